@@ -94,7 +94,7 @@ test('who signs in with a phone number gets the code there, and can delete the a
   await page.keyboard.press('Escape')
 
   await press('Delete the account')
-  await press('Go on')
+  await press('Continue')
   sandbox.faults.next('/api/v1/users/account', {method: 'DELETE', status: 503})
   await press('Delete for good')
   await isShown('The service is having trouble. Please try again in a moment.')

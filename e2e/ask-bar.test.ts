@@ -88,7 +88,7 @@ test('a failed answer and failed posts can be tried again; a closed ask writes n
   await allow(page)
   await thread(page).getByText('I could not find an answer. Please try again.').waitFor()
   await thread(page)
-    .getByText(/The search didn’t work/)
+    .getByText(/The search did not work/)
     .waitFor()
   sandbox.faults.clear()
   await thread(page).getByRole('button', {name: 'Try again'}).last().click()

@@ -186,6 +186,13 @@ test('a post that announces a service leads to it, from the feed and from its th
     path: `/profile/${sandbox.accounts.karim.handle}`,
   })
   const bar = page.getByRole('button', {name: /^Surf lesson for first-timers, MAD/})
+  await page.getByTestId('profileScreen').hover()
+  // The list draws what is near.
+  const lookFurther = async () => {
+    if (!(await bar.count())) await page.mouse.wheel(0, 400)
+    return bar.count()
+  }
+  await expect.poll(lookFurther, {interval: 400}).toBeGreaterThan(0)
   await bar.first().scrollIntoViewIfNeeded()
   await bar.first().click()
   await page.getByTestId('serviceDetailScreen').waitFor()

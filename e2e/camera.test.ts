@@ -2,6 +2,7 @@ import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {closeBrowser, openPhone, openSandbox, type PhoneOptions} from './phone'
+import {takePhoto, takeVideo} from './shoot'
 
 let sandbox: Sandbox
 beforeAll(async () => {
@@ -19,7 +20,6 @@ afterAll(async () => {
 const STORIES = '/api/v1/stories'
 const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', {name, exact: true}).last().click()
-const shutter = (page: Page) => page.getByTestId('spineShutter')
 const preview = (page: Page) => page.getByTestId('shotPreview')
 
 /** What was sent to make stories, oldest first. */
@@ -38,32 +38,9 @@ async function openCamera(options: PhoneOptions = {}) {
   return phone
 }
 
-async function shoot(page: Page) {
-  page.setDefaultTimeout(8000)
-  // Before the camera is ready, a press takes nothing.
-  await expect
-    .poll(async () => {
-      await shutter(page).click()
-      await page.waitForTimeout(400)
-      return preview(page).count()
-    })
-    .toBe(1)
-}
-
-/** Holds the shutter for so long. */
-async function film(page: Page, ms: number) {
-  // It flies to its place first.
-  await shutter(page).hover()
-  await page.mouse.down()
-  await page.getByText('0:00').waitFor()
-  await page.waitForTimeout(ms)
-  await page.mouse.up()
-  await preview(page).waitFor()
-}
-
 test('a story goes out once, however often it is pressed, and after a lost answer, too', async () => {
   const {page, problems, close} = await openCamera()
-  await shoot(page)
+  await takePhoto(page)
   await page.getByTestId('shotCaption').fill('The sea, again')
   await press(page, /^Everybody who follows you/)
   await page.getByRole('radio', {name: 'Close friends'}).click()
@@ -97,7 +74,7 @@ test('a video that was made to a sound is cut, and becomes a story with a cover'
   await press(page, 'Choose a sound')
   await page.getByTestId('sound').first().getByRole('button', {name: /^Use /}).click()
   await page.getByRole('button', {name: /^Sound: /}).waitFor()
-  await film(page, 2500)
+  await takeVideo(page, 2500)
   await press(page, 'Edit')
   await page.getByRole('button', {name: /^Video, [23]\.\ds$/}).waitFor()
   await press(page, 'Text')
@@ -121,7 +98,7 @@ test('a video that was made to a sound is cut, and becomes a story with a cover'
 
 test('an editor that is left gives the video back to the camera', async () => {
   const {page, close} = await openCamera()
-  await film(page, 1200)
+  await takeVideo(page, 1200)
   await page.getByTestId('shotCaption').fill('Waves')
   await press(page, 'Edit')
   await page.getByRole('button', {name: /^Video, /}).waitFor()
@@ -148,7 +125,7 @@ test('a comment gets its photo, or its words alone, and the next shot is nobody 
 
   await page.getByTestId('commentCamera').click()
   await page.getByTestId('viewfinder').waitFor()
-  await shoot(page)
+  await takePhoto(page)
   await press(page, 'Use it')
   await page.getByRole('button', {name: 'Remove the picture'}).waitFor()
   expect(await field.inputValue()).toBe('Look at this')
@@ -161,14 +138,14 @@ test('a reply in its thread and a post that waits get their shots', async () => 
   await page.getByTestId('postThreadScreen').last().getByTestId('replyBtn').first().click()
   await page.getByTestId('replyInput').fill('I was there')
   await page.getByTestId('replyCamera').click()
-  await shoot(page)
+  await takePhoto(page)
   await press(page, 'Use it')
   await page.getByTestId('replyMedia').waitFor()
   expect(await page.getByTestId('replyInput').inputValue()).toBe('I was there')
 
   await page.getByRole('button', {name: 'Add pictures and more'}).click()
   await page.getByTestId('openCameraBtn').click()
-  await shoot(page)
+  await takePhoto(page)
   await press(page, 'Use it')
   await page.getByTestId('selectedPhotosView').waitFor()
   await page.getByText('I was there').last().waitFor()
@@ -184,7 +161,7 @@ test('a post that was left for the camera is there again without a shot, and wit
   await page.getByTestId('cameraClose').click()
   await expect.poll(() => field.inputValue()).toBe('Boats')
   await page.getByTestId('openCameraBtn').click()
-  await shoot(page)
+  await takePhoto(page)
   await press(page, 'Post')
   await page.getByTestId('selectedPhotosView').waitFor()
   expect(await field.inputValue()).toBe('Boats')
@@ -193,7 +170,7 @@ test('a post that was left for the camera is there again without a shot, and wit
 
 test('a link closes the camera, and its shot waits there; one that went out does not', async () => {
   const {page, close} = await openCamera()
-  await shoot(page)
+  await takePhoto(page)
   await page.getByTestId('shotCaption').fill('Waves')
   await page.evaluate(
     handle => Reflect.get(globalThis, '__preview').links.set(`mirvak://profile/${handle}`),

@@ -82,7 +82,7 @@ test('a payment that nobody saw end leads to the thank-you page at the next pres
   sandbox.faults.next('*/confirm', {lose: true})
   sandbox.faults.next('*/commerce/checkout/bulk', {drop: true})
   await sheet.getByRole('button', {name: /^Pay/}).click()
-  await page.getByText(/you won't pay twice/).waitFor()
+  await page.getByText(/you won’t pay twice/).waitFor()
   // Paid as it is, the basket is empty by now.
   await place(page).click()
   await page.getByTestId('orderConfirmationScreen').last().waitFor()

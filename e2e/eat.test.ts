@@ -46,9 +46,9 @@ test('a meal, paid in cash: one order, although its answer was lost', async () =
   await id(page, 'hubEatBasket').tap()
 
   // The page names what is missing until nothing is.
-  await button(page, 'MAD 15.00 more').waitFor()
+  await button(page, 'MAD 15 more').waitFor()
   await id(page, 'hubEatMore').tap()
-  await button(page, 'Order · MAD 102.00').waitFor()
+  await button(page, 'Order · MAD 102').waitFor()
   sandbox.actInKitchens({dish: {title: 'Grilled sardines', price: 50}})
   await order(page).tap()
   await id(page, 'hubEatError').getByText('The price has changed').waitFor()

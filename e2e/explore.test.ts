@@ -87,6 +87,81 @@ test('a topic is read as its sentence says, and stands as it was left', async ()
   await close()
 })
 
+test('who comes back later finds what is new, and what is typed is read from its beginning', async () => {
+  const {page, hand, close} = await openExplore()
+  const asked = (method: string, fits: (query: Record<string, string>) => boolean) =>
+    sandbox.requests.filter(({path, query}) => path.endsWith(method) && fits(query ?? {})).length
+  const timelines = () => asked('getTimeline', ({cursor}) => !cursor)
+  await tab(page, 'following').click()
+  await tiles(page, 'following').nth(3).waitFor()
+  const before = timelines()
+  await tab(page, 'food').click()
+  await tiles(page, 'food').nth(3).waitFor()
+  await tab(page, 'following').click()
+  await selected(page, 'following')
+  await settle(page, 2000)
+  expect(timelines()).toBe(before)
+  await tab(page, 'food').click()
+  await selected(page, 'food')
+  await page.evaluate(() => {
+    const now = Date.now.bind(Date)
+    Date.now = () => now() + 11 * 60_000
+  })
+  await tab(page, 'following').click()
+  await expect.poll(timelines).toBe(before + 1)
+
+  await tab(page, 'food').click()
+  await selected(page, 'food')
+  await settle(page, 2000)
+  for (const _ of [1, 2]) {
+    await hand.drag([180, 700], [180, 100])
+    await hand.lift()
+  }
+  await expect.poll(() => yOf(page, 'food')).toBeLessThan(0)
+  await page.getByRole('button', {name: 'Search'}).last().click()
+  await page.getByPlaceholder('Ask or search').fill('bread')
+  await sentence(page, /^Food/).waitFor()
+  await expect.poll(() => yOf(page, 'food')).toBeGreaterThan(0)
+  await close()
+})
+
+test('a town is found by its first letters, and what there is to do there shows', async () => {
+  const {page, close} = await openExplore({as: 'zineb'})
+  await tab(page, 'do').click()
+  await page.getByRole('button', {name: 'Choose a town'}).click()
+  await page.getByPlaceholder('A town').fill('ess')
+  await page.getByTestId('tabStep').getByText('Essaouira').click()
+  await sentence(page, /^Do something in .?Essaouira/).waitFor()
+  await page.getByTestId('doServices').getByText('Surf lesson').first().waitFor()
+  await tiles(page, 'do').nth(3).waitFor()
+  await close()
+})
+
+test('where nothing was picked stands the reader’s town, and its end can be reached', async () => {
+  const nothing = {success: true, data: {feed: []}, feed: []}
+  for (const path of ['/api/v1/suggested', 'getFeedSkeleton', 'getFeed']) {
+    sandbox.faults.next(`*${path}`, {body: nothing, times: 99})
+  }
+  const {page, hand, close} = await openExplore({as: 'zineb', height: 640})
+  const key = `mirvak_account/${sandbox.accounts.zineb.did}/placeCity`
+  await page.evaluate(key => localStorage.setItem(key, '"Rabat"'), key)
+  await page.reload()
+  await page.getByTestId('homeRoom-explore').click()
+  await page.getByTestId('exploreCommunity').getByText(/Rabat/).first().waitFor()
+  const older = page.getByRole('button', {name: 'Older posts, too'})
+  const bar = await page.getByRole('tab', {name: 'Orders'}).boundingBox()
+  await expect
+    .poll(async () => {
+      await hand.drag([180, 500], [180, 100])
+      await hand.lift({flick: true})
+      const box = await older.boundingBox({timeout: 500}).catch(() => null)
+      return box ? box.y + box.height : 640
+    })
+    .toBeLessThan(bar!.y)
+  await older.click()
+  await close()
+})
+
 test.each(['en', 'ar'] as const)(
   'a finger turns the tabs both ways, and a page comes in from its top (%s)',
   async language => {
@@ -214,21 +289,24 @@ test('the tab in front stays there when other interests arrive', async () => {
 })
 
 test('a second tab pressed while the first one still comes in is the one in front', async () => {
-  const {page, close} = await openExplore()
+  // So wide that the row stands still under the finger.
+  const {page, hand, close} = await openExplore({width: 840})
   await tab(page, 'eat').click()
   await selected(page, 'eat')
   await settle(page, 1000)
   const press = async (key: string) => {
     const {x, y, width, height} = (await tab(page, key).boundingBox())!
-    await page.mouse.click(x + width / 2, y + height / 2)
+    await hand.tap([x + width / 2, y + height / 2])
   }
-  await press('do')
-  await page.waitForTimeout(60)
-  await press('stays')
-  await selected(page, 'stays')
-  await settle(page, 1000)
-  await selected(page, 'stays')
-  expect((await page.getByTestId('staysList').boundingBox())!.x).toBe(0)
+  // The one beside it, and one far away, which comes in from the side.
+  for (const first of ['do', 'books']) {
+    await press(first)
+    await page.waitForTimeout(60)
+    await press('stays')
+    await settle(page, 1000)
+    await selected(page, 'stays')
+    expect((await page.getByTestId('staysList').boundingBox())!.x).toBe(0)
+  }
   await close()
 })
 

@@ -28,7 +28,7 @@ test('a shop opens in a few answers, with prices that were not saved at first', 
   await next(page)
   const price = page.getByTestId('onboardingV2Price-0')
   await price.fill('1,000')
-  await page.getByText('You get $1.00.').waitFor()
+  await page.getByText('You get $1.').waitFor()
   await price.fill('٩٠')
   sandbox.faults.next(SAVE, {status: 500})
   await next(page)
@@ -43,8 +43,10 @@ test('a shop opens in a few answers, with prices that were not saved at first', 
   expect(sandbox.studio.of(sandbox.accounts.zineb.did).length).toBe(1)
 
   await page.getByTestId('openingPost-1').click()
-  await page.getByText('You can book this at Chez Zineb now: Haircut.').last().waitFor()
+  const composer = page.getByTestId('composePostView')
+  await composer.getByText('You can book this at Chez Zineb now: Haircut.').first().waitFor()
   await page.keyboard.press('Escape')
+  await page.getByRole('button', {name: 'Discard'}).click()
   await page.getByTestId('openingShop').click()
   await page.getByTestId('shopHead').getByText('Chez Zineb').waitFor()
 

@@ -44,9 +44,9 @@ test('diamonds are cashed out once, whatever the network does, and come back wit
   sandbox.faults.next('*/payouts/request', {lose: true})
   const ask = page.getByTestId('walletDiamondsConfirm')
   await ask.dblclick()
-  await page.getByText(/^We can't reach the network/).waitFor()
+  await page.getByText(/^We can’t reach the network/).waitFor()
   await ask.click()
-  await page.getByText(/^You have asked for \$5\.00/).waitFor()
+  await page.getByText(/^You have asked for \$5/).waitFor()
   await page.getByTestId('walletDiamondsSentDone').click()
   await own.getByText('1,400').waitFor()
 
@@ -55,7 +55,7 @@ test('diamonds are cashed out once, whatever the network does, and come back wit
   const rows = page.locator('[data-testid^="walletDiamondsRequest-"]')
   await rows.first().waitFor()
   expect(await rows.count()).toBe(6)
-  expect(await rows.first().textContent()).toMatch(/^\$5\.00.*1,000 diamonds.*Pending$/)
+  expect(await rows.first().textContent()).toMatch(/^\$5.*1,000 diamonds.*Pending$/)
   await rows.first().click()
   // The backend cancels it, and its answer is lost.
   sandbox.faults.next('*/payouts/request/*', {lose: true, method: 'DELETE'})
@@ -149,7 +149,7 @@ test('an administrator records a payment by hand once; nobody else is told who i
 
   const {page, close} = await openList('omar')
   const list = page.getByTestId('manualPayoutScreen')
-  await list.getByRole('button', {name: /MAD\s3,120\.00$/}).click()
+  await list.getByRole('button', {name: /MAD\s3,120$/}).click()
   const [amount, record] = [
     page.getByTestId('manual-platformAmount'),
     page.getByTestId('recordPayout'),
@@ -161,7 +161,7 @@ test('an administrator records a payment by hand once; nobody else is told who i
   await amount.fill(' 50.5 ')
   sandbox.faults.next('*/admin/paid', {lose: true})
   await record.dblclick()
-  await page.getByText(/^We can't reach the network/).waitFor()
+  await page.getByText(/^We can’t reach the network/).waitFor()
   await record.click()
   await page.getByText('The payment is recorded').waitFor()
   await list.getByText(/MAD\s3,069\.50/).waitFor()

@@ -75,7 +75,7 @@ test('a kitchen sees a new order by itself, takes one step a press, and asks for
   await page.waitForTimeout(900)
 
   await next.tap()
-  await id(page, 'confirmModal').getByText('MAD 84.00 at the door').waitFor()
+  await id(page, 'confirmModal').getByText('MAD 84 at the door').waitFor()
   await button(page, 'Not yet').tap()
   expect(statusOf('amina')).toEqual(['out_for_delivery'])
   await next.tap()

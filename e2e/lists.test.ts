@@ -19,7 +19,7 @@ test('a list is made, filled, pinned to Home, renamed and deleted', async () => 
   await page.getByTestId('editNameInput').fill('Neighbours')
   await page.getByTestId('editSaveBtn').click()
 
-  await list.getByRole('button', {name: 'Add people'}).click()
+  await list.getByTestId('listFeed').getByRole('button', {name: 'Add people'}).click()
   const dialog = page.getByTestId('listAddRemoveUsersDialog')
   for (const name of ['hugo', 'leila']) {
     await dialog.getByTestId('peopleSearch').fill(name)

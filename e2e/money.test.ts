@@ -34,10 +34,10 @@ test('a seller sees what came in, what is owed, and why a payout failed', async 
   for (const name of ['collected', 'owed', 'lost']) {
     expect(await figure(name).textContent()).toMatch(/^MAD\s[\d,]+/)
   }
-  expect(await money.getByText(/^Fri \d+ \w{3}$/).count()).toBe(2)
+  await expect.poll(() => money.getByText(/^Fri \d+ \w{3}$/).count()).toBe(2)
 
   await money.getByRole('button', {name: /^Payouts/}).tap()
-  const failed = page.getByRole('button', {name: 'Payout of MAD 650.00, Failed'})
+  const failed = page.getByRole('button', {name: 'Payout of MAD 650, Failed'})
   expect(await failed.textContent()).toContain('The bank does not know this account number.')
   await failed.tap()
   const sheet = page.getByTestId('payoutSheet')
@@ -70,7 +70,7 @@ test('a payout is asked for once, whatever becomes of the answer', async () => {
   expect(await amount.inputValue()).toBe('250.5')
   sandbox.faults.next('*/payouts/request', {lose: true})
   await ask.dblclick()
-  await sheet.getByText(/^We can't reach the network/).waitFor()
+  await sheet.getByText(/^We can’t reach the network/).waitFor()
   await ask.tap()
   await page.getByText('You have asked for your payout').waitFor()
   await sheet.waitFor({state: 'detached'})

@@ -51,7 +51,7 @@ test('what cancelling gives back is said before, and given back', async () => {
   await question.getByText('Cancel the booking').dblclick()
   const told = page.getByText(/^The booking is cancelled\. You get/)
   const [amount] = /MAD [\d,.]+\d/.exec(promised!)!
-  expect(amount).toBe('MAD 420.00')
+  expect(amount).toBe('MAD 420')
   expect(await plain(told.textContent())).toContain(amount)
   await screen.getByText(/^You cancelled it on/).waitFor()
   expect(sandbox.diary.bookings.get('booking-pastry')).toMatchObject({refunded_cents: 42_000})
@@ -70,7 +70,7 @@ test('a price is accepted once, and becomes one booking; another request is take
   await accept.dblclick()
   const booking = page.getByTestId('myBookingScreen')
   await booking.getByText('A mural on your wall').waitFor()
-  await expect.poll(() => plain(booking.textContent())).toContain('MAD 1,250.00')
+  await expect.poll(() => plain(booking.textContent())).toContain('MAD 1,250')
   expect(sent(/accept$/)).toHaveLength(1)
   const made = [...sandbox.diary.bookings.values()].filter(
     ({quote_request_id}) => quote_request_id === 'quote-gate',

@@ -50,7 +50,7 @@ test('a guesthouse is begun, gone on with, made once, and booked by somebody els
   await page.getByText('Each kind of room needs its price a night.').waitFor()
   expect(await page.getByTestId('wizardNext').isDisabled()).toBe(true)
   await price.fill('270')
-  await page.getByText('people pay MAD 300.00').waitFor()
+  await page.getByText('people pay MAD 300').waitFor()
   await next(page)
   await ask(page, 'How do people book?')
   await page.getByRole('button', {name: 'Check-in from: 4:00 PM'}).click()

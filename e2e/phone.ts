@@ -27,7 +27,15 @@ let browser: Promise<Browser> | undefined
 function openBrowser() {
   browser ??= chromium.launch({
     executablePath: findChromium(),
-    args: ['--disable-background-networking', '--disable-component-update', '--disable-quic'],
+    args: [
+      '--disable-background-networking',
+      '--disable-component-update',
+      '--disable-quic',
+      // A camera and a microphone that need nobody, between pages of one machine.
+      '--use-fake-device-for-media-stream',
+      '--use-fake-ui-for-media-stream',
+      '--allow-loopback-in-peer-connection',
+    ],
   })
   return browser
 }

@@ -56,7 +56,7 @@ test('a subscription rests, and goes on', async () => {
   const count = await running.count()
   await page.getByRole('button', {name: 'Pause', exact: true}).first().click()
   await expect.poll(() => running.count()).toBe(count - 1)
-  await page.getByRole('button', {name: 'Go on', exact: true}).first().click()
+  await page.getByRole('button', {name: 'Resume', exact: true}).first().click()
   await expect.poll(() => running.count()).toBe(count)
   await close()
 })

@@ -75,7 +75,7 @@ test('a ride from the map to the fare, also when its page is closed on the way',
   await page.getByText('7719').waitFor()
   while (sandbox.road.rides[0]!.status !== 'done') act('step')
   await step(page, 'arrived')
-  await page.getByText(`MAD ${sandbox.road.rides[0]!.bid.price}.00`).waitFor()
+  await page.getByText(`MAD ${sandbox.road.rides[0]!.bid.price}`).waitFor()
   expect(problems).toEqual([])
   await close()
 })

@@ -5,6 +5,7 @@ import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
 import {placeAt} from '../sandbox/world/streets'
 import {closeBrowser, openPhone, openSandbox} from './phone'
+import {takePhoto} from './shoot'
 
 const CAPTION = 'The wind has a room next to ours'
 
@@ -96,15 +97,7 @@ test('a weekend: a bed, the ride there, a meal, a place to keep, a story, and an
   await id(page, 'homeRoom-explore').click()
   await id(page, 'homeHeaderStories').click()
   await id(page, 'storiesTrayCreate').click()
-  await id(page, 'viewfinder').waitFor()
-  // Before the camera is ready, a press takes nothing.
-  await expect
-    .poll(async () => {
-      await id(page, 'spineShutter').click()
-      await page.waitForTimeout(400)
-      return id(page, 'shotPreview').count()
-    })
-    .toBe(1)
+  await takePhoto(page)
   await id(page, 'shotCaption').fill(CAPTION)
   await button(page, 'Your story').last().click()
   const own = button(page, 'Your stories').first()

@@ -38,7 +38,6 @@ import {skeletons} from './backend/skeletons'
 import type {Realtime} from './backend/socket'
 import {sounds} from './backend/sounds'
 import {stories, storyReports} from './backend/stories'
-import {streams} from './backend/streams'
 import {studio} from './backend/studio/projects'
 import {suggested, suggestedUsers} from './backend/suggested'
 import {tones} from './backend/tones'
@@ -49,6 +48,9 @@ import {gifts} from './backend/wallet/gifts'
 import {chats} from './chat/methods'
 import type {Signed} from './http/backend'
 import type {Family} from './http/xrpc'
+import {battles} from './live/battles'
+import {streams} from './live/routes'
+import {schedule} from './live/schedule'
 import {accountSettings} from './pds/account'
 import {files} from './pds/files'
 import {identity} from './pds/identity'
@@ -88,6 +90,7 @@ type Routes = (world: World, realtime: Realtime) => Hono<Signed>
 export const BACKEND: Record<string, Routes> = {
   ai,
   analytics: profileViews,
+  battles,
   chat: ownChat,
   commerce,
   courier,
@@ -108,6 +111,7 @@ export const BACKEND: Record<string, Routes> = {
   reports: storyReports,
   rides,
   roles,
+  schedule,
   search: similar,
   shops,
   sounds,

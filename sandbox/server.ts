@@ -15,6 +15,7 @@ import {otherSideOf} from './controls/other-side'
 import {APPVIEW, BACKEND, BACKEND_METHODS, HOSTING} from './families'
 import {type LoggedRequest, listen, serviceApp} from './http/listener'
 import {xrpc} from './http/xrpc'
+import {showsOf} from './live/shows'
 import {ageCheck} from './outside/age-check'
 import {appStore, storeOf} from './outside/app-store'
 import {cardProcessor} from './outside/card-processor'
@@ -60,6 +61,7 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
   const accounts = seedWorld(world, size)
   const realtime = new Realtime(world, listeners[0].server)
   const otherSide = otherSideOf(world)
+  const shows = showsOf(world)
   otherSide.start()
 
   pds.route('/xrpc', xrpc(world, 'pds', [...HOSTING, ...APPVIEW], routesOf(world)))
@@ -117,10 +119,13 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
     /** Everybody who acts by themselves: `stop()` it, and take their steps by hand. */
     otherSide,
     realtime,
+    /** Everything on air: `shows.lines.cut(did)` is a tunnel. */
+    shows,
     /** The address of the app's page. */
     address: addresses.backend,
     async close() {
       otherSide.stop()
+      shows.close()
       await realtime.close()
       for (const {server} of listeners) {
         server.closeAllConnections()

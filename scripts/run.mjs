@@ -82,9 +82,11 @@ function* files(path) {
 }
 
 export const webFolder = join(root, 'dist', games ? 'web-games' : 'web')
+/** The app in one file, as phones have it: each flow's new browser would fetch hundreds of small ones. */
+export const wholeFolder = `${webFolder}-whole`
 
 /** Builds the app for the browser, again only when something it is made of has changed. */
-export async function buildWeb() {
+export async function buildWeb(folder = webFolder) {
   const parts = [
     'src',
     'assets',
@@ -103,13 +105,13 @@ export async function buildWeb() {
     JSON.stringify(given),
     ...sources.flatMap(file => [file.slice(root.length), readFileSync(file)]),
   ])
-  const mark = join(webFolder, '.built')
+  const mark = join(folder, '.built')
   if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return
   console.log('Building the app for the browser …')
   const {code, output} = await run(
     'expo',
-    ['export', '--platform', 'web', '--output-dir', webFolder],
-    {keep: true, env: {CI: '1'}},
+    ['export', '--platform', 'web', '--output-dir', folder],
+    {keep: true, env: {CI: '1', ...(folder === wholeFolder && {EXPO_NO_BUNDLE_SPLITTING: '1'})}},
   )
   if (code !== 0) {
     console.error(output)

@@ -6,7 +6,7 @@ import {existsSync, mkdtempSync, readFileSync, rmSync} from 'node:fs'
 import {tmpdir} from 'node:os'
 import {join, relative} from 'node:path'
 import {installChromium} from './chromium.mjs'
-import {buildWeb, install, root, run} from './run.mjs'
+import {buildWeb, install, root, run, wholeFolder} from './run.mjs'
 
 const scratch = mkdtempSync(join(tmpdir(), 'mirvak-test-'))
 const counts = {passed: 0, failed: 0}
@@ -18,7 +18,7 @@ async function vitest(name, projects, more = []) {
   const result = await run(
     'vitest',
     [...args, ...projects.flatMap(project => ['--project', project])],
-    {keep: true},
+    {keep: true, env: {APP_PAGE: wholeFolder}},
   )
   const files = existsSync(report) ? JSON.parse(readFileSync(report, 'utf8')).testResults : []
   return {...result, files}
@@ -37,6 +37,7 @@ const MOST_AGAIN = 8
 
 /** A busy machine can fail a flow: the files that failed have a second run, one after the other. */
 async function flows() {
+  await buildWeb(wholeFolder)
   const first = await vitest('flows', ['flows'])
   const failed = first.files.filter(hasFailed).map(({name}) => name)
   if (!failed.length || failed.length > MOST_AGAIN) return counted(first)
@@ -66,7 +67,7 @@ const rows = [
   {unit: async () => counted(await vitest('unit', ['rules', 'views']))},
   {
     browser: async () => {
-      await buildWeb()
+      await buildWeb(wholeFolder)
       return {code: 0, output: ''}
     },
   },

@@ -5,13 +5,13 @@ import {isShown} from '../appview/posts'
 import {Viewer} from '../appview/viewer'
 import {ok, queryOf, type Signed, signedIn} from '../http/backend'
 import type {Fields} from '../http/fields'
+import {showsOf} from '../live/shows'
 import {didOf} from '../world/identities'
 import {pageBy} from '../world/paging'
 import type {Stored} from '../world/repos'
 import type {World} from '../world/world'
 import {liveEvents} from './live-events'
 import {soundsOf} from './sounds'
-import {SHOWS} from './streams'
 
 const SIDE_USERS = 8
 /** Deleted, and not yet gone from what is searched. */
@@ -91,7 +91,7 @@ const TABS: Record<string, (world: World, asked: string[], input: Fields) => Pro
     if (asked.includes('scribbled')) found.splice(1, 0, GONE)
     const {items, cursor} = pageBy(found, input, uri => uri, 30)
     const users = usersWith(world, asked).slice(0, SIDE_USERS)
-    const liveStreams = showsWith(asked)
+    const liveStreams = showsWith(world, asked)
     return {posts: items.map(post => ({post})), users, liveStreams, cursor}
   },
   async users(world, asked, input) {
@@ -104,13 +104,16 @@ const TABS: Record<string, (world: World, asked: string[], input: Fields) => Pro
     const sounds = await Promise.all(items.map(view))
     return {sounds: sounds.map(one => ({...one, duration: one.durationMs})), cursor}
   },
-  live: async (_, asked) => ({streams: showsWith(asked)}),
+  live: async (world, asked) => ({streams: showsWith(world, asked)}),
   hashtags: async (world, asked, input) => ({
     hashtags: hashtagsWith(world, asked).slice(0, input.limit(50)),
   }),
 }
 
-const showsWith = (asked: string[]) => SHOWS.filter(({title}) => fits(asked, title))
+const showsWith = (world: World, asked: string[]) => {
+  const shows = showsOf(world)
+  return shows.running().flatMap(show => (fits(asked, show.title) ? [shows.view(show)] : []))
+}
 
 /** The own search: addresses of posts, people, shows, sounds and hashtags, a tab at a time; and what is on. */
 export function feedSearch(world: World) {

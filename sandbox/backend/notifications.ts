@@ -7,6 +7,7 @@ import {pageBy} from '../world/paging'
 import {perWorld} from '../world/per-world'
 import type {World} from '../world/world'
 import {newsOf} from './news'
+import {earlierNews} from './news-seed'
 
 const PREFERENCES: MirvakNotificationPreferences = {
   chatMessages: true,
@@ -27,6 +28,7 @@ export const pushTokensOf = perWorld(() => new Map<string, Phone>())
 /** News of the own backend: orders, jobs and the like. */
 export function notifications(world: World) {
   const news = newsOf(world)
+  news.push(...earlierNews(world))
   const tokens = pushTokensOf(world)
   const preferences = new Map<string, MirvakNotificationPreferences>()
   const app = new Hono<Signed>()

@@ -56,6 +56,11 @@ export const soundsOf = perWorld((world: World) => {
     if (post) used.set(post.uri, 'sound-lute')
   }
   for (const {id, soundId} of stories.all()) if (soundId) used.set(STORY + id, soundId)
+  /** Where a sound is used. What was deleted uses none. */
+  const usesOf = (id: string) =>
+    [...used].flatMap(([uri, sound]) =>
+      sound === id && (uri.startsWith(STORY) || network.posts.has(uri)) ? [uri] : [],
+    )
 
   async function view(sound: Sound) {
     const {id, title, source, film, uses, isMaking, hasNoFile, hasNoLength, hasNoAddress} = sound
@@ -73,7 +78,7 @@ export const soundsOf = perWorld((world: World) => {
       authorDid: source.did,
       authorHandle: author?.handle,
       authorDisplayName: (profile as {displayName?: string} | undefined)?.displayName,
-      usageCount: uses + [...used.values()].filter(other => other === id).length,
+      usageCount: uses + usesOf(id).length,
       thumbnailUrl: thumbnailOf(source),
     }
   }
@@ -92,14 +97,14 @@ export const soundsOf = perWorld((world: World) => {
       })
       .sort((one, other) => other.uses - one.uses)
 
-  return {all, used, filmOf, view, thumbnailOf, trending}
+  return {all, used, usesOf, filmOf, view, thumbnailOf, trending}
 })
 
 /** The sounds that were taken out of films, for others to use. */
 export function sounds(world: World) {
   const {network} = world
   const stories = storiesOf(world)
-  const {all, used, filmOf, view, thumbnailOf, trending} = soundsOf(world)
+  const {all, used, usesOf, filmOf, view, thumbnailOf, trending} = soundsOf(world)
   const saved = new Map<string, Set<string>>()
 
   const soundAt = (c: Context) => {
@@ -191,7 +196,7 @@ export function sounds(world: World) {
       const story = stories.get(uri.slice(STORY.length))
       return !!story && stories.maySee(story, c.get('did'))
     }
-    const uris = [...used].flatMap(([uri, sound]) => (sound === id && isThere(uri) ? [uri] : []))
+    const uris = usesOf(id).filter(isThere)
     const views = uris.slice(start, end).map(async postUri => {
       const post = network.posts.get(postUri)
       if (post) return {postUri, authorDid: post.did, thumbnailUrl: thumbnailOf(post)}

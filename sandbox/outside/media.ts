@@ -46,11 +46,9 @@ export function media(world: World) {
     const {cid} = c.req.param()
     const file = world.repos.file(cid)
     if (!file) return missing()
-    // Nothing here reads a film: an uploaded one has a scene of its own.
+    // Nothing here reads a film: an uploaded one shows what the browser's camera sees.
     const content =
-      file.content instanceof Uint8Array
-        ? {name: `harbour dusk ${cid}`, width: 720, height: 1280}
-        : file.content
+      file.content instanceof Uint8Array ? {name: 'coast', width: 720, height: 1280} : file.content
     return pictureAnswer({mimeType: 'image/jpeg', content}, 720)
   })
 

@@ -19,12 +19,15 @@ export function appPage(folder: string, settings: Record<string, string>) {
   app.get('*', async c => {
     const path = decodeURIComponent(c.req.path)
     if (SERVICES.test(path)) return c.notFound()
-    const file = await files.answer(path, c.req.header('accept-encoding') ?? '')
+    const file = await files.answer(path, isHere(c) ? '' : (c.req.header('accept-encoding') ?? ''))
     if (file) return file
     return extname(path) && !acceptsPage(c) ? c.notFound() : c.html(await page(folder, settings))
   })
   return app
 }
+
+/** On the same machine, packing takes longer than it spares. */
+const isHere = (c: Context) => /^(localhost|127\.\d+\.\d+\.\d+)$/.test(new URL(c.req.url).hostname)
 
 const acceptsPage = (c: Context) => (c.req.header('accept') ?? '').includes('text/html')
 

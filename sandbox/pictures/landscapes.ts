@@ -39,6 +39,32 @@ const harbour: Scene = (canvas, hour) => {
   }
 }
 
+/** The evening that the camera of a browser's phone films. */
+const coast: Scene = canvas => {
+  const {width, height} = canvas
+  const unit = height / 1920
+  const ridge = (y: number, tall: number, long: number, shift: number, colour: string) => {
+    const points = Array.from({length: 30}, (_, step): Point => {
+      const x = step * 40
+      const wave = Math.sin((x + shift) / long) + 0.4 * Math.sin((x + shift) / (long * 0.37))
+      return [x * unit, (y - tall * wave) * unit]
+    })
+    canvas.ground(points, colour)
+  }
+  const dusk = canvas.gradient(['#20335F', '#7D5C8F', '#F0956B', '#FFD59A'])
+  canvas.rect(0, 0, width, 1200 * unit, dusk)
+  canvas.circle(700 * unit, 1000 * unit, 120 * unit, '#FFF1CF')
+  ridge(1080, 50, 210, 0, '#6B5486')
+  ridge(1160, 24, 330, 900, '#473F6B')
+  for (const [row, colour] of ['#31507E', '#284571', '#1F3A63', '#172E52'].entries()) {
+    ridge(1220 + row * 170, 10 + row * 5, 90 + row * 30, 0, colour)
+  }
+  canvas.group(`transform="scale(${unit})"`, () => {
+    canvas.path('M300 1080 L430 1300 H300 Z', '#FBF7F0')
+    canvas.path('M200 1315 H450 L400 1365 H240 Z', '#B5452F')
+  })
+}
+
 const openSea: Scene = (canvas, hour) => {
   const {width, height, random} = canvas
   const sunAt = random.between(0.25, 0.75)
@@ -438,6 +464,7 @@ const desertCamp: Scene = canvas => {
 
 export const LANDSCAPES: Record<string, Scene> = {
   harbour,
+  coast,
   sea: openSea,
   dunes,
   mountains,

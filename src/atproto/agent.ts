@@ -1,7 +1,7 @@
 import {createSerial} from '@/base/serial'
 import {AtUri} from './ids/at-uri'
 import {nextTid} from './ids/tid'
-import type {Preference, Profile} from './lexicon/actor'
+import type {Preference, Profile, Status} from './lexicon/actor'
 import type {Like, Post, Repost} from './lexicon/feed'
 import type {Block, Follow, ListBlock} from './lexicon/graph'
 import type {Input} from './lexicon/methods'
@@ -161,19 +161,31 @@ export class Agent extends SessionAgent {
     if (block) await this.deleteRecord(block)
   }
 
-  /**
-   * Changes the account's profile. When somebody else changed it in between, the change is made
-   * again on what they left.
-   */
+  /** Changes the account's profile. */
   upsertProfile(update: (old: Profile | undefined) => Profile | Promise<Profile>) {
+    return this.upsertSelf('app.zudi.actor.profile', update)
+  }
+
+  /** Says what the account is doing now. */
+  putStatus(status: Omit<Status, '$type'>) {
+    return this.upsertSelf('app.zudi.actor.status', () => status)
+  }
+
+  /**
+   * Changes the one record of a kind. When somebody else changed it in between, the change is made again
+   * on what they left.
+   */
+  private upsertSelf<Kept extends object>(
+    collection: 'app.zudi.actor.profile' | 'app.zudi.actor.status',
+    update: (old: Kept | undefined) => object | Promise<object>,
+  ) {
     const repo = this.assertDid
-    const place = {repo, collection: 'app.zudi.actor.profile', rkey: 'self'}
-    return inTurn(`${repo} profile`, async () => {
+    const place = {repo, collection, rkey: 'self'}
+    return inTurn(`${repo} ${collection}`, async () => {
       for (let tries = 1; ; tries++) {
         const old = await this.readOwn(place)
-        const record = {...(await update(old?.value as Profile | undefined))}
-        record.$type = 'app.zudi.actor.profile'
-        const checked = validate(record.$type, record)
+        const record = {...(await update(old?.value as Kept | undefined)), $type: collection}
+        const checked = validate(collection, record)
         if (!checked.success) throw checked.error
         try {
           const swapRecord = old?.cid ?? null

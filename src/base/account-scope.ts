@@ -53,9 +53,15 @@ interface Change {
   entered?: string
 }
 
+let isChanging = false
+
+/** While the forms are emptied for somebody else, and filled with what is theirs. */
+export const isChangingAccount = () => isChanging
+
 /** Runs every reset, whatever one of them throws, and returns the names of those that failed. */
 export function resetAccountData({left, entered}: Change = {}): string[] {
   const wasGuest = !left && !!entered
+  isChanging = true
   const refill = wasGuest ? [] : forms.map(clear => clear())
   const failed: string[] = []
   for (const [name, reset] of resets) {
@@ -70,6 +76,7 @@ export function resetAccountData({left, entered}: Change = {}): string[] {
     for (const fill of aside.get(entered) ?? []) fill()
     aside.delete(entered)
   }
+  isChanging = false
   return failed
 }
 

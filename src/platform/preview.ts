@@ -142,6 +142,8 @@ export const preview = {
   /** What the phone said aloud, oldest first, and how its sound was set for that. */
   spoken: [] as string[],
   audioModes: [] as object[],
+  /** Whether the phone's sound is set as for a call, and its loudspeaker forced. */
+  callAudio: {isOn: false, isLoud: false},
   /** The feedback that was played, oldest first. */
   haptics: [] as string[],
   /** What the screen reader was told to say, oldest first. */

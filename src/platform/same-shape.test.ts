@@ -18,6 +18,7 @@ type Phone = [
   typeof import('./back-button'),
   typeof import('./cached-files'),
   typeof import('./camera'),
+  typeof import('./call-audio'),
   Names<typeof import('./camera-view')>,
   typeof import('./card-sheet'),
   typeof import('./clipboard'),
@@ -66,6 +67,7 @@ type Phone = [
   typeof import('./speech/ears'),
   typeof import('./speech/mouth'),
   typeof import('./store-billing'),
+  Names<typeof import('./stream-view')>,
   Names<typeof import('./styled-input')>,
   typeof import('./text-box'),
   typeof import('./touch-guard'),
@@ -79,6 +81,7 @@ type Phone = [
   typeof import('./visibility-view'),
   Names<typeof import('./web-page')>,
   typeof import('./web-view'),
+  Names<typeof import('./webrtc')>,
   typeof import('./wheel'),
 ]
 type Browser = [
@@ -94,6 +97,7 @@ type Browser = [
   typeof import('./back-button.web'),
   typeof import('./cached-files.web'),
   typeof import('./camera.web'),
+  typeof import('./call-audio.web'),
   Names<typeof import('./camera-view.web')>,
   typeof import('./card-sheet.web'),
   typeof import('./clipboard.web'),
@@ -142,6 +146,7 @@ type Browser = [
   typeof import('./speech/ears.web'),
   typeof import('./speech/mouth.web'),
   typeof import('./store-billing.web'),
+  Names<typeof import('./stream-view.web')>,
   Names<typeof import('./styled-input.web')>,
   typeof import('./text-box.web'),
   typeof import('./touch-guard.web'),
@@ -155,6 +160,7 @@ type Browser = [
   typeof import('./visibility-view.web'),
   Names<typeof import('./web-page.web')>,
   typeof import('./web-view.web'),
+  Names<typeof import('./webrtc.web')>,
   typeof import('./wheel.web'),
 ]
 
@@ -163,7 +169,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(74 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(77 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

@@ -4,7 +4,7 @@ import {perWorld} from '../../world/per-world'
 import type {World} from '../../world/world'
 import {countUse} from './discounts'
 import {refused} from './requests'
-import {cents, checkWanted, giveBack, takeAgain, wantedOf} from './selling'
+import {cents, checkWanted, enterOrders, giveBack, takeAgain, wantedOf} from './selling'
 
 /** So long an order keeps its pieces for a buyer who is about to pay. */
 const KEPT_MS = 30 * 60_000
@@ -74,7 +74,7 @@ function finish(world: World, waiting: Waiting) {
   for (const order of orders) {
     Object.assign(order, {status: 'paid', paidAt: new Date().toISOString()})
   }
-  world.market.orders.unshift(...orders)
+  enterOrders(world, orders)
   for (const id of lineIds) world.market.baskets.remove(id)
   if (discount) countUse(discount, orders[0].buyerDid)
 }

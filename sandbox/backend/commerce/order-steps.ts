@@ -4,6 +4,7 @@ import {nextStepOf, sellerCanCancel} from '@/lib/sales/next-step'
 import {BackendError} from '../../http/errors'
 import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'
+import {tellOfOrder} from '../news'
 import {refused} from './requests'
 import {cents, giveBack} from './selling'
 
@@ -34,7 +35,8 @@ export function moveOn(world: World, order: Order, status: OrderStatus, byKitche
   const isFood = isFoodOrder(order)
   if (status === 'cancelled') {
     if (!sellerCanCancel(order)) throw cannot(`cancel an order that is ${order.status}`)
-    return callOff(world, order)
+    callOff(world, order)
+    return tellOfOrder(world, order, status)
   }
   if (isFood !== byKitchen) throw cannot(`move ${isFood ? 'food' : 'goods'} this way`)
   const isHandedOver = !isFood && order.status === 'confirmed' && status === 'delivered'
@@ -48,4 +50,5 @@ export function moveOn(world: World, order: Order, status: OrderStatus, byKitche
   if (status === 'completed') order.completedAt = now
   // Cash changes hands at the door.
   if (status === 'delivered' || status === 'picked_up') order.paidAt ??= now
+  if (!isFood) tellOfOrder(world, order, status)
 }

@@ -6,6 +6,7 @@ import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'
+import {tellOfOrder} from '../news'
 import {orderOf} from './order-rights'
 import {callOff, moveOn, refund} from './order-steps'
 import {missing, page, refused} from './requests'
@@ -57,6 +58,7 @@ export function orders(world: World) {
       throw new BackendError(409, 'This order can no longer be cancelled', 'TOO_LATE')
     }
     callOff(world, order)
+    tellOfOrder(world, order, 'cancelled', 'seller')
     return ok(c, view(order))
   })
 

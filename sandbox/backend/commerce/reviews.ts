@@ -34,10 +34,11 @@ export function reviews(world: World) {
     if (!found) throw missing('Review')
     return found
   }
-  /** The things that a buyer has got. */
+  /** The things that a buyer has got, also what they sent back. */
   const gotBy = (did: string) =>
     market.orders.filter(
-      ({buyerDid, status}) => buyerDid === did && ['delivered', 'completed'].includes(status),
+      ({buyerDid, status, deliveredAt}) =>
+        buyerDid === did && (['delivered', 'completed'].includes(status) || !!deliveredAt),
     )
   const isReviewed = (did: string, id?: string) =>
     market.reviews.some(({productId, buyerDid}) => productId === id && buyerDid === did)

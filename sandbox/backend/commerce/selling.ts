@@ -5,6 +5,7 @@ import {BackendError} from '../../http/errors'
 import type {Fields} from '../../http/fields'
 import type {Line, Order, Product} from '../../world/market/market'
 import type {World} from '../../world/world'
+import {tellOfOrder} from '../news'
 import {missing, refused} from './requests'
 
 /** So many pieces of a product in the form that the buyer chose. */
@@ -129,7 +130,8 @@ type Terms = {
  * Makes one order for each thing, or, when one of them can't be had, none. Those that are paid by card
  * are on no list yet: see `awaitPayment`.
  */
-export function placeOrders({market}: World, things: Wanted[], {extra, ...terms}: Terms): Order[] {
+export function placeOrders(world: World, things: Wanted[], {extra, ...terms}: Terms): Order[] {
+  const {market} = world
   const sums = new Map<object, Wanted>()
   for (const wanted of things) {
     // Two lines can ask for the same pieces.
@@ -156,8 +158,14 @@ export function placeOrders({market}: World, things: Wanted[], {extra, ...terms}
       createdAt: new Date().toISOString(),
     }
   })
-  if (terms.paymentMethod === 'cod') market.orders.unshift(...orders)
+  if (terms.paymentMethod === 'cod') enterOrders(world, orders)
   return orders
+}
+
+/** They stand in the lists of buyer and seller from now on, and the seller hears of them. */
+export function enterOrders(world: World, orders: Order[]) {
+  world.market.orders.unshift(...orders)
+  for (const order of orders) tellOfOrder(world, order, 'created', 'seller')
 }
 
 /** Takes pieces from the shelf, or, below 0, puts them back. */

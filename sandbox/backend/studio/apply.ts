@@ -1,6 +1,5 @@
 import type {BookingPolicy} from '@/lib/api/mirvak/projects'
 import {type Fields, isRecord} from '../../http/fields'
-import type {Product} from '../../world/market/market'
 import {newId, newResource, newService, type Resource, type Service, STORE} from '../bookings/rows'
 import {isZone, MACHINE_ZONE} from '../bookings/zones'
 import {refused} from '../commerce/requests'
@@ -123,9 +122,8 @@ export function applyTemplate(order: Order) {
   const hasNoRooms = studio.moods.withoutRooms > 0 && order.template.key === 'stay'
   if (hasNoRooms) studio.moods.withoutRooms--
   const resources = makeResources(order, hasNoRooms ? [] : slots, services.all, terms)
-  const products = makeThings(order, terms)
   if (project) studio.tellGuests(project)
-  return answerOf(order, terms, {services, resources, products, failed: fails ? 1 : 0})
+  return answerOf(order, terms, {services, resources, failed: fails ? 1 : 0})
 }
 
 function makeServices(order: Order, wanted: Wanted[], {policy, currency}: Terms) {
@@ -200,31 +198,14 @@ function makeResources(
   return {all, made}
 }
 
-/** A new shelf begins with a draft, which nobody sees but the owner. */
-function makeThings(order: Order, {currency}: Terms): string[] {
-  const {studio, owner, project, template, say} = order
-  const {products} = studio.world.market
-  const parts = partsOf(order)
-  return (template.things ?? []).flatMap((thing, at) => {
-    if (parts.find(products, 'product', String(at))) return []
-    const product: Product = {
-      ...{id: newId('product'), sellerDid: owner, projectId: project?.id, title: say(thing)},
-      ...{description: '', price: 0, currency, images: [], stock: 1, status: 'draft'},
-      ...{createdAt: new Date().toISOString(), saleCount: 0, variants: [], files: [], labels: []},
-    }
-    return parts.keep(products, 'product', String(at), product).id
-  })
-}
-
 type Result = {
   services: ReturnType<typeof makeServices>
   resources: ReturnType<typeof makeResources>
-  products: string[]
   failed: number
 }
 
 function answerOf({studio, owner, project, template, say}: Order, terms: Terms, result: Result) {
-  const {services, resources, products, failed} = result
+  const {services, resources, failed} = result
   const {diary, world} = studio
   const isHere = ({seller_did, project_id}: {seller_did: string; project_id: string | null}) =>
     seller_did === owner && (!project || world.market.isOf(owner, project.id, project_id))
@@ -236,10 +217,10 @@ function answerOf({studio, owner, project, template, say}: Order, terms: Terms, 
     playbookKey: template.key,
     createdServiceIds: services.made.map(({id}) => id),
     createdResourceIds: resources.made.map(({id}) => id),
-    createdProductIds: products,
+    createdProductIds: [],
     skippedServices: services.all.size - newServices,
     skippedResources: resources.all.size - newResources,
-    madeChanges: newServices + newResources + products.length > 0,
+    madeChanges: newServices + newResources > 0,
     ...{playbook_title: say(template.title), playbook_icon: template.icon},
     ...{playbook_vertical: template.vertical, tagline: say(template.tagline)},
     ...{owner_name: personOf(world, owner).displayName ?? null, currency: terms.currency},
@@ -259,7 +240,7 @@ function answerOf({studio, owner, project, template, say}: Order, terms: Terms, 
     ledger: {
       services: {made: newServices, failed},
       resources: {made: newResources, failed: 0},
-      products: {made: products.length, failed: 0},
+      products: {made: 0, failed: 0},
     },
   }
 }

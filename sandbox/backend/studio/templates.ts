@@ -11,8 +11,6 @@ export type Template = {
   icon: string
   services: Offered[]
   resources: {key: string; kind: 'room' | 'staff'; name: Said; skills: string[]}[]
-  /** What lies on the shelf at first, as drafts. */
-  things?: Said[]
 }
 
 type Offered = {
@@ -198,7 +196,6 @@ export const TEMPLATES: Template[] = [
     ],
     words: 'shop store boutique magasin crafts pottery clothes vêtements artisanat متجر ملابس',
     ...{services: [], resources: []},
-    things: [['My first product', 'Mon premier produit', 'منتجي الأول']],
   },
   {
     key: 'creator',
@@ -212,7 +209,6 @@ export const TEMPLATES: Template[] = [
     ],
     words: 'artist music ebook prints creator artiste musique créateur فنان موسيقى كتاب',
     ...{services: [], resources: []},
-    things: [['My first work', 'Ma première œuvre', 'عملي الأول']],
   },
   {
     key: 'restaurant',

@@ -2,6 +2,7 @@ import {randomUUID} from 'node:crypto'
 import {type Context, Hono} from 'hono'
 import {COIN_PACK_BY_STORE_ID} from '@/state/store-purchases/catalogue'
 import {inLanguageOf, jsonBody, ok, type Signed, signedIn} from '../../http/backend'
+import {showsOf} from '../../live/shows'
 import {storeOf} from '../../outside/app-store'
 import type {World} from '../../world/world'
 import {forbidden, missing, refused} from '../commerce/requests'
@@ -79,10 +80,14 @@ export function gifts(world: World) {
     mine(c).coins -= cost
     const given = purse.gifts.get(streamId) ?? new Map<string, number>()
     purse.gifts.set(streamId, given.set(c.get('did'), (given.get(c.get('did')) ?? 0) + cost))
+    const [, emoji, , names] = gift
+    const shows = showsOf(world)
+    shows.give(streamId, c.get('did'), {emoji, name: inLanguageOf(c, names), quantity}, cost)
     // A stream is known by its host where it has no id of its own.
-    if (world.accounts.get(streamId)) {
+    const host = shows.all.get(streamId)?.broadcasterDid ?? streamId
+    if (world.accounts.get(host)) {
       const diamonds = Math.floor(cost * DIAMONDS_A_COIN)
-      const creator = purse.walletOf(streamId)
+      const creator = purse.walletOf(host)
       creator.diamonds += diamonds
       creator.totalEarnedDiamonds += diamonds
     }

@@ -390,6 +390,7 @@ const knownPost = record<Feed.PostView>(
     labels,
     threadgate,
     mirvakOffer: offer,
+    mirvakSellerDid: text,
   },
   ['uri', 'cid', 'author', 'record'],
 )

@@ -135,6 +135,8 @@ export interface PostView {
   labels?: Label[]
   threadgate?: ThreadgateView
   mirvakOffer?: PostOffer
+  /** Whose shop it is from, as the own service knows it. */
+  mirvakSellerDid?: string
 }
 
 export interface BlockedAuthor {

@@ -128,17 +128,17 @@ function More({customer, onPress}: {customer: string; onPress: () => void}) {
 function Confirm({id, customer}: {id: string; customer: string}) {
   const {t} = useLingui()
   const {selfStart} = useReading()
-  const {isBusy, confirm} = useConfirmBooking(id)
+  const {isBusy, isWaiting, confirm} = useConfirmBooking(id)
   return (
     <Button
-      label={t`Confirm the booking of ${customer}`}
-      color="primary"
+      label={isWaiting ? t`Waits for the network` : t`Confirm the booking of ${customer}`}
+      color={isWaiting ? 'secondary' : 'primary'}
       size="small"
       disabled={isBusy}
       onPress={confirm}
       style={[a.mx_lg, a.mb_md, selfStart]}
     >
-      <ButtonText>{t`Confirm`}</ButtonText>
+      <ButtonText>{isWaiting ? t`Waits for the network` : t`Confirm`}</ButtonText>
     </Button>
   )
 }

@@ -1,16 +1,26 @@
 import {PLACED, useOnce} from '@/components/controls/useOnce'
 import * as Toast from '@/components/Toast'
 import {getBooking} from '@/lib/api/mirvak/bookings/bookings'
+import {RESTS_MS, useKeptConfirm} from '@/state/outbox/confirm'
 import {BOOKINGS_SCOPE, useConfirmBookingMutation} from '@/state/queries/bookings/bookings'
 import {useSureChange} from '@/state/queries/commerce/sure'
 
-/** The seller's yes to a booking. Once it is given, the button rests until the list knows. */
+/**
+ * The seller's yes to a booking. Once it is given, the button rests until the list knows. While it waits for
+ * the network, the next press withdraws it.
+ */
 export function useConfirmBooking(id: string) {
   const {mutateAsync} = useConfirmBookingMutation()
-  const {isBusy, once} = useOnce()
+  const {isBusy, once} = useOnce({rests: RESTS_MS})
   const makeSure = useSureChange(BOOKINGS_SCOPE)
+  const {isWaiting, keep, withdraw} = useKeptConfirm('booking', id)
   const isConfirmed = async () => (await getBooking(id)).status === 'confirmed'
   const confirm = () =>
-    makeSure(() => mutateAsync(id), isConfirmed).then(() => PLACED, Toast.showError)
-  return {isBusy, confirm: () => once(confirm)}
+    makeSure(() => mutateAsync(id), isConfirmed).then(
+      () => PLACED,
+      error => {
+        if (!keep(error)) Toast.showError(error)
+      },
+    )
+  return {isBusy, isWaiting, confirm: () => once(isWaiting ? withdraw : confirm)}
 }

@@ -6,10 +6,14 @@ import {
   EMPTY_ADDRESS,
   shippingAddressOf,
 } from '@/components/address-form/rules'
+import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
 import type {SavedAddress, ShippingAddress} from '@/lib/api/mirvak/commerce/types'
+import {phoneOfAccount} from '@/lib/strings/phone-number'
 import {useGeolocation} from '@/state/device/geolocation'
+import {keepTyped} from '@/state/kept-typed'
 import {useCreateAddressMutation, useSavedAddressesQuery} from '@/state/queries/commerce/addresses'
 import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
+import {useSession} from '@/state/session'
 
 /** Where orders go when nobody says otherwise. */
 export const defaultAddressOf = (addresses: SavedAddress[]): SavedAddress | undefined =>
@@ -32,16 +36,24 @@ export const savedToShipping = ({
 interface Typed {
   /** A saved address that was picked; null for the one that is typed. */
   picked?: string | null
-  draft: AddressDraft
+  draft: Partial<AddressDraft>
   /** Whether the typed address is kept for later orders, once somebody has said so. */
   saves?: boolean
 }
 
-const typed = createTyped<Typed>(() => ({draft: EMPTY_ADDRESS}))
+const typed = createTyped<Typed>(() => ({draft: {}}))
+keepTyped('address', typed, {isWorthKeeping: entry => entry !== EMPTY_ADDRESS})
 
-export const forgetTypedAddress = () => typed.set({draft: EMPTY_ADDRESS})
+export const forgetTypedAddress = () => typed.set({draft: {}})
 
 const NO_ADDRESSES: SavedAddress[] = []
+
+/** What a first address need not ask, since its buyer has told it before. */
+function useKnown(): Partial<AddressDraft> {
+  const {displayName: name = ''} = useCurrentAccountProfile() ?? {}
+  const phone = phoneOfAccount(useSession().currentAccount?.email) ?? ''
+  return {name, phone}
+}
 
 export type Delivery = ReturnType<typeof useDelivery>
 
@@ -55,6 +67,7 @@ export function useDelivery() {
   const {data: addresses = NO_ADDRESSES, isLoading} = useSavedAddressesQuery()
   const {mutateAsync: create} = useCreateAddressMutation()
   const {picked, draft, saves = !addresses.length} = typed.useValue()
+  const known = useKnown()
 
   const saved =
     picked === null
@@ -62,7 +75,12 @@ export function useDelivery() {
       : (addresses.find(({id}) => id === picked) ?? defaultAddressOf(addresses))
   const address: AddressDraft = saved
     ? draftOf(saved)
-    : {...draft, country: draft.country || countryCode.toUpperCase()}
+    : {
+        ...EMPTY_ADDRESS,
+        ...(!addresses.length && known),
+        ...draft,
+        country: draft.country || countryCode.toUpperCase(),
+      }
 
   return {
     isLoading,
@@ -76,7 +94,8 @@ export function useDelivery() {
     /** A saved address that is changed here is another one from then on. */
     change: (change: Partial<AddressDraft>) =>
       typed.set(now => {
-        const before = now.picked === null ? now.draft : {...address, label: '', isDefault: false}
+        const isSaved = saved && now.picked !== null
+        const before = isSaved ? {...address, label: '', isDefault: false} : now.draft
         const country = before.country || address.country
         return {...now, picked: null, draft: {...before, country, ...change}}
       }),

@@ -18,6 +18,7 @@ const {useBuyerOrdersQuery} = await import('@/state/queries/commerce/orders')
 const {useBulkPaymentSheet, usePaymentSheet} = await import('./card-payment')
 const {useOrderProduct} = await import('./ordering')
 const {account} = await import('@/storage')
+const {resetAccountData} = await import('@/base/account-scope')
 
 const GOOD_CARD = '4242424242424242'
 const shippingAddress = {
@@ -134,6 +135,23 @@ test('whoever closed the sheet and paid in cash can pay the next one by card', a
   await app.now.product.checkout(lamp)
   expect(onError).not.toHaveBeenCalled()
   expect(charges()).toBe(1)
+})
+
+test('an order that was heard is the one that is paid, also when the app was closed over its lost answer', async () => {
+  const app = await open()
+  const honey = {productId: 'thyme-honey', quantity: 1, shippingAddress, source: 'app'} as const
+  preview.cardSheet = GOOD_CARD
+  sandbox.faults.next('*/commerce/checkout', {lose: true})
+  await app.now.product.checkout(honey)
+  expect([onError.mock.calls.length, charges()]).toEqual([1, 0])
+  // Nothing is left of it in memory.
+  resetAccountData()
+  await app.now.product.checkout({...honey, attributionSource: 'search'})
+  // That one is paid: whoever buys the same again pays again.
+  await app.now.product.checkout(honey)
+  const sent = keys()
+  expect([new Set(sent).size, charges()]).toEqual([2, 2])
+  expect(sent.indexOf(sent.at(-1)!)).toBe(sent.length - 1)
 })
 
 test('a thing that a card has paid for unseen is not ordered once more in cash', async () => {

@@ -2,6 +2,10 @@ import {beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import type {CheckoutSession} from '@/lib/api/mirvak/commerce/types'
+import type {SessionAccount} from '@/state/persisted'
+import {currentAccount} from '@/state/session/current-account'
+import {account} from '@/storage'
+import {keepOrder} from './keep-order'
 import {createOpenOrders, createOrdering} from './ordering'
 
 interface Purchase {
@@ -18,7 +22,8 @@ const keys = () => send.mock.calls.map(([{requestKey}]) => requestKey)
 let order: ReturnType<typeof createOrdering<Purchase>>
 beforeEach(() => {
   vi.resetAllMocks()
-  order = createOrdering({send, watch: () => wasMade, onOrdered})
+  account.removeAll()
+  order = createOrdering({send, watch: () => wasMade, onOrdered}, keepOrder('order'))
 })
 
 test('an order whose answer was lost is found, and not placed again', async () => {
@@ -64,8 +69,8 @@ test('what no longer is what the buyer has seen is not ordered, but an order tha
   expect(check).toHaveBeenCalledOnce()
 })
 
-test('an order without an answer is taken up by the next sheet for the same product, and not by another account or an hour later', async () => {
-  const place = createOpenOrders<Purchase>(({productId}) => productId)
+test('an order without an answer is taken up by the next sheet for the same product, and not by another account or a day later', async () => {
+  const place = createOpenOrders<Purchase>('order', ({productId}) => productId)
   // Each sheet brings its own.
   const road = () => ({send, watch: () => wasMade, onOrdered})
   wasMade.mockResolvedValue(false)
@@ -84,7 +89,11 @@ test('an order without an answer is taken up by the next sheet for the same prod
   await Promise.all([place(road(), {productId: 'lamp'}), place(road(), {productId: 'lamp'})])
   expect(send).toHaveBeenCalledOnce()
 
-  for (const goOn of [() => resetAccountData(), () => vi.setSystemTime(Date.now() + 3_600_000)]) {
+  const anotherComes = () => {
+    resetAccountData()
+    currentAccount.set({did: 'did:plc:nour'} as SessionAccount)
+  }
+  for (const goOn of [anotherComes, () => vi.setSystemTime(Date.now() + 86_400_001)]) {
     send.mockClear()
     send.mockRejectedValueOnce(lost)
     await expect(place(road(), {productId: 'lamp'})).rejects.toBe(lost)
@@ -92,5 +101,17 @@ test('an order without an answer is taken up by the next sheet for the same prod
     await place(road(), {productId: 'lamp'})
     expect(new Set(keys()).size).toBe(2)
   }
+  vi.useRealTimers()
+})
+
+test('after more than an hour the key alone tells the order: what was bought meanwhile may be another one', async () => {
+  const place = createOpenOrders<Purchase>('order', ({productId}) => productId)
+  const road = {send, watch: () => wasMade, onOrdered}
+  wasMade.mockResolvedValueOnce(false).mockResolvedValue(true)
+  send.mockRejectedValueOnce(lost).mockResolvedValue({orderId: 'order-1'})
+  await expect(place(road, {productId: 'lamp'})).rejects.toBe(lost)
+  vi.setSystemTime(Date.now() + 3_600_001)
+  expect(await place(road, {productId: 'lamp'})).toEqual({orderId: 'order-1'})
+  expect(new Set(keys()).size).toBe(1)
   vi.useRealTimers()
 })

@@ -9,14 +9,16 @@ import {
   type ProductPurchase,
 } from '@/lib/api/mirvak/commerce/basket'
 import {getBuyerOrders} from '@/lib/api/mirvak/commerce/orders'
-import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import type {KeepIntent} from '@/lib/api/mirvak/commerce/request'
 import type {CheckoutSession, CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {kindOf} from '@/lib/errors/kinds'
 import {settleWithin} from '@/platform/settle'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
+import {PRODUCT} from '@/state/queries/commerce/products'
 import type {OrderPayment} from './card/card-orders'
 import {basketPayments, productPayments} from './card/payments'
+import {keepOrder} from './keep-order'
 
 interface Road<Purchase> {
   send: (purchase: Purchase) => Promise<CheckoutSession>
@@ -41,43 +43,49 @@ const isOpenQuestion = (error: unknown) => ['offline', 'trouble'].includes(kindO
  * Places orders, and none of them twice. Where an answer was lost, it looks whether the order exists, at
  * once and again before the next try. It then gives nothing, and the buyer finds it among the purchases.
  */
-export function createOrdering<Purchase extends {requestKey?: string}>({
-  send,
-  watch,
-  onOrdered,
-}: Road<Purchase>): Ordering<Purchase> {
-  const sendKeyed = createKeyed(send)
-  let wasMade: (() => Promise<boolean>) | undefined
-  const ordered = () => {
-    wasMade = undefined
+export function createOrdering<Purchase extends {requestKey?: string}>(
+  {send, watch, onOrdered}: Road<Purchase>,
+  keep: (purchase: Omit<Purchase, 'requestKey'>) => ReturnType<KeepIntent>,
+): Ordering<Purchase> {
+  let lost: {wasMade: () => Promise<boolean>; end: () => void} | undefined
+  const ordered = (end: () => void) => {
+    end()
+    lost = undefined
     onOrdered()
   }
   return async (purchase, check) => {
-    if (wasMade && (await wasMade())) return void ordered()
+    if (lost && (await lost.wasMade())) return void ordered(lost.end)
     await check?.()
-    const look = wasMade ?? watch(purchase as Purchase)
+    const wasMade = lost?.wasMade ?? watch(purchase as Purchase)
+    const {requestKey, end} = keep(purchase)
     try {
-      const session = await sendKeyed(purchase)
-      ordered()
+      const session = await send({...purchase, requestKey} as Purchase)
+      ordered(end)
       return session
     } catch (error) {
-      wasMade = isOpenQuestion(error) ? look : undefined
-      if (wasMade && (await settleWithin(LOOKS_FOR_MS, look(), false))) return void ordered()
+      if (kindOf(error) === 'refused') end()
+      lost = isOpenQuestion(error) ? {wasMade, end} : undefined
+      if (lost && (await settleWithin(LOOKS_FOR_MS, wasMade(), false))) return void ordered(end)
       throw error
     }
   }
 }
 
-/** Whoever buys the same thing again after that wants another one. */
-const IS_OLD_MS = 600_000
+/**
+ * An order that is there after that need not be the one whose answer was lost. The key of that one stays
+ * longer: by it the backend knows the same order again.
+ */
+const LOOKS_BACK_MS = 3_600_000
 
 /**
  * Orders that are on their way, or whose fate nobody knows, by what they buy. They outlive the page that
  * placed them: whoever closes it and buys the same thing again takes up the order that is open already.
  */
 export function createOpenOrders<Purchase extends {requestKey?: string}>(
+  form: string,
   subjectOf: (purchase: Omit<Purchase, 'requestKey'>) => string,
 ) {
+  const keep = keepOrder(form)
   const open = new Map<string, {order: Ordering<Purchase>; at: number}>()
   registerTyped(() => {
     const orders = [...open]
@@ -87,8 +95,10 @@ export function createOpenOrders<Purchase extends {requestKey?: string}>(
   return async (road: Road<Purchase>, ...[purchase, check]: Parameters<Ordering<Purchase>>) => {
     const subject = subjectOf(purchase)
     const before = open.get(subject)
-    const isSame = before && Date.now() - before.at < IS_OLD_MS
-    const order = isSame ? before.order : createOnce(createOrdering(road))
+    const isSame = before && Date.now() - before.at < LOOKS_BACK_MS
+    const order = isSame
+      ? before.order
+      : createOnce(createOrdering(road, purchase => keep(purchase, subject)))
     open.set(subject, {order, at: Date.now()})
     const close = () => {
       if (open.get(subject)?.order === order) open.delete(subject)
@@ -106,7 +116,11 @@ export function createOpenOrders<Purchase extends {requestKey?: string}>(
 
 /** What an order changes. Nobody waits for it: the order stands, whatever becomes of this. */
 export const afterOrder = (queryClient: QueryClient) =>
-  refresh(queryClient, [KEYS.basket, KEYS.basketSummary, KEYS.buyerOrders, KEYS.savedAddresses])
+  refresh(queryClient, [
+    ...[KEYS.basket, KEYS.basketSummary, KEYS.buyerOrders, KEYS.savedAddresses],
+    // So many are left.
+    PRODUCT,
+  ])
 
 /** The buyer's orders as the app knows them, unless there are newer ones. */
 function knownOrders(queryClient: QueryClient): Set<string> | undefined {
@@ -133,7 +147,7 @@ async function isPaid(asked: Promise<OrderPayment | undefined>) {
   return payment !== undefined
 }
 
-const orderProduct = createOpenOrders<ProductPurchase>(({productId}) => productId)
+const orderProduct = createOpenOrders<ProductPurchase>('order', ({productId}) => productId)
 
 /** Buys one product, past the basket. */
 export function useOrderProduct(): Ordering<ProductPurchase> {
@@ -154,7 +168,7 @@ export function useOrderProduct(): Ordering<ProductPurchase> {
   }
 }
 
-const orderBasket = createOpenOrders<BasketPurchase>(purchase =>
+const orderBasket = createOpenOrders<BasketPurchase>('basket order', purchase =>
   purchase.basketItemIds.toSorted().join(),
 )
 

@@ -27,17 +27,17 @@ import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {tenorUrlToZudiGifUrl} from '@/lib/strings/gifs'
 import {logger} from '@/logger'
 import {pickImages, requestPhotosPermission} from '@/platform/photos'
-import type {ThreadPostItem} from '@/state/queries/usePostThread/types'
+import {answeredOf} from '@/state/composer/answered'
 import {useAgent, useRequireAuth} from '@/state/session'
 import {openCameraForComment} from '@/state/shell/composer-camera'
-import {type CommentMedia, submitVideoComment} from './submit'
-import {useCameraReturn, useUnsentComment} from './unsent'
+import {type CommentMedia, submitOrKeep} from './submit'
+import {type Answered, useCameraReturn, useUnsentComment} from './unsent'
 
 interface Props {
   postUri: string
   post: PostView
   /** The comment that is answered; the post itself without one. */
-  replyTo?: ThreadPostItem
+  replyTo?: Answered
   onCancelReply: () => void
   onSent: () => void
   autoFocus?: boolean
@@ -87,9 +87,13 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
     const {signal} = control.current
     try {
       const targetUri = replyTo?.uri ?? postUri
-      await submitVideoComment({agent, queryClient, targetUri, text, media, signal})
+      const comment = {agent, queryClient, targetUri, text, media, signal}
+      const answered = answeredOf(replyTo?.value.post ?? post)
+      const place = {replyTo: answered, from: {commentsOf: postUri}}
+      const outcome = await submitOrKeep(comment, place)
       change({text: '', media: undefined})
-      onSent()
+      if (outcome === 'kept') onCancelReply()
+      else onSent()
     } catch (error) {
       if (!isCancelledError(error)) {
         logger.error('comments: comment failed', {safeMessage: error})

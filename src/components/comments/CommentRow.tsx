@@ -24,7 +24,7 @@ import {CommentMenu} from './CommentMenu'
 import {CommentEmbedExternal, CommentEmbedImages} from './embeds'
 import {indentOf} from './indent'
 
-const AVATAR = 30
+export const AVATAR = 30
 const PICTURE = 96
 
 interface Props {

@@ -14,11 +14,12 @@ import {LaterRow} from '@/components/post/LaterRow'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {explain} from '@/components/thread/explain'
+import {WaitingPosts} from '@/components/unsent/WaitingPosts'
 import {getThreadgateRecord} from '@/state/queries/usePostThread/traversal'
 import type {ReadMoreItem as More} from '@/state/queries/usePostThread/types'
 import {useSession} from '@/state/session'
 import {CommentComposer} from './CommentComposer'
-import {CommentRow} from './CommentRow'
+import {AVATAR, CommentRow} from './CommentRow'
 import {freshFirst, withRevealed} from './order'
 import {ReadMoreItem} from './ReadMoreItem'
 import {type CommentItem, READ_MORE, useCommentsThread} from './thread'
@@ -138,6 +139,7 @@ export function CommentsContent({
               )}
             </LaterRow>
           )}
+          ListHeaderComponent={<WaitingPosts under={postUri} faceWidth={AVATAR} />}
           ListEmptyComponent={noRows}
           contentContainerStyle={ROOM}
           onBodyScroll={({contentOffset}) => {

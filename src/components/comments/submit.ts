@@ -7,6 +7,8 @@ import type {ImageFile} from '@/platform/photos'
 import {countOwnReply} from '@/state/cache/post-shadow'
 import {post} from '@/state/composer/post'
 import {type ComposerEmbed, type ComposerThread, createComposerState} from '@/state/composer/state'
+import {sendOrKeep} from '@/state/outbox/outbox'
+import {postJob} from '@/state/outbox/posts'
 import {COMMENTS_THREAD_ROOT} from '@/state/queries'
 import {postThreadQueryKeyRoot} from '@/state/queries/usePostThread/keys'
 
@@ -40,6 +42,17 @@ export async function submitVideoComment(comment: Comment) {
   countOwnReply(queryClient, targetUri)
   await queryClient.invalidateQueries({queryKey: [postThreadQueryKeyRoot]})
   await queryClient.invalidateQueries({queryKey: [COMMENTS_THREAD_ROOT]})
+}
+
+/** The same, but without a network it is kept, and goes out by itself later. */
+export async function submitOrKeep(comment: Comment, place: Parameters<typeof postJob>[1]) {
+  const {agent, targetUri} = comment
+  const written = {state: {...createComposerState({}), thread: threadOf(comment)}}
+  const send = () => submitVideoComment(comment)
+  const outcome = await sendOrKeep(agent.assertDid, postJob(written, place), send)
+  // The next one under the same post is another one.
+  unanswered.get().delete(targetUri)
+  return outcome
 }
 
 /** The same words and picture are the same post; changed ones take its place. */

@@ -1,14 +1,19 @@
 import {useEffect, useEffectEvent} from 'react'
 import {createTyped} from '@/base/account-scope'
+import {isFileThere} from '@/platform/files'
 import {takeCommentReturn, usePendingCommentReturn} from '@/state/handoffs/comment-return'
+import {keepTyped} from '@/state/kept-typed'
 import type {ThreadPostItem} from '@/state/queries/usePostThread/types'
 import type {CommentMedia} from './submit'
+
+/** The comment that is answered. */
+export type Answered = Pick<ThreadPostItem, 'uri' | 'value'>
 
 interface Unsent {
   text: string
   media?: CommentMedia
-  /** The comment that is answered; the post itself without one. */
-  replyTo?: ThreadPostItem
+  /** Without it, it answers the post itself. */
+  replyTo?: Answered
 }
 
 const NOTHING: Unsent = {text: ''}
@@ -16,8 +21,33 @@ const NOTHING: Unsent = {text: ''}
 /** By the address of the post. */
 const unsent = createTyped<Record<string, Unsent | undefined>>(() => ({}))
 
+keepTyped('comments', unsent, {
+  isWorthKeeping: ({text, media}) => !!(text.trim() || media),
+  pack: ({text, media, replyTo}): Unsent => ({
+    text,
+    media,
+    replyTo: replyTo && {uri: replyTo.uri, value: replyTo.value},
+  }),
+  unpack(comment: Unsent, postUri) {
+    void dropLostPicture(postUri, comment)
+    return comment
+  },
+})
+
+/** The phone clears away files that it was lent, as it likes. */
+async function dropLostPicture(postUri: string, {media}: Unsent) {
+  if (media?.type !== 'image' || (await isFileThere(media.image.path).catch(() => true))) return
+  if (unsent.get()[postUri]?.media === media) change(postUri, {media: undefined})
+}
+
 const change = (postUri: string, part: Partial<Unsent>) =>
   unsent.set(comments => ({...comments, [postUri]: {...NOTHING, ...comments[postUri], ...part}}))
+
+/** For a comment that goes out without its form, which may lack the last letters. Anything else stays. */
+export function emptyComment(postUri: string, text: string) {
+  const left = unsent.get()[postUri]
+  if (left && text.startsWith(left.text.trim())) change(postUri, NOTHING)
+}
 
 /** The comment that is being written under a post. */
 export function useUnsentComment(postUri: string) {

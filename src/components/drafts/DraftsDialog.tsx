@@ -10,6 +10,7 @@ import * as Prompt from '@/components/Prompt'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {WaitingPosts} from '@/components/unsent/WaitingPosts'
 import {cleanError} from '@/lib/errors/texts'
 import type {DraftSummary} from '@/state/drafts/summary'
 import {useDeleteDraftMutation} from '@/state/queries/drafts/mutations'
@@ -83,11 +84,16 @@ function DraftsList({onSelect}: Pick<Props, 'onSelect'>) {
           if (hasNextPage && !isFetching && !error) void fetchNextPage()
         }}
         ListHeaderComponent={
-          <View style={[a.px_xl, a.pt_2xl, a.pb_sm]}>
-            <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold]}>
-              <Trans>Drafts</Trans>
-            </Text>
-          </View>
+          <>
+            <View style={[a.px_xl, a.pt_2xl, a.pb_sm]}>
+              <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold]}>
+                <Trans>Drafts</Trans>
+              </Text>
+            </View>
+            <View style={a.px_xl}>
+              <WaitingPosts onEdit={close} />
+            </View>
+          </>
         }
         ListEmptyComponent={
           <ListMaybePlaceholder

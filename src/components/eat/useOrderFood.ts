@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {createOnceEach} from '@/base/once'
 import {showNotice} from '@/components/NoticeSheet'
+import {isCancelledError, isNetworkError} from '@/lib/errors/kinds'
 import {textOf} from '@/lib/errors/texts'
 import type {DeliveryAddress} from '@/lib/places/address'
 import {useFoodCheckoutMutation} from '@/state/queries/food/orders'
@@ -32,9 +33,19 @@ export function useOrderFood() {
       if (orderId) return orderId
       throw new Error('An order without an id')
     } catch (error) {
+      if (isCancelledError(error)) return
+      // The answer alone may have been lost. The same wish makes no second order.
+      const words = isNetworkError(error)
+        ? {
+            title: t`We can’t tell yet whether this is ordered`,
+            body: t`Try again when you are online: it won’t be ordered twice.`,
+          }
+        : {
+            title: t`Nothing was ordered`,
+            body: textOf(error, t`The order could not be placed.`),
+          }
       void showNotice({
-        title: t`Nothing was ordered`,
-        body: textOf(error, t`The order could not be placed.`),
+        ...words,
         actions: [{key: 'close', label: t`Close`, tone: 'strong'}],
       })
     }

@@ -21,6 +21,7 @@ import {FeedFeedbackProvider, useFeedFeedback} from '@/state/feed-feedback/feed-
 import type {FeedSourceInfo} from '@/state/queries/feed-source/source'
 import {RQKEY} from '@/state/queries/post-feed/keys'
 import type {FeedParams} from '@/state/queries/post-feed/types'
+import {loadNewest} from '@/state/queries/truncate'
 import {
   emitHomeFeedRefreshDone,
   emitHomeFeedRefreshing,
@@ -28,7 +29,6 @@ import {
 } from '@/state/shell/navigation/events'
 import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
 import {LoadLatestBtn} from './newest/LoadLatestBtn'
-import {loadNewest} from './newest/load-newest'
 import {showTop} from './newest/top'
 import {PostFeed} from './PostFeed'
 import type {FeedRow} from './rows'

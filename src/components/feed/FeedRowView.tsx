@@ -10,6 +10,7 @@ import {DiscoverFallbackHeader} from './DiscoverFallbackHeader'
 import {FeedShutdownMsg} from './errors/FeedShutdownMsg'
 import {PostFeedErrorMessage} from './errors/PostFeedErrorMessage'
 import {ComposerPrompt} from './interstitials/ComposerPrompt'
+import {NewPosts} from './interstitials/NewPosts'
 import {ProgressGuide} from './interstitials/ProgressGuide'
 import {TrendingInterstitial} from './interstitials/TrendingInterstitial'
 import {type FeedRow, isThreadChildAt, isThreadParentAt, type SliceItemRow} from './rows'
@@ -100,6 +101,8 @@ export function FeedRowView(props: Props) {
       )
     case 'composerPrompt':
       return <ComposerPrompt />
+    case 'newPosts':
+      return <NewPosts />
     case 'interstitialProgressGuide':
       return <ProgressGuide />
     case 'interstitialTrending':

@@ -66,7 +66,12 @@ const DISCOVER: Guest[] = [
 ]
 
 const PROMPT: Guest = {type: 'composerPrompt', before: 0}
-const FOR_MEMBERS = {discover: [...DISCOVER, PROMPT], following: [...AGE_BANNER, PROMPT]}
+/** The home feed has them itself. */
+const NEW_POSTS: Guest = {type: 'newPosts', before: 0}
+const FOR_MEMBERS = {
+  discover: [...DISCOVER, PROMPT, NEW_POSTS],
+  following: [...AGE_BANNER, PROMPT],
+}
 const FOR_GUESTS = {discover: DISCOVER, following: AGE_BANNER}
 
 function guestsOf(feed: FeedDescriptor, hasSession: boolean) {

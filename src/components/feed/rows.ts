@@ -26,6 +26,7 @@ interface GridRow {
 type GuestType =
   | 'ageAssuranceBanner'
   | 'composerPrompt'
+  | 'newPosts'
   | 'interstitialProgressGuide'
   | 'interstitialTrending'
   | 'interstitialTrendingVideos'
@@ -101,6 +102,7 @@ const EMPTY = plain('empty')
 const rowOfGuest = {
   ageAssuranceBanner: plain('ageAssuranceBanner'),
   composerPrompt: plain('composerPrompt'),
+  newPosts: plain('newPosts'),
   interstitialProgressGuide: plain('interstitialProgressGuide'),
   interstitialTrending: plain('interstitialTrending'),
   interstitialTrendingVideos: plain('interstitialTrendingVideos'),

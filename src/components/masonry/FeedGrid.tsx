@@ -36,9 +36,9 @@ interface Props extends GridProps {
   renderEnd?: () => ReactElement
   /** It goes on by itself until so many tiles are there; without it, until they fill the window. */
   enough?: number
-  /** So many pages in a row at most, counted anew when `round` changes. */
+  /** So many pages in a row at most, counted anew when `visit` changes. */
   mostPages?: number
-  round?: number
+  visit?: number
 }
 
 /** The posts of any feed as tiles, with all that can happen to a list that comes page by page. */
@@ -49,7 +49,7 @@ export function FeedGrid({
   renderEnd,
   enough,
   mostPages,
-  round,
+  visit,
   ...grid
 }: Props) {
   const {height} = useWindowDimensions()
@@ -61,7 +61,7 @@ export function FeedGrid({
     pageCount: feed.pageCount,
     isBusy: !isActive || feed.isLoading || feed.isRefetching,
     query: feed,
-    ...{mostPages, round},
+    ...{mostPages, round: visit},
   })
   const loading = feed.isLoading || isLoadingOn
   const failed = !loading && (isError || isFetchNextPageError)

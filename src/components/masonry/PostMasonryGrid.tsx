@@ -27,6 +27,8 @@ type ListProps = Omit<
 interface Props extends ListProps {
   /** Those without a picture or a video are tiles of their words. */
   items: readonly FeedDisplayItem[]
+  /** Changes when they are to be arranged anew. Without it, they are whenever another one is the first. */
+  round?: string
   isFetchingNext?: boolean
   /** Why the next page did not come. It is asked for again at the foot alone. */
   nextError?: unknown
@@ -52,6 +54,7 @@ const wide = (piece: ReactElement | undefined) =>
 /** Posts as tiles of their own heights that scroll. Only those near the window are drawn. */
 export function PostMasonryGrid({
   items,
+  round,
   isFetchingNext = false,
   nextError,
   onRetryNext,
@@ -67,7 +70,7 @@ export function PostMasonryGrid({
 }: Props) {
   const {columns, width} = useMeasures()
   const inset = useContext(EmbeddedInsetContext)
-  const {tiles, playing} = useArranged(items, columns)
+  const {tiles, playing} = useArranged(items, columns, round)
   // A tile that is drawn stays as it is when others come.
   const getSource = useStable(() => source ?? sourceOfTiles(tiles))
   return (

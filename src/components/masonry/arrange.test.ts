@@ -37,3 +37,8 @@ test.each([
   expect(names(again.tiles)).toBe(expected)
   expect(again.playing).toEqual(arranged.playing)
 })
+
+test('newer posts that nobody asked for join at the end', () => {
+  const {tiles} = arrangeAfter(['p1', 'p2', 'p3'], tilesOf('p9 p1 p2 p3'), 3, true)
+  expect(names(tiles)).toBe('p1 p2 p3 p9')
+})

@@ -41,26 +41,32 @@ interface Item extends Tile {
   uri: string
 }
 
-/** What was shown keeps its place, and what is new follows it. Another beginning is another grid. */
+/**
+ * What was shown keeps its place, and what is new follows it. Another beginning is another grid, unless it
+ * is known to be the same.
+ */
 export function arrangeAfter<T extends Item>(
   shown: readonly string[],
   items: readonly T[],
   columns: number,
+  isSame = shown.includes(items[0]?.uri),
 ) {
   const byUri = new Map(items.map(item => [item.uri, item]))
-  const before = shown.includes(items[0]?.uri) ? shown : []
+  const before = isSame ? shown : []
   const kept = before.flatMap(uri => byUri.get(uri) ?? [])
   for (const {uri} of kept) byUri.delete(uri)
   const {tiles, playing} = arrangeForAutoplay([...kept, ...byUri.values()], columns, kept.length)
   return {tiles, playing: new Set([...playing].map(place => tiles[place].uri))}
 }
 
-export function useArranged<T extends Item>(items: readonly T[], columns: number) {
-  const [shown, setShown] = useState<readonly string[]>([])
-  const arranged = arrangeAfter(shown, items, columns)
+/** `round` changes with each grid that begins anew. Without it, the first item tells. */
+export function useArranged<T extends Item>(items: readonly T[], columns: number, round?: string) {
+  const [held, setHeld] = useState<{shown: readonly string[]; round?: string}>({shown: [], round})
+  const {shown} = held
+  const isSame = round === undefined ? undefined : round === held.round
+  const arranged = arrangeAfter(shown, items, columns, isSame)
   const {tiles} = arranged
-  if (tiles.length !== shown.length || tiles.some(({uri}, place) => uri !== shown[place])) {
-    setShown(tiles.map(({uri}) => uri))
-  }
+  const isOther = tiles.length !== shown.length || tiles.some(({uri}, at) => uri !== shown[at])
+  if (isOther || round !== held.round) setHeld({shown: tiles.map(({uri}) => uri), round})
   return arranged
 }

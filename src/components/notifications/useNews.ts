@@ -4,6 +4,7 @@ import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {makeMirvakFeedItem, type NewsRow, timeOf} from '@/lib/notifications/days'
 import {type NotificationItem, withoutUnwanted} from '@/lib/notifications/group'
 import {mergeSources} from '@/lib/notifications/merge'
+import {useDeletedPosts} from '@/state/cache/post-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
 import {
   type NotificationView,
@@ -35,13 +36,14 @@ export function useNews(view: NotificationView, openedAt: number) {
   const own = useMirvakNotificationsQuery(view === 'all')
   const moderationOpts = useModerationOpts()
   const hiddenReplies = useMergeThreadgateHiddenReplies()(undefined)
+  const deleted = useDeletedPosts()
   const [wanted, setWanted] = useState(AHEAD)
   const [leftOut, setLeftOut] = useState<string>()
   useSeen(view, social, own)
 
   const socialRows: NewsRow[] = (social.data?.pages ?? [])
     .flatMap(({items}) => items)
-    .filter(item => isShown(item, hiddenReplies))
+    .filter(item => isShown(item, hiddenReplies) && !deleted.has(item.subjectUri ?? ''))
     .flatMap(item => (moderationOpts && withoutUnwanted(item, moderationOpts)) ?? [])
   const ownRows = (own.data?.pages ?? [])
     .flatMap(({data}) => data)

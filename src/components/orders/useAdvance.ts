@@ -4,6 +4,7 @@ import {useHaptics} from '@/components/controls/useHaptics'
 import * as Toast from '@/components/Toast'
 import type {CommerceOrder, OrderStatus} from '@/lib/api/mirvak/commerce/types'
 import {isCashHandOver, nextStepOf} from '@/lib/sales/next-step'
+import {useKeptConfirm} from '@/state/outbox/confirm'
 import {useCashQuestion} from './useCashQuestion'
 import {useMoves} from './useMoves'
 import {useTellRefusal} from './useRefusal'
@@ -18,6 +19,7 @@ export function useAdvance(order: CommerceOrder, onShip: () => void) {
   const cashQuestion = useCashQuestion()
   const {isBusy, move, once} = useMoves(order)
   const next = nextStepOf(order)
+  const kept = useKeptConfirm('order', order.id)
 
   const go = async (status: OrderStatus, done?: string) => {
     try {
@@ -25,6 +27,7 @@ export function useAdvance(order: CommerceOrder, onShip: () => void) {
       playHaptic('Medium')
       if (done) Toast.show(done, {type: 'success'})
     } catch (error) {
+      if (status === 'confirmed' && kept.keep(error)) return
       tellRefusal(error, t`The order could not be moved on.`)
     }
   }
@@ -39,11 +42,15 @@ export function useAdvance(order: CommerceOrder, onShip: () => void) {
   }
   return {
     next,
-    label: isBusy ? t`One moment…` : next && labels[next],
+    label: isBusy
+      ? t`One moment…`
+      : kept.isWaiting
+        ? t`Waits for the network`
+        : next && labels[next],
     isBusy,
     once,
     go,
     hasCash,
-    press: () => once(advance),
+    press: () => once(kept.isWaiting ? kept.withdraw : advance),
   }
 }

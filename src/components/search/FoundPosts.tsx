@@ -6,6 +6,7 @@ import {PagedList} from '@/components/List/PagedList'
 import {PostFeedLoadingPlaceholder} from '@/components/placeholders/lists'
 import {Post} from '@/components/post/Post'
 import {usePostViewTracking} from '@/state/analytics/post-view'
+import {useWithoutDeleted} from '@/state/cache/post-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
 import {type SearchSort, useSearchPostsQuery} from '@/state/queries/search/posts'
 import {useLoadOn} from './load-on'
@@ -48,7 +49,7 @@ export function FoundPosts({
   const posts = new Map(
     search.data?.pages.flatMap(page => page.posts.map(post => [post.uri, post] as const)),
   )
-  const shown = [...posts.values()].filter(post => !isHidden(post))
+  const shown = useWithoutDeleted([...posts.values()]).filter(post => !isHidden(post))
   // Whole pages can be hidden, as with a word that the reader has muted.
   const {isLoadingOn, more} = useLoadOn({
     count: shown.length,

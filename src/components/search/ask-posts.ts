@@ -7,6 +7,7 @@ import {isVideoPostCardPost} from '@/components/video-card/measures'
 import {POSTS_AT_ONCE} from '@/lib/api/feed/read-posts'
 import {countsAsSearch} from '@/lib/search/words'
 import {cachedData, findInPosts} from '@/state/cache/finders'
+import {useWithoutDeleted} from '@/state/cache/post-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
 import {STALE} from '@/state/queries'
 import {hydrateBatch} from '@/state/queries/search/hydrate'
@@ -33,7 +34,8 @@ export function useAskSearchPosts(typed: string) {
   const isOwnPending = own.isPending || (uris.length > 0 && read.isPending)
   const ownPosts = uris.length || own.isPending ? (read.data ?? []) : []
   const networkPosts = network.data?.pages.flatMap(({posts}) => posts) ?? []
-  const taken = isActive && opts ? takePosts([...ownPosts, ...networkPosts], opts) : new Map()
+  const found = useWithoutDeleted([...ownPosts, ...networkPosts])
+  const taken = isActive && opts ? takePosts(found, opts) : new Map()
   const posts = useStableOrder(query, taken)
   return {
     posts,

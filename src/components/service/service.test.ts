@@ -50,7 +50,7 @@ test('the facts tell how long, where, for how many and how it is paid', () => {
   ).toEqual({
     time: '45 minutes',
     where: 'You go to the seller',
-    pay: ['You pay on the day', "No free cancellation · €20 if you don't come"],
+    pay: ['You pay on the day', 'No free cancellation · €20 if you don’t come'],
   })
   const deposit = {payment_mode: 'deposit', deposit_type: 'fixed', deposit_value: 25}
   expect(facts(deposit).pay[0]).toBe('A deposit of €25 when you book')

@@ -133,7 +133,7 @@ test('what is paid is booked without a second payment, as soon as the backend an
   expect(await book()).toBeUndefined()
   expect(waited).toBe(1)
   expect(app.now.paid).toMatchObject({open: true, stayId: BY_CARD})
-  expect(app.now.trouble).toContain("You won't pay again.")
+  expect(app.now.trouble).toContain('You won’t pay again.')
 
   preview.cardSheet = 'fail'
   expect(await book()).toMatchObject({status: 'confirmed'})

@@ -55,12 +55,14 @@ interface Props {
   bottom: number
   /** Its opacity beyond what the tabs themselves decide. */
   shown?: SharedValue<number>
+  /** How far it has sunk out of its place. */
+  drop?: SharedValue<number>
   /** It is as wide as so much of its tab, and not the same under all. */
   share?: number
 }
 
 /** The line under a row of tabs, with an arrowhead that shows the way while it moves. */
-export function MovingLine({frames, count, at, color, bottom, shown, share}: Props) {
+export function MovingLine({frames, count, at, color, bottom, shown, drop, share}: Props) {
   const {sign} = useReading()
   const dir = useTravelDir(at)
   const rest = useDerivedValue(() =>
@@ -75,7 +77,7 @@ export function MovingLine({frames, count, at, color, bottom, shown, share}: Pro
       opacity: shown ? shown.get() : 1,
       backgroundColor: typeof color === 'string' ? color : color.get(),
       width,
-      transform: [{translateX: left}],
+      transform: [{translateX: left}, {translateY: drop ? drop.get() : 0}],
     }
   })
   const arrow = useAnimatedStyle(() => {
@@ -93,7 +95,7 @@ export function MovingLine({frames, count, at, color, bottom, shown, share}: Pro
       opacity: opacity * (shown ? shown.get() : 1),
       borderLeftWidth: depth,
       borderLeftColor: typeof color === 'string' ? color : color.get(),
-      transform: [{translateX: left}, {scaleX: way || 1}],
+      transform: [{translateX: left}, {translateY: drop ? drop.get() : 0}, {scaleX: way || 1}],
     }
   })
   return (

@@ -7,6 +7,7 @@ import Animated, {
   useAnimatedRef,
   useSharedValue,
 } from 'react-native-reanimated'
+import {fromStart as alongLine} from '@/components/kit/along'
 import {useReading} from '@/components/kit/reading'
 import {atoms as a} from '@/components/theme'
 import {along, centresOf, type Frame, stripScroll} from './line'
@@ -23,6 +24,8 @@ interface Props {
   height: number
   /** Where it fits, it begins where reading does. */
   fromStart?: boolean
+  /** The row glides back to its start whenever this becomes 1. */
+  home?: SharedValue<number>
   testID?: string
   children: ReactNode
 }
@@ -36,10 +39,11 @@ export function TabStrip({
   gap,
   height,
   fromStart = false,
+  home,
   testID,
   children,
 }: Props) {
-  const {row, either} = useReading()
+  const {row, either, rtl} = useReading()
   const strip = useAnimatedRef<ComponentRef<typeof ScrollView>>()
   const viewport = useSharedValue(0)
   const content = useSharedValue(0)
@@ -52,6 +56,13 @@ export function TabStrip({
     },
     (target, before) => {
       if (target >= 0 && target !== before) scrollTo(strip, target, 0, false)
+    },
+  )
+  useAnimatedReaction(
+    () => home?.get(),
+    (now, before) => {
+      if (now !== 1 || before === 1) return
+      scrollTo(strip, alongLine(0, Math.max(0, content.get() - viewport.get()), rtl), 0, true)
     },
   )
   return (

@@ -64,8 +64,9 @@ function written(amount: number, currency?: string | null, decimals: Decimals = 
 
 function plain(amount: number, locale: string, decimals: Decimals) {
   try {
-    const two = {minimumFractionDigits: 2, maximumFractionDigits: 2}
-    return new Intl.NumberFormat(locale, {...two, ...decimals}).format(amount)
+    const most = decimals.maximumFractionDigits ?? 2
+    const both = {minimumFractionDigits: Math.min(2, most), maximumFractionDigits: most}
+    return new Intl.NumberFormat(locale, {...both, ...decimals}).format(amount)
   } catch {
     return amount.toFixed(2)
   }

@@ -27,7 +27,7 @@ test('a listing’s post has a line for all that is known of it', () => {
   expect(link).toMatch(/^https:\/\/[^/]+\/product\/a%2Fb$/)
   const lamp = {kind: 'product', title: ' Copper lamp ', price: 240, currency: 'EUR'}
   expect(buildListingPostText({_, item: {...lamp, description: 'By hand.'}, link})).toBe(
-    `Copper lamp\n€240.00\nBy hand.\nBuy it here: ${link}`,
+    `Copper lamp\n€240\nBy hand.\nBuy it here: ${link}`,
   )
   const talk = {kind: 'service', title: 'A talk', price: 0, currency: 'EUR'}
   expect(buildListingPostText({_, item: talk, link})).toBe(`A talk\nBook it here: ${link}`)

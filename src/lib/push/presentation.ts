@@ -40,8 +40,17 @@ const isFull = (reason: string) => FULL_REASONS.has(reason) || FULL_FAMILIES.tes
 const isOwnChat = ({reason}: NotificationPayload) =>
   reason === 'mirvak_chat' || reason === 'story_reply'
 
+/** News of the own backend: "order.shipped" and "order_shipped" are both of orders. */
+const NEWS = /^(order|return|job|booking|appointment|payout|payment)[._]/
+
 /** Whether the main edition shows a push that arrives while it runs. */
-export const v1PushBanner = (payload: NotificationPayload): boolean => isFull(payload.reason)
+export const v1PushBanner = ({reason}: NotificationPayload): boolean =>
+  isFull(reason) || NEWS.test(reason)
+
+const ABOUT_ORDER = /^(order|return|job|delivery|food_order)([._]|$)/
+
+/** What is known of the orders is older than such a push. */
+export const isAboutOrder = ({reason}: NotificationPayload) => ABOUT_ORDER.test(reason)
 
 interface Situation {
   layout: Layout

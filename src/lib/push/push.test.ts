@@ -47,6 +47,7 @@ const HERE = 'open-chat'
 test.each([
   ['v1', {reason: 'like'}, '---N', []],
   ['v1', {reason: 'job_assigned'}, 'LBSN', []],
+  ['v1', {reason: 'order.shipped'}, 'LBSN', []],
   ['v1', {reason: 'quote_of_a_later_kind'}, 'LBSN', []],
   ['v1', {reason: 'story_reply', convoId: 'other'}, 'LBSN', []],
   ['v1', {reason: 'mirvak_chat', conversationId: 'other'}, 'LB-N', []],

@@ -41,7 +41,8 @@ export interface Sale {
   unit: string | null
   unitCount: number | null
   address: string | null
-  /** Where an order is sent to. */
+  /** Where an order is sent to, with the postal code. */
+  town?: string
   country?: string
   note?: string
 }
@@ -118,6 +119,7 @@ export function saleFromOrder(order: CommerceOrder): Sale {
     ...{status, food: isFoodOrder(order), state: orderState(order), at: order.createdAt},
     ...{timezone: null, unit: null, unitCount: null},
     address: [to?.line1, to?.line2].filter(line => readable(line)).join(', ') || null,
+    town: [to?.postalCode, to?.city].filter(text => readable(text)).join(' ') || undefined,
     country: readable(to?.country),
     note: readable(order.buyerNotes),
   }

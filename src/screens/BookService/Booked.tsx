@@ -6,6 +6,7 @@ import {Calendar_Stroke2_Corner0_Rounded as CalendarMark} from '@/components/ico
 import {CircleCheck_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CircleCheck'
 import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/PinLocation'
 import * as Layout from '@/components/Layout'
+import {useOfferPushSoon} from '@/components/push-offer/usePushPrePrompt'
 import {serviceModeWord} from '@/components/service/words'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
@@ -34,6 +35,7 @@ export function Booked({confirmation, service}: Props) {
   const {serviceMode, locationNote} = service
   const zone = timezone === readTimeZone() ? undefined : timezone.replaceAll('_', ' ')
   const place = serviceModeWord(serviceMode, i18n)
+  useOfferPushSoon(true, 'purchases')
   return (
     <>
       <Layout.Content style={a.flex_1} contentContainerStyle={[a.px_lg, a.gap_2xl]}>

@@ -30,7 +30,7 @@ export function useBookForm(service: Service, date: string | undefined) {
   const [confirmation, setConfirmation] = useState<BookingConfirmation>()
 
   const isAhead = !!date && daysBetween(localDateKey(new Date()), date) >= 0
-  const {draft, change: enter} = useDraft(isAhead ? date : undefined)
+  const {draft, change: enter} = useDraft(serviceId, isAhead ? date : undefined)
   const {errors, tell, forget, reveal, page, at} = useErrors()
   const change = (next: Partial<Draft>) => {
     enter(next)
@@ -41,10 +41,7 @@ export function useBookForm(service: Service, date: string | undefined) {
   const {data: resources = NOBODY} = useResourcesForServiceQuery(serviceId)
   const booking = useBooking({
     ...{service, archetype, draft, change},
-    onBooked(made) {
-      setConfirmation(confirmationOf(made, service, draft, unit))
-      enter({slot: undefined, day: undefined, from: undefined, to: undefined})
-    },
+    onBooked: made => setConfirmation(confirmationOf(made, service, draft, unit)),
   })
   // While a time is held, nothing may hold up the payment, also not a form that lies below another one.
   const isFocused = useIsFocused()

@@ -23,6 +23,7 @@ import {
   useBookedMeanwhile,
   usePaidHold,
 } from '@/state/bookings/paid-holds'
+import {forgetTypedBooking} from '@/state/bookings/typed'
 import {useCreateHoldMutation, useDeleteHoldMutation} from '@/state/queries/bookings/bookings'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {FREE_TIMES} from '@/state/queries/services/keys'
@@ -52,6 +53,7 @@ export function useBooking({service, archetype, draft, change, onBooked}: Option
   const booked = (booking: Booking) => {
     if (isHere()) onBooked(booking)
     else Toast.show(t`Booked: ${title}`, {type: 'success'})
+    forgetTypedBooking(service.id)
   }
   useBookedMeanwhile({serviceId: service.id}, (_, booking) => booked(booking))
   const {checkoutBooking} = useBookingPaymentSheet({onSuccess: booked})

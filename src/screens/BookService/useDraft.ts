@@ -1,8 +1,9 @@
-import {useRef, useState} from 'react'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {Dimensions, type LayoutChangeEvent, type ScrollViewInstance} from 'react-native'
 import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {isPhoneAccountEmail, phoneOfAccount} from '@/lib/strings/phone-number'
+import {typeBooking, useTypedBooking} from '@/state/bookings/typed'
 import {useSession} from '@/state/session'
 import {type Draft, EMPTY_DRAFT, type Errors, type Wrong} from './draft'
 
@@ -17,10 +18,17 @@ function useAccountContact(): Pick<Draft, 'name' | 'email' | 'phone'> {
   }
 }
 
-/** What was entered so far. A field that nobody has touched holds what the account tells. */
-export function useDraft(day: string | undefined) {
-  const [entered, setEntered] = useState<Partial<Draft>>({day})
-  const change = (next: Partial<Draft>) => setEntered(now => ({...now, ...next}))
+/**
+ * What was entered so far, also when the page was left, or the app ended over it. A field that nobody has
+ * touched holds what the account tells. Whoever comes for another day finds that day.
+ */
+export function useDraft(serviceId: string, day: string | undefined) {
+  const entered: Partial<Draft> | undefined = useTypedBooking(serviceId)
+  const change = (next: Partial<Draft>) => typeBooking(serviceId, next)
+  const begin = useEffectEvent(() => {
+    if (day && day !== entered?.day) change({day, slot: undefined})
+  })
+  useEffect(() => begin(), [day, serviceId])
   const draft: Draft = {...EMPTY_DRAFT, ...useAccountContact(), ...entered}
   return {draft, change}
 }

@@ -9,6 +9,7 @@ import {dateFromKey} from '@/lib/days'
 import {textOf} from '@/lib/errors/texts'
 import {type DraftPhoto, uploadDraftPhotos} from '@/lib/quotes/drafts'
 import {readTimeZone} from '@/platform/time-zone'
+import {forgetTypedBooking} from '@/state/bookings/typed'
 import {useCreateQuoteRequestMutation} from '@/state/queries/bookings/quotes'
 import {buildExtras, type Draft} from './draft'
 
@@ -57,7 +58,7 @@ export function useQuoteAsk({service, archetype, draft, setPhotos}: Options) {
           },
         })
         setRequest(made)
-        setPhotos([])
+        forgetTypedBooking(service.id)
       } catch (error) {
         Toast.showError(error, textOf(error, t`Your request could not be sent.`))
       }

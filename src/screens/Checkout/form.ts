@@ -6,6 +6,7 @@ import {getTaxRate} from '@/components/checkout/tax'
 import {validateDiscount} from '@/lib/api/mirvak/commerce/basket'
 import type {BasketItem, DiscountCheck, PaymentMethod} from '@/lib/api/mirvak/commerce/types'
 import {isPhoneAccountEmail} from '@/lib/strings/phone-number'
+import {keepTyped} from '@/state/kept-typed'
 import {useCheckoutCapabilitiesQuery} from '@/state/queries/commerce/basket'
 import {useEmailVerificationQuery} from '@/state/queries/commerce/payments'
 import {useShippingRatesQuery} from '@/state/queries/commerce/shipping'
@@ -14,6 +15,7 @@ import {cheapest, contentsOf, orderSums} from './rules'
 
 /** Without an e-mail of the buyer's own, the known one stands. */
 const typed = createTyped<{email?: string; code: string}>(() => ({code: ''}))
+keepTyped('checkout', typed, {isWorthKeeping: (entry, name) => name === 'email' && !!entry})
 
 export const forgetTyped = () => typed.set({code: ''})
 

@@ -89,7 +89,7 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
         return PLACED
       }
       const {orders = []} = placed
-      const ids = (orders.length ? orders : items).map(({id}) => id)
+      const ids = orders.map(({id}) => id)
       return confirm('cod', ids, totalsOf(orders, form.sums))
     } catch (error) {
       if (handleFailure(error) === 'fallback-cod') payment.choose('cod')

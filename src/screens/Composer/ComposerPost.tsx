@@ -16,6 +16,7 @@ import type {ComposerPostState, PostAction} from '@/state/composer/state'
 import {getWritten, useWritten, type Written} from '@/state/composer/written'
 import {AltTextReminder} from './AltTextReminder'
 import {PostEmbeds} from './embeds/PostEmbeds'
+import {SoundLine} from './embeds/SoundLine'
 import {usePastePictures} from './media/usePastePictures'
 import {ComposerTextInput} from './text/ComposerTextInput'
 
@@ -104,6 +105,7 @@ export function ComposerPost(props: Props) {
         {embed && (
           <View style={!editable && a.pointer_events_none}>
             <PostEmbeds embed={embed} dispatch={dispatch} />
+            {isFirst && <SoundLine at={at} />}
           </View>
         )}
         {undescribed && lacksWords && (

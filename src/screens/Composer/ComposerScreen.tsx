@@ -7,12 +7,14 @@ import {useOpenDraft} from '@/components/drafts/useOpenDraft'
 import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
+import {tellKept} from '@/components/unsent/tell-kept'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {KeyboardAvoidingView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {act} from '@/state/composer/changes'
 import {beginSale} from '@/state/composer/listing/sales'
 import {lacksAltText, withoutEmpty} from '@/state/composer/readiness'
+import {soundIdOf} from '@/state/composer/sound'
 import {createComposerState} from '@/state/composer/state'
 import {withAdditions} from '@/state/composer/title'
 import {change, getWritten, isWorthKeeping, useWritten, write} from '@/state/composer/written'
@@ -57,7 +59,7 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
   const {replyTo, videoUri} = options
   const isReply = !!replyTo
   // A draft brings its own.
-  const hasSound = useWritten(at, now => now.options?.soundId !== undefined) ?? false
+  const hasSound = useWritten(at, now => soundIdOf(now) !== undefined) ?? false
   const isBegun = useWritten(at, () => true)
   const hasTitle = useWritten(at, ({title}) => title !== undefined)
   const addFilm = useAddFilm(at)
@@ -112,11 +114,12 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
   const [sellAsked, setSellAsked] = useState(0)
   const {publish, stop, progress, error, setError} = usePublish({
     at,
-    replyTo: replyTo?.uri,
+    replyTo,
     around: sale.sell,
     onDone: uris => {
       const {draftId, originalLocalRefs} = getWritten(at)?.state ?? {}
-      const soundId = getWritten(at)?.options?.soundId
+      const written = getWritten(at)
+      const soundId = written && soundIdOf(written)
       if (soundId) countUse({soundId, input: {postUri: uris[0]}})
       if (draftId) cleanUp({draftId, originalLocalRefs})
       leaveComposer(at)
@@ -124,6 +127,11 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
       emitPostCreated()
       if (isReply) Toast.show(t`Your reply is out`, {type: 'success'})
       else sale.tellOut(uris[0])
+    },
+    onKept() {
+      leaveComposer(at)
+      if (!isReply) options.onPostSuccess?.([])
+      tellKept()
     },
   })
   const isSending = progress !== undefined

@@ -9,21 +9,27 @@ import {logger} from '@/logger'
 import {post} from '@/state/composer/post'
 import {sendOnce, stopSending, tellProgress, useProgress} from '@/state/composer/sending'
 import type {ComposerThread} from '@/state/composer/state'
+import {getWritten} from '@/state/composer/written'
+import {sendOrKeep} from '@/state/outbox/outbox'
+import {postJob} from '@/state/outbox/posts'
 import {toPostLanguages, useLanguagePrefs, useLanguagePrefsApi} from '@/state/preferences/languages'
 import {useAgent} from '@/state/session'
+import type {ComposerOpts} from '@/state/shell/composer'
 
 interface Options {
   /** Where it is written. */
   at: string
-  replyTo: string | undefined
+  replyTo: ComposerOpts['replyTo']
   /** Does what belongs to the thread before and after it is sent. */
   around?: (send: () => Promise<string[]>, signal: AbortSignal) => Promise<string[]>
   /** The thread is out; these are its addresses. Its screen may be gone by then. */
   onDone: (uris: string[]) => void
+  /** There is no network: it goes out by itself later. */
+  onKept: () => void
 }
 
 /** Sends what was written. Until it is out nothing of it is touched, and a failure says why in one line. */
-export function usePublish({at, replyTo, around = send => send(), onDone}: Options) {
+export function usePublish({at, replyTo, around = send => send(), onDone, onKept}: Options) {
   const {t} = useLingui()
   const agent = useAgent()
   const queryClient = useQueryClient()
@@ -35,21 +41,26 @@ export function usePublish({at, replyTo, around = send => send(), onDone}: Optio
 
   const send = async (thread: ComposerThread, signal: AbortSignal) => {
     setError(undefined)
-    const langs = toPostLanguages(postLanguage)
-    try {
-      const uris = await around(async () => {
-        const sent = await post(agent, queryClient, {
-          thread,
-          replyTo,
-          onStateChange: now => tellProgress(at, now),
-          langs: langs.length ? langs : undefined,
-          signal,
-        })
-        return sent.uris
+    const chosen = toPostLanguages(postLanguage)
+    const langs = chosen.length ? chosen : undefined
+    const sendNow = () =>
+      around(async () => {
+        const onStateChange = (now: string) => tellProgress(at, now)
+        const publication = {thread, replyTo: replyTo?.uri, onStateChange, langs, signal}
+        return (await post(agent, queryClient, publication)).uris
       }, signal)
+    const written = getWritten(at)
+    try {
+      // What it sells is put on sale with its seller looking on.
+      const canWait = written && !written.listing
+      const place = {replyTo, langs, from: {writtenAt: at}}
+      const outcome = canWait
+        ? await sendOrKeep(agent.assertDid, postJob(written, place), sendNow)
+        : {sent: await sendNow()}
       return () => {
         savePostLanguageToHistory()
-        onDone(uris)
+        if (outcome === 'kept') onKept()
+        else onDone(outcome.sent)
       }
     } catch (failure) {
       if (!isCancelledError(failure)) {

@@ -49,7 +49,7 @@ export function whenWords(startsAt: string, translate: Translate, now = new Date
   const {locale} = i18n
   const start = new Date(startsAt)
   const time = start.toLocaleTimeString(locale, {
-    hour: '2-digit',
+    hour: 'numeric',
     minute: '2-digit',
     hourCycle: readHourCycle(),
   })

@@ -10,6 +10,7 @@ import {useCardMoney} from '@/state/queries/commerce/card-money'
 import {useMoney} from '@/state/queries/money/money'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {Doors} from './Doors'
+import {Expected} from './Expected'
 import {NextStep} from './parts'
 import {Sums} from './Sums'
 
@@ -24,6 +25,7 @@ export function MoneyScreen({now}: {now?: Date}) {
   const card = useCardMoney()
   const {refreshing, onRefresh} = usePull(() => Promise.all([money.retry(), card.refetch()]))
   const paddingBottom = useBottomBarOffset(24)
+  const openOrders = () => navigation.navigate('MessagesTab')
   const quiet = atoms.text_contrast_medium.color
 
   return (
@@ -60,16 +62,19 @@ export function MoneyScreen({now}: {now?: Date}) {
             onPress={() => void money.retry()}
           />
         ) : (
-          <Sums
-            view={money.view}
-            unknown={money.unknown}
-            card={card.lines}
-            cardKnown={card.known}
-            cardFailed={card.failed}
-            onRetry={() => void money.retry()}
-            onRetryCard={() => void card.refetch()}
-            onOrders={() => navigation.navigate('MessagesTab')}
-          />
+          <>
+            <Expected now={moment} onOrders={openOrders} />
+            <Sums
+              view={money.view}
+              unknown={money.unknown}
+              card={card.lines}
+              cardKnown={card.known}
+              cardFailed={card.failed}
+              onRetry={() => void money.retry()}
+              onRetryCard={() => void card.refetch()}
+              onOrders={openOrders}
+            />
+          </>
         )}
         {money.kind !== 'loading' && <Doors />}
       </Layout.Content>

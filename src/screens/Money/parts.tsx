@@ -58,7 +58,7 @@ const GAP = 8
 const PAGE_SIDES = 32
 const TILE_SIDES = 24
 /** Of a figure's text, in parts of its size. */
-const DIGIT_WIDTH = 0.62
+const DIGIT_WIDTH = 0.68
 
 /** How many tiles with such texts have room beside one another. */
 export function columnsFor(values: string[], width: number, textSize: number): number {

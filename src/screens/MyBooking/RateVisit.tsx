@@ -1,22 +1,7 @@
-import {plural} from '@lingui/core/macro'
-import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
-import {useState} from 'react'
-import {Pressable, View} from 'react-native'
-import {Button, ButtonText} from '@/components/Button/Button'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
-import {
-  Star_Filled_Corner0_Rounded as Filled,
-  Star_Stroke2_Corner0_Rounded as Outline,
-} from '@/components/icons/Star'
-import {useReading} from '@/components/kit/reading'
-import {MIN_TAP} from '@/components/kit/tokens'
-import {AMBER, StarRow} from '@/components/service/StarRow'
-import {Field} from '@/components/studio-kit/Field'
-import {Text} from '@/components/Text/Text'
-import * as Toast from '@/components/Toast'
-import {atoms as a, useTheme} from '@/components/theme'
+import {View} from 'react-native'
+import {OwnReview, type Verdict} from '@/components/reviews/OwnReview'
+import {atoms as a} from '@/components/theme'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {reviewKeys} from '@/state/queries/services/keys'
 import {
@@ -24,124 +9,33 @@ import {
   useServiceReviewsQuery,
 } from '@/state/queries/services/reviews'
 
-const GRADES = [1, 2, 3, 4, 5]
-const LONGEST = 2000
-
 interface Props {
   serviceId: string
   bookingId: string
 }
 
-/** How a visit was, in stars and a few words: what its buyer has said, or still can say. */
+/** How a visit was. */
 export function RateVisit({serviceId, bookingId}: Props) {
-  const {t} = useLingui()
-  const {atoms} = useTheme()
+  const queryClient = useQueryClient()
   const {data, isPending} = useServiceReviewsQuery(serviceId)
+  const {mutateAsync} = useCreateServiceReviewMutation()
   if (isPending) return null
   const said = data?.reviews.find(review => review.bookingId === bookingId)
-  return (
-    <View testID="rateVisit" style={[a.gap_sm, a.px_lg]}>
-      <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold, a.px_xs]}>
-        {said ? t`Your review` : t`How was it?`}
-      </Text>
-      {said ? (
-        <View style={[a.gap_xs, a.px_xs]}>
-          <StarRow rating={said.rating} size={18} />
-          {!!said.body && (
-            <Text emoji selectable style={[a.text_md, atoms.text_contrast_high]}>
-              {said.body}
-            </Text>
-          )}
-        </View>
-      ) : (
-        <Form serviceId={serviceId} bookingId={bookingId} />
-      )}
-    </View>
-  )
-}
-
-function Form({serviceId, bookingId}: Props) {
-  const {t} = useLingui()
-  const playHaptic = useHaptics()
-  const queryClient = useQueryClient()
-  const {isBusy, once} = useOnce()
-  const {mutateAsync} = useCreateServiceReviewMutation()
-  const [rating, setRating] = useState(0)
-  const [words, setWords] = useState('')
-  const send = async () => {
-    const body = words.trim() || undefined
+  const send = async ({rating, words: body}: Verdict) => {
     try {
       await mutateAsync({serviceId, bookingId, rating, body})
-      Toast.show(t`Thank you for your review`, {type: 'success'})
     } catch (error) {
-      Toast.showError(error)
       // Its answer may be lost, and the review there.
       void refresh(queryClient, [reviewKeys.list(serviceId, 'recent')])
+      throw error
     }
   }
   return (
-    <View style={a.gap_md}>
-      <Stars
-        rating={rating}
-        onChange={stars => {
-          playHaptic('Light')
-          setRating(stars)
-        }}
+    <View testID="rateVisit" style={a.px_lg}>
+      <OwnReview
+        said={said && {rating: said.rating, words: said.body ?? undefined}}
+        onSend={send}
       />
-      {rating > 0 && (
-        <>
-          <Field
-            optional
-            multiline
-            numberOfLines={3}
-            label={t`What others should know`}
-            value={words}
-            onChangeText={setWords}
-            maxLength={LONGEST}
-            editable={!isBusy}
-          />
-          <Button
-            label={t`Send your review`}
-            color="primary"
-            size="large"
-            disabled={isBusy}
-            onPress={() => once(send)}
-          >
-            <ButtonText>{t`Send your review`}</ButtonText>
-          </Button>
-        </>
-      )}
-    </View>
-  )
-}
-
-function Stars({rating, onChange}: {rating: number; onChange: (stars: number) => void}) {
-  const {t} = useLingui()
-  const {atoms} = useTheme()
-  const {row} = useReading()
-  return (
-    <View role="radiogroup" accessibilityLabel={t`Your stars`} style={row}>
-      {GRADES.map(grade => {
-        const Star = grade <= rating ? Filled : Outline
-        return (
-          <Pressable
-            key={grade}
-            role="radio"
-            accessibilityLabel={t`${plural(grade, {one: '# star', other: '# stars'})}`}
-            accessibilityState={{checked: grade === rating}}
-            aria-checked={grade === rating}
-            onPress={() => onChange(grade)}
-            style={({pressed}) => [
-              a.align_center,
-              a.justify_center,
-              {width: MIN_TAP + 4, height: MIN_TAP},
-              pressed && {opacity: 0.6},
-            ]}
-          >
-            <Star width={32} fill={grade <= rating ? AMBER : atoms.text_contrast_low.color} />
-          </Pressable>
-        )
-      })}
     </View>
   )
 }

@@ -45,6 +45,6 @@ test('without its service nobody promises a deposit back', () => {
     return vi.mocked(showAlert).mock.lastCall?.[1]
   }
   const deposit = {payment_mode: 'deposit', deposit_cents: 2000, total_cents: 10_000}
-  expect(asked({...deposit, deposit_captured_cents: 2000})).toMatch(/seller's terms/)
+  expect(asked({...deposit, deposit_captured_cents: 2000})).toMatch(/seller’s terms/)
   expect(asked(deposit)).toBe('Cancelling costs nothing.')
 })

@@ -48,6 +48,7 @@ export function Question({step, draft, loading, failed, wizard}: Props) {
         <NameStep
           kind={kind}
           placeKind={placeKind}
+          city={place?.city}
           value={draft.name}
           onChange={name => change({name})}
           onDone={wizard.next}

@@ -7,6 +7,7 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {CircleCheck_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CircleCheck'
 import * as Layout from '@/components/Layout'
+import {useOfferPushSoon} from '@/components/push-offer/usePushPrePrompt'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
@@ -25,15 +26,19 @@ export function OrderConfirmationScreen({route}: ScreenProps<'OrderConfirmation'
   const {atoms} = useTheme()
   const {success} = useStatusColors()
   const bottom = useBottomBarOffset(24)
-  const {total, currency, totals, paymentMethod, itemCount} = route.params
+  const {orderIds, total, currency, totals, paymentMethod, itemCount} = route.params
   const isCash = paymentMethod === 'cod'
   useEffect(() => playHaptic('Medium'), [])
+  useOfferPushSoon(true, 'purchases')
   const sums = totals?.length ? totals : [{amount: total, currency}]
   const steps = [
     t`The shop confirms your order.`,
     t`It is on its way to you.`,
     isCash ? t`You pay in cash when it arrives.` : t`You have paid. There is nothing left to do.`,
   ]
+  const [orderId] = orderIds
+  const isOne = orderIds.length === 1
+  const next = isOne ? t`Your order` : t`Your purchases`
   return (
     <Layout.Screen testID="orderConfirmationScreen">
       <Layout.ViewHeader title={t`Thank you`} noBottomBorder />
@@ -76,12 +81,16 @@ export function OrderConfirmationScreen({route}: ScreenProps<'OrderConfirmation'
           </View>
           <View style={a.gap_sm}>
             <Button
-              label={t`Your purchases`}
+              label={next}
               color="primary"
               size="large"
-              onPress={() => navigation.replace('MyPurchases')}
+              onPress={() =>
+                isOne
+                  ? navigation.replace('OrderDetail', {orderId: orderId!})
+                  : navigation.replace('MyPurchases')
+              }
             >
-              <ButtonText>{t`Your purchases`}</ButtonText>
+              <ButtonText>{next}</ButtonText>
             </Button>
             <Button
               label={t`Back to the market`}

@@ -76,18 +76,21 @@ export function Seller({order}: Props) {
       <ChatRow
         did={sellerDid}
         label={shop ? t`Write to ${isolated(shop)}` : t`Write to the seller`}
+        // The chat is with the person, whose name the buyer may not know.
+        who={shop === sellerDisplayName ? undefined : sellerDisplayName}
       />
     </Surface>
   )
 }
 
-function ChatRow({did, label}: {did: string; label: string}) {
+function ChatRow({did, label, who}: {did: string; label: string; who?: string}) {
   const {isBusy, openChat} = useOpenChat(did)
   return (
     <Row
       testID="orderChat"
       icon={Message}
       title={label}
+      subtitle={who}
       chevron
       onPress={isBusy ? undefined : openChat}
     />
@@ -110,8 +113,7 @@ export function Terms({order}: Props) {
     ? [
         shippingAddress.line1,
         shippingAddress.line2,
-        shippingAddress.postalCode,
-        shippingAddress.city,
+        [shippingAddress.postalCode, shippingAddress.city].filter(Boolean).join(' '),
       ]
         .filter(Boolean)
         .join(', ')

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {wasPaidByCard} from '@/components/orders/paid'
 import {useSides} from '@/components/orders/useSides'
 import {useOrderStatusLabels} from '@/components/seller-list/status-labels'
 import {atoms as a} from '@/components/theme'
@@ -14,7 +15,8 @@ import {BuyerCancelButton, SellerCancelButton} from './CancelButton'
 import {Buyer, Seller, Terms} from './Facts'
 import {Items} from './Items'
 import {Jobs} from './Jobs'
-import {isClosed} from './rules'
+import {RateOrder} from './RateOrder'
+import {canReview, isClosed} from './rules'
 import {SellerPanel} from './SellerPanel'
 import {StatusHeroCard} from './StatusHeroCard'
 import {Trouble} from './Trouble'
@@ -27,7 +29,7 @@ export function OrderBody({order}: {order: CommerceOrder}) {
   const buyerLabels = useBuyerLabels()
   const labels = {...(isBuyer ? buyerLabels : sellerLabels), draft: t`Draft`}
   const note = useNote(order, isBuyer)
-  const {orderNumber = order.id, total, currency, status} = order
+  const {orderNumber = order.id, total, currency, status, productId} = order
   const named = {order, orderNumber, total: writePrice(Number(total), currency)}
   return (
     <View style={[a.gap_2xl, a.px_lg, a.pt_sm]}>
@@ -35,6 +37,7 @@ export function OrderBody({order}: {order: CommerceOrder}) {
       {canManage && !isClosed(order) && <SellerPanel {...named} />}
       {!isBuyer && <Jobs order={order} canManage={canManage} />}
       <Items order={order} />
+      {isBuyer && productId && canReview(order) && <RateOrder productId={productId} />}
       {isBuyer ? <Seller order={order} /> : <Buyer order={order} />}
       <Terms order={order} />
       {(isBuyer || canManage) && <Trouble order={order} isBuyer={isBuyer} />}
@@ -50,10 +53,16 @@ function useBuyerLabels() {
   return Object.fromEntries(entries) as Record<OrderStatus, string>
 }
 
-/** Why it did not come to anything. */
-function useNote({status, sellerNotes}: CommerceOrder, isBuyer: boolean) {
+/** Why it did not come to anything, and where its buyer's money went. */
+function useNote(order: CommerceOrder, isBuyer: boolean) {
   const {t} = useLingui()
-  if (status !== 'cancelled') return
-  if (sellerNotes !== REFUSED_REASON) return sellerNotes
-  return isBuyer ? t`The shop could not take this order.` : t`Declined by the shop`
+  const {status, sellerNotes, total, currency} = order
+  const isCancelled = status === 'cancelled'
+  const refused = isBuyer ? t`The shop could not take this order.` : t`Declined by the shop`
+  const why = sellerNotes === REFUSED_REASON ? refused : sellerNotes
+  const isBack = isBuyer && (isCancelled || status === 'refunded') && wasPaidByCard(order)
+  const amount = writePrice(Number(total), currency)
+  return [isCancelled && why, isBack && t`You get ${amount} back on your card.`]
+    .filter(Boolean)
+    .join(' ')
 }

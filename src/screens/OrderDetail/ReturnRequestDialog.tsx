@@ -7,9 +7,11 @@ import {DialogForm} from '@/components/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {useIsHere} from '@/components/useIsHere'
-import type {ReturnReason} from '@/lib/api/mirvak/commerce/returns'
+import {getReturns, type ReturnReason} from '@/lib/api/mirvak/commerce/returns'
 import {textOf} from '@/lib/errors/texts'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 import {useCreateReturnMutation} from '@/state/queries/commerce/returns'
+import {useSureChange} from '@/state/queries/commerce/sure'
 
 interface Props {
   orderId: string
@@ -26,6 +28,7 @@ export function ReturnRequestDialog({orderId, onDone}: Props) {
   const labels = useReturnReasonLabels()
   const isHere = useIsHere()
   const {mutateAsync} = useCreateReturnMutation()
+  const makeSure = useSureChange([KEYS.returns, KEYS.buyerOrders])
   const {isBusy, once} = useOnce()
   const [reasonCategory, setCategory] = useState<ReturnReason>()
   const [words, setWords] = useState('')
@@ -36,17 +39,24 @@ export function ReturnRequestDialog({orderId, onDone}: Props) {
     setTrouble('')
     const notes = words.trim() || undefined
     const reason = notes ?? labels[reasonCategory] ?? 'Return requested'
+    let isAsked = false
+    const ask = async () => {
+      try {
+        await mutateAsync({orderId, reason, reasonCategory, notes})
+      } catch (error) {
+        isAsked = error instanceof Error && error.message.includes('already')
+        throw error
+      }
+    }
+    const isThere = async () =>
+      !!(await getReturns('buyer')).returns?.some(one => one.orderId === orderId)
     try {
-      await mutateAsync({orderId, reason, reasonCategory, notes})
+      await makeSure(ask, isThere)
+      if (isAsked) return setTrouble(t`You have asked for this already.`)
       Toast.show(t`The shop was asked. You hear from them here.`, {type: 'success'})
       if (isHere()) onDone()
     } catch (error) {
-      const isAsked = error instanceof Error && error.message.includes('already')
-      setTrouble(
-        isAsked
-          ? t`You have asked for this already.`
-          : textOf(error, t`The shop could not be asked.`),
-      )
+      setTrouble(textOf(error, t`The shop could not be asked.`))
     }
   }
 

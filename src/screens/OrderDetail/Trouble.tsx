@@ -7,8 +7,11 @@ import {RETURN_TONES, useReturnStatusLabels} from '@/components/orders/useReturn
 import {Row} from '@/components/studio-kit/Row'
 import {Status} from '@/components/studio-kit/Status'
 import {Surface} from '@/components/studio-kit/Surface'
+import {atoms as a} from '@/components/theme'
 import {isUnsettled} from '@/lib/api/mirvak/commerce/disputes'
+import type {OrderReturn} from '@/lib/api/mirvak/commerce/returns'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
+import {writePrice} from '@/lib/currency/currency'
 import {useDisputesQuery} from '@/state/queries/commerce/disputes'
 import {useReturnsQuery} from '@/state/queries/commerce/returns'
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
@@ -16,6 +19,7 @@ import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {ReturnRequestDialog} from './ReturnRequestDialog'
 import {canComplain, canReturn} from './rules'
+import {SentBackDialog} from './SentBackDialog'
 
 interface Props {
   order: CommerceOrder
@@ -45,6 +49,8 @@ function Rows({order, isBuyer}: Props) {
   const navigation = useNavigationDeduped()
   const returnLabels = useReturnStatusLabels()
   const asking = Dialog.useDialogControl()
+  const sending = Dialog.useDialogControl()
+  const nextOf = useReturnNext()
   const role = isBuyer ? 'buyer' : 'seller'
   const {id: orderId, sellerDid = ''} = order
   const {currentAccount} = useSession()
@@ -61,11 +67,12 @@ function Rows({order, isBuyer}: Props) {
   // After a settled one the order goes on, and something else can go wrong.
   const isArguing = !!dispute && isUnsettled(dispute)
   const canSay = isBuyer && disputes.isSuccess && !isArguing && canComplain(order)
+  const isToSend = isBuyer && sentBack?.status === 'approved'
   if (!dispute && !sentBack && !canAsk && !canSay) return null
   return (
-    <View>
-      <Surface>
-        {sentBack && (
+    <View style={a.gap_2xl}>
+      {sentBack && (
+        <Surface footnote={isBuyer ? nextOf(sentBack, order) : undefined}>
           <Row
             testID="orderReturn"
             icon={Back}
@@ -76,47 +83,81 @@ function Rows({order, isBuyer}: Props) {
                 tone={RETURN_TONES[sentBack.status]}
               />
             }
-            chevron={!isBuyer}
+            chevron={!isBuyer || isToSend}
             onPress={
-              isBuyer
-                ? undefined
-                : () => navigation.navigate('ReturnsManagement', {sellerDid: employer})
+              isToSend
+                ? sending.open
+                : isBuyer
+                  ? undefined
+                  : () => navigation.navigate('ReturnsManagement', {sellerDid: employer})
             }
           />
-        )}
-        {canAsk && (
-          <Row
-            testID="askReturn"
-            icon={Back}
-            title={t`Send it back`}
-            chevron
-            onPress={asking.open}
-          />
-        )}
-        {dispute && (
-          <Row
-            testID="orderDispute"
-            icon={Warning}
-            title={t`Dispute`}
-            subtitle={dispute.description}
-            chevron
-            onPress={() => navigation.navigate('Dispute', {orderId, disputeId: dispute.id})}
-          />
-        )}
-        {canSay && (
-          <Row
-            testID="askDispute"
-            icon={Warning}
-            title={t`Something is wrong`}
-            chevron
-            onPress={() => navigation.navigate('Dispute', {orderId})}
-          />
-        )}
-      </Surface>
+        </Surface>
+      )}
+      {(canAsk || dispute || canSay) && (
+        <Surface>
+          {canAsk && (
+            <Row
+              testID="askReturn"
+              icon={Back}
+              title={t`Send it back`}
+              chevron
+              onPress={asking.open}
+            />
+          )}
+          {dispute && (
+            <Row
+              testID="orderDispute"
+              icon={Warning}
+              title={t`Dispute`}
+              subtitle={dispute.description}
+              chevron
+              onPress={() => navigation.navigate('Dispute', {orderId, disputeId: dispute.id})}
+            />
+          )}
+          {canSay && (
+            <Row
+              testID="askDispute"
+              icon={Warning}
+              title={t`Something is wrong`}
+              chevron
+              onPress={() => navigation.navigate('Dispute', {orderId})}
+            />
+          )}
+        </Surface>
+      )}
       <Dialog.Outer control={asking} testID="returnDialog">
         <Dialog.Handle />
         <ReturnRequestDialog orderId={orderId} onDone={() => asking.close()} />
       </Dialog.Outer>
+      {sentBack && (
+        <Dialog.Outer control={sending} testID="sentBackDialog">
+          <Dialog.Handle />
+          <SentBackDialog returnId={sentBack.id} onDone={() => sending.close()} />
+        </Dialog.Outer>
+      )}
     </View>
   )
+}
+
+/** What a return waits for, for the buyer. */
+function useReturnNext() {
+  const {t} = useLingui()
+  return ({status, refundAmount}: OrderReturn, order: CommerceOrder) => {
+    switch (status) {
+      case 'pending':
+        return t`The shop answers first. Keep it until then.`
+      case 'approved':
+        return t`Now send it to the shop.`
+      case 'shipped_back':
+      case 'received':
+        return t`The money comes once the shop has looked at it.`
+      case 'refunded':
+        // What came back whole stands above, with the order.
+        return order.status !== 'refunded' && refundAmount
+          ? t`You got ${writePrice(refundAmount, order.currency)} back.`
+          : undefined
+    }
+    return undefined
+  }
 }

@@ -36,6 +36,14 @@ export function canReturn(
   return hasArrived && !isFoodOrder(order) && since <= daysOf(policy) * DAY_MS
 }
 
+const REVIEWED_FROM = [
+  ...['delivered', 'picked_up', 'completed', 'refunded', 'partially_refunded', 'disputed'],
+]
+
+/** What was in its buyer's hands can be reviewed, also when it went back. The backend knows what waits. */
+export const canReview = (order: CommerceOrder) =>
+  REVIEWED_FROM.includes(order.status) && !isFoodOrder(order)
+
 const COMPLAINED_FROM: OrderStatus[] = ['shipped', 'delivered', 'completed']
 
 /** Before it is on its way, its buyer can simply call it off. */

@@ -5,6 +5,7 @@ import {PersonRow} from '@/components/people/PersonRow'
 import {useUnblocked} from '@/components/people/useUnblocked'
 import {PostFeedLoadingPlaceholder} from '@/components/placeholders/lists'
 import {Post} from '@/components/post/Post'
+import {useWithoutDeleted} from '@/state/cache/post-shadow'
 import {useResolveUriQuery} from '@/state/queries/feed-source/resolve-did'
 import {useLikedByQuery} from '@/state/queries/my-accounts/liked-by'
 import {usePostRepostedByQuery} from '@/state/queries/my-accounts/reposted-by'
@@ -60,7 +61,7 @@ export function PostQuotes({uri}: Props) {
   const record = useResolveUriQuery(uri)
   const query = usePostQuotesQuery(record.data?.uri)
   const quotes = query.data?.pages.flatMap(({posts}) => posts)
-  const posts = useUnblocked(quotes, ({author}) => author)
+  const posts = useUnblocked(useWithoutDeleted(quotes), ({author}) => author)
   return (
     <PagedList
       items={posts}

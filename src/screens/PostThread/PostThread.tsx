@@ -8,6 +8,7 @@ import {atoms as a} from '@/components/theme'
 import {THREAD_HEAD_ROW} from '@/components/thread/layout'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useDeletedPosts} from '@/state/cache/post-shadow'
 import {usePhotoArrival} from '@/state/handoffs/photo-arrival'
 import {usePhotoOpen} from '@/state/handoffs/photo-open'
 import {useUnstablePostSource} from '@/state/handoffs/post-source'
@@ -73,7 +74,8 @@ export function PostThread({uri, fromHome = false, onPressBack, inPanel = false}
     setHasMenuBeenOpen(true)
     menu.open()
   }
-  const canReply = isScreen && data.items.some(({type}) => type === 'replyComposer')
+  const isDeleted = useDeletedPosts().has(anchor?.uri ?? '')
+  const canReply = isScreen && !isDeleted && data.items.some(({type}) => type === 'replyComposer')
   return (
     <PostThreadContextProvider context={context}>
       <ThreadViewProvider value={state.view}>

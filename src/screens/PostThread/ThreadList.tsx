@@ -9,9 +9,12 @@ import {
   PhotoLandingProvider,
 } from '@/components/post/embeds/pictures/photo-landing'
 import {LaterRow} from '@/components/post/LaterRow'
+import {AVATAR} from '@/components/post/PostFrame'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {explain} from '@/components/thread/explain'
+import {WaitingPosts} from '@/components/unsent/WaitingPosts'
+import {useDeletedPosts} from '@/state/cache/post-shadow'
 import {photoFlightPageReady} from '@/state/handoffs/photo-flight'
 import type {PostSource} from '@/state/handoffs/post-source'
 import type {usePostThread} from '@/state/queries/usePostThread/query'
@@ -142,6 +145,9 @@ export function ThreadList({
             {hasReplies && !isLoading && (
               <ThreadOrder sort={sort} view={view} onSort={setSort} onView={setView} />
             )}
+            <View style={a.px_lg}>
+              <WaitingPosts under={item.uri} faceWidth={AVATAR} />
+            </View>
           </View>
         ) : (
           <LaterRow
@@ -183,8 +189,9 @@ function Footer({thread: {state, data, actions}, hasReplies, hasReplyBar, height
   const {t} = useLingui()
   const {text_contrast_medium, border_contrast_low} = useTheme().atoms
   const bottom = useBottomBarOffset(24) + (hasReplyBar ? REPLY_BAR_HEIGHT : 0)
-  const isQuiet =
-    !state.isLoading && !hasReplies && data.items.some(({type}) => type === 'threadPost')
+  const deleted = useDeletedPosts()
+  const isThere = data.items.some(item => item.type === 'threadPost' && !deleted.has(item.uri))
+  const isQuiet = !state.isLoading && !hasReplies && isThere
   return (
     <View style={{minHeight: height, paddingBottom: bottom}}>
       {state.error ? (

@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {Star_Filled_Corner0_Rounded as Star} from '@/components/icons/Star'
 import {useReading} from '@/components/kit/reading'
 import {FadingImage} from '@/components/media/FadingImage'
+import {StarRow} from '@/components/service/StarRow'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -31,7 +31,7 @@ export function ReviewCard({review}: {review: ProductReview}) {
             {formatReviewDate(createdAt, message => t(message))}
           </Text>
         </View>
-        <Stars rating={rating} />
+        <StarRow rating={rating} size={14} />
       </View>
       {!!text && (
         <Text emoji selectable style={[a.text_md, atoms.text_contrast_high]}>
@@ -53,25 +53,6 @@ export function ReviewCard({review}: {review: ProductReview}) {
           </Text>
         </View>
       )}
-    </View>
-  )
-}
-
-const GRADES = [1, 2, 3, 4, 5]
-
-function Stars({rating}: {rating: number}) {
-  const {t} = useLingui()
-  const {atoms, palette} = useTheme()
-  const {row} = useReading()
-  return (
-    <View accessible accessibilityRole="image" accessibilityLabel={t`${rating} of 5`} style={row}>
-      {GRADES.map(grade => (
-        <Star
-          key={grade}
-          width={14}
-          fill={grade <= rating ? atoms.text.color : palette.contrast_200}
-        />
-      ))}
     </View>
   )
 }

@@ -56,12 +56,12 @@ test('what is not sent can be cancelled, and whoever has paid hears what comes b
   const asked = vi.mocked(showAlert).mock.calls.map(([, message]) => message?.replace(/\s/g, ' '))
   expect(asked).toEqual([
     'The shop will not send order #1.',
-    'You get MAD 240.00 back.',
+    'You get MAD 240 back.',
     'The shop will not send order #3.',
   ])
   expect(opened).not.toHaveBeenCalled()
 
   screen.getByText('lost at sea')
-  fireEvent.click(screen.getByRole('button', {name: /^Lamp, #5 · MAD\s240.00, On its way$/}))
+  fireEvent.click(screen.getByRole('button', {name: /^Lamp, #5 · MAD\s240, On its way$/}))
   expect(opened).toHaveBeenCalledWith('OrderDetail', {orderId: '5'})
 })

@@ -9,6 +9,7 @@ import {moneyText} from '@/components/studio-kit/Money'
 import * as Toast from '@/components/Toast'
 import {type SaleAction, serverMoves} from '@/lib/sales/moves'
 import {paidByCard, type Sale} from '@/lib/sales/sale'
+import {RESTS_MS, useKeptConfirm} from '@/state/outbox/confirm'
 import {useSureChange} from '@/state/queries/commerce/sure'
 import {
   isSaleMoved,
@@ -28,12 +29,13 @@ interface Props {
 export function Moves({sale, now, refetch}: Props) {
   const {t} = useLingui()
   const haptic = useHaptics()
-  const {isBusy, once} = useOnce({rests: 600})
+  const {isBusy, once} = useOnce({rests: RESTS_MS})
   const [running, setRunning] = useState<SaleAction>()
   const {mutateAsync} = useSaleActionMutation()
   const makeSure = useSureChange(saleQueryKeys(sale))
   const words = useRefusalWords()
   const ask = useQuestion(sale)
+  const {isWaiting, keep, withdraw} = useKeptConfirm(sale.kind, sale.id)
 
   const act = (action: SaleAction) =>
     once(async () => {
@@ -47,12 +49,27 @@ export function Moves({sale, now, refetch}: Props) {
           () => isSaleMoved(sale, action),
         )
       } catch (error) {
+        if (action === 'confirm' && keep(error)) return
         Toast.show(words[saleRefusal(error)], {type: 'error'})
       }
       // Until it shows how the sale stands now, the buttons would offer what is done already.
       await refetch()
     })
 
+  if (isWaiting) {
+    return (
+      <Button
+        testID="sale-waits"
+        label={t`Waits for the network`}
+        accessibilityHint={t`Withdraws the confirmation`}
+        color="secondary"
+        size="large"
+        onPress={() => once(withdraw)}
+      >
+        <ButtonText>{t`Waits for the network`}</ButtonText>
+      </Button>
+    )
+  }
   const isCash = !paidByCard(sale)
   const isBooking = sale.kind === 'booking'
   const labels: Record<SaleAction, string> = {

@@ -130,12 +130,12 @@ function WhatsApp({sale}: {sale: Sale}) {
   )
 }
 
-function Buyer({sale: {buyerName, buyerPhone, address, note}}: {sale: Sale}) {
+function Buyer({sale: {buyerName, buyerPhone, address, town, note}}: {sale: Sale}) {
   const {t} = useLingui()
   const lines = [
     [t({message: 'Buyer', context: 'Of a sale'}), buyerName],
     [t`Phone`, buyerPhone && isolated(buyerPhone)],
-    [t`Address`, address],
+    [t`Address`, [address, town].filter(Boolean).join(', ')],
     [t`Note`, note],
   ].filter((line): line is [string, string] => Boolean(line[1]))
   if (!lines.length) return null

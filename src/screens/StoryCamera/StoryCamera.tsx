@@ -60,6 +60,8 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
   const {serves, mode, composerText = ''} = params
   const isStitch = !!params.stitchSourcePostUri
   const isStory = mode === 'story' && !isStitch
+  /** A post is being written. */
+  const isPost = mode === 'post'
 
   /** What was being cut when the editor was left stands here again, and so does what a link closed. */
   const [before] = useState(() => (isOverHome ? (shotAside.get() ?? shotLeft.get()) : null))
@@ -70,7 +72,7 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
   const [isSameAccount] = useState(whileSignedIn)
   const {handOn, dropFile} = useShotFile(shot, left => {
     if (!isOverHome || !isSameAccount()) return false
-    shotLeft.set({shot: left, notes, sound: chosen, mode: 'post'})
+    shotLeft.set({shot: left, notes, sound: chosen, mode: 'either'})
     return true
   })
   const [isStitchOpen, setStitchOpen] = useState(false)
@@ -154,7 +156,7 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
     if (!shot) return
     handOn()
     if (isOverHome) leave()
-    open({shot, notes, sound: chosen, mode: isStory ? 'story' : 'post'})
+    open({shot, notes, sound: chosen, mode: isStory ? 'story' : isPost ? 'post' : 'either'})
   }
   const edit = withAside(held => openInEditor(held, isOverHome, params))
 
@@ -164,7 +166,7 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
     : isStitch && isVideo
       ? {edit, stitch: () => setStitchOpen(true)}
       : {
-          story: tellStory,
+          story: isPost ? undefined : tellStory,
           post: isStory ? undefined : handlePost,
           edit: isVideo ? edit : undefined,
         }

@@ -38,7 +38,7 @@ export function openInEditor(held: ShotAside, isOverHome: boolean, params: Camer
   navigate('VideoEditor', {
     sourceVideoUrl: uri,
     sourceDurationMs: seconds > 0 ? seconds * 1000 : undefined,
-    mode: isStitch ? 'stitch' : held.mode,
+    mode: isStitch ? 'stitch' : held.mode === 'story' ? 'story' : 'post',
     ...(isStitch && {
       stitchSourceVideoUrl,
       stitchStartMs,

@@ -35,7 +35,7 @@ export function PersonToday({today, isRTL}: BodyProps<Day>) {
         <>
           <Section
             testID="todayOrdered"
-            title={t`On its way to you`}
+            title={t`Your orders`}
             lines={(orders ?? []).map(order => {
               const line = lineOf(order)
               const {status} = order

@@ -73,7 +73,7 @@ export function ShopToday({today, isRTL, locale, handle, now}: BodyProps<Day>) {
             hint: t`Opens your orders`,
             onPress: openOrders,
           },
-          ...money('takings', takings, t`Taken today`),
+          ...money('takings', takings, t`Sold today`),
           ...money('week', week, t({message: 'Cash this week', context: 'In a narrow box'})),
         ]}
       />

@@ -21,6 +21,7 @@ import {useToday} from './today'
 
 const OutDoors = late(() => import('./OutDoors'), 'OutDoors')
 const BusinessPill = late(() => import('./BusinessPill'), 'BusinessPill')
+const WaitingChats = late(() => import('./WaitingChats'), 'WaitingChats')
 
 const OUT_DOORS = <View style={{height: 68}} />
 
@@ -76,7 +77,10 @@ export function TodayScreen({now: given}: {now?: Date}) {
           {/* What is under way stands here, then the doors, then the day. */}
           <View style={a.gap_sm}>
             <RideLine />
-            <HomeDoor onPress={() => afterFrame(() => navigation.navigate('Home'))} />
+            <HomeDoor
+              onPress={() => afterFrame(() => navigation.navigate('Home'))}
+              waiting={<Suspense fallback={null}>{isDrawn && <WaitingChats />}</Suspense>}
+            />
             <MarketDoor onPress={() => afterFrame(() => navigation.navigate('Market'))} />
             <Suspense fallback={OUT_DOORS}>
               {isDrawn ? <OutDoors isInFront={focused} /> : OUT_DOORS}

@@ -20,11 +20,13 @@ interface DoorProps {
   /** What lies behind it. */
   about: string
   onPress: () => void
+  /** What waits behind it. */
+  waiting?: ReactNode
   children: ReactNode
 }
 
 /** A way from the day's business to another place. */
-function Door({testID, icon: Icon, label, about, onPress, children}: DoorProps) {
+function Door({testID, icon: Icon, label, about, onPress, waiting, children}: DoorProps) {
   const {atoms} = useTheme()
   const reading = useReading()
   const Chevron = reading.either(ChevronRight, ChevronLeft)
@@ -54,13 +56,14 @@ function Door({testID, icon: Icon, label, about, onPress, children}: DoorProps) 
           {about}
         </Text>
       </View>
+      {waiting}
       <Chevron size="md" fill={atoms.text_contrast_low.color} />
     </PressableScale>
   )
 }
 
 /** The way to the rooms of Home, which it names. */
-export function HomeDoor({onPress}: {onPress: () => void}) {
+export function HomeDoor({onPress, waiting}: Pick<DoorProps, 'onPress' | 'waiting'>) {
   const {t} = useLingui()
   const {currentAccount} = useSession()
   const [rooms] = useHomeRooms(currentAccount?.did)
@@ -72,6 +75,7 @@ export function HomeDoor({onPress}: {onPress: () => void}) {
       label={t`Open Home`}
       about={names}
       onPress={onPress}
+      waiting={waiting}
     >
       <Trans>Home</Trans>
     </Door>

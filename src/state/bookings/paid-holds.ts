@@ -12,6 +12,7 @@ import {queryClient} from '@/state/queries/client'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {currentAccount} from '@/state/session/current-account'
 import {account, useStorage} from '@/storage'
+import {forgetTypedBooking} from './typed'
 
 /**
  * Times that are paid for and not booked yet. They are kept on the phone with all that the buyer entered,
@@ -216,6 +217,8 @@ export async function finishPaidHolds(): Promise<void> {
     const finished = await finishPaidHold(hold)
     if (!('booking' in finished)) return
     for (const listener of listeners) listener(hold, finished.booking)
+    // The app may have ended over its form.
+    if (!hold.quoteRequestId) forgetTypedBooking(hold.serviceId)
   }
   await Promise.all(settled(holdsOf(did())).map(finish))
 }

@@ -1,6 +1,7 @@
 import type {QueryClient} from '@tanstack/react-query'
 import {useSyncExternalStore} from 'react'
 import type {PostView} from '@/atproto/lexicon/feed'
+import {createStore} from '@/base/store'
 import {createChannels} from './channels'
 import {findPosts} from './finders'
 import {ownLikeOf, subscribeOwnEngagement} from './own-engagement'
@@ -52,7 +53,20 @@ function recount(count: number | undefined, before: unknown, now: unknown): numb
 const news = createChannels<Partial<PostShadow>>()
 
 /** The network's service may go on sending a post for a while after it is gone. */
-const deletedUris = new Set<string>()
+const deletedPosts = createStore<ReadonlySet<string>>(new Set())
+
+/** The addresses of what was deleted on this phone, for lists to leave out. Another set after each. */
+export const useDeletedPosts = () => deletedPosts.useValue()
+
+/** A list of posts without those that were deleted since it was read. */
+export function useWithoutDeleted<List extends readonly Pick<PostView, 'uri'>[] | undefined>(
+  posts: List,
+): List {
+  const deleted = useDeletedPosts()
+  return posts?.some(({uri}) => deleted.has(uri))
+    ? (posts.filter(({uri}) => !deleted.has(uri)) as unknown as List)
+    : posts
+}
 
 subscribeOwnEngagement(({postUris}) => {
   for (const uri of postUris) news.tell(uri, {})
@@ -64,7 +78,7 @@ export function updatePostShadow(
   postUri: string,
   fields: Partial<PostShadow>,
 ) {
-  if (fields.isDeleted) deletedUris.add(postUri)
+  if (fields.isDeleted) deletedPosts.set(before => new Set(before).add(postUri))
   for (const view of findPosts(queryClient, postUri)) shadows.lay(view, fields)
   news.tell(postUri, fields)
 }
@@ -78,7 +92,7 @@ export function usePostShadow(post: PostView): Shadow<PostView> | typeof POST_TO
         shadows.lay(post, fields)
         redraw()
       }),
-    () => (deletedUris.has(uri) ? POST_TOMBSTONE : shadows.merged(post)),
+    () => (deletedPosts.get().has(uri) ? POST_TOMBSTONE : shadows.merged(post)),
   )
 }
 

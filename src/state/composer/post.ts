@@ -5,16 +5,19 @@ import {recordCid} from '@/atproto/ids/cid'
 import {nextTid} from '@/atproto/ids/tid'
 import type {Post} from '@/atproto/lexicon/feed'
 import type {StrongRef} from '@/atproto/lexicon/repo'
-import {createTyped} from '@/base/account-scope'
 import {AbortError} from '@/lib/errors/kinds'
+import {sha256, toHex} from '@/platform/sha256'
 import {invalidateOwnRecentPosts} from '@/state/cache/own-engagement'
 import {
   createThreadgateRecord,
   threadgateAllowUISettingToAllowRecordValue,
 } from '@/state/queries/threadgate/rules'
 import {postThreadQueryKeyRoot} from '@/state/queries/usePostThread/keys'
+import {type Attempt, attemptOf, keepAttempt, type Place} from './attempts'
 import {resolveEmbed, type Sending} from './embed'
 import {resolveRT} from './finish'
+import {keepNewPost} from './new-posts'
+import {packThread} from './pack'
 import type {ComposerPostState, ComposerThread} from './state'
 
 const POST = 'app.zudi.feed.post'
@@ -47,52 +50,42 @@ export function post(agent: Agent, queryClient: QueryClient, publication: Public
   return answer
 }
 
-interface Place {
-  collection: string
-  rkey: string
-}
-
-/** A write whose answer may have been lost. */
-interface Attempt {
-  publication: Publication
-  createdAt: string
-  /** The record keys of the posts, by the posts' ids. */
-  keys: Map<string, string>
-  /** Where it may have left something, the first post before all else. */
-  places: Place[]
-}
-
-/** By the id of each post. They stay with what was written. */
-const attempts = createTyped(() => new Map<string, Attempt>())
-
 async function publish(agent: Agent, queryClient: QueryClient, publication: Publication): Sent {
   const did = agent.assertDid
-  const {thread, replyTo} = publication
-  const finish = ({keys}: Attempt) => {
-    for (const id of keys.keys()) attempts.get().delete(id)
+  const {thread, replyTo, langs} = publication
+  const postIds = thread.posts.map(({id}) => id)
+  const digest = digestOf([packThread(thread), langs])
+  const finish = (attempt: Attempt) => {
+    keepAttempt(did, {...attempt, isOut: true})
     invalidateOwnRecentPosts()
+    const uris = attempt.keys.map(([, rkey]) => `at://${did}/${POST}/${rkey}`)
     if (replyTo) void queryClient.invalidateQueries({queryKey: [postThreadQueryKeyRoot]})
-    return {uris: [...keys.values()].map(rkey => `at://${did}/${POST}/${rkey}`)}
+    else keepNewPost(uris[0]!)
+    return {uris}
   }
 
-  let before = thread.posts.map(({id}) => attempts.get().get(id)).find(attempt => attempt)
+  const last = attemptOf(did, postIds)
+  let before = last?.isOut && last.digest !== digest ? undefined : last
   const written = before && (await readFirst(agent, before))
   if (before && written) {
-    const isSame = written.createdAt === before.createdAt && isUnchanged(before, publication)
-    if (isSame) return finish(before)
+    const isSame = written.createdAt === before.createdAt && digest === before.digest
+    if (before.isOut || isSame) return finish(before)
     // What went out unnoticed makes room for what was written since.
     await takeBack(agent, before)
     before = undefined
   }
+  // It was out, and was deleted since.
+  if (before?.isOut) before = undefined
 
   // With the keys of the attempt before, only one of the two can be written, however late it arrives.
-  const keys = thread.posts.map(({id}) => [id, before?.keys.get(id) ?? nextTid()] as const)
+  const known = new Map(before?.keys)
+  const keys = postIds.map((id): [string, string] => [id, known.get(id) ?? nextTid()])
   const createdAt = new Date().toISOString()
-  const attempt: Attempt = {publication, createdAt, keys: new Map(keys), places: []}
-  const records = await untilStopped(publication.signal, createRecords(agent, queryClient, attempt))
+  const making = createRecords(agent, queryClient, {publication, createdAt, keys: new Map(keys)})
+  const records = await untilStopped(publication.signal, making)
   const places = records.map(({collection, rkey}) => ({collection, rkey}))
-  attempt.places = [...places, ...(before?.places ?? [])]
-  for (const {id} of thread.posts) attempts.get().set(id, attempt)
+  const attempt = {createdAt, digest, keys, places: [...places, ...(before?.places ?? [])]}
+  keepAttempt(did, attempt)
   try {
     await agent.call('com.atproto.repo.applyWrites', {
       repo: did,
@@ -104,10 +97,14 @@ async function publish(agent: Agent, queryClient: QueryClient, publication: Publ
     })
   } catch (error) {
     const own = await readFirst(agent, attempt).catch(() => undefined)
-    if (own?.createdAt !== createdAt) throw error
+    // The try before may have come late, and be what takes the place of this one.
+    const isBefore = digest === before?.digest && own?.createdAt === before.createdAt
+    if (!own || (own.createdAt !== createdAt && !isBefore)) throw error
   }
   return finish(attempt)
 }
+
+const digestOf = (value: unknown) => toHex(sha256(new TextEncoder().encode(JSON.stringify(value))))
 
 /** Not everything that is done for a post can be stopped, but nobody has to wait for it. */
 function untilStopped<T>(signal: AbortSignal | undefined, work: Promise<T>): Promise<T> {
@@ -121,23 +118,12 @@ function untilStopped<T>(signal: AbortSignal | undefined, work: Promise<T>): Pro
 
 /** The first post of an attempt, if it went out. */
 async function readFirst(agent: Agent, {keys}: Attempt): Promise<Post | undefined> {
-  const [rkey = ''] = keys.values()
+  const rkey = keys[0]?.[1] ?? ''
   try {
     return (await agent.getPost({repo: agent.assertDid, rkey})).value
   } catch (error) {
     if (!String(error).includes('not locate record')) throw error
   }
-}
-
-function isUnchanged({publication: {thread, langs}}: Attempt, now: Publication) {
-  const {posts, postgate, threadgate} = now.thread
-  return (
-    posts.length === thread.posts.length &&
-    posts.every((post, i) => post === thread.posts[i]) &&
-    postgate === thread.postgate &&
-    threadgate === thread.threadgate &&
-    String(langs) === String(now.langs)
-  )
 }
 
 /** The first post goes last: as long as it is there, the next attempt finds it. */
@@ -147,11 +133,18 @@ async function takeBack(agent: Agent, {places}: Attempt) {
   }
 }
 
+interface Making {
+  publication: Publication
+  createdAt: string
+  /** The record keys of the posts, by the posts' ids. */
+  keys: ReadonlyMap<string, string>
+}
+
 /** The posts in their order, then their gates. */
 async function createRecords(
   agent: Agent,
   queryClient: QueryClient,
-  {publication, createdAt, keys}: Attempt,
+  {publication, createdAt, keys}: Making,
 ): Promise<(Place & {value: object})[]> {
   const {thread, replyTo, onStateChange: tell = () => {}, langs, signal} = publication
   const target = replyTo ? await readTarget(agent, replyTo) : undefined

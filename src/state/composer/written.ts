@@ -1,9 +1,13 @@
+import {nextTid} from '@/atproto/ids/tid'
 import {createTyped, registerAccountReset} from '@/base/account-scope'
+import {isFileThere} from '@/platform/files'
+import {keepTyped} from '../kept-typed'
 import type {ComposerOpts} from '../shell/composer'
 import {type ComposerListing, isBegun} from './listing/listing'
+import {type PackedWritten, packWritten, unpackWritten} from './pack'
 import {filmOf, hasContent} from './readiness'
 import {isOnItsWay} from './sending'
-import type {ComposerState} from './state'
+import {type ComposerState, composerReducer} from './state'
 
 /** What somebody is writing, or has set aside. */
 export interface Written {
@@ -22,11 +26,38 @@ type All = Readonly<Record<string, Written>>
 const all = createTyped<All>(() => ({}))
 
 const NEW = 'new '
-let count = 0
-export const newKey = () => `${NEW}${++count}`
+/** None comes twice: what was set aside is still there when the app starts anew. */
+export const newKey = () => `${NEW}${nextTid()}`
 
 export const isWorthKeeping = ({state, title, listing}: Written) =>
   !!title?.trim() || state.thread.posts.some(hasContent) || (!!listing && isBegun(listing))
+
+type Packed = PackedWritten & Pick<Written, 'listing'>
+
+keepTyped('posts', all, {
+  isWorthKeeping,
+  pack: (written): Packed => ({...packWritten(written), listing: written.listing}),
+  unpack({listing, ...packed}: Packed, key) {
+    const written = {...unpackWritten(packed), listing}
+    void dropLostPictures(key, written)
+    return written
+  },
+})
+
+/** The phone clears away files that it was lent, as it likes. */
+async function dropLostPictures(key: string, {state}: Written) {
+  for (const {id: postId, embed} of state.thread.posts) {
+    const images = embed.media?.type === 'images' ? embed.media.images : []
+    for (const image of images) {
+      const {path} = image.transformed ?? image.source
+      if (await isFileThere(path).catch(() => true)) continue
+      const postAction = {type: 'embed_remove_image', image} as const
+      change(key, now => ({
+        state: composerReducer(now.state, {type: 'update_post', postId, postAction}),
+      }))
+    }
+  }
+}
 
 /** What is written under a key, or the part of it that a view shows. `select` must not build new objects. */
 export function useWritten(key: string): Written | undefined

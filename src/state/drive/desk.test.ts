@@ -205,7 +205,7 @@ test('what the backend heard counts, also when its answer was lost', async () =>
   expect([desk.get().line, desk.get().ride?.status]).toEqual([undefined, 'arriving'])
   faults.next('/cancel', {method: 'POST', lose: true})
   await desk.moveOn('cancel')
-  await line(desk).toMatch(/^You have called the ride off/)
+  await line(desk).toMatch(/^You have cancelled the ride/)
 })
 
 test('a courier’s screen that rests reads nothing, also after a change that ends meanwhile', async () => {

@@ -2,7 +2,7 @@ import {useEffect} from 'react'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
-import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming'
+import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming/streams'
 import {STALE} from '@/state/queries'
 import {useLiveStreamsQuery} from '@/state/queries/live/streams'
 

@@ -1,5 +1,5 @@
 import {createSlot} from '@/base/slot'
-import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming'
+import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming/streams'
 
 /** Opens a show that is on the air. */
 export const watchLive = createSlot<[LiveStreamRecord], void>(

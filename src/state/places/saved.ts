@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {readSavedPlaces, type SavedPlace, savePlace} from '@/lib/api/mirvak/saved-places'
+import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
 
@@ -14,10 +14,9 @@ export const useSavedPlaces = (enabled = true): SavedPlace[] =>
     ...{staleTime: STALE.MINUTES.FIVE, isOwn: true, enabled},
   }).data ?? NONE
 
-export function useSavePlace() {
-  const [save] = useState(() => createKeyed(savePlace))
-  return useCommerceMutation(save, [SAVED_PLACES], {waits: true})
-}
+const save = createKeyed(savePlace, keepIntent('place'))
+
+export const useSavePlace = () => useCommerceMutation(save, [SAVED_PLACES], {waits: true})
 
 /** How people call a saved place: by its name, else by what it is to them. */
 export function useSavedPlaceTitle() {

@@ -8,3 +8,9 @@ export async function truncateAndInvalidate(queryClient: QueryClient, queryKey: 
   })
   await queryClient.invalidateQueries({queryKey})
 }
+
+/** Loads a feed anew from its top. Tells whether that worked: when not, what it showed stays. */
+export async function loadNewest(queryClient: QueryClient, queryKey: QueryKey): Promise<boolean> {
+  await truncateAndInvalidate(queryClient, queryKey)
+  return queryClient.getQueryState(queryKey)?.status !== 'error'
+}

@@ -3,7 +3,10 @@ import {forgetTyped} from '@/base/account-scope'
 import {registerUser} from '@/lib/api/mirvak/users'
 import {AbortError} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
+import {forgetIntents} from '@/state/kept-intents'
+import {forgetKept} from '@/state/kept-typed'
 import {forgetUnsent} from '@/state/messages/unsent'
+import {forgetOutbox} from '@/state/outbox/outbox'
 import type {SessionAccount} from '@/state/persisted'
 import {unregisterPushToken} from '@/state/push/network'
 import {backendTokenOf, unregisterMirvakPushToken} from '@/state/push/own-backend'
@@ -114,6 +117,9 @@ export function createSessionApi(store: SessionStore, startTask: () => AbortSign
 function endSessions(accounts: SessionAccount[]) {
   for (const account of accounts) {
     forgetUnsent(account.did)
+    forgetKept(account.did)
+    forgetIntents(account.did)
+    forgetOutbox(account.did)
     if (account.refreshJwt) void endSession(account)
   }
 }

@@ -65,7 +65,8 @@ export function openCameraFromComposer() {
       if (words) openComposerAnywhere({text: words})
       words = undefined
     })
-    setTimeout(() => navigate('StoryCamera', composerText ? {composerText} : undefined), LEAVES)
+    const params = {mode: 'post', ...(composerText && {composerText})}
+    setTimeout(() => navigate('StoryCamera', params), LEAVES)
     return
   }
   const address = replyTo?.uri ?? ''

@@ -1,6 +1,14 @@
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
 import {createTyped} from '@/base/account-scope'
-import {forget, getWritten, isWorthKeeping, lastAside, newKey} from '../composer/written'
+import {
+  forget,
+  getWritten,
+  isWorthKeeping,
+  lastAside,
+  newKey,
+  type Written,
+  write,
+} from '../composer/written'
 
 interface Picture {
   uri: string
@@ -15,12 +23,14 @@ export interface ComposerOpts {
     uri: string
     cid: string
     text: string
+    /** The first post of the thread, when the answered one is a reply itself. */
+    root?: {uri: string; cid: string}
     author: ProfileViewBasic
     embed?: unknown
     moderation?: unknown
     langs?: string[]
   }
-  /** Hears the addresses of the new posts, in their order. */
+  /** Hears the addresses of the new posts, in their order; none while they wait for the network. */
   onPostSuccess?: (uris: string[]) => void
   /** From where it was opened. */
   logContext?: 'PostReply' | 'Fab' | 'Studio' | 'Other'
@@ -88,6 +98,14 @@ export function openComposerAnywhere(options: ComposerOpts = {}) {
   const key = options.replyTo?.uri ?? (bringsContent(options) ? undefined : lastAside())
   if (key === undefined) composer.set({options, writtenAt: newKey()})
   else composer.set({options: getWritten(key)?.options ?? options, writtenAt: key})
+}
+
+/** Goes on with something that had left the composer already. */
+export function reopenWritten(written: Written) {
+  setComposerAside()
+  const key = newKey()
+  write(key, written)
+  composer.set({options: written.options ?? {}, writtenAt: key})
 }
 
 /** Tells whether it was open. */

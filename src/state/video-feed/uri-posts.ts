@@ -5,6 +5,7 @@ import type {PostView} from '@/atproto/lexicon/feed'
 import {POSTS_AT_ONCE, readPosts} from '@/lib/api/feed/read-posts'
 import {logger} from '@/logger'
 import {cachedData, findInPosts} from '@/state/cache/finders'
+import {useDeletedPosts} from '@/state/cache/post-shadow'
 import {STALE} from '@/state/queries'
 import {useAgent} from '@/state/session'
 
@@ -35,6 +36,7 @@ export async function readMissing(agent: Agent, uris: readonly string[], signal:
 /** The posts of these addresses, in their order: those that are at hand, and the others once they were read. */
 export function useUriFeedPosts(uris: readonly string[], posts: readonly PostView[] = NONE) {
   const agent = useAgent()
+  const deleted = useDeletedPosts()
   const handed = new Set(posts.map(({uri}) => uri))
   const missing = uris.filter(uri => !handed.has(uri))
   const {data, isPending, isError, isFetching, refetch} = useQuery({
@@ -46,8 +48,8 @@ export function useUriFeedPosts(uris: readonly string[], posts: readonly PostVie
   // The feed takes another list for a change of what it shows.
   const all = useMemo(() => {
     const held = new Map([...posts, ...(data ?? [])].map(post => [post.uri, post]))
-    return uris.flatMap(uri => held.get(uri) ?? [])
-  }, [uris, posts, data])
+    return uris.flatMap(uri => (!deleted.has(uri) && held.get(uri)) || [])
+  }, [uris, posts, data, deleted])
   return {
     posts: all,
     isPending: missing.length > 0 && isPending,

@@ -89,9 +89,9 @@ test('an upright film goes up and out, with its words and captions', async () =>
 })
 
 test.each([
-  ['User has exceeded daily upload videos limit', /today's limit for the number/],
+  ['User has exceeded daily upload videos limit', /today’s limit for the number/],
   ['The harbour is closed', /^The harbour is closed$/],
-  [undefined, /can't post videos right now/],
+  [undefined, /can’t post videos right now/],
 ])('a refusal of the service is told: %s', async (message, said) => {
   sandbox.faults.next('app.zudi.video.getUploadLimits', {body: {canUpload: false, message}})
   expect((await run()).state).toMatchObject({status: 'error', error: expect.stringMatching(said)})

@@ -71,6 +71,7 @@ import {useLiveRings} from './live-rings'
 import {useLowerLayers, useRailInUse} from './lower-layers'
 import type {Provider} from './nested'
 import {onDemand, opened, useCameraComes} from './on-demand'
+import {useOutbox} from './outbox/useOutbox'
 import {usePaidBookings} from './paid-bookings'
 import {useNotificationsHandler} from './push/handler'
 
@@ -115,6 +116,7 @@ export const HOOKS: readonly (() => void)[] = [
   useLinkMeans,
   useRetryAfterOutage,
   usePaidBookings,
+  useOutbox,
   useOTAUpdates,
   useLikelyNext,
   useLiveRings,

@@ -309,6 +309,8 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     () => import('@/screens/SearchResults/MirvakSearchResultsScreen'),
     'MirvakSearchResultsScreen',
   ),
+  LiveViewer: late(() => import('@/screens/Live/LiveViewerScreen'), 'LiveViewerScreen'),
+  LiveBroadcast: late(() => import('@/screens/Live/LiveBroadcastScreen'), 'LiveBroadcastScreen'),
   VideoFeed: late(() => import('@/screens/VideoFeed/VideoFeed'), 'VideoFeed'),
   VideoEditor: late(() => import('@/screens/VideoEditor/VideoEditorScreen'), 'VideoEditorScreen'),
   VideoCover: late(

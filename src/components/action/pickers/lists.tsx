@@ -14,6 +14,8 @@ import {
 import {isCurrentWant, type Want, wantsFrom} from '@/lib/actions/wants'
 import {placeWord, spanWord, whatWord, whenWord} from '@/lib/actions/words'
 import {isolated, upperFirst} from '@/lib/strings/text'
+import {useTypedSearch} from '@/state/explore/typed'
+import {useFoundPlaces} from '@/state/places/find'
 import {usePlaceMemory} from '@/state/places/memory'
 import {setSpineSearch} from '@/state/shell/spine/search'
 import {useStepOnPage} from '../sentence/step'
@@ -145,10 +147,20 @@ export function WantPicker({action, onPick}: WantProps) {
   )
 }
 
+const MOST_FOUND = 5
+
+/** The towns that the map knows for what is typed in the bar. */
+function useTypedTowns(): ActionPlace[] {
+  const {places} = useFoundPlaces(useTypedSearch(), {scope: 'area'})
+  const names = new Set(places.map(({city, name}) => city ?? name))
+  return [...names].slice(0, MOST_FOUND).map(townPlace)
+}
+
 export function TownPicker({value, world, onPick}: PickProps<ActionPlace> & {world?: boolean}) {
   const {t} = useLingui()
   const {translate, capital} = useWords()
-  const {city} = usePlaceMemory()
+  const {city, setCity} = usePlaceMemory()
+  const found = useTypedTowns()
   const isOther = value && value.id !== WORLD.id && value.name !== city
   const places = [
     ...(city ? [townPlace(city)] : []),
@@ -167,13 +179,19 @@ export function TownPicker({value, world, onPick}: PickProps<ActionPlace> & {wor
   }
   return (
     <Choices
-      items={places}
+      items={found.length ? found : places}
       isOn={({id, name}) =>
         !!value && (id === WORLD.id ? value.id === WORLD.id : value.name === name)
       }
       label={label}
       note={places.length ? t`Another town? Write it below.` : t`Write your town below.`}
-      onPick={onPick}
+      onPick={place => {
+        onPick(place)
+        if (!found.length) return
+        // Its first letters have done their work.
+        setSpineSearch({query: '', submitted: ''})
+        if (!city && place.city) setCity(place.city)
+      }}
     />
   )
 }

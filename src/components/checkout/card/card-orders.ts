@@ -2,8 +2,9 @@ import {registerAccountReset} from '@/base/account-scope'
 import {createOnceEach} from '@/base/once'
 import type {CheckoutSession} from '@/lib/api/mirvak/commerce/types'
 import {kindOf} from '@/lib/errors/kinds'
-import {randomUUID} from '@/platform/random'
 import type {CardFailure, CardOutcome, CardSecrets} from '@/state/cards/sheet'
+import {endIntent} from '@/state/kept-intents'
+import {keepOrder} from '../keep-order'
 import {keepUnseen, payer, unseenOf} from './unseen'
 
 export type OrderPayment =
@@ -28,6 +29,8 @@ interface Open<Purchase> {
   did: string
   contents: string
   purchase: Purchase
+  /** Its key was used before, so that it may be an order which exists no more. */
+  isAgain?: boolean
   /** Its card sheet was open, and nobody knows yet what became of it. The backend does. */
   isUnsure?: boolean
 }
@@ -59,8 +62,14 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     const contents = purchase === order.purchase ? order.contents : ''
     keepUnseen(order.did, form, isUnsure && {...order, purchase, contents})
   }
+  const keep = keepOrder(`card ${form}`)
+  const begin = (contents: string, purchase: Omit<Purchase, 'requestKey'>): Open<Purchase> => {
+    const {requestKey, isAgain} = keep(purchase)
+    return {did: payer(), contents, purchase: {...purchase, requestKey} as Purchase, isAgain}
+  }
   const forget = (order: Open<Purchase>) => {
     note(order, false)
+    endIntent(order.did, order.purchase.requestKey)
     if (open === order) open = undefined
   }
   const once = createOnceEach<OrderPayment>()
@@ -92,14 +101,14 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
 
   async function pay(
     contents: string,
-    purchase: Purchase,
+    purchase: Omit<Purchase, 'requestKey'>,
     {agrees, show}: Steps,
   ): Promise<OrderPayment> {
     const earlier = current()
     const isSame = earlier?.contents === contents
     const before = isSame ? undefined : await settle()
     if (before) return before
-    const mine = isSame ? earlier : {did: payer(), contents, purchase}
+    const mine = isSame ? earlier : begin(contents, purchase)
     open = mine
     const paid = (session: CheckoutSession): OrderPayment => {
       forget(mine)
@@ -113,7 +122,7 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
       if (kindOf(error) !== 'refused') return {is: 'failed', refusal: error}
       forget(mine)
       // The earlier order is gone, as when the buyer paid in cash instead: this is another one.
-      if (mine.purchase !== purchase) return pay(contents, purchase, {agrees, show})
+      if (isSame || mine.isAgain) return pay(contents, purchase, {agrees, show})
       return {is: 'failed', refusal: error}
     }
     if (session.paid) return paid(session)
@@ -141,8 +150,7 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     letGo: () => open && forget(open),
     pay(purchase: Omit<Purchase, 'requestKey'>, steps: Steps): Promise<OrderPayment> {
       const contents = JSON.stringify(purchase)
-      const keyed = {...purchase, requestKey: randomUUID()} as Purchase
-      return once(contents, () => pay(contents, keyed, steps))
+      return once(contents, () => pay(contents, purchase, steps))
     },
   }
 }

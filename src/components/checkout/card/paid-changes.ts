@@ -1,4 +1,5 @@
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
+import {PRODUCT} from '@/state/queries/commerce/products'
 
 /** What is not as it was once a card has been charged. */
 export const PAID_CHANGES = [
@@ -6,4 +7,6 @@ export const PAID_CHANGES = [
   KEYS.basketSummary,
   KEYS.buyerOrders,
   KEYS.savedPaymentMethods,
+  // So many are left.
+  PRODUCT,
 ]

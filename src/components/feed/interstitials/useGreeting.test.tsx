@@ -5,8 +5,11 @@ import {startSandbox} from '../../../../sandbox/server'
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
-const screen = {inFront: true}
+const screen = {inFront: true, chats: 0}
 vi.mock('@react-navigation/native', () => ({useIsFocused: () => screen.inFront}))
+vi.mock('@/state/shell/home-header/waiting-chats', () => ({
+  useWaitingChats: () => ({total: screen.chats}),
+}))
 
 const {closeApp, openApp} = await import('@/state/queries/testing')
 const {queryClient} = await import('@/state/queries/client')
@@ -34,6 +37,17 @@ async function openFeed(guide: 'follow-10' | 'like-10-and-follow-7') {
   return app
 }
 const pause = () => act(() => new Promise(done => setTimeout(done, 1000)))
+
+test('a newcomer whom somebody waits for is greeted afterwards', async () => {
+  screen.chats = 1
+  const app = await openFeed('like-10-and-follow-7')
+  setShouldOpenFollowDialog(true)
+  await pause()
+  expect(app.now.isGreeted).toBe(false)
+  screen.chats = 0
+  app.redraw()
+  await app.find(now => now.isGreeted)
+})
 
 test('a newcomer is greeted once they have a name, and stays greeted when the guide ends', async () => {
   sandbox.faults.next('app.zudi.actor.getProfile', {status: 503, times: 99})

@@ -4,6 +4,7 @@ import {useProgressGuide} from '@/state/progress-guide'
 import {useProfileFollowsQuery} from '@/state/queries/graph/follows'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import {useSession} from '@/state/session'
+import {useWaitingChats} from '@/state/shell/home-header/waiting-chats'
 import {getShouldOpenFollowDialog} from './should-open'
 
 /** The reader sees the feed first. */
@@ -11,8 +12,8 @@ const PAUSE_MS = 800
 const MANY_FOLLOWS = 10
 
 /**
- * Whether a newcomer has been greeted here: once, while one of the guides is on and they have a name. It
- * stays true when what they do then ends the guide.
+ * Whether a newcomer has been greeted here: once, while one of the guides is on and they have a name, and
+ * not while somebody waits for their answer. It stays true when what they do then ends the guide.
  */
 export function useGreeting(): boolean {
   const followGuide = useProgressGuide('follow-10')
@@ -23,6 +24,7 @@ export function useGreeting(): boolean {
   const did = guide && currentAccount?.did
   const {data: follows} = useProfileFollowsQuery(did, {limit: MANY_FOLLOWS})
   const hasName = !!useProfileQuery({did}).data?.displayName?.trim()
+  const isCalled = useWaitingChats().total > 0
   const [isGreeted, setGreeted] = useState(false)
 
   const greet = useEffectEvent(() => {
@@ -30,9 +32,9 @@ export function useGreeting(): boolean {
     setGreeted(guide !== 'follow-10' || count < MANY_FOLLOWS)
   })
   useEffect(() => {
-    if (!isFocused || !guide || !hasName || !getShouldOpenFollowDialog()) return
+    if (!isFocused || !guide || !hasName || isCalled || !getShouldOpenFollowDialog()) return
     const timer = setTimeout(greet, PAUSE_MS)
     return () => clearTimeout(timer)
-  }, [isFocused, guide, hasName])
+  }, [isFocused, guide, hasName, isCalled])
   return isGreeted
 }

@@ -5,13 +5,14 @@ import type {ListRef} from '@/components/List/List'
 import * as Toast from '@/components/Toast'
 import {type FeedDescriptor, parseFeed} from '@/lib/api/feed/descriptor'
 import {logger} from '@/logger'
+import {forgetNewPosts} from '@/state/composer/new-posts'
 import {RQKEY} from '@/state/queries/post-feed/keys'
 import {pollLatest} from '@/state/queries/post-feed/latest'
 import type {FeedDisplayPage, FeedParams} from '@/state/queries/post-feed/types'
+import {loadNewest} from '@/state/queries/truncate'
 import {useAgent} from '@/state/session'
 import {listenPostCreated} from '@/state/shell/navigation/events'
 import type {FeedRow} from '../rows'
-import {loadNewest} from './load-newest'
 import {isAtTop, showTop} from './top'
 
 interface Options {
@@ -40,11 +41,13 @@ export function useFeedNews({
   const {t} = useLingui()
   const queryClient = useQueryClient()
   const {did} = useAgent()
+  const {kind, subject, isDiscover} = parseFeed(feed)
   const [isRefreshing, setIsRefreshing] = useState(false)
 
   const load = async () => {
     const isLoaded = await loadNewest(queryClient, RQKEY(feed, feedParams))
     if (isLoaded) onHasNew?.(false)
+    if (isLoaded && isDiscover) forgetNewPosts()
     if (isAtTop(list.current)) showTop(list.current, -headerOffset)
     return isLoaded
   }
@@ -73,7 +76,6 @@ export function useFeedNews({
   }, [pollInterval])
 
   const showOwnPost = useEffectEvent(() => void load())
-  const {kind, subject} = parseFeed(feed)
   const hasOwnPosts = kind === 'following' || (kind === 'author' && subject === did)
   useEffect(() => (hasOwnPosts ? listenPostCreated(showOwnPost) : undefined), [hasOwnPosts])
 

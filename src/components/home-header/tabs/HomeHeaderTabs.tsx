@@ -7,7 +7,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {chooseTab} from '@/state/shell/explore/choose'
 import {useExploreTabNames, useExploreTabs} from '@/state/shell/explore/list'
 import {exploreTabAt} from '@/state/shell/explore/scroll'
-import {useExploreTab} from '@/state/shell/explore/tab'
+import {useChosenTab, useExploreTab} from '@/state/shell/explore/tab'
 import {BUSINESS} from '@/state/shell/explore/tabs'
 import {Word} from './Word'
 
@@ -19,12 +19,12 @@ const FAR = -9
 export function HomeHeaderTabs() {
   const {atoms} = useTheme()
   const nameOf = useExploreTabNames()
-  const current = useExploreTab()
+  const chosen = useChosenTab()
   const {frames, report} = useTabFrames()
   const tabs = useExploreTabs().filter(tab => tab !== BUSINESS)
   const count = tabs.length
   // There the row stands for the parts of the business.
-  const isAway = current === BUSINESS
+  const isAway = useExploreTab() === BUSINESS
   const at = useDerivedValue(() => (isAway ? FAR : exploreTabAt.get()))
   const line = useAnimatedStyle(() => {
     const centres = centresOf(frames.get(), count)
@@ -40,7 +40,7 @@ export function HomeHeaderTabs() {
           label={nameOf(tab)}
           index={index}
           at={at}
-          selected={tab === current}
+          selected={tab === chosen}
           height={HEIGHT}
           style={[a.text_lg, a.font_bold, {letterSpacing: -0.2}]}
           onLayout={({nativeEvent}) => report(index, nativeEvent.layout)}

@@ -194,7 +194,15 @@ function useSubmit({product, attributionUri, delivery, quantity, method, ...even
       }
       const placed = await order({...purchase, paymentMethod: 'cod'}, check)
       done()
-      Alert.alert(t`Order Placed`, t`Your order has been placed successfully`)
+      const orderId = placed?.orderId
+      const see = {
+        text: t`See the order`,
+        onPress: () => orderId && navigation.navigate('OrderDetail', {orderId}),
+      }
+      Alert.alert(t`Order Placed`, t`Your order has been placed successfully`, [
+        ...(orderId ? [see] : []),
+        {text: t`OK`},
+      ])
       if (!placed) navigation.navigate('MyPurchases')
       return PLACED
     } catch (error) {

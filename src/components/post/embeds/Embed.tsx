@@ -23,6 +23,7 @@ import {
   type ParsedRecord,
   parseEmbed,
 } from '@/lib/records/post'
+import {useDeletedPosts} from '@/state/cache/post-shadow'
 import {readableText} from '@/state/composer/sound-notice'
 import {useModerationOpts} from '@/state/moderation/options'
 import {unstableCacheProfileView} from '@/state/queries/profile/unstable'
@@ -129,12 +130,17 @@ function RecordEmbed({embed, ...rest}: CommonProps & {embed: ParsedRecord}) {
       return <QuoteEmbed {...rest} embed={embed} viewContext={context} />
     }
     case 'post_not_found':
-      return <PostPlaceholder>{t`This post is no longer there.`}</PostPlaceholder>
+      return <PostGone />
     case 'post_blocked':
       return <PostPlaceholder>{t`This post is blocked.`}</PostPlaceholder>
     case 'post_detached':
       return <PostDetachedEmbed embed={embed} />
   }
+}
+
+function PostGone() {
+  const {t} = useLingui()
+  return <PostPlaceholder>{t`This post is no longer there.`}</PostPlaceholder>
 }
 
 function PostDetachedEmbed({embed}: {embed: Extract<ParsedRecord, {type: 'post_detached'}>}) {
@@ -168,6 +174,7 @@ export function QuoteEmbed({
   const post = embedViewRecordToPostView(embed.view)
   const moderation = opts && moderatePost(post, opts)
   const {author, uri, indexedAt} = post
+  const isDeleted = useDeletedPosts().has(uri)
   const name = author.handle
   const href = makeProfileLink(author, 'post', new AtUri(uri).rkey)
   const value = textOf(post.record)
@@ -176,6 +183,7 @@ export function QuoteEmbed({
     {borderWidth: StyleSheet.hairlineWidth},
     atoms.border_contrast_medium,
   ]
+  if (isDeleted) return <PostGone />
   return (
     <View style={!plain && a.mt_sm} onPointerEnter={hover.onIn} onPointerLeave={hover.onOut}>
       <ContentHider

@@ -17,6 +17,7 @@ import {Flag_Stroke2_Corner0_Rounded as Flag} from '@/components/icons/Flag'
 import {OpenQuote_Stroke2_Corner0_Rounded as Quote} from '@/components/icons/OpenQuote'
 import {Playlist_Stroke2_Corner0_Rounded as Playlist} from '@/components/icons/Playlist'
 import {Stitch_Stroke2_Corner0_Rounded as Stitch} from '@/components/icons/Stitch'
+import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {useRow} from '@/components/kit/row'
 import {useGlobalReportDialogControl} from '@/components/moderation/report/ReportDialog'
 import {useQuotePost} from '@/components/post/useQuotePost'
@@ -44,6 +45,7 @@ import {parkVideoLightbox} from '@/state/video-feed/lightbox'
 import {CircleCard, useCircleLook} from './CircleCard'
 import {RecentChats} from './RecentChats'
 import {ShareToAppsRow} from './ShareToAppsRow'
+import {useDeletePost} from './useDeletePost'
 
 interface Props {
   post: PostView
@@ -58,7 +60,8 @@ const TITLE = 80
 /** Where a post can be sent, and what else can be done with it, above all while it is watched. */
 export function WatchOptions({post, richText, onQuote, onAddToPlaylist}: Props) {
   const {t} = useLingui()
-  const {hasSession} = useSession()
+  const {hasSession, currentAccount} = useSession()
+  const isOwn = post.author.did === currentAccount?.did
   const {close} = useDialogContext()
   const row = useRow()
   const look = useCircleLook()
@@ -109,7 +112,8 @@ export function WatchOptions({post, richText, onQuote, onAddToPlaylist}: Props) 
           <CircleCard {...look} icon={Playlist} label={t`Playlist`} onPress={onAddToPlaylist} />
         )}
         {hasSession && isVideo && <StitchCard post={post} />}
-        {isWatched && <ReportCard post={post} />}
+        {isWatched && isOwn && <DeleteCard post={post} />}
+        {isWatched && hasSession && !isOwn && <ReportCard post={post} />}
       </View>
     </View>
   )
@@ -188,14 +192,28 @@ function StitchCard({post}: {post: PostView}) {
   )
 }
 
+function DeleteCard({post}: {post: PostView}) {
+  const {t} = useLingui()
+  const {close} = useDialogContext()
+  const look = useCircleLook()
+  const askToDelete = useDeletePost(post)
+  return (
+    <CircleCard
+      {...look}
+      destructive
+      icon={Trash}
+      label={t`Delete`}
+      onPress={() => close(() => void askToDelete())}
+    />
+  )
+}
+
 function ReportCard({post}: {post: PostView}) {
   const {t} = useLingui()
-  const {currentAccount} = useSession()
   const {close} = useDialogContext()
   const look = useCircleLook()
   const {open: report} = useGlobalReportDialogControl()
   const subject = {...post, $type: 'app.zudi.feed.defs#postView'} as const
-  if (!currentAccount || post.author.did === currentAccount.did) return null
   return (
     <CircleCard
       {...look}

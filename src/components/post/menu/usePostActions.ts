@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {useMuteAndBlock} from '@/components/moderation/useMuteAndBlock'
-import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {makeProfileLink} from '@/lib/links/makers'
@@ -14,7 +13,6 @@ import {logger} from '@/logger'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useFeedFeedbackContext} from '@/state/feed-feedback/feed-feedback'
-import {usePostDeleteMutation} from '@/state/queries/post/delete'
 import {useThreadMuteMutationQueue} from '@/state/queries/post/thread-mute'
 import {useToggleQuoteDetachmentMutation} from '@/state/queries/postgate/mutations'
 import {useHideOnSiteMutation, usePostsSiteQuery} from '@/state/queries/projects/projects'
@@ -25,9 +23,8 @@ import {
   MaxHiddenRepliesError,
 } from '@/state/queries/threadgate/rules'
 import {useSession} from '@/state/session'
-import {navigationRef} from '@/state/shell/navigation/ref'
-import {getCurrentRoute} from '@/state/shell/routes/state'
 import type {PostMenuRecord} from '@/state/shell/spine/island-bus'
+import {useDeletePost} from './useDeletePost'
 
 /** The user's own post, where somebody quotes it. */
 function ownQuoteIn({embed}: PostView, did: string | undefined) {
@@ -47,7 +44,7 @@ export function usePostActions(menu: PostMenuRecord) {
   const feedback = useFeedFeedbackContext()
   const author = useProfileShadow(post.author)
   const {isMuted: isAuthorMuted, toggleMute: toggleAuthorMute} = useMuteAndBlock(author)
-  const {mutateAsync: deletePost} = usePostDeleteMutation()
+  const askToDelete = useDeletePost(post)
   const {mutateAsync: toggleReply} = useToggleReplyVisibilityMutation()
   const {mutateAsync: toggleQuote} = useToggleQuoteDetachmentMutation()
   const hiddenReplies = useMergedThreadgateHiddenReplies(menu)
@@ -70,17 +67,6 @@ export function usePostActions(menu: PostMenuRecord) {
     if (isCancelledError(error)) return
     logger.error(log, {message: error})
     Toast.showError(error)
-  }
-
-  /** The deleted post's own thread is left. */
-  const leaveThread = () => {
-    const {name, params} = getCurrentRoute(navigationRef.getRootState())
-    const at = params as {name: string; rkey: string} | undefined
-    const isMine = at && [currentAccount?.handle, currentAccount?.did].includes(at.name)
-    if (name !== 'PostThread' || !isMine) return
-    if (makeProfileLink(post.author, 'post', at.rkey) === href && navigationRef.canGoBack()) {
-      navigationRef.goBack()
-    }
   }
 
   return {
@@ -181,23 +167,6 @@ export function usePostActions(menu: PostMenuRecord) {
       else Toast.show(t`Thank you, the feed will follow`)
     },
 
-    async askToDelete() {
-      const answer = await showNotice({
-        title: t`Delete this post?`,
-        body: t`It goes for everybody, and can’t be brought back.`,
-        actions: [
-          {key: 'delete', label: t`Delete`},
-          {key: 'keep', label: t`Keep it`, tone: 'strong'},
-        ],
-      })
-      if (answer !== 'delete') return
-      try {
-        await deletePost({uri: post.uri})
-        Toast.show(t`Post deleted`)
-        leaveThread()
-      } catch (error) {
-        failed('Failed to delete post', error)
-      }
-    },
+    askToDelete,
   }
 }

@@ -1,6 +1,6 @@
 import {latinDigits} from '@/lib/numbers/read'
 import {type PlaceHit, searchPlaces} from '@/lib/places/geocode'
-import {draftForKind, NAME_MAX, type ProjectDraft, ROOMS_MAX} from '../draft/draft'
+import {draftForKind, KIND_PLAYBOOKS, NAME_MAX, type ProjectDraft, ROOMS_MAX} from '../draft/draft'
 import {type RoomWords, withPlaceKind} from '../draft/playbook'
 import {
   CALLED,
@@ -110,6 +110,8 @@ export function withReading(
 ): ProjectDraft {
   let next = {...(kind ? draftForKind(draft, kind) : draft)}
   if (placeKind) next = withPlaceKind(next, placeKind, words)
+  // Whoever has said that they sell things is not asked what they sell.
+  if (kind === 'shop') next.playbook ??= KIND_PLAYBOOKS.shop[0]
   if (name) next.name = name.slice(0, NAME_MAX)
   if (town)
     next.place = {

@@ -106,6 +106,7 @@ test('what is said stands in the draft, and the rest of it stays', () => {
   })
   expect(withReading(next, {kind: 'shop', roomCount: 4}, words)).toMatchObject({
     kind: 'shop',
+    playbook: 'ecommerce',
     cover: draft.cover,
     rooms: [],
   })

@@ -14,6 +14,7 @@ vi.mock('@/platform/files', async load => ({
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
+const {isNetworkError} = await import('@/lib/errors/kinds')
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {newListing} = await import('@/state/composer/listing/listing')
 const {createComposerState} = await import('@/state/composer/state')
@@ -24,16 +25,42 @@ const {useSale} = await import('./useSale')
 afterEach(closeApp)
 afterAll(() => sandbox.close())
 
+const picture = {uri: 'a.jpg', width: 4, height: 4}
+const pictures = () => createComposerState({initImageUris: [picture, {...picture, uri: 'b.jpg'}]})
+
+test('a network that goes while the photos do costs the shop none of them', async () => {
+  const app = await openApp(sandbox.accounts.amina, () => {
+    useBackend()
+    return useSale('here')
+  })
+  const listing = {...newListing('product', 'MAD'), take: '9'}
+  act(() => write('here', {state: pictures(), title: 'Cut lamp', listing}))
+  const send = vi.fn(async () => {
+    throw new Error('Far enough')
+  })
+  const sell = () => app.now.sell(send, new AbortController().signal)
+  const made = () =>
+    sandbox.requests.filter(
+      ({method, path}) => method === 'POST' && path.endsWith('/commerce/products'),
+    )
+  sandbox.faults.next('*/products/upload-image', {drop: true})
+  await expect(sell()).rejects.toSatisfy(isNetworkError)
+  expect(made()).toEqual([])
+  const kept = {success: true, data: {full: 'https://pictures.test/1'}}
+  sandbox.faults.next('*/products/upload-image', {body: kept, times: 2})
+  await expect(sell()).rejects.toThrow('Far enough')
+  expect(made()).toMatchObject([{body: {images: [expect.any(String), expect.any(String)]}}])
+})
+
 test('nothing of a sale reaches the shop of the account that comes next', async () => {
   const {amina, omar} = sandbox.accounts
   const app = await openApp(amina, () => {
     useBackend()
     return useSale('here')
   })
-  const picture = {uri: 'a.jpg', width: 4, height: 4}
-  const state = createComposerState({initImageUris: [picture, {...picture, uri: 'b.jpg'}]})
+  sandbox.requests.length = 0
   const listing = {...newListing('product', 'MAD'), take: '9'}
-  act(() => write('here', {state, title: 'Bowl', listing}))
+  act(() => write('here', {state: pictures(), title: 'Bowl', listing}))
 
   const upload = sandbox.faults.hold('*/products/upload-image')
   const send = vi.fn(async () => ['at://post'])

@@ -21,7 +21,7 @@ import {
   linkServicePost,
   updateService,
 } from '@/lib/api/mirvak/services/services'
-import {AbortError, isCancelledError} from '@/lib/errors/kinds'
+import {AbortError, isCancelledError, isNetworkError} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
 import {problemOfRefusal} from '@/lib/listings/rules'
 import {sellerCurrency} from '@/lib/listings/seller-currency'
@@ -100,11 +100,18 @@ function stepsOf(
     media: first.embed.media,
     async upload() {
       if (listing!.kind === 'link') return []
+      let cut: unknown
       const {images} = await listingPictures(first, async (uri, file) => {
         checkWanted()
-        return uploadProductImage(uri, {...file, signal})
+        if (cut) throw cut
+        return uploadProductImage(uri, {...file, signal}).catch(error => {
+          if (isNetworkError(error)) cut = error
+          throw error
+        })
       })
       checkWanted()
+      // One that the shop can't take is left out. Without a network, all of them wait for the next try.
+      if (cut) throw cut
       return images
     },
     describe: images => thingOf(listing!, {title, description: first.richtext.text, images}),

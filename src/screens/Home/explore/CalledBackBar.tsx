@@ -2,11 +2,15 @@ import {useEffect} from 'react'
 import {StyleSheet} from 'react-native'
 import Animated, {useAnimatedStyle, useSharedValue, withTiming} from 'react-native-reanimated'
 import {EXPLORE_BAR_H} from '@/components/home-header/handover'
+import {holdFast} from '@/state/ask/greeting/motion'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
 import {useRiding} from '@/state/shell/explore/ask'
 import {useExploreTab, useTabsPassed} from '@/state/shell/explore/tab'
 import {BUSINESS} from '@/state/shell/explore/tabs'
 import {ExploreTabBar} from './ExploreTabBar'
+
+const SLIDE_MS = 240
+const FAST_MS = 110
 
 /** The row of the business tab, under the header, once its own has scrolled away. */
 export function CalledBackBar() {
@@ -16,7 +20,10 @@ export function CalledBackBar() {
   const {headerHeight} = useShellLayout()
   const {headerMode} = useMinimalShellMode()
   const shown = useSharedValue(0)
-  useEffect(() => shown.set(withTiming(isWanted ? 1 : 0, {duration: 240})), [shown, isWanted])
+  useEffect(() => {
+    const duration = holdFast.get() ? FAST_MS : SLIDE_MS
+    shown.set(withTiming(isWanted ? 1 : 0, {duration}))
+  }, [shown, isWanted])
   const slid = useAnimatedStyle(() => {
     const mode = headerMode.get()
     const away = EXPLORE_BAR_H * (mode + 1 - shown.get())

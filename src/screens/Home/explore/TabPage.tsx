@@ -106,6 +106,7 @@ export function TabPage({tab, index, isActive, width, headerOffset, headH, ...sh
           isActive={isActive}
           headerOffset={headerOffset}
           headH={headH}
+          hasStories={hasStories}
           scrollElRef={scroller as never}
         />
       </ScrollProvider>

@@ -12,7 +12,13 @@ import {afterFrame} from '@/base/after-frame'
 import {useReading} from '@/components/kit/reading'
 import {letGoOfPresses} from '@/platform/finger-scroll'
 import {exploreTabAt, exploreTabDir, tabAim} from '@/state/shell/explore/scroll'
-import {getExploreTab, goToTab, onExploreTab, setExploreTab} from '@/state/shell/explore/tab'
+import {
+  aimedTab,
+  getExploreTab,
+  goToTab,
+  onExploreTab,
+  setExploreTab,
+} from '@/state/shell/explore/tab'
 import type {ExploreTab} from '@/state/shell/explore/tabs'
 import {closeHomeCamera, homeCameraAt, openHomeCamera} from '@/state/shell/home-header/camera'
 import {pulled, restingPage} from './opening'
@@ -66,16 +72,19 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
 
   /** The tabs as they stand now: whoever lands may have set out before they changed. */
   const known = useRef(tabs)
-  /** Where a press leads, until it is there: a page that is passed on the way is no landing. */
-  const goal = useRef(-1)
-  const land = (page: number) => {
-    if (goal.current >= 0 && goal.current !== page) return
-    goal.current = -1
+  const aimAt = (page: number) => {
     tabAim.to = page
-    setSettled(page)
     setWanted(page)
     setAimed(page)
-    setExploreTab(known.current[page]!)
+  }
+  const land = (page: number) => {
+    const tab = known.current[page]!
+    // A page that is passed on the way is no landing.
+    if ((aimedTab.get() ?? tab) !== tab) return
+    aimedTab.set(null)
+    setSettled(page)
+    aimAt(page)
+    setExploreTab(tab)
   }
   /** Whoever goes on during a jump finds it done. */
   const endJump = () => {
@@ -86,18 +95,13 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
     pos.set(page)
     return page
   }
-  const move = (page: number) => {
-    goal.current = page
-    const now = endJump() ?? Math.round(pos.get())
-    tabAim.to = page
-    // It sets out at once, and is drawn on its way.
-    afterFrame(() => {
-      if (tabAim.to !== page) return
-      setWanted(page)
-      setAimed(page)
-    })
+  const setOut = (page: number) => {
+    if (jump.get().page === page) return
+    const at = endJump() ?? pos.get()
+    if (at === page) return land(page)
+    const now = Math.round(at)
     if (page !== now) coming.set({page})
-    exploreTabDir.set(Math.sign(page - now))
+    exploreTabDir.set(Math.sign(page - at))
     if (Math.abs(page - now) <= 1) {
       pos.set(withTiming(page, TURN))
       return
@@ -116,9 +120,23 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
   }
   const go = useEffectEvent((tab: ExploreTab) => {
     const page = tabs.indexOf(tab)
-    if (page >= 0) move(page)
+    if (page < 0 || aimedTab.get() === tab) return
+    tabAim.to = page
+    aimedTab.set(tab)
+    // The row answers in the next frame. Page and sentence come in after it.
+    afterFrame(() => {
+      if (aimedTab.get() !== tab) return
+      setOut(page)
+      aimAt(page)
+    })
   })
-  useEffect(() => goToTab.fill(tab => go(tab)), [])
+  useEffect(() => {
+    const unfill = goToTab.fill(tab => go(tab))
+    return () => {
+      unfill()
+      aimedTab.set(null)
+    }
+  }, [])
   // Whoever makes a tab current from elsewhere finds its page in front.
   const follow = useEffectEvent((tab: ExploreTab) => {
     if (tabs[tabAim.to] !== tab) go(tab)
@@ -164,7 +182,7 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
     const page = Math.max(0, tabs.indexOf(known.current[tabAim.to]!))
     known.current = tabs
     if (page === tabAim.to && tabs.includes(getExploreTab())) return
-    goal.current = -1
+    aimedTab.set(null)
     cancelAnimation(pos)
     jump.set({page: -1, slot: -1})
     pos.set(page)
@@ -176,16 +194,16 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
   const toNextRoom = () => onBeyond?.()
   const step = (by: number) => steps?.onStep(by)
   const way = -reading.sign / width
-  const take = () => {
-    goal.current = -1
+  const take = (page: number) => {
     letGoOfPresses()
+    aimedTab.set(null)
+    aimAt(page)
   }
   const pan = usePanGesture({
     activeOffsetX: [-SLOP, SLOP],
     failOffsetY: [-SLOP, SLOP],
     onActivate: () => {
       'worklet'
-      scheduleOnRN(take)
       cancelAnimation(pos)
       const {page} = jump.get()
       if (page >= 0) {
@@ -193,6 +211,7 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
         pos.set(page)
       }
       from.set(pos.get())
+      scheduleOnRN(take, Math.round(from.get()))
       pulls.set('?')
     },
     onUpdate: ({translationX}) => {
@@ -202,6 +221,8 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
       if (pulls.get() === '?' && moved !== 0) {
         const isCamera = start === 0 && moved < 0
         pulls.set(isCamera ? 'camera' : parts.get() && start === last ? 'steps' : 'pages')
+        // A page that was still on its way comes to rest by itself when something else is pulled.
+        if (pulls.get() !== 'pages') pos.set(withTiming(start, TURN))
       }
       if (pulls.get() === 'camera') {
         homeCameraAt.set(Math.min(1, Math.max(0, -moved)))

@@ -20,6 +20,9 @@ export function PreviewCard({name, kind, placeKind, city, cover}: Props) {
   const words = kind && kinds[kind]
   const Icon = words?.icon
   const what = placeKind ? places[placeKind] : words?.title
+  const title = name?.trim()
+  // Without a name, what it is stands in its place.
+  const below = title ? inLine(what, city) : city
   return (
     <View
       testID="wizardPreview"
@@ -43,13 +46,13 @@ export function PreviewCard({name, kind, placeKind, city, cover}: Props) {
       <View style={[styles.words, !cover && a.flex_1]}>
         <Text
           numberOfLines={2}
-          style={[a.text_xl, a.font_bold, textStart, {color: name?.trim() ? ink : quiet}]}
+          style={[a.text_xl, a.font_bold, textStart, {color: title ? ink : quiet}]}
         >
-          {name?.trim() || what || '…'}
+          {title || what || '…'}
         </Text>
-        {!!(what || city) && (
+        {!!below && (
           <Text numberOfLines={1} style={[a.text_sm, textStart, {color: quiet}]}>
-            {inLine(what, city)}
+            {below}
           </Text>
         )}
       </View>

@@ -10,12 +10,13 @@ import {PreviewCard} from '../pieces/PreviewCard'
 interface Props {
   kind: ProjectKind | null
   placeKind: PlaceKind | null
+  city?: string
   value: string
   onChange: (name: string) => void
   onDone: () => void
 }
 
-export function NameStep({kind, placeKind, value, onChange, onDone}: Props) {
+export function NameStep({kind, placeKind, city, value, onChange, onDone}: Props) {
   const {t} = useLingui()
   const isBare = useContext(BareQuestion)
   const note =
@@ -39,7 +40,7 @@ export function NameStep({kind, placeKind, value, onChange, onDone}: Props) {
         value={value}
         onChangeText={onChange}
       />
-      <PreviewCard name={value} kind={kind} placeKind={placeKind} />
+      <PreviewCard name={value} kind={kind} placeKind={placeKind} city={city} />
     </Ask>
   )
 }

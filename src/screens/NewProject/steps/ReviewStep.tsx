@@ -63,7 +63,11 @@ function useAnswers(draft: ProjectDraft): {
     type:
       kind === 'stay'
         ? [t`Kind of place`, placeKind ? places[placeKind] : undefined]
-        : [t`What you do`, type?.title],
+        : [
+            kind === 'shop' ? t`What you sell` : t`What you do`,
+            // The usual shop is called a shop, too.
+            kind && type?.title === kinds[kind].title ? type.tagline : type?.title,
+          ],
     name: [t`Name`, draft.name.trim()],
     place: [
       t`Place`,

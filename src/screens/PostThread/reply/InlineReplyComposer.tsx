@@ -71,7 +71,13 @@ export function InlineReplyComposer({replyTo, onSent, onPosted, onClose, onState
     openComposer({replyTo, logContext: 'PostReply', onPostSuccess})
     onClose()
   }
-  const inline = useInlineReply({replyTo, onSent: finish, onPosted, onExpand: expand})
+  const inline = useInlineReply({
+    replyTo,
+    onSent: finish,
+    onKept: onClose,
+    onPosted,
+    onExpand: expand,
+  })
   const {posts, room, hasMedia, canSend, sending: isSending} = inline
   const {richtext, shortenedGraphemeLength} = posts[0]!
   const {text} = richtext

@@ -1,7 +1,7 @@
 import {createContext, useContext} from 'react'
-import type {Post, PostView} from '@/atproto/lexicon/feed'
+import type {PostView} from '@/atproto/lexicon/feed'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
-import {readableText} from '@/state/composer/sound-notice'
+import {answeredOf} from '@/state/composer/answered'
 
 /** The post that a reply answers, as far as a composer shows and needs it. */
 export interface ReplyTarget {
@@ -23,18 +23,7 @@ Reply.displayName = 'ThreadReply'
 export const ReplyProvider = Reply.Provider
 export const useReplyTo = () => useContext(Reply)
 
-export function replyTargetOf(post: PostView, moderation?: ModerationDecision): ReplyTarget {
-  const {uri, cid, author, embed} = post
-  const record = post.record as Post
-  const {langs, reply} = record
-  return {
-    uri,
-    cid,
-    text: readableText(record).text,
-    langs,
-    root: reply?.root,
-    author,
-    embed,
-    moderation,
-  }
-}
+export const replyTargetOf = (post: PostView, moderation?: ModerationDecision): ReplyTarget => ({
+  ...answeredOf(post),
+  moderation,
+})

@@ -66,7 +66,13 @@ afterAll(() => sandbox.close())
 /** The thread's field on a phone of Youssef's. */
 async function open() {
   await persisted.init()
-  const ways = {replyTo: target, onSent: () => {}, onPosted: () => {}, onExpand: () => {}}
+  const ways = {
+    replyTo: target,
+    onSent: () => {},
+    onKept: () => {},
+    onPosted: () => {},
+    onExpand: () => {},
+  }
   const {result} = renderHook(() => ({agent: useAgent(), reply: useInlineReply(ways)}), {
     wrapper: Around,
   })

@@ -4,6 +4,7 @@ import {useEffect, useState} from 'react'
 import {RichText} from '@/atproto/rich-text/rich-text'
 import {useOpenDraft} from '@/components/drafts/useOpenDraft'
 import * as Toast from '@/components/Toast'
+import {tellKept} from '@/components/unsent/tell-kept'
 import {cleanError} from '@/lib/errors/texts'
 import {logger} from '@/logger'
 import {dismissKeyboard} from '@/platform/keyboard/views'
@@ -29,6 +30,8 @@ import {
 } from '@/state/composer/state'
 import {forget, getWritten, isWorthKeeping, useWritten, write} from '@/state/composer/written'
 import type {DraftSummary} from '@/state/drafts/summary'
+import {sendOrKeep} from '@/state/outbox/outbox'
+import {postJob} from '@/state/outbox/posts'
 import {useRequireAltTextEnabled} from '@/state/preferences'
 import {useCleanupPublishedDraftMutation} from '@/state/queries/drafts/mutations'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
@@ -41,6 +44,8 @@ interface Options {
   replyTo: ReplyTarget
   /** The reply is out; a draft of several posts has several addresses. */
   onSent: (uris: string[]) => void
+  /** There is no network: it goes out by itself later. */
+  onKept: () => void
   /** How the network shows it, once it does. */
   onPosted: (posted?: ReplyThreadItems) => void
   /** Where pictures can be described. */
@@ -50,7 +55,7 @@ interface Options {
 export type Picked = Partial<ReplyMedia> & Pick<ReplyMedia, 'type' | 'uri'> & {mimeType?: string}
 
 /** A reply that is written within its thread. The composer goes on with the same one. */
-export function useInlineReply({replyTo, onSent, onPosted, onExpand}: Options) {
+export function useInlineReply({replyTo, onSent, onKept, onPosted, onExpand}: Options) {
   const {t} = useLingui()
   const agent = useAgent()
   const queryClient = useQueryClient()
@@ -139,8 +144,16 @@ export function useInlineReply({replyTo, onSent, onPosted, onExpand}: Options) {
     dismissKeyboard()
     try {
       const publication = {thread: withoutEmpty(thread), replyTo: at, signal}
-      const {uris} = await post(agent, queryClient, publication)
-      return () => finish(uris)
+      const job = postJob(getWritten(at) ?? empty, {replyTo, from: {writtenAt: at}})
+      const outcome = await sendOrKeep(agent.assertDid, job, () =>
+        post(agent, queryClient, publication),
+      )
+      return () => {
+        if (outcome !== 'kept') return finish(outcome.sent.uris)
+        forget(at)
+        tellKept()
+        onKept()
+      }
     } catch (error) {
       logger.error('inline reply: post failed', {safeMessage: error})
       const message = cleanError(error)

@@ -1,7 +1,8 @@
 import {isXrpcError} from '@/atproto/xrpc'
 import type {FeedDescriptor} from '@/lib/api/feed/descriptor'
 import {usePostAuthorShadowFilter} from '@/state/cache/author-filter'
-import {oneFeed} from '@/state/queries/grids/grid-feed'
+import {oneFeed, useNewest} from '@/state/queries/grids/grid-feed'
+import {RQKEY} from '@/state/queries/post-feed/keys'
 import {usePostFeedQuery} from '@/state/queries/post-feed/query'
 import {pickTiles, type TileChoice} from './grid-tiles'
 
@@ -23,7 +24,8 @@ export function useProfileFeedGrid(
   const query = usePostFeedQuery(feed, undefined, {ignoreFilterFor})
   const pages = query.data?.pages
   const hiddenAuthors = usePostAuthorShadowFilter(pages, ignoreFilterFor)
-  const grid = oneFeed(query, pickTiles(pages, hiddenAuthors, choice))
+  const tiles = pickTiles(pages, hiddenAuthors, choice)
+  const grid = oneFeed(query, tiles, useNewest(RQKEY(feed)))
   const {items, hasNextPage, isError, pageCount} = grid
   return {
     ...grid,

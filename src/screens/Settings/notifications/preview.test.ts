@@ -9,7 +9,7 @@ test.each([
   [{list: true, push: false}, 'In the app'],
   [{list: false, push: true}, 'As a push'],
   [{list: false, push: false}, 'Off'],
-  [{include: 'all', list: true, push: true}, 'In the app and as a push, from everyone'],
+  [{include: 'all', list: true, push: true}, 'In the app and as a push, from everybody'],
   [{include: 'follows', list: true, push: false}, 'In the app, from people you follow'],
   [{include: 'follows', list: false, push: true}, 'As a push, from people you follow'],
   [{include: 'all', list: false, push: false}, 'Off'],

@@ -181,7 +181,8 @@ function Audience({listId, onPress}: {listId: string | undefined; onPress: () =>
 function Choices({ways, row}: {ways: Ways; row: object}) {
   const {t} = useLingui()
   const {story, stitch, post, edit, use} = ways
-  const main = use ? t`Use it` : story ? t`Your story` : t({message: 'Post', context: 'command'})
+  const toPost = t({message: 'Post', context: 'command'})
+  const main = use ? t`Use it` : story ? t`Your story` : toPost
   return (
     <View style={[row, a.gap_sm]}>
       {edit && (
@@ -189,22 +190,16 @@ function Choices({ways, row}: {ways: Ways; row: object}) {
           <ButtonText>{t`Edit`}</ButtonText>
         </Button>
       )}
-      {post && (
-        <Button
-          label={t({message: 'Post', context: 'command'})}
-          color="secondary"
-          size="large"
-          onPress={post}
-          style={styles.way}
-        >
-          <ButtonText>{t({message: 'Post', context: 'command'})}</ButtonText>
+      {post && story && (
+        <Button label={toPost} color="secondary" size="large" onPress={post} style={styles.way}>
+          <ButtonText>{toPost}</ButtonText>
         </Button>
       )}
       <Button
         label={main}
         color="secondary_inverted"
         size="large"
-        onPress={use ?? story ?? stitch}
+        onPress={use ?? story ?? stitch ?? post}
         style={[styles.way, {flexGrow: 2}]}
       >
         <ButtonText numberOfLines={1}>{main}</ButtonText>

@@ -30,9 +30,8 @@ export function useFinish(leave: () => void) {
   const {openComposer} = useOpenComposer()
   const [stitched, setStitched] = useState<FinishedVideo>()
 
-  /** The camera's shot can become either. */
   const askFor = async () => {
-    if (mode === 'story' || !shotAside.get()) return mode
+    if (shotAside.get()?.mode !== 'either') return mode
     return showNotice({
       title: t`Your video is ready`,
       actions: [

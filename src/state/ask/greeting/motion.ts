@@ -16,7 +16,7 @@ export const askMark = makeMutable(0)
 export const askMarkAway = makeMutable(0)
 export const askFlight = {from: makeMutable(0), to: makeMutable(0), at: makeMutable(0)}
 
-/** The bar that is called back comes faster while this is 1. */
+/** 1 while the greeting opens or closes: the bar that is called back makes room for it faster. */
 export const holdFast = makeMutable(0)
 
 /** The row of earlier questions above the page: its place, and how far it is revealed. */
@@ -26,8 +26,15 @@ export const askHistoryAt = makeMutable(0)
 export const askHistoryK = makeMutable(0)
 export const driveAskHistory = (on: boolean) => askHistoryK.set(withTiming(on ? 1 : 0, HISTORY))
 
-export const driveGreeting = (open: boolean) =>
-  askGreetK.set(withTiming(open ? 1 : 0, open ? OPEN : CLOSE))
+export function driveGreeting(open: boolean) {
+  holdFast.set(1)
+  askGreetK.set(
+    withTiming(open ? 1 : 0, open ? OPEN : CLOSE, finished => {
+      'worklet'
+      if (finished) holdFast.set(0)
+    }),
+  )
+}
 
 /** Sends the mark from one place to the other. */
 export function driveMark(from: number, to: number, landed: () => void) {

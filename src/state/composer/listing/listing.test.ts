@@ -74,7 +74,7 @@ test.each([
 
 test.each([
   [listing('product'), 'Product'],
-  [listing('product', {take: '9'}), 'Product · $10.00'],
+  [listing('product', {take: '9'}), 'Product · $10'],
   [asking(''), 'Service · Price on request'],
   [listing('link'), 'Link to something on sale'],
   [linkTo(item('1'), item('2'), item('3')), 'Thing 1 +2'],
@@ -85,7 +85,7 @@ test.each([
 test('buyers pay the list price; the details fit in a line', () => {
   expect(buyerPrice(listing('product', {take: '12.5'}))).toBe('$13.89')
   expect(buyerPrice(listing('product', {take: '0'}))).toBeUndefined()
-  expect(detailsLine(i18n, listing('product'))).toBe('1 in stock · New · Shipped')
+  expect(detailsLine(i18n, listing('product'))).toBe('1 in stock · New · Delivery')
   expect(detailsLine(i18n, listing('service'))).toBe('60 min · At your place')
 })
 

@@ -1,5 +1,4 @@
 import type {QueryClient} from '@tanstack/react-query'
-import {useState} from 'react'
 import {
   type BookingFilters,
   type BookingInput,
@@ -18,6 +17,7 @@ import {
 } from '@/lib/api/mirvak/bookings/bookings'
 import {createHold, deleteHold, type HoldInput} from '@/lib/api/mirvak/bookings/holds'
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
@@ -109,15 +109,18 @@ export const useMarkNoShowMutation = () =>
 export const useChargeBookingBalanceMutation = () =>
   useCommerceMutation((id: string) => chargeBookingBalance(id), withDetail)
 
+const hold = createKeyed(
+  (input: HoldInput) => createHold(input),
+  keepIntent('hold'),
+  ({serviceId}) => serviceId,
+)
+
 /**
  * Fulfils when the free times on screen have been asked for anew. While a hold is made and paid, a
  * screen holds its reads of them back: the hold runs out meanwhile. One whose answer was lost comes with
  * the next try: otherwise the buyer's own hold would be in the way.
  */
-export function useCreateHoldMutation() {
-  const [hold] = useState(() => createKeyed((input: HoldInput) => createHold(input)))
-  return useCommerceMutation(hold, [FREE_TIMES], {waits: true})
-}
+export const useCreateHoldMutation = () => useCommerceMutation(hold, [FREE_TIMES], {waits: true})
 
 export const useDeleteHoldMutation = () =>
   useCommerceMutation((id: string) => deleteHold(id), [FREE_TIMES], {waits: true})

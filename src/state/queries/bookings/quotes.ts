@@ -1,4 +1,3 @@
-import {useState} from 'react'
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {
   type AcceptInput,
@@ -14,6 +13,7 @@ import {
   sendQuote,
   withdrawQuoteRequest,
 } from '@/lib/api/mirvak/quotes/quotes'
+import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
 import {BOOKINGS_SCOPE} from './bookings'
@@ -39,19 +39,20 @@ export const useQuoteRequestQuery = (id = '') =>
 const ALL = [quoteKeys.all]
 const WAITS = {waits: true}
 
-/** One whose answer was lost is not made a second time. */
-export function useCreateQuoteRequestMutation() {
-  const [ask] = useState(() => createKeyed(askForPrice))
-  return useCommerceMutation(ask, ALL, WAITS)
-}
-
-const askForPrice = ({serviceId, input, requestKey}: Asked & {requestKey?: string}) =>
-  createQuoteRequest(serviceId, {...input, requestKey})
-
 interface Asked {
   serviceId: string
   input: QuoteRequestInput
 }
+
+/** One whose answer was lost is not made a second time. */
+const ask = createKeyed(
+  ({serviceId, input, requestKey}: Asked & {requestKey?: string}) =>
+    createQuoteRequest(serviceId, {...input, requestKey}),
+  keepIntent('quote'),
+  ({serviceId}) => serviceId,
+)
+
+export const useCreateQuoteRequestMutation = () => useCommerceMutation(ask, ALL, WAITS)
 
 export const useSendQuoteMutation = () =>
   useCommerceMutation(

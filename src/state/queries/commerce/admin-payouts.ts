@@ -4,7 +4,8 @@ import {
   type ManualPayout,
   markPayoutPaid,
 } from '@/lib/api/mirvak/commerce/admin-payouts'
-import {createKeyedApart} from '@/lib/api/mirvak/commerce/request'
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import {keepIntent} from '@/state/kept-intents'
 import {useCommerceMutation, useCommerceQuery} from './hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from './keys'
 
@@ -22,8 +23,9 @@ export const useAdminPayoutHistoryQuery = (limit = 50, enabled = true) =>
   })
 
 /** A payment that was recorded while its answer was lost is not recorded again. */
-const record = createKeyedApart(
+const record = createKeyed(
   (payout: ManualPayout) => markPayoutPaid(payout),
+  keepIntent('recorded payout'),
   ({sellerDid, platformCurrency}) => `${sellerDid} ${platformCurrency}`,
 )
 

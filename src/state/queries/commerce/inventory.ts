@@ -12,8 +12,9 @@ import {
   transferInventory,
   updateInventoryLocation,
 } from '@/lib/api/mirvak/commerce/inventory'
-import {createKeyedApart} from '@/lib/api/mirvak/commerce/request'
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {kindOf} from '@/lib/errors/kinds'
+import {keepIntent} from '@/state/kept-intents'
 import {useCommerceMutation, useCommerceQuery} from './hooks'
 import {COMMERCE_QUERY_KEYS} from './keys'
 import {PRODUCT_LISTS} from './products'
@@ -69,9 +70,9 @@ const adjustSurely = surely(adjustInventory)
 const transferSurely = surely(transferInventory)
 const setLevel = surely(setInventoryLevel)
 
-/** Keyed, and kept beyond the page: a change whose answer was lost is not made again by the next try. */
-const adjust = createKeyedApart(adjustSurely, nameOf)
-const transfer = createKeyedApart(transferSurely, nameOf)
+/** A change whose answer was lost is not made again by the next try, also when the app ended meanwhile. */
+const adjust = createKeyed(adjustSurely, keepIntent('stock'), nameOf)
+const transfer = createKeyed(transferSurely, keepIntent('moved stock'), nameOf)
 
 const changed = ({productId}: {productId: string}) => [
   [inventoryLevels, productId],

@@ -10,8 +10,9 @@ import {
   refundOrder,
   updateOrderStatus,
 } from '@/lib/api/mirvak/commerce/orders'
-import {createKeyedApart} from '@/lib/api/mirvak/commerce/request'
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {kindOf} from '@/lib/errors/kinds'
+import {keepIntent} from '@/state/kept-intents'
 import {useCommerceMutation, useCommerceQuery, useSettlingMutation} from './hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from './keys'
 import {rowsOf, useCommercePages} from './pages'
@@ -32,7 +33,7 @@ export const useBuyerOrdersQuery = (status?: string, enabled = true) =>
   useCommercePages(
     [KEYS.buyerOrders, status],
     cursor => getBuyerOrders({status, cursor, limit: '20'}),
-    {staleTime: 60_000, enabled},
+    {staleTime: 60_000, enabled, refetchOnWindowFocus: true},
   )
 
 export function useBuyerOrdersFlat(...parameters: Parameters<typeof useBuyerOrdersQuery>) {
@@ -79,8 +80,8 @@ async function refundSurely(refund: Refund) {
     throw error
   }
 }
-/** Outlives its page: whoever comes back and tries again still means the same refund. */
-const refund = createKeyedApart(refundSurely, ({orderId}) => orderId)
+/** Whoever comes back to the page, or to the app, and tries again still means the same refund. */
+const refund = createKeyed(refundSurely, keepIntent('refund'), ({orderId}) => orderId)
 
 export const useRefundOrderMutation = () => useSettlingMutation(refund, keysOfOrder)
 

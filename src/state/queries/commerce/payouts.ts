@@ -11,7 +11,8 @@ import {
   requestSellerPayout,
   setupPayoutMethod,
 } from '@/lib/api/mirvak/commerce/payouts'
-import {createKeyedApart} from '@/lib/api/mirvak/commerce/request'
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import {keepIntent} from '@/state/kept-intents'
 import {useSession} from '@/state/session'
 import {useCommerceMutation, useCommerceQuery} from './hooks'
 import {COMMERCE_QUERY_KEYS} from './keys'
@@ -46,9 +47,13 @@ export const useSellerPayoutsInfiniteQuery = (limit = PAGE_SIZE) =>
     staleTime: 30_000,
   })
 
-/** One intent has one key until the backend has answered, also when its page is left. */
-const request = createKeyedApart(requestSellerPayout, ({currency}) => currency)
-const requestNow = createKeyedApart(requestInstantPayout, ({currency}) => currency)
+/** One intent has one key until the backend has answered, also when the app ends meanwhile. */
+const request = createKeyed(requestSellerPayout, keepIntent('payout'), ({currency}) => currency)
+const requestNow = createKeyed(
+  requestInstantPayout,
+  keepIntent('instant payout'),
+  ({currency}) => currency,
+)
 
 type Asked = Omit<PayoutRequest, 'requestKey'>
 

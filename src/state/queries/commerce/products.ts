@@ -1,5 +1,4 @@
 import {useQueryClient} from '@tanstack/react-query'
-import {useState} from 'react'
 import type {Agent} from '@/atproto/agent'
 import {
   createProduct,
@@ -26,6 +25,7 @@ import {
 } from '@/lib/api/mirvak/commerce/products'
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {uploadProductImage} from '@/lib/api/mirvak/commerce/uploads'
+import {keepIntent} from '@/state/kept-intents'
 import {deleteListingPost} from '@/state/listing-post/postListing'
 import {useAgent, useSession} from '@/state/session'
 import {refresh, useCommerceMutation, useCommerceQuery} from './hooks'
@@ -97,10 +97,10 @@ export const useTrackProductViewMutation = () =>
   useCommerceMutation((productId: string) => trackProductView(productId), [KEYS.recentlyViewed])
 
 /** A second try after a lost answer gives the product that the first one made. */
-export function useCreateProductMutation() {
-  const [create] = useState(() => createKeyed((input: NewProduct) => createProduct(input)))
-  return useCommerceMutation((input: ProductInput) => create(input), [KEYS.sellerProducts])
-}
+const create = createKeyed((input: NewProduct) => createProduct(input), keepIntent('product'))
+
+export const useCreateProductMutation = () =>
+  useCommerceMutation((input: ProductInput) => create(input), [KEYS.sellerProducts])
 
 export const useUpdateProductMutation = () =>
   useCommerceMutation(

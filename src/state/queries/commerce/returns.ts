@@ -1,5 +1,5 @@
 import {keepPreviousData, useInfiniteQuery} from '@tanstack/react-query'
-import {createKeyedApart} from '@/lib/api/mirvak/commerce/request'
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {
   approveReturn,
   createReturn,
@@ -11,6 +11,7 @@ import {
   shipReturn,
 } from '@/lib/api/mirvak/commerce/returns'
 import {kindOf} from '@/lib/errors/kinds'
+import {keepIntent} from '@/state/kept-intents'
 import {useCommerceMutation, useCommerceQuery} from './hooks'
 import {COMMERCE_QUERY_KEYS} from './keys'
 
@@ -59,7 +60,7 @@ async function refundSurely(input: ReturnRefund) {
     throw error
   }
 }
-const refund = createKeyedApart(refundSurely, ({id}) => id)
+const refund = createKeyed(refundSurely, keepIntent('refunded return'), ({id}) => id)
 
 export const useRefundReturnMutation = () =>
   useCommerceMutation(refund, ({id, orderId}) => [

@@ -328,7 +328,7 @@ test('a film that can not be made smaller is not left out in silence', async () 
   films.shrink = () => Promise.reject(new Error('No codec'))
   const asset = {uri: 'file:///sea.mp4', mimeType: 'video/mp4', width: 9, height: 16}
   startFilm({at: AT, postId: thread().posts[0]!.id}, asset, app.now.agent)
-  await expect(save()).rejects.toThrow("The video can't be kept in a draft")
+  await expect(save()).rejects.toThrow('The video can’t be kept in a draft')
   expect(await drafts()).toEqual([])
 })
 

@@ -1,4 +1,5 @@
-import {useMutation, useQueryClient} from '@tanstack/react-query'
+import {type QueryClient, useMutation, useQueryClient} from '@tanstack/react-query'
+import type {Agent} from '@/atproto/agent'
 import type {Draft} from '@/atproto/lexicon/draft'
 import {isXrpcError} from '@/atproto/xrpc'
 import {isNetworkError, kindOf} from '@/lib/errors/kinds'
@@ -138,24 +139,33 @@ interface Published {
 }
 
 /** For a draft whose posts are out. They stay out if it can't be taken away. */
+export async function cleanUpPublishedDraft(
+  agent: Agent,
+  queryClient: QueryClient,
+  {draftId, originalLocalRefs = new Set()}: Published,
+) {
+  const did = agent.did ?? ''
+  const mediaFileCount = originalLocalRefs.size
+  logger.debug('cleaning up published draft', {draftId, mediaFileCount})
+  try {
+    await agent.call('app.zudi.draft.deleteDraft', {id: draftId})
+    logger.debug('deleted draft from server', {draftId})
+    keepBeside(did, draftId)
+    takeDraftFromList(queryClient, draftId)
+    await deleteFiles(originalLocalRefs, 'deleting media file after publish')
+    logger.debug('cleanup after publish complete')
+  } catch (error) {
+    logger.warn('Failed to clean up published draft', {safeMessage: (error as Error).message})
+    throw error
+  } finally {
+    refreshDrafts(queryClient)
+  }
+}
+
 export function useCleanupPublishedDraftMutation() {
   const agent = useAgent()
   const queryClient = useQueryClient()
   return useMutation({
-    mutationFn: async ({draftId, originalLocalRefs = new Set()}: Published) => {
-      const did = agent.did ?? ''
-      const mediaFileCount = originalLocalRefs.size
-      logger.debug('cleaning up published draft', {draftId, mediaFileCount})
-      await agent.call('app.zudi.draft.deleteDraft', {id: draftId})
-      logger.debug('deleted draft from server', {draftId})
-      keepBeside(did, draftId)
-      takeDraftFromList(queryClient, draftId)
-      await deleteFiles(originalLocalRefs, 'deleting media file after publish')
-      logger.debug('cleanup after publish complete')
-    },
-    onError: error => {
-      logger.warn('Failed to clean up published draft', {safeMessage: error.message})
-    },
-    onSettled: () => refreshDrafts(queryClient),
+    mutationFn: (published: Published) => cleanUpPublishedDraft(agent, queryClient, published),
   })
 }

@@ -55,8 +55,9 @@ export function toppedUp(
     isFetchNextPageError: next.isFetchNextPageError,
     hasNextPage: first.hasNextPage || second.hasNextPage,
     fetchNextPage: next.fetchNextPage,
-    refetch: () => Promise.all([first.refetch(), second.refetch()]),
+    refetch: async () => (await Promise.all([first.refetch(), second.refetch()])).includes(true),
     isRefetching: first.isRefetching || second.isRefetching,
+    updatedAt: first.updatedAt || second.updatedAt,
   }
 }
 

@@ -4,8 +4,9 @@ import type {PostView} from '@/atproto/lexicon/feed'
 import {AuthorFeedAPI} from '@/lib/api/feed/sources/author'
 import {usePostAuthorShadowFilter} from '@/state/cache/author-filter'
 import {cachedData, findInPosts} from '@/state/cache/finders'
-import {type GridFeed, oneFeed} from '@/state/queries/grids/grid-feed'
+import {type GridFeed, oneFeed, useNewest} from '@/state/queries/grids/grid-feed'
 import {selectDiscoverGridItems} from '@/state/queries/grids/select'
+import {RQKEY} from '@/state/queries/post-feed/keys'
 import {usePostFeedQuery} from '@/state/queries/post-feed/query'
 import {useAgent} from '@/state/session'
 import {TAB_FRESH_MS} from './scope'
@@ -31,7 +32,8 @@ function useTimelineGridPosts(enabled: boolean): GridFeed {
   const end = slices.findIndex(({isFallbackMarker}) => isFallbackMarker)
   const pages = [{slices: end < 0 ? slices : slices.slice(0, end)}]
   const hidden = usePostAuthorShadowFilter(pages)
-  const feed = oneFeed(query, selectDiscoverGridItems(pages, hidden, false))
+  const items = selectDiscoverGridItems(pages, hidden, false)
+  const feed = oneFeed(query, items, useNewest(RQKEY('following')))
   return end < 0 ? feed : {...feed, hasNextPage: false, fetchNextPage() {}}
 }
 
@@ -44,12 +46,13 @@ export function useFollowsLatestGridPosts(enabled: boolean): GridFeed {
     enabled: enabled && Boolean(agent.did),
     staleTime: TAB_FRESH_MS,
   })
-  const {isError, error, refetch, isRefetching} = query
+  const {isError, error, isRefetching, dataUpdatedAt: updatedAt} = query
   return {
     items: useGridItems(query.data ?? [], {gridOnly: false}),
     isLoading: enabled && query.isLoading,
     pageCount: query.data ? 1 : 0,
-    ...{isError, error, refetch, isRefetching},
+    ...{isError, error, isRefetching, updatedAt},
+    refetch: async () => (await query.refetch()).isSuccess,
     ...{isFetchingNextPage: false, isFetchNextPageError: false, hasNextPage: false},
     fetchNextPage() {},
   }

@@ -75,8 +75,9 @@ export function useForYouGridPosts(enabled: boolean): ForYou {
     hasNothingPicked:
       !picked.isLoading && !picked.isError && !picked.hasNextPage && !picked.items.length,
     async refetch() {
-      await Promise.all([picked.refetch(), nearby.refetch()])
+      const [isRead] = await Promise.all([picked.refetch(), nearby.refetch()])
       setShown(NONE)
+      return isRead
     },
   }
 }

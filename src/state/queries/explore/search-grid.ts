@@ -7,9 +7,10 @@ import {searchMirvak} from '@/lib/api/mirvak/search'
 import {mediaOf} from '@/lib/records/post'
 import {countsAsSearch} from '@/lib/search/words'
 import {cachedData, findInPosts} from '@/state/cache/finders'
+import {useWithoutDeleted} from '@/state/cache/post-shadow'
 import {currentProfile, useStanding} from '@/state/cache/profile-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
-import {type GridFeed, oneFeed} from '@/state/queries/grids/grid-feed'
+import {type GridFeed, oneFeed, useNewest} from '@/state/queries/grids/grid-feed'
 import type {FeedDisplayItem} from '@/state/queries/post-feed/types'
 import {hydrateBatch, toSliceItem} from '@/state/queries/search/hydrate'
 import {useAgent, useSession} from '@/state/session'
@@ -89,7 +90,8 @@ async function readPage(agent: Agent, search: GridSearch, cursors: Cursors): Pro
 export const newestFirst = (posts: readonly PostView[]) =>
   posts.toSorted((a, b) => Date.parse(b.indexedAt) - Date.parse(a.indexedAt))
 
-const sellerOf = ({mirvakOffer, author}: PostView) => mirvakOffer?.sellerDid ?? author.did
+const sellerOf = ({mirvakSellerDid, mirvakOffer, author}: PostView) =>
+  mirvakSellerDid ?? mirvakOffer?.sellerDid ?? author.did
 
 /** Posts to look at, each once. In a topic a seller has one offer, and there are a few in all. */
 export function selectGridItems(
@@ -120,7 +122,7 @@ export function useGridItems(
   options?: Parameters<typeof selectGridItems>[2],
 ) {
   const opts = useModerationOpts()
-  return select(posts, opts, options, useStanding())
+  return select(useWithoutDeleted(posts), opts, options, useStanding())
 }
 
 const select = (
@@ -139,17 +141,20 @@ export function useSearchGridPosts(search: GridSearch): GridFeed {
   const enabled = search.enabled && countsAsSearch(query)
   // The own search answers to members only.
   const first = hasSession ? sourcesOf(mode.data?.mode) : sourcesOf('open')
+  const queryKey = [ROOT, Object.keys(first).join(), query, since]
   const pages = useInfiniteQuery({
-    queryKey: [ROOT, Object.keys(first).join(), query, since],
+    queryKey,
     queryFn: ({pageParam}) => readPage(agent, search, pageParam),
     initialPageParam: first,
     getNextPageParam: ({next}) => (Object.keys(next).length ? next : undefined),
     enabled: enabled && !mode.isPending,
+    // The page that shows them loads them anew when somebody comes back to it.
+    refetchOnMount: false,
     staleTime: TAB_FRESH_MS,
   })
   const posts = pages.data?.pages.flatMap(page => page.posts) ?? []
   const items = useGridItems(posts, {isTopic: Boolean(listingsTag)})
-  return {...oneFeed(pages, items), isLoading: enabled && pages.isPending}
+  return {...oneFeed(pages, items, useNewest(queryKey)), isLoading: enabled && pages.isPending}
 }
 
 export const {findAllPostsInQueryData, findAllProfilesInQueryData} = findInPosts(

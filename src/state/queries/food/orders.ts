@@ -1,5 +1,4 @@
 import {type QueryClient, useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
-import {registerAccountReset} from '@/base/account-scope'
 import {cancelOrder} from '@/lib/api/mirvak/commerce/orders'
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import type {CommerceOrder, OrderStatus} from '@/lib/api/mirvak/commerce/types'
@@ -13,6 +12,7 @@ import {
   readMyOpenFoodOrders,
 } from '@/lib/api/mirvak/food/requests'
 import {isFinalFoodStatus} from '@/lib/food/status'
+import {keepIntent} from '@/state/kept-intents'
 import {
   refresh,
   useCommerceMutation,
@@ -85,10 +85,7 @@ export function useInvalidateOrder() {
 export const AFTER_FOOD_ORDER = [COMMERCE_QUERY_KEYS.buyerOrders, KEYS.myOrders]
 
 /** The same wish makes one order, also when an answer was lost. */
-let placeMeal = createKeyed(checkoutFood)
-registerAccountReset('meals', () => {
-  placeMeal = createKeyed(checkoutFood)
-})
+const placeMeal = createKeyed(checkoutFood, keepIntent('meal'))
 
 export const useFoodCheckoutMutation = () =>
   useCommerceMutation(

@@ -1,8 +1,10 @@
-import type {UseInfiniteQueryResult} from '@tanstack/react-query'
+import {type QueryKey, type UseInfiniteQueryResult, useQueryClient} from '@tanstack/react-query'
 import type {FeedDescriptor} from '@/lib/api/feed/descriptor'
 import {usePostAuthorShadowFilter} from '@/state/cache/author-filter'
+import {RQKEY} from '@/state/queries/post-feed/keys'
 import {usePostFeedQuery} from '@/state/queries/post-feed/query'
 import type {FeedDisplayItem, FeedParams} from '@/state/queries/post-feed/types'
+import {loadNewest} from '@/state/queries/truncate'
 import {selectDiscoverGridItems} from './select'
 
 /** Posts for a grid, whatever they come from. */
@@ -18,8 +20,11 @@ export interface GridFeed {
   hasNextPage: boolean
   /** Can be called at any time. */
   fetchNextPage: () => void
-  refetch: () => Promise<unknown>
+  /** Loads it anew from its top. Tells whether that worked. */
+  refetch: () => Promise<boolean>
   isRefetching: boolean
+  /** When it was last read, or 0. */
+  updatedAt: number
 }
 
 /** Any list that is read page by page. */
@@ -33,16 +38,27 @@ type FeedQuery = Pick<
   | 'isFetchingNextPage'
   | 'isFetchNextPageError'
   | 'fetchNextPage'
-  | 'refetch'
   | 'isRefetching'
+  | 'dataUpdatedAt'
 >
 
-export function oneFeed(query: FeedQuery, items: FeedDisplayItem[]): GridFeed {
-  const {isFetchingNextPage, isFetchNextPageError, isError, error, refetch, isRefetching} = query
+/** Whoever refreshes a long list waits for its first page alone. */
+export function useNewest(queryKey: QueryKey) {
+  const queryClient = useQueryClient()
+  return () => loadNewest(queryClient, queryKey)
+}
+
+export function oneFeed(
+  query: FeedQuery,
+  items: FeedDisplayItem[],
+  refetch: GridFeed['refetch'],
+): GridFeed {
+  const {isFetchingNextPage, isFetchNextPageError, isError, error, isRefetching} = query
   const hasNextPage = Boolean(query.hasNextPage)
   return {
     items,
     isLoading: query.isPending,
+    updatedAt: query.dataUpdatedAt,
     pageCount: query.data?.pages.length ?? 0,
     hasNextPage,
     fetchNextPage() {
@@ -62,5 +78,6 @@ export function useFeedGridPosts(
 ): GridFeed {
   const query = usePostFeedQuery(feed, feedParams, {enabled})
   const hidden = usePostAuthorShadowFilter(query.data?.pages)
-  return oneFeed(query, selectDiscoverGridItems(query.data?.pages, hidden, gridOnly))
+  const items = selectDiscoverGridItems(query.data?.pages, hidden, gridOnly)
+  return oneFeed(query, items, useNewest(RQKEY(feed, feedParams)))
 }

@@ -1,9 +1,11 @@
 import {type QueryKey, useQuery} from '@tanstack/react-query'
 import {useEffect} from 'react'
 import type {Agent} from '@/atproto/agent'
+import {registerAccountReset} from '@/base/account-scope'
 import {IS_GAMES_APP} from '@/env'
 import {
   listMirvakNotifications,
+  type MirvakNotification,
   markAllMirvakNotificationsRead,
 } from '@/lib/api/mirvak/notifications'
 import {logger} from '@/lib/notifications/logger'
@@ -12,6 +14,7 @@ import {useModerationOpts} from '@/state/moderation/options'
 import {unread} from '@/state/notifications/unread'
 import {useAgent} from '@/state/session'
 import {queryClient} from '../client'
+import {isOfSales, refreshSales} from '../sales/refresh'
 import {fetchPage} from './feed'
 import {MIRVAK_CHAT_MIRROR_TYPES, OWN_NOTIFICATIONS_KEY} from './own'
 
@@ -27,6 +30,19 @@ const textOf = (count: number) => (count < MOST_SOCIAL ? String(count || '') : `
 
 /** The next count asks the server again, which is at once while the app is in front. */
 export const invalidateCachedUnreadPage = () => queryClient.invalidateQueries({queryKey: SOCIAL})
+
+/** The unread news of sales that the last count found. */
+let told: Set<string> | undefined
+registerAccountReset('news of sales', () => {
+  told = undefined
+})
+
+/** Not everybody lets pushes in: what came since the last count brings orders and bookings up to date, too. */
+function followSales(news: MirvakNotification[]) {
+  const ids = news.filter(({type}) => isOfSales(type)).map(({id}) => id)
+  if (told && !ids.every(id => told?.has(id))) void refreshSales(queryClient)
+  told = new Set(ids)
+}
 
 /** Counts what waits to be read: at the start, on return to the app, and every minute in front. */
 export function useNotificationCounts() {
@@ -57,7 +73,9 @@ export function useNotificationCounts() {
     queryKey: OWN,
     enabled: isHere,
     queryFn: async () => {
+      const isCurrent = whileSignedIn()
       const {data} = await listMirvakNotifications({unreadOnly: true, limit: MOST_OWN})
+      if (isCurrent()) followSales(data)
       return data.filter(({type}) => !MIRVAK_CHAT_MIRROR_TYPES.includes(type)).length
     },
   })

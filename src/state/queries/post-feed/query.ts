@@ -5,6 +5,7 @@ import {aggregateUserInterests} from '@/lib/api/feed/topics'
 import {DISCOVER_FEED_URI} from '@/lib/constants'
 import {PAGE_SIZE} from '@/lib/social-constants'
 import {logger} from '@/logger'
+import {useDeletedPosts} from '@/state/cache/post-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
 import {PERSISTED_QUERY_GCTIME, STALE} from '@/state/queries'
 import {DEFAULT_LOGGED_OUT_PREFERENCES} from '@/state/queries/preferences/defaults'
@@ -17,7 +18,7 @@ import {createFilling} from './fill'
 import {assertSomePostsPassModeration} from './guests'
 import {RQKEY} from './keys'
 import {nextPageParam} from './next-page'
-import {createPageSelection} from './select'
+import {createDeletion, createPageSelection} from './select'
 import type {FeedDisplayPage, FeedPageParam, FeedPageRecord, FeedParams} from './types'
 import './cached'
 
@@ -42,6 +43,8 @@ export function usePostFeedQuery(
   const moderationOpts = useModerationOpts()
   const {data: preferences} = usePreferencesQuery()
   const [select] = useState(createPageSelection)
+  const deleted = useDeletedPosts()
+  const [leaveOut] = useState(createDeletion)
   const {isDiscover} = parseFeed(feedDesc)
 
   const fetchPage = async (param: FeedPageParam | undefined): Promise<FeedPageRecord> => {
@@ -76,7 +79,7 @@ export function usePostFeedQuery(
     getNextPageParam: nextPageParam,
     select: (data: InfiniteData<FeedPageRecord, FeedPageParam | undefined>) =>
       moderationOpts
-        ? select(data, {feedTuners, moderationOpts, ignoreFilterFor, isDiscover})
+        ? leaveOut(select(data, {feedTuners, moderationOpts, ignoreFilterFor, isDiscover}), deleted)
         : NOTHING_YET,
     enabled: enabled && Boolean(moderationOpts && preferences),
     staleTime: STALE.INFINITY,

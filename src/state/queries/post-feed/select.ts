@@ -96,6 +96,37 @@ function toDisplaySlice(
   }
 }
 
+/** The pages without what was deleted since they were read. One that had none of it stays the same object. */
+export function createDeletion() {
+  let last: {pages: Pages<FeedDisplayPage>; deleted: ReadonlySet<string>} | undefined
+  let result: Pages<FeedDisplayPage>
+
+  return (pages: Pages<FeedDisplayPage>, deleted: ReadonlySet<string>) => {
+    if (last?.pages === pages && last.deleted === deleted) return result
+    last = {pages, deleted}
+    result = deleted.size
+      ? {...pages, pages: pages.pages.map(page => without(page, deleted))}
+      : pages
+    return result
+  }
+}
+
+const cleaned = new WeakMap<FeedDisplayPage, FeedDisplayPage>()
+
+function without(page: FeedDisplayPage, deleted: ReadonlySet<string>): FeedDisplayPage {
+  const before = cleaned.get(page) ?? page
+  const slices = before.slices.flatMap(slice => {
+    if (!slice.items.some(({uri}) => deleted.has(uri))) return slice
+    // A thread stands there for its last post.
+    if (deleted.has(slice.feedPostUri)) return []
+    return {...slice, items: slice.items.filter(({uri}) => !deleted.has(uri))}
+  })
+  const isSame = slices.every((slice, i) => slice === before.slices[i])
+  const now = isSame && slices.length === before.slices.length ? before : {...before, slices}
+  cleaned.set(page, now)
+  return now
+}
+
 /** Who opens the page of somebody whom they muted wants to read them. */
 function withoutOwnMute({did, isMe, causes}: ModerationDecision) {
   const others = causes.filter(({type, quoted}) => type !== 'muted' || quoted)

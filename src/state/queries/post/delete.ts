@@ -1,19 +1,36 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
+import type {Agent} from '@/atproto/agent'
+import {AtUri} from '@/atproto/ids/at-uri'
+import {isNetworkError} from '@/lib/errors/kinds'
 import {invalidateOwnRecentPosts} from '@/state/cache/own-engagement'
 import {updatePostShadow} from '@/state/cache/post-shadow'
+import {optimisticallyDeleteBookmark} from '@/state/queries/bookmarks/query'
 import {useAgent} from '@/state/session'
+
+/** Whether its own server says that it has no such post. */
+const isGone = (agent: Agent, uri: string) =>
+  agent.getPost({repo: agent.assertDid, rkey: new AtUri(uri).rkey}).then(
+    () => false,
+    error => String(error).includes('not locate record'),
+  )
 
 /** The post goes from every screen once it is gone from the network. */
 export function usePostDeleteMutation() {
   const agent = useAgent()
   const queryClient = useQueryClient()
   return useMutation({
-    mutationFn: async ({uri}: {uri: string}) => {
-      await agent.deletePost(uri)
+    async mutationFn({uri}: {uri: string}) {
+      try {
+        await agent.deletePost(uri)
+      } catch (error) {
+        // Perhaps only the answer was lost.
+        if (!isNetworkError(error) || !(await isGone(agent, uri))) throw error
+      }
     },
     onSuccess: (_, {uri}) => {
       // Else a thread that loads anew would merge it back in.
       invalidateOwnRecentPosts()
+      optimisticallyDeleteBookmark(queryClient, {uri})
       updatePostShadow(queryClient, uri, {isDeleted: true})
     },
   })

@@ -7,6 +7,7 @@ import {recordOwnLike} from '@/state/cache/own-engagement'
 import {currentPost, updatePostShadow} from '@/state/cache/post-shadow'
 import {PENDING} from '@/state/cache/shadowed'
 import {confirmed, toggle, whileSignedIn} from '@/state/cache/toggle'
+import {eraseRecord, writeRecord} from '@/state/outbox/records'
 import * as history from '@/state/queries/my-accounts/action-history'
 import {findProfileQueryData} from '@/state/queries/profile/query'
 import {useAgent} from '@/state/session'
@@ -27,6 +28,7 @@ export function usePostLikeMutationQueue(
   const queryClient = useQueryClient()
   const {metric} = useAnalytics()
   const {uri, cid, author} = post
+  const place = {collection: 'app.zudi.feed.like', postUri: uri}
   const about = {uri, authorDid: author.did, logContext, feedDescriptor}
 
   const like = async () => {
@@ -39,11 +41,11 @@ export function usePostLikeMutationQueue(
       likerClout: toClout(own?.followersCount),
       postClout: engagementClout(post),
     })
-    return (await agent.like(uri, cid, via)).uri
+    return writeRecord(agent, place, {subject: {uri, cid}, via})
   }
   const unlike = async (likeUri: string) => {
     metric('post:unlike', about)
-    await agent.deleteLike(likeUri)
+    await eraseRecord(agent, likeUri, uri)
   }
 
   const press = (isOn: boolean) => {

@@ -3,6 +3,7 @@ import type {Agent} from '@/atproto/agent'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {cachedData, findInPosts} from '@/state/cache/finders'
+import {STALE} from '@/state/queries'
 import {inParts} from '@/state/queries/parts'
 import {useAgent} from '@/state/session'
 
@@ -11,7 +12,10 @@ const LIST_ROOT = 'posts'
 
 export const RQKEY = (uri: string) => [ROOT, uri]
 
-export function usePostQuery(uri = '') {
+const TRIES = 6
+
+/** With `isNew` it was just written: it takes the network a while to know of it. */
+export function usePostQuery(uri = '', isNew = false) {
   const agent = useAgent()
   return useQuery({
     queryKey: RQKEY(uri),
@@ -21,6 +25,7 @@ export function usePostQuery(uri = '') {
       return post
     },
     enabled: Boolean(uri),
+    ...(isNew && {retry: TRIES, staleTime: STALE.INFINITY}),
   })
 }
 

@@ -5,6 +5,7 @@ import {moderatePost} from '@/atproto/moderation/decide'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {POSTS_AT_ONCE, readPosts} from '@/lib/api/feed/read-posts'
 import {cachedData, findInPosts} from '@/state/cache/finders'
+import {useWithoutDeleted} from '@/state/cache/post-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
 import {STALE} from '@/state/queries'
 import type {FeedDisplayItem} from '@/state/queries/post-feed/types'
@@ -99,7 +100,7 @@ export function useHydratedPosts(pages: readonly (readonly string[])[], enabled:
     combine: resultsOf,
   })
   const queryClient = useQueryClient()
-  const posts = buildHydratedPosts(batches, results, opts)
+  const posts = useWithoutDeleted(buildHydratedPosts(batches, results, opts))
   const isPending = results.includes('pending')
   return {
     posts,

@@ -1,9 +1,13 @@
-import {useMutation, useQueryClient} from '@tanstack/react-query'
+import {type QueryClient, useMutation, useQueryClient} from '@tanstack/react-query'
 import {unwrap} from '@/lib/api/mirvak/client'
 import * as api from '@/lib/api/mirvak/sounds'
+import type {SoundJob} from '@/state/outbox/jobs'
+import {keepForLater} from '@/state/outbox/outbox'
+import {useAgent} from '@/state/session'
 import {
   SAVED_SOUNDS_RQKEY,
   SOUND_BY_POST_RQKEY,
+  SOUND_POSTS_RQKEY,
   SOUND_RQKEY,
   SOUND_SAVED_STATUS_RQKEY,
 } from './keys'
@@ -24,17 +28,24 @@ export function useExtractSoundMutation() {
 // Not a hook, whatever its name says.
 const {useSound: countUse} = api
 
-interface Use {
-  soundId: string
-  input: Parameters<typeof countUse>[1]
+type Use = Omit<SoundJob, 'kind'>
+
+/** From then on the sound's page shows the post, and the post its sound. */
+export async function tellSoundUse(queryClient: QueryClient, {soundId, input}: Use) {
+  const reply = unwrap(await countUse(soundId, input))
+  const stale = [SOUND_RQKEY(soundId), SOUND_POSTS_RQKEY(soundId)]
+  if ('postUri' in input) stale.push(SOUND_BY_POST_RQKEY(input.postUri))
+  for (const queryKey of stale) void queryClient.invalidateQueries({queryKey})
+  return reply
 }
 
+/** What could not be told at once is told later. */
 export function useUseSoundMutation() {
   const queryClient = useQueryClient()
+  const {did} = useAgent()
   return useMutation({
-    mutationFn: async ({soundId, input}: Use) => unwrap(await countUse(soundId, input)),
-    onSuccess: (_, {soundId}) =>
-      void queryClient.invalidateQueries({queryKey: SOUND_RQKEY(soundId)}),
+    mutationFn: (use: Use) => tellSoundUse(queryClient, use),
+    onError: (_, use) => did && keepForLater(did, {kind: 'sound', ...use}),
   })
 }
 

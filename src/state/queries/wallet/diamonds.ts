@@ -18,6 +18,7 @@ import {
   requestPayout,
   savePayoutSettings,
 } from '@/lib/api/mirvak/payouts'
+import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {refresh, useCommerceQuery} from '@/state/queries/commerce/hooks'
 import {useSession} from '@/state/session'
@@ -75,10 +76,11 @@ interface Asked {
   requestKey?: string
 }
 
-/** One intent has one key until the backend has answered, also when its page is left. */
+/** One intent has one key until the backend has answered, also when the app ends meanwhile. */
 const ask = createKeyed(
   async ({diamondsAmount, paymentMethod, paymentDetails, requestKey}: Asked) =>
     unwrap(await requestPayout(diamondsAmount, paymentMethod, paymentDetails, requestKey)),
+  keepIntent('diamonds'),
 )
 
 export const useRequestPayoutMutation = () =>

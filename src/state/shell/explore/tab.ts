@@ -49,6 +49,15 @@ registerTyped(() => {
 export const goToTab = createSlot<[ExploreTab], void>('goToTab', undefined, 'the explore page')
 export const isPagerDriven = goToTab.isFilled
 
+/** The tab to which a press has sent the pager, until it is there. */
+export const aimedTab = createStore<ExploreTab | null>(null)
+
+/** The tab that its row shows as chosen: a pressed one at once, and not when its page has come in. */
+export function useChosenTab(): ExploreTab {
+  const current = useExploreTab()
+  return aimedTab.useValue() ?? current
+}
+
 const tabsPassed = createStore(false)
 
 /** Whether the row of tabs has left the window at its top. */

@@ -50,7 +50,7 @@ test('each store once, the own one first, and none of an invitation that waits',
     [karim.did, false, 'gardener'],
     [youssef.did, false, 'admin'],
   ])
-  expect(options[1]).toMatchObject({label: 'A store', subtitle: 'Serves customers'})
+  expect(options[1]).toMatchObject({label: 'A shop', subtitle: 'Serves customers'})
   expect([canSwitch, hasAnyMembership]).toEqual([true, true])
   diary.staff = before
 })

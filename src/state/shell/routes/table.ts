@@ -208,10 +208,13 @@ const films = {
     broadcasterDid?: string
     type?: string
     startedAt?: string
-  }>(msg`Live`, {edition: 'both', path: '/live/:streamId', sample: {streamId: 'sample'}}),
+  }>(msg`Live`, {
+    ...{edition: 'both', full: true},
+    ...{path: '/live/:streamId', sample: {streamId: 'sample'}},
+  }),
   LiveBroadcast: own<
     {game?: string; inviteTo?: Invited; title?: string; at?: number | string} | undefined
-  >(msg`Go live`, {edition: 'both'}),
+  >(msg`Go live`, {edition: 'both', full: true}),
 }
 
 const buying = {

@@ -37,8 +37,8 @@ export interface ShotAside {
   shot: Shot
   notes: ShotNotes
   sound?: CameraSound
-  /** Without "story", it can become a post, too. */
-  mode: 'story' | 'post'
+  /** What it is to become. */
+  mode: 'story' | 'post' | 'either'
 }
 
 /** The camera's shot while another page is open for it: it is cut there, and goes out at the editor's end. */

@@ -3,11 +3,12 @@ import {nextTid} from '@/atproto/ids/tid'
 import {registerAccountReset} from '@/base/account-scope'
 import {createSerial} from '@/base/serial'
 import {unwrap} from '@/lib/api/mirvak/client'
-import {useSound as countUse} from '@/lib/api/mirvak/sounds'
 import {createStory, type NewStory, type StoryMediaType} from '@/lib/api/mirvak/stories'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
 import {dropImage} from '@/platform/photos'
+import {keepForLater} from '@/state/outbox/outbox'
+import {tellSoundUse} from '@/state/queries/sounds/changes'
 import {storyMade} from '@/state/queries/stories/changes'
 import {storyOnItsWay} from '../on-its-way'
 import {type Prepared, preparePhoto, preparePoster, prepareVideo, putIntoStorage} from './files'
@@ -117,8 +118,9 @@ async function send(job: Job) {
   storyMade(queryClient, made.authorDid)
   const {soundId} = story.words
   if (!soundId) return
-  await countUse(soundId, {storyId: made.id}).then(unwrap, error =>
-    logger.warn('Story: the use of its sound was not counted', {safeMessage: String(error)}),
+  const use = {soundId, input: {storyId: made.id}}
+  await tellSoundUse(queryClient, use).catch(() =>
+    keepForLater(made.authorDid, {kind: 'sound', ...use}),
   )
 }
 

@@ -12,16 +12,14 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {ActionPlace, SentenceAction} from '@/lib/actions/action'
+import type {ActionPlace, ActionSlots, SentenceAction} from '@/lib/actions/action'
 import {keptPlace} from '@/lib/actions/memory'
 import {placeOf} from '@/lib/actions/ride-point'
 import {placeWord} from '@/lib/actions/words'
 import {
-  type AskAnswer,
   type AskForRide,
   askForRide,
   hasOpenRequest,
-  isLiveRide,
   isNetworkTrouble,
   readSupply,
   roadRefusal,
@@ -40,6 +38,7 @@ import {useRequireAuth, useSession} from '@/state/session'
 import {editSlot, endAction, finishCarriedOut} from '@/state/shell/explore/action'
 import {openAskRoom} from '@/state/shell/explore/ask'
 import {sentenceNow} from './sentence-now'
+import {type StandingAnswer, standingAnswer} from './standing'
 
 const AGAIN_MS = 30_000
 
@@ -54,26 +53,30 @@ function useSupply({lat, lng}: Partial<ActionPlace> = {}) {
   })
 }
 
-/** The request that stands, when an answer was lost or somebody had asked before. */
-async function standing(ask: AskForRide): Promise<AskAnswer | undefined> {
-  const {request, ride, scheduled} = (await readWantedRoad().catch(() => undefined)) ?? {}
-  if (ask.scheduledFor && scheduled) {
-    const {pickup, drop} = ask
-    return {verdict: 'scheduled', request: {id: scheduled.id, status: 'scheduled', pickup, drop}}
-  }
-  if (request?.status === 'open') return {verdict: 'asked', request}
-  return isLiveRide(ride) ? {verdict: 'asked'} : undefined
-}
-
-async function send(ask: AskForRide): Promise<AskAnswer> {
+/** The request that stands is the answer, when that was lost or somebody had asked before. */
+async function send(ask: AskForRide): Promise<StandingAnswer> {
   try {
     return await sendAsk(() => askForRide(ask))
   } catch (error) {
-    const found = isNetworkTrouble(error) || hasOpenRequest(error) ? await standing(ask) : undefined
+    const mayStand = isNetworkTrouble(error) || hasOpenRequest(error)
+    const road = mayStand ? await readWantedRoad().catch(() => undefined) : undefined
+    const found = road && standingAnswer(ask, road)
     if (found) return found
     throw error
   }
 }
+
+/** What came of an ask, or of a wish to hear of drivers. */
+interface Outcome {
+  /** The ride that it is about: another pickup may have other drivers. */
+  ride?: string
+  trouble?: string
+  hasNobody?: boolean
+  isWatched?: boolean
+}
+
+const rideOf = ({from, where, at}: ActionSlots) =>
+  JSON.stringify([from?.value, where?.value, at?.value])
 
 export function RideStage({action}: {action: SentenceAction}) {
   const {t, i18n} = useLingui()
@@ -83,10 +86,9 @@ export function RideStage({action}: {action: SentenceAction}) {
   const requireAuth = useRequireAuth()
   const asking = useOnce()
   const watching = useOnce()
-  const [trouble, setTrouble] = useState<string>()
-  const [isWatched, setWatched] = useState(false)
-  /** The answer to the last ask. */
-  const [hasNobody, setNobody] = useState(false)
+  const [last, setLast] = useState<Outcome>({})
+  const ride = rideOf(action.slots)
+  const {trouble, hasNobody, isWatched}: Outcome = last.ride === ride ? last : {}
   const {from, where, at} = action.slots
   const supply = useSupply(from?.value)
   const online = supply.data?.online
@@ -99,10 +101,11 @@ export function RideStage({action}: {action: SentenceAction}) {
   const pointFor = (place: ActionPlace) => placeOf({place: addressed(place), point, hereLabel})
   const offline = t`Check your connection and try again.`
 
-  const finish = ({verdict, request}: AskAnswer, sentence: SentenceAction, drop: ActionPlace) => {
+  const finish = (answer: StandingAnswer, sentence: SentenceAction, drop: ActionPlace) => {
+    const {verdict, request, elsewhere} = answer
     const {session} = sentence
     const isLater = verdict === 'scheduled'
-    const place = isolated(placeWord(translate, drop))
+    const place = isolated(elsewhere ?? placeWord(translate, drop))
     const label = isLater
       ? t`Your ride to ${place} is booked`
       : t`Your ride to ${place} is asked for`
@@ -122,35 +125,37 @@ export function RideStage({action}: {action: SentenceAction}) {
     const sentence = sentenceNow('ride')
     const {from, where, at} = sentence?.slots ?? {}
     if (!sentence || !from || !where) return
-    setTrouble(undefined)
+    const tell = (outcome: Outcome) => setLast({ride: rideOf(sentence.slots), ...outcome})
+    tell({})
     try {
       const [pickup, drop] = await Promise.all([from.value, where.value].map(pointFor))
       const scheduledFor = at?.value.iso
       const answer = await send({pickup: pickup!, drop: drop!, ...(scheduledFor && {scheduledFor})})
       if (answer.verdict !== 'none_online') return finish(answer, sentence, where.value)
-      setTrouble(t`No driver is online near you.`)
-      setNobody(true)
+      tell({trouble: t`No driver is online near you.`, hasNobody: true})
       void lookAgain()
     } catch (error) {
       if (isCancelledError(error)) return
       const otherwise = isNetworkTrouble(error) ? offline : t`The ride could not be asked for.`
-      setTrouble(roadRefusal(error) ?? otherwise)
+      tell({trouble: roadRefusal(error) ?? otherwise})
     }
   }
 
   const watch = async () => {
     if (!from) return
-    setTrouble(undefined)
+    const tell = (outcome: Outcome) => setLast({ride, hasNobody, ...outcome})
+    tell({})
     const pickup = await pointFor(from.value)
-    if (pickup.lat === undefined) return setTrouble(t`Choose a pickup on the map first.`)
+    if (pickup.lat === undefined) return tell({trouble: t`Choose a pickup on the map first.`})
     try {
       const drop = where && (await pointFor(where.value))
       await watchForDrivers({pickup, ...(drop && {drop})})
-      setWatched(true)
+      tell({isWatched: true})
       await lookAgain()
     } catch (error) {
       if (isCancelledError(error)) return
-      setTrouble(isNetworkTrouble(error) ? offline : t`We could not set that up. Please try again.`)
+      const otherwise = t`We could not set that up. Please try again.`
+      tell({trouble: isNetworkTrouble(error) ? offline : otherwise})
     }
   }
 
@@ -174,7 +179,7 @@ export function RideStage({action}: {action: SentenceAction}) {
         <Supply online={online} isLooking={supply.isLoading} isLater={!!at?.value.iso} />
       )}
       <ActionConfirm
-        key={JSON.stringify([from!.value, where!.value, at?.value])}
+        key={ride}
         testID="askForRide"
         label={t`Ask for a ride`}
         hint={t`Drivers near you hear of it`}

@@ -14,6 +14,7 @@ import {SheetGround} from '@/components/spine/SheetGround'
 import {atoms as a, themes} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useThreadReply} from '@/state/handoffs/thread-reply'
+import {useSalesUpToDate} from '@/state/queries/sales/refresh'
 import {useOrdersSeatCount} from '@/state/shell/badges/orders-seat'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
 import {useHomeDragProgress} from '@/state/shell/home-rooms/pager'
@@ -89,6 +90,7 @@ export function BottomBar({state, navigation}: BottomTabBarProps) {
   })
   const {bottom} = useSafeAreaInsets()
   const open = V1_SEATS.find(({tab}) => tab === state.routes[state.index]!.name)
+  useSalesUpToDate(open?.key)
   return (
     <Animated.View
       pointerEvents={touchable ? 'box-none' : 'none'}

@@ -30,6 +30,7 @@ import {RQUERY_MIRVAK_CONVOS_KEY} from '@/state/messages/mirvak-chat/conversatio
 import {useBackgroundNotificationPreferences} from '@/state/push/background-preferences'
 import {RQKEY} from '@/state/queries/notifications/feed'
 import {invalidateCachedUnreadPage} from '@/state/queries/notifications/unread'
+import {isOfSales, refreshSales} from '@/state/queries/sales/refresh'
 import {truncateAndInvalidate} from '@/state/queries/truncate'
 import {setLiveJob} from '@/state/ride/live-job'
 import {useSession} from '@/state/session'
@@ -90,16 +91,26 @@ function useIsOnScreen() {
   }
 }
 
+/** Whatever shows an order or a booking tells what the push tells. */
+function useRefreshSales() {
+  const queryClient = useQueryClient()
+  return ({reason}: NotificationPayload) => {
+    if (LAYOUT !== 'games' && isOfSales(reason)) void refreshSales(queryClient)
+  }
+}
+
 function usePresent() {
   const queryClient = useQueryClient()
   const did = useSession().currentAccount?.did
   const {playSoundChat} = useBackgroundNotificationPreferences().preferences
   const isOnScreen = useIsOnScreen()
+  const refreshTold = useRefreshSales()
   return async (push: PushNotification) => {
     const payload = getNotificationPayload(push)
     if (!payload) return DEFAULT_PRESENTATION
     const {identifier} = push.request
     logger.debug('useNotificationsHandler: incoming', {reason: payload.reason, identifier})
+    refreshTold(payload)
     const {answer, outdated} = presentationOf(payload, {
       layout: LAYOUT,
       appState: getCurrentState(),
@@ -122,6 +133,7 @@ function useRespond() {
   const queryClient = useQueryClient()
   const {metric} = useAnalytics()
   const follow = useFollow()
+  const refreshTold = useRefreshSales()
   return ({notification, actionIdentifier}: PushResponse, causedBoot: boolean) => {
     if (notification.date === lastDate) return
     lastDate = notification.date
@@ -136,6 +148,7 @@ function useRespond() {
     const {reason} = payload
     logger.debug('User pressed a notification, opening notifications tab')
     metric('notifications:openApp', {reason, causedBoot})
+    refreshTold(payload)
     void invalidateCachedUnreadPage()
     void truncateAndInvalidate(queryClient, RQKEY('all'))
     if (ABOUT_ONESELF.includes(reason)) void truncateAndInvalidate(queryClient, RQKEY('mentions'))

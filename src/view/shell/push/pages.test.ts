@@ -19,6 +19,8 @@ test.each([
   [{reason: 'schedule_reminder'}, 'MarketTab ShopHome Schedule'],
   [{reason: 'job_assigned', order_id: 'o'}, 'MessagesTab Orders OrderDetail'],
   [{reason: 'job_assigned', order_id: 7}, 'MessagesTab Orders Notifications'],
+  [{reason: 'order.shipped', orderId: 'o'}, 'MessagesTab Orders OrderDetail'],
+  [{reason: 'order_refunded'}, 'MessagesTab Orders Notifications'],
   [{reason: 'quote_received'}, 'MessagesTab Orders MyQuotes'],
   [{reason: 'quote_accepted'}, 'MessagesTab Orders SellerQuotes'],
   [{reason: 'delivery_request'}, 'HomeTab Today Courier'],

@@ -1,6 +1,6 @@
 import {gamesPushTap} from '@/lib/push/games'
 import {convoIdOf, type NotificationPayload, notificationToURL, textOf} from '@/lib/push/payload'
-import {STREAM_REASONS} from '@/lib/push/presentation'
+import {isAboutOrder, STREAM_REASONS} from '@/lib/push/presentation'
 import {openDrivePage} from '@/state/drive/open'
 import {openRidePage} from '@/state/ride/open'
 import {navigationRef} from '@/state/shell/navigation/ref'
@@ -58,10 +58,6 @@ function mainPage(payload: NotificationPayload): LinkState | undefined {
       return page('Home')
     case 'schedule_reminder':
       return page('Schedule')
-    case 'job_assigned': {
-      const orderId = textOf(payload, 'order_id')
-      return orderId ? page('OrderDetail', {orderId}) : news()
-    }
     case 'quote_received':
       return page('MyQuotes')
     case 'delivery_request':
@@ -76,5 +72,7 @@ function mainPage(payload: NotificationPayload): LinkState | undefined {
   }
   if (reason.startsWith('quote_')) return page('SellerQuotes')
   if (reason.startsWith('delivery_')) return page('MyPurchases')
+  const orderId = textOf(payload, 'order_id') ?? textOf(payload, 'orderId')
+  if (orderId && isAboutOrder(payload)) return page('OrderDetail', {orderId})
   return getStateFromPath(notificationToURL(payload) ?? '/notifications')
 }

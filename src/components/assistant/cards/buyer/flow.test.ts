@@ -1,5 +1,6 @@
 import {i18n} from '@lingui/core'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {localDateKey, shiftKey} from '@/lib/days'
 import {backendToken} from '../../../../../sandbox/http/backend'
 import {startSandbox} from '../../../../../sandbox/server'
 
@@ -8,6 +9,11 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 i18n.loadAndActivate({locale: 'en', messages: {}})
 const [show, showError] = vi.hoisted(() => [vi.fn(), vi.fn()])
 vi.mock('@/components/Toast', () => ({show, showError}))
+/** In the evening today has hardly a time left; this day has all of them. */
+vi.mock('@/state/ai/tools/clock', () => ({
+  deviceTimeZone: () => 'UTC',
+  todayIn: () => shiftKey(localDateKey(new Date()), 2),
+}))
 
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {cardRun} = await import('@/state/ai/card-runs')
@@ -86,6 +92,20 @@ test.each(['Cancel', 'another time'])(
     expect(stateOf(choiceOf(times).get().confirmation!).state).toBe('dismissed')
   },
 )
+
+test('an order whose answer was lost is the same one when the assistant is asked for it again', async () => {
+  const args = {product_id: 'thyme-honey', quantity: 1}
+  const asked = (): Parameters<typeof confirmCard>[0] => ({
+    type: 'confirmation',
+    action: 'create_order',
+    args,
+    summary: {title: 'Honey'},
+  })
+  sandbox.faults.next('/api/v1/ai/tools/run', {lose: true})
+  for (const card of [asked(), asked(), asked()]) await confirmCard(card)
+  const [first, again, another] = runs('create_order').map(({requestKey}) => requestKey)
+  expect([again === first, another === first]).toEqual([true, false])
+})
 
 test('whoever has left the card hears what became of it', async () => {
   const card = await heldSlot()

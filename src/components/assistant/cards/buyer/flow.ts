@@ -20,6 +20,7 @@ import {textOf} from '@/lib/errors/texts'
 import {cardRun} from '@/state/ai/card-runs'
 import {deviceTimeZone, todayIn} from '@/state/ai/tools/clock'
 import {runTool} from '@/state/ai/tools/run'
+import {keepIntent} from '@/state/kept-intents'
 import {BOOKINGS_SCOPE} from '@/state/queries/bookings/bookings'
 import {queryClient} from '@/state/queries/client'
 import {refresh} from '@/state/queries/commerce/hooks'
@@ -176,13 +177,21 @@ export function doneLine(action: string): string {
   return action === 'create_order' ? i18n._(msg`Ordered.`) : i18n._(msg`Done.`)
 }
 
-/** Does what the card asks the user to confirm: once, however often the button is pressed. */
+const keepYes = keepIntent('yes')
+const thingOf = ({action, args}: ConfirmationCard) =>
+  `${action} ${args?.hold_id ?? args?.product_id ?? ''}`
+
+/**
+ * Does what the card asks the user to confirm: once, however often the button is pressed, and also when the
+ * answer was lost, the app ended, and somebody asks for the same again.
+ */
 export async function confirmCard(card: ConfirmationCard) {
-  const {outcome, requestKey} = cardRun(card)
+  const {outcome} = cardRun(card)
   const {state} = outcome.get()
   if (state !== 'idle' && state !== 'failed') return
   outcome.set({state: 'running'})
   const {action} = card
+  const {requestKey, end} = keepYes({action, args: card.args}, thingOf(card))
   const since = unsure.get(card) ?? new Date().toISOString()
   const refreshLists = () => {
     if (Object.hasOwn(TOUCHED, action)) void refresh(queryClient, TOUCHED[action] as string[])
@@ -194,6 +203,7 @@ export async function confirmCard(card: ConfirmationCard) {
     const reply = await runTool(action, args, {timeoutMs: CONFIRM_MS, requestKey})
     const cards = buyersOf(reply.cards)
     unsure.delete(card)
+    end()
     for (const made of cards) {
       if (made.type === 'booking' && made.id) knownBookings.add(made.id)
     }
@@ -203,8 +213,10 @@ export async function confirmCard(card: ConfirmationCard) {
     if (isLeft()) Toast.show(doneLine(action), {type: 'success'})
   } catch (error) {
     const message = textOf(error, i18n._(msg`That did not work.`))
-    if (isRefusal(error)) unsure.delete(card)
-    else {
+    if (isRefusal(error)) {
+      unsure.delete(card)
+      end()
+    } else {
       unsure.set(card, since)
       refreshLists()
     }

@@ -11,7 +11,7 @@ import {
   getTrendingProducts,
   searchProducts,
 } from './products'
-import {apiCall, createKeyed, createKeyedApart} from './request'
+import {apiCall} from './request'
 import {getProductReviews, getSellerReviews} from './reviews'
 import {getStoreProfile} from './store'
 import {uploadDigitalAsset, uploadProductImage} from './uploads'
@@ -150,42 +150,6 @@ test('a refusal tells which fields it speaks of, whatever its status', async () 
       details,
     })
   }
-})
-
-test('the same wish keeps its key until it was answered', async () => {
-  const keys: string[] = []
-  let fail: object | undefined
-  const send = createKeyed(async ({requestKey}: {city: string; requestKey?: string}) => {
-    keys.push(requestKey!)
-    if (fail) throw fail
-  })
-  const press = (city: string, failure?: object) => {
-    fail = failure
-    return send({city}).catch(() => {})
-  }
-  await press('Fes', {status: 0})
-  await press('Fes', {status: 502})
-  await press('Fes')
-  await press('Fes', {status: 0})
-  await press('Rabat', {status: 400})
-  await press('Rabat')
-  const [first, again, made, second, changed, mended] = keys
-  expect([again, made]).toEqual([first, first])
-  expect(new Set([first, second, changed, mended]).size).toBe(4)
-})
-
-test('whoever is paid in between leaves the lost payment of another its key', async () => {
-  const keys: string[] = []
-  const pay = createKeyedApart(
-    async ({seller, requestKey}: {seller: string; requestKey?: string}) => {
-      keys.push(requestKey!)
-      if (seller === 'amina' && keys.length === 1) throw {status: 0}
-    },
-    ({seller}) => seller,
-  )
-  for (const seller of ['amina', 'lea', 'amina']) await pay({seller}).catch(() => {})
-  expect(keys[2]).toBe(keys[0])
-  expect(keys[1]).not.toBe(keys[0])
 })
 
 test('pictures and files go up as forms', async () => {

@@ -1,5 +1,4 @@
 import {kindOf} from '@/lib/errors/kinds'
-import {randomUUID} from '@/platform/random'
 import {type ApiEnvelope, getMirvakApiClient, MirvakApiError, unwrap} from '../client'
 import type {CommercePage} from './types'
 
@@ -71,47 +70,32 @@ export function unwrapPaginated<Name extends string, Row>(
   return {...page, [name]: read(data[name] ?? [])} as CommercePage<Name, Row>
 }
 
+/** Gives a wish its key, and the same one to the same wish, until `end` tells that its fate is known. */
+export type KeepIntent = (wish: object, name?: string) => {requestKey: string; end: () => void}
+
 /**
  * For what must not be made twice. As long as the backend has not said yes or no, the same contents go
  * out with the same `requestKey`, by which it knows what it has made already.
  *
- *     const placeOrder = createKeyed(createBulkCheckout)   // one for each form
+ *     const pay = createKeyed(requestPayout, keepIntent('payout'), ({currency}) => currency)
+ *
+ * Where one form serves several, such as a payout for each currency, `nameOf` tells them apart: what is
+ * asked for one of them does not end the intent of another, whose answer was lost.
  */
 export function createKeyed<Input extends {requestKey?: string}, T>(
   send: (input: Input) => Promise<T>,
+  keep: KeepIntent,
+  nameOf?: (input: Omit<Input, 'requestKey'>) => string | undefined,
 ) {
-  let open: {contents: string; requestKey: string} | undefined
   return async (input: Omit<Input, 'requestKey'>): Promise<T> => {
-    const contents = JSON.stringify(input)
-    const mine = open?.contents === contents ? open : {contents, requestKey: randomUUID()}
-    open = mine
-    const forget = () => {
-      if (open === mine) open = undefined
-    }
+    const {requestKey, end} = keep(input, nameOf?.(input))
     try {
-      const made = await send({...input, requestKey: mine.requestKey} as Input)
-      forget()
+      const made = await send({...input, requestKey} as Input)
+      end()
       return made
     } catch (error) {
-      if (kindOf(error) === 'refused') forget()
+      if (kindOf(error) === 'refused') end()
       throw error
     }
-  }
-}
-
-/**
- * The same where one form serves several, such as a payout for each currency: what is asked for one of them
- * does not end the intent of another, whose answer was lost. `nameOf` tells them apart.
- */
-export function createKeyedApart<Input extends {requestKey?: string}, T>(
-  send: (input: Input) => Promise<T>,
-  nameOf: (input: Omit<Input, 'requestKey'>) => string | undefined,
-) {
-  const forms = new Map<string | undefined, (input: Omit<Input, 'requestKey'>) => Promise<T>>()
-  return (input: Omit<Input, 'requestKey'>): Promise<T> => {
-    const name = nameOf(input)
-    const form = forms.get(name) ?? createKeyed(send)
-    forms.set(name, form)
-    return form(input)
   }
 }

@@ -8,7 +8,7 @@ import {BlockDrawerGesture} from '@/components/sideways/BlockDrawerGesture'
 import {Text} from '@/components/Text/Text'
 import {useTabFrames} from '@/components/tab-strip/MovingLine'
 import {atoms as a, useTheme} from '@/components/theme'
-import {setBusinessSection, useBusiness} from '@/state/projects/business'
+import {type BusinessState, setBusinessSection, useBusiness} from '@/state/projects/business'
 import {useExploreTabNames} from '@/state/shell/explore/list'
 import {leaveBusinessTab, tabBeforeBusiness} from '@/state/shell/explore/tab'
 import {useQuestionWords} from '../business/create/questions'
@@ -20,15 +20,15 @@ import {sectionIcon} from './section-icon'
 /** The row of the business tab: the way back to the other tabs, then its parts or the open question. */
 export function BusinessBar() {
   const {row} = useReading()
-  const {mode, draft, editing, section} = useBusiness()
+  const business = useBusiness()
   const known = useShownSections()
   const frames = useTabFrames()
-  const questionWords = useQuestionWords()
+  const question = useBusinessQuestion(business)
   return (
     <View style={[row, a.flex_1]}>
       <WayBack />
-      {(mode === 'create' || known) && <GroupRule />}
-      {mode === 'create' && <Question words={questionWords(editing, draft.kind)} />}
+      {(question || known) && <GroupRule />}
+      {question && <Question words={question} />}
       {known && (
         <BlockDrawerGesture>
           <View style={a.flex_1}>
@@ -39,7 +39,7 @@ export function BusinessBar() {
                 ...{key, label, count},
                 icon: sectionIcon(key, known.kind),
               }))}
-              selected={known.sections[partAt(known, section)]?.key}
+              selected={known.sections[partAt(known, business.section)]?.key}
               frames={frames}
               onPress={setBusinessSection}
             />
@@ -48,6 +48,22 @@ export function BusinessBar() {
       )}
     </View>
   )
+}
+
+/** What stands in the place of the parts, while the tab is about something else than one business. */
+function useBusinessQuestion({mode, editing, draft}: BusinessState): string | undefined {
+  const {t} = useLingui()
+  const questionWords = useQuestionWords()
+  switch (mode) {
+    case 'create':
+      return questionWords(editing, draft.kind)
+    case 'switch':
+      return t`Which business?`
+    case 'work':
+      return t`What can you do there?`
+    default:
+      return undefined
+  }
 }
 
 function WayBack() {

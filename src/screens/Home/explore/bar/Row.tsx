@@ -6,7 +6,7 @@ import {MovingLine, type useTabFrames} from '@/components/tab-strip/MovingLine'
 import {StripTab} from '@/components/tab-strip/StripTab'
 import {TabStrip} from '@/components/tab-strip/TabStrip'
 import {useTheme} from '@/components/theme'
-import {askGreetK} from '@/state/ask/greeting/motion'
+import {askGreetK, askShown} from '@/state/ask/greeting/motion'
 import {exploreTabAt} from '@/state/shell/explore/scroll'
 
 export const ROW_PAD = 6
@@ -40,6 +40,7 @@ export function Row({tabs, selected, frames: {frames, report}, testID, tabID, on
   const {atoms} = useTheme()
   // The greeting takes the place that the line points to.
   const lineShown = useDerivedValue(() => Math.max(0, 1 - askGreetK.get() / 0.55))
+  const lineDrop = useDerivedValue(() => askGreetK.get() * EXPLORE_BAR_H)
   const count = tabs.length
   return (
     <TabStrip
@@ -51,6 +52,7 @@ export function Row({tabs, selected, frames: {frames, report}, testID, tabID, on
       gap={0}
       height={EXPLORE_BAR_H}
       fromStart
+      home={askShown}
     >
       {tabs.map(({key, before, ...tab}, index) => (
         <Fragment key={key}>
@@ -74,6 +76,7 @@ export function Row({tabs, selected, frames: {frames, report}, testID, tabID, on
         color={atoms.text.color}
         bottom={0}
         shown={lineShown}
+        drop={lineDrop}
         share={LINE_SHARE}
       />
     </TabStrip>

@@ -14,7 +14,7 @@ import {useBusinessDoorName} from '@/state/projects/pill/pill'
 import {useAction} from '@/state/shell/explore/action'
 import {chooseTab} from '@/state/shell/explore/choose'
 import {useExploreTabNames, useExploreTabs} from '@/state/shell/explore/list'
-import {useExploreTab} from '@/state/shell/explore/tab'
+import {useChosenTab, useExploreTab} from '@/state/shell/explore/tab'
 import {
   BUSINESS,
   CATEGORY_TABS,
@@ -35,6 +35,7 @@ const STEP = {duration: 220, easing: Easing.out(Easing.cubic)}
 export function Tabs() {
   const nameOf = useExploreTabNames()
   const current = useExploreTab()
+  const chosen = useChosenTab()
   const tabs = useExploreTabs()
   const businessName = useBusinessDoorName()
   const frames = useTabFrames()
@@ -45,7 +46,7 @@ export function Tabs() {
   const others = useAnimatedStyle(() => ({opacity: 1 - stepK.get()}))
   const [width, setWidth] = useState(0)
 
-  const areCategoriesFaint = !CATEGORY_TABS.includes(current)
+  const areCategoriesFaint = !CATEGORY_TABS.includes(chosen)
   const rowTab = (tab: ExploreTab, index: number): RowTab => ({
     key: tab,
     label: (tab === BUSINESS && businessName) || nameOf(tab),
@@ -62,7 +63,7 @@ export function Tabs() {
         <Row
           tabID="exploreTab"
           tabs={tabs.map(rowTab)}
-          selected={current}
+          selected={chosen}
           frames={frames}
           onPress={chooseTab}
         />

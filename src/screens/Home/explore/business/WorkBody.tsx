@@ -34,7 +34,7 @@ export function WorkBody({storeDid}: {storeDid: string}) {
     open()
   }
   return (
-    <View style={a.gap_lg}>
+    <View style={[a.gap_lg, a.pt_lg]}>
       {place.jobs.map(job => (
         <JobCard key={job.id} job={job} />
       ))}

@@ -9,14 +9,20 @@ import {type PageProps, PostsPage} from './PostsPage'
 interface Props extends PageProps {
   /** Posts that stand elsewhere already. */
   avoid?: ReadonlySet<string>
+  /** Looks with each refresh whether there is something else to show by now. */
+  onRefresh?: () => Promise<unknown>
 }
 
 /** What is posted about the reader's town. */
-export function CommunityPage({avoid, ...page}: Props) {
+export function CommunityPage({avoid, onRefresh, ...page}: Props) {
   const {t} = useLingui()
   const {city} = usePlaceMemory()
   const [isWider, setWider] = useState(false)
   const feed = useWiderNearby(useCommunityGridPosts(true, avoid), city, isWider)
+  const refetch = async () => {
+    const [isRead] = await Promise.all([feed.refetch(), onRefresh?.()])
+    return isRead
+  }
   const town = city && isolated(city)
   const emptyWay =
     town && !isWider ? {label: t`Older posts, too`, onPress: () => setWider(true)} : undefined
@@ -32,12 +38,12 @@ export function CommunityPage({avoid, ...page}: Props) {
     <PostsPage
       {...page}
       testID="exploreCommunity"
-      feed={feed}
+      feed={{...feed, refetch}}
       renderState={state => <GridState {...state} emptyText={emptyText()} emptyWay={emptyWay} />}
       renderEnd={() => (
         <GridState
           empty
-          {...{loading: false, failed: false, onRetry: feed.refetch}}
+          {...{loading: false, failed: false, onRetry: refetch}}
           emptyText={endText()}
           emptyWay={emptyWay}
         />

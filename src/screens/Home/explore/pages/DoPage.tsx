@@ -14,12 +14,14 @@ export function DoPage(page: PageProps) {
   const typed = page.isActive ? now : ''
   const town = (action && townOf(action.slots)) ?? ''
   const what = action?.slots.what?.value ?? ''
-  const feed = useDoGridPosts(true, {town, what, typed}, action !== undefined)
+  const wish = {town, what, typed}
+  const feed = useDoGridPosts(true, wish, action !== undefined)
   return (
     <PostsPage
       {...page}
       testID="explore-do"
       feed={feed}
+      about={JSON.stringify(wish)}
       ListHeaderComponent={<DoBody town={town} what={what} isActive={page.isActive} />}
       renderState={state => <TabGridState {...state} tab={DO} typed={typed} />}
     />

@@ -7,7 +7,7 @@ import {type PageProps, PostsPage} from './PostsPage'
 /** What was picked for the reader. Where nobody has anything to suggest, what happens around them. */
 export function ForYouPage(page: PageProps) {
   const {hasNothingPicked, ...feed} = useForYouGridPosts(true)
-  if (hasNothingPicked) return <CommunityPage {...page} />
+  if (hasNothingPicked) return <CommunityPage {...page} onRefresh={feed.refetch} />
   return (
     <PostsPage
       {...page}

@@ -101,7 +101,8 @@ export function SeenOnceFeed({feed, emptyText, emptyWay, caughtUpText, ...page}:
         }}
         enough={FEWEST}
         mostPages={MOST_PAGES}
-        round={round}
+        visit={round}
+        renew={feed.refetch}
         renderState={state => (
           <GridState
             {...state}

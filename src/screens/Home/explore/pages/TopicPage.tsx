@@ -17,12 +17,14 @@ export function TopicPage({tab, interest = tab, ...page}: Props) {
   const action = useActionFor(tab, one => ownsTab(one, tab))
   const now = useTabTyped()
   const typed = page.isActive ? now : ''
-  const feed = useInterestGridPosts(interest, true, scopeOf(action, typed) ?? FIRST_LOOK)
+  const scope = scopeOf(action, typed) ?? FIRST_LOOK
+  const feed = useInterestGridPosts(interest, true, scope)
   return (
     <PostsPage
       {...page}
       testID={`explore-${tab}`}
       feed={feed}
+      about={JSON.stringify(scope)}
       renderState={state => <TabGridState {...state} tab={tab} typed={typed} />}
     />
   )

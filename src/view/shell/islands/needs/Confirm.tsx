@@ -8,6 +8,7 @@ import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {serverMoves} from '@/lib/sales/moves'
 import {saleFromOrder} from '@/lib/sales/sale'
+import {RESTS_MS, useKeptConfirm} from '@/state/outbox/confirm'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 import {useUpdateOrderStatusMutation} from '@/state/queries/commerce/orders'
 import {useSureChange} from '@/state/queries/commerce/sure'
@@ -25,36 +26,51 @@ export function ConfirmOrder({order, who}: {order: CommerceOrder; who: string}) 
   const {t} = useLingui()
   const tellRefusal = useTellRefusal()
   const {mutateAsync} = useUpdateOrderStatusMutation()
-  const {isBusy, once} = useOnce()
+  const {isBusy, once} = useOnce({rests: RESTS_MS})
   const makeSure = useSureChange([KEYS.sellerOrders, [KEYS.order, id]])
+  const {isWaiting, keep, withdraw} = useKeptConfirm('order', id)
   const confirm = () =>
     makeSure(
       () => mutateAsync({orderId: id, status: 'confirmed'}),
       () => isSaleMoved(saleFromOrder(order), 'confirm'),
     ).then(
       () => PLACED,
-      error => tellRefusal(error, t`The order could not be moved on.`),
+      error => {
+        if (!keep(error)) tellRefusal(error, t`The order could not be moved on.`)
+      },
     )
-  return <Yes who={who} isBusy={isBusy} onPress={() => once(confirm)} />
+  const onPress = () => once(isWaiting ? withdraw : confirm)
+  return <Yes who={who} isBusy={isBusy} isWaiting={isWaiting} onPress={onPress} />
 }
 
 export function ConfirmBooking({booking, who}: {booking: Booking; who: string}) {
-  const {isBusy, confirm} = useConfirmBooking(booking.id)
-  return <Yes who={who} isBusy={isBusy} onPress={confirm} />
+  const {isBusy, isWaiting, confirm} = useConfirmBooking(booking.id)
+  return <Yes who={who} isBusy={isBusy} isWaiting={isWaiting} onPress={confirm} />
 }
 
-function Yes({who, isBusy, onPress}: {who: string; isBusy: boolean; onPress: () => void}) {
+interface YesProps {
+  who: string
+  isBusy: boolean
+  /** It goes out once there is a network; until then a press withdraws it. */
+  isWaiting: boolean
+  onPress: () => void
+}
+
+function Yes({who, isBusy, isWaiting, onPress}: YesProps) {
   const {t} = useLingui()
   const press = useIslandPress()
   return (
     <Button
-      label={t`Confirm for ${who}`}
-      color="primary"
+      label={isWaiting ? t`Waits for the network` : t`Confirm for ${who}`}
+      accessibilityHint={isWaiting ? t`Withdraws the confirmation` : undefined}
+      color={isWaiting ? 'secondary' : 'primary'}
       size="small"
       disabled={isBusy}
       {...press(onPress)}
     >
-      <ButtonText>{t`Confirm`}</ButtonText>
+      <ButtonText>
+        {isWaiting ? t({message: 'Waiting', context: 'For the network'}) : t`Confirm`}
+      </ButtonText>
     </Button>
   )
 }

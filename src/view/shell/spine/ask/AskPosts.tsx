@@ -8,6 +8,7 @@ import {GRID_COLUMNS, TileRows} from '@/components/search/tiles'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {isVideoPostCardPost} from '@/components/video-card/measures'
+import {useWithoutDeleted} from '@/state/cache/post-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useSimilarPosts} from '@/state/queries/search/similar'
 import type {AskOrigin} from '@/state/shell/spine/ask'
@@ -25,7 +26,8 @@ export function AskPosts({words, origin}: Props) {
   const open = useOpenFromAsk()
   const opts = useModerationOpts()
   const like = origin && {uri: origin.post.uri, kind: 'video'}
-  const {data, isError, refetch} = useSimilarPosts({...like, text: words})
+  const {data: similar, isError, refetch} = useSimilarPosts({...like, text: words})
+  const data = useWithoutDeleted(similar)
   if (isError) return <FailedState onRetry={refetch} />
   const posts =
     opts &&

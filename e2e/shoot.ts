@@ -1,0 +1,35 @@
+import type {Page} from 'playwright-core'
+import {expect} from 'vitest'
+import {finger} from './finger'
+
+const preview = (page: Page) => page.getByTestId('shotPreview')
+
+/** Takes a photo with the open camera. Before that is ready, a press takes nothing. */
+export async function takePhoto(page: Page) {
+  await page.getByTestId('viewfinder').waitFor()
+  const press = async () => {
+    if (await preview(page).count()) return true
+    // The shot may come meanwhile, and covers it.
+    await page
+      .getByTestId('spineShutter')
+      .click({timeout: 1000})
+      .catch(() => undefined)
+    await page.waitForTimeout(400)
+    return false
+  }
+  await expect.poll(press).toBe(true)
+}
+
+/** Holds the shutter of the open camera for so long. */
+export async function takeVideo(page: Page, ms: number) {
+  const {drag, lift} = await finger(page)
+  // It flies to its place first.
+  await page.getByTestId('spineShutter').hover()
+  const {x, y, width, height} = (await page.getByTestId('spineShutter').boundingBox())!
+  const middle = [x + width / 2, y + height / 2] as const
+  await drag(middle, middle)
+  await page.getByText('0:00').waitFor()
+  await page.waitForTimeout(ms)
+  await lift()
+  await preview(page).waitFor()
+}

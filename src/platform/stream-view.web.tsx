@@ -1,0 +1,42 @@
+import {useEffect, useEffectEvent, useRef} from 'react'
+import {type HostInstance, View} from 'react-native'
+import type {StreamViewProps} from './stream-view'
+import {streamAt} from './webrtc.web'
+
+export function StreamView({
+  address,
+  isMirrored = false,
+  isWhole = false,
+  isMuted = false,
+  onFirstPicture,
+  style,
+}: StreamViewProps) {
+  const frame = useRef<HostInstance>(null)
+  const onDrawn = useEffectEvent(() => onFirstPicture?.())
+  useEffect(() => {
+    const stream = streamAt(address)
+    if (!stream) return
+    const video = document.createElement('video')
+    Object.assign(video, {autoplay: true, playsInline: true, muted: isMuted, srcObject: stream})
+    Object.assign(video.style, {
+      display: 'block',
+      width: '100%',
+      height: '100%',
+      objectFit: isWhole ? 'contain' : 'cover',
+      transform: isMirrored ? 'scaleX(-1)' : '',
+    })
+    video.onloadeddata = () => video.videoWidth > 0 && onDrawn()
+    video.onresize = () => video.videoWidth > 0 && onDrawn()
+    ;(frame.current as unknown as HTMLElement).append(video)
+    // Where nothing was tapped yet, the browser plays it only without its sound.
+    video.play().catch(() => {
+      video.muted = true
+      void video.play().catch(() => {})
+    })
+    return () => {
+      video.srcObject = null
+      video.remove()
+    }
+  }, [address, isMirrored, isWhole, isMuted])
+  return <View ref={frame} style={[{overflow: 'hidden'}, style]} />
+}

@@ -1,0 +1,74 @@
+import {mediaDevices, MediaStream as PhoneStream, registerGlobals} from 'react-native-webrtc'
+
+type PhoneTrack = Parameters<PhoneStream['addTrack']>[0]
+
+let isReady = false
+
+/** What browsers have for sound, pictures and connections is there on the phone, too, from then on. */
+function prepare() {
+  if (!isReady) registerGlobals()
+  isReady = true
+}
+
+export interface CaptureWish {
+  /** Without it there is sound alone. */
+  camera?: 'user' | 'environment'
+  width?: number
+  height?: number
+  frameRate?: number
+}
+
+/** Opens the microphone, and the camera where it is wished. It fails where the phone forbids either. */
+export async function capture({
+  camera,
+  width,
+  height,
+  frameRate,
+}: CaptureWish): Promise<MediaStream> {
+  prepare()
+  const video = camera && {facingMode: camera, width, height, frameRate}
+  const stream = await mediaDevices.getUserMedia({audio: true, video})
+  if (camera && !stream.getVideoTracks().length) {
+    stream.release()
+    throw new Error('Permission denied.')
+  }
+  return stream as unknown as MediaStream
+}
+
+export function createConnection(configuration: RTCConfiguration): RTCPeerConnection {
+  prepare()
+  return new RTCPeerConnection(configuration)
+}
+
+/** The phone's other camera: the same track, which goes on with another picture. */
+export async function otherCamera(track: MediaStreamTrack): Promise<MediaStreamTrack> {
+  const phone = track as unknown as PhoneTrack
+  const facingMode = phone.getSettings().facingMode === 'environment' ? 'user' : 'environment'
+  await phone.applyConstraints({facingMode})
+  return track
+}
+
+/** One stream of tracks that came one by one. */
+export function joinTracks(tracks: MediaStreamTrack[]): MediaStream {
+  prepare()
+  return new PhoneStream(tracks as unknown as PhoneTrack[]) as unknown as MediaStream
+}
+
+/** What a `StreamView` takes to show it. */
+export const addressOf = (stream: MediaStream) => (stream as unknown as PhoneStream).toURL()
+
+/** For streams that were joined here: their tracks go on. */
+export const forgetStream = (stream: MediaStream) => {
+  ;(stream as unknown as PhoneStream).release(false)
+}
+
+/** How loud a remote voice is: 1 as it came, 0 not at all. */
+export const setVolume = (track: MediaStreamTrack, volume: number) =>
+  (track as unknown as PhoneTrack)._setVolume(volume)
+
+/** The client of the media server, for this engine. */
+export async function createMediaDevice() {
+  prepare()
+  const {Device} = await import('mediasoup-client')
+  return new Device({handlerName: 'ReactNative106'})
+}

@@ -1,0 +1,54 @@
+import {preview} from './preview'
+import type {CaptureWish} from './webrtc'
+
+/** Views are given an address, as on the phone; here it leads to the stream itself. */
+const streams = new Map<string, MediaStream>()
+
+export const streamAt = (address: string | undefined) => streams.get(address ?? '')
+
+export async function capture({
+  camera,
+  width,
+  height,
+  frameRate,
+}: CaptureWish): Promise<MediaStream> {
+  const names = camera ? (['microphone', 'camera'] as const) : (['microphone'] as const)
+  for (const name of names) {
+    if ((await preview.ask(name)) !== 'granted') throw new Error('Permission denied.')
+  }
+  const video = camera && {facingMode: camera, width, height, frameRate}
+  return navigator.mediaDevices.getUserMedia({audio: true, video: video ?? false})
+}
+
+export const createConnection = (configuration: RTCConfiguration) =>
+  new RTCPeerConnection(configuration)
+
+/** A new track: whoever sends the old one puts it in its place. */
+export async function otherCamera(track: MediaStreamTrack): Promise<MediaStreamTrack> {
+  const facingMode = track.getSettings().facingMode === 'environment' ? 'user' : 'environment'
+  const stream = await navigator.mediaDevices.getUserMedia({video: {facingMode}})
+  return stream.getVideoTracks()[0]!
+}
+
+export const joinTracks = (tracks: MediaStreamTrack[]) => new MediaStream(tracks)
+
+export function addressOf(stream: MediaStream) {
+  streams.set(stream.id, stream)
+  return stream.id
+}
+
+export const forgetStream = (stream: MediaStream) => {
+  streams.delete(stream.id)
+}
+
+/** Each voice has an audio element of its own, which is how loud a browser can make it. */
+const volumes = new WeakMap<MediaStreamTrack, number>()
+export const volumeOf = (track: MediaStreamTrack) => volumes.get(track) ?? 1
+export const setVolume = (track: MediaStreamTrack, volume: number) => {
+  volumes.set(track, volume)
+}
+
+export async function createMediaDevice() {
+  const {Device} = await import('mediasoup-client')
+  return Device.factory()
+}

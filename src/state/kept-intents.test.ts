@@ -1,0 +1,96 @@
+import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import type {SessionAccount} from '@/state/persisted'
+
+interface Refund {
+  order: string
+  amount: number
+  note?: string
+  requestKey?: string
+}
+
+const LOST = {status: 0}
+let keys: string[]
+
+/** The app as it starts anew, for somebody, with one form that refunds orders. */
+async function start(did = 'did:plc:amina') {
+  vi.resetModules()
+  const {createKeyed} = await import('@/lib/api/mirvak/commerce/request')
+  const {currentAccount} = await import('./session/current-account')
+  const {account} = await import('@/storage')
+  const {forgetIntents, keepIntent} = await import('./kept-intents')
+  currentAccount.set({did} as SessionAccount)
+  let failure: object | undefined
+  const send = createKeyed(
+    async ({requestKey}: Refund) => {
+      keys.push(requestKey!)
+      if (failure) throw failure
+    },
+    keepIntent('refund'),
+    ({order}) => order,
+  )
+  const refund = (input: Omit<Refund, 'requestKey'>, fails?: object) => {
+    failure = fails
+    return send(input).catch(() => {})
+  }
+  return {refund, currentAccount, account, forgetIntents}
+}
+
+beforeEach(() => {
+  keys = []
+})
+afterEach(async () => {
+  vi.useRealTimers()
+  ;(await start()).account.removeAll()
+})
+
+const LAMP = {order: 'lamp', amount: 50}
+
+test('the same wish keeps its key until it was answered, also when the app starts anew', async () => {
+  let {refund} = await start()
+  await refund(LAMP, LOST)
+  await refund(LAMP, {status: 502})
+  // Other orders are refunded meanwhile.
+  await refund({order: 'rug', amount: 50})
+  ;({refund} = await start())
+  // By another page, which leaves empty what the first one left out.
+  await refund({note: '', amount: 50, order: 'lamp'})
+  await refund(LAMP)
+  const [first, again, rug, afterRestart, another] = keys
+  expect([again, afterRestart]).toEqual([first, first])
+  expect(new Set([first, rug, another]).size).toBe(3)
+})
+
+test.each<[string, (app: Awaited<ReturnType<typeof start>>) => unknown]>([
+  ['a refusal', ({refund}) => refund(LAMP, {status: 409})],
+  ['another amount', ({refund}) => refund({...LAMP, amount: 60}, LOST)],
+  ['a day', () => vi.setSystemTime(Date.now() + 86_400_001)],
+  ['signing out', ({forgetIntents}) => forgetIntents('did:plc:amina')],
+])('after %s it is a new one', async (_, happens) => {
+  const app = await start()
+  await app.refund(LAMP, LOST)
+  await happens(app)
+  await (await start()).refund(LAMP)
+  expect(keys.at(-1)).not.toBe(keys[0])
+})
+
+test('two people on one phone each take up their own, whoever was there when the answer came', async () => {
+  const {refund, currentAccount, account} = await start()
+  await refund(LAMP, LOST)
+  const others = await start('did:plc:nour')
+  await others.refund(LAMP, LOST)
+  expect(keys[1]).not.toBe(keys[0])
+  currentAccount.set({did: 'did:plc:amina'} as SessionAccount)
+  const answered = refund(LAMP)
+  currentAccount.set({did: 'did:plc:nour'} as SessionAccount)
+  await answered
+  await refund(LAMP)
+  expect(keys.slice(2)).toEqual(keys.slice(0, 2))
+  expect(account.get(['did:plc:amina', 'intents'])).toBeUndefined()
+})
+
+test('what it was about can not be read on the phone', async () => {
+  const {refund, account} = await start()
+  await refund({...LAMP, note: 'MA64 0111 2233'}, LOST)
+  expect(account.text(['did:plc:amina', 'intents'])).toMatch(/refund lamp/)
+  expect(account.text(['did:plc:amina', 'intents'])).not.toMatch(/0111/)
+})

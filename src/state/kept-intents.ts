@@ -1,0 +1,66 @@
+import {isRecord} from '@/lib/api/mirvak/wire'
+import {randomUUID} from '@/platform/random'
+import {sha256, toHex} from '@/platform/sha256'
+import {account} from '@/storage'
+import {currentAccount} from './session/current-account'
+
+/**
+ * What was asked of the backend and has no answer yet. It outlives the app: an order that was heard, and
+ * is pressed again after a restart, is still the same one.
+ */
+interface Intent {
+  /** Tells the same wish from another one. What it holds (an address, a bank account) is not kept. */
+  digest: string
+  requestKey: string
+  at: number
+}
+
+type Intents = Readonly<Record<string, Intent>>
+
+const DAY_MS = 86_400_000
+
+const pathOf = (did: string) => [did, 'intents']
+
+/** Those of the last day: whoever asks for the same after that wants another one. */
+function intentsOf(did: string): Intents {
+  const all = Object.entries(account.get<Intents>(pathOf(did)) ?? {})
+  return Object.fromEntries(all.filter(([, {at}]) => Math.abs(Date.now() - at) < DAY_MS))
+}
+
+const write = (did: string, intents: Intents) =>
+  account.set(pathOf(did), Object.keys(intents).length ? intents : undefined)
+
+/** For `createKeyed`. Each form has a name of its own, and one intent for each thing that it serves. */
+export const keepIntent = (form: string) => (wish: object, name?: string) => {
+  const did = currentAccount.get()?.did ?? 'pwi'
+  const place = name ? `${form} ${name}` : form
+  const digest = digestOf(wish)
+  const intents = intentsOf(did)
+  const isAgain = intents[place]?.digest === digest
+  const requestKey = isAgain ? intents[place].requestKey : randomUUID()
+  write(did, {...intents, [place]: {digest, requestKey, at: Date.now()}})
+  return {requestKey, isAgain, end: () => endIntent(did, requestKey)}
+}
+
+/** It is known what became of it: the same wish is a new one from now on. */
+export function endIntent(did: string, requestKey: string | undefined) {
+  const all = Object.entries(intentsOf(did))
+  const others = all.filter(([, intent]) => intent.requestKey !== requestKey)
+  if (others.length < all.length) write(did, Object.fromEntries(others))
+}
+
+/** For an account that is signed out. */
+export const forgetIntents = (did: string) => account.remove(pathOf(did))
+
+/** Whatever way somebody comes, in whatever order the fields stand: an empty one says nothing. */
+const tidy = (_: string, value: unknown) =>
+  isRecord(value)
+    ? Object.fromEntries(
+        Object.entries(value)
+          .filter(([, part]) => part !== undefined && part !== null && part !== '')
+          .sort(([a], [b]) => (a < b ? -1 : 1)),
+      )
+    : value
+
+const digestOf = (wish: object) =>
+  toHex(sha256(new TextEncoder().encode(JSON.stringify(wish, tidy))))

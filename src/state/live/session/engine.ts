@@ -1,0 +1,519 @@
+import {createStore} from '@/base/store'
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {
+  type ActiveStream,
+  createStream,
+  deleteStream,
+  getActiveStream,
+  getStream,
+  joinStream,
+  type LiveStreamRecord,
+  leaveStream,
+  liveGameOf,
+  sendHeartbeat,
+  startStream,
+  stopStream,
+} from '@/lib/api/mirvak/streaming/streams'
+import {MediasoupClient} from '@/lib/streaming/MediasoupClient'
+import {type Frame, SignalingClient} from '@/lib/streaming/SignalingClient'
+import {logger} from '@/logger'
+import {setAudioMode} from '@/platform/audio'
+import {forceLoudspeaker, startCallAudio, stopCallAudio} from '@/platform/call-audio'
+import {randomUUID} from '@/platform/random'
+import {capture, otherCamera} from '@/platform/webrtc'
+import {LeftError, Run} from './run'
+import type {LiveState, RoomSound, Speaker} from './types'
+
+const EMPTY: LiveState = {
+  ...{phase: 'idle', media: 'video', remote: [], speakers: []},
+  ...{onMic: false, muted: false, isReconnecting: false},
+}
+
+const CAMERA = {camera: 'user', width: 1280, height: 720, frameRate: 30} as const
+const LINE_MS = 10_000
+const HEARTBEAT_MS = 30_000
+/** A viewer can be there before the host's picture has reached the server. */
+const [LOOK_AGAIN_MS, LOOKS] = [2000, 3]
+/** Who is dialled in again is back in the room within this time, or the room is gone. */
+const BACK_IN_ROOM_MS = 12_000
+/** What the network is told lapses after 120 minutes. */
+const STATUS_AGAIN_MS = 110 * 60_000
+const STOP_AGAIN_MS = [0, 2000, 10_000, 30_000]
+
+const textOf = (error: unknown) => (error instanceof Error && error.message) || 'error'
+
+const pause = (ms: number) => new Promise<void>(done => setTimeout(done, ms))
+
+const stopTracks = (stream: MediaStream) => {
+  for (const track of stream.getTracks()) track.stop()
+}
+
+/** Listening, or talking as in a call, where the loudspeaker takes the place of the earpiece. */
+function setAudio(talks: boolean) {
+  void setAudioMode({allowsRecording: talks}).catch(() => {})
+  try {
+    if (!talks) return
+    startCallAudio('video')
+    forceLoudspeaker(true)
+  } catch {
+    // The live is heard without it.
+  }
+}
+
+function freeAudio() {
+  try {
+    forceLoudspeaker(false)
+    stopCallAudio()
+  } catch {}
+  void setAudioMode({}).catch(() => {})
+}
+
+export interface EngineOptions {
+  role: 'host' | 'viewer'
+  did: string | undefined
+  /** Tells the network that one is live. */
+  setLiveStatus(isOn: boolean): Promise<unknown>
+  /** Something of the room was changed by somebody. */
+  onChanged(what: string, streamId: string): void
+}
+
+type GameListener = (message: {kind: 'state'; payload: unknown; fromDid?: string}) => void
+
+/** The engine of one live room, for its host or one of its viewers. */
+export class LiveEngine {
+  readonly store = createStore<LiveState>(EMPTY)
+  private run: Run | undefined
+  private line: SignalingClient | undefined
+  private transport: MediasoupClient | undefined
+  /** The microphone of a viewer opens and closes within a run. */
+  private mic: Run | undefined
+  private hasToldNetwork = false
+  private readonly gameListeners = new Set<GameListener>()
+  private readonly soundListeners = new Set<(sound: RoomSound) => void>()
+  private lastGame: {payload: unknown; fromDid?: string} | undefined
+  private lastSound: RoomSound | undefined
+
+  constructor(private readonly options: EngineOptions) {}
+
+  /** The host goes on air. */
+  start = async ({title, media}: {title: string; media: LiveState['media']}) => {
+    if (!this.mayBegin('host')) return
+    const run = this.begin({media, title, battle: undefined})
+    try {
+      await this.captureAs(run, media)
+      const {stream, room} = await this.create(run, {title, type: media})
+      this.change({streamId: stream.id, roomId: room.id})
+      await this.enter(run, room.id)
+      await this.send(run)
+      const begun = await run.wait(startStream(stream.id))
+      this.goLive(run, begun?.startedAt ?? new Date().toISOString())
+      this.tellNetwork(run)
+    } catch (error) {
+      this.fail(run, error, 'live: could not start')
+    }
+  }
+
+  /** The host picks a live up that still runs. Tells whether there was one. */
+  resume = async () => {
+    if (!this.mayBegin('host')) return false
+    const run = this.begin({})
+    try {
+      const {active, stream, room} = await run.wait(getActiveStream())
+      if (!active || !stream?.id || !room?.id || !isShow(stream) || stream.status !== 'live') {
+        this.run = undefined
+        run.end()
+        this.store.set(EMPTY)
+        return false
+      }
+      const told = await run.wait(getStream(stream.id).catch(() => undefined))
+      const {battle, type, title} = told?.stream ?? stream
+      const media = type === 'audio' || liveGameOf(battle) ? 'audio' : 'video'
+      this.change({media, battle, title, streamId: stream.id, roomId: room.id})
+      await this.captureAs(run, media)
+      await this.enter(run, room.id)
+      await this.send(run)
+      this.goLive(run, stream.startedAt)
+      // What was told before a restart lapses at its own time.
+      this.hasToldNetwork = true
+      return true
+    } catch (error) {
+      this.fail(run, error, 'live: could not pick the live back up')
+      return false
+    }
+  }
+
+  /** The host ends the live, or gives up beginning it. It never fails, and does nothing the second time. */
+  end = async () => {
+    const {streamId, phase} = this.store.get()
+    const {run} = this
+    this.run = undefined
+    run?.end()
+    if (phase === 'ended') return
+    this.close('ended')
+    if (streamId && phase === 'live') void endOnServer(streamId, stopStream)
+    if (this.hasToldNetwork) void this.options.setLiveStatus(false)
+    this.hasToldNetwork = false
+  }
+
+  /** A viewer watches. What was watched before is left. */
+  watch = async (room: {streamId: string; roomId?: string; hostDid?: string}) => {
+    this.leave()
+    if (!this.mayBegin('viewer')) return
+    const {streamId} = room
+    const run = this.begin({...room})
+    try {
+      const told = await run.wait(getStream(streamId).catch(() => undefined))
+      const stream = told?.stream
+      if (stream) {
+        const {type, battle, startedAt, title} = stream
+        this.change({media: type, battle, startedAt, title, hostDid: stream.broadcasterDid})
+      }
+      if (stream?.status === 'ended') {
+        this.run = undefined
+        run.end()
+        this.change({phase: 'ended'})
+        return
+      }
+      const roomId = room.roomId ?? told?.room?.id
+      if (!roomId) throw new Error('There is no such live')
+      this.change({roomId})
+      run.onEnd(() => void leaveStream(streamId).catch(() => {}))
+      await run.wait(joinStream(streamId))
+      const {transport} = await this.enter(run, roomId)
+      await this.look(run, transport)
+      setAudio(false)
+      run.onEnd(freeAudio)
+      const beat = setInterval(() => void sendHeartbeat(streamId).catch(() => {}), HEARTBEAT_MS)
+      run.onEnd(() => clearInterval(beat))
+      this.change({phase: 'live'})
+    } catch (error) {
+      this.fail(run, error, 'live: could not watch')
+    }
+  }
+
+  leave = () => {
+    const {run} = this
+    this.run = undefined
+    run?.end()
+    this.store.set(EMPTY)
+  }
+
+  /** A viewer talks along. */
+  openMic = async () => {
+    const {run, transport} = this
+    if (!run || !transport || this.store.get().local || this.mic) return
+    const mic = new Run()
+    this.mic = mic
+    run.onEnd(() => mic.end())
+    try {
+      const local = mic.own(await capture({}), stopTracks)
+      this.change({local})
+      mic.onEnd(() => {
+        if (this.mic === mic) this.mic = undefined
+        transport.stopProducing()
+        freeAudio()
+        this.change({local: undefined, onMic: false, muted: false})
+      })
+      setAudio(true)
+      await mic.wait(transport.produceStream(local))
+      this.change({onMic: true, muted: false})
+    } catch (error) {
+      mic.end()
+      if (this.mic === mic) this.mic = undefined
+      if (error instanceof LeftError) return
+      logger.warn('live: microphone not opened', {safeMessage: textOf(error)})
+      throw error
+    }
+  }
+
+  closeMic = () => {
+    this.mic?.end()
+    // Others go on being heard.
+    if (this.run && !this.run.isOver) setAudio(false)
+  }
+
+  setMuted = (muted: boolean) => {
+    const {local} = this.store.get()
+    for (const track of local?.getAudioTracks() ?? []) track.enabled = !muted
+    this.change({muted})
+  }
+
+  /** The other side of the phone. */
+  turnCamera = async () => {
+    const {run, transport} = this
+    const {local} = this.store.get()
+    const before = local?.getVideoTracks()[0]
+    if (!run || !transport || !local || !before) return
+    const after = await otherCamera(before)
+    if (run.isOver) after.stop()
+    if (run.isOver || after === before) return
+    await transport.replaceVideoTrack(after)
+    local.removeTrack(before)
+    local.addTrack(after)
+    before.stop()
+  }
+
+  /** Hears the line's messages of one type, for as long as this live lasts. */
+  on = (type: string, handler: (frame: Frame) => void): (() => void) =>
+    this.line?.on(type, handler) ?? (() => {})
+
+  onSound = (listener: (sound: RoomSound) => void) => {
+    this.soundListeners.add(listener)
+    if (this.lastSound) listener(this.lastSound)
+    return () => {
+      this.soundListeners.delete(listener)
+    }
+  }
+
+  sendSound = (payload: RoomSound) => this.line?.send({type: 'room-sound', payload})
+
+  onGame = (listener: GameListener) => {
+    this.gameListeners.add(listener)
+    if (this.lastGame) listener({kind: 'state', ...this.lastGame})
+    return () => {
+      this.gameListeners.delete(listener)
+    }
+  }
+
+  sendGame = (payload: unknown) => this.line?.send({type: 'game-state', payload})
+
+  sendGameTo = (toDid: string, payload: unknown) =>
+    this.line?.send({type: 'game-private', payload, toDid})
+
+  private change(fields: Partial<LiveState>) {
+    this.store.set(state => ({...state, ...fields}))
+  }
+
+  private mayBegin(role: 'host' | 'viewer') {
+    const {phase} = this.store.get()
+    return this.options.role === role && phase !== 'starting' && phase !== 'live'
+  }
+
+  private begin(fields: Partial<LiveState>) {
+    this.run?.end()
+    const run = new Run()
+    this.run = run
+    this.lastGame = undefined
+    this.lastSound = undefined
+    this.store.set({...EMPTY, ...fields, phase: 'starting'})
+    return run
+  }
+
+  /** Nothing is held any more; what the end shows stays. */
+  private close(phase: LiveState['phase'], error?: string) {
+    const still = {local: undefined, remote: [], onMic: false, muted: false, isReconnecting: false}
+    this.change({...still, phase, error})
+  }
+
+  private fail(run: Run, error: unknown, what: string) {
+    const isCurrent = this.run === run
+    if (isCurrent) this.run = undefined
+    run.end()
+    if (!isCurrent || error instanceof LeftError) return
+    logger.warn(what, {safeMessage: textOf(error)})
+    this.close('error', textOf(error))
+  }
+
+  private async captureAs(run: Run, media: LiveState['media']) {
+    const local = run.own(await capture(media === 'video' ? CAMERA : {}), stopTracks)
+    this.change({local})
+  }
+
+  /** An older live of one's own that still runs makes way. */
+  private async create(run: Run, {title, type}: Pick<LiveStreamRecord, 'title' | 'type'>) {
+    const input = {title, type, visibility: 'public', requestKey: randomUUID()} as const
+    const made = await createStream(input).catch(async error => {
+      run.check()
+      const old: ActiveStream = await getActiveStream().catch(() => ({active: false}))
+      if (!old.stream?.id) throw error
+      const end = old.stream.status === 'live' ? stopStream : deleteStream
+      await end(old.stream.id).catch(() => {})
+      run.check()
+      return createStream({...input, requestKey: randomUUID()})
+    })
+    // Nobody ever watched it, so nothing of it stays.
+    return run.own(made, ({stream}) => {
+      if (this.store.get().phase !== 'live') void endOnServer(stream.id, deleteStream)
+    })
+  }
+
+  /** Opens the line, goes into the room, and makes ready for sound and pictures. */
+  private async enter(run: Run, roomId: string) {
+    const line = await this.dial(run)
+    await run.wait(line.joinRoom(roomId))
+    const transport = new MediasoupClient({signalingClient: line, roomId})
+    run.onEnd(() => transport.close())
+    this.transport = transport
+    run.onEnd(() => {
+      if (this.transport === transport) this.transport = undefined
+    })
+    await run.wait(transport.loadDevice())
+    this.keepUp(run, line, transport)
+    return {line, transport}
+  }
+
+  private async dial(run: Run) {
+    const {did} = this.options
+    if (!did) throw new Error('Not signed in')
+    const line = new SignalingClient()
+    this.line = line
+    run.onEnd(() => {
+      line.disconnect()
+      if (this.line === line) this.line = undefined
+    })
+    const answered = new Promise<void>((done, refuse) => {
+      const timer = setTimeout(() => refuse(new Error('Signalling timed out')), LINE_MS)
+      const stop = line.onStateChange(state => {
+        if (state !== 'authenticated' && state !== 'error') return
+        clearTimeout(timer)
+        stop()
+        if (state === 'error') refuse(new Error('Signalling refused'))
+        else done()
+      })
+      run.onEnd(() => {
+        clearTimeout(timer)
+        refuse(new LeftError('Left'))
+      })
+    })
+    line.connect(did, () => getMirvakApiClient().getJwtToken())
+    await run.wait(answered)
+    this.hear(line)
+    return line
+  }
+
+  private hear(line: SignalingClient) {
+    const tellGame = (message: {payload: unknown; fromDid?: string}) => {
+      for (const listener of [...this.gameListeners]) listener({kind: 'state', ...message})
+    }
+    line.on('game-state', ({payload, fromDid}) => {
+      this.lastGame = {payload, fromDid}
+      tellGame(this.lastGame)
+    })
+    line.on('game-private', ({payload, fromDid}) => tellGame({payload, fromDid}))
+    line.on('room-sound', ({payload}) => {
+      const heard: RoomSound = payload?.sound ? payload : {sound: null, startedAt: Date.now()}
+      this.lastSound = heard
+      for (const listener of [...this.soundListeners]) listener(heard)
+    })
+    line.on('changed', ({what, status}) => {
+      const {streamId} = this.store.get()
+      if (what === 'stream' && status === 'ended') this.over()
+      if (streamId) this.options.onChanged(String(what), streamId)
+    })
+  }
+
+  /** The backend says that the live is over. */
+  private over() {
+    const {run} = this
+    this.run = undefined
+    run?.end()
+    this.close('ended')
+    if (this.hasToldNetwork) void this.options.setLiveStatus(false)
+    this.hasToldNetwork = false
+  }
+
+  /** Whoever comes, goes or comes back, and the own way back after a tunnel. */
+  private keepUp(run: Run, line: SignalingClient, transport: MediasoupClient) {
+    const refresh = () => {
+      if (run.isOver) return
+      const remote = transport.getRemoteStreams()
+      this.change({remote, speakers: this.speakersWith(remote.map(({peerId}) => peerId))})
+    }
+    const renegotiate = async () => {
+      try {
+        await transport.renegotiateTransports(this.store.get().local)
+        if (!run.isOver) this.change({isReconnecting: false})
+      } catch (error) {
+        if (line.state === 'authenticated')
+          this.fail(run, error, 'live: the sound did not come back')
+      }
+    }
+    transport.setOnRemoteStreamsChanged(refresh)
+    transport.setOnTransportLost(() => {
+      if (line.state === 'authenticated') void renegotiate()
+    })
+    line.on('new-producer', ({producerId, peerId}) => {
+      if (producerId) void transport.consumeNewProducer(producerId, peerId ?? 'unknown')
+    })
+    line.on('producer-closed', ({producerId}) => transport.dropProducer(String(producerId)))
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const isBack = () => clearTimeout(timer)
+    line.on('reconnected', () => {
+      isBack()
+      void renegotiate()
+    })
+    run.onEnd(isBack)
+    const stop = line.onStateChange(state => {
+      if (state !== 'authenticated') this.change({isReconnecting: true})
+      else timer = setTimeout(() => void this.findOut(run), BACK_IN_ROOM_MS)
+    })
+    run.onEnd(stop)
+  }
+
+  /** The line stands again, but the room doesn't let anybody in: is the live over? */
+  private async findOut(run: Run) {
+    const {streamId} = this.store.get()
+    const told = await getStream(streamId ?? '').catch(() => undefined)
+    if (run.isOver) return
+    if (told?.stream?.status === 'ended') this.over()
+    else this.fail(run, new Error('The room is closed'), 'live: not back in the room')
+  }
+
+  private speakersWith(others: string[]): Speaker[] {
+    const {hostDid, onMic, muted} = this.store.get()
+    const {did, role} = this.options
+    const own = did && (role === 'host' || onMic) ? [did] : []
+    const all = new Set([...(hostDid ? [hostDid] : []), ...own, ...others])
+    return [...all].map(one => ({did: one, muted: one === did && muted}))
+  }
+
+  private async send(run: Run) {
+    const {local} = this.store.get()
+    if (!this.transport || !local) throw new LeftError('Left')
+    await run.wait(this.transport.produceStream(local))
+    await run.wait(this.transport.consumeAll())
+  }
+
+  private goLive(run: Run, startedAt: string | undefined) {
+    setAudio(true)
+    run.onEnd(freeAudio)
+    const {did} = this.options
+    this.change({phase: 'live', startedAt, hostDid: did})
+    this.change({speakers: this.speakersWith(this.store.get().remote.map(({peerId}) => peerId))})
+  }
+
+  private tellNetwork(run: Run) {
+    this.hasToldNetwork = true
+    void this.options.setLiveStatus(true)
+    const again = setInterval(() => void this.options.setLiveStatus(true), STATUS_AGAIN_MS)
+    run.onEnd(() => clearInterval(again))
+  }
+
+  /** The host's picture may still be on its way: it comes by itself then. */
+  private async look(run: Run, transport: MediasoupClient) {
+    for (let looks = 0; looks <= LOOKS; looks++) {
+      const taken = await run.wait(transport.consumeAll())
+      if (taken.length || transport.getRemoteStreams().length) return
+      if (looks < LOOKS) await run.wait(pause(LOOK_AGAIN_MS))
+    }
+  }
+}
+
+/** A talk that goes on over the app has an engine of its own. */
+const isShow = ({kind}: LiveStreamRecord) => kind !== 'space'
+
+/** A live that nobody can see any more must not stay "live" for others. */
+async function endOnServer(
+  streamId: string,
+  end: (streamId: string) => Promise<unknown>,
+): Promise<void> {
+  for (const wait of STOP_AGAIN_MS) {
+    await pause(wait)
+    try {
+      await end(streamId)
+      return
+    } catch (error) {
+      logger.warn('live: the stream was not ended', {safeMessage: textOf(error)})
+    }
+  }
+}

@@ -1,0 +1,46 @@
+import type {RemotePeerStream} from '@/lib/streaming/MediasoupClient'
+
+export type LivePhase = 'idle' | 'starting' | 'live' | 'ended' | 'error'
+
+/** A track of the sounds, as a room plays it. */
+export interface LiveSound {
+  id: string
+  title: string
+  url: string
+  cover?: string
+  durationMs?: number
+}
+
+/** What everybody in a room hears under the live, and since when; nothing is silence. */
+export interface RoomSound {
+  sound: LiveSound | null
+  startedAt: number
+}
+
+export interface Speaker {
+  did: string
+  muted: boolean
+}
+
+export interface LiveState {
+  phase: LivePhase
+  /** What went wrong. */
+  error?: string
+  media: 'video' | 'audio'
+  battle?: unknown
+  streamId?: string
+  roomId?: string
+  hostDid?: string
+  title?: string
+  startedAt?: string
+  /** The own camera and microphone, or an opened microphone. */
+  local?: MediaStream
+  /** What others send. */
+  remote: RemotePeerStream[]
+  speakers: Speaker[]
+  /** A viewer talks along. */
+  onMic: boolean
+  muted: boolean
+  /** The line is being dialled again: what was seen last stands still. */
+  isReconnecting: boolean
+}

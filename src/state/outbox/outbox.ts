@@ -1,0 +1,238 @@
+import {useSyncExternalStore} from 'react'
+import {createOnceEach} from '@/base/once'
+import {createStore} from '@/base/store'
+import {kindOf} from '@/lib/errors/kinds'
+import {cleanError} from '@/lib/errors/texts'
+import {randomUUID} from '@/platform/random'
+import {forgetAttempts} from '@/state/composer/attempts'
+import {currentAccount} from '@/state/session/current-account'
+import {account} from '@/storage'
+import {isSameJob, type Job, type JobOf, type Kind} from './jobs'
+
+/** Something that was done on this phone and that its service has not answered yet. */
+export interface Unsent<AnyJob extends Job = Job> {
+  id: string
+  job: AnyJob
+  /** When it was done. */
+  at: number
+  /** It does not go out by itself: why. Its writer decides. */
+  asks?: string
+  /** How often the service was reached and could not do its part. */
+  troubles?: number
+}
+
+/** More than anybody does in a tunnel. What comes after that fails as it would without an outbox. */
+const MOST = 200
+/** A service that fails so often over one thing must not hold up the rest. */
+const MOST_TROUBLES = 6
+
+const NONE: Unsent[] = []
+const pathOf = (did = 'pwi') => [did, 'outbox']
+const read = (did: string) => account.get<Unsent[]>(pathOf(did)) ?? NONE
+
+function change(did: string, make: (items: Unsent[]) => Unsent[]) {
+  const items = make(read(did))
+  account.set(pathOf(did), items.length ? items : undefined)
+}
+
+/** The network's service and the own backend: one that is away does not hold up what is for the other. */
+type Line = 'network' | 'own'
+const lineOf = ({kind}: Job): Line => (kind === 'record' || kind === 'post' ? 'network' : 'own')
+
+/**
+ * What is on its way at this moment, and who sends it: the screen on which it was done, or a line. What is
+ * not named here waits, also after the app was ended over it.
+ */
+const onItsWay = createStore<Readonly<Record<string, 'screen' | Line>>>({})
+
+const letGo = (id: string) => onItsWay.set(({[id]: _, ...others}) => others)
+const firstWaiting = (items: readonly Unsent[], line: Line) =>
+  items.find(({id, asks, job}) => !asks && !onItsWay.get()[id] && lineOf(job) === line)
+
+const isOf =
+  <AnyKind extends Kind>(kind: AnyKind) =>
+  (item: Unsent): item is Unsent<JobOf<AnyKind>> =>
+    item.job.kind === kind
+
+/** What an account has not sent yet, in the order in which it was done. */
+export const unsentOf = <AnyKind extends Kind>(did: string, kind: AnyKind) =>
+  read(did).filter(isOf(kind))
+
+export interface ShownUnsent<AnyJob extends Job> extends Unsent<AnyJob> {
+  /** It is just going out: nobody can change it now. */
+  isGoing: boolean
+}
+
+/** By account and kind, with its text: nothing is drawn anew for what others do. */
+const shown = new Map<string, {text: string; items: readonly Unsent[]}>()
+
+function shownOf(did: string, kind: Kind): readonly Unsent[] {
+  const senders = onItsWay.get()
+  const items = unsentOf(did, kind)
+    .filter(({id}) => senders[id] !== 'screen')
+    .map(item => ({...item, isGoing: item.id in senders}))
+  const text = JSON.stringify(items)
+  const before = shown.get(did + kind)
+  if (before?.text === text) return before.items
+  shown.set(did + kind, {text, items})
+  return items
+}
+
+function useOutboxValue<T>(read: (did: string) => T, nobody: T): T {
+  const did = currentAccount.useValue(now => now?.did)
+  const look = () => (did ? read(did) : nobody)
+  return useSyncExternalStore(follow, look, look)
+}
+
+function follow(listener: () => void) {
+  const ends = [account.subscribe(listener), onItsWay.subscribe(listener)]
+  return () => {
+    for (const end of ends) end()
+  }
+}
+
+/** The same for a view, without what its own screen still sends. */
+export const useUnsent = <AnyKind extends Kind>(kind: AnyKind) =>
+  useOutboxValue(did => shownOf(did, kind), NONE) as readonly ShownUnsent<JobOf<AnyKind>>[]
+
+/** Whether anything is to go out by itself, or is just doing so. */
+export const useHasUnsent = () =>
+  useOutboxValue(
+    did => read(did).some(({id, asks}) => !asks && onItsWay.get()[id] !== 'screen'),
+    false,
+  )
+
+export const dropUnsent = (did: string, id: string) =>
+  change(did, items => items.filter(item => item.id !== id))
+
+const changeUnsent = (did: string, id: string, part: Partial<Unsent>) =>
+  change(did, items => items.map(item => (item.id === id ? {...item, ...part} : item)))
+
+const add = (did: string, job: Job, id = randomUUID()) =>
+  change(did, items => [
+    ...items.filter(item => !isSameJob(item.job, job)),
+    {id, job, at: Date.now()},
+  ])
+
+/** Puts something at the end of the line. It outlives the app. */
+export function keepForLater(did: string, job: Job) {
+  add(did, job)
+  void flushOutbox()
+}
+
+/**
+ * Sends something now. Without a network it is kept, and goes out by itself later, after all that was done
+ * before it. Any other failure is the caller's, who still has it on the screen.
+ */
+export async function sendOrKeep<T>(
+  did: string,
+  job: Job,
+  send: () => Promise<T>,
+): Promise<{sent: T} | 'kept'> {
+  const before = read(did)
+  if (before.length >= MOST) return {sent: await send()}
+  const line = lineOf(job)
+  if (Object.values(onItsWay.get()).includes(line) || firstWaiting(before, line)) {
+    keepForLater(did, job)
+    return 'kept'
+  }
+  // Written down first: a request can hang for long in a tunnel, and the app be ended over it.
+  const id = randomUUID()
+  onItsWay.set(now => ({...now, [id]: 'screen'}))
+  add(did, job, id)
+  try {
+    const sent = await send()
+    dropUnsent(did, id)
+    return {sent}
+  } catch (error) {
+    if (kindOf(error) === 'offline') return 'kept'
+    dropUnsent(did, id)
+    throw error
+  } finally {
+    letGo(id)
+  }
+}
+
+interface Sender<AnyJob extends Job> {
+  send(job: AnyJob): Promise<unknown>
+  /** Why it does not go out unasked after so long a time. */
+  tooOld?: () => string
+  /** It does not go out. What gives nothing back is gone; else it stays, for its writer to decide. */
+  onRefused(job: AnyJob, why: string): 'asks' | undefined
+}
+
+export type Senders = {[AnyKind in Kind]: Sender<JobOf<AnyKind>>}
+
+let senders: Senders | undefined
+
+/** Whoever can send lends a hand for as long as they are there. */
+export function lendSenders(own: Senders) {
+  senders = own
+  return () => {
+    if (senders === own) senders = undefined
+  }
+}
+
+/** By then the world may have moved on. */
+const TOO_OLD_MS = 24 * 3600_000
+
+const once = createOnceEach<void>()
+
+/** Sends what waits, one after the other, the oldest first. Each line ends at what finds no way out. */
+export async function flushOutbox() {
+  const did = currentAccount.get()?.did
+  if (!did) return
+  await once(did, async () => {
+    await sendAll(did, 'network')
+    await sendAll(did, 'own')
+  })
+}
+
+async function sendAll(did: string, line: Line) {
+  while (senders && currentAccount.get()?.did === did) {
+    const next = firstWaiting(read(did), line)
+    if (!next) return
+    const {id, job} = next
+    const sender = senders[job.kind] as Sender<Job>
+    onItsWay.set(now => ({...now, [id]: line}))
+    try {
+      if (sender.tooOld && Date.now() - next.at > TOO_OLD_MS) {
+        refuse(did, next, sender.tooOld())
+        continue
+      }
+      await sender.send(job)
+      dropUnsent(did, id)
+    } catch (error) {
+      const troubles = (next.troubles ?? 0) + 1
+      const kind = kindOf(error)
+      if (kind === 'trouble' && troubles < MOST_TROUBLES) {
+        changeUnsent(did, id, {troubles})
+        return
+      }
+      // Away, too fast, signed out, given up: none of it is a no.
+      if (kind && kind !== 'refused' && kind !== 'trouble') return
+      refuse(did, next, cleanError(error))
+    } finally {
+      letGo(id)
+    }
+  }
+}
+
+function refuse(did: string, {id, job}: Unsent, why: string) {
+  const sender = senders?.[job.kind] as Sender<Job> | undefined
+  if (!sender || currentAccount.get()?.did !== did) return
+  if (sender.onRefused(job, why) === 'asks') changeUnsent(did, id, {asks: why})
+  else dropUnsent(did, id)
+}
+
+/** Its writer wants it to go out after all. */
+export function sendAgain(did: string, id: string) {
+  changeUnsent(did, id, {asks: undefined, troubles: undefined, at: Date.now()})
+  return flushOutbox()
+}
+
+/** For an account that is signed out. */
+export function forgetOutbox(did: string) {
+  account.remove(pathOf(did))
+  forgetAttempts(did)
+}

@@ -1,0 +1,31 @@
+import {
+  cancelScheduledStream,
+  createScheduledStream,
+  getUpcomingSchedules,
+  setScheduleReminder,
+} from '@/lib/api/mirvak/streaming/schedule'
+import {STALE} from '@/state/queries'
+import {useLiveMutation, useLiveQuery} from './hooks'
+import {SCHEDULE_LISTS, SCHEDULED_STREAMS_RQKEY} from './keys'
+
+const MOST = 20
+
+export const useScheduledStreamsQuery = (hostDid?: string) =>
+  useLiveQuery(
+    SCHEDULED_STREAMS_RQKEY(hostDid),
+    async () => (await getUpcomingSchedules({hostDid, limit: MOST})).schedules,
+    {staleTime: STALE.SECONDS.THIRTY, every: STALE.SECONDS.THIRTY},
+  )
+
+const changed = () => [SCHEDULE_LISTS]
+
+export const useCreateScheduledStreamMutation = () =>
+  useLiveMutation((input: Parameters<typeof createScheduledStream>[0]) => {
+    return createScheduledStream(input)
+  }, changed)
+
+export const useToggleScheduleReminderMutation = () =>
+  useLiveMutation((change: {id: string; reminder: boolean}) => setScheduleReminder(change), changed)
+
+export const useCancelScheduledStreamMutation = () =>
+  useLiveMutation((id: string) => cancelScheduledStream(id), changed)

@@ -1,0 +1,222 @@
+import {useQueryClient} from '@tanstack/react-query'
+import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
+import type {PostView} from '@/atproto/lexicon/feed'
+import {startSandbox} from '../../../../sandbox/server'
+
+vi.mock('expo-image', () => ({Image: () => null}))
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+
+const {openApp, closeApp, signIn} = await import('@/state/queries/testing')
+const {RichText} = await import('@/atproto/rich-text/rich-text')
+const {submitOrKeep} = await import('@/components/comments/submit')
+const {preview} = await import('@/platform/preview')
+const {usePublish} = await import('@/screens/Composer/usePublish')
+const {usePostShadow} = await import('@/state/cache/post-shadow')
+const {createComposerState, createPost} = await import('@/state/composer/state')
+const {getWritten, write} = await import('@/state/composer/written')
+const {sendAgain, useUnsent} = await import('@/state/outbox/outbox')
+const {editUnsent, postJob} = await import('@/state/outbox/posts')
+const {usePostLikeMutationQueue} = await import('@/state/queries/post/like')
+const {useAgent} = await import('@/state/session')
+const {composer} = await import('@/state/shell/composer')
+const {account} = await import('@/storage')
+const {useOutbox} = await import('./useOutbox')
+
+const {amina, lea, omar} = sandbox.accounts
+const AT = 'new test'
+let post: PostView
+let onDone = vi.fn<(uris: string[]) => void>()
+let onKept = vi.fn<() => void>()
+
+function usePhone() {
+  useOutbox()
+  const agent = useAgent()
+  const shown = usePostShadow(post)
+  return {
+    agent,
+    queryClient: useQueryClient(),
+    unsent: useUnsent('post'),
+    isLiked: typeof shown !== 'symbol' && !!shown.viewer?.like,
+    like: usePostLikeMutationQueue(post, undefined, undefined, 'Post'),
+    publish: usePublish({at: AT, replyTo: undefined, onDone, onKept}).publish,
+  }
+}
+type Phone = Awaited<ReturnType<typeof openPhone>>
+
+async function openPhone(person = amina) {
+  const phone = await openApp(person, usePhone)
+  await phone.find(({agent}) => agent.did === person.did)
+  return phone
+}
+
+/** As one writes it: the words of each post. */
+async function writeAndSend(phone: Phone, ...texts: string[]) {
+  const {thread, ...state} = createComposerState({})
+  const posts = texts.map(text => createPost(new RichText({text})))
+  const written = {state: {...state, thread: {...thread, posts}}}
+  write(AT, written)
+  await phone.now.publish(written.state.thread)
+}
+const comment = ({now: {agent, queryClient}}: Phone, text: string) =>
+  submitOrKeep(
+    {agent, queryClient, targetUri: post.uri, text},
+    {from: {commentsOf: post.uri}, replyTo: {...post, text: ''}},
+  )
+
+let offline: ReturnType<typeof vi.spyOn> | undefined
+const goOffline = () => {
+  offline = vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'))
+}
+function goOnline() {
+  offline?.mockRestore()
+  preview.network.set('none')
+  preview.network.set('wifi')
+}
+
+/** What the account's server was asked to write, in order. */
+const written = () =>
+  sandbox.requests.flatMap(({path, body}) => {
+    const {collection, writes} = (body ?? {}) as {
+      collection?: string
+      writes?: {value: {text?: string}}[]
+    }
+    if (path.endsWith('applyWrites')) return writes!.map(({value}) => value.text)
+    const [, action] = path.match(/repo\.(create|delete)Record$/) ?? []
+    return action ? `${action} ${collection?.split('.').pop()}` : []
+  })
+
+async function posted(person = amina): Promise<string[]> {
+  const query = `actor=${person.did}&limit=100`
+  const url = `${sandbox.settings.PUBLIC_APPVIEW}/xrpc/app.zudi.feed.getAuthorFeed?${query}`
+  const {feed} = await (await fetch(url)).json()
+  return feed.map(({post}: {post: PostView}) => (post.record as {text: string}).text)
+}
+const times = async (text: string) => (await posted()).filter(found => found === text).length
+
+beforeEach(async () => {
+  onDone = vi.fn()
+  onKept = vi.fn()
+  const url = `${sandbox.settings.PUBLIC_APPVIEW}/xrpc/app.zudi.feed.getAuthorFeed`
+  const {feed} = await (await fetch(`${url}?actor=${omar.did}&limit=30`)).json()
+  post = feed.find(({post}: {post: PostView}) => !post.viewer?.replyDisabled).post
+  sandbox.requests.length = 0
+})
+afterEach(() => {
+  offline?.mockRestore()
+  sandbox.faults.clear()
+  closeApp()
+  account.removeAll()
+})
+afterAll(() => sandbox.close())
+
+test('what is done in a tunnel goes out after a restart: each once, in its order', async () => {
+  const phone = await openPhone()
+  goOffline()
+  await phone.now.like[0]()
+  await writeAndSend(phone, 'From the tunnel', 'and its end')
+  expect(onKept).toHaveBeenCalledOnce()
+  expect(onDone).not.toHaveBeenCalled()
+  await comment(phone, 'Well said, from below')
+  await phone.find(({unsent, isLiked}) => unsent.length === 2 && isLiked)
+  closeApp()
+  goOnline()
+  sandbox.requests.length = 0
+
+  const later = await openPhone()
+  await later.find(({unsent, isLiked}) => !unsent.length && isLiked)
+  expect(written()).toEqual([
+    'create like',
+    'From the tunnel',
+    'and its end',
+    'Well said, from below',
+  ])
+  // Whoever goes back into the tunnel finds nothing to send.
+  goOffline()
+  goOnline()
+  await writeAndSend(later, 'In the open')
+  expect(written()).toHaveLength(5)
+})
+
+test('a post of which only the answer was lost is there once, whatever ended the app', async () => {
+  const phone = await openPhone()
+  sandbox.faults.next('com.atproto.repo.applyWrites', {lose: true})
+  sandbox.faults.next('com.atproto.repo.getRecord', {drop: true, times: 99})
+  await writeAndSend(phone, 'Heard already')
+  expect(onKept).toHaveBeenCalledOnce()
+  closeApp()
+  sandbox.faults.clear()
+  const later = await openPhone()
+  await later.find(({unsent}) => !unsent.length)
+  expect(await times('Heard already')).toBe(1)
+  expect(written()).toEqual(['Heard already'])
+})
+
+test('a post whose app ended just as it was out is not sent again', async () => {
+  const phone = await openPhone()
+  await writeAndSend(phone, 'Out already')
+  const form = getWritten(AT)!
+  closeApp()
+  const job = postJob(form, {langs: ['en'], from: {writtenAt: AT}})
+  account.set([amina.did, 'outbox'], [{id: 'one', at: Date.now(), job}])
+  const later = await openPhone()
+  await later.find(({unsent}) => !unsent.length)
+  expect(written()).toEqual(['Out already'])
+})
+
+test('what was on its way when the app ended is sent by the line, and gone from its form', async () => {
+  const form = {state: createComposerState({initText: 'Cut off'})}
+  const job = postJob(form, {from: {writtenAt: AT}})
+  account.set([amina.did, 'outbox'], [{id: 'one', at: Date.now(), job}])
+  write(AT, form)
+  const phone = await openPhone()
+  await phone.find(({unsent}) => !unsent.length)
+  expect(getWritten(AT)).toBeUndefined()
+  expect(written()).toEqual(['Cut off'])
+})
+
+test('a like that is taken back in the tunnel is none', async () => {
+  const phone = await openPhone()
+  goOffline()
+  const [like, unlike] = phone.now.like
+  await like()
+  await unlike()
+  await phone.find(({isLiked}) => !isLiked)
+  goOnline()
+  await vi.waitFor(() => expect(written()).toEqual(['delete like']), 5000)
+})
+
+test('what is refused asks its writer, and what comes after it goes out', async () => {
+  const phone = await openPhone()
+  goOffline()
+  await writeAndSend(phone, 'Not like this')
+  await phone.now.like[0]()
+  await phone.find(({unsent}) => unsent.length)
+  sandbox.faults.next('com.atproto.repo.applyWrites', {status: 400})
+  goOnline()
+  const [refused] = await phone.find(({unsent}) => unsent[0]?.asks !== undefined && unsent)
+  await vi.waitFor(() => expect(written()).toContain('create like'), 5000)
+
+  editUnsent(amina.did, refused!)
+  const at = composer.get()!.writtenAt
+  expect(getWritten(at)?.state.thread.posts[0]?.richtext.text).toBe('Not like this')
+  await phone.find(({unsent}) => !unsent.length)
+  await sendAgain(amina.did, refused!.id)
+  expect(await times('Not like this')).toBe(0)
+})
+
+test('others at the phone send nothing of it, and its writer does on coming back', async () => {
+  const phone = await openPhone()
+  goOffline()
+  await writeAndSend(phone, 'Mine alone')
+  sandbox.faults.next('com.atproto.repo.applyWrites', {drop: true, times: 99})
+  offline?.mockRestore()
+  await signIn(lea)
+  await phone.find(({agent, unsent}) => agent.did === lea.did && !unsent.length)
+  sandbox.faults.clear()
+  await writeAndSend(phone, 'Of Léa')
+  expect(await times('Mine alone')).toBe(0)
+  await signIn(amina)
+  await vi.waitFor(async () => expect(await times('Mine alone')).toBe(1), 5000)
+  expect(await posted(lea)).not.toContain('Mine alone')
+})

@@ -1,0 +1,130 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import type {QueryClient} from '@tanstack/react-query'
+import type {Agent} from '@/atproto/agent'
+import * as Toast from '@/components/Toast'
+import {getBooking} from '@/lib/api/mirvak/bookings/bookings'
+import {getOrder} from '@/lib/api/mirvak/commerce/orders'
+import {serverMoves} from '@/lib/sales/moves'
+import {saleFromBooking, saleFromOrder} from '@/lib/sales/sale'
+import {isFileThere} from '@/platform/files'
+import {settleWithin} from '@/platform/settle'
+import {tellPosted} from '@/screens/Composer/tell-posted'
+import {recordOwnLike} from '@/state/cache/own-engagement'
+import {countOwnReply, updatePostShadow} from '@/state/cache/post-shadow'
+import {unpackWritten} from '@/state/composer/pack'
+import {post} from '@/state/composer/post'
+import {soundIdOf} from '@/state/composer/sound'
+import type {ComposerThread} from '@/state/composer/state'
+import type {ConfirmJob, PostJob} from '@/state/outbox/jobs'
+import {keepForLater, type Senders} from '@/state/outbox/outbox'
+import {threadOf} from '@/state/outbox/posts'
+import {addressOf, sendRecord} from '@/state/outbox/records'
+import {COMMENTS_THREAD_ROOT} from '@/state/queries'
+import {refresh} from '@/state/queries/commerce/hooks'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
+import {cleanUpPublishedDraft} from '@/state/queries/drafts/mutations'
+import {runSaleAction, saleQueryKeys} from '@/state/queries/sales/actions'
+import {tellSoundUse} from '@/state/queries/sounds/changes'
+import {emitPostCreated} from '@/state/shell/navigation/events'
+import {showLike} from './show-like'
+import {tellRefused} from './tell-refused'
+
+const SHOWS_WITHIN_MS = 4000
+
+const tellOld = () => i18n._(msg`It has waited for more than a day.`)
+
+/** How each kind of thing goes out when its own screen is gone. */
+export function createSenders(agent: Agent, queryClient: QueryClient): Senders {
+  const did = agent.assertDid
+  return {
+    record: {
+      async send(job) {
+        await sendRecord(agent, job)
+        showLike(did, job.postUri)
+      },
+      onRefused({postUri, record, ...place}) {
+        const likeUri = record ? undefined : addressOf(did, place)
+        recordOwnLike(postUri, likeUri)
+        updatePostShadow(queryClient, postUri, {likeUri})
+        return undefined
+      },
+    },
+    post: {
+      send: job => sendPost(agent, queryClient, job),
+      tooOld: tellOld,
+      onRefused(job) {
+        tellRefused(did, job)
+        return 'asks'
+      },
+    },
+    sound: {
+      send: job => tellSoundUse(queryClient, job),
+      onRefused: () => undefined,
+    },
+    confirm: {
+      send: job => confirm(queryClient, job),
+      tooOld: tellOld,
+      onRefused(_, why) {
+        const text = msg`A sale that you confirmed offline still waits for your answer. ${why}`
+        Toast.show(i18n._(text), {type: 'error', duration: 8000})
+        return undefined
+      },
+    },
+  }
+}
+
+async function sendPost(agent: Agent, queryClient: QueryClient, job: PostJob) {
+  const written = unpackWritten(job.written)
+  const thread = threadOf(written)
+  if (!(await hasItsPictures(thread))) {
+    throw new Error(i18n._(msg`A picture is no longer on this phone.`))
+  }
+  const replyTo = job.replyTo?.uri
+  const {uris} = await post(agent, queryClient, {thread, replyTo, langs: job.langs}).catch(
+    error => {
+      if (!String(error).includes('not locate record')) throw error
+      throw new Error(i18n._(msg`The post you are replying to is gone`))
+    },
+  )
+  const {draftId, originalLocalRefs} = written.state
+  const soundId = soundIdOf(written)
+  if (soundId) {
+    keepForLater(agent.assertDid, {kind: 'sound', soundId, input: {postUri: uris[0]!}})
+  }
+  if (draftId) {
+    void cleanUpPublishedDraft(agent, queryClient, {draftId, originalLocalRefs}).catch(() => {})
+  }
+  emitPostCreated()
+  if (!replyTo) return tellPosted(uris[0]!)
+  countOwnReply(queryClient, replyTo)
+  void queryClient.invalidateQueries({queryKey: [COMMENTS_THREAD_ROOT]})
+  Toast.show(i18n._(msg`Your reply is out`), {type: 'success'})
+}
+
+/** The phone clears files away that it was lent. */
+async function hasItsPictures({posts}: ComposerThread) {
+  const paths = posts.flatMap(({embed: {media}}) =>
+    media?.type === 'images'
+      ? media.images.map(({source, transformed}) => (transformed ?? source).path)
+      : [],
+  )
+  const found = await Promise.all(paths.map(path => isFileThere(path).catch(() => true)))
+  return found.every(Boolean)
+}
+
+/** Much can happen to a sale in a tunnel: it is confirmed only where it still waits for that. */
+async function confirm(queryClient: QueryClient, {sale: kind, saleId}: ConfirmJob) {
+  const sale =
+    kind === 'order'
+      ? saleFromOrder(await getOrder(saleId))
+      : saleFromBooking(await getBooking(saleId))
+  const canConfirm = serverMoves(sale, new Date()).includes('confirm')
+  if (canConfirm) await runSaleAction(sale, 'confirm')
+  else if (sale.state !== 'open') {
+    Toast.show(i18n._(msg`This has changed meanwhile. Here is how it stands now.`))
+  }
+  // Until it shows, the button would offer what is done already.
+  const keys = [...saleQueryKeys(sale), KEYS.money]
+  await settleWithin(SHOWS_WITHIN_MS, refresh(queryClient, keys), undefined)
+}

@@ -1,0 +1,20 @@
+import {emptyComment} from '@/components/comments/unsent'
+import {forget, getWritten} from '@/state/composer/written'
+import {unsentOf} from '@/state/outbox/outbox'
+import {showLike} from './show-like'
+
+/**
+ * The app can end while something is on its way: then it stands in the line, and in its own form still.
+ * The line has it, so that nobody sends it twice.
+ */
+export function takeOver(did: string) {
+  for (const {job} of unsentOf(did, 'record')) showLike(did, job.postUri)
+  for (const {job} of unsentOf(did, 'post')) {
+    const {from, written} = job
+    const [first] = written.thread.posts
+    if ('commentsOf' in from) emptyComment(from.commentsOf, first?.text ?? '')
+    else if (getWritten(from.writtenAt)?.state.thread.posts[0]?.id === first?.id) {
+      forget(from.writtenAt)
+    }
+  }
+}

@@ -1,0 +1,63 @@
+import {useQueryClient} from '@tanstack/react-query'
+import {useEffect} from 'react'
+import {createBackoff} from '@/base/backoff'
+import {getCurrentState, onAppStateChange} from '@/platform/app-state'
+import {onNetworkChange} from '@/platform/network'
+import {flushOutbox, lendSenders, useHasUnsent} from '@/state/outbox/outbox'
+import {useAgent} from '@/state/session'
+
+const LONGEST_PAUSE = 15_000
+
+/** Sends what was done without a network, as soon as there is one, while the app is in front. */
+export function useOutbox() {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  const {did} = agent
+  const hasUnsent = useHasUnsent()
+  useEffect(() => {
+    if (!did || !hasUnsent) return
+    let isOver = false
+    let takeBack = () => {}
+    const pauses = createBackoff(1000, LONGEST_PAUSE)
+    const prepare = async () => {
+      const [{createSenders}, {takeOver}] = await Promise.all([
+        import('./senders'),
+        import('./take-over'),
+      ])
+      if (isOver) return
+      takeOver(did)
+      takeBack = lendSenders(createSenders(agent, queryClient))
+    }
+    let prepared: Promise<void> | undefined
+    const send = async () => {
+      if (getCurrentState() !== 'active') return
+      try {
+        prepared ??= prepare()
+        await prepared
+        await flushOutbox()
+      } catch {
+        // In the browser its code comes over the network, too.
+        prepared = undefined
+      }
+      if (!isOver) pauses.run(send)
+    }
+    const sendNow = () => {
+      pauses.reset()
+      pauses.run(send)
+    }
+    const appState = onAppStateChange(state => {
+      if (state === 'active') sendNow()
+    })
+    const network = onNetworkChange(({isConnected}) => {
+      if (isConnected) sendNow()
+    })
+    pauses.run(send)
+    return () => {
+      isOver = true
+      pauses.stop()
+      takeBack()
+      appState.remove()
+      network.remove()
+    }
+  }, [agent, did, hasUnsent, queryClient])
+}
