@@ -33,7 +33,7 @@ function someDay(days = 20) {
   let day = shiftKey(today, days)
   while (new Date(`${day}T12:00`).getDay() === 0) day = shiftKey(day, 1)
   const date = new Date(`${day}T12:00`)
-  const name = date.toLocaleDateString('en', {weekday: 'long', day: 'numeric', month: 'long'})
+  const name = date.toLocaleDateString('en-GB', {weekday: 'long', day: 'numeric', month: 'long'})
   const months = date.getMonth() - new Date().getMonth()
   return {day, name, months: (months + 12) % 12}
 }
@@ -186,7 +186,7 @@ test('a post that announces a service leads to it, from the feed and from its th
     path: `/profile/${sandbox.accounts.karim.handle}`,
   })
   const bar = page.getByRole('button', {name: /^Surf lesson for first-timers, MAD/})
-  await page.getByTestId('profileScreen').hover()
+  await page.getByText('Wind report for Essaouira').first().hover()
   // The list draws what is near.
   const lookFurther = async () => {
     if (!(await bar.count())) await page.mouse.wheel(0, 400)

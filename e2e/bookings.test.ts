@@ -128,7 +128,7 @@ test('one of many bookings is found by name, and moved', async () => {
     .last()
     .click()
   await sheet
-    .getByRole('button', {name: /^(9|10|11):[03]0 AM/})
+    .getByRole('button', {name: /^(09|10|11):[03]0/})
     .first()
     .click()
   await sheet.getByRole('button', {name: 'Move', exact: true}).dblclick()

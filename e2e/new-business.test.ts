@@ -53,7 +53,7 @@ test('a guesthouse is begun, gone on with, made once, and booked by somebody els
   await page.getByText('people pay MAD 300').waitFor()
   await next(page)
   await ask(page, 'How do people book?')
-  await page.getByRole('button', {name: 'Check-in from: 4:00 PM'}).click()
+  await page.getByRole('button', {name: 'Check-in from: 16:00'}).click()
   await next(page)
   await ask(page, 'Show it')
   await next(page)

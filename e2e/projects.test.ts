@@ -48,7 +48,7 @@ test('the owner of a riad changes rooms, rules and what stands on the web', asyn
   await made.waitFor({state: 'detached'})
   await page.getByRole('button', {name: 'Back', exact: true}).click()
 
-  await page.getByRole('button', {name: 'Check-in from: 4:00 PM'}).click()
+  await page.getByRole('button', {name: 'Check-in from: 16:00'}).click()
   await expect.poll(() => riad.policy.checkInTime).toBe('16:00:00')
 
   // The first time it says where the posts will stand. Then it is known.

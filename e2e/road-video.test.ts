@@ -99,9 +99,11 @@ test('a video is made, cut and posted, plays, is found under its sound, and is g
 test('a video whose network fails at each turn is out once, and gone once', async () => {
   const {page, post, close} = await filmFromFeed(1500, {width: 360, height: 640})
   const {ask, backendToken} = callsTo(sandbox)
-  sandbox.faults.next('app.zudi.video.uploadVideo', {drop: true})
+  // The browser tries once more by itself.
+  sandbox.faults.next('app.zudi.video.uploadVideo', {drop: true, times: 9})
   await button(page, 'Post').tap()
   await page.getByText('The video could not be sent.').waitFor()
+  sandbox.faults.clear()
   await button(page, 'Try again').tap()
   await expect.poll(() => id(page, 'composerPublishBtn').isEnabled()).toBe(true)
 

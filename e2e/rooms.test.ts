@@ -40,7 +40,7 @@ test('the news come back after a failure, and one story holds what several wrote
 test('rooms that are not pinned come and go without losing the one that is asked for', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   await openRoom(page, 'live')
-  await page.getByTestId('quiet-live').waitFor()
+  await page.getByTestId('live-stream-khadija').waitFor()
   await openRoom(page, 'read')
   await page.getByTestId('newsBrief').waitFor()
   await openRoom(page, 'foryou')

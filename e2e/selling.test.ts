@@ -192,7 +192,8 @@ test('a lesson is offered with a post, and one of somebody else can be recommend
     {price: 100, status: 'active', booking_unit: 'slot', post_uri: expect.any(String)},
   ])
   await page.getByRole('button', {name: 'View your post'}).click()
-  await page.getByText('An hour at the kiln').first().waitFor()
+  const thread = page.getByTestId('postThreadScreen').last()
+  await thread.getByText('An hour at the kiln').first().waitFor()
 
   await page.goto(`${sandbox.address}/app/home`)
   await page.getByTestId('composerPrompt').first().click()

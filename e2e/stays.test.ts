@@ -17,7 +17,7 @@ const inDays = (days: number, hours = 0) => {
   return new Date(date.getFullYear(), date.getMonth(), date.getDate() + days, hours)
 }
 const nameOf = (days: number) =>
-  inDays(days).toLocaleDateString('en', {weekday: 'long', day: 'numeric', month: 'long'})
+  inDays(days).toLocaleDateString('en-GB', {weekday: 'long', day: 'numeric', month: 'long'})
 
 async function openStays(options: PhoneOptions) {
   const phone = await openPhone(sandbox, {path: '/home', ...options})

@@ -171,7 +171,7 @@ test('the next morning is another day', async () => {
   const late = new Date()
   late.setHours(23, 58, 0, 0)
   const dayOf = (date: Date) =>
-    new Intl.DateTimeFormat('en', {weekday: 'long', day: 'numeric', month: 'long'}).format(date)
+    new Intl.DateTimeFormat('en-GB', {weekday: 'long', day: 'numeric', month: 'long'}).format(date)
   await page.clock.install({time: late})
   await page.reload()
   const day = page.getByTestId('todayScreen')

@@ -12,6 +12,7 @@ import {notifications} from './appview/notifications'
 import {thread} from './appview/thread'
 import {ai} from './backend/ai/ai'
 import {openDays} from './backend/bookings/storefront'
+import {calls} from './backend/calls'
 import {ownChat} from './backend/chat/chat'
 import {commerce} from './backend/commerce/commerce'
 import {feedSearch} from './backend/feed-search'
@@ -91,6 +92,7 @@ export const BACKEND: Record<string, Routes> = {
   ai,
   analytics: profileViews,
   battles,
+  calls,
   chat: ownChat,
   commerce,
   courier,

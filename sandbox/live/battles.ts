@@ -14,7 +14,12 @@ type Battle = {
   startedAt?: string
   scores: Record<string, number>
   timer?: ReturnType<typeof setTimeout>
+  /** Gives each room back to its own host. */
+  part?: () => void
 }
+
+/** So long the result stands, with both hosts in both rooms. */
+const RESULT_MS = 6000
 
 /** Two lives against each other, for a round. */
 export function battles(world: World) {
@@ -29,7 +34,7 @@ export function battles(world: World) {
     challengerScore: given[challengerStreamId] ?? 0,
     opponentScore: given[opponentStreamId] ?? 0,
   })
-  const view = ({timer: _, scores: __, ...battle}: Battle) => battle
+  const view = ({timer: _, part: __, scores: ___, ...battle}: Battle) => battle
   const tell = (battle: Battle, type: string, more: object = {}) => {
     const {id: battleId, challengerStreamId, opponentStreamId} = battle
     for (const show of sides(battle)) {
@@ -56,18 +61,19 @@ export function battles(world: World) {
       challengerScore > opponentScore ? battle.challengerStreamId : battle.opponentStreamId
     const winnerStreamId = isDraw ? null : winner
     tell(battle, 'battle-ended', {isDraw, winnerStreamId, ...scores(battle)})
+    setTimeout(() => battle.part?.(), RESULT_MS).unref()
   }
   const start = (battle: Battle) => {
-    if (battle.status === 'on') return
+    if (battle.status !== 'asked') return
     Object.assign(battle, {status: 'on', startedAt: new Date().toISOString()})
-    battle.timer = setTimeout(() => end(battle), battle.roundDuration * 1000)
+    battle.timer = setTimeout(() => end(battle), battle.roundDuration * shows.roundSecondMs)
     battle.timer.unref()
     for (const show of sides(battle)) shows.tell(show, startOf(battle))
     const [challenger, opponent] = sides(battle)
     if (!challenger || !opponent) return
     shows.tell(challenger, pipe(battle, opponent))
     shows.tell(opponent, pipe(battle, challenger))
-    shows.join(challenger, opponent, () => battle.status === 'on')
+    battle.part = shows.join(challenger, opponent)
   }
   const pipe = ({id: battleId}: Battle, other: Show) => ({
     ...{type: 'battle-pipe-ready', battleId, opponentDid: other.broadcasterDid},
@@ -85,6 +91,11 @@ export function battles(world: World) {
     if (!battle) return
     battle.scores[show.id] = (battle.scores[show.id] ?? 0) + coins
     tell(battle, 'battle-score-update', scores(battle))
+  }
+
+  shows.onEnd = show => {
+    const battle = runningOf(show.id)
+    if (battle) end(battle)
   }
 
   const find = (id: string, did: string) => {

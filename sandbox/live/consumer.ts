@@ -10,10 +10,11 @@ const SILENT_MS = 1000
 const ONE_FRAME = 3000
 
 /** What is told of any stream of its own numbers and times. */
-export const rtpOf = (kind: Kind, ssrc: number, cname: string) => {
+export const rtpOf = (kind: Kind, ssrc: number, cname: string, mid: string) => {
   const {mimeType, preferredPayloadType, clockRate, parameters, rtcpFeedback} = CODECS[kind]
   const channels = kind === 'audio' ? CODECS.audio.channels : undefined
   return {
+    mid,
     codecs: [
       {
         ...{
@@ -37,6 +38,7 @@ export class Consumer {
   readonly id: string = randomUUID()
   readonly ssrc = newSsrc()
   isOn = false
+  private readonly mid: string
   private current: Layer | undefined
   private sequence = 0
   private sequenceShift = 0
@@ -46,10 +48,16 @@ export class Consumer {
   constructor(
     readonly producer: Producer,
     readonly transport: Transport,
-  ) {}
+  ) {
+    this.mid = transport.newMid()
+  }
+
+  get producerId() {
+    return this.producer.id
+  }
 
   get rtpParameters() {
-    return rtpOf(this.producer.kind, this.ssrc, this.producer.peerId)
+    return rtpOf(this.producer.kind, this.ssrc, this.producer.peerId, this.mid)
   }
 
   /** The phone has lost a picture, or begins. */

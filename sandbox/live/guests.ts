@@ -19,7 +19,7 @@ export function guestRoutes(app: Hono<Signed>, shows: Shows) {
     shows.changed(show, 'guests')
   }
   app.post(`${path}/invite`, async c => {
-    const show = shows.ledBy(c.req.param('id'), c.get('did'))
+    const show = shows.ledBy(c.req.param('id'), c.get('did'), true)
     place(show.id, (await jsonBody(c)).text('guestDid'), 'invited')
     return ok(c)
   })

@@ -60,6 +60,7 @@ class Phone {
 
 /** Of a tape there is nothing to ask, so it only begins and ends. */
 interface TapedConsumer {
+  producerId: string
   resume(): void
   close(): void
 }
@@ -178,7 +179,8 @@ export class LiveLines {
         phone.producers.set(producer.id, producer)
         reply('produced', {producerId: producer.id})
         const news = {type: 'new-producer', producerId: producer.id, peerId: phone.did}
-        return this.tell(roomId, news, {but: phone.did})
+        for (const room of this.roomsOf(phone)) this.tell(room, news, {but: phone.did})
+        return
       }
       case 'stop-producing':
         this.endProducer(phone, String(frame.producerId))
@@ -300,6 +302,24 @@ export class LiveLines {
     return {consumerId: id, producerId, kind: producer.kind, rtpParameters}
   }
 
+  /** Where somebody is heard: a host also in the room that is joined to theirs. */
+  private roomsOf = ({roomId, did}: Phone) => [
+    roomId,
+    ...(this.doorman.isHost(roomId, did) ? this.doorman.joinedTo(roomId) : []),
+  ]
+
+  /** Nobody in a room gets this sound or picture any more. */
+  unhear(roomId: string, producerId: string) {
+    for (const phone of this.phones) {
+      if (phone.roomId !== roomId) continue
+      for (const [id, consumer] of phone.consumers) {
+        if (consumer.producerId !== producerId) continue
+        this.endConsumer(consumer)
+        phone.consumers.delete(id)
+      }
+    }
+  }
+
   private endConsumer(consumer: Consumer | TapedConsumer) {
     if (consumer instanceof Consumer) consumer.producer.consumers.delete(consumer)
     else consumer.close()
@@ -307,7 +327,9 @@ export class LiveLines {
 
   private endProducer(phone: Phone, producerId: string) {
     if (!phone.producers.delete(producerId)) return
-    this.tell(phone.roomId, {type: 'producer-closed', producerId, peerId: phone.did})
+    for (const room of this.roomsOf(phone)) {
+      this.tell(room, {type: 'producer-closed', producerId, peerId: phone.did})
+    }
   }
 }
 
@@ -322,11 +344,13 @@ function consumeTape(phone: Phone, {id, kind, peerId, play}: Tape, transport: Tr
   const consumerId = randomUUID()
   let stop = () => {}
   phone.consumers.set(consumerId, {
+    producerId: id,
     resume() {
       stop()
       stop = play(transport, ssrc)
     },
     close: () => stop(),
   })
-  return {consumerId, producerId: id, kind, rtpParameters: rtpOf(kind, ssrc, peerId)}
+  const rtpParameters = rtpOf(kind, ssrc, peerId, transport.newMid())
+  return {consumerId, producerId: id, kind, rtpParameters}
 }

@@ -94,13 +94,13 @@ export function streams(world: World, realtime: Realtime) {
   const isHere = (c: Context<Signed>) => {
     const show = showOf(c)
     if (show.blocked.has(c.get('did'))) throw forbidden('You were removed from this live')
-    show.viewers.set(c.get('did'), Date.now())
+    if (show.broadcasterDid !== c.get('did')) show.viewers.set(c.get('did'), Date.now())
     return ok(c)
   }
   app.post('/:id/join', isHere)
   app.post('/:id/heartbeat', isHere)
   app.post('/:id/leave', c => {
-    showOf(c).viewers.delete(c.get('did'))
+    shows.leave(showOf(c), c.get('did'))
     return ok(c)
   })
   app.get('/:id/viewers', c => ok(c, {count: shows.countOf(showOf(c))}))
@@ -109,7 +109,9 @@ export function streams(world: World, realtime: Realtime) {
   app.post('/:id/chat', async c => {
     const [show, did, body] = [showOf(c), c.get('did'), await jsonBody(c)]
     const [text, clientId] = [body.text('message').trim(), body.textOr('clientId', undefined)]
-    const known = show.lines.find(line => clientId && line.clientId === clientId)
+    const known = show.lines.find(
+      line => clientId && line.clientId === clientId && line.did === did,
+    )
     if (known) return ok(c, known)
     const isHost = show.broadcasterDid === did
     if (show.muted.has(did) || show.blocked.has(did)) throw forbidden('You can’t write here')

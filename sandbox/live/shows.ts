@@ -4,6 +4,7 @@ import {BackendError} from '../http/errors'
 import {didOf} from '../world/identities'
 import {perWorld} from '../world/per-world'
 import type {World} from '../world/world'
+import {chatted} from './chatter'
 import {type Doorman, type Frame, LiveLines} from './line'
 import {tapesOf} from './tape'
 
@@ -83,11 +84,12 @@ const LOOK_EVERY_MS = 5000
 export class Shows implements Doorman {
   readonly all = new Map<string, Show>()
   readonly lines: LiveLines
-  private readonly joined: {rooms: string[]; isOn: () => boolean}[] = []
+  private readonly joined = new Set<string[]>()
   private readonly hostGone = new Map<string, number>()
   private readonly look = setInterval(() => this.tidy(), LOOK_EVERY_MS)
-  /** How long a host may be away, for tests that can't wait. */
+  /** How long a host may be away, and a second of a battle's round, for tests that can't wait. */
   hostLimitMs = HOST_LIMIT_MS
+  roundSecondMs = 1000
   /** Told what a running battle must know: `battles.ts` asks for it. */
   missedOf = (_show: Show): Frame[] => []
 
@@ -131,7 +133,16 @@ export class Shows implements Doorman {
     show.status = 'ended'
     show.endedAt = new Date().toISOString()
     this.hostGone.delete(show.id)
+    this.onEnd(show)
     this.tell(show, {type: 'changed', what: 'stream', status: 'ended'})
+  }
+
+  /** Somebody no longer watches, and so has no place on the stage. */
+  leave(show: Show, did: string) {
+    show.viewers.delete(did)
+    if (!show.isOnStage(did) && show.guests.get(did) !== 'requested') return
+    show.guests.set(did, 'left')
+    this.changed(show, 'guests')
   }
 
   tell(show: Show, frame: Frame, to?: {but?: string; only?: string}) {
@@ -165,29 +176,39 @@ export class Shows implements Doorman {
     this.onGift(show, cost)
   }
 
-  /** While a battle runs, each room sees and hears the other's host. */
-  join(one: Show, other: Show, isOn: () => boolean) {
-    this.joined.push({rooms: [one.roomId, other.roomId], isOn})
-    for (const [here, there] of [
-      [one, other],
-      [other, one],
-    ] as const) {
-      const guests = [...this.lines.ownProducersOf(there.roomId), ...this.taped(there.roomId)]
-      for (const {id: producerId, peerId} of guests) {
-        if (peerId !== there.broadcasterDid) continue
-        this.tell(here, {type: 'new-producer', producerId, peerId})
+  /** Each room sees and hears the other's host, until what this gives back parts them. */
+  join(one: Show, other: Show) {
+    const pair = [one.roomId, other.roomId]
+    this.joined.add(pair)
+    const tellOf = (type: 'new-producer' | 'producer-closed') => {
+      for (const [here, there] of [
+        [one, other],
+        [other, one],
+      ] as const) {
+        const both = [...this.lines.ownProducersOf(there.roomId), ...this.taped(there.roomId)]
+        for (const {id: producerId, peerId} of both) {
+          if (peerId !== there.broadcasterDid) continue
+          this.tell(here, {type, producerId, peerId})
+          if (type === 'producer-closed') this.lines.unhear(here.roomId, producerId)
+        }
       }
+    }
+    tellOf('new-producer')
+    return () => {
+      if (this.joined.delete(pair)) tellOf('producer-closed')
     }
   }
 
   /** The rooms whose hosts are here, too. */
   joinedTo = (roomId: string) =>
-    this.joined.flatMap(({rooms, isOn}) =>
-      rooms.includes(roomId) && isOn() ? rooms.filter(room => room !== roomId) : [],
+    [...this.joined].flatMap(pair =>
+      pair.includes(roomId) ? pair.filter(room => room !== roomId) : [],
     )
 
   /** A battle that runs counts it. */
   onGift = (_show: Show, _coins: number) => {}
+  /** And is over when one of its sides is. */
+  onEnd = (_show: Show) => {}
 
   countOf = ({viewers, crowd}: Show) => viewers.size + crowd
 
@@ -249,7 +270,7 @@ export class Shows implements Doorman {
       const gone = this.hostGone.get(show.id)
       if (gone && Date.now() - gone > this.hostLimitMs) this.end(show)
       for (const [did, beat] of show.viewers) {
-        if (Date.now() - beat > BEAT_LIMIT_MS) show.viewers.delete(did)
+        if (Date.now() - beat > BEAT_LIMIT_MS) this.leave(show, did)
       }
     }
   }
@@ -271,7 +292,7 @@ function seeded() {
   const over = show('tarik', 'A walk through the old town', 'video', 0)
   Object.assign(over, {status: 'ended', endedAt: new Date().toISOString(), isTaped: false})
   return [
-    show('khadija', 'Tea, and whatever you want to ask', 'video', 248),
+    chatted(show('khadija', 'Tea, and whatever you want to ask', 'video', 248)),
     show('salma', 'Bread at six, as every day', 'video', 12),
     show('hugo', 'What we read this week', 'audio', 2, 'space'),
     over,

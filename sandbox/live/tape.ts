@@ -1,4 +1,4 @@
-import {existsSync, readFileSync} from 'node:fs'
+import {readFileSync} from 'node:fs'
 import {RtpHeader} from 'werift'
 import {CODECS, type Kind} from './capabilities'
 import type {Tape} from './line'
@@ -8,23 +8,27 @@ import type {Transport} from './transport'
 /** Time since the first packet in steps of the kind's clock, whether a picture ends with it, what it carries. */
 type Packet = [time: number, ends: number, payload: string]
 
-/** Sent once from a browser and kept: eight seconds that are heard and seen round and round. */
+/** Made by `scripts/live-tape.mts`, and heard and seen round and round: each host has their own picture. */
 const FILE = new URL('./tape.json', import.meta.url)
+export const TAPE_SECONDS = 8
 const STEP_MS = 10
-const LAST_PACKET_PARTS = 50
 
-const readTape = () => {
-  if (!existsSync(FILE)) return
-  return JSON.parse(readFileSync(FILE, 'utf8')) as Record<Kind, Packet[]>
+interface Recorded {
+  audio: Packet[]
+  video: Record<string, Packet[]>
 }
-let kept: ReturnType<typeof readTape>
+let kept: Recorded | undefined
 
-function play(kind: Kind, transport: Transport, ssrc: number) {
-  kept ??= readTape()
-  const packets = kept?.[kind] ?? []
-  if (!packets.length) return () => {}
+function packetsOf(kind: Kind, host: string) {
+  kept ??= JSON.parse(readFileSync(FILE, 'utf8')) as Recorded
+  const {audio, video} = kept
+  return kind === 'audio' ? audio : (video[host] ?? Object.values(video)[0]!)
+}
+
+function play(kind: Kind, host: string, transport: Transport, ssrc: number) {
+  const packets = packetsOf(kind, host)
   const {clockRate, preferredPayloadType: payloadType} = CODECS[kind]
-  const length = packets.at(-1)![0] + clockRate / LAST_PACKET_PARTS
+  const length = TAPE_SECONDS * clockRate
   let began: number | undefined
   let [at, round, sequenceNumber] = [0, 0, 0]
   const timer = setInterval(() => {
@@ -50,6 +54,6 @@ export const tapesOf = ({id, type, broadcasterDid}: Show): Tape[] => {
   const kinds: Kind[] = type === 'video' ? ['audio', 'video'] : ['audio']
   return kinds.map(kind => ({
     ...{id: `tape-${id}-${kind}`, kind, peerId: broadcasterDid},
-    play: (transport, ssrc) => play(kind, transport, ssrc),
+    play: (transport, ssrc) => play(kind, id.replace('stream-', ''), transport, ssrc),
   }))
 }

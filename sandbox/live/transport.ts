@@ -67,7 +67,11 @@ export class Transport {
   readonly id = randomUUID()
   private readonly door = new Door()
   private port = 0
+  private mids = 0
   readonly dtls: RTCDtlsTransport
+
+  /** Each sound and picture on its way to a phone has a place of its own, also after others have gone. */
+  newMid = () => String(this.mids++)
 
   private constructor() {
     const ice = {connection: this.door, role: 'controlled', stop: this.door.close}

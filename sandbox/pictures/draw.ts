@@ -3,7 +3,7 @@ import type {Drawing} from '../world/repos'
 import {Canvas} from './canvas'
 import {HOURS} from './colour'
 import {DISHES} from './dishes'
-import {face} from './faces'
+import {bust, face} from './faces'
 import {LANDSCAPES} from './landscapes'
 import {PLACES, sign, star} from './places'
 import {colourFor, THINGS} from './things'
@@ -39,6 +39,7 @@ function draw(canvas: Canvas, [scene, ...words]: string[]) {
   const hour = HOURS[named ?? canvas.random.pick(['dawn', 'noon', 'dusk'])]
   const colour = colourFor(canvas, words)
   if (scene === 'face') face(canvas, words[0])
+  else if (scene === 'bust') bust(canvas, words[0])
   else if (scene === 'star') star(canvas)
   else if (scene === 'sign') sign(canvas, () => draw(canvas, words))
   else if (scene === 'print') print(canvas, () => draw(canvas, words))
@@ -51,6 +52,13 @@ function draw(canvas: Canvas, [scene, ...words]: string[]) {
 export function drawPicture(drawing: Drawing, width = drawing.width): Promise<Uint8Array> {
   const svg = canvasOf(drawing).toSvg(Math.min(width, drawing.width))
   return sharp(Buffer.from(svg)).jpeg({quality: 84}).toBuffer()
+}
+
+/** Somebody as on their picture, but without the wall behind them. */
+export function drawBust(name: string, width: number): Promise<Uint8Array> {
+  const canvas = new Canvas(width, width, `face ${name}`)
+  draw(canvas, ['bust', name])
+  return sharp(Buffer.from(canvas.toSvg())).png().toBuffer()
 }
 
 export const resize = (bytes: Uint8Array, width: number): Promise<Uint8Array> =>

@@ -38,6 +38,9 @@ const WALL = [
   '#e3c6ea',
 ]
 
+/** Of the picture's shorter side. */
+const SHARE = 1.14
+
 /** What is fixed about a person; chance chooses the rest. */
 const KNOWN: Record<string, Partial<Look>> = {
   amina: {skin: SKIN[1], hair: 'bun', colour: HAIR[0], wear: '#2f6fb3', wall: '#ffd0a3'},
@@ -80,9 +83,8 @@ const KNOWN: Record<string, Partial<Look>> = {
   brahim: {hair: 'cap', colour: '#e0a13a', grey: true},
 }
 
-export function face(canvas: Canvas, name: string) {
-  const {pick} = canvas.random
-  const look: Look = {
+function lookOf({random: {pick}}: Canvas, name: string): Look {
+  return {
     skin: pick(SKIN.slice(0, 4)),
     hair: pick(['short', 'long', 'curls', 'bob', 'bun']),
     colour: pick(HAIR),
@@ -90,8 +92,13 @@ export function face(canvas: Canvas, name: string) {
     wall: pick(WALL),
     ...KNOWN[name],
   }
-  const covered = look.hair === 'scarf' || look.hair === 'cap'
-  const colour = look.grey && !covered ? '#b9b4b8' : look.colour
+}
+
+/** Without a wall, for a picture that has one. */
+export const bust = (canvas: Canvas, name: string) => person(canvas, lookOf(canvas, name))
+
+export function face(canvas: Canvas, name: string) {
+  const look = lookOf(canvas, name)
   const {width, height} = canvas
   canvas.rect(
     0,
@@ -100,14 +107,20 @@ export function face(canvas: Canvas, name: string) {
     height,
     canvas.gradient([lighter(look.wall, 0.25), darker(look.wall, 0.1)]),
   )
+  canvas.centred(() => canvas.circle(720, 260, 190, '#ffffff', 'opacity=".28"'), SHARE)
+  person(canvas, look)
+}
+
+function person(canvas: Canvas, look: Look) {
+  const covered = look.hair === 'scarf' || look.hair === 'cap'
+  const colour = look.grey && !covered ? '#b9b4b8' : look.colour
   canvas.centred(() => {
-    canvas.circle(720, 260, 190, '#ffffff', 'opacity=".28"')
     HAIR_BEHIND[look.hair]?.(canvas, colour)
     body(canvas, look)
     head(canvas, look)
     HAIR_BEFORE[look.hair](canvas, colour)
     if (look.glasses) glasses(canvas)
-  }, 1.14)
+  }, SHARE)
 }
 
 function body(canvas: Canvas, {skin, wear}: Look) {

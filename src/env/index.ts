@@ -12,13 +12,6 @@ export const IS_IOS = false as boolean
 export const IS_ANDROID = true as boolean
 export const IS_NATIVE = true as boolean
 export const IS_WEB = false as boolean
-export const IS_WEB_TOUCH_DEVICE = true as boolean
-export const IS_WEB_MOBILE = false as boolean
-export const IS_WEB_MOBILE_IOS = false as boolean
-export const IS_WEB_MOBILE_ANDROID = false as boolean
-export const IS_WEB_SAFARI = false as boolean
-export const IS_WEB_FIREFOX = false as boolean
-export const IS_HIGH_DPI = true as boolean
 
 export const APP_VERSION = `${RELEASE_VERSION}.${application.buildNumber}`
 export const APP_METADATA = `${BUNDLE_IDENTIFIER.slice(0, 7)} (${IS_TESTFLIGHT ? 'tf' : 'prod'})`

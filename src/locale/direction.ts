@@ -15,7 +15,3 @@ export function hasArabicChars(text: string | null | undefined): boolean {
  * `useRTL` and mirrors itself. Nothing is to be done when the language changes.
  */
 export function handleRTLChange(_code: string) {}
-
-export function getIsRTL(): boolean {
-  return false
-}

@@ -17,6 +17,9 @@ export function isAppLanguage(code: string): code is AppLanguage {
   return APP_LANGUAGES.some(({code2}) => code2 === code)
 }
 
+/** How a language writes its dates: in English, too, the day stands before the month. */
+export const dateLocale = (language: string) => (language === AppLanguage.en ? 'en-GB' : language)
+
 /** The language subtag of a BCP 47 tag ("pt" of "pt-BR"), or the text itself when it is no tag. */
 export function normalizeLanguageTagToTwoLetterCode(tag: string): string {
   const subtag = /^([a-z]{2,3}|[a-z]{5,8})(-[a-z0-9]{1,8})*$/i.exec(tag)?.[1]

@@ -3,7 +3,7 @@ import {i18n, type Messages} from '@lingui/core'
 import {compileMessage} from '@lingui/message-utils/compileMessage'
 import {createLatest} from '@/base/latest'
 import {logger} from '@/logger'
-import {AppLanguage} from './helpers'
+import {AppLanguage, dateLocale} from './helpers'
 
 /** English texts stand in the code, so English has no catalogue. The others load when first wanted. */
 const catalogs: Partial<Record<string, () => Promise<{messages: Messages}>>> = {
@@ -58,5 +58,6 @@ export async function dynamicActivate(locale: string): Promise<void> {
 }
 
 function english() {
-  i18n.loadAndActivate({locale: AppLanguage.en, messages: {}})
+  const locale = AppLanguage.en
+  i18n.loadAndActivate({locale, locales: dateLocale(locale), messages: {}})
 }

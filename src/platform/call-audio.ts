@@ -1,3 +1,4 @@
+import {Vibration} from 'react-native'
 import InCallManager from 'react-native-incall-manager'
 
 /** The phone's audio as in a call: it knows of headsets, and of the loudspeaker. */
@@ -12,3 +13,13 @@ export function stopCallAudio() {
 export function forceLoudspeaker(isForced: boolean) {
   InCallManager.setForceSpeakerphoneOn(isForced)
 }
+
+/** The app's own ringtone, and what the caller hears until somebody answers. */
+export const startRingtone = () => InCallManager.startRingtone('_BUNDLE_', [], '', -1)
+export const stopRingtone = () => InCallManager.stopRingtone()
+export const startRingback = () => InCallManager.startRingback('_BUNDLE_')
+export const stopRingback = () => InCallManager.stopRingback()
+
+/** Pauses and shakes in turn, in milliseconds. */
+export const shake = (pattern: number[]) => Vibration.vibrate(pattern)
+export const stopShaking = () => Vibration.cancel()

@@ -143,7 +143,7 @@ export const preview = {
   spoken: [] as string[],
   audioModes: [] as object[],
   /** Whether the phone's sound is set as for a call, and its loudspeaker forced. */
-  callAudio: {isOn: false, isLoud: false},
+  callAudio: {isOn: false, isLoud: false, rings: false, ringsBack: false},
   /** The feedback that was played, oldest first. */
   haptics: [] as string[],
   /** What the screen reader was told to say, oldest first. */

@@ -35,6 +35,13 @@ export async function capture({
   return stream as unknown as MediaStream
 }
 
+/** The camera alone, for a call that gets a picture. */
+export async function captureCamera({camera = 'user', ...size}: CaptureWish) {
+  prepare()
+  const stream = await mediaDevices.getUserMedia({video: {facingMode: camera, ...size}})
+  return stream.getVideoTracks()[0] as unknown as MediaStreamTrack
+}
+
 export function createConnection(configuration: RTCConfiguration): RTCPeerConnection {
   prepare()
   return new RTCPeerConnection(configuration)

@@ -20,6 +20,12 @@ export async function capture({
   return navigator.mediaDevices.getUserMedia({audio: true, video: video ?? false})
 }
 
+export async function captureCamera({camera = 'user', ...size}: CaptureWish) {
+  if ((await preview.ask('camera')) !== 'granted') throw new Error('Permission denied.')
+  const stream = await navigator.mediaDevices.getUserMedia({video: {facingMode: camera, ...size}})
+  return stream.getVideoTracks()[0]!
+}
+
 export const createConnection = (configuration: RTCConfiguration) =>
   new RTCPeerConnection(configuration)
 

@@ -1,96 +1,177 @@
 import {randomUUID} from 'node:crypto'
-import {Hono} from 'hono'
-import type {LivePin} from '@/lib/api/mirvak/commerce/live-shopping'
+import {type Context, Hono} from 'hono'
+import type {LivePin, LivePurchase} from '@/lib/api/mirvak/commerce/live-shopping'
 import {accountOf, guestsRead, jsonBody, ok, type Signed} from '../../http/backend'
+import {showsOf} from '../../live/shows'
+import type {Product} from '../../world/market/market'
 import type {World} from '../../world/world'
-import {missing, refused} from './requests'
+import {forbidden, missing, refused} from './requests'
 import {personOf, productView} from './views'
 
-type Stream = {
-  pins: LivePin[]
-  purchases: {buyerDid: string; buyerHandle: string; productId: string}[]
-  queue: string[]
+const MINUTE = 60_000
+
+type Pin = {id: string; product: Product; sale?: {endsAt: string; end: () => void}}
+
+/** What is sold in one live. */
+class Stand {
+  /** The newest comes last. */
+  pins: Pin[] = []
+  queue: string[] = []
+  /** Told by a phone. */
+  told: LivePurchase[] = []
+  /** Since when each thing has been shown. */
+  readonly shownAt = new Map<string, string>()
+
+  pin(product: Product) {
+    const before = this.pins.find(one => one.product === product)
+    if (before) return before
+    const pin: Pin = {id: `pin-${randomUUID()}`, product}
+    this.pins.push(pin)
+    if (!this.shownAt.has(product.id)) this.shownAt.set(product.id, new Date().toISOString())
+    return pin
+  }
+
+  unpin(pin: Pin) {
+    pin.sale?.end()
+    this.pins = this.pins.filter(one => one !== pin)
+  }
+
+  /** For so long the thing costs less, wherever it is bought. */
+  putOnSale(pin: Pin, price: number, minutes: number, onEnd = () => {}) {
+    pin.sale?.end()
+    const {product} = pin
+    const usual = {price: product.price, compareAtPrice: product.compareAtPrice}
+    Object.assign(product, {price, compareAtPrice: usual.price})
+    const end = () => {
+      clearTimeout(timer)
+      Object.assign(product, usual)
+      pin.sale = undefined
+    }
+    const timer = setTimeout(() => {
+      end()
+      onEnd()
+    }, minutes * MINUTE)
+    timer.unref()
+    pin.sale = {endsAt: new Date(Date.now() + minutes * MINUTE).toISOString(), end}
+  }
 }
+
+const viewOf = ({id, product, sale}: Pin): LivePin => ({
+  ...{pinId: id, productId: product.id, price: product.price},
+  ...(sale && {flashEndsAt: sale.endsAt}),
+})
 
 /** What is sold while somebody is on the air. */
 export function liveShopping(world: World) {
   const {products} = world.market
-  const streams = new Map<string, Stream>()
+  const stands = new Map<string, Stand>()
   const app = new Hono<Signed>()
   app.use(guestsRead(world))
 
-  const streamOf = (id: string) => {
-    const found = streams.get(id) ?? {pins: [], purchases: [], queue: []}
-    streams.set(id, found)
-    return found
+  const standOf = (c: Context<Signed>) => {
+    const id = c.req.param('stream') ?? ''
+    const before = stands.get(id)
+    if (before) return before
+    const stand = new Stand()
+    stands.set(id, stand)
+    if (id === 'stream-khadija') layOut(world, stand)
+    return stand
   }
-  const mine = (did: string, productId: string) => {
+  /** Only its host sells in a live. */
+  const ownStand = (c: Context<Signed>) => {
+    const host = showsOf(world).all.get(c.req.param('stream') ?? '')?.broadcasterDid
+    if (host && host !== accountOf(c)) throw forbidden('Only the host sells here')
+    return standOf(c)
+  }
+  const changed = (c: Context<Signed>) => {
+    const shows = showsOf(world)
+    const show = shows.all.get(c.req.param('stream') ?? '')
+    if (show) shows.changed(show, 'pins')
+  }
+  const mine = (c: Context<Signed>, productId: string) => {
     const product = products.get(productId)
-    if (product?.sellerDid !== did) throw missing('Product')
+    if (product?.sellerDid !== accountOf(c)) throw missing('Product')
     return product
   }
-  const pin = (stream: Stream, did: string, productId: string) => {
-    const {price} = mine(did, productId)
-    const made = {pinId: `pin-${randomUUID()}`, productId, price}
-    stream.pins.push(made)
-    return made
+  const ownPin = (c: Context<Signed>, stand: Stand, pinId: string) => {
+    const found = stand.pins.find(({id}) => id === pinId)
+    mine(c, found?.product.id ?? '')
+    return found!
   }
 
   const PATH = '/streams/:stream'
-  app.get(`${PATH}/pins`, c => ok(c, streamOf(c.req.param('stream')).pins))
+  app.get(`${PATH}/pins`, c => ok(c, standOf(c).pins.map(viewOf)))
   app.post(`${PATH}/pins`, async c => {
-    const productId = (await jsonBody(c)).text('productId')
-    return ok(c, pin(streamOf(c.req.param('stream')), accountOf(c), productId))
+    const pin = ownStand(c).pin(mine(c, (await jsonBody(c)).text('productId')))
+    changed(c)
+    return ok(c, viewOf(pin))
   })
   app.delete(`${PATH}/pins`, async c => {
-    const stream = streamOf(c.req.param('stream'))
-    const pinId = (await jsonBody(c)).text('pinId')
-    const found = stream.pins.find(one => one.pinId === pinId)
-    mine(accountOf(c), found?.productId ?? '')
-    stream.pins = stream.pins.filter(one => one !== found)
+    const stand = ownStand(c)
+    stand.unpin(ownPin(c, stand, (await jsonBody(c)).text('pinId')))
+    changed(c)
     return ok(c)
   })
   app.post(`${PATH}/flash-sale`, async c => {
-    const body = await jsonBody(c)
-    const found = streamOf(c.req.param('stream')).pins.find(
-      ({pinId}) => pinId === body.text('pinId'),
-    )
-    const {price} = mine(accountOf(c), found?.productId ?? '')
+    const [stand, body] = [ownStand(c), await jsonBody(c)]
+    const pin = ownPin(c, stand, body.text('pinId'))
     const [flashPrice, minutes] = [body.number('flashPrice'), body.number('durationMinutes')]
-    if (!(flashPrice > 0 && flashPrice < price)) throw refused('This is no reduction')
+    if (!(flashPrice > 0 && flashPrice < pin.product.price)) throw refused('This is no reduction')
     if (!(minutes >= 1 && minutes <= 60)) throw refused('A flash sale takes 1 to 60 minutes')
-    const flashEndsAt = new Date(Date.now() + minutes * 60_000).toISOString()
-    return ok(c, Object.assign(found!, {price: flashPrice, flashEndsAt}))
+    stand.putOnSale(pin, flashPrice, minutes, () => changed(c))
+    changed(c)
+    return ok(c, viewOf(pin))
   })
 
-  app.get(`${PATH}/purchases`, c => ok(c, streamOf(c.req.param('stream')).purchases))
+  app.get(`${PATH}/purchases`, c => {
+    const {shownAt, told} = standOf(c)
+    const bought = world.market.orders.filter(
+      ({productId = '', createdAt}) => createdAt >= (shownAt.get(productId) ?? '~'),
+    )
+    const events = bought.map(({id, buyerDid, productId}) => ({id, buyerDid, productId}))
+    const named = events.map(one => ({...one, buyerHandle: personOf(world, one.buyerDid).handle}))
+    return ok(c, [...named, ...told])
+  })
   app.post(`${PATH}/purchases`, async c => {
     const [buyerDid, productId] = [accountOf(c), (await jsonBody(c)).text('productId')]
     const buyerHandle = personOf(world, buyerDid).handle
-    streamOf(c.req.param('stream')).purchases.unshift({buyerDid, buyerHandle, productId})
+    standOf(c).told.unshift({id: randomUUID(), buyerDid, buyerHandle, productId})
     return ok(c)
   })
 
   app.get(`${PATH}/queue`, c => {
-    const found = streamOf(c.req.param('stream')).queue.map(id => products.get(id))
+    const found = standOf(c).queue.map(id => products.get(id))
     return ok(
       c,
       found.filter(one => one !== undefined).map(product => productView(world, product)),
     )
   })
   app.post(`${PATH}/queue`, async c => {
-    const {id} = mine(accountOf(c), (await jsonBody(c)).text('productId'))
-    streamOf(c.req.param('stream')).queue.push(id)
+    const {queue} = ownStand(c)
+    const {id} = mine(c, (await jsonBody(c)).text('productId'))
+    if (!queue.includes(id)) queue.push(id)
     return ok(c)
   })
   app.post(`${PATH}/queue/reveal`, async c => {
     const productId = (await jsonBody(c)).text('productId')
-    const stream = streamOf(c.req.param('stream'))
-    if (!stream.queue.includes(productId)) throw missing('Product')
-    const made = pin(stream, accountOf(c), productId)
-    stream.queue = stream.queue.filter(id => id !== productId)
-    return ok(c, made)
+    const stand = ownStand(c)
+    if (!stand.queue.includes(productId)) throw missing('Product')
+    const made = stand.pin(mine(c, productId))
+    stand.queue = stand.queue.filter(id => id !== productId)
+    changed(c)
+    return ok(c, viewOf(made))
   })
 
   return app
+}
+
+const SALE_MINUTES = 10
+
+/** Two pots, and one of them is always on a flash sale. */
+function layOut({market}: World, stand: Stand) {
+  const pots = ['soup-pot', 'tajine-pot'].map(id => market.products.get(id))
+  const [soup, tajine] = pots.map(product => product && stand.pin(product))
+  if (!soup || !tajine) return
+  const begin = () => stand.putOnSale(soup, 119, SALE_MINUTES, begin)
+  begin()
 }

@@ -2,6 +2,7 @@ import {randomUUID} from 'node:crypto'
 import {type Context, Hono} from 'hono'
 import {COIN_PACK_BY_STORE_ID} from '@/state/store-purchases/catalogue'
 import {inLanguageOf, jsonBody, ok, type Signed, signedIn} from '../../http/backend'
+import {BackendError} from '../../http/errors'
 import {showsOf} from '../../live/shows'
 import {storeOf} from '../../outside/app-store'
 import type {World} from '../../world/world'
@@ -76,7 +77,12 @@ export function gifts(world: World) {
     if (!gift) throw missing('Gift')
     if (!Number.isInteger(quantity) || quantity < 1) throw refused('Say how many')
     const cost = gift[2] * quantity
-    if (cost > mine(c).coins) throw refused('You don’t have enough coins', 'NOT_ENOUGH_COINS')
+    const key = body.textOr('requestKey', undefined)
+    if (key && purse.given.has(c.get('did') + key)) return ok(c, mine(c))
+    if (cost > mine(c).coins) {
+      throw new BackendError(402, 'You don’t have enough coins', 'NOT_ENOUGH_COINS')
+    }
+    if (key) purse.given.add(c.get('did') + key)
     mine(c).coins -= cost
     const given = purse.gifts.get(streamId) ?? new Map<string, number>()
     purse.gifts.set(streamId, given.set(c.get('did'), (given.get(c.get('did')) ?? 0) + cost))

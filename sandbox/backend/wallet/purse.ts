@@ -47,6 +47,8 @@ export class Purse {
   readonly subscriptions = new Shelf<CreatorSubscription>()
   /** By stream and giver. */
   readonly gifts = new Map<string, Map<string, number>>()
+  /** Givers with the keys of their gifts: each is paid once. */
+  readonly given = new Set<string>()
 
   /** Coins without a store, as a development build adds them. */
   allowsFreeCoins = false

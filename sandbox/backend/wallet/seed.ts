@@ -72,7 +72,7 @@ export function seedPurse(purse: Purse) {
     const id = `coins-${days}`
     purse.coinPurchases.add(amina, {id, coins, priceUsd, createdAt: daysAgo(days)})
   }
-  Object.assign(purse.walletOf(didOf('youssef')), {coins: 20})
+  Object.assign(purse.walletOf(didOf('youssef')), {coins: 120})
   Object.assign(purse.walletOf(didOf('nadia')), {diamonds: 640, totalEarnedDiamonds: 640})
   purse.tiers.set(
     didOf('nadia'),

@@ -128,4 +128,45 @@ const vase: Draws = (canvas, colour) => {
   }, 0.92)
 }
 
-export const CLAY: Record<string, Draws> = {plate, jug, cups, vase}
+/** For soup: round, with two ears and a lid. */
+const pot: Draws = (canvas, colour) => {
+  setting(canvas, colour)
+  canvas.centred(() => {
+    shadow(canvas, 270)
+    const [light, dark] = [lighter(colour, 0.36), darker(colour, 0.34)]
+    canvas.stroke('M250 560 C150 540 150 660 262 668 M750 560 C850 540 850 660 738 668', dark, 40)
+    canvas.path(
+      'M230 480 H770 C800 700 720 838 500 838 C280 838 200 700 230 480 Z',
+      canvas.gradient([light, colour, dark], 12),
+    )
+    canvas.ellipse(500, 482, 276, 46, darker(colour, 0.45))
+    canvas.path(
+      'M228 470 C260 340 380 300 500 300 C620 300 740 340 772 470 C700 510 300 510 228 470 Z',
+      canvas.gradient([lighter(colour, 0.5), colour, darker(colour, 0.24)], 16),
+    )
+    canvas.ellipse(500, 290, 58, 38, canvas.gradient([light, dark], 30))
+    canvas.stroke('M286 580 C286 680 320 740 366 780', '#ffffff', 20, 'opacity=".4"')
+  }, 0.92)
+}
+
+const tajine: Draws = (canvas, colour) => {
+  setting(canvas, colour)
+  canvas.centred(() => {
+    shadow(canvas, 310)
+    const dark = darker(colour, 0.32)
+    canvas.path(
+      'M180 700 H820 C810 790 720 838 500 838 C280 838 190 790 180 700 Z',
+      canvas.gradient([lighter(colour, 0.3), colour, dark], 12),
+    )
+    canvas.ellipse(500, 700, 322, 44, darker(colour, 0.42))
+    canvas.path(
+      'M216 690 C330 640 440 420 462 230 H538 C560 420 670 640 784 690 C700 736 300 736 216 690 Z',
+      canvas.gradient([lighter(colour, 0.46), colour, dark], 14),
+    )
+    canvas.path('M318 606 C430 646 570 646 682 606', 'none', `stroke="${dark}" stroke-width="12"`)
+    canvas.circle(500, 204, 56, canvas.gradient([lighter(colour, 0.5), dark], 30))
+    canvas.stroke('M330 640 C400 560 446 460 464 360', '#ffffff', 18, 'opacity=".4"')
+  }, 0.92)
+}
+
+export const CLAY: Record<string, Draws> = {plate, jug, cups, vase, pot, tajine}

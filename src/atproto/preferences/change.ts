@@ -3,7 +3,6 @@ import type {
   AppStatePref,
   FeedViewPref,
   LabelPreference,
-  LiveEventPreferences,
   MutedWord,
   Nux,
   PersonalDetailsPref,
@@ -248,11 +247,4 @@ export function addLabeler(did: string) {
 
 export function removeLabeler(did: string) {
   return changeLabelers(dids => dids.filter(other => other !== did))
-}
-
-export function setLiveEventPreferences(
-  settings: Partial<Omit<LiveEventPreferences, '$type'>>,
-): PreferenceChange {
-  const $type = 'app.zudi.actor.defs#liveEventPreferences'
-  return list => put(list, $type, old => ({...old, ...settings, $type}))
 }

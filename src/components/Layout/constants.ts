@@ -3,7 +3,3 @@ export const HEADER_SLOT_SIZE = 38
 
 /** A header button is pulled outwards by this, so that its glyph stands on the screen's edge line. */
 export const BUTTON_VISUAL_ALIGNMENT_OFFSET = 8
-
-/** What a page's own scrollbar would take. */
-export const SCROLLBAR_OFFSET = 0
-export const CENTER_COLUMN_OFFSET = 0

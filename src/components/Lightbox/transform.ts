@@ -30,12 +30,3 @@ export function prependPinch(to: ImageTransform, scale: number, origin: Point, b
   const y = origin.y - scale * origin.y + by.y
   prependTransform(to, {scale, x, y})
 }
-
-export function readTransform({
-  x,
-  y,
-  scale,
-}: ImageTransform): [x: number, y: number, scale: number] {
-  'worklet'
-  return [x, y, scale]
-}

@@ -1,9 +1,6 @@
 /** The links of the older views. Screens that are drawn with the design system use `Link.tsx`. */
 import type {ComponentProps, ReactNode} from 'react'
 import type {GestureResponderEvent, StyleProp, ViewStyle} from 'react-native'
-import {type Props as LegacyTextProps, Text} from '@/components/legacy/Text'
-import {usePalette} from '@/components/legacy/theme'
-import {linkRequiresWarning} from '@/lib/links/urls'
 import {followLink, type NavigationActionName} from './follow'
 import {linkHost} from './host'
 import {PressableWithHover} from './PressableWithHover'
@@ -68,65 +65,3 @@ export function Link({
     />
   )
 }
-
-export interface TextLinkProps
-  extends LinkOnly,
-    Omit<LegacyTextProps, 'children' | 'title' | 'dataSet'> {
-  text: string
-  /** For words that name an article rather than a site. */
-  disableMismatchWarning?: boolean
-}
-
-export function TextLink({
-  href = '',
-  text,
-  title,
-  navigationAction,
-  onBeforePress,
-  disableMismatchWarning = false,
-  asAnchor: _asAnchor,
-  anchorNoUnderline: _anchorNoUnderline,
-  dataSet: _dataSet,
-  onPress,
-  style,
-  ...rest
-}: TextLinkProps) {
-  const follow = useFollow({href, navigationAction, onBeforePress})
-  const warn = linkHost().useLinkWarning()
-  const palette = usePalette('default')
-  return (
-    <Text
-      accessibilityRole="link"
-      accessibilityLabel={title}
-      {...rest}
-      style={[palette.link, style]}
-      onPress={event => {
-        if (onPress) return onPress(event)
-        if (!disableMismatchWarning && linkRequiresWarning(href, text)) {
-          return warn({href, displayText: text})
-        }
-        follow(event)
-      }}
-    >
-      {text}
-    </Text>
-  )
-}
-
-/** On a phone, words that lead nowhere: the row around them is what is pressed. */
-export function TextLinkOnWebOnly({
-  text,
-  href: _href,
-  navigationAction: _action,
-  disableMismatchWarning: _warning,
-  onBeforePress: _before,
-  asAnchor: _asAnchor,
-  anchorNoUnderline: _anchorNoUnderline,
-  onPress: _onPress,
-  ...rest
-}: TextLinkProps) {
-  return <Text {...rest}>{text}</Text>
-}
-
-/** Catches the middle button in a web page. */
-export const WebAuxClickWrapper = ({children}: {children: ReactNode}) => children

@@ -74,7 +74,7 @@ export function ListFooterMaybeError({error, onRetry}: Failure) {
     <View style={[a.w_full, a.px_lg]}>
       <View style={[row, a.gap_md, a.p_md, a.rounded_sm, a.align_center, atoms.bg_contrast_25]}>
         <Text
-          numberOfLines={2}
+          numberOfLines={3}
           style={[a.flex_1, a.text_sm, a.leading_snug, atoms.text_contrast_medium]}
         >
           {text}

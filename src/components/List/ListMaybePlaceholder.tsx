@@ -42,7 +42,7 @@ function State({isLoading, isError, errorMessage, emptyMessage, emptyType, onRet
     <Empty
       icon={isSearch ? Glass : undefined}
       sentence={emptyMessage || (isSearch ? t`Nothing found` : t`Nothing here yet`)}
-      style={{paddingVertical: 72}}
+      page
     />
   )
 }

@@ -1,9 +1,6 @@
-import {type ComponentProps, memo} from 'react'
+import type {ComponentProps} from 'react'
 import {View} from 'react-native'
 import Animated from 'react-native-reanimated'
-
-/** The platform's list, redrawn only when its properties change. Screens use `List`. */
-export const FlatList_INTERNAL = memo(Animated.FlatList) as typeof Animated.FlatList
 
 export const ScrollView = Animated.ScrollView
 

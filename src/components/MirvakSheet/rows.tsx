@@ -2,8 +2,8 @@ import {useLingui} from '@lingui/react'
 import {Children, createContext, Fragment, isValidElement, type ReactNode, useContext} from 'react'
 import {Image, Pressable, StyleSheet, Switch, View} from 'react-native'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
-import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
 import {type Reading, useReading} from '@/components/kit/reading'
+import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, transparentifyColor, useTheme} from '@/components/theme'
 import {useSheetInk} from './ink'
@@ -142,9 +142,7 @@ export function SheetRow({
         </Text>
       )}
       {checked && <Check size={SHEET.MARK} style={{color: on}} />}
-      {chevron && !choice && onPress && (
-        <Chevron size="xs" style={[{color: quiet}, reading.mirror]} />
-      )}
+      {chevron && !choice && onPress && <RowChevron />}
     </Pressable>
   )
 }

@@ -37,6 +37,3 @@ export async function askCameraOrGallery(words: CameraWords): Promise<PhotoSourc
   if (answer === 'settings') await openAppSettings()
   return answer === 'gallery' ? 'gallery' : undefined
 }
-
-export const askCameraForShop = async (words: CameraWords) =>
-  (await askCameraOrGallery(words)) === 'camera'

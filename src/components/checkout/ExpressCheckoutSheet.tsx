@@ -25,43 +25,52 @@ import {type ExpressCheckoutItem, reprice, useExpressBuyer} from './express'
 import {ItemHead} from './ItemHead'
 import {useOrderProduct} from './ordering'
 import {PriceLine} from './PriceLine'
+import type {OrderPlace} from './place'
 import {PriceChangedError, useCheckPrice} from './price'
 import {getTaxRate, taxWithin} from './tax'
 
+interface Ways {
+  /** The product's own page without it. */
+  place?: OrderPlace
+  /** Leads to a card, or another address. */
+  onOther?: () => void
+}
+
 /** Orders one product to a saved address, to be paid in cash when it comes. */
-export function ExpressCheckoutSheet({control}: {control: Dialog.DialogControl}) {
+export function ExpressCheckoutSheet({control, ...ways}: Ways & {control: Dialog.DialogControl}) {
   return (
     <Dialog.Outer control={control} testID="expressCheckout">
       <Dialog.Handle />
-      <Body />
+      <Body {...ways} />
     </Dialog.Outer>
   )
 }
 
-function Body() {
+function Body(ways: Ways) {
   const {close} = Dialog.useDialogContext()
   const {isReady, currentItem, selectedAddress} = useExpressBuyer()
   const canOrder = isReady && currentItem
   useEffect(() => {
     if (!canOrder) close()
   }, [canOrder, close])
-  return canOrder ? <Order item={currentItem} address={selectedAddress} /> : <View />
+  return canOrder ? <Order {...ways} item={currentItem} address={selectedAddress} /> : <View />
 }
 
-interface OrderProps {
+interface OrderProps extends Ways {
   item: ExpressCheckoutItem
   /** None when the one that was chosen has been deleted meanwhile. */
   address: SavedAddress | undefined
 }
 
-function Order({item, address}: OrderProps) {
+function Order({item, address, place: at, onOther}: OrderProps) {
   const {t} = useLingui()
+  const {close} = Dialog.useDialogContext()
   const isArabic = useRTL()
   const {row} = useReading()
   const {productTitle, productImage, price, currency, quantity, variantLabel} = item
   const total = roundTo(price * quantity)
   const tax = taxWithin(total, getTaxRate(address?.country ?? ''))
-  const {isBusy, place} = usePlace(item, address, total)
+  const {isBusy, place} = usePlace(item, address, total, at)
   return (
     <Dialog.ScrollableInner label={t`Order now`} contentContainerStyle={a.gap_xl}>
       <ItemHead
@@ -96,6 +105,18 @@ function Order({item, address}: OrderProps) {
         {isBusy && <ButtonIcon icon={Loader} />}
         <ButtonText>{t`Place the order`}</ButtonText>
       </Button>
+      {onOther && (
+        <Button
+          label={t`Card or another address`}
+          variant="ghost"
+          color="primary"
+          size="small"
+          disabled={isBusy}
+          onPress={() => close(onOther)}
+        >
+          <ButtonText>{t`Card or another address`}</ButtonText>
+        </Button>
+      )}
     </Dialog.ScrollableInner>
   )
 }
@@ -138,7 +159,12 @@ function Addresses() {
   )
 }
 
-function usePlace(item: ExpressCheckoutItem, address: SavedAddress | undefined, ownTotal: number) {
+function usePlace(
+  item: ExpressCheckoutItem,
+  address: SavedAddress | undefined,
+  ownTotal: number,
+  at?: OrderPlace,
+) {
   const {t} = useLingui()
   const navigation = useNavigation()
   const playHaptic = useHaptics()
@@ -165,9 +191,12 @@ function usePlace(item: ExpressCheckoutItem, address: SavedAddress | undefined, 
         attributionUri,
         attributionType,
         attributionSource,
+        ...at?.extras.cod,
       } as const
-      const placed = await order(purchase, item.isListPrice ? () => checkPrice(item) : undefined)
+      const check = at?.check ?? (item.isListPrice && checkPrice)
+      const placed = await order(purchase, check ? () => check(item) : undefined)
       close(() => {
+        if (at?.onOrdered) return at.onOrdered()
         if (!placed) {
           Toast.show(t`Your order has been placed successfully`, {type: 'success'})
           return navigation.navigate('MyPurchases')

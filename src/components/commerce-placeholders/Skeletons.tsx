@@ -104,26 +104,6 @@ export function ProductGridSkeleton({count = 6}: {count?: number}) {
   )
 }
 
-export function PurchaseCardSkeleton() {
-  const {row, alignStart, alignEnd} = useReading()
-  return (
-    <ShimmerBox style={[row, a.p_md, a.gap_md, a.align_center, useCard()]}>
-      <SkeletonBlock w={72} h={72} r={12} />
-      <View style={[a.flex_1, alignStart, {gap: 4}]}>
-        <Line width="80%" />
-        <Line width="50%" blend />
-        <View style={{marginTop: 4}}>
-          <Pill size={16} />
-        </View>
-      </View>
-      <View style={[alignEnd, {gap: 4}]}>
-        <Line width={60} />
-        <Line width={40} blend />
-      </View>
-    </ShimmerBox>
-  )
-}
-
 /** Two tiles side by side. They stand still by themselves. */
 export function TwoTiles() {
   const {row, alignStart} = useReading()

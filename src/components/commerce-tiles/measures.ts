@@ -1,7 +1,5 @@
 import {dealTiles} from '@/components/masonry/layout'
 
-export const SHELF_GRID_HORIZONTAL_PADDING = 4
-export const SHELF_GRID_GAP = 4
 export const SHELF_TILE_RADIUS = 6
 
 export const COMMERCE_GRID_HORIZONTAL_PADDING = 4

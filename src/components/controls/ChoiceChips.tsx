@@ -1,4 +1,4 @@
-import {Pressable, ScrollView, type ViewStyle} from 'react-native'
+import {Pressable, ScrollView, StyleSheet, type ViewStyle} from 'react-native'
 import {useQuietGround} from '@/components/Button/context'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {useReading} from '@/components/kit/reading'
@@ -9,6 +9,7 @@ const SIZES = {
   small: {height: 32, end: 40, text: a.text_xs},
   medium: {height: 36, end: 44, text: a.text_sm},
 }
+const styles = StyleSheet.create({row: {flexGrow: 0}})
 const HIT_SLOP = {top: 6, bottom: 6}
 
 interface Props<Key extends string> {
@@ -19,12 +20,16 @@ interface Props<Key extends string> {
   /** What the plus behind the last one does. */
   more?: {label: string; onPress: () => void; testID?: string}
   accessibilityLabel?: string
+  /** What a press on a name does. */
+  hint?: (name: string) => string
+  /** Each has it, with its place in the row. */
+  testID?: string
   style?: ViewStyle
 }
 
 /** A row of names of which one holds, and the way to others. */
 export function ChoiceChips<Key extends string>(props: Props<Key>) {
-  const {size, choices, chosen, onChoose, more, accessibilityLabel, style} = props
+  const {size, choices, chosen, onChoose, more, accessibilityLabel, hint, testID, style} = props
   const {atoms} = useTheme()
   const quiet = useQuietGround()
   // A row that scrolls sideways is mirrored as a whole, and each of its pieces back.
@@ -36,15 +41,17 @@ export function ChoiceChips<Key extends string>(props: Props<Key>) {
       role="tablist"
       accessibilityLabel={accessibilityLabel}
       showsHorizontalScrollIndicator={false}
-      style={mirror}
+      style={[mirror, styles.row]}
       contentContainerStyle={[a.gap_sm, a.px_lg, style]}
     >
-      {choices.map(({key, name}) => {
+      {choices.map(({key, name}, index) => {
         const isChosen = key === chosen
         return (
           <Pressable
             key={key}
+            testID={testID && `${testID}-${index}`}
             role="tab"
+            accessibilityHint={name && hint?.(name)}
             aria-selected={isChosen}
             hitSlop={HIT_SLOP}
             onPress={() => onChoose(key)}

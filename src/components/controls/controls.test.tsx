@@ -1,12 +1,9 @@
 import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
-import {act, cleanup, render, renderHook, screen} from '@testing-library/react'
-import {createRef} from 'react'
-import {Text, View} from 'react-native'
+import {act, cleanup, render, renderHook} from '@testing-library/react'
+import {Text} from 'react-native'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {preview} from '@/platform/preview'
-import {Provider as A11yProvider} from '@/state/device/a11y'
-import {FocusScope} from './FocusScope'
 import {TimeElapsed} from './TimeElapsed'
 import {useOnce} from './useOnce'
 
@@ -47,31 +44,4 @@ test('a button rests after its act, so that a late second tap does not start the
   vi.advanceTimersByTime(400)
   await press('delivered later')
   expect(done).toEqual(['confirmed', 'delivered later'])
-})
-
-const scope = (reference?: React.Ref<never>) => (
-  <I18nProvider i18n={i18n}>
-    <A11yProvider>
-      <FocusScope>
-        <View ref={reference} testID="first" tabIndex={0} />
-      </FocusScope>
-    </A11yProvider>
-  </I18nProvider>
-)
-
-test('a screen reader is led into an overlay and kept there', () => {
-  const {container} = render(scope())
-  expect(container.querySelectorAll('[aria-label]')).toHaveLength(0)
-  act(() => preview.screenReader.set(true))
-  expect(container.querySelectorAll('[aria-label]')).toHaveLength(2)
-  act(() => vi.advanceTimersByTime(1000))
-  expect(document.activeElement).toBe(screen.getByTestId('first'))
-})
-
-test('the trap needs the first child’s reference for itself', () => {
-  preview.screenReader.set(true)
-  vi.spyOn(console, 'error').mockImplementation(() => {})
-  expect(() => render(scope(createRef<never>()))).toThrow(
-    'FocusScope needs to override the ref on its first child.',
-  )
 })

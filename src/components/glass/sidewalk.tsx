@@ -1,6 +1,5 @@
 import {LinearGradient} from 'expo-linear-gradient'
-import {type ReactNode, useEffect} from 'react'
-import {View, type ViewStyle} from 'react-native'
+import {useEffect} from 'react'
 import Animated, {
   cancelAnimation,
   Easing,
@@ -53,22 +52,6 @@ export function CausticUnderline({isLight}: {isLight: boolean}) {
         style={a.flex_1}
       />
     </Animated.View>
-  )
-}
-
-interface RowProps {
-  style?: ViewStyle
-  children?: ReactNode
-}
-
-/** The sidewalk's pieces of glass run together wherever the platform can do that. */
-export function SidewalkGlassRow({style, children}: RowProps) {
-  const Container = nativeGlassViews()?.GlassContainer
-  if (!Container) return <View style={style}>{children}</View>
-  return (
-    <Container spacing={12} style={style}>
-      {children}
-    </Container>
   )
 }
 

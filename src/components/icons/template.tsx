@@ -122,8 +122,5 @@ export const createSinglePathSVG = ({
     stroke: {strokeWidth, strokeLinecap, strokeLinejoin},
   })
 
-export const createSinglePathSVG2 = ({path}: {path: string}) =>
-  glyph({paths: [path], viewBox: GRID})
-
 export const createMultiPathSVG = ({paths, viewBox}: {paths: string[]; viewBox?: string}) =>
   glyph({paths, viewBox: viewBox || GRID})

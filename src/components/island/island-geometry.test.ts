@@ -9,14 +9,7 @@ import {
   isIslandAtRest,
   settleTime,
 } from './drag'
-import {
-  fieldDrop,
-  type IslandForm,
-  type IslandMoves,
-  islandFrame,
-  topMarkOpacity,
-  wholeGround,
-} from './shape'
+import {fieldDrop, type IslandForm, type IslandMoves, islandFrame, topMarkOpacity} from './shape'
 
 const form: IslandForm = {
   becomesWhole: false,
@@ -107,16 +100,6 @@ test('the mark above the island comes last and goes first', () => {
   expect(topMarkOpacity(0.8, 0)).toBe(0)
   expect(topMarkOpacity(1, 0)).toBeCloseTo(0.55)
   expect(topMarkOpacity(1, 0.25)).toBeCloseTo(0)
-})
-
-test('a ground grows from its content to the whole', () => {
-  const shape = {contentTop: 10, contentBottom: 6, restTop: 26, restBottom: 20, display: 40}
-  expect(wholeGround(shape, 100, 0, 50)).toEqual({
-    ...{top: -10, height: 66, topRadius: 26, bottomRadius: 20},
-  })
-  expect(wholeGround(shape, 100, 1, 50, 0.5, 0.5)).toEqual({
-    ...{top: -100, height: 150, topRadius: 40, bottomRadius: 15},
-  })
 })
 
 const PLAIN: DragForm = {

@@ -177,31 +177,3 @@ export function topMarkOpacity(progress: number, whole: number): number {
   const there = Math.min(1, Math.max(0, (progress - 0.8) * 5))
   return 0.55 * there * (1 - Math.min(1, whole * 4))
 }
-
-interface GroundShape {
-  contentTop: number
-  contentBottom: number
-  /** Radii at rest, and as a whole. */
-  restTop: number
-  restBottom: number
-  display: number
-}
-
-/** A ground that grows with its island, from just its content to all of it. */
-export function wholeGround(
-  shape: GroundShape,
-  topTo: number,
-  k: number,
-  bottomExtra: number,
-  kBottom = k,
-  flat = 0,
-) {
-  'worklet'
-  const above = lerp(shape.contentTop, topTo, k)
-  return {
-    top: -above,
-    height: above + bottomExtra + shape.contentBottom * (1 - k),
-    topRadius: lerp(shape.restTop, shape.display, k),
-    bottomRadius: lerp(shape.restBottom, shape.display, kBottom) * (1 - flat),
-  }
-}

@@ -26,21 +26,6 @@ export const spinePillSurface = (light: boolean): ViewStyle => ({
   elevation: 10,
 })
 
-export const PRIMARY_TAB = {
-  fontSize: 13,
-  fontWeight: '600',
-  letterSpacing: -0.2,
-  paddingX: 14,
-  paddingY: 7,
-  radius: 10,
-  borderWidth: 2,
-  gap: 8,
-  iconGap: 6,
-  iconSize: 16,
-  containerPaddingX: 16,
-  containerPaddingY: 10,
-} as const
-
 export const FILTER_PILL = {
   fontSize: 13,
   fontWeight: '600',

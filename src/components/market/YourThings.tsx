@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
 import {useReading} from '@/components/kit/reading'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
+import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, type StatusRole, useStatusColors, useTheme} from '@/components/theme'
 import {GUTTER, RADIUS} from './metrics'
@@ -35,7 +35,7 @@ export const YourThings = ({items}: {items: readonly YourThingsItem[]}) =>
 function Card({item: {title, line, tone, onPress}}: {item: YourThingsItem}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {row, mirror} = useReading()
+  const {row} = useReading()
   const colors = useStatusColors()
   return (
     <Pressable
@@ -63,9 +63,7 @@ function Card({item: {title, line, tone, onPress}}: {item: YourThingsItem}) {
           {line}
         </Text>
       </View>
-      <View style={mirror}>
-        <Chevron size="xs" fill={atoms.text_contrast_low.color} />
-      </View>
+      <RowChevron />
     </Pressable>
   )
 }

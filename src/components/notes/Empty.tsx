@@ -15,11 +15,15 @@ interface Props {
     /** The one thing to do here. */
     primary?: boolean
   }
+  /** It stands alone on a page. */
+  page?: boolean
   style?: StyleProp<ViewStyle>
 }
 
+const PAGE = {paddingVertical: 72}
+
 /** What a list or a section shows when there is nothing in it. */
-export function Empty({sentence, icon: Icon, action, style}: Props) {
+export function Empty({sentence, icon: Icon, action, page = false, style}: Props) {
   const {text_contrast_medium} = useTheme().atoms
   const onPress = useKitPress(action?.onPress)
   const look =
@@ -27,7 +31,7 @@ export function Empty({sentence, icon: Icon, action, style}: Props) {
       ? ({color: 'primary', size: 'large'} as const)
       : ({color: 'secondary', size: 'small'} as const)
   return (
-    <View style={[a.align_center, a.gap_md, a.px_lg, a.py_2xl, style]}>
+    <View style={[a.align_center, a.gap_md, a.px_lg, page ? PAGE : a.py_2xl, style]}>
       {Icon && <Icon size="2xl" fill={text_contrast_medium.color} />}
       <Text
         style={[a.text_md, a.leading_snug, a.text_center, text_contrast_medium, {maxWidth: 280}]}

@@ -165,7 +165,7 @@ function RowView({row, isFirst, view, onRetry}: RowProps) {
               ? t`When somebody likes, answers or orders something, you read it here.`
               : t`When somebody mentions you, replies to you or quotes you, you read it here.`
           }
-          style={{paddingVertical: 72}}
+          page
         />
       )
   }

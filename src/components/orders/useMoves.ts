@@ -20,14 +20,15 @@ export function useMoves(order: CommerceOrder) {
   const movedAt = useRef(Number.NEGATIVE_INFINITY)
 
   const move = async (to: OrderMove) => {
-    await makeSure(
-      () => mutateAsync({order, ...to}),
-      async () => {
-        const {status, trackingNumber} = await getOrder(id)
-        return status === to.status && (!to.trackingNumber || trackingNumber === to.trackingNumber)
-      },
-    )
-    movedAt.current = performance.now()
+    const isMoved = async () => {
+      const {status, trackingNumber} = await getOrder(id)
+      return status === to.status && (!to.trackingNumber || trackingNumber === to.trackingNumber)
+    }
+    try {
+      await makeSure(() => mutateAsync({order, ...to}), isMoved)
+    } finally {
+      movedAt.current = performance.now()
+    }
   }
   return {
     isBusy: isPending,

@@ -2,7 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useReading} from '@/components/kit/reading'
 import {moneyText} from '@/components/studio-kit/Money'
-import {soonText} from '@/lib/sales/when'
+import {soonText} from '@/lib/strings/dates'
 import type {RideState} from '@/state/ride/flow'
 import {higherPrice} from '@/state/ride/places'
 import {type OfferActions, type OfferFacts, type OfferWords, rideOffer} from './offer'
@@ -68,7 +68,7 @@ export function useRideOffer(ride: RideState, act: OfferActions) {
       : undefined,
     canReachFurther: (supply?.wider ?? 0) > 0,
     higher: higher === undefined ? undefined : money(higher),
-    time: ride.scheduled?.at ? soonText(i18n.locale, ride.scheduled.at) : '',
+    time: ride.scheduled?.at ? soonText(i18n, ride.scheduled.at) : '',
     fare: paid ? {rest: paid, label: t`You have arrived. The ride costs ${paid}.`} : undefined,
   }
   return rideOffer(facts, words, act)

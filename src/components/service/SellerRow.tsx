@@ -1,8 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
-import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
 import {useReading} from '@/components/kit/reading'
-import {Icon} from '@/components/studio-kit/Icon'
+import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
@@ -53,7 +52,7 @@ export function SellerRow({service, profile}: Props) {
           </Text>
         )}
       </View>
-      <Icon icon={Chevron} size="xs" muted mirror />
+      <RowChevron />
     </Pressable>
   )
 }

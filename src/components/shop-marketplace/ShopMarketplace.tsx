@@ -150,7 +150,7 @@ export function ShopMarketplace({embedded = false, searchInput}: Props) {
                 action={
                   city ? {label: t`Look in all cities`, onPress: () => setCity(null)} : undefined
                 }
-                style={{paddingVertical: 56}}
+                page
               />
             )}
           </View>

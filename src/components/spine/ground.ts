@@ -1,5 +1,4 @@
 export const GROUND_MAX = 0.78
-export const GROUND_MAX_OVER_VIDEO = 0.56
 const STEPS = 16
 
 export interface GroundStops {

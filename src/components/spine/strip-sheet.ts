@@ -1,14 +1,10 @@
-import {restFieldBottom} from '@/components/island/measures'
 import {BAR_GAP, PILL_SIDE, SPINE} from './geometry'
 
 /** The height of the strip that stands for a clip at the foot of the screen. */
 export const VIDEO_STRIP_ROW = 48
 /** Between the strip and a pill that floats above it. */
 export const VIDEO_PILL_GAP = 8
-const STRIP_H = 54
-/** How far above the screen's foot a pill stands clear of the strip. */
-export const videoPillClearance = (bottomInset: number) =>
-  restFieldBottom(bottomInset) + STRIP_H + VIDEO_PILL_GAP
+const _STRIP_H = 54
 
 /** The share of the screen that a strip sheet takes. */
 export const SHEET_SHARE = 0.66

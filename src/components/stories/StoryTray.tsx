@@ -3,11 +3,16 @@ import {View} from 'react-native'
 import {ArrowRotateCounterClockwise_Stroke2_Corner0_Rounded as Again} from '@/components/icons/ArrowRotateCounterClockwise'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {StoryAuthorSummary, StoryRecord} from '@/lib/api/mirvak/stories'
+import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming/streams'
+import {useLiveNow} from '@/state/live/live-now'
+import {useProfilesQuery} from '@/state/queries/profile/query'
+import {useSession} from '@/state/session'
 import {openHomeCamera} from '@/state/shell/home-header/camera'
 import type {ClusterFace} from '@/state/shell/stories-flight/cluster'
 import {STORIES_ROW_H} from '@/state/shell/stories-flight/tray-metrics'
 import {type TrayAuthor, useTray} from '@/state/stories/tray'
 import {FlightAside, FlightFaces} from './handover'
+import {LiveItem} from './LiveItem'
 import {OwnItem} from './OwnItem'
 import {useOwnStoryReady, useStoriesReady} from './ready'
 import {StoriesSkeleton} from './StoriesSkeleton'
@@ -21,16 +26,28 @@ const isWebAddress = (text: string | null) => /^https?:\/\//.test(text ?? '')
 
 type TrayEntry =
   | {type: 'own'; data?: StoryAuthorSummary}
+  | {type: 'live'; data: LiveStreamRecord}
   | {type: 'author'; data: StoryAuthorSummary; author: TrayAuthor}
   | {type: 'retry'}
 
-const didOf = (entry: TrayEntry) =>
-  entry.type === 'own' ? 'you' : entry.type === 'author' ? entry.data.authorDid : entry.type
+/** Who is live can have stories, too, and stands in the tray twice then. */
+const keyOf = (entry: TrayEntry) =>
+  entry.type === 'live' ? `live ${entry.data.broadcasterDid}` : didOf(entry)
+
+function didOf(entry: TrayEntry) {
+  if (entry.type === 'own') return 'you'
+  if (entry.type === 'live') return entry.data.broadcasterDid
+  return entry.type === 'author' ? entry.data.authorDid : entry.type
+}
 
 /** The faces as the flight into the header draws them. */
 function storyFaces(entries: readonly TrayEntry[]): ClusterFace[] {
   return entries.flatMap((entry, at): ClusterFace[] => {
     if (entry.type === 'retry') return []
+    if (entry.type === 'live') {
+      const avatar = entry.data.broadcasterAvatar
+      return [{did: didOf(entry), at, unseen: true, live: true, avatar}]
+    }
     const {data} = entry
     const did = didOf(entry)
     const unseen = !!data?.hasUnread
@@ -63,12 +80,14 @@ function ownSummary(stories: readonly StoryRecord[] | undefined): StoryAuthorSum
 export function StoryTray({isInFront}: {isInFront: boolean}) {
   const {authors, isQuiet, isLoading, isIncomplete, retry} = useTray(isInFront)
   const own = ownSummary(useOwnStoryReady(isQuiet))
+  const live = useLiveInTray()
   const entries: TrayEntry[] = [
     {type: 'own', data: own},
+    ...live.map(data => ({type: 'live' as const, data})),
     ...(isIncomplete && !isLoading ? [{type: 'retry' as const}] : []),
     ...authors.map(author => ({type: 'author' as const, data: author.summary, author})),
   ]
-  const isEmpty = !authors.length
+  const isEmpty = !authors.length && !live.length
   return (
     <View testID="storyTray" style={{height: STORIES_ROW_H}}>
       <FlightAside>
@@ -79,10 +98,12 @@ export function StoryTray({isInFront}: {isInFront: boolean}) {
             {!isEmpty && <FlightFaces faces={storyFaces(entries)} />}
             <TrayRow
               entries={entries}
-              keyOf={didOf}
+              keyOf={keyOf}
               render={entry =>
                 entry.type === 'own' ? (
                   <OwnItem story={entry.data} onCamera={openHomeCamera} />
+                ) : entry.type === 'live' ? (
+                  <LiveItem stream={entry.data} />
                 ) : entry.type === 'author' ? (
                   <AuthorItem author={entry.author} isQuiet={isQuiet} />
                 ) : (
@@ -95,6 +116,22 @@ export function StoryTray({isInFront}: {isInFront: boolean}) {
         )}
       </FlightAside>
     </View>
+  )
+}
+
+/** Shows to watch, but those of the reader's own and of whom they have blocked. */
+function useLiveInTray() {
+  const {currentAccount} = useSession()
+  const streams = [...useLiveNow().values()]
+  const hosts = streams.map(({broadcasterDid}) => broadcasterDid)
+  const {data} = useProfilesQuery({handles: hosts.sort(), maintainData: true})
+  const blocked = new Set(
+    data?.profiles.flatMap(({did, viewer}) =>
+      viewer?.blocking || viewer?.blockingByList || viewer?.blockedBy || viewer?.muted ? [did] : [],
+    ),
+  )
+  return streams.filter(
+    ({broadcasterDid}) => broadcasterDid !== currentAccount?.did && !blocked.has(broadcasterDid),
   )
 }
 

@@ -1,15 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {useId, useState} from 'react'
-import {Pressable, type TextInputProps, View} from 'react-native'
+import {type TextInputProps, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
-import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
 import {KIT_PRESSABLE, useKitPress} from '@/components/notes/kit-press'
+import {SearchInput} from '@/components/SearchInput/SearchInput'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a, useTheme} from '@/components/theme'
-import {Icon} from './Icon'
 import {PILL_SLOP} from './pills'
 
 interface Props extends Omit<TextField.InputProps, 'chrome' | 'isInvalid'> {
@@ -23,9 +21,6 @@ interface Props extends Omit<TextField.InputProps, 'chrome' | 'isInvalid'> {
   /** A button beside the field. */
   action?: {label: string; accessibilityHint?: string; onPress: () => void}
 }
-
-const SEARCH = {autoCapitalize: 'none', autoCorrect: false, returnKeyType: 'search'} as const
-const ALL_SIDES = 10
 
 /** Addresses are written from the left in every language, and never with a capital or a correction. */
 function plainAddress({
@@ -62,7 +57,6 @@ export function Field({
     setTyped(text)
     input.onChangeText?.(text)
   }
-  const text = input.value ?? typed
 
   return (
     <View>
@@ -73,40 +67,32 @@ export function Field({
       )}
       <View style={[reading.row, a.align_center, a.gap_sm]}>
         <View style={a.flex_1}>
-          <TextField.Root isArabic={address ? false : rtl} isInvalid={!!error}>
-            {search && (
-              <View style={a.z_20}>
-                <Icon icon={Glass} muted />
-              </View>
-            )}
-            {!!prefix && (
-              <Text style={[a.z_20, a.text_md, a.px_xs, text_contrast_medium]}>{prefix}</Text>
-            )}
-            <TextField.Input
-              {...(search && SEARCH)}
-              {...address}
-              accessibilityHint={error ?? helper ?? ''}
+          {search ? (
+            <SearchInput
+              accessibilityHint={helper ?? ''}
               {...input}
-              {...(input.value === undefined && search && {value: typed, defaultValue: undefined})}
               label={label}
-              placeholder={input.placeholder ?? (search ? label : null)}
-              chrome="kit"
+              placeholder={input.placeholder ?? label}
+              defaultValue={undefined}
+              value={input.value ?? typed}
               onChangeText={change}
-              style={[{minHeight: 46}, input.style]}
             />
-            {search && text !== '' && (
-              <Pressable
-                role="button"
-                accessibilityLabel={t`Clear the search`}
-                accessibilityHint=""
-                hitSlop={ALL_SIDES}
-                onPress={() => change('')}
-                style={a.z_20}
-              >
-                <Icon icon={Cross} size="sm" muted />
-              </Pressable>
-            )}
-          </TextField.Root>
+          ) : (
+            <TextField.Root isArabic={address ? false : rtl} isInvalid={!!error}>
+              {!!prefix && (
+                <Text style={[a.z_20, a.text_md, a.px_xs, text_contrast_medium]}>{prefix}</Text>
+              )}
+              <TextField.Input
+                {...address}
+                accessibilityHint={error ?? helper ?? ''}
+                {...input}
+                label={label}
+                placeholder={input.placeholder ?? null}
+                chrome="kit"
+                style={[{minHeight: 46}, input.style]}
+              />
+            </TextField.Root>
+          )}
         </View>
         {action && (
           <Button

@@ -1,13 +1,13 @@
 import {type ReactNode, useContext} from 'react'
 import {Pressable, View} from 'react-native'
 import {InCard} from '@/components/Button/context'
-import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
 import {useRow} from '@/components/kit/row'
 import {SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
 import {useKitPress} from '@/components/notes/kit-press'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {Icon, type KitIcon} from './Icon'
+import {RowChevron} from './RowChevron'
 
 interface Props {
   /** What stands at the reading start: an element, or an icon. */
@@ -92,7 +92,7 @@ export function Row({
         </Text>
       )}
       {trailing}
-      {chevron && <Icon icon={Chevron} size="xs" muted mirror />}
+      {chevron && <RowChevron />}
     </>
   )
   if (!press)

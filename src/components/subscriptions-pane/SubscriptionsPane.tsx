@@ -46,7 +46,7 @@ export function SubscriptionsPane({searchQuery = ''}: Props) {
             ? t`No subscription matches.`
             : t`No subscriptions yet. What shops send you regularly will stand here.`
         }
-        style={{paddingTop: 72}}
+        page
       />
     )
   }

@@ -48,14 +48,6 @@ export function VideoPostCardTextPlaceholder({author, moderation}: TextProps) {
   )
 }
 
-/** A card on its way. */
-export const VideoPostCardPlaceholder = () => (
-  <View style={a.flex_1}>
-    <View style={styles.media} />
-    <VideoPostCardTextPlaceholder />
-  </View>
-)
-
 export function CompactVideoPostCardPlaceholder() {
   const {atoms} = useTheme()
   return (

@@ -125,14 +125,14 @@ test('times and places are said as people say them', () => {
     'tonight',
     'tomorrow night',
     'from Friday to Sunday',
-    'from Mar\u00A07 to Mar\u00A014',
+    'from 7\u00A0Mar to 14\u00A0Mar',
   ])
   const at = (hour: number, day: number) =>
     whenWord(translate, 'en', {iso: new Date(2025, 2, day, hour).toISOString()}, NOW)
   expect([at(20, 5), at(9, 6), at(9, 8)].map(words => words.replace(/\s/g, ' '))).toEqual([
     expect.stringMatching(/^at (8:00 PM|20:00)$/),
     expect.stringMatching(/^tomorrow at (9:00 AM|09:00|9:00)$/),
-    expect.stringMatching(/^Sat, Mar 8 at/),
+    expect.stringMatching(/^Sat 8 Mar at/),
   ])
   expect(placeWord(translate, {id: 'saved:1', name: '', kind: 'home'})).toBe('home')
   expect(placeWord(translate, {id: 'here', name: 'Old name'})).toBe('here')

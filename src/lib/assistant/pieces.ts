@@ -62,6 +62,3 @@ export function bookingLine(booking: BookingPiece, isWithMe: boolean): string {
   const at = startsAt.slice(0, 16).replace('T', ' ')
   return `- ${[serviceTitle || 'A service', by, at, status].join(', ')}`
 }
-
-export const pieceLine = (text: string, detail?: string) =>
-  detail ? `- ${text}: ${detail}` : `- ${text}`

@@ -2,6 +2,7 @@ import {i18n} from '@lingui/core'
 import type {WeeklyAvailability} from '@/lib/api/mirvak/bookings/availability'
 import {dateFromKey, localDateKey, shiftKey} from '@/lib/days'
 import {formatDuration} from '@/lib/durations'
+import {dateLocale} from '@/locale/helpers'
 import {readHourCycle} from '@/platform/locales'
 
 const DAY = {weekday: 'long', day: 'numeric', month: 'long'} as const
@@ -21,10 +22,10 @@ function format(iso: string, locale: string, timeZone: string | undefined, kind:
   if (!formatter) {
     const parts = kind === 'time' ? {...TIME, hourCycle: readHourCycle()} : KINDS[kind]
     try {
-      formatter = new Intl.DateTimeFormat(locale, {...parts, timeZone})
+      formatter = new Intl.DateTimeFormat(dateLocale(locale), {...parts, timeZone})
     } catch {
       // A zone that this phone doesn't know: its own will do.
-      formatter = new Intl.DateTimeFormat(locale, parts)
+      formatter = new Intl.DateTimeFormat(dateLocale(locale), parts)
     }
     formatters.set(key, formatter)
   }

@@ -23,7 +23,7 @@ const booked = (more: object = {}) =>
 
 test('times are those of the place where the booking is, in a phone that doesn’t know it, too', () => {
   const late = '2026-06-04T20:30:00Z'
-  expect(formatBookingDay(late, 'en', 'Asia/Tokyo')).toBe('Friday, June 5')
+  expect(formatBookingDay(late, 'en', 'Asia/Tokyo')).toBe('Friday 5 June')
   expect(formatBookingTime(late, 'en-GB', 'Asia/Tokyo')).toMatch(/^0?5:30$/)
   expect(formatBookingDay(late, 'en', 'Moon/Crater')).toBe(formatBookingDay(late, 'en'))
   expect(formatBookingDay('soon', 'en')).toBe('')
@@ -62,7 +62,7 @@ test('the terms are those of the booking, and name a fee only where there is one
   const say = (terms: Terms, more: object = {}) =>
     policySentences(terms, booked(more), 'MAD', 'en', translate)
   const onArrival: Terms = {paymentMode: 'on_arrival', cancellationWindowHours: 24}
-  expect(say(onArrival)).toMatch(/up to 24 hours .* until Wednesday, June 3, 6:00\sPM\.$/)
+  expect(say(onArrival)).toMatch(/up to 24 hours .* until Wednesday 3 June, 18:00\.$/)
   expect(say(onArrival, {cancellation_deadline_at: '2026-06-04T08:00:00Z'})).toContain('an hour')
   expect(say(onArrival, {starts_at: '2026-06-02T09:00:00Z'})).toMatch(/can no longer be cancelled/)
   expect(say({...onArrival, noShowFeeCents: 6000})).toMatch(/costs .*60/)

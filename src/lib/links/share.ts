@@ -55,5 +55,3 @@ export async function shareProduct({
 export async function shareUrl(url: string, title?: string): Promise<void> {
   await openShareSheet({title, message: url})
 }
-
-export const shareText = shareUrl

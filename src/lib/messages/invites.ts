@@ -1,3 +1,7 @@
+import {createConversation, sendMessage} from '@/lib/api/mirvak/chat/calls'
+import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {WEB_HOST} from '@/lib/constants'
+import {randomUUID} from '@/platform/random'
 import {readEmbed} from './view'
 
 /** Somebody is asked to a card table, to a hosted game, or to watch something live. */
@@ -41,4 +45,41 @@ export function readInvite(embed: unknown): Invite | null {
     default:
       return null
   }
+}
+
+const GAMES: Record<string, string> = {sig: 'Voz', mariass: 'Mariass', ronda: 'Ronda'}
+
+/** What a card game is called in an invite. */
+export const gameName = (game: string | undefined): string | undefined =>
+  game !== undefined && Object.hasOwn(GAMES, game) ? GAMES[game] : undefined
+
+/** The page that a browser opens, for those who read the message elsewhere. */
+function pageOf(invite: Invite) {
+  const [path, id] =
+    invite.to === 'live'
+      ? ['live', invite.streamId]
+      : [invite.to === 'table' ? 'games/mariass' : 'games/room', invite.code]
+  return `https://${WEB_HOST}/${path}/${encodeURIComponent(id)}`
+}
+
+/** Sends an invite as a message. Without a conversation one is made first. */
+export async function sendInvite(
+  {did, convoId}: {did: string; convoId?: string},
+  invite: Invite,
+  words: string,
+  client = getMirvakApiClient(),
+) {
+  const into = convoId || unwrap(await createConversation({members: [did]}, client))?.id
+  if (!into) throw new Error('There is no conversation')
+  unwrap(
+    await sendMessage(
+      into,
+      {
+        text: `${words}\n${pageOf(invite)}`,
+        embed: {type: 'invite', data: {...invite}},
+        clientId: randomUUID(),
+      },
+      client,
+    ),
+  )
 }

@@ -65,17 +65,12 @@ export function allCountries(): PayoutCountry[] {
   return all
 }
 
-/**
- * The countries whose code, or name in any language of the app, fits what is searched for; the chosen one
- * comes first.
- */
-export function findCountries(search: string, chosen?: string | null): PayoutCountry[] {
+/** The countries whose code, or name in any language of the app, fits what is searched for. */
+export function findCountries(search: string): PayoutCountry[] {
   const words = plainText(search)
-  const own = (chosen ?? '').toUpperCase()
-  const found = allCountries().filter(
+  return allCountries().filter(
     ({code}) =>
       code.toLowerCase() === words ||
       Object.values(NAMES.get(code) ?? {}).some(name => plainText(name).includes(words)),
   )
-  return [...found.filter(({code}) => code === own), ...found.filter(({code}) => code !== own)]
 }

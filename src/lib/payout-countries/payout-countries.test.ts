@@ -26,13 +26,11 @@ test('all countries have a name, and are found by it or by their code', () => {
   const all = allCountries()
   expect(all.length).toBeGreaterThan(240)
   expect(all.filter(({code, name, flag}) => name === code || !flag)).toEqual([])
-  const found = (search: string, chosen?: string) =>
-    findCountries(search, chosen).map(({code}) => code)
+  const found = (search: string) => findCountries(search).map(({code}) => code)
   expect(found("cote d'iv")).toEqual(['CI'])
   expect(found('MA')).toContain('MA')
   expect([found('maroc'), found('المغرب')]).toEqual([['MA'], ['MA']])
-  expect(found('', 'ma').slice(0, 2)).toEqual(['MA', 'AF'])
-  expect(found('united', 'MA')).not.toContain('MA')
+  expect(found('')[0]).toBe('AF')
 })
 
 test('bank details are sent for the methods that need them, and empty fields never', () => {

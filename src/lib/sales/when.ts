@@ -59,10 +59,3 @@ export function whenText(
   const length = Number.isFinite(count) ? Math.max(1, Math.trunc(count)) : 1
   return write(DAY) + separator + lengthText(lang, unit, length)
 }
-
-/** The hour alone for today, else the day, too. */
-export function soonText(language: string | null | undefined, at: string, now = new Date()) {
-  const time = new Date(at)
-  if (time.toDateString() !== now.toDateString()) return whenText(language, at)
-  return formatterOf(DATE_LOCALES[messageLang(language)], TIME).format(time)
-}

@@ -1,6 +1,7 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {dateFromKey, daysBetween, localDateKey, shiftKey} from '@/lib/days'
+import {dateLocale} from '@/locale/helpers'
 
 /** The first night, and the day of leaving. */
 export interface Nights {
@@ -27,7 +28,7 @@ export function dayWord(locale: string, key: string, style: keyof typeof STYLES 
   const id = `${locale} ${style}`
   let formatter = formatters.get(id)
   if (!formatter) {
-    formatter = new Intl.DateTimeFormat(locale, STYLES[style])
+    formatter = new Intl.DateTimeFormat(dateLocale(locale), STYLES[style])
     formatters.set(id, formatter)
   }
   // A day stays in one line.

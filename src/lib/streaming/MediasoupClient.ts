@@ -49,6 +49,7 @@ export class MediasoupClient {
   private readonly consumersByPeer = new Map<string, Peer>()
   /** Producers whose sound or picture is being taken just now: none is taken twice. */
   private readonly taking = new Set<string>()
+  private isQuiet = false
   private onRemoteStreamsChanged: (() => void) | null = null
   private onTransportLost: (() => void) | null = null
 
@@ -137,6 +138,7 @@ export class MediasoupClient {
       consumer.close()
       throw new Error('Closed')
     }
+    if (this.isQuiet) consumer.pause()
     this.consumers.set(consumer.id, consumer)
     await this.signaling.resumeConsumer(consumer.id)
     this.state = 'consuming'
@@ -202,6 +204,15 @@ export class MediasoupClient {
       peer.consumers = peer.consumers.filter(consumer => consumer !== gone)
       this.rebuild(peerId)
       this.onRemoteStreamsChanged?.()
+    }
+  }
+
+  /** On this phone alone, while something else is heard. */
+  setQuiet(isQuiet: boolean) {
+    this.isQuiet = isQuiet
+    for (const consumer of this.consumers.values()) {
+      if (isQuiet) consumer.pause()
+      else consumer.resume()
     }
   }
 

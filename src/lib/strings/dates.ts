@@ -3,6 +3,9 @@ import {msg} from '@lingui/core/macro'
 import {readHourCycle} from '@/platform/locales'
 
 type Time = Date | number | string
+/** A whole date in few words. The engine's own short one is all figures in Arabic. */
+export const DATE_PARTS = {day: 'numeric', month: 'short', year: 'numeric'} as const
+
 type DateStyle = 'full' | 'long' | 'medium' | 'short'
 
 /** Date and time of a moment: "12 March 2026 at 9:41", or "9:41 · 12 Mar 2026". Nothing for no date. */
@@ -16,8 +19,17 @@ export function niceDate(
   const clock = {timeStyle: 'short', hourCycle: readHourCycle()} as const
   if (style !== 'dot separated') return i18n.date(moment, {...clock, dateStyle: style})
   const time = i18n.date(moment, clock)
-  const day = i18n.date(moment, {dateStyle: 'medium'})
+  const day = i18n.date(moment, DATE_PARTS)
   return i18n._(msg({message: `${time} · ${day}`, comment: 'A time of day, then its date'}))
+}
+
+/** When something comes: the hour alone for today, else the day, too. */
+export function soonText(i18n: I18n, at: Date | string): string {
+  const time = new Date(at)
+  if (Number.isNaN(time.getTime())) return ''
+  const clock = {hour: 'numeric', minute: '2-digit', hourCycle: readHourCycle()} as const
+  const day = {weekday: 'short', day: 'numeric', month: 'short'} as const
+  return i18n.date(time, simpleAreDatesEqual(time, new Date()) ? clock : {...day, ...clock})
 }
 
 /** Whole years. Birth dates are stored as midnight in UTC; today is the day where somebody is. */

@@ -1,14 +1,5 @@
-export const NON_BREAKING_SPACE = '\u00A0'
-
 /** Keeps handles and addresses in order inside right-to-left text. */
 export const forceLTR = (text: string) => `\u202A${text}\u202C`
-
-export function hasProp<Name extends PropertyKey>(
-  value: unknown,
-  name: Name,
-): value is Record<Name, unknown> {
-  return typeof value === 'object' && value !== null && name in value
-}
 
 const isHighSurrogate = (text: string, index: number) => /[\uD800-\uDBFF]/.test(text[index] ?? '')
 

@@ -30,6 +30,7 @@ import {messages as screensIdentityVerification} from './screens/IdentityVerific
 import {messages as screensKitchen} from './screens/Kitchen/ar.po'
 import {messages as screensListingEditor} from './screens/ListingEditor/ar.po'
 import {messages as screensLists} from './screens/Lists/ar.po'
+import {messages as screensLive} from './screens/Live/ar.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/ar.po'
 import {messages as screensLogin} from './screens/Login/ar.po'
 import {messages as screensManualPayout} from './screens/ManualPayout/ar.po'
@@ -130,6 +131,7 @@ export const messages = {
   ...screensKitchen,
   ...screensListingEditor,
   ...screensLists,
+  ...screensLive,
   ...screensLoggedOut,
   ...screensLogin,
   ...screensManualPayout,

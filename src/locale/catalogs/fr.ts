@@ -30,6 +30,7 @@ import {messages as screensIdentityVerification} from './screens/IdentityVerific
 import {messages as screensKitchen} from './screens/Kitchen/fr.po'
 import {messages as screensListingEditor} from './screens/ListingEditor/fr.po'
 import {messages as screensLists} from './screens/Lists/fr.po'
+import {messages as screensLive} from './screens/Live/fr.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/fr.po'
 import {messages as screensLogin} from './screens/Login/fr.po'
 import {messages as screensManualPayout} from './screens/ManualPayout/fr.po'
@@ -130,6 +131,7 @@ export const messages = {
   ...screensKitchen,
   ...screensListingEditor,
   ...screensLists,
+  ...screensLive,
   ...screensLoggedOut,
   ...screensLogin,
   ...screensManualPayout,

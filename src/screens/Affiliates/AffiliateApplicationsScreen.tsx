@@ -24,7 +24,7 @@ export function AffiliateApplicationsScreen() {
           <Empty
             icon={People}
             sentence={t`Whoever wants to recommend your products for a commission asks here.`}
-            style={{paddingTop: 96}}
+            page
           />
         }
       >

@@ -37,11 +37,7 @@ export function AffiliateMarketplaceScreen() {
         query={{...query, data: query.data?.products}}
         failure={t`The products could not be loaded.`}
         empty={
-          <Empty
-            icon={Bag}
-            sentence={t`No seller looks for recommendations right now.`}
-            style={{paddingTop: 96}}
-          />
+          <Empty icon={Bag} sentence={t`No seller looks for recommendations right now.`} page />
         }
       >
         {product => <MarketplaceProductCard product={product} />}

@@ -15,7 +15,7 @@ export function EmptyCart() {
         primary: true,
         onPress: () => navigation.navigate('Market'),
       }}
-      style={{paddingVertical: 72}}
+      page
     />
   )
 }

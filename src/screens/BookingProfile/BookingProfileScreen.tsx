@@ -30,11 +30,7 @@ export function BookingProfileScreen({route: {params}}: ScreenProps<'BookingProf
       />
       {!profile && error ? (
         isNobody(error) ? (
-          <Empty
-            icon={Calendar}
-            sentence={t`Nobody by this name can be booked.`}
-            style={{paddingVertical: 72}}
-          />
+          <Empty icon={Calendar} sentence={t`Nobody by this name can be booked.`} page />
         ) : (
           <LoadError
             variant="page"

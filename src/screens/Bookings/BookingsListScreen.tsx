@@ -144,17 +144,16 @@ interface NothingProps {
 
 function Nothing({filter, isSearch, onWalkIn}: NothingProps) {
   const {t} = useLingui()
-  const style = {paddingTop: 72}
-  if (isSearch) return <Empty icon={Glass} sentence={t`No booking matches.`} style={style} />
+  if (isSearch) return <Empty icon={Glass} sentence={t`No booking matches.`} page />
   if (filter !== 'upcoming') {
-    return <Empty icon={Calendar} sentence={t`There are no such bookings.`} style={style} />
+    return <Empty icon={Calendar} sentence={t`There are no such bookings.`} page />
   }
   return (
     <Empty
       icon={Calendar}
       sentence={t`Nobody has booked yet. Bookings will stand here.`}
       action={onWalkIn && {label: t`Record a walk-in`, onPress: onWalkIn}}
-      style={style}
+      page
     />
   )
 }

@@ -15,7 +15,7 @@ export function BookmarksEmpty() {
         accessibilityHint: t`Opens the posts of today`,
         onPress: () => navigation.navigate('Home'),
       }}
-      style={{paddingTop: 96}}
+      page
     />
   )
 }

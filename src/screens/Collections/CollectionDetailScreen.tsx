@@ -78,7 +78,7 @@ export function CollectionDetailScreen({route}: ScreenProps<'CollectionDetail'>)
               icon={Shapes}
               sentence={t`Nothing is in it yet.`}
               action={{label, onPress: add, primary: true}}
-              style={{paddingTop: 96}}
+              page
             />
           }
         />

@@ -76,7 +76,7 @@ export function ManageCollectionsScreen() {
               icon={Shapes}
               sentence={t`Put things that go together on one shelf: people find them faster.`}
               action={{label, onPress: () => write(), primary: true}}
-              style={{paddingTop: 96}}
+              page
             />
           }
         />

@@ -70,7 +70,7 @@ export function CustomerDetailScreen({route}: ScreenProps<'CustomerDetail'>) {
           icon={Warning}
           sentence={t`This customer could not be shown.`}
           action={{label: t`Try again`, onPress: () => void refetch()}}
-          style={{paddingTop: 96}}
+          page
         />
       ) : (
         <View style={[a.align_center, {paddingTop: 120}]}>

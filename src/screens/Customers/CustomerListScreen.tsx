@@ -135,13 +135,13 @@ export function CustomerListScreen() {
               icon={Glass}
               sentence={t`No customer matches.`}
               action={{label: t`Show all`, onPress: showAll}}
-              style={EMPTY}
+              page
             />
           ) : (
             <Empty
               icon={People}
               sentence={t`Whoever buys from you stands here, with all they bought.`}
-              style={EMPTY}
+              page
             />
           )
         }
@@ -149,8 +149,6 @@ export function CustomerListScreen() {
     </StudioScreen>
   )
 }
-
-const EMPTY = {paddingTop: 72}
 
 function ExportButton({isBusy, onPress}: {isBusy: boolean; onPress: () => void}) {
   const {t} = useLingui()

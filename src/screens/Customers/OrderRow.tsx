@@ -14,6 +14,7 @@ import {
 } from '@/components/theme'
 import type {CustomerDetail} from '@/lib/api/mirvak/commerce/customers'
 import type {OrderStatus} from '@/lib/api/mirvak/commerce/types'
+import {DATE_PARTS} from '@/lib/strings/dates'
 import {useStoreCurrency} from '@/state/queries/money/seller'
 
 interface Props {
@@ -34,7 +35,7 @@ export function OrderRow({order, isLast, onPress}: Props) {
   const {currency: own} = useStoreCurrency()
   const {id, orderNumber, productTitle, createdAt, total, currency, status} = order
   const title = [orderNumber && `#${orderNumber}`, productTitle].filter(Boolean).join(' · ')
-  const date = i18n.date(createdAt, {dateStyle: 'medium'})
+  const date = i18n.date(createdAt, DATE_PARTS)
   const amount = money(total, currency || own)
   const label = labels[status as OrderStatus] ?? status
   const fill = ORDER_STATUS_COLORS[status]

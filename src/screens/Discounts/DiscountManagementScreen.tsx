@@ -54,7 +54,7 @@ export function DiscountManagementScreen() {
             icon={Ticket}
             sentence={t`A code for your friends, for the holidays, for a second visit: buyers type it in, and pay less.`}
             action={{label, onPress: () => open(), primary: true}}
-            style={{paddingTop: 96}}
+            page
           />
         }
       >

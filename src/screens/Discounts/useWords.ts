@@ -4,6 +4,7 @@ import {money} from '@/components/market/money'
 import type {Tone} from '@/components/studio-kit/tones'
 import type {Discount} from '@/lib/api/mirvak/commerce/discounts'
 import {dateFromKey} from '@/lib/days'
+import {DATE_PARTS} from '@/lib/strings/dates'
 import {useStoreCurrency} from '@/state/queries/money/seller'
 import {draftOf, type Standing, standingOf} from './discount'
 
@@ -24,7 +25,7 @@ export function useDiscountWords() {
     const off = discountType === 'percentage' ? percent : priceOf(discountValue)
     const least = minOrderAmount && priceOf(minOrderAmount)
     const {lastDay} = draftOf(discount)
-    const day = lastDay && i18n.date(dateFromKey(lastDay), {dateStyle: 'medium'})
+    const day = lastDay && i18n.date(dateFromKey(lastDay), DATE_PARTS)
     const limit = usageLimit && i18n.number(usageLimit)
     const used = i18n.number(usageCount)
     return {

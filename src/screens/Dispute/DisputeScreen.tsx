@@ -56,11 +56,7 @@ export function DisputeScreen({route, navigation}: ScreenProps<'Dispute'>) {
           dispute.data ? (
             <DisputeBody dispute={dispute.data} order={order.data} isBuyer={isBuyer} />
           ) : !isBuyer ? (
-            <Empty
-              icon={Warning}
-              sentence={t`Nobody has complained about this order.`}
-              style={{paddingTop: 72}}
-            />
+            <Empty icon={Warning} sentence={t`Nobody has complained about this order.`} page />
           ) : (
             <OpenDispute
               orderId={orderId}

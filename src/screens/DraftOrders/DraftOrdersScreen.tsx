@@ -68,7 +68,7 @@ export function DraftOrdersScreen() {
               icon={Pencil}
               sentence={t`Did somebody order by phone, or at the market? Write it down here, and send it like any other.`}
               action={{label, onPress: creating.open, primary: true}}
-              style={{paddingTop: 72}}
+              page
             />
           }
         />

@@ -49,11 +49,7 @@ export default function ForYouPage({active, headerHeight}: RoomPageProps) {
             <NothingFollowed />
           </Suspense>
         ) : (
-          <Empty
-            icon={Hashtag}
-            sentence={t`This feed has no posts yet. Come back later.`}
-            style={{paddingVertical: 72}}
-          />
+          <Empty icon={Hashtag} sentence={t`This feed has no posts yet. Come back later.`} page />
         )
       }
     />

@@ -2,10 +2,10 @@ import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import * as FeedCard from '@/components/feed-card/FeedCard'
-import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
 import {FilterTimeline_Stroke2_Corner0_Rounded as Timeline} from '@/components/icons/FilterTimeline'
 import {useReading} from '@/components/kit/reading'
 import * as ListCard from '@/components/lists/ListCard'
+import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {SavedFeedSource} from '@/state/queries/feed-source/saved'
 
@@ -65,7 +65,7 @@ export function SavedFeed({savedFeed}: {savedFeed: Exclude<SavedFeedSource, {typ
     <Frame isTouched={hovered || pressed}>
       <FeedCard.Avatar type={type === 'feed' ? 'algo' : 'list'} src={view.avatar} size={PICTURE} />
       <FeedCard.TitleAndByline title={name} />
-      <Onwards />
+      <RowChevron />
     </Frame>
   )
   const testID = `saved-feed-${name}`
@@ -77,15 +77,6 @@ export function SavedFeed({savedFeed}: {savedFeed: Exclude<SavedFeedSource, {typ
     <ListCard.Link testID={testID} view={savedFeed.view}>
       {row}
     </ListCard.Link>
-  )
-}
-
-function Onwards() {
-  const {text_contrast_low} = useTheme().atoms
-  return (
-    <View style={useReading().mirror}>
-      <Chevron size="sm" fill={text_contrast_low.color} />
-    </View>
   )
 }
 

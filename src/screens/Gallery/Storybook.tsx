@@ -35,6 +35,7 @@ import {Places} from './Places'
 import {Section} from './pieces'
 import {Rides} from './Rides'
 import {Rooms} from './Rooms'
+import {Seats} from './Seats'
 import {Selling} from './Selling'
 import {Sentences} from './Sentences'
 import {Sheets} from './Sheets'
@@ -71,6 +72,7 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Places', Places, 'Drag the map: nothing around it moves.'],
   ['Rides', Rides, 'What the bar of the home says in each step.'],
   ['Rooms', Rooms, 'What the rooms of Home are laid out with.'],
+  ['Seats', Seats, 'What the host of a live with a card table gives away.'],
   ['Hours', Hours, 'A page of the hub, for whoever has a shop.'],
   ['Market', Market, 'Things of every kind, and what the shops are laid out with.'],
   ['Finding', Finding, 'What leads to feeds and searches.'],

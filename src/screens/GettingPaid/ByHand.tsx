@@ -1,16 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
-import {View} from 'react-native'
 import {CreditCard_Stroke2_Corner0_Rounded as Card} from '@/components/icons/CreditCard'
 import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
 import {LoadError} from '@/components/List/LoadError'
-import {
-  SHEET,
-  SheetGroup,
-  SheetRow,
-  SheetSectionTitle,
-  SheetSwitchRow,
-} from '@/components/MirvakSheet'
+import {SettingsGroup, SettingsRow, SettingsToggleRow} from '@/components/settings-kit'
 import {useWanted} from '@/components/settings-kit/useWanted'
 import {Loading} from '@/components/studio-kit/Loading'
 import type {StoreProfile} from '@/lib/api/mirvak/commerce/types'
@@ -28,39 +21,38 @@ export function ByHand({store}: {store: StoreProfile}) {
   const [takesCards, setTakesCards] = useWanted(store.cardPayEnabled === true, cardPayEnabled =>
     update({cardPayEnabled}),
   )
+  if (!details && isError && !isFetching) {
+    return (
+      <LoadError
+        variant="row"
+        sentence={t`Your payout details could not be loaded.`}
+        onRetry={() => void refetch()}
+      />
+    )
+  }
   return (
-    <>
-      <SheetSectionTitle title={t`Where your money goes`} />
+    <SettingsGroup title={t`Where your money goes`}>
       {details ? (
-        <SheetGroup>
-          <SheetRow
-            icon={Wallet}
-            label={sentTo ? t`Payout details` : t`Say where to send it`}
-            note={sentTo ?? t`Until then nothing can be paid out`}
-            hint={t`Opens your payout details`}
-            testID="toPayoutDetails"
-            onPress={() => navigation.navigate('PayoutDetails')}
-          />
-          <SheetSwitchRow
-            icon={Card}
-            label={t`Take cards`}
-            note={t`Buyers can pay you by card. We collect the money and send it on.`}
-            value={takesCards}
-            onChange={wanted => void setTakesCards(wanted)}
-            testID="takeCards"
-          />
-        </SheetGroup>
-      ) : isError && !isFetching ? (
-        <LoadError
-          variant="row"
-          sentence={t`Your payout details could not be loaded.`}
-          onRetry={() => void refetch()}
+        <SettingsRow
+          icon={Wallet}
+          title={sentTo ? t`Payout details` : t`Say where to send it`}
+          subtitle={sentTo ?? t`Until then nothing can be paid out`}
+          subtitleWhole
+          accessibilityHint={t`Opens your payout details`}
+          testID="toPayoutDetails"
+          onPress={() => navigation.navigate('PayoutDetails')}
         />
       ) : (
-        <View style={{paddingHorizontal: SHEET.SIDE}}>
-          <Loading rows={2} subtitle />
-        </View>
+        <Loading rows={1} subtitle />
       )}
-    </>
+      <SettingsToggleRow
+        icon={Card}
+        title={t`Take cards`}
+        subtitle={t`Buyers can pay you by card. We collect the money and send it on.`}
+        value={takesCards}
+        onChange={wanted => void setTakesCards(wanted)}
+        testID="takeCards"
+      />
+    </SettingsGroup>
   )
 }

@@ -1,11 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
-import {View} from 'react-native'
 import {useOnce} from '@/components/controls/useOnce'
 import {CircleCheck_Stroke2_Corner0_Rounded as Done} from '@/components/icons/CircleCheck'
 import {CreditCard_Stroke2_Corner0_Rounded as Card} from '@/components/icons/CreditCard'
 import {LoadError} from '@/components/List/LoadError'
-import {SHEET, SheetGroup, SheetRow, SheetSectionTitle} from '@/components/MirvakSheet'
 import {useOpenPrivately} from '@/components/open-link/useOpenLink'
+import {SettingsGroup, SettingsRow} from '@/components/settings-kit'
 import {Loading} from '@/components/studio-kit/Loading'
 import * as Toast from '@/components/Toast'
 import {getStripeOnboardingUrl} from '@/lib/api/mirvak/commerce/store'
@@ -28,41 +27,39 @@ export function ByProcessor() {
   const words = () => {
     if (!account?.connected) {
       const note = t`The card processor asks who you are and which bank the money goes to.`
-      return {label: t`Connect your account`, note}
+      return {title: t`Connect your account`, subtitle: note}
     }
     return account.onboardingComplete
-      ? {label: t`Your account is connected`, note: t`Change your bank with the card processor`}
+      ? {title: t`Your account is connected`, subtitle: t`Change your bank with the card processor`}
       : {
-          label: t`Finish connecting your account`,
-          note: t`The card processor still needs something.`,
+          title: t`Finish connecting your account`,
+          subtitle: t`The card processor still needs something.`,
         }
+  }
+  if (!account && isError && !isFetching) {
+    return (
+      <LoadError
+        variant="row"
+        sentence={t`Your account could not be loaded.`}
+        onRetry={() => void refetch()}
+      />
+    )
   }
   const isDone = account?.connected && account.onboardingComplete
   return (
-    <>
-      <SheetSectionTitle title={t`Where your money goes`} />
+    <SettingsGroup title={t`Where your money goes`}>
       {account ? (
-        <SheetGroup>
-          <SheetRow
-            {...words()}
-            icon={isDone ? Done : Card}
-            hint={t`Opens the card processor’s page`}
-            disabled={isBusy}
-            testID="connectAccount"
-            onPress={() => once(open)}
-          />
-        </SheetGroup>
-      ) : isError && !isFetching ? (
-        <LoadError
-          variant="row"
-          sentence={t`Your account could not be loaded.`}
-          onRetry={() => void refetch()}
+        <SettingsRow
+          {...words()}
+          icon={isDone ? Done : Card}
+          subtitleWhole
+          accessibilityHint={t`Opens the card processor’s page`}
+          testID="connectAccount"
+          onPress={() => !isBusy && once(open)}
         />
       ) : (
-        <View style={{paddingHorizontal: SHEET.SIDE}}>
-          <Loading rows={1} subtitle />
-        </View>
+        <Loading rows={1} subtitle />
       )}
-    </>
+    </SettingsGroup>
   )
 }

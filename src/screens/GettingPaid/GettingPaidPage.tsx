@@ -3,9 +3,10 @@ import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {View} from 'react-native'
 import {LoadError} from '@/components/List/LoadError'
-import {SHEET, SheetNoteText, SheetSectionTitle} from '@/components/MirvakSheet'
 import {MoneyShell} from '@/components/money-shell/MoneyShell'
 import {Loading} from '@/components/studio-kit/Loading'
+import {Row} from '@/components/studio-kit/Row'
+import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
 import {effectiveCountry, isPlatformManualProfile} from '@/lib/card-settlement'
 import {isChargedInUsd} from '@/lib/payout-countries/countries'
@@ -25,8 +26,7 @@ export function GettingPaidPage() {
   return (
     <MoneyShell title={t`Getting paid`} testID="gettingPaidPage">
       {store ? (
-        <View style={a.gap_sm}>
-          <SheetSectionTitle edge title={t`Your country`} />
+        <View style={[a.px_lg, a.gap_xl]}>
           <CountrySelector
             value={country}
             payout={isByHand ? 'platform_manual' : 'stripe_connect'}
@@ -42,7 +42,7 @@ export function GettingPaidPage() {
           onRetry={() => void refetch()}
         />
       ) : (
-        <View style={{paddingHorizontal: SHEET.SIDE}}>
+        <View style={a.px_lg}>
           <Loading rows={4} subtitle />
         </View>
       )}
@@ -59,14 +59,14 @@ function PricedIn() {
   const inDollars = currencies.filter(isChargedInUsd).join(', ')
   const things = t`${plural(count, {one: '# thing', other: '# things'})}`
   return (
-    <>
-      <SheetSectionTitle title={t`What you sell`} />
-      <SheetNoteText>{list ? t`${things}, priced in ${list}` : things}</SheetNoteText>
-      {!!inDollars && (
-        <SheetNoteText>
-          {t`Cards can’t be charged in ${inDollars}: buyers who pay by card pay the same in US dollars.`}
-        </SheetNoteText>
-      )}
-    </>
+    <Surface
+      title={t`What you sell`}
+      footnote={
+        inDollars &&
+        t`Cards can’t be charged in ${inDollars}: buyers who pay by card pay the same in US dollars.`
+      }
+    >
+      <Row title={list ? t`${things}, priced in ${list}` : things} />
+    </Surface>
   )
 }

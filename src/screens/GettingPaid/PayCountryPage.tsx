@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {countryChoices, withFirst} from '@/components/address-form/countries'
 import {PLACED, useOnce} from '@/components/controls/useOnce'
 import * as Layout from '@/components/Layout'
 import {List} from '@/components/List/List'
@@ -21,7 +22,7 @@ import {CountryRow} from './CountrySelector'
 
 /** All countries, of which one is that where the seller is paid. */
 export function PayCountryPage() {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const height = useMoneyHeadHeight()
   const paddingBottom = useBottomBarOffset(24)
@@ -49,10 +50,16 @@ export function PayCountryPage() {
       if (isHere()) goBack()
       return PLACED
     })
+  const found = new Map(findCountries(search).map(country => [country.code, country]))
+  // Named, and in order, as the app's language has them.
+  const countries = withFirst(countryChoices(i18n.locale), [saved]).flatMap(({code, label}) => {
+    const country = found.get(code)
+    return country ? {...country, name: label} : []
+  })
   return (
     <Layout.Screen testID="payCountryPage" noInsetTop style={atoms.bg}>
       <List
-        data={findCountries(search, saved)}
+        data={countries}
         extraData={chosen}
         keyExtractor={({code}) => code}
         renderItem={({item}) => (

@@ -16,7 +16,7 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {FoodSettings} from '@/lib/api/mirvak/food/settings'
-import {soonText} from '@/lib/sales/when'
+import {soonText} from '@/lib/strings/dates'
 import {useKitchenOrdersQuery} from '@/state/queries/food/orders'
 import {useFoodSettingsQuery} from '@/state/queries/food/settings'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -103,7 +103,7 @@ export function KitchenScreen() {
               icon={Pizza}
               sentence={t`A kitchen begins with its menu.`}
               action={{label: t`Make the menu`, primary: true, onPress: openMenu}}
-              style={{paddingTop: 48}}
+              page
             />
           ) : (
             <Empty
@@ -113,7 +113,7 @@ export function KitchenScreen() {
                   ? t`All is served. New orders appear here by themselves.`
                   : t`There are no such orders.`
               }
-              style={{paddingTop: 48}}
+              page
             />
           )
         }
@@ -158,7 +158,7 @@ function Stages({orders, stage, onChoose}: StagesProps) {
 
 function Head({line}: {line: Exclude<Line, {kind: 'order'}>}) {
   const {t, i18n} = useLingui()
-  const time = line.kind === 'time' && soonText(i18n.locale, line.at)
+  const time = line.kind === 'time' && soonText(i18n, line.at)
   return (
     <Text
       accessibilityRole="header"

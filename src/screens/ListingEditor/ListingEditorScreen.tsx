@@ -38,7 +38,7 @@ function Existing({productId}: {productId: string}) {
   if (!opened && data && !isFetching) setOpened(data)
 
   if (opened && opened.sellerDid !== currentAccount?.did) {
-    return <Empty sentence={t`Only its seller can change this listing.`} style={{paddingTop: 96}} />
+    return <Empty sentence={t`Only its seller can change this listing.`} page />
   }
   if (opened) return <Editor product={opened} />
   if (!error || isFetching) return <EditorLoading />

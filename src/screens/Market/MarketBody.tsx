@@ -172,11 +172,7 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
               ) : error ? (
                 <LoadError message={cleanError(error)} onRetry={() => void query.refetch()} />
               ) : (
-                <Empty
-                  icon={Bag}
-                  sentence={t`Nothing is on sale yet. Come back soon.`}
-                  style={{paddingVertical: 72}}
-                />
+                <Empty icon={Bag} sentence={t`Nothing is on sale yet. Come back soon.`} page />
               )}
             </View>
           }

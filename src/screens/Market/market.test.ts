@@ -57,8 +57,8 @@ test('what the user waits for is told once, as it stands', () => {
     ['o:2', 'From naji', 'Waiting for the shop', 'moving'],
     ['o:3', 'From Naji', 'Have €240.50 ready in cash', 'cash'],
     ['o:4', 'From a shop', 'The shop is preparing it', 'moving'],
-    ['b:1', 'Haircut', 'Today at 8:30 PM', 'soon'],
-    ['b:3', 'Haircut', 'Tomorrow at 9:30 PM', 'soon'],
+    ['b:1', 'Haircut', 'Today at 20:30', 'soon'],
+    ['b:3', 'Haircut', 'Tomorrow at 21:30', 'soon'],
   ])
   items[2].onPress()
   items[4].onPress()
@@ -74,7 +74,7 @@ test('eight things are enough', () => {
 })
 
 test('a booking later in the week tells its day', () => {
-  expect(whenWords(inHours(72), translate, now)).toBe('Sat, Dec 26 · 9:30 PM')
+  expect(whenWords(inHours(72), translate, now)).toBe('Sat 26 Dec · 21:30')
   expect(foodWords('accepted', translate)).toBe(foodWords('paid', translate))
   expect(foodWords('shipped', translate)).not.toBe(foodWords('lost', translate))
 })

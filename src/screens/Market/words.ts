@@ -1,5 +1,6 @@
 import {i18n, type MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {dateLocale} from '@/locale/helpers'
 import {readHourCycle} from '@/platform/locales'
 
 type Translate = (message: MessageDescriptor) => string
@@ -46,7 +47,7 @@ const startOfDay = (date: Date) => new Date(date.getFullYear(), date.getMonth(),
 
 /** When a booking begins. */
 export function whenWords(startsAt: string, translate: Translate, now = new Date()): string {
-  const {locale} = i18n
+  const locale = dateLocale(i18n.locale)
   const start = new Date(startsAt)
   const time = start.toLocaleTimeString(locale, {
     hour: 'numeric',

@@ -187,7 +187,7 @@ function First({onMade}: {onMade: () => void}) {
       icon={Pizza}
       sentence={t`What do you cook? Begin with a menu that has its sections already.`}
       action={{label: t`Make the menu`, primary: true, onPress: () => once(make)}}
-      style={{paddingTop: 72}}
+      page
     />
   )
 }

@@ -59,7 +59,7 @@ export function AccountList({
       <Layout.ViewHeader title={title} noBottomBorder />
       <Info note={note} />
       {isEmpty ? (
-        <Empty icon={emptyIcon} sentence={emptyMessage} style={{paddingVertical: 72}} />
+        <Empty icon={emptyIcon} sentence={emptyMessage} page />
       ) : (
         <PagedList
           items={accounts}

@@ -10,6 +10,7 @@ import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {PayoutScreen} from '@/screens/Wallet/diamonds/kit/PayoutScreen'
 import {useWalletQuery} from '@/state/queries/wallet/wallet'
+import {ORDERS_LIST} from '@/state/shell/navigation/orders-list'
 
 /** The other pages about a seller's money. */
 export function Doors() {
@@ -46,7 +47,7 @@ export function Doors() {
           icon={Orders}
           title={t`Your orders`}
           chevron
-          onPress={() => navigation.navigate('MessagesTab')}
+          onPress={() => navigation.navigate(...ORDERS_LIST)}
         />
       </Surface>
     </>

@@ -9,6 +9,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {useCardMoney} from '@/state/queries/commerce/card-money'
 import {useMoney} from '@/state/queries/money/money'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {ORDERS_LIST} from '@/state/shell/navigation/orders-list'
 import {Doors} from './Doors'
 import {Expected} from './Expected'
 import {NextStep} from './parts'
@@ -25,7 +26,7 @@ export function MoneyScreen({now}: {now?: Date}) {
   const card = useCardMoney()
   const {refreshing, onRefresh} = usePull(() => Promise.all([money.retry(), card.refetch()]))
   const paddingBottom = useBottomBarOffset(24)
-  const openOrders = () => navigation.navigate('MessagesTab')
+  const openOrders = () => navigation.navigate(...ORDERS_LIST)
   const quiet = atoms.text_contrast_medium.color
 
   return (

@@ -61,7 +61,7 @@ export function MyAvailabilityScreen() {
                 ? t`Nobody can book you by name yet. Once they can, you set your hours here.`
                 : t`When a shop puts you on its team, you say here when you can work.`
             }
-            style={{paddingTop: 96}}
+            page
           />
         )}
       </Layout.KeyboardAwareContent>

@@ -105,7 +105,7 @@ export function MyQuotesScreen({route}: ScreenProps<'MyQuotes'>) {
           <Empty
             icon={Quote}
             sentence={t`Ask a seller for a price, and the answer will stand here.`}
-            style={{paddingTop: 72}}
+            page
           />
         }
         {...pull}

@@ -12,7 +12,7 @@ export function NotificationsActivityListScreen({route}: ScreenProps<'Notificati
   const {t} = useLingui()
   const uris = readPosts(route.params?.posts)
   const renderEmptyState = () => (
-    <Empty icon={Edit} sentence={t`There is nothing to show here.`} style={{paddingVertical: 72}} />
+    <Empty icon={Edit} sentence={t`There is nothing to show here.`} page />
   )
   return (
     <Layout.Screen testID="NotificationsActivityListScreen">

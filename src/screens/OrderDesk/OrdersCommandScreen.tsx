@@ -111,22 +111,16 @@ export function OrdersCommandScreen() {
               icon={Glass}
               sentence={t`No order matches.`}
               action={{label: t`Show all`, onPress: showAll}}
-              style={EMPTY}
+              page
             />
           ) : (
-            <Empty
-              icon={Bag}
-              sentence={t`Nothing sold yet. Your orders will stand here.`}
-              style={EMPTY}
-            />
+            <Empty icon={Bag} sentence={t`Nothing sold yet. Your orders will stand here.`} page />
           )
         }
       />
     </StudioScreen>
   )
 }
-
-const EMPTY = {paddingTop: 72}
 
 interface FiltersProps {
   chosen: Filter

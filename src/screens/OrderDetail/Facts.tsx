@@ -16,6 +16,7 @@ import * as Toast from '@/components/Toast'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {foodOrderExtras} from '@/lib/food/order'
+import {DATE_PARTS} from '@/lib/strings/dates'
 import {forceLTR, isolated} from '@/lib/strings/text'
 import {copyText} from '@/platform/clipboard'
 import {readHourCycle} from '@/platform/locales'
@@ -162,4 +163,4 @@ export function Terms({order}: Props) {
   )
 }
 
-const WHEN = {dateStyle: 'medium', timeStyle: 'short'} as const
+const WHEN = {...DATE_PARTS, hour: 'numeric', minute: '2-digit'} as const

@@ -40,11 +40,7 @@ export function FullOrderDetailScreen({orderId}: {orderId: string}) {
           <Loading rows={5} leading="thumb" subtitle />
         </View>
       ) : isGone ? (
-        <Empty
-          icon={Bag}
-          sentence={t`This order does not exist, or is not yours.`}
-          style={{paddingTop: 72}}
-        />
+        <Empty icon={Bag} sentence={t`This order does not exist, or is not yours.`} page />
       ) : (
         <LoadError
           variant="page"

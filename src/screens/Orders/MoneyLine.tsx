@@ -3,10 +3,10 @@ import {Pressable, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
+import {moneyText} from '@/components/studio-kit/Money'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UNKNOWN} from '@/lib/money/money-view'
-import {formatMoney} from '@/lib/sales/language'
 import {useMoney} from '@/state/queries/money/money'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
@@ -23,7 +23,7 @@ export function MoneyLine({now}: {now: Date}) {
     // A currency in which nothing came in is only told where there is no other.
     const some = lines.filter(({amount}) => amount > 0)
     return (some.length ? some : lines.slice(0, 1))
-      .map(({amount, currency}) => formatMoney(amount, currency, i18n.locale))
+      .map(({amount, currency}) => moneyText(amount, currency, i18n.locale).shown)
       .join('\n')
   }
   const view = money.kind === 'ready' ? money.view : undefined

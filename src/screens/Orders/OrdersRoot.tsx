@@ -132,7 +132,7 @@ function Nothing({stage}: {stage: SaleStage}) {
     upcoming: t`Nothing is on its way, and nobody has booked ahead.`,
     done: t`What you have sold will stand here.`,
   }
-  return <Empty icon={Bag} sentence={sentences[stage]} style={{paddingTop: 48}} />
+  return <Empty icon={Bag} sentence={sentences[stage]} page />
 }
 
 /** For whoever only buys. */

@@ -46,7 +46,7 @@ export function PlaylistsScreen() {
               icon={PlaylistIcon}
               sentence={t`Put videos in an order of your own, and watch them one after the other.`}
               action={{label: t`New playlist`, primary: true, onPress: naming.open}}
-              style={styles.empty}
+              page
             />
           }
           contentContainerStyle={{paddingBottom: bottom}}
@@ -146,6 +146,5 @@ function MadeByItself(): ReactNode {
 
 const styles = StyleSheet.create({
   add: {padding: 6},
-  empty: {paddingTop: 96},
   badge: {paddingHorizontal: 8, paddingVertical: 3, borderRadius: 4},
 })

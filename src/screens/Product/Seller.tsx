@@ -1,8 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
-import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
 import {useReading} from '@/components/kit/reading'
-import {Icon} from '@/components/studio-kit/Icon'
+import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
@@ -39,7 +38,7 @@ export function Seller({product, store}: Props) {
           {city || t`See the shop`}
         </Text>
       </View>
-      <Icon icon={Chevron} size="xs" muted mirror />
+      <RowChevron />
     </Pressable>
   )
 }

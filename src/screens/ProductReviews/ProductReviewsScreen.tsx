@@ -91,13 +91,7 @@ export function ProductReviewsScreen({route}: ScreenProps<'ProductReviews'>) {
             onRetry={() => void query.refetch()}
           />
         }
-        empty={
-          <Empty
-            icon={Star}
-            sentence={t`Nobody has written about it yet.`}
-            style={{paddingTop: 96}}
-          />
-        }
+        empty={<Empty icon={Star} sentence={t`Nobody has written about it yet.`} page />}
       />
       <Dialog.Outer control={control} nativeOptions={{preventExpansion: true}}>
         <Dialog.Handle />

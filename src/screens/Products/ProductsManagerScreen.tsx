@@ -158,7 +158,7 @@ export function ProductsManagerScreen() {
               icon={Glass}
               sentence={t`No product matches.`}
               action={{label: t`Show all`, onPress: showAll}}
-              style={EMPTY}
+              page
             />
           ) : (
             <Empty
@@ -171,7 +171,7 @@ export function ProductsManagerScreen() {
               action={
                 isOwn ? {label: t`Add something to sell`, onPress: add, primary: true} : undefined
               }
-              style={EMPTY}
+              page
             />
           )
         }
@@ -180,8 +180,6 @@ export function ProductsManagerScreen() {
     </StudioScreen>
   )
 }
-
-const EMPTY = {paddingTop: 48}
 
 const textOf = ({title, description = ''}: CommerceProduct) => `${title} ${description}`
 

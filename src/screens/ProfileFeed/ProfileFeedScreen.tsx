@@ -86,7 +86,7 @@ function NoFeed({error, onRetry}: {error: unknown; onRetry: () => unknown}) {
           icon={Hashtag}
           sentence={t`There is no such feed. Its maker may have deleted it.`}
           action={{label: t`Go back`, onPress: () => goBack()}}
-          style={PLACE}
+          page
         />
       ) : (
         <ErrorMessage
@@ -122,11 +122,7 @@ export function ProfileFeedScreenInner({preferences, feedInfo, feedParams}: Inne
         feedInfo={feedInfo}
         savedFeedConfig={saved}
         renderEmptyState={() => (
-          <Empty
-            icon={Hashtag}
-            sentence={t`This feed has no posts yet. Come back later.`}
-            style={PLACE}
-          />
+          <Empty icon={Hashtag} sentence={t`This feed has no posts yet. Come back later.`} page />
         )}
       />
       <ComposeFAB onPress={() => openComposer()} />

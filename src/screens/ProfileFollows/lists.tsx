@@ -102,7 +102,7 @@ function People({account, people, query, ...rest}: PeopleProps) {
   const items = useUnblocked(people, person => person)
   const reason = people.length ? undefined : goneReason(error ?? query.error)
   if (reason) {
-    return <Empty icon={Person} sentence={t(reason)} style={{paddingVertical: 72}} />
+    return <Empty icon={Person} sentence={t(reason)} page />
   }
   return (
     <PagedList

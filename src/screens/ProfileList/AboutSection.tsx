@@ -25,7 +25,7 @@ export function AboutSection({page, list, onAddPeople}: Props) {
           icon={People}
           sentence={t`Nobody is on this list yet.`}
           action={onAddPeople && {label: t`Add people`, primary: true, onPress: onAddPeople}}
-          style={{paddingVertical: 56}}
+          page
         />
       )}
       onEdit={

@@ -27,7 +27,7 @@ export function FeedSection({page, uri, onAddPeople}: Props) {
           icon={BulletList}
           sentence={t`The posts of everybody on the list stand here. There are none yet.`}
           action={onAddPeople && {label: t`Add people`, primary: true, onPress: onAddPeople}}
-          style={{paddingVertical: 56}}
+          page
         />
       )}
     />

@@ -101,10 +101,11 @@ const MoreOptionsButton = ({
     label={accessibilityLabel}
     size="small"
     shape="round"
+    variant="ghost"
     color="secondary"
     disabled={isBusy}
   >
-    <ButtonIcon icon={isBusy ? Loader : Dots} />
+    <ButtonIcon icon={isBusy ? Loader : Dots} size="lg" />
   </Button>
 )
 

@@ -42,7 +42,7 @@ export function BookingsPane({query}: {query: ListQuery<MyBooking>}) {
       <Empty
         icon={Calendar}
         sentence={t`Nothing booked yet. Your visits and stays will stand here.`}
-        style={{paddingTop: 72}}
+        page
       />
     )
   }

@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useReading} from '@/components/kit/reading'
 import {LoadError} from '@/components/List/LoadError'
@@ -11,6 +10,7 @@ import {useBuyerCancel} from '@/components/orders/useBuyerCancel'
 import {Icon} from '@/components/studio-kit/Icon'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Row} from '@/components/studio-kit/Row'
+import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Status} from '@/components/studio-kit/Status'
 import {Surface} from '@/components/studio-kit/Surface'
 import {toneForRole} from '@/components/studio-kit/tones'
@@ -61,7 +61,7 @@ export function OrdersPane({query}: Props) {
         icon={Bag}
         sentence={t`Nothing bought yet. Your orders will stand here.`}
         action={{label: t`Go to the market`, onPress: () => navigation.navigate('Market')}}
-        style={{paddingTop: 72}}
+        page
       />
     )
   }
@@ -128,7 +128,7 @@ function OrderRow({order}: {order: CommerceOrder}) {
       >
         <ButtonText>{t`Cancel`}</ButtonText>
       </Button>
-      <Icon icon={Chevron} size="xs" muted mirror />
+      <RowChevron />
     </View>
   )
 }

@@ -42,7 +42,7 @@ export function QuotesPane({query}: {query: ListQuery<MyQuote>}) {
       <Empty
         icon={Quote}
         sentence={t`Ask a seller for a price, and the answer will stand here.`}
-        style={{paddingTop: 72}}
+        page
       />
     )
   }

@@ -93,10 +93,10 @@ export function ReturnsManagementScreen({route}: Partial<ScreenProps<'ReturnsMan
                 icon={Glass}
                 sentence={t`No return matches.`}
                 action={{label: t`Show all`, onPress: showAll}}
-                style={EMPTY}
+                page
               />
             ) : (
-              <Empty icon={Back} sentence={t`Nobody wants to give anything back.`} style={EMPTY} />
+              <Empty icon={Back} sentence={t`Nobody wants to give anything back.`} page />
             )
           }
           ListFooterComponent={
@@ -113,8 +113,6 @@ export function ReturnsManagementScreen({route}: Partial<ScreenProps<'ReturnsMan
     </StudioScreen>
   )
 }
-
-const EMPTY = {paddingTop: 72}
 
 function wordsOf(sentBack: OrderReturn) {
   const {title, buyerName, orderNumber} = summarizeReturn(sentBack)

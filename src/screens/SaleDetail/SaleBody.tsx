@@ -14,6 +14,7 @@ import {cardPayoutOf} from '@/lib/sales/ledger'
 import {saleWhatsApp, sellerStoreOf} from '@/lib/sales/message'
 import type {Sale} from '@/lib/sales/sale'
 import {whenText} from '@/lib/sales/when'
+import {DATE_PARTS} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
 import {openOutside} from '@/platform/links'
 import {readHourCycle} from '@/platform/locales'
@@ -75,7 +76,8 @@ function useWhen({kind, at, timezone, unit, unitCount}: Sale) {
   if (kind === 'booking') return whenText(i18n.locale, at, timezone, unit, unitCount)
   const isKnown = !Number.isNaN(Date.parse(at))
   return (
-    isKnown && i18n.date(at, {dateStyle: 'medium', timeStyle: 'short', hourCycle: readHourCycle()})
+    isKnown &&
+    i18n.date(at, {...DATE_PARTS, hour: 'numeric', minute: '2-digit', hourCycle: readHourCycle()})
   )
 }
 

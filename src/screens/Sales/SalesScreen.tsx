@@ -104,7 +104,7 @@ export function OrdersList({filter: chosen, query: words}: ListProps) {
       }
       empty={
         words ? (
-          <Empty icon={Glass} sentence={t`No order matches.`} style={{paddingTop: 48}} />
+          <Empty icon={Glass} sentence={t`No order matches.`} page />
         ) : (
           <Empty
             icon={Bag}
@@ -115,7 +115,7 @@ export function OrdersList({filter: chosen, query: words}: ListProps) {
                   ? t`There is nothing to do.`
                   : t`There are no such orders.`
             }
-            style={{paddingTop: 48}}
+            page
           />
         )
       }

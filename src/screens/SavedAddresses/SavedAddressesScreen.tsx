@@ -88,7 +88,7 @@ function Addresses({addresses, onOpen, onAdd}: Props) {
         icon={Place}
         sentence={t`Save an address, and the next order needs no typing.`}
         action={{label: t`Add an address`, primary: true, onPress: onAdd}}
-        style={{paddingTop: 96}}
+        page
       />
     )
   }

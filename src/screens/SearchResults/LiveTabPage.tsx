@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useContext} from 'react'
 import {Pressable, ScrollView, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
+import {useOpenLive} from '@/components/live/useOpenLive'
 import {EmbeddedInsetContext} from '@/components/search/inset'
 import {Divider, EmptyState, FailedState, LoadingState} from '@/components/search/states'
 import {Text} from '@/components/Text/Text'
@@ -11,7 +12,6 @@ import type {SearchStream} from '@/lib/api/mirvak/search'
 import {countsAsSearch} from '@/lib/search/words'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useMirvakSearchLive} from '@/state/queries/search/own'
-import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {type Found, useFoundPeople} from './people'
 
 /** Rows end so far above the foot at least. */
@@ -26,7 +26,7 @@ interface Props {
 export function LiveTabPage({query, active}: Props) {
   const {t} = useLingui()
   const {metric} = useAnalytics()
-  const navigation = useNavigationDeduped()
+  const open = useOpenLive()
   const inset = useContext(EmbeddedInsetContext)
   const isSearch = countsAsSearch(query)
   const {data, isFetching, isError, refetch} = useMirvakSearchLive(query, active)
@@ -60,9 +60,8 @@ export function LiveTabPage({query, active}: Props) {
             stream={stream}
             host={host}
             onPress={() => {
-              const {id: streamId, roomId, title, broadcasterDid, type} = stream
-              metric('search:liveClick', {streamId})
-              navigation.push('LiveViewer', {streamId, roomId, title, broadcasterDid, type})
+              metric('search:liveClick', {streamId: stream.id})
+              open(stream)
             }}
           />
           <Divider />

@@ -94,9 +94,7 @@ export function SellerQuoteRequestsScreen() {
           )}
           contentContainerStyle={{paddingTop: 4, paddingBottom: bottom}}
           {...pull}
-          ListEmptyComponent={
-            <Empty icon={Quote} sentence={sentences[filter]} style={{paddingTop: 72}} />
-          }
+          ListEmptyComponent={<Empty icon={Quote} sentence={sentences[filter]} page />}
         />
       )}
       <QuoteForm control={quoting} request={chosen} />

@@ -48,7 +48,7 @@ function Existing({serviceId}: {serviceId: string}) {
   if (!opened && data && !isFetching) setOpened(data)
 
   if (opened && opened.sellerDid !== currentAccount?.did) {
-    return <Empty sentence={t`Only its seller can change this service.`} style={{paddingTop: 96}} />
+    return <Empty sentence={t`Only its seller can change this service.`} page />
   }
   if (opened) return <Editor service={opened} />
   if (!error || isFetching) return <EditorLoading />

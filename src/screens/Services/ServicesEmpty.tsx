@@ -14,14 +14,13 @@ interface Props {
 
 export function ServicesEmpty({hasAny, canEdit, onQuickStart, onClearFilters, onRefresh}: Props) {
   const {t} = useLingui()
-  const style = {paddingTop: 72}
   if (hasAny) {
     return (
       <Empty
         icon={Glass}
         sentence={t`No service matches.`}
         action={{label: t`Show all`, onPress: onClearFilters}}
-        style={style}
+        page
       />
     )
   }
@@ -31,7 +30,7 @@ export function ServicesEmpty({hasAny, canEdit, onQuickStart, onClearFilters, on
         icon={Plus}
         sentence={t`This shop offers no services yet.`}
         action={{label: t`Refresh`, onPress: onRefresh}}
-        style={style}
+        page
       />
     )
   }
@@ -40,7 +39,7 @@ export function ServicesEmpty({hasAny, canEdit, onQuickStart, onClearFilters, on
       icon={Plus}
       sentence={t`What can people book with you? A lesson, a haircut, a room for the night.`}
       action={{label: t`Add a service`, onPress: onQuickStart, primary: true}}
-      style={style}
+      page
     />
   )
 }

@@ -86,7 +86,7 @@ export function ShippingZonesScreen() {
             icon={Car}
             sentence={t`Where do you send to, and for how much? Buyers see it before they pay.`}
             action={{label, onPress: () => open(), primary: true}}
-            style={{paddingTop: 96}}
+            page
           />
         }
       >

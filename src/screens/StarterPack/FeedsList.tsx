@@ -50,11 +50,7 @@ export function FeedsList({page, uri}: {page: PageProps; uri: string}) {
             style={a.py_5xl}
           />
         ) : (
-          <Empty
-            icon={Hashtag}
-            sentence={t`There are no feeds in this starter pack.`}
-            style={{paddingVertical: 56}}
-          />
+          <Empty icon={Hashtag} sentence={t`There are no feeds in this starter pack.`} page />
         )
       }
     />

@@ -39,10 +39,11 @@ export function OptionsMenu({starterPack}: {starterPack: StarterPackView}) {
               label={accessibilityLabel}
               size="small"
               shape="round"
+              variant="ghost"
               color="secondary"
               disabled={isDeleting}
             >
-              <ButtonIcon icon={isDeleting ? Loader : Dots} />
+              <ButtonIcon icon={isDeleting ? Loader : Dots} size="lg" />
             </Button>
           )}
         </Menu.Trigger>

@@ -19,7 +19,7 @@ export function PostsList({page, listUri}: {page: PageProps; listUri: string}) {
         <Empty
           icon={Hashtag}
           sentence={t`The people of this starter pack have written nothing yet.`}
-          style={{paddingVertical: 56}}
+          page
         />
       )}
     />

@@ -73,11 +73,7 @@ export function StarterPackScreenLoaded({starterPack, routeParams, moderationOpt
             list={list}
             followContext="StarterPackProfilesList"
             renderEmptyState={() => (
-              <Empty
-                icon={People}
-                sentence={t`Nobody is in this starter pack.`}
-                style={{paddingVertical: 56}}
-              />
+              <Empty icon={People} sentence={t`Nobody is in this starter pack.`} page />
             )}
           />
         )}

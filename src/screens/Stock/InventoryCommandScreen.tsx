@@ -99,7 +99,7 @@ export function InventoryCommandScreen() {
               icon={Glass}
               sentence={t`No product matches.`}
               action={{label: t`Show all`, onPress: search.close}}
-              style={EMPTY}
+              page
             />
           ) : (
             <Empty
@@ -110,7 +110,7 @@ export function InventoryCommandScreen() {
                 onPress: () => openSellComposer('product'),
                 primary: true,
               }}
-              style={EMPTY}
+              page
             />
           )
         }
@@ -118,8 +118,6 @@ export function InventoryCommandScreen() {
     </StudioScreen>
   )
 }
-
-const EMPTY = {paddingTop: 72}
 
 function Figures({dashboard}: {dashboard: InventoryDashboard}) {
   const {t} = useLingui()

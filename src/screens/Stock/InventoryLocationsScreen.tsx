@@ -88,7 +88,7 @@ export function InventoryLocationsScreen() {
             icon={Place}
             sentence={t`A shop, a cellar, a friend’s garage: where do your things lie?`}
             action={{label, onPress: () => write(), primary: true}}
-            style={{paddingTop: 96}}
+            page
           />
         ) : isError ? (
           <LoadError

@@ -72,7 +72,7 @@ export function StoreList<Item>({
           ) : error ? (
             <LoadError message={cleanError(error)} onRetry={() => void source.refetch()} />
           ) : (
-            <Empty {...empty} style={{paddingVertical: 56}} />
+            <Empty {...empty} page />
           )}
         </View>
       }

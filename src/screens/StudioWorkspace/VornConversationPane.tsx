@@ -1,12 +1,7 @@
-import {View} from 'react-native'
 import type {Store} from '@/base/store'
-import {RevealContext} from '@/components/assistant/cards/reveal'
-import {List} from '@/components/List/List'
-import {ScrollProvider} from '@/components/List/ScrollProvider'
-import {atoms as a} from '@/components/theme'
 import type {VornChatSummary} from '@/lib/api/mirvak/ai/conversations'
+import {ThreadList} from '@/screens/Ask/thread/ThreadList'
 import {useThreadPlace} from '@/screens/Ask/thread/useThreadPlace'
-import {ToTheEnd} from '@/screens/Messages/list/ToTheEnd'
 import {type ChatMessage, keyOf, type TurnStep} from './chat/message'
 import {VornHome} from './home/VornHome'
 import {Enter} from './messages/Enter'
@@ -41,46 +36,33 @@ function Messages({msgs, liveSteps, words, busy, renderCards, onAgain}: Props) {
   const place = useThreadPlace(msgs, busy, keyOf)
   const last = msgs.at(-1)
   return (
-    <View ref={place.frame} style={a.flex_1}>
-      <RevealContext value={place.reveal}>
-        <ScrollProvider onScroll={place.onScroll} onBeginDrag={place.onBeginDrag}>
-          <List
-            ref={place.list}
-            testID="vornThread"
-            data={msgs}
-            keyExtractor={keyOf}
-            keyboardShouldPersistTaps="handled"
-            keyboardDismissMode="interactive"
-            onLayout={event => place.onFrame(event.nativeEvent.layout.height)}
-            onContentSizeChange={place.onContentSizeChange}
-            contentContainerStyle={{paddingHorizontal: 16, paddingTop: 16}}
-            renderItem={({item}) => {
-              const isStreaming = busy && isStreamed(item)
-              return (
-                <Enter
-                  from={14}
-                  duration={220}
-                  isOld={!isNew(item)}
-                  style={{paddingBottom: item.role === 'user' ? AFTER.user : AFTER.vorn}}
-                >
-                  <VornMessage
-                    message={item}
-                    renderCards={renderCards}
-                    isThinking={isStreaming}
-                    isStreaming={isStreaming}
-                    live={isStreaming ? words : undefined}
-                    liveSteps={isStreaming ? liveSteps : undefined}
-                    again={item === last && item.failed === 'again' ? onAgain : undefined}
-                  />
-                </Enter>
-              )
-            }}
-          />
-        </ScrollProvider>
-      </RevealContext>
-      <View pointerEvents="box-none" style={[a.absolute, a.left_0, a.right_0, a.bottom_0]}>
-        <ToTheEnd isShown={place.isFar} hasNew={false} onPress={place.toEnd} />
-      </View>
-    </View>
+    <ThreadList
+      place={place}
+      testID="vornThread"
+      data={msgs}
+      keyExtractor={keyOf}
+      contentContainerStyle={{paddingHorizontal: 16, paddingTop: 16}}
+      renderItem={({item}) => {
+        const isStreaming = busy && isStreamed(item)
+        return (
+          <Enter
+            from={14}
+            duration={220}
+            isOld={!isNew(item)}
+            style={{paddingBottom: item.role === 'user' ? AFTER.user : AFTER.vorn}}
+          >
+            <VornMessage
+              message={item}
+              renderCards={renderCards}
+              isThinking={isStreaming}
+              isStreaming={isStreaming}
+              live={isStreaming ? words : undefined}
+              liveSteps={isStreaming ? liveSteps : undefined}
+              again={item === last && item.failed === 'again' ? onAgain : undefined}
+            />
+          </Enter>
+        )
+      }}
+    />
   )
 }

@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
-import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
 import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
+import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useLiveJob} from '@/state/ride/live-job'
@@ -11,8 +11,8 @@ import {openRidePage} from '@/state/ride/open'
 /** The ride that is under way, for as long as there is one. */
 export function RideLine() {
   const {t} = useLingui()
-  const {atoms, palette} = useTheme()
-  const {row, mirror} = useReading()
+  const {palette} = useTheme()
+  const {row} = useReading()
   const job = useLiveJob()
   if (!job) return null
   return (
@@ -34,7 +34,7 @@ export function RideLine() {
       >
         {job.line}
       </Text>
-      <Chevron size="sm" style={[atoms.text_contrast_medium, mirror]} />
+      <RowChevron />
     </PressableScale>
   )
 }

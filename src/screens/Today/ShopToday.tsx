@@ -5,6 +5,7 @@ import {type Sale, saleDetailParams} from '@/lib/sales/sale'
 import {stayWhen} from '@/state/projects/doors/stay'
 import {useStoreCurrency} from '@/state/queries/money/seller'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {ORDERS_LIST} from '@/state/shell/navigation/orders-list'
 import {useSaleLine} from './lines'
 import {type BodyProps, Coming, Numbers, Section, type TodayLine, type TodayNumber} from './parts'
 import type {Figure, TodayState} from './today'
@@ -20,7 +21,7 @@ export function ShopToday({today, isRTL, locale, handle, now}: BodyProps<Day>) {
   const lineOf = useSaleLine()
   const {currency: own} = useStoreCurrency()
   const {toConfirm, takings, week, coming, stay} = today
-  const openOrders = () => navigation.navigate('MessagesTab')
+  const openOrders = () => navigation.navigate(...ORDERS_LIST)
   const openSale = (sales: Sale[]) => (line: TodayLine) => {
     const sale = sales.find(({kind, id}) => line.id === `${kind}:${id}`)!
     navigation.navigate('SaleDetail', saleDetailParams(sale))

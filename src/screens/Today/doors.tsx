@@ -1,13 +1,12 @@
 import {Trans, useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {View} from 'react-native'
-import {ChevronLeft_Stroke2_Corner0_Rounded as ChevronLeft} from '@/components/icons/ChevronLeft'
-import {ChevronRight_Stroke2_Corner0_Rounded as ChevronRight} from '@/components/icons/ChevronRight'
 import {Compass_Stroke2_Corner0_Rounded as Compass} from '@/components/icons/Compass'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
+import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useSession} from '@/state/session'
@@ -29,7 +28,6 @@ interface DoorProps {
 function Door({testID, icon: Icon, label, about, onPress, waiting, children}: DoorProps) {
   const {atoms} = useTheme()
   const reading = useReading()
-  const Chevron = reading.either(ChevronRight, ChevronLeft)
   return (
     <PressableScale
       testID={testID}
@@ -57,7 +55,7 @@ function Door({testID, icon: Icon, label, about, onPress, waiting, children}: Do
         </Text>
       </View>
       {waiting}
-      <Chevron size="md" fill={atoms.text_contrast_low.color} />
+      <RowChevron />
     </PressableScale>
   )
 }

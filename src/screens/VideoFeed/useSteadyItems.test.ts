@@ -31,4 +31,6 @@ test('the clip that is watched stays in front, whatever comes before it', () => 
   expect(turnTo('abc', true)).toEqual([0, 0])
   store.set(1)
   expect(turnTo('xabc', true)).toEqual([2, 2])
+  // Where only the one in front was deleted, the next is watched.
+  expect(turnTo('yxac')).toEqual([3, 3])
 })

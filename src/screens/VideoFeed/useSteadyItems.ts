@@ -3,9 +3,18 @@ import type {ActiveIndexStore} from '@/state/video-feed/active-index'
 import type {VideoFeedItem} from '@/state/video-feed/items'
 import type {FeedPagerHandle} from './FeedPager'
 
+/** Of these entries the first that is still there, by its place. */
+function placeOf(entries: readonly VideoFeedItem[], read: readonly VideoFeedItem[]) {
+  for (const entry of entries) {
+    const at = read.findIndex(({_reactKey}) => _reactKey === entry._reactKey)
+    if (at >= 0) return at
+  }
+}
+
 /**
  * The list as the pager has it. When it is made anew, the page in front stays there, wherever its entry
- * stands by now; with `isRenewed` the top does, unless somebody has gone on from there.
+ * stands by now, or the next one if it is gone; with `isRenewed` the top does, unless somebody has gone on
+ * from there.
  */
 export function useSteadyItems(
   read: readonly VideoFeedItem[],
@@ -18,10 +27,9 @@ export function useSteadyItems(
   useLayoutEffect(() => {
     if (read === items) return
     const active = store.get()
-    const key = items[active]?._reactKey
     const isAtTop = isRenewed && active === 0
-    const at = isAtTop ? 0 : read.findIndex(({_reactKey}) => _reactKey === key)
-    store.set(at < 0 ? Math.min(active, Math.max(0, read.length - 1)) : at)
+    const at = isAtTop ? 0 : placeOf(items.slice(active), read)
+    store.set(at ?? Math.min(active, Math.max(0, read.length - 1)))
     setItems(read)
   }, [read, items, store, isRenewed])
   // Another list, or another height, has it elsewhere.

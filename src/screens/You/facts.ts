@@ -9,6 +9,7 @@ import {useMyBookingsQuery} from '@/state/queries/bookings/buyer'
 import {useBuyerOrdersFlat} from '@/state/queries/commerce/orders'
 import {toConfirmOf, useNeedsYou} from '@/state/shell/badges/needs-you'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {ORDERS_LIST} from '@/state/shell/navigation/orders-list'
 import type {Fact} from './sections'
 
 const isKnown = (status: string): status is keyof typeof ORDER_LABELS =>
@@ -47,6 +48,6 @@ export function useWorkFacts(): Fact[] {
   const [first] = sales
   if (!first) return []
   const title = t`${plural(sales.length, {one: '# sale to confirm', other: '# sales to confirm'})}`
-  const open = () => navigation.navigate('MessagesTab')
+  const open = () => navigation.navigate(...ORDERS_LIST)
   return [{key: 'confirm', title, what: lineOf(first).title, open}]
 }

@@ -3,12 +3,12 @@ import type {ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
 import {useHaptics} from '@/components/controls/useHaptics'
-import {ChevronRightRIcon} from '@/components/icons/ChevronRightRIcon'
 import {HomeRIcon} from '@/components/icons/HomeRIcon'
 import {StorefrontIcon} from '@/components/icons/StorefrontIcon'
 import {useReading} from '@/components/kit/reading'
 import {Icon, type KitIcon} from '@/components/studio-kit/Icon'
 import {moneyText} from '@/components/studio-kit/Money'
+import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -39,7 +39,7 @@ interface RowProps {
 
 export function Row({title, what, hint, onPress, testID}: RowProps) {
   const {atoms} = useTheme()
-  const {row, mirror} = useReading()
+  const {row} = useReading()
   return (
     <Animated.View entering={FadeIn.duration(120)}>
       <Pressable
@@ -68,11 +68,7 @@ export function Row({title, what, hint, onPress, testID}: RowProps) {
             </Text>
           )}
         </View>
-        {onPress && (
-          <View style={mirror}>
-            <ChevronRightRIcon size={18} style={atoms.text_contrast_low} />
-          </View>
-        )}
+        {onPress && <RowChevron />}
       </Pressable>
     </Animated.View>
   )

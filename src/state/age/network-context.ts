@@ -13,7 +13,6 @@ import {
   type AgeConfig,
   type AgeData,
   accessIn,
-  findRegion,
   getAgeAssuranceRegionConfigWithFallback,
   type Place,
 } from './regions'
@@ -29,9 +28,6 @@ export const AgeAssuranceDataContext = createContext<AgeAssuranceData>({data: {}
 AgeAssuranceDataContext.displayName = 'AgeAssuranceDataContext'
 
 export const useAgeAssuranceDataContext = () => useContext(AgeAssuranceDataContext)
-
-export const useAgeAssuranceRegionConfig = () =>
-  findRegion(useAgeAssuranceDataContext().config, useGeolocation())
 
 export const useAgeAssuranceRegionConfigWithFallback = () =>
   getAgeAssuranceRegionConfigWithFallback(useAgeAssuranceDataContext().config, useGeolocation())

@@ -7,10 +7,6 @@ export const logger = Logger.create(Logger.Context.AgeAssurance)
 export const MIRVAK_AGE_POLICY = !IS_GAMES_APP
 export const MIRVAK_MIN_AGE = 18
 
-/** What a conversation is told in the user's voice once the date of birth is given. */
-export const MIRVAK_DOB_GIVEN_LINE =
-  "I've entered my date of birth in the app. Please carry on and open my shop."
-
 export enum AgeAssuranceStatus {
   Unknown = 'unknown',
   Pending = 'pending',

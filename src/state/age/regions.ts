@@ -4,7 +4,6 @@ import {
   type AgeRule,
   findAgeRegion,
 } from '@/atproto/lexicon/ageassurance'
-import {getAge} from '@/lib/strings/dates'
 
 export const MIN_ACCESS_AGE = 13
 
@@ -70,8 +69,6 @@ function holds(rule: AgeRule, {accountCreatedAt, declaredAge}: AgeData): boolean
 /** The access that the first rule to hold gives; nothing when none does. */
 export const accessIn = (region: AgeRegion, data: AgeData): AgeAccess | undefined =>
   region.rules.find(rule => holds(rule, data))?.access
-
-export const isUnderAge = (birthdate: string, age: number) => getAge(new Date(birthdate)) < age
 
 /** A birth date for somebody who only said to be that old. */
 export function getBirthdateStringFromAge(age: number): string {

@@ -29,7 +29,6 @@ const asking = createStore(false)
 
 /** A question of the window is being answered. */
 export const isAsking = asking.get
-export const useIsAsking = () => asking.useValue()
 
 /**
  * Puts a question into the window and its answer below it, as it comes in. One at a time: what is asked

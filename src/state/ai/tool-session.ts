@@ -44,8 +44,6 @@ export const finishToolSession = (
   {action}: {action: ToolAction},
 ) => change(session, one => ({...one, result: {label, action}}))
 
-export const useToolSessions = () => store.useValue()
-
 /** The steps of a page that may have been opened without a session. */
 export function useToolNotes(session?: string) {
   const quietly = (step: () => void) => {

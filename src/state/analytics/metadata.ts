@@ -1,4 +1,3 @@
-import {useMemo} from 'react'
 import {APP_VERSION} from '@/env'
 import {get} from '@/state/persisted'
 import {currentAccount} from '@/state/session/current-account'
@@ -28,9 +27,4 @@ export function getSurroundings(): Surroundings {
     session: accountToSessionMetadata(currentAccount.get()),
     preferences: {appLanguage, contentLanguages},
   }
-}
-
-/** Marks a record as metadata. The same record gives the same object at every render. */
-export function useMeta<T extends object>(record: T | undefined) {
-  return useMemo(() => record && {...record, __meta: true as const}, [record])
 }

@@ -46,7 +46,6 @@ const NOTHING: Omit<OwnEngagement, 'version'> = {
 }
 const engagement = createStore<OwnEngagement>({version: 0, ...NOTHING})
 
-export const ownEngagementVersion = () => engagement.get().version
 export const ownEngagementDid = () => currentAccount.get()?.did ?? ''
 
 export function subscribeOwnEngagement(listener: (change: Change) => void) {

@@ -8,6 +8,8 @@ import type {StrongRef} from '@/atproto/lexicon/repo'
 import {AbortError} from '@/lib/errors/kinds'
 import {sha256, toHex} from '@/platform/sha256'
 import {invalidateOwnRecentPosts} from '@/state/cache/own-engagement'
+import {outdateFeedsOf} from '@/state/queries/post-feed/keys'
+import {RQKEY as PROFILE_RQKEY} from '@/state/queries/profile/query'
 import {
   createThreadgateRecord,
   threadgateAllowUISettingToAllowRecordValue,
@@ -58,6 +60,8 @@ async function publish(agent: Agent, queryClient: QueryClient, publication: Publ
   const finish = (attempt: Attempt) => {
     keepAttempt(did, {...attempt, isOut: true})
     invalidateOwnRecentPosts()
+    void outdateFeedsOf(queryClient, did)
+    void queryClient.invalidateQueries({queryKey: PROFILE_RQKEY(did)})
     const uris = attempt.keys.map(([, rkey]) => `at://${did}/${POST}/${rkey}`)
     if (replyTo) void queryClient.invalidateQueries({queryKey: [postThreadQueryKeyRoot]})
     else keepNewPost(uris[0]!)

@@ -1,5 +1,4 @@
 import type {Draft, DraftCaption, DraftPost, DraftVideo} from '@/atproto/lexicon/draft'
-import type {ThreadgateRule} from '@/atproto/lexicon/feed'
 import {RichText} from '@/atproto/rich-text/rich-text'
 import {postUriToRelativePath, toZudiAppUrl} from '@/lib/links/urls'
 import {Logger} from '@/logger'
@@ -11,10 +10,6 @@ import {
   createPost,
   type LoadedMedia,
 } from '@/state/composer/state'
-import {
-  type ThreadgateAllowUISetting,
-  threadgateRecordToAllowUISetting,
-} from '@/state/queries/threadgate/rules'
 import {parseGif, toGif} from './gif'
 import {mimeTypeOfPath} from './media/paths'
 
@@ -98,10 +93,3 @@ export const extractLocalRefs = ({posts}: Draft): Set<string> =>
       [...embedImages, ...embedVideos].map(({localRef}) => localRef.path),
     ),
   )
-
-export const threadgateToUISettings = (
-  allow: ThreadgateRule[] | undefined,
-): ThreadgateAllowUISetting[] =>
-  allow?.length
-    ? threadgateRecordToAllowUISetting({allow}).filter(one => one.type !== 'list' || one.list)
-    : []

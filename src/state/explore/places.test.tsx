@@ -13,7 +13,10 @@ import {useSaidPlaces} from './said'
 import {useStart} from './start'
 
 const {saved} = vi.hoisted(() => ({saved: vi.fn()}))
-vi.mock('@/lib/api/mirvak/saved-places', () => ({readSavedPlaces: async () => saved()}))
+vi.mock('@/lib/api/mirvak/saved-places', async original => ({
+  ...(await original<object>()),
+  readSavedPlaces: async () => saved(),
+}))
 vi.mock('@/state/places/saved', async original => ({
   ...(await original<object>()),
   useSavedPlaces: (isWanted = true) => (isWanted ? saved() : []),

@@ -72,10 +72,6 @@ export function serializeAppNux({data, ...nux}: AppNux): StoredNux {
   return stored
 }
 
-/** Declares when a notice dialog applies. */
-export const createIsEnabledCheck = <Check extends (...facts: never[]) => boolean>(check: Check) =>
-  check
-
 const DAY = 86_400_000
 type Moment = string | Date
 

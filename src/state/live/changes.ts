@@ -1,4 +1,7 @@
-import type {QueryClient} from '@tanstack/react-query'
+import {hashKey, type QueryClient, type QueryKey} from '@tanstack/react-query'
+import {createLastWish} from '@/base/last-wish'
+import {timeout} from '@/lib/async/wait'
+import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
 import {
   CHAT_RQKEY,
   GOALS_RQKEY,
@@ -13,10 +16,30 @@ const PARTS: Record<string, ((streamId: string) => unknown[]) | undefined> = {
   poll: POLL_RQKEY,
   goals: GOALS_RQKEY,
   stream: STREAM_RQKEY,
+  pins: streamId => [COMMERCE_QUERY_KEYS.liveShoppingPins, streamId],
+}
+
+const RESTS_MS = 600
+const looks = new Map<string, (queryClient: QueryClient) => Promise<void>>()
+
+/**
+ * One look at a time, and one more for all that changes meanwhile: in a busy room each change would call off
+ * the look before it, and none would ever be answered.
+ */
+function lookAgain(queryClient: QueryClient, queryKey: QueryKey) {
+  const name = hashKey(queryKey)
+  const look =
+    looks.get(name) ??
+    createLastWish(async (client: QueryClient) => {
+      await client.invalidateQueries({queryKey})
+      await timeout(RESTS_MS)
+    })
+  looks.set(name, look)
+  void look(queryClient).finally(() => looks.delete(name))
 }
 
 /** Nobody waits for the next look when the room says what was changed. */
 export function onRoomChanged(queryClient: QueryClient, what: string, streamId: string) {
   const key = Object.hasOwn(PARTS, what) && PARTS[what]
-  if (key) void queryClient.invalidateQueries({queryKey: key(streamId)})
+  if (key) lookAgain(queryClient, key(streamId))
 }

@@ -14,6 +14,9 @@ registerAccountReset('live streams', () => onAir.set(new Map()))
 export const useLiveStreamOf = (did: string | undefined) =>
   onAir.useValue(streams => streams.get(did ?? ''))
 
+/** All of them, in the order of the backend. */
+export const useLiveNow = () => onAir.useValue()
+
 /** Of somebody who is blocked, nothing is announced. */
 export const useIsLiveNow = ({did, viewer}: Pick<AnyProfileView, 'did' | 'viewer'>) =>
   onAir.useValue(streams => streams.has(did)) && !viewer?.blocking && !viewer?.blockingByList

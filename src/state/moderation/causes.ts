@@ -24,10 +24,6 @@ export function isJustAMute({filters}: ModerationUI): boolean {
   return filters.length === 1 && filters[0].type === 'muted'
 }
 
-export function moduiContainsHideableOffense({filters: [first]}: ModerationUI): boolean {
-  return first?.type === 'label' && labelIsHideableOffense(first.label)
-}
-
 export function labelIsHideableOffense({val}: Pick<Label, 'val'>): boolean {
   return val === '!hide' || val === '!takedown'
 }

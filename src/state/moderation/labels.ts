@@ -1,11 +1,7 @@
 import {getAppLabelers} from '@/atproto/labelers'
 import type {Label, LabelValueDefinitionStrings} from '@/atproto/lexicon/label'
 import {findGlobalLabel, interpretLabelValueDefinition} from '@/atproto/moderation/labels'
-import type {
-  InterpretedLabelValueDefinition as Definition,
-  LabelerSettings,
-  ModerationOpts,
-} from '@/atproto/moderation/types'
+import type {InterpretedLabelValueDefinition as Definition} from '@/atproto/moderation/types'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {sanitizeHandle} from '@/lib/strings/handles'
 
@@ -37,14 +33,6 @@ export function lookupLabelValueDefinition(
 
 export function isAppLabeler(labeler: Labeler): boolean {
   return getAppLabelers().includes(didOf(labeler))
-}
-
-/** An app labeler holds for everybody; of others, the user's settings for it, or nothing. */
-export function isLabelerSubscribed(
-  labeler: Labeler,
-  {prefs}: Pick<ModerationOpts, 'prefs'>,
-): true | LabelerSettings | undefined {
-  return isAppLabeler(labeler) || prefs.labelers.find(({did}) => did === didOf(labeler))
 }
 
 /** What a label means: to its labeler, else to everybody, else nothing that would hide or warn. */

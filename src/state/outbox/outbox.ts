@@ -163,15 +163,20 @@ interface Sender<AnyJob extends Job> {
 
 export type Senders = {[AnyKind in Kind]: Sender<JobOf<AnyKind>>}
 
-let senders: Senders | undefined
+let lent: {did: string; senders: Senders} | undefined
 
-/** Whoever can send lends a hand for as long as they are there. */
-export function lendSenders(own: Senders) {
-  senders = own
+/** Whoever can send in an account's name lends a hand for as long as they are there. */
+export function lendSenders(did: string, senders: Senders) {
+  const own = {did, senders}
+  lent = own
   return () => {
-    if (senders === own) senders = undefined
+    if (lent === own) lent = undefined
   }
 }
+
+/** Nothing once others have taken their turn. */
+const sendersOf = (did: string) =>
+  lent?.did === did && currentAccount.get()?.did === did ? lent.senders : undefined
 
 /** By then the world may have moved on. */
 const TOO_OLD_MS = 24 * 3600_000
@@ -189,9 +194,10 @@ export async function flushOutbox() {
 }
 
 async function sendAll(did: string, line: Line) {
-  while (senders && currentAccount.get()?.did === did) {
+  for (;;) {
+    const senders = sendersOf(did)
     const next = firstWaiting(read(did), line)
-    if (!next) return
+    if (!senders || !next) return
     const {id, job} = next
     const sender = senders[job.kind] as Sender<Job>
     onItsWay.set(now => ({...now, [id]: line}))
@@ -219,9 +225,11 @@ async function sendAll(did: string, line: Line) {
 }
 
 function refuse(did: string, {id, job}: Unsent, why: string) {
-  const sender = senders?.[job.kind] as Sender<Job> | undefined
-  if (!sender || currentAccount.get()?.did !== did) return
-  if (sender.onRefused(job, why) === 'asks') changeUnsent(did, id, {asks: why})
+  const senders = sendersOf(did)
+  if (!senders) return
+  // What another version of the app left behind has no sender, and goes.
+  const sender = senders[job.kind] as Sender<Job> | undefined
+  if (sender?.onRefused(job, why) === 'asks') changeUnsent(did, id, {asks: why})
   else dropUnsent(did, id)
 }
 

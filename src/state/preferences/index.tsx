@@ -35,7 +35,6 @@ export const useSubtitlesEnabled = () => usePreference(subtitles)
 export const useSetSubtitlesEnabled = () => useSetPreference(subtitles)
 
 const kawaii = createPreference('kawaii', 'Kawaii')
-export const useKawaiiMode = () => usePreference(kawaii)
 
 /** Every preference of this phone, for the views below. */
 export function Provider({children}: {children: ReactNode}) {

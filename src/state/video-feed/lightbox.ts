@@ -46,8 +46,5 @@ export const unparkVideoLightbox = () => park(false)
 
 registerAccountReset('video lightbox', closeVideoLightbox)
 
-const controls = {openVideoLightbox, closeVideoLightbox, parkVideoLightbox}
-
 export const getVideoLightbox = active.get
 export const useVideoLightbox = () => ({activeVideoLightbox: active.useValue()})
-export const useVideoLightboxControls = () => controls

@@ -29,15 +29,12 @@ import {rememberMirvakIsAdult} from '@/state/session/backend/register'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {emitSoftReset} from '@/state/shell/navigation/events'
 import {navigationRef} from '@/state/shell/navigation/ref'
-import {
-  useIsMessagesActive,
-  useIsSettingsRailOpen,
-  useIsStudioActive,
-} from '@/state/shell/page-flags/flags'
+import {useIsSettingsRailOpen} from '@/state/shell/page-flags/flags'
 import {matchPath} from '@/state/shell/routes/match'
 import {getTabState, TabState} from '@/state/shell/routes/state'
 import {openable} from '@/state/shell/routes/v1'
 import {tasteTexts} from '@/state/shell/taste'
+import {joinSpace, startSpace} from '@/state/space/start'
 import {tellCredited} from '@/state/store-purchases/tell-credited'
 import {videoStripBar} from '@/state/video-feed/strip-bar'
 
@@ -62,6 +59,9 @@ tellCredited.fill(async coins => {
   const words = msg`${plural(coins, {one: '# coin was added', other: '# coins were added'})}`
   show(i18n._(words), {type: 'success'})
 })
+
+startSpace.fill(async talk => (await import('./space/doors')).startTalk(talk))
+joinSpace.fill(async stream => (await import('./space/doors')).openTalk(stream))
 
 // The network's age assurance holds in the games edition alone. Whatever happens to it, people can sign in.
 prefetchAgeAssuranceData.fill(async context => {
@@ -94,9 +94,9 @@ isScreenPath.fill(
   path => path !== '/' && !['NotFound', 'WebLink'].includes(host.matchPath(path)[0]),
 )
 
-/** The rails of wide windows leave the side navigation less room. */
+/** The settings' rail of a wide window leaves the side navigation less room. */
 export function useRailInUse() {
-  const inUse = [useIsMessagesActive(), useIsStudioActive(), useIsSettingsRailOpen()].includes(true)
+  const inUse = useIsSettingsRailOpen()
   useEffect(() => railInUse.set(inUse), [inUse])
 }
 

@@ -38,7 +38,6 @@ import {useMirvakUserRegistration} from '@/state/session/backend/registration'
 import {composer, setComposerAside} from '@/state/shell/composer'
 import {useIsDrawerOpen, useSetDrawerOpen} from '@/state/shell/drawer/open'
 import {endAction, useOutsideAction} from '@/state/shell/explore/action'
-import {Provider as HomeBadgeProvider} from '@/state/shell/home-header/badge'
 import {WatchPageActiveProvider} from '@/state/shell/home-rooms/pager'
 import {closeSpineAsk, useSpineAsk} from '@/state/shell/islands/ask'
 import {
@@ -58,6 +57,7 @@ import {Provider as SelectedFeedProvider} from '@/state/shell/selected-feed/sele
 import {useCameraSeat} from '@/state/shell/spine/camera-seat'
 import {closeStripSearch, useStripSearch} from '@/state/shell/spine/strip-search'
 import {useOTAUpdates} from '@/state/shell/updates/hooks'
+import {activeSpace} from '@/state/space/space'
 import {Provider as StarterPackEntryProvider} from '@/state/starter-pack-entry/provider'
 import {useShownStitch} from '@/state/stitch/store'
 import {useRetryAfterOutage} from './after-outage'
@@ -74,6 +74,7 @@ import {onDemand, opened, useCameraComes} from './on-demand'
 import {useOutbox} from './outbox/useOutbox'
 import {usePaidBookings} from './paid-bookings'
 import {useNotificationsHandler} from './push/handler'
+import {useResumedSpace} from './space/useResumedSpace'
 
 /** Around the navigators and everything that floats above them, the first outermost. */
 export const PROVIDERS: readonly Provider[] = [
@@ -92,7 +93,6 @@ export const PROVIDERS: readonly Provider[] = [
   PolicyUpdateProvider,
   ContextMenuProvider,
   VornPageActiveProvider,
-  HomeBadgeProvider,
   BackgroundNotificationPreferencesProvider,
   IntentDialogsProvider,
 ]
@@ -120,6 +120,7 @@ export const HOOKS: readonly (() => void)[] = [
   useOTAUpdates,
   useLikelyNext,
   useLiveRings,
+  useResumedSpace,
   useLiveJobFollowed,
   useLetOthersBegin,
 ]
@@ -172,6 +173,11 @@ export const HOSTS: readonly ComponentType[] = [
     () => useShownStitch() !== undefined,
     () => import('./stitch/FloatingStitchProgress'),
     'FloatingStitchProgress',
+  ),
+  onDemand(
+    () => activeSpace.useValue(({space}) => space !== undefined),
+    () => import('./space/SpaceHost'),
+    'SpaceHost',
   ),
   onDemand(useOpenDrawer, () => import('./home-header/DrawerLayout'), 'DrawerLayout'),
   ...(IS_MIRVAK_V1 ? BAR_HOSTS : []),

@@ -6,7 +6,7 @@ import * as Toast from '@/components/Toast'
 import {type FeedDescriptor, parseFeed} from '@/lib/api/feed/descriptor'
 import {logger} from '@/logger'
 import {forgetNewPosts} from '@/state/composer/new-posts'
-import {RQKEY} from '@/state/queries/post-feed/keys'
+import {hasPostsOf, RQKEY} from '@/state/queries/post-feed/keys'
 import {pollLatest} from '@/state/queries/post-feed/latest'
 import type {FeedDisplayPage, FeedParams} from '@/state/queries/post-feed/types'
 import {loadNewest} from '@/state/queries/truncate'
@@ -41,7 +41,7 @@ export function useFeedNews({
   const {t} = useLingui()
   const queryClient = useQueryClient()
   const {did} = useAgent()
-  const {kind, subject, isDiscover} = parseFeed(feed)
+  const {isDiscover} = parseFeed(feed)
   const [isRefreshing, setIsRefreshing] = useState(false)
 
   const load = async () => {
@@ -76,7 +76,7 @@ export function useFeedNews({
   }, [pollInterval])
 
   const showOwnPost = useEffectEvent(() => void load())
-  const hasOwnPosts = kind === 'following' || (kind === 'author' && subject === did)
+  const hasOwnPosts = hasPostsOf(feed, did)
   useEffect(() => (hasOwnPosts ? listenPostCreated(showOwnPost) : undefined), [hasOwnPosts])
 
   return {isRefreshing, refresh}

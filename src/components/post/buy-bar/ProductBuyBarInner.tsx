@@ -2,20 +2,17 @@ import {useLingui} from '@lingui/react/macro'
 import {Suspense, useState} from 'react'
 import {Pressable, View} from 'react-native'
 import {createOnce} from '@/base/once'
-import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {chosenPayment, isDigitalPurchaseBlocked, payWaysOf} from '@/components/checkout/payment'
+import {useAddWithNotice} from '@/components/checkout/useAddWithNotice'
 import {TilePicture} from '@/components/commerce-tiles/TilePicture'
 import {useRow} from '@/components/kit/row'
 import {Loader} from '@/components/Loader/Loader'
 import {late} from '@/components/late'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {trackPurchaseFunnelEvent} from '@/lib/api/mirvak/analytics'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 import {writePrice} from '@/lib/currency/currency'
-import {textOf} from '@/lib/errors/texts'
-import {useAddToBasketMutation} from '@/state/queries/commerce/basket'
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
 import {useRequireAuth} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -122,26 +119,13 @@ export function ProductBuyBarInner({product, loading, setLoading, attributionUri
   )
 }
 
-function useAdd({id: productId, sellerDid}: CommerceProduct, setLoading: Props['setLoading']) {
-  const {t} = useLingui()
-  const {mutateAsync} = useAddToBasketMutation()
+function useAdd(product: CommerceProduct, setLoading: Props['setLoading']) {
+  const put = useAddWithNotice(product, SOURCE)
   const [once] = useState(() => createOnce((act: () => Promise<void>) => act()))
   const add = async () => {
     setLoading(true)
-    try {
-      await mutateAsync({productId})
-      void trackPurchaseFunnelEvent({
-        eventType: 'add_to_cart',
-        sellerDid,
-        productId,
-        source: SOURCE,
-      })
-      Alert.alert(t`Added`, t`Product added to your basket`)
-    } catch (error) {
-      Alert.alert(t`Error`, textOf(error, t`Failed to add to basket`))
-    } finally {
-      setLoading(false)
-    }
+    await put()
+    setLoading(false)
   }
   return () => void once(add)
 }

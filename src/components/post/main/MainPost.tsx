@@ -6,6 +6,7 @@ import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {useRow} from '@/components/kit/row'
 import {LightboxPostProvider} from '@/components/media/lightbox-post'
 import {ContentHider} from '@/components/moderation/ContentHider'
+import {LabelsOnMe} from '@/components/moderation/LabelsOnMe'
 import {PostAlerts} from '@/components/moderation/PostAlerts'
 import {PostEmbedViewContext} from '@/components/post/embeds/context'
 import {Embed} from '@/components/post/embeds/Embed'
@@ -63,6 +64,7 @@ export function MainPostContent({
       {hasPictures && !hidePictures && embed}
       <View style={[a.px_lg, hasPictures ? a.pt_md : a.pt_xs]}>
         <PostAlerts modui={moderation.ui('contentView')} size="lg" style={a.pb_sm} />
+        <LabelsOnMe did={post.author.did} labels={post.labels} type="content" style={a.mb_sm} />
         {richText.text ? (
           <RichText
             testID="postText"

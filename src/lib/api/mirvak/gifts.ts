@@ -63,12 +63,14 @@ export interface ReceiptCheck {
 export const sendReceipt = (receipt: StoreReceipt, client = getMirvakApiClient()) =>
   client.post<ReceiptCheck>(`${WALLET}/receipts`, receipt)
 
+/** The same `requestKey` pays once, however often it is sent: see `createKeyed`. */
 export const sendGift = (
   streamId: string,
   giftId: string,
   quantity: number,
+  requestKey?: string,
   client = getMirvakApiClient(),
-) => client.post<Wallet>(`${GIFTS}/send`, {streamId, giftId, quantity})
+) => client.post<Wallet>(`${GIFTS}/send`, {streamId, giftId, quantity, requestKey})
 
 export const getTopGifters = (streamId: string, client = getMirvakApiClient()) =>
   client.get<TopGifter[]>(`${GIFTS}/stream/${plainIdInPath(streamId)}/top-gifters`)

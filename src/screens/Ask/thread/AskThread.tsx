@@ -1,20 +1,17 @@
 import {type Ref, useEffect, useEffectEvent, useState} from 'react'
 import {type HostInstance, View} from 'react-native'
 import type {Store} from '@/base/store'
-import {RevealContext} from '@/components/assistant/cards/reveal'
 import {SetupSteps} from '@/components/assistant/thread/setup'
 import {useReading} from '@/components/kit/reading'
-import {List} from '@/components/List/List'
-import {ScrollProvider} from '@/components/List/ScrollProvider'
 import {AskMirvakMark} from '@/components/star/AskMirvakMark'
 import {atoms as a} from '@/components/theme'
 import {plainOf} from '@/lib/assistant/markdown/spans'
 import {announce} from '@/platform/accessibility'
-import {ToTheEnd} from '@/screens/Messages/list/ToTheEnd'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import type {AskEntry} from '../talk/entry'
 import type {TalkState} from '../talk/talk'
 import {type EntryActions, EntryRow} from './EntryRow'
+import {ThreadList} from './ThreadList'
 import {useThreadPlace} from './useThreadPlace'
 
 const keyOf = ({key}: AskEntry) => key
@@ -54,42 +51,29 @@ export function AskThread({state, words, isAnswering, isStill, actions, wordsRef
     if (answered) read()
   }, [answered])
   return (
-    <View ref={place.frame} style={a.flex_1}>
-      <RevealContext value={place.reveal}>
-        <ScrollProvider onScroll={place.onScroll} onBeginDrag={place.onBeginDrag}>
-          <List
-            ref={place.list}
-            testID="askThread"
-            data={rows}
-            keyExtractor={keyOf}
-            keyboardShouldPersistTaps="handled"
-            keyboardDismissMode="interactive"
-            onLayout={event => place.onFrame(event.nativeEvent.layout.height)}
-            onContentSizeChange={place.onContentSizeChange}
-            renderItem={({item}) => (
-              <EntryRow
-                entry={item}
-                live={isAnswering && item.key === answerKey ? words : undefined}
-                isLast={!isWorking && item === last}
-                isInSetup={isInSetup}
-                actions={actions}
-                wordsRef={item === last ? wordsRef : undefined}
-              />
-            )}
-            ListFooterComponent={
-              <View style={[a.px_lg, a.pt_lg, a.pb_xl, a.gap_md]}>
-                {!!steps?.length && <SetupSteps steps={steps} />}
-                <View style={selfStart}>
-                  <AskMirvakMark size={28} thinking={isWorking} paused={isStill || !isWorking} />
-                </View>
-              </View>
-            }
-          />
-        </ScrollProvider>
-      </RevealContext>
-      <View pointerEvents="box-none" style={[a.absolute, a.left_0, a.right_0, a.bottom_0]}>
-        <ToTheEnd isShown={place.isFar} hasNew={false} onPress={place.toEnd} />
-      </View>
-    </View>
+    <ThreadList
+      place={place}
+      testID="askThread"
+      data={rows}
+      keyExtractor={keyOf}
+      renderItem={({item}) => (
+        <EntryRow
+          entry={item}
+          live={isAnswering && item.key === answerKey ? words : undefined}
+          isLast={!isWorking && item === last}
+          isInSetup={isInSetup}
+          actions={actions}
+          wordsRef={item === last ? wordsRef : undefined}
+        />
+      )}
+      ListFooterComponent={
+        <View style={[a.px_lg, a.pt_lg, a.pb_xl, a.gap_md]}>
+          {!!steps?.length && <SetupSteps steps={steps} />}
+          <View style={selfStart}>
+            <AskMirvakMark size={28} thinking={isWorking} paused={isStill || !isWorking} />
+          </View>
+        </View>
+      }
+    />
   )
 }

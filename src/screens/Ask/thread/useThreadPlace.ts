@@ -12,11 +12,17 @@ const MARGIN = 24
 /** After an answer its cards still find their heights. */
 const SETTLED_AFTER = 400
 
+interface Said {
+  role: string
+}
+
+export type ThreadPlace<Entry extends Said> = ReturnType<typeof useThreadPlace<Entry>>
+
 /**
  * Where the conversation stands. A new answer pushes it up until its question has reached the top: from
  * there on one reads at one's own pace. A finger on it ends that.
  */
-export function useThreadPlace<Entry extends {role: string}>(
+export function useThreadPlace<Entry extends Said>(
   rows: readonly Entry[],
   isAnswering: boolean,
   keyOf: (entry: Entry) => string,

@@ -106,10 +106,7 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
     const t = tabAway.get()
     return Math.max(t * t * (3 - 2 * t), storiesGone.get(), storiesCollapsed.get())
   })
-  const headH = useDerivedValue(() => {
-    const left = 1 - businessHeadAway.get()
-    return between(pos.get(), count, page => (headHs[page] ?? 0) * (page === business ? left : 1))
-  })
+  const headH = useDerivedValue(() => between(pos.get(), count, page => headHs[page] ?? 0))
   const tabsTop = useDerivedValue(() => {
     const measures = {scrolls: scrolls.get(), heads: headHs, stories: withStories}
     const [lifted, at, gone] = [away.get(), pos.get(), businessHeadAway.get()]

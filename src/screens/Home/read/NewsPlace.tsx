@@ -64,11 +64,7 @@ export function NewsPlace({onStory, stories: given, isLive = true, ...list}: Pro
               onRetry={() => void refetch()}
             />
           ) : (
-            <Empty
-              icon={Newspaper}
-              sentence={t`There is no news right now.`}
-              style={{paddingTop: 72}}
-            />
+            <Empty icon={Newspaper} sentence={t`There is no news right now.`} page />
           )
         }
       />

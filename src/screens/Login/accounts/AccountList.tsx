@@ -2,12 +2,11 @@ import {Trans, useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
-import {ChevronLeft_Stroke2_Corner0_Rounded as ChevronLeft} from '@/components/icons/ChevronLeft'
-import {ChevronRight_Stroke2_Corner0_Rounded as ChevronRight} from '@/components/icons/ChevronRight'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {Loader} from '@/components/Loader/Loader'
+import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
@@ -72,7 +71,6 @@ function AccountRow({account, profile, isCurrent, isPending, onPress}: AccountRo
   const reading = useReading()
   const handle = profile?.handle ?? account.handle
   const name = sanitizeDisplayName(profile?.displayName) || displayHandle(handle, '')
-  const Chevron = reading.either(ChevronRight, ChevronLeft)
   return (
     <Row label={t`Continue as ${name}`} onPress={onPress}>
       <UserAvatar size={FACE.width} avatar={profile?.avatar} name={name} />
@@ -92,7 +90,7 @@ function AccountRow({account, profile, isCurrent, isPending, onPress}: AccountRo
       ) : isCurrent ? (
         <Check size="md" fill={palette.primary_500} />
       ) : (
-        <Chevron size="md" fill={atoms.text_contrast_low.color} />
+        <RowChevron />
       )}
     </Row>
   )

@@ -4,10 +4,13 @@ import {useHaptics} from '@/components/controls/useHaptics'
 import {GameController_Stroke2_Corner0_Rounded as Game} from '@/components/icons/GameController'
 import {StreamingLive_Stroke2_Corner0_Rounded as Live} from '@/components/icons/StreamingLive'
 import {useReading} from '@/components/kit/reading'
+import {useOpenLive} from '@/components/live/useOpenLive'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {IS_GAMES_APP} from '@/env'
+import type {StreamWithRoom} from '@/lib/api/mirvak/streaming/streams'
 import type {Invite} from '@/lib/messages/invites'
+import {useStreamQuery} from '@/state/queries/live/streams'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {HELD} from '../message/held'
 import {NESTED_RADIUS} from '../message/look'
@@ -16,18 +19,21 @@ const TILE = 40
 const WIDTH = 216
 
 /** Where an invite leads; nothing when this edition, or what is known of the live, can't open it. */
-function useJoin(invite: Invite): (() => void) | undefined {
+function useJoin(invite: Invite, live: StreamWithRoom | undefined): (() => void) | undefined {
   const navigation = useNavigationDeduped()
+  const open = useOpenLive()
   if (invite.to !== 'live') {
     if (!IS_GAMES_APP) return
     const {to, code} = invite
     return () => navigation.push(to === 'table' ? 'Mariass' : 'SigRoom', {code})
   }
-  const {streamId, roomId, hostDid, title, game} = invite
-  if (!roomId) return
+  const {streamId: id, hostDid, title, game} = invite
+  const {stream} = live ?? {}
+  const roomId = invite.roomId ?? live?.room?.id
+  if (!roomId || stream?.status === 'ended') return
   const type = game && game !== 'duo' ? 'audio' : undefined
-  return () =>
-    navigation.push('LiveViewer', {streamId, roomId, title, broadcasterDid: hostDid, type})
+  const broadcasterDid = hostDid ?? stream?.broadcasterDid ?? ''
+  return () => open({...{id, roomId, title, broadcasterDid, type}, kind: stream?.kind})
 }
 
 /** Asks the reader to a game or a live. */
@@ -36,13 +42,21 @@ export function InviteCard({invite}: {invite: Invite}) {
   const {atoms, palette} = useTheme()
   const reading = useReading()
   const haptics = useHaptics()
-  const join = useJoin(invite)
   const isLive = invite.to === 'live'
+  const {data: live} = useStreamQuery(isLive ? invite.streamId : undefined)
+  const join = useJoin(invite, live)
+  const status = live?.stream?.status
   const names = {table: t`Card table`, room: t`Game room`, live: t`Live`}
   const name = names[invite.to]
   const code = isLive ? undefined : invite.code
-  const title = (isLive && invite.title) || name
-  const detail = code ? t`Code ${code}` : t`You are invited to watch`
+  const title = (isLive && (invite.title || live?.stream?.title)) || name
+  const detail = code
+    ? t`Code ${code}`
+    : status === 'ended'
+      ? t`The live is over`
+      : status === 'live'
+        ? t`Live now`
+        : t`You are invited to watch`
   const Icon = isLive ? Live : Game
   return (
     <Pressable

@@ -1,13 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {ChevronLeft_Stroke2_Corner0_Rounded as Left} from '@/components/icons/ChevronLeft'
-import {ChevronRight_Stroke2_Corner0_Rounded as Right} from '@/components/icons/ChevronRight'
 import {Clipboard_Stroke2_Corner2_Rounded as Store} from '@/components/icons/Clipboard'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
 import {useLink} from '@/components/Link/useLink'
 import {Count} from '@/components/studio-kit/Count'
+import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {NavItem} from './items'
@@ -23,7 +22,6 @@ export function CommerceNavItem({item: {key, count}}: {item: NavItem}) {
   const title = isSales ? t`Orders` : t`Your purchases`
   const link = useLink({to: isSales ? '/orders' : '/purchases', displayText: ''})
   const Icon = isSales ? Store : Bag
-  const Chevron = reading.either(Right, Left)
   return (
     <PressableScale
       accessibilityRole="link"
@@ -44,7 +42,7 @@ export function CommerceNavItem({item: {key, count}}: {item: NavItem}) {
           <Count count={count} />
         </View>
       )}
-      <Chevron size="sm" fill={atoms.text_contrast_low.color} />
+      <RowChevron />
     </PressableScale>
   )
 }

@@ -9,7 +9,6 @@ import {
   mapConversations,
 } from '@/state/messages/mirvak-chat/conversations'
 import {prefetchConversation} from '@/state/messages/mirvak-chat/prefetch'
-import {useSetMessagesPaneView} from '@/state/messages/pane-view'
 import {decrementBadgeCount} from '@/state/push/badge'
 import {precacheConvoQuery} from '@/state/queries/messages/convo'
 import {usePrefetchMirvakUsers} from '@/state/queries/own-users/own-users'
@@ -21,10 +20,8 @@ import {resolvedKey} from '../conversation/choice'
 export function useOpenConvo() {
   const queryClient = useQueryClient()
   const did = useSession().currentAccount?.did ?? ''
-  const setPaneView = useSetMessagesPaneView()
   const prefetchUsers = usePrefetchMirvakUsers()
   return (convo: ConvoView, profile: AnyProfileView, isMirvak: boolean) => {
-    setPaneView(undefined)
     precacheProfile(queryClient, profile)
     precacheConvoQuery(queryClient, convo)
     decrementBadgeCount(convo.unreadCount).catch(error =>

@@ -67,33 +67,6 @@ export function AcceptChatButton({
   )
 }
 
-export function DeleteChatButton({
-  convo,
-  own,
-  label,
-  size = 'tiny',
-  color = 'secondary',
-  currentScreen,
-  style,
-  ...rest
-}: Common) {
-  const {t} = useLingui()
-  const leave = useLeaveChat({convo, own, currentScreen})
-  const words = label ?? t`Delete`
-  return (
-    <Button
-      {...rest}
-      label={words}
-      size={size}
-      color={color}
-      style={[a.flex_1, style]}
-      onPress={leave}
-    >
-      <ButtonText>{words}</ButtonText>
-    </Button>
-  )
-}
-
 interface RejectProps extends Common {
   /** Who asks. */
   profile: AnyProfileView

@@ -1,8 +1,8 @@
 import type {ReactNode} from 'react'
 import {Pressable, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
-import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
 import type {IconComponent} from '@/components/icons/template'
 import {readingOf} from '@/components/kit/reading'
+import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
@@ -78,7 +78,7 @@ export function ActionRow({
   destructive = false,
   showChevron = false,
 }: RowProps) {
-  const {text, text_contrast_low} = useTheme().atoms
+  const {text} = useTheme().atoms
   const reading = readingOf(isRTL)
   const color = destructive ? DESTRUCTIVE : text.color
   const pressedGround = isDark ? 'rgba(255,255,255,0.06)' : 'rgba(0,0,0,0.04)'
@@ -104,7 +104,7 @@ export function ActionRow({
       <Text numberOfLines={1} style={[a.flex_1, a.text_md, a.font_medium, {color}]}>
         {label}
       </Text>
-      {showChevron && <Chevron width={12} fill={text_contrast_low.color} style={reading.mirror} />}
+      {showChevron && <RowChevron />}
     </Pressable>
   )
 }

@@ -8,12 +8,13 @@ import {useHaptics} from '@/components/controls/useHaptics'
 import {useDialogControl} from '@/components/Dialog'
 import {useReading} from '@/components/kit/reading'
 import {late} from '@/components/late'
+import {useOpenLive} from '@/components/live/useOpenLive'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useActorStatus} from '@/components/UserAvatar/status'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {useAnalytics} from '@/state/analytics/analytics'
-import {useIsLiveNow} from '@/state/live/live-now'
+import {useIsLiveNow, useLiveStreamOf} from '@/state/live/live-now'
 import {AskAboutProfile} from './AskAboutProfile'
 import {Banner} from './Banner'
 import {AVATAR, RING} from './measures'
@@ -71,7 +72,9 @@ function Face({profile, moderation}: Pick<Props, 'profile' | 'moderation'>) {
   const frame = useRef<HostInstance>(null)
   const liveControl = useDialogControl({loadsLater: true})
   const {isActive, embed, ...status} = useActorStatus(profile)
-  const isStreaming = useIsLiveNow(profile)
+  const stream = useLiveStreamOf(profile.did)
+  const isStreaming = useIsLiveNow(profile) && !!stream
+  const openLive = useOpenLive()
   const {did, avatar} = profile
   const isLabeler = !!profile.associated?.labeler
   const ui = moderation.ui('avatar')
@@ -79,7 +82,10 @@ function Face({profile, moderation}: Pick<Props, 'profile' | 'moderation'>) {
   const name = createSanitizedDisplayName(profile, true)
 
   const press = () => {
-    if (isActive) {
+    if (isStreaming) {
+      haptic('Light')
+      openLive(stream)
+    } else if (isActive) {
       haptic('Light')
       metric('live:card:open', {subject: did, from: 'profile'})
       liveControl.open()
@@ -91,7 +97,8 @@ function Face({profile, moderation}: Pick<Props, 'profile' | 'moderation'>) {
         testID="profileHeaderAviButton"
         accessibilityRole="imagebutton"
         accessibilityLabel={t`${name}’s picture`}
-        disabled={!isActive && !canOpen}
+        accessibilityHint={isStreaming ? t`Opens the live` : undefined}
+        disabled={!isActive && !isStreaming && !canOpen}
         onPress={press}
         style={({pressed}) => [
           atoms.bg,

@@ -5,6 +5,7 @@ import {moderateProfile} from '@/atproto/moderation/decide'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import type {RichText as RichTextValue} from '@/atproto/rich-text/rich-text'
 import {useReading} from '@/components/kit/reading'
+import {LabelsOnMe} from '@/components/moderation/LabelsOnMe'
 import {ProfileHeaderAlerts} from '@/components/moderation/ProfileHeaderAlerts'
 import {KnownFollowers} from '@/components/people/KnownFollowers'
 import {RichText} from '@/components/RichText/RichText'
@@ -67,6 +68,7 @@ export function ProfileHeaderStandard({
           {did !== ownDid && !isBlocked && <SupportButton profile={profile} />}
         </View>
         <ProfileHeaderAlerts moderation={moderation} />
+        <LabelsOnMe did={did} labels={profile.labels} type="account" />
         {!isPlaceholderProfile && !isBlocked && <ProfileHeaderMetrics profile={profile} />}
         {descriptionRT?.text && !isBlocked && !moderation.ui('profileView').blur ? (
           <RichText

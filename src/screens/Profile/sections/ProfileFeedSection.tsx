@@ -46,7 +46,7 @@ export function ProfileFeedSection({
         ) : undefined
       }
       contentContainerStyle={{minHeight}}
-      renderEmptyState={() => <Empty {...empty} style={{paddingVertical: 56}} />}
+      renderEmptyState={() => <Empty {...empty} page />}
       renderEndOfFeed={() => <ProfileEndOfFeed />}
     />
   )

@@ -60,7 +60,7 @@ export function ProfileListsSection({
       )
     }
     if (current.isPending || current.hasNextPage) return <Waiting />
-    return <Empty icon={Lists} sentence={t`No lists here yet.`} style={{paddingVertical: 56}} />
+    return <Empty icon={Lists} sentence={t`No lists here yet.`} page />
   }
   return (
     <List

@@ -67,7 +67,7 @@ export function ProfileShopSection({
               }
             : undefined
         }
-        style={{paddingVertical: 56}}
+        page
       />
     )
   }

@@ -11,6 +11,7 @@ import * as ProfileCard from '@/components/people/ProfileCard'
 import {H3, P, Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {urls} from '@/lib/constants'
+import {DATE_PARTS} from '@/lib/strings/dates'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {isolated} from '@/lib/strings/text'
 import {useModerationOpts} from '@/state/moderation/options'
@@ -94,7 +95,7 @@ function Verifier({control, subject, verification}: VerifierProps) {
   const {data: issuer, isError} = useProfileQuery({did: verification.issuer})
   const {isValid, createdAt} = verification
   if (isError) return null
-  const since = i18n.date(new Date(createdAt), {dateStyle: 'medium'})
+  const since = i18n.date(new Date(createdAt), DATE_PARTS)
   return (
     <View style={[reading.row, a.align_center, a.gap_sm]}>
       {issuer && moderationOpts ? (

@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {useState} from 'react'
-import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
 import {CreditCard_Stroke2_Corner0_Rounded as CardIcon} from '@/components/icons/CreditCard'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {SettingsSliderVertical_Stroke2_Corner0_Rounded as Sliders} from '@/components/icons/SettingsSliderVertical'
@@ -9,9 +8,9 @@ import {LoadError} from '@/components/List/LoadError'
 import {Loader} from '@/components/Loader/Loader'
 import {useExpiryWords} from '@/components/saved-cards/useExpiryWords'
 import {cardName, type SavedCard} from '@/components/saved-cards/words'
-import {Icon} from '@/components/studio-kit/Icon'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Row} from '@/components/studio-kit/Row'
+import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Surface} from '@/components/studio-kit/Surface'
 import {useSavedPaymentMethodsQuery} from '@/state/queries/commerce/payments'
 import {useAddCard} from './useAddCard'
@@ -54,7 +53,7 @@ export function Cards() {
             testID="walletAddCard"
             icon={Plus}
             title={t`Add a card`}
-            trailing={busy ? <Loader size="md" /> : <Icon icon={Chevron} size="xs" muted mirror />}
+            trailing={busy ? <Loader size="md" /> : <RowChevron />}
             onPress={() => void add()}
           />
         )}

@@ -5,6 +5,7 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {moneyText} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
+import {DATE_PARTS} from '@/lib/strings/dates'
 import {useCoinPurchasesQuery} from '@/state/queries/wallet/wallet'
 
 const SHOWN = 10
@@ -16,7 +17,7 @@ export function CoinPurchases() {
   if (purchases && !purchases.length) return null
   const dayOf = (at: string) => {
     const date = new Date(at)
-    return Number.isNaN(date.getTime()) ? '' : i18n.date(date, {dateStyle: 'medium'})
+    return Number.isNaN(date.getTime()) ? '' : i18n.date(date, DATE_PARTS)
   }
   return (
     <Surface title={t`Coins you bought`}>

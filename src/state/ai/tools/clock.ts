@@ -23,5 +23,3 @@ export function todayIn(timeZone: string): string {
   }
   return localDateKey(now)
 }
-
-export const ymd = (date: Date | null | undefined) => (date ? localDateKey(date) : null)

@@ -32,15 +32,10 @@ let isMaking = false
 let failedAt = 0
 let tookHold = false
 let markTimer: ReturnType<typeof setTimeout> | undefined
-let canBePlaced: (() => boolean) | undefined
 
 /** What waits for the user, in short texts, the most pressing first. */
 export const setGreetingWaiting = (texts: readonly string[]) => {
   waiting = texts
-}
-/** Tells whether the greeting finds room. Without it, it does. */
-export const setPlacementProbe = (probe?: () => boolean) => {
-  canBePlaced = probe
 }
 
 const slotOf = (now: Date) => `${localDateKey(now)} ${partOf(now)}`
@@ -70,9 +65,8 @@ interface Greeted {
 
 export function openAskGreeting({did, name, lang, fallback, viaBar = false}: Greeted) {
   const now = new Date()
-  const placed = canBePlaced?.() ?? true
   clearTimeout(markTimer)
-  askPlaced.set(placed ? 1 : 0)
+  askPlaced.set(1)
   askShown.set(1)
   askMark.set(1)
   driveGreeting(true)
@@ -84,7 +78,7 @@ export function openAskGreeting({did, name, lang, fallback, viaBar = false}: Gre
   const text = line ?? (viaBar ? '' : fallback)
   askGreeting.set(before => ({
     ...before,
-    ...{open: true, text, thinking: false, placed, viaBar, opens: before.opens + 1},
+    ...{open: true, text, thinking: false, placed: true, viaBar, opens: before.opens + 1},
   }))
   if (!line) void make({did, name, lang}, now)
 }

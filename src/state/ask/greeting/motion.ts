@@ -4,7 +4,6 @@ import {scheduleOnRN} from 'react-native-worklets'
 const OPEN = {duration: 320, easing: Easing.out(Easing.cubic)}
 const CLOSE = {duration: 200, easing: Easing.in(Easing.cubic)}
 const FLY = {duration: 360, easing: Easing.inOut(Easing.cubic)}
-const HISTORY = {duration: 180}
 
 /** How far the greeting is open: the explore page's tabs make room for it. */
 export const askGreetK = makeMutable(0)
@@ -18,13 +17,6 @@ export const askFlight = {from: makeMutable(0), to: makeMutable(0), at: makeMuta
 
 /** 1 while the greeting opens or closes: the bar that is called back makes room for it faster. */
 export const holdFast = makeMutable(0)
-
-/** The row of earlier questions above the page: its place, and how far it is revealed. */
-export const askRowPageY = makeMutable(-1)
-export const askHistoryGate = makeMutable(0)
-export const askHistoryAt = makeMutable(0)
-export const askHistoryK = makeMutable(0)
-export const driveAskHistory = (on: boolean) => askHistoryK.set(withTiming(on ? 1 : 0, HISTORY))
 
 export function driveGreeting(open: boolean) {
   holdFast.set(1)

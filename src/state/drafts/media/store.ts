@@ -85,7 +85,3 @@ export async function deleteMediaFromLocal(localRefPath: string): Promise<void> 
   await files.remove(nameOf(localRefPath))
   index.delete(localRefPath)
 }
-
-/** For a build whose addresses are objects in memory. Here they are files. */
-export function revokeMediaUrl(_url: string) {}
-export function revokeAllMediaUrls() {}

@@ -1,8 +1,6 @@
 import {createStore} from '@/base/store'
-import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import type {MirvakApiClient} from '@/lib/api/mirvak/client'
 import {
-  type ActiveStream,
-  createStream,
   deleteStream,
   getActiveStream,
   getStream,
@@ -14,59 +12,28 @@ import {
   startStream,
   stopStream,
 } from '@/lib/api/mirvak/streaming/streams'
-import {MediasoupClient} from '@/lib/streaming/MediasoupClient'
-import {type Frame, SignalingClient} from '@/lib/streaming/SignalingClient'
+import type {MediasoupClient} from '@/lib/streaming/MediasoupClient'
+import type {Frame, SignalingClient} from '@/lib/streaming/SignalingClient'
 import {logger} from '@/logger'
-import {setAudioMode} from '@/platform/audio'
-import {forceLoudspeaker, startCallAudio, stopCallAudio} from '@/platform/call-audio'
-import {randomUUID} from '@/platform/random'
 import {capture, otherCamera} from '@/platform/webrtc'
+import {createAfresh, endOnServer, pause, speakerFor, textOf} from './on-server'
+import {enterRoom} from './room'
 import {LeftError, Run} from './run'
+import {freeAudio, setAudio, stopTracks, talkAlong} from './sound'
 import type {LiveState, RoomSound, Speaker} from './types'
 
 const EMPTY: LiveState = {
   ...{phase: 'idle', media: 'video', remote: [], speakers: []},
-  ...{onMic: false, muted: false, isReconnecting: false},
+  ...{onMic: false, muted: false, isBackCamera: false, isReconnecting: false},
 }
 
 const CAMERA = {camera: 'user', width: 1280, height: 720, frameRate: 30} as const
-const LINE_MS = 10_000
 const HEARTBEAT_MS = 30_000
 /** A viewer can be there before the host's picture has reached the server. */
 const [LOOK_AGAIN_MS, LOOKS] = [2000, 3]
-/** Who is dialled in again is back in the room within this time, or the room is gone. */
-const BACK_IN_ROOM_MS = 12_000
 /** What the network is told lapses after 120 minutes. */
 const STATUS_AGAIN_MS = 110 * 60_000
-const STOP_AGAIN_MS = [0, 2000, 10_000, 30_000]
-
-const textOf = (error: unknown) => (error instanceof Error && error.message) || 'error'
-
-const pause = (ms: number) => new Promise<void>(done => setTimeout(done, ms))
-
-const stopTracks = (stream: MediaStream) => {
-  for (const track of stream.getTracks()) track.stop()
-}
-
-/** Listening, or talking as in a call, where the loudspeaker takes the place of the earpiece. */
-function setAudio(talks: boolean) {
-  void setAudioMode({allowsRecording: talks}).catch(() => {})
-  try {
-    if (!talks) return
-    startCallAudio('video')
-    forceLoudspeaker(true)
-  } catch {
-    // The live is heard without it.
-  }
-}
-
-function freeAudio() {
-  try {
-    forceLoudspeaker(false)
-    stopCallAudio()
-  } catch {}
-  void setAudioMode({}).catch(() => {})
-}
+const BATTLE_GOES_ON = ['battle-started', 'battle-score-update', 'battle-pipe-ready']
 
 export interface EngineOptions {
   role: 'host' | 'viewer'
@@ -85,6 +52,8 @@ export class LiveEngine {
   private run: Run | undefined
   private line: SignalingClient | undefined
   private transport: MediasoupClient | undefined
+  /** Ends the live on the backend, whoever is at the phone by then. */
+  private voice: MirvakApiClient | undefined
   /** The microphone of a viewer opens and closes within a run. */
   private mic: Run | undefined
   private hasToldNetwork = false
@@ -92,13 +61,15 @@ export class LiveEngine {
   private readonly soundListeners = new Set<(sound: RoomSound) => void>()
   private lastGame: {payload: unknown; fromDid?: string} | undefined
   private lastSound: RoomSound | undefined
+  /** A running battle is told at the door, before anybody listens. */
+  private readonly lastBattle = new Map<string, Frame>()
 
   constructor(private readonly options: EngineOptions) {}
 
   /** The host goes on air. */
   start = async ({title, media}: {title: string; media: LiveState['media']}) => {
     if (!this.mayBegin('host')) return
-    const run = this.begin({media, title, battle: undefined})
+    const run = this.begin({media, title, hostDid: this.options.did})
     try {
       await this.captureAs(run, media)
       const {stream, room} = await this.create(run, {title, type: media})
@@ -116,7 +87,7 @@ export class LiveEngine {
   /** The host picks a live up that still runs. Tells whether there was one. */
   resume = async () => {
     if (!this.mayBegin('host')) return false
-    const run = this.begin({})
+    const run = this.begin({hostDid: this.options.did})
     try {
       const {active, stream, room} = await run.wait(getActiveStream())
       if (!active || !stream?.id || !room?.id || !isShow(stream) || stream.status !== 'live') {
@@ -150,7 +121,7 @@ export class LiveEngine {
     run?.end()
     if (phase === 'ended') return
     this.close('ended')
-    if (streamId && phase === 'live') void endOnServer(streamId, stopStream)
+    if (streamId && phase === 'live') void endOnServer(streamId, stopStream, this.voice)
     if (this.hasToldNetwork) void this.options.setLiveStatus(false)
     this.hasToldNetwork = false
   }
@@ -174,15 +145,22 @@ export class LiveEngine {
         this.change({phase: 'ended'})
         return
       }
+      const isOwn = stream?.broadcasterDid === this.options.did
+      if (stream && (isOwn || !isShow(stream))) {
+        this.run = undefined
+        run.end()
+        this.change({phase: 'idle', elsewhere: {what: isShow(stream) ? 'own' : 'space', stream}})
+        return
+      }
       const roomId = room.roomId ?? told?.room?.id
       if (!roomId) throw new Error('There is no such live')
       this.change({roomId})
       run.onEnd(() => void leaveStream(streamId).catch(() => {}))
       await run.wait(joinStream(streamId))
-      const {transport} = await this.enter(run, roomId)
+      const transport = await this.enter(run, roomId)
       await this.look(run, transport)
       setAudio(false)
-      run.onEnd(freeAudio)
+      run.onEnd(() => freeAudio())
       const beat = setInterval(() => void sendHeartbeat(streamId).catch(() => {}), HEARTBEAT_MS)
       run.onEnd(() => clearInterval(beat))
       this.change({phase: 'live'})
@@ -205,21 +183,16 @@ export class LiveEngine {
     const mic = new Run()
     this.mic = mic
     run.onEnd(() => mic.end())
+    mic.onEnd(() => {
+      if (this.mic === mic) this.mic = undefined
+    })
     try {
-      const local = mic.own(await capture({}), stopTracks)
-      this.change({local})
-      mic.onEnd(() => {
-        if (this.mic === mic) this.mic = undefined
-        transport.stopProducing()
-        freeAudio()
-        this.change({local: undefined, onMic: false, muted: false})
-      })
-      setAudio(true)
-      await mic.wait(transport.produceStream(local))
+      await talkAlong(mic, transport, local =>
+        this.change(local ? {local} : {local, onMic: false, muted: false}),
+      )
       this.change({onMic: true, muted: false})
     } catch (error) {
       mic.end()
-      if (this.mic === mic) this.mic = undefined
       if (error instanceof LeftError) return
       logger.warn('live: microphone not opened', {safeMessage: textOf(error)})
       throw error
@@ -245,17 +218,22 @@ export class LiveEngine {
     const before = local?.getVideoTracks()[0]
     if (!run || !transport || !local || !before) return
     const after = await otherCamera(before)
-    if (run.isOver) after.stop()
-    if (run.isOver || after === before) return
-    await transport.replaceVideoTrack(after)
-    local.removeTrack(before)
-    local.addTrack(after)
-    before.stop()
+    if (run.isOver) return after.stop()
+    if (after !== before) {
+      await transport.replaceVideoTrack(after)
+      local.removeTrack(before)
+      local.addTrack(after)
+      before.stop()
+    }
+    this.change({isBackCamera: !this.store.get().isBackCamera})
   }
 
   /** Hears the line's messages of one type, for as long as this live lasts. */
-  on = (type: string, handler: (frame: Frame) => void): (() => void) =>
-    this.line?.on(type, handler) ?? (() => {})
+  on = (type: string, handler: (frame: Frame) => void): (() => void) => {
+    const told = this.lastBattle.get(type)
+    if (told) handler(told)
+    return this.line?.on(type, handler) ?? (() => {})
+  }
 
   onSound = (listener: (sound: RoomSound) => void) => {
     this.soundListeners.add(listener)
@@ -293,8 +271,12 @@ export class LiveEngine {
     this.run?.end()
     const run = new Run()
     this.run = run
+    const voice = speakerFor(this.options.did ?? '')
+    this.voice = voice.client
+    run.onEnd(voice.stop)
     this.lastGame = undefined
     this.lastSound = undefined
+    this.lastBattle.clear()
     this.store.set({...EMPTY, ...fields, phase: 'starting'})
     return run
   }
@@ -302,7 +284,7 @@ export class LiveEngine {
   /** Nothing is held any more; what the end shows stays. */
   private close(phase: LiveState['phase'], error?: string) {
     const still = {local: undefined, remote: [], onMic: false, muted: false, isReconnecting: false}
-    this.change({...still, phase, error})
+    this.change({...still, phase, error, endedAt: Date.now()})
   }
 
   private fail(run: Run, error: unknown, what: string) {
@@ -319,66 +301,38 @@ export class LiveEngine {
     this.change({local})
   }
 
-  /** An older live of one's own that still runs makes way. */
   private async create(run: Run, {title, type}: Pick<LiveStreamRecord, 'title' | 'type'>) {
-    const input = {title, type, visibility: 'public', requestKey: randomUUID()} as const
-    const made = await createStream(input).catch(async error => {
-      run.check()
-      const old: ActiveStream = await getActiveStream().catch(() => ({active: false}))
-      if (!old.stream?.id) throw error
-      const end = old.stream.status === 'live' ? stopStream : deleteStream
-      await end(old.stream.id).catch(() => {})
-      run.check()
-      return createStream({...input, requestKey: randomUUID()})
-    })
+    const made = await createAfresh({title, type, visibility: 'public'}, () => run.check())
+    const {voice} = this
     // Nobody ever watched it, so nothing of it stays.
     return run.own(made, ({stream}) => {
-      if (this.store.get().phase !== 'live') void endOnServer(stream.id, deleteStream)
+      if (this.store.get().phase !== 'live') void endOnServer(stream.id, deleteStream, voice)
     })
   }
 
-  /** Opens the line, goes into the room, and makes ready for sound and pictures. */
   private async enter(run: Run, roomId: string) {
-    const line = await this.dial(run)
-    await run.wait(line.joinRoom(roomId))
-    const transport = new MediasoupClient({signalingClient: line, roomId})
-    run.onEnd(() => transport.close())
+    const transport = await enterRoom(run, {
+      did: this.options.did,
+      streamId: this.store.get().streamId,
+      roomId,
+      onLine: line => {
+        this.line = line
+        this.hear(line)
+      },
+      sent: () => this.store.get().local,
+      onRemote: remote =>
+        this.change({remote, speakers: this.speakersWith(remote.map(({peerId}) => peerId))}),
+      onReconnecting: isReconnecting => this.change({isReconnecting}),
+      onOver: () => this.over(),
+      onLost: (error, what) => this.fail(run, error, what),
+    })
     this.transport = transport
     run.onEnd(() => {
-      if (this.transport === transport) this.transport = undefined
+      if (this.transport !== transport) return
+      this.transport = undefined
+      this.line = undefined
     })
-    await run.wait(transport.loadDevice())
-    this.keepUp(run, line, transport)
-    return {line, transport}
-  }
-
-  private async dial(run: Run) {
-    const {did} = this.options
-    if (!did) throw new Error('Not signed in')
-    const line = new SignalingClient()
-    this.line = line
-    run.onEnd(() => {
-      line.disconnect()
-      if (this.line === line) this.line = undefined
-    })
-    const answered = new Promise<void>((done, refuse) => {
-      const timer = setTimeout(() => refuse(new Error('Signalling timed out')), LINE_MS)
-      const stop = line.onStateChange(state => {
-        if (state !== 'authenticated' && state !== 'error') return
-        clearTimeout(timer)
-        stop()
-        if (state === 'error') refuse(new Error('Signalling refused'))
-        else done()
-      })
-      run.onEnd(() => {
-        clearTimeout(timer)
-        refuse(new LeftError('Left'))
-      })
-    })
-    line.connect(did, () => getMirvakApiClient().getJwtToken())
-    await run.wait(answered)
-    this.hear(line)
-    return line
+    return transport
   }
 
   private hear(line: SignalingClient) {
@@ -395,6 +349,8 @@ export class LiveEngine {
       this.lastSound = heard
       for (const listener of [...this.soundListeners]) listener(heard)
     })
+    for (const type of BATTLE_GOES_ON) line.on(type, frame => this.lastBattle.set(type, frame))
+    line.on('battle-ended', () => this.lastBattle.clear())
     line.on('changed', ({what, status}) => {
       const {streamId} = this.store.get()
       if (what === 'stream' && status === 'ended') this.over()
@@ -410,53 +366,6 @@ export class LiveEngine {
     this.close('ended')
     if (this.hasToldNetwork) void this.options.setLiveStatus(false)
     this.hasToldNetwork = false
-  }
-
-  /** Whoever comes, goes or comes back, and the own way back after a tunnel. */
-  private keepUp(run: Run, line: SignalingClient, transport: MediasoupClient) {
-    const refresh = () => {
-      if (run.isOver) return
-      const remote = transport.getRemoteStreams()
-      this.change({remote, speakers: this.speakersWith(remote.map(({peerId}) => peerId))})
-    }
-    const renegotiate = async () => {
-      try {
-        await transport.renegotiateTransports(this.store.get().local)
-        if (!run.isOver) this.change({isReconnecting: false})
-      } catch (error) {
-        if (line.state === 'authenticated')
-          this.fail(run, error, 'live: the sound did not come back')
-      }
-    }
-    transport.setOnRemoteStreamsChanged(refresh)
-    transport.setOnTransportLost(() => {
-      if (line.state === 'authenticated') void renegotiate()
-    })
-    line.on('new-producer', ({producerId, peerId}) => {
-      if (producerId) void transport.consumeNewProducer(producerId, peerId ?? 'unknown')
-    })
-    line.on('producer-closed', ({producerId}) => transport.dropProducer(String(producerId)))
-    let timer: ReturnType<typeof setTimeout> | undefined
-    const isBack = () => clearTimeout(timer)
-    line.on('reconnected', () => {
-      isBack()
-      void renegotiate()
-    })
-    run.onEnd(isBack)
-    const stop = line.onStateChange(state => {
-      if (state !== 'authenticated') this.change({isReconnecting: true})
-      else timer = setTimeout(() => void this.findOut(run), BACK_IN_ROOM_MS)
-    })
-    run.onEnd(stop)
-  }
-
-  /** The line stands again, but the room doesn't let anybody in: is the live over? */
-  private async findOut(run: Run) {
-    const {streamId} = this.store.get()
-    const told = await getStream(streamId ?? '').catch(() => undefined)
-    if (run.isOver) return
-    if (told?.stream?.status === 'ended') this.over()
-    else this.fail(run, new Error('The room is closed'), 'live: not back in the room')
   }
 
   private speakersWith(others: string[]): Speaker[] {
@@ -476,7 +385,7 @@ export class LiveEngine {
 
   private goLive(run: Run, startedAt: string | undefined) {
     setAudio(true)
-    run.onEnd(freeAudio)
+    run.onEnd(() => freeAudio())
     const {did} = this.options
     this.change({phase: 'live', startedAt, hostDid: did})
     this.change({speakers: this.speakersWith(this.store.get().remote.map(({peerId}) => peerId))})
@@ -501,19 +410,3 @@ export class LiveEngine {
 
 /** A talk that goes on over the app has an engine of its own. */
 const isShow = ({kind}: LiveStreamRecord) => kind !== 'space'
-
-/** A live that nobody can see any more must not stay "live" for others. */
-async function endOnServer(
-  streamId: string,
-  end: (streamId: string) => Promise<unknown>,
-): Promise<void> {
-  for (const wait of STOP_AGAIN_MS) {
-    await pause(wait)
-    try {
-      await end(streamId)
-      return
-    } catch (error) {
-      logger.warn('live: the stream was not ended', {safeMessage: textOf(error)})
-    }
-  }
-}

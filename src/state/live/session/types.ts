@@ -1,3 +1,4 @@
+import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming/streams'
 import type {RemotePeerStream} from '@/lib/streaming/MediasoupClient'
 
 export type LivePhase = 'idle' | 'starting' | 'live' | 'ended' | 'error'
@@ -33,6 +34,8 @@ export interface LiveState {
   hostDid?: string
   title?: string
   startedAt?: string
+  /** When this phone heard that it is over. */
+  endedAt?: number
   /** The own camera and microphone, or an opened microphone. */
   local?: MediaStream
   /** What others send. */
@@ -41,6 +44,10 @@ export interface LiveState {
   /** A viewer talks along. */
   onMic: boolean
   muted: boolean
+  /** The picture is no mirror then. */
+  isBackCamera: boolean
+  /** It belongs elsewhere: to the host's own room, or to the talks that go on over the app. */
+  elsewhere?: {what: 'own' | 'space'; stream: LiveStreamRecord}
   /** The line is being dialled again: what was seen last stands still. */
   isReconnecting: boolean
 }

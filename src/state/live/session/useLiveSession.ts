@@ -14,6 +14,8 @@ interface Options {
   hostDid?: string
   /** Whether a viewer watches now. */
   active?: boolean
+  /** A change has a viewer try once more. */
+  tries?: number
 }
 
 type Operations = Omit<LiveEngine, 'store' | 'watch'>
@@ -21,7 +23,14 @@ type Operations = Omit<LiveEngine, 'store' | 'watch'>
 export type LiveSession = LiveState & Operations
 
 /** One live room, for as long as its screen is there. */
-export function useLiveSession({role, streamId, roomId, hostDid, active = true}: Options) {
+export function useLiveSession({
+  role,
+  streamId,
+  roomId,
+  hostDid,
+  active = true,
+  tries = 0,
+}: Options) {
   const agent = useAgent()
   const queryClient = useQueryClient()
   const [engine] = useState(
@@ -38,7 +47,7 @@ export function useLiveSession({role, streamId, roomId, hostDid, active = true}:
     if (role !== 'viewer' || !active || !streamId) return
     void engine.watch({streamId, roomId, hostDid})
     return engine.leave
-  }, [engine, role, active, streamId, roomId, hostDid])
+  }, [engine, role, active, streamId, roomId, hostDid, tries])
 
   // A host who closes the screen in whatever way is off the air.
   useEffect(() => (role === 'host' ? () => void engine.end() : undefined), [engine, role])

@@ -6,7 +6,6 @@ import {
   useContext,
   useEffect,
   useLayoutEffect,
-  useMemo,
   useState,
   useSyncExternalStore,
 } from 'react'
@@ -148,16 +147,4 @@ export const useMirvakExtras = () => useContext(ExtrasContext)
 
 export const useMirvakTypingUsers = () => useMirvakExtras().typingUsers
 
-export function useMirvakOnlineStatus(): {isOnline: boolean; lastActive: string | null} {
-  const {isOtherUserOnline: isOnline, otherUserLastActive: lastActive} = useMirvakExtras()
-  return useMemo(() => ({isOnline, lastActive}), [isOnline, lastActive])
-}
-
 export const useMirvakItems = (): ConvoItem[] | undefined => useMirvakConvoOptional()?.items
-
-export function useMirvakSendMessage(): ((text: string) => void) | undefined {
-  const send = useMirvakConvoOptional()?.sendMessage
-  return send && (text => send(text))
-}
-
-export const useMirvakFetchHistory = () => useMirvakConvoOptional()?.fetchMessageHistory

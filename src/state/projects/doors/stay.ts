@@ -2,6 +2,7 @@ import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import {groupMyBookings} from '@/lib/bookings/bookings'
+import {dateLocale} from '@/locale/helpers'
 
 const HOUR = 3600_000
 const DAY = 24 * HOUR
@@ -32,7 +33,7 @@ export function stayWhen(
 ): string {
   const start = Date.parse(startsAt)
   const write = (time: number, options: Intl.DateTimeFormatOptions) =>
-    new Intl.DateTimeFormat(locale, options).format(time)
+    new Intl.DateTimeFormat(dateLocale(locale), options).format(time)
   if (start <= now) {
     const weekday = write(Date.parse(endsAt), {weekday: 'short'})
     return translate(msg`Until ${weekday}`)

@@ -1,6 +1,7 @@
 import {useState} from 'react'
 import {DISCOVER_FEED_URI} from '@/lib/constants'
 import {usePlaceMemory} from '@/state/places/memory'
+import {bothFeeds} from '@/state/queries/grids/discover'
 import {type GridFeed, useFeedGridPosts} from '@/state/queries/grids/grid-feed'
 import {useSearchGridPosts} from './search-grid'
 
@@ -42,23 +43,8 @@ export function toppedUp(
   avoid: ReadonlySet<string> = NONE,
 ): GridFeed {
   if (!first) return {...second, items: second.items.filter(({uri}) => !avoid.has(uri))}
-  const known = new Set(first.items.map(({uri}) => uri))
-  const added = second.items.filter(({uri}) => !known.has(uri) && !avoid.has(uri))
-  const next = first.hasNextPage ? first : second
-  return {
-    items: [...first.items, ...added],
-    isLoading: first.isLoading || second.isLoading,
-    isError: first.isError && second.isError,
-    error: next.error,
-    pageCount: first.pageCount + second.pageCount,
-    isFetchingNextPage: first.isFetchingNextPage || second.isFetchingNextPage,
-    isFetchNextPageError: next.isFetchNextPageError,
-    hasNextPage: first.hasNextPage || second.hasNextPage,
-    fetchNextPage: next.fetchNextPage,
-    refetch: async () => (await Promise.all([first.refetch(), second.refetch()])).includes(true),
-    isRefetching: first.isRefetching || second.isRefetching,
-    updatedAt: first.updatedAt || second.updatedAt,
-  }
+  const added = {...second, items: second.items.filter(({uri}) => !avoid.has(uri))}
+  return {...bothFeeds(first, added), isLoading: first.isLoading || second.isLoading}
 }
 
 /** The posts of a town, and once the reader asks for more, those of any date after them. */

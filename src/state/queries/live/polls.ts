@@ -1,8 +1,10 @@
+import {useMutation, useQueryClient} from '@tanstack/react-query'
 import {
   closePoll,
   createGoal,
   createPoll,
   getActivePoll,
+  type LivePoll,
   listGoals,
   removeGoal,
   voteInPoll,
@@ -33,12 +35,34 @@ export const useCreatePollMutation = () =>
     pollOf,
   )
 
-export const useVoteMutation = () =>
-  useLiveMutation(
-    ({streamId, ...vote}: OfStream & {pollId: string; option: number}) =>
-      voteInPoll(streamId, vote),
-    pollOf,
+type Vote = OfStream & {pollId: string; option: number}
+
+/** A poll with one vote more, or one less. */
+function counted(poll: LivePoll, option: number, more: 1 | -1): LivePoll {
+  const options = poll.options.map((one, at) =>
+    at === option ? {...one, votes: one.votes + more} : one,
   )
+  return {...poll, options, myVote: more > 0 ? option : null}
+}
+
+/** The own vote counts at once. */
+export function useVoteMutation() {
+  const queryClient = useQueryClient()
+  const change = ({streamId, pollId}: Vote, edit: (poll: LivePoll) => LivePoll) =>
+    queryClient.setQueryData<LivePoll | null>(POLL_RQKEY(streamId), poll =>
+      poll?.id === pollId ? edit(poll) : poll,
+    )
+  return useMutation({
+    mutationFn: ({streamId, ...vote}: Vote) => voteInPoll(streamId, vote),
+    async onMutate(vote) {
+      await queryClient.cancelQueries({queryKey: POLL_RQKEY(vote.streamId)})
+      change(vote, poll => counted(poll, vote.option, 1))
+    },
+    onSuccess: (told, vote) => change(vote, () => told),
+    onError: (_, vote) =>
+      change(vote, poll => (poll.myVote === vote.option ? counted(poll, vote.option, -1) : poll)),
+  })
+}
 
 export const useClosePollMutation = () =>
   useLiveMutation(

@@ -1,10 +1,7 @@
-import {type QueryClient, useQuery, useQueryClient} from '@tanstack/react-query'
+import type {QueryClient} from '@tanstack/react-query'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import type {ConvoView} from '@/atproto/lexicon/chat'
-import {DM_SERVICE_HEADERS} from '@/lib/constants'
 import {cachedData, registerProfileFinder} from '@/state/cache/finders'
-import {useAgent} from '@/state/session'
-import {STALE} from '../index'
 import {findInLists} from './list'
 
 const ROOT = 'convo'
@@ -18,21 +15,6 @@ export const precacheConvoQuery = (queryClient: QueryClient, convo: ConvoView) =
 /** As a list or an earlier visit knew it. */
 export const findConvo = (queryClient: QueryClient, convoId: string): ConvoView | undefined =>
   queryClient.getQueryData<ConvoView>(RQKEY(convoId)) ?? findInLists(queryClient, convoId)
-
-export function useConvoQuery(convoId: string, {enabled = true} = {}) {
-  const agent = useAgent()
-  const queryClient = useQueryClient()
-  return useQuery({
-    queryKey: RQKEY(convoId),
-    queryFn: async () => {
-      const options = {headers: DM_SERVICE_HEADERS}
-      return (await agent.call('chat.zudi.convo.getConvo', {convoId}, options)).data.convo
-    },
-    placeholderData: () => findInLists(queryClient, convoId),
-    staleTime: STALE.SECONDS.THIRTY,
-    enabled,
-  })
-}
 
 export const findAllProfilesInQueryData = registerProfileFinder(function* (
   queryClient: QueryClient,

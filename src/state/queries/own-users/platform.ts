@@ -1,5 +1,3 @@
-import {msg, plural} from '@lingui/core/macro'
-import {useLingui} from '@lingui/react'
 import {useSession} from '@/state/session'
 import {useMirvakUsersBulkQuery} from './own-users'
 
@@ -53,14 +51,4 @@ export function useConversationPlatform(memberDids: string[]): ConversationPlatf
 export function useCanUseMirvakChat(memberDids: string[]): boolean {
   const {isLoading, platform} = useConversationPlatform(memberDids)
   return !isLoading && platform === 'mirvak-enhanced'
-}
-
-/** For a label beside the conversation. */
-export function useConversationPlatformLabel(memberDids: string[]): string {
-  const {_} = useLingui()
-  const {isLoading, platform, rizazadOnlyMembers} = useConversationPlatform(memberDids)
-  if (isLoading) return _(msg`Loading...`)
-  if (platform === 'mirvak-enhanced') return _(msg`Enhanced Chat`)
-  const count = rizazadOnlyMembers.length
-  return _(msg`${plural(count, {one: 'User', other: '# Users'})}`)
 }

@@ -10,6 +10,20 @@ export const RQKEY = (feedDesc: FeedDescriptor, params: FeedParams = {}) => [
   params,
 ]
 
+/** Whether what this account writes stands in the feed. */
+export function hasPostsOf(feedDesc: FeedDescriptor, did: string | undefined) {
+  const {kind, subject} = parseFeed(feedDesc)
+  return kind === 'following' || (kind === 'author' && subject === did)
+}
+
+/** The account has written something: its feeds are read anew when they open. Those on screen see to it. */
+export const outdateFeedsOf = (queryClient: QueryClient, did: string) =>
+  queryClient.invalidateQueries({
+    predicate: ({queryKey: [root, feedDesc]}) =>
+      root === RQKEY_ROOT && hasPostsOf(String(feedDesc), did),
+    refetchType: 'none',
+  })
+
 /**
  * Loads an account's own feeds anew. `delay` gives the network time to take note of what has just
  * changed between the reader and the account.

@@ -5,6 +5,8 @@ import {isNetworkError} from '@/lib/errors/kinds'
 import {invalidateOwnRecentPosts} from '@/state/cache/own-engagement'
 import {updatePostShadow} from '@/state/cache/post-shadow'
 import {optimisticallyDeleteBookmark} from '@/state/queries/bookmarks/query'
+import {RQKEY as PROFILE_RQKEY} from '@/state/queries/profile/query'
+import {SOUNDS_RQKEY} from '@/state/queries/sounds/keys'
 import {useAgent} from '@/state/session'
 
 /** Whether its own server says that it has no such post. */
@@ -32,6 +34,10 @@ export function usePostDeleteMutation() {
       invalidateOwnRecentPosts()
       optimisticallyDeleteBookmark(queryClient, {uri})
       updatePostShadow(queryClient, uri, {isDeleted: true})
+      // They count it.
+      for (const queryKey of [PROFILE_RQKEY(agent.assertDid), SOUNDS_RQKEY]) {
+        void queryClient.invalidateQueries({queryKey})
+      }
     },
   })
 }

@@ -136,6 +136,7 @@ test('a deleted post goes from its views, and stays when the deletion fails', as
   sandbox.faults.next('com.atproto.repo.deleteRecord', {status: 500})
   await expect(app.now.remove.mutateAsync({uri})).rejects.toThrow()
   expect(app.now.isGone).toBe(false)
+  sandbox.faults.next('com.atproto.repo.deleteRecord', {lose: true})
   await app.now.remove.mutateAsync({uri})
   await app.find(({isGone}) => isGone)
 })

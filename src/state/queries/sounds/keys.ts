@@ -1,5 +1,7 @@
 const ROOT = 'sounds'
 
+/** All that is known of sounds. */
+export const SOUNDS_RQKEY = [ROOT]
 export const SOUND_BY_POST_RQKEY = (postUri: string) => [ROOT, 'by-post', postUri]
 export const SOUND_RQKEY = (id: string) => [ROOT, 'one', id]
 export const SOUND_STATUS_RQKEY = (id: string) => [ROOT, 'status', id]

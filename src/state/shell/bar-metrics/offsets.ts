@@ -1,6 +1,7 @@
 import {useWindowDimensions} from 'react-native'
 import {IS_WEB} from '@/env'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useSpacePlayerRoom} from './space-player'
 
 const TALLEST = 75
 
@@ -28,7 +29,8 @@ export const useWebMediaQueries = () => widthClassesOf(useWindowDimensions().wid
 export function useBottomBarOffset(extra = 0): number {
   const {bottom} = useSafeAreaInsets()
   const {isTabletOrDesktop} = useWebMediaQueries()
-  return (isTabletOrDesktop ? 0 : bottomBarHeight(bottom)) + extra
+  const player = useSpacePlayerRoom()
+  return (isTabletOrDesktop ? 0 : bottomBarHeight(bottom)) + player + extra
 }
 
 export const rowsThatFit = (space: number, rowHeight: number) =>

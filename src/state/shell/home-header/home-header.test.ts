@@ -1,10 +1,8 @@
-import {renderHook} from '@testing-library/react'
 import {expect, test, vi} from 'vitest'
 import type {ConvoView} from '@/atproto/lexicon/chat'
 import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
 import {mergeConversations} from '@/lib/messages/merge'
 import {closeHomeCamera, homeCameraAt, isHomeCameraOpen, openHomeCamera} from './camera'
-import {doorOpen, driveMerge, pillShown, setMergeLabel, useMergeLabel} from './pill'
 import {soonestOf} from './soon'
 import {waitingOf} from './waiting-chats'
 
@@ -75,15 +73,6 @@ test('a booking counts as soon for the two hours before it', () => {
   ]
   expect(soonestOf(bookings, now)?.id).toBe('first')
   expect(soonestOf(bookings.slice(0, 2), now)).toBeUndefined()
-})
-
-test('the pill merges into its door once, and takes its words along as it leaves', () => {
-  setMergeLabel('Ride')
-  driveMerge(true)
-  expect([pillShown.get(), doorOpen.get()]).toEqual([0, 1])
-  driveMerge(false)
-  expect([pillShown.get(), doorOpen.get()]).toEqual([1, 0])
-  expect(renderHook(useMergeLabel).result.current).toBeNull()
 })
 
 test('a camera that is pulled part-way in goes where it is told, open or not', async () => {

@@ -8,7 +8,6 @@ import {
   pushHubPage,
   resetHubPages,
 } from './entries'
-import {setMorphOrigin, takeMorphOrigin} from './morph-origin'
 
 beforeEach(() => void resetAccountData())
 const names = () => hubEntries().map(({route}) => route.name)
@@ -31,10 +30,4 @@ test('a fresh page takes the place of its like, and is a new one', () => {
   expect(hubEntries().at(-1)?.id).not.toBe(before?.id)
   pushFreshHubPage({name: 'eat'})
   expect(names()).toEqual([HUB_HOME, 'ride', 'eat'])
-})
-
-test('an origin serves once', () => {
-  const origin = {x: 1, y: 2, width: 3, height: 4}
-  setMorphOrigin(origin)
-  expect([takeMorphOrigin(), takeMorphOrigin()]).toEqual([origin, null])
 })

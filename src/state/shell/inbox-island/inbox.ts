@@ -73,8 +73,6 @@ export function setSpineInboxWhole(whole: boolean) {
 
 /** How far the island is open, for all that moves with it. */
 export const inboxIslandProgress = makeMutable(0)
-/** From this progress on the island, and not the bar, is what the user sees. */
-export const HANDOFF = 0.05
 
 registerAccountReset('inbox island', () => {
   store.set(CLOSED)

@@ -25,17 +25,6 @@ function createIslandRequest<Request>(name: string) {
   }
 }
 
-export interface YouRequest {
-  [what: string]: unknown
-}
-
-const you = createIslandRequest<YouRequest>('you island')
-export const openSpineYou = you.open
-export const reopenSpineYou = you.reopen
-export const closeSpineYou = you.close
-export const useSpineYou = you.useRequest
-export const useSpineYouOpen = () => useSpineYou() !== null
-
 /** The account that the island is about, and which of its two faces shows. */
 export interface ProfileIslandRequest {
   did: string

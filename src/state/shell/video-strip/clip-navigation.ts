@@ -1,4 +1,3 @@
-import {StackActions} from '@react-navigation/native'
 import {navigate, navigationRef, push} from '../navigation/ref'
 
 // For what plays over the screens and is none of them.
@@ -7,10 +6,4 @@ export const clipNavigate = navigate
 
 export function clipGoBack() {
   if (navigationRef.isReady() && navigationRef.canGoBack()) navigationRef.goBack()
-}
-
-export function clipPopToTop() {
-  if (navigationRef.isReady() && navigationRef.canGoBack()) {
-    navigationRef.dispatch(StackActions.popToTop())
-  }
 }

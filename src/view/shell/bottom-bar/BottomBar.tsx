@@ -17,6 +17,7 @@ import {useThreadReply} from '@/state/handoffs/thread-reply'
 import {useSalesUpToDate} from '@/state/queries/sales/refresh'
 import {useOrdersSeatCount} from '@/state/shell/badges/orders-seat'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
+import {useSpacePlayerRoom} from '@/state/shell/bar-metrics/space-player'
 import {useHomeDragProgress} from '@/state/shell/home-rooms/pager'
 import {watchWeight} from '@/state/shell/home-rooms/watch-look'
 import {openSpineAsk} from '@/state/shell/islands/ask'
@@ -119,12 +120,13 @@ function useBarLook(showsHome: boolean, isGone: boolean) {
   const {bottom} = useSafeAreaInsets()
   const rooms = useRoomChrome() ? SPINE.SAT + BAR_SPLIT : 0
   const height = barBottom(bottom) + SPINE.PILL_H + rooms
+  const player = useSpacePlayerRoom()
   const {footerHeight} = useShellLayout()
   const {footerMode} = useMinimalShellMode()
   useEffect(() => {
-    footerHeight.set(height)
+    footerHeight.set(height + player)
     return () => footerHeight.set(0)
-  }, [footerHeight, height])
+  }, [footerHeight, height, player])
 
   useEffect(() => {
     setCartStripNav({barVisible: !isGone, isAtHome: showsHome})

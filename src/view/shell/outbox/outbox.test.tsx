@@ -2,12 +2,13 @@ import {useQueryClient} from '@tanstack/react-query'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {startSandbox} from '../../../../sandbox/server'
+import {callsTo} from '../../../../sandbox/test-calls'
 
 vi.mock('expo-image', () => ({Image: () => null}))
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
-const {openApp, closeApp, signIn} = await import('@/state/queries/testing')
+const {openApp, closeApp, signIn, useBackend} = await import('@/state/queries/testing')
 const {RichText} = await import('@/atproto/rich-text/rich-text')
 const {submitOrKeep} = await import('@/components/comments/submit')
 const {preview} = await import('@/platform/preview')
@@ -15,7 +16,7 @@ const {usePublish} = await import('@/screens/Composer/usePublish')
 const {usePostShadow} = await import('@/state/cache/post-shadow')
 const {createComposerState, createPost} = await import('@/state/composer/state')
 const {getWritten, write} = await import('@/state/composer/written')
-const {sendAgain, useUnsent} = await import('@/state/outbox/outbox')
+const {keepForLater, sendAgain, unsentOf, useUnsent} = await import('@/state/outbox/outbox')
 const {editUnsent, postJob} = await import('@/state/outbox/posts')
 const {usePostLikeMutationQueue} = await import('@/state/queries/post/like')
 const {useAgent} = await import('@/state/session')
@@ -30,6 +31,7 @@ let onDone = vi.fn<(uris: string[]) => void>()
 let onKept = vi.fn<() => void>()
 
 function usePhone() {
+  useBackend()
   useOutbox()
   const agent = useAgent()
   const shown = usePostShadow(post)
@@ -205,7 +207,28 @@ test('what is refused asks its writer, and what comes after it goes out', async 
   expect(await times('Not like this')).toBe(0)
 })
 
-test('others at the phone send nothing of it, and its writer does on coming back', async () => {
+test('a sale that was confirmed offline is not, where its buyer has cancelled it by then', async () => {
+  const {ask, backendToken} = callsTo(sandbox)
+  const token = await backendToken('lea')
+  const order = async (): Promise<string> => {
+    const place = {line1: '12 rue', city: 'Lyon', country: 'FR'}
+    const shippingAddress = {name: 'Léa', phone: '0639980104', ...place}
+    const order = {productId: 'small-plate', quantity: 1, paymentMethod: 'cod', source: 'app'}
+    const body = {...order, shippingAddress}
+    return (await ask('/api/v1/commerce/checkout', {token, body})).data.orderId
+  }
+  const [cancelled, wanted] = [await order(), await order()]
+  await ask(`/api/v1/commerce/orders/${cancelled}/cancel`, {token, method: 'POST'})
+  await openPhone()
+  for (const saleId of [cancelled, wanted]) {
+    keepForLater(amina.did, {kind: 'confirm', sale: 'order', saleId})
+  }
+  await vi.waitFor(() => expect(unsentOf(amina.did, 'confirm')).toEqual([]), 9000)
+  const moved = sandbox.requests.filter(({path}) => path.endsWith('/status'))
+  expect(moved.map(({path}) => path.split('/').at(-2))).toEqual([wanted])
+})
+
+test('others at the phone see nothing of it, and it goes out once in its writer’s name', async () => {
   const phone = await openPhone()
   goOffline()
   await writeAndSend(phone, 'Mine alone')
@@ -215,8 +238,9 @@ test('others at the phone send nothing of it, and its writer does on coming back
   await phone.find(({agent, unsent}) => agent.did === lea.did && !unsent.length)
   sandbox.faults.clear()
   await writeAndSend(phone, 'Of Léa')
-  expect(await times('Mine alone')).toBe(0)
   await signIn(amina)
-  await vi.waitFor(async () => expect(await times('Mine alone')).toBe(1), 5000)
+  await vi.waitFor(() => expect(unsentOf(amina.did, 'post')).toEqual([]), 5000)
+  expect(await times('Mine alone')).toBe(1)
+  expect(await posted(lea)).toEqual(expect.arrayContaining(['Of Léa']))
   expect(await posted(lea)).not.toContain('Mine alone')
 })

@@ -1,10 +1,11 @@
 import {useQueryClient} from '@tanstack/react-query'
-import {useEffect} from 'react'
+import {useEffect, useLayoutEffect} from 'react'
 import {createBackoff} from '@/base/backoff'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {onNetworkChange} from '@/platform/network'
 import {flushOutbox, lendSenders, useHasUnsent} from '@/state/outbox/outbox'
 import {useAgent} from '@/state/session'
+import {takeOver} from './take-over'
 
 const LONGEST_PAUSE = 15_000
 
@@ -14,19 +15,18 @@ export function useOutbox() {
   const queryClient = useQueryClient()
   const {did} = agent
   const hasUnsent = useHasUnsent()
+  useLayoutEffect(() => {
+    if (did) takeOver(did)
+  }, [did])
   useEffect(() => {
     if (!did || !hasUnsent) return
     let isOver = false
     let takeBack = () => {}
     const pauses = createBackoff(1000, LONGEST_PAUSE)
     const prepare = async () => {
-      const [{createSenders}, {takeOver}] = await Promise.all([
-        import('./senders'),
-        import('./take-over'),
-      ])
+      const {createSenders} = await import('./senders')
       if (isOver) return
-      takeOver(did)
-      takeBack = lendSenders(createSenders(agent, queryClient))
+      takeBack = lendSenders(did, createSenders(agent, queryClient))
     }
     let prepared: Promise<void> | undefined
     const send = async () => {

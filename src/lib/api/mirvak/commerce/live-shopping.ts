@@ -47,6 +47,8 @@ export const startFlashSale = ({streamId, ...sale}: FlashSale) =>
   apiCall('POST', `${streamPath(streamId)}/flash-sale`, sale)
 
 export interface LivePurchase {
+  /** Tells two purchases of the same thing apart. */
+  id?: string
   buyerDid: string
   buyerHandle?: string
   productId: string

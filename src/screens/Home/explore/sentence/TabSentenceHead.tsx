@@ -52,10 +52,3 @@ export function useTypedTo(action?: SentenceAction): string {
   }, [typed])
   return typed
 }
-
-/** A head on its way out. */
-export const TabSentenceCopy = ({action, pick}: {action: SentenceAction; pick?: string | null}) => (
-  <View aria-hidden style={{pointerEvents: 'none'}}>
-    <ActionSentence compact action={action} pick={pick} />
-  </View>
-)

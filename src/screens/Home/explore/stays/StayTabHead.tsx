@@ -5,6 +5,7 @@ import {View} from 'react-native'
 import {ActionSentence} from '@/components/action/sentence/ActionSentence'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useReading} from '@/components/kit/reading'
+import {useOfferPushSoon} from '@/components/push-offer/usePushPrePrompt'
 import {atoms as a} from '@/components/theme'
 import {prefetchStaySearch} from '@/state/queries/stays/search'
 import {endAction} from '@/state/shell/explore/action'
@@ -43,6 +44,7 @@ function AfterBooking({bookingId}: {bookingId: string}) {
   const {t} = useLingui()
   const {row} = useReading()
   const navigation = useNavigationDeduped()
+  useOfferPushSoon(true, 'purchases')
   return (
     <View testID="stayResult" style={[row, a.gap_sm, a.px_xl]}>
       <Button

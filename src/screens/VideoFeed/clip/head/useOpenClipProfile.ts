@@ -3,14 +3,12 @@ import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
 import {nameOf} from '@/components/post/open-post'
 import {unstableCacheProfileView} from '@/state/queries/profile/unstable'
 import {clipPush} from '@/state/shell/video-strip/clip-navigation'
-import {openClipProfile} from '@/state/video-feed/clip-profile'
 import {parkVideoLightbox} from '@/state/video-feed/lightbox'
 
 /** Opens the profile of a clip's author. The clip goes on when one comes back. */
 export function useOpenClipProfile() {
   const queryClient = useQueryClient()
   return (author: ProfileViewBasic) => {
-    if (openClipProfile(author)) return
     unstableCacheProfileView(queryClient, author)
     parkVideoLightbox()
     clipPush('Profile', {name: nameOf(author)})

@@ -2,6 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {moneyText} from '@/components/studio-kit/Money'
 import type {PayoutMethodSettings, PayoutRequest} from '@/lib/api/mirvak/payouts'
+import {DATE_PARTS} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
 import {CANCELLED_BY_USER} from '@/state/queries/wallet/diamonds'
 import {maskedAccount, type Terms} from './rules'
@@ -69,7 +70,7 @@ export function useRequestLine() {
   const diamondsText = useDiamondsText()
   return ({diamondsAmount, createdAt}: PayoutRequest, ...more: (string | undefined)[]) => {
     const date = new Date(createdAt)
-    const day = Number.isNaN(date.getTime()) ? '' : i18n.date(date, {dateStyle: 'medium'})
+    const day = Number.isNaN(date.getTime()) ? '' : i18n.date(date, DATE_PARTS)
     return [diamondsText(diamondsAmount), day, ...more].filter(Boolean).join(' · ')
   }
 }

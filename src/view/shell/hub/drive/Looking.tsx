@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {BigAction} from '@/components/hub/BigAction'
-import {Heads, Note, Quiet, Step} from '../ride/pieces'
+import {Heads, Note, SecondAction, Step} from '../pieces'
 import type {DriveProps} from './DrivePage'
 import {QUESTIONS} from './words'
 
@@ -22,7 +22,7 @@ export function Looking({desk, drive: {gaps}}: DriveProps) {
         title={t`This can take a day or two`}
         line={t`You will hear from us. Until then there is nothing to do.`}
       />
-      <Quiet {...change} label={t`Change`} />
+      <SecondAction {...change} label={t`Change`} />
     </Step>
   )
 }

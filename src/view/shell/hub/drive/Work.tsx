@@ -14,7 +14,7 @@ import {atoms as a} from '@/components/theme'
 import type {OpenRide, RideProvider} from '@/lib/api/mirvak/ride'
 import {openFromIsland} from '@/state/shell/islands/open-from-island'
 import {INBOX} from '@/view/shell/islands/inbox/open'
-import {Heads, Note, Quiet, Step, Working} from '../ride/pieces'
+import {Heads, Note, SecondAction, Step, Working} from '../pieces'
 import {DeliverFoodDoor} from './DeliverFoodDoor'
 import {DrivenRide} from './DrivenRide'
 import type {DriveProps} from './DrivePage'
@@ -58,7 +58,7 @@ function ForCouriers({desk}: Pick<DriveProps, 'desk'>) {
 function Details({desk}: Pick<DriveProps, 'desk'>) {
   const {t} = useLingui()
   return (
-    <Quiet
+    <SecondAction
       testID="driveFix"
       label={t`Your details`}
       hint={t`Changes what you told about yourself`}

@@ -24,9 +24,11 @@ import {changeEat, changeWishes, type EatWishes, possibleWishes, useEat} from '@
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
 import {useFoodMenuQuery} from '@/state/queries/food/kitchens'
 import {useHubPage} from '@/state/shell/hub/page'
+import {PickChips, PickTitle} from '../picks'
+import {Note} from '../pieces'
 import {BasketLineRow} from './BasketLineRow'
 import {DropPicker} from './DropPicker'
-import {FOOT_ROOM, FootAction, Note, PickChips, PickTitle} from './kit'
+import {FOOT_ROOM, FootAction} from './kit'
 import {useMoney} from './money'
 import {useDrop} from './useDrop'
 import {usePlaceMeal} from './usePlaceMeal'
@@ -73,12 +75,12 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
               onChange={qty => changeEat({lines: withQuantity(lines, line.key, qty)})}
             />
           ))}
-          {!shown.length && <Note text={t`Your basket is empty.`} />}
+          {!shown.length && <Note title={t`Your basket is empty.`} />}
           <Ways ways={ways} way={way} />
           {isBrought ? (
             <DropPicker drops={drops} />
           ) : (
-            !!address && <Note text={t`You pick it up at ${address}.`} />
+            !!address && <Note title={t`You pick it up at ${address}.`} />
           )}
           <Times store={store} />
           <Tips store={store} />
@@ -309,7 +311,7 @@ function useTakesCards(sellerDid: string) {
 function Payment({takesCards}: {takesCards: boolean}) {
   const {t} = useLingui()
   const {pay} = useEat().wishes
-  if (!takesCards) return <Note text={t`You pay in cash when you get it.`} />
+  if (!takesCards) return <Note title={t`You pay in cash when you get it.`} />
   return (
     <View style={a.gap_sm}>
       <PickTitle label={t`Payment`} />

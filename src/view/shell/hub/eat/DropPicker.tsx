@@ -8,7 +8,8 @@ import {placeLabel} from '@/lib/places/label'
 import type {PickedPlace} from '@/lib/places/picked'
 import {changeWishes, useEat} from '@/state/eat/eat'
 import {ChoosePlace} from '../ChoosePlace'
-import {PickRow, PickTitle, Quiet} from './kit'
+import {PickRow, PickTitle} from '../picks'
+import {TextAction} from '../pieces'
 import type {useDrop} from './useDrop'
 
 /** Where the courier goes. */
@@ -70,7 +71,7 @@ export function DropPicker({drops}: {drops: ReturnType<typeof useDrop>}) {
           />
         </View>
       ) : (
-        <Quiet
+        <TextAction
           testID="hubEatElsewhere"
           label={t`Another place`}
           hint={t`Looks for an address`}

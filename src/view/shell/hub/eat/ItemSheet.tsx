@@ -26,7 +26,7 @@ import {
 import {fromCents} from '@/lib/food/cents'
 import {groupPickBounds} from '@/lib/food/picks'
 import {roundTo} from '@/lib/numbers/write'
-import {PickRow, PickTitle} from './kit'
+import {PickRow, PickTitle} from '../picks'
 import {useMoney} from './money'
 import {Stepper} from './Stepper'
 

@@ -21,7 +21,8 @@ import {readHourCycle} from '@/platform/locales'
 import {changeEat, useEat} from '@/state/eat/eat'
 import {useFoodOrderQuery} from '@/state/queries/food/orders'
 import {useHubPage} from '@/state/shell/hub/page'
-import {Looking, Note, Progress, Quiet, StepLine} from './kit'
+import {Note, SecondAction, Working} from '../pieces'
+import {Progress, StepLine} from './kit'
 import {useMoney} from './money'
 
 /** Only a page that nobody on the way can change may ask for a card. */
@@ -52,9 +53,9 @@ export function LiveStep({orderId, footSpace}: {orderId: string; footSpace: numb
         {order ? (
           <Order order={order} />
         ) : isError ? (
-          <Note text={t`Your order could not be loaded. It stands all the same.`} action={again} />
+          <Note title={t`Your order could not be loaded. It stands all the same.`} action={again} />
         ) : (
-          <Looking text={t`Asking how your order stands…`} />
+          <Working line={t`Asking how your order stands…`} />
         )}
       </View>
     </HubPageFrame>
@@ -141,10 +142,10 @@ function Stages({stages, done}: NonNullable<ReturnType<typeof stagesOf>>) {
 function Unpaid() {
   const {t} = useLingui()
   const {sessionUrl} = useEat()
-  if (!sessionUrl) return <Note text={t`The kitchen begins when it is paid.`} />
+  if (!sessionUrl) return <Note title={t`The kitchen begins when it is paid.`} />
   return (
     <View style={a.gap_sm}>
-      <Note text={t`The kitchen begins when it is paid.`} />
+      <Note title={t`The kitchen begins when it is paid.`} />
       <BigAction
         testID="hubEatPay"
         label={t`Pay`}
@@ -246,7 +247,7 @@ function Ways({order}: {order: CommerceOrder}) {
   const {ask} = useBuyerCancel(order)
   if (status === 'pending' || status === 'received') {
     return (
-      <Quiet
+      <SecondAction
         testID="hubEatCancel"
         label={t`Cancel the order`}
         hint={t`Asks you first`}

@@ -11,7 +11,9 @@ import {atoms as a} from '@/components/theme'
 import type {FoodItem, FoodSection, FoodStore} from '@/lib/api/mirvak/food/records'
 import {canBeHad} from '@/lib/food/basket'
 import {menuRows} from '@/lib/food/menu-rows'
-import {HeldChip, Looking, Note, PickTitle} from './kit'
+import {PickTitle} from '../picks'
+import {Note, Working} from '../pieces'
+import {HeldChip} from './kit'
 import {useMoney} from './money'
 import {PlaceCard} from './PlaceCard'
 
@@ -72,13 +74,13 @@ function Head({isBare, ...props}: Props & {isBare: boolean}) {
         />
       )}
       {loading ? (
-        <Looking text={t`The menu is on its way…`} />
+        <Working line={t`The menu is on its way…`} />
       ) : failed ? (
-        <Note text={t`The menu could not be loaded.`} action={again} />
+        <Note title={t`The menu could not be loaded.`} action={again} />
       ) : empty ? (
-        <Note text={t`${name} has no menu yet.`} />
+        <Note title={t`${name} has no menu yet.`} />
       ) : (
-        isBare && <Note text={t`No dish matches.`} />
+        isBare && <Note title={t`No dish matches.`} />
       )}
     </>
   )

@@ -19,8 +19,10 @@ import {useFoodNearQuery} from '@/state/queries/food/kitchens'
 import {useOpenMeals} from '@/state/queries/food/orders'
 import {useHubPage} from '@/state/shell/hub/page'
 import {ChoosePlace} from '../ChoosePlace'
+import {PickTitle} from '../picks'
+import {Note, Working} from '../pieces'
 import {useBackTo} from '../useBackTo'
-import {Logo, Looking, Note, PickTitle, WhereLine} from './kit'
+import {Logo, WhereLine} from './kit'
 import {useKitchenFacts} from './useKitchenFacts'
 
 /** Kitchens around the buyer's place. */
@@ -77,14 +79,14 @@ function Kitchens({isLooking, onElsewhere}: KitchensProps) {
   if (isLooking) return null
   if (!data) {
     return isError ? (
-      <Note text={t`The kitchens could not be loaded.`} action={again} />
+      <Note title={t`The kitchens could not be loaded.`} action={again} />
     ) : (
-      <Looking text={t`Looking for kitchens near you…`} />
+      <Working line={t`Looking for kitchens near you…`} />
     )
   }
   if (!data.length) {
     const elsewhere = {label: t`Another place`, hint: t`Looks for an address`, onPress: onElsewhere}
-    return <Note text={t`Nobody cooks around here yet.`} action={elsewhere} />
+    return <Note title={t`Nobody cooks around here yet.`} action={elsewhere} />
   }
   return inStreetOrder(data).map(store => (
     <KitchenRow key={store.handle} store={store} onPress={() => holdKitchen(store)} />

@@ -5,28 +5,23 @@ import {type ReactNode, useEffect} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import Animated, {
   Easing,
-  FadeIn,
-  FadeOut,
   useAnimatedStyle,
   useSharedValue,
   withRepeat,
   withTiming,
 } from 'react-native-reanimated'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {ChevronBottom_Stroke2_Corner0_Rounded as Down} from '@/components/icons/ChevronBottom'
 import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/PinLocation'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
-import type {IconComponent} from '@/components/icons/template'
 import {useIslandFoot} from '@/components/island/grow'
 import {FIELD_H} from '@/components/island/measures'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
 import {SHEET_INKS} from '@/components/MirvakSheet/ink'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
-import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
-import {ACCENT_RAMP, atoms as a, transparentifyColor, useTheme} from '@/components/theme'
+import {atoms as a, transparentifyColor, useTheme} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
 import type {EatSpot} from '@/state/eat/eat'
 import type {LocateStatus} from '@/state/places/here'
@@ -108,80 +103,15 @@ export function StepLine({label, state}: {label: string; state: 'done' | 'now' |
   )
 }
 
-/** Something is being found out. */
-export function Looking({text}: {text: string}) {
-  const {accent, muted} = useSheetTones()
-  const {row} = useReading()
-  return (
-    <Animated.View
-      entering={FadeIn.duration(160)}
-      exiting={FadeOut.duration(160)}
-      accessibilityLiveRegion="polite"
-      style={[row, a.align_center, a.gap_md, a.py_md]}
-    >
-      <Pulse color={accent} />
-      <Text style={[a.flex_1, a.text_md, a.leading_snug, {color: muted}]}>{text}</Text>
-    </Animated.View>
-  )
-}
-
-interface ActionProps {
+interface HeldProps {
   testID: string
   label: string
   hint: string
-  onPress: () => void
-}
-
-interface NoteProps {
-  text: string
-  action?: Omit<ActionProps, 'testID'>
-}
-
-/** A word about how things stand, and what can be done about it. */
-export function Note({text, action}: NoteProps) {
-  const {muted} = useSheetTones()
-  const {alignStart} = useReading()
-  return (
-    <View accessibilityLiveRegion="polite" style={[a.gap_xs, a.py_md, alignStart]}>
-      <Text style={[a.text_md, a.leading_snug, {color: muted}]}>{text}</Text>
-      {action && <Quiet testID="hubEatNoteAction" {...action} />}
-    </View>
-  )
-}
-
-export function Quiet({
-  testID,
-  label,
-  hint,
-  onPress,
-  icon: Icon,
-}: ActionProps & {icon?: IconComponent}) {
-  const {accent} = useSheetTones()
-  const {row} = useReading()
-  const press = useIslandPress()
-  return (
-    <Pressable
-      testID={testID}
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      accessibilityHint={hint}
-      hitSlop={4}
-      {...press(onPress)}
-      style={({pressed}) => [styles.quiet, row, pressed && PRESSED]}
-    >
-      {Icon && <Icon size="sm" fill={accent} />}
-      <Text style={[a.text_md, a.font_semi_bold, {color: accent}]}>{label}</Text>
-    </Pressable>
-  )
+  onDrop: () => void
 }
 
 /** A value that holds until it is dropped. */
-export function HeldChip({
-  testID,
-  label,
-  hint,
-  onDrop,
-}: Omit<ActionProps, 'onPress'> & {onDrop: () => void}) {
+export function HeldChip({testID, label, hint, onDrop}: HeldProps) {
   const {accent, ink} = useSheetTones()
   const {row, selfStart} = useReading()
   const press = useIslandPress()
@@ -206,149 +136,6 @@ export function HeldChip({
         {label}
       </Text>
       <Cross size="xs" fill={ink} />
-    </Pressable>
-  )
-}
-
-/** The heading of a group. */
-export function PickTitle({label, flush = false}: {label: string; flush?: boolean}) {
-  const {muted} = useSheetTones()
-  return (
-    <Text
-      accessibilityRole="header"
-      style={[a.text_sm, a.font_semi_bold, a.leading_snug, {color: muted}, !flush && a.pt_lg]}
-    >
-      {label}
-    </Text>
-  )
-}
-
-export interface PickChip {
-  key: string
-  label: string
-  hint: string
-  selected: boolean
-  disabled?: boolean
-  onPress: () => void
-}
-
-interface ChipsProps {
-  chips: readonly PickChip[]
-  /** They stand in one line that moves sideways. */
-  scrolls?: boolean
-}
-
-/** One of a few. */
-export function PickChips({chips, scrolls = false}: ChipsProps) {
-  const {row} = useReading()
-  const all = chips.map(chip => <Chip {...chip} key={chip.key} testKey={chip.key} />)
-  return scrolls ? (
-    <DraggableScrollView
-      accessibilityRole="radiogroup"
-      current={chips.findIndex(({selected}) => selected)}
-      style={styles.wide}
-      contentContainerStyle={[a.gap_sm, a.px_lg]}
-    >
-      {all}
-    </DraggableScrollView>
-  ) : (
-    <View accessibilityRole="radiogroup" style={[row, a.flex_wrap, a.gap_sm]}>
-      {all}
-    </View>
-  )
-}
-
-function Chip(chip: Omit<PickChip, 'key'> & {testKey: string}) {
-  const {testKey, label, hint, selected, disabled = false, onPress} = chip
-  const {fill, ink} = useSheetTones()
-  const {row} = useReading()
-  const press = useIslandPress()
-  const haptic = useHaptics()
-  return (
-    <Pressable
-      testID={`hubEatChip-${testKey}`}
-      role="radio"
-      accessibilityLabel={label}
-      accessibilityHint={hint}
-      accessibilityState={{selected, disabled}}
-      aria-checked={selected}
-      disabled={disabled}
-      hitSlop={4}
-      {...press(() => {
-        if (!selected) haptic('Light')
-        onPress()
-      })}
-      style={({pressed}) => [
-        ...[styles.chip, row, {backgroundColor: selected ? ACCENT_RAMP.primary_600 : fill}],
-        disabled && {opacity: 0.4},
-        pressed && PRESSED,
-      ]}
-    >
-      <Text
-        style={[...[a.text_sm, a.font_semi_bold, a.tabular], {color: selected ? '#FFFFFF' : ink}]}
-      >
-        {label}
-      </Text>
-    </Pressable>
-  )
-}
-
-interface PickRowProps {
-  testID: string
-  label: string
-  /** What it adds, or where it lies. */
-  value?: string
-  sub?: string
-  isChosen: boolean
-  /** Another one of the group takes its place. */
-  isOneOf: boolean
-  isBusy?: boolean
-  disabled?: boolean
-  onPress: () => void
-}
-
-/** A row to choose: round where one of the group holds, else a box. */
-export function PickRow(props: PickRowProps) {
-  const {testID, label, value, sub, isChosen, isOneOf, disabled = false, onPress} = props
-  const {t} = useLingui()
-  const {ink, muted, accent} = useSheetTones()
-  const {row} = useReading()
-  const press = useIslandPress()
-  const haptic = useHaptics()
-  return (
-    <Pressable
-      testID={testID}
-      role={isOneOf ? 'radio' : 'checkbox'}
-      accessibilityLabel={[label, sub, value].filter(Boolean).join(', ')}
-      accessibilityHint={isOneOf ? t`Takes this one` : t`Takes it, or leaves it`}
-      accessibilityState={{checked: isChosen, disabled}}
-      aria-checked={isChosen}
-      disabled={disabled}
-      {...press(() => {
-        haptic('Light')
-        onPress()
-      })}
-      style={({pressed}) => [styles.pick, row, (pressed || disabled) && PRESSED]}
-    >
-      <View
-        style={[
-          ...[styles.box, isOneOf && styles.round, {borderColor: isChosen ? accent : muted}],
-          isChosen && {backgroundColor: accent},
-        ]}
-      >
-        {isChosen && <Check size={14} fill="#FFFFFF" />}
-      </View>
-      <View style={a.flex_1}>
-        <Text emoji numberOfLines={2} style={[a.text_md, a.leading_snug, {color: ink}]}>
-          {label}
-        </Text>
-        {!!sub && (
-          <Text emoji numberOfLines={2} style={[a.text_sm, a.leading_snug, {color: muted}]}>
-            {sub}
-          </Text>
-        )}
-      </View>
-      {!!value && <Text style={[a.text_md, a.tabular, {color: muted}]}>{value}</Text>}
     </Pressable>
   )
 }
@@ -447,19 +234,10 @@ const styles = StyleSheet.create({
   bar: {position: 'absolute', top: 0, bottom: 0, borderRadius: 3},
   step: {minHeight: 40, alignItems: 'center', gap: 12},
   mark: {width: 20, alignItems: 'center', justifyContent: 'center'},
-  quiet: {minHeight: 40, alignItems: 'center', gap: 8},
   chip: {
     ...{minHeight: 38, maxWidth: '100%', alignItems: 'center', gap: 8},
     ...{paddingHorizontal: 14, borderRadius: 10},
   },
-  pick: {minHeight: 48, alignItems: 'center', gap: 12, paddingVertical: 6},
-  box: {
-    ...{width: 22, height: 22, borderRadius: 6, borderWidth: 1.5},
-    ...{alignItems: 'center', justifyContent: 'center'},
-  },
-  round: {borderRadius: 11},
-  // To the page's own edges.
-  wide: {marginHorizontal: -16},
   where: {minHeight: 44, alignItems: 'center', gap: 8},
   foot: {
     ...{position: 'absolute', left: 0, right: 0, paddingHorizontal: 16, pointerEvents: 'box-none'},

@@ -9,7 +9,7 @@ import {moneyText} from '@/components/studio-kit/Money'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {plateText} from '@/lib/strings/plate'
-import {Heads, Quiet} from './pieces'
+import {Heads, SecondAction} from '../pieces'
 import type {StepProps} from './props'
 import {Way} from './steps'
 
@@ -26,7 +26,7 @@ export function OnTheWay({flow, ride}: StepProps) {
       {chosen && <Driver ride={ride} isLarge={isComing} />}
       <Way flow={flow} ride={ride} isFixed />
       {isComing && (
-        <Quiet
+        <SecondAction
           testID="hubRideCancel"
           label={t`Cancel the ride`}
           hint={t`Asks first`}

@@ -1,19 +1,18 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {View} from 'react-native'
 import {BigAction} from '@/components/hub/BigAction'
-import {useReading} from '@/components/kit/reading'
 import {LocationOff} from '@/components/places/LocationOff'
 import {SavePlaceOffer} from '@/components/places/SavePlaceOffer'
-import {atoms as a} from '@/components/theme'
 import type {Point} from '@/lib/places/geocode'
-import {soonText} from '@/lib/sales/when'
+import {soonText} from '@/lib/strings/dates'
 import {pointIn, type RidePlace} from '@/state/ride/places'
 import {findRider} from '@/state/ride/start'
 import {ChoosePlace} from '../ChoosePlace'
+import {PickChips} from '../picks'
+import {Done, Heads, SecondAction} from '../pieces'
 import {useBackTo} from '../useBackTo'
 import {laterTimes} from './later'
-import {Chip, Done, Heads, PlaceRow, Quiet} from './pieces'
+import {PlaceRow} from './PlaceRow'
 import type {StepProps} from './props'
 import {Problem} from './steps'
 
@@ -72,7 +71,7 @@ export function PlacesStep({flow, ride, centre}: StepProps & {centre: Point}) {
       ) : (
         <>
           {place && (
-            <Quiet
+            <SecondAction
               testID="hubRideKeep"
               label={t`Keep ${place.label}`}
               hint={t`Changes nothing`}
@@ -109,31 +108,20 @@ function Kept({place: {label, lat, lng, from}}: {place: RidePlace}) {
 /** Now, or at one of the next times. */
 function AskDrivers({flow}: StepProps) {
   const {t, i18n} = useLingui()
-  const {row} = useReading()
   const [times] = useState(() => laterTimes(new Date()))
   const [later, setLater] = useState<Date>()
-  const text = (time: Date) => soonText(i18n.locale, time.toISOString())
+  const text = (time: Date) => soonText(i18n, time)
   const hint = t`Chooses when the driver comes`
   const at = later && text(later)
   return (
     <>
-      <View style={[row, a.flex_wrap, a.gap_sm]}>
-        <Chip
-          label={t({message: 'Now', context: 'A ride'})}
-          hint={hint}
-          chosen={!later}
-          onPress={() => setLater(undefined)}
-        />
-        {times.map(time => (
-          <Chip
-            key={time.getTime()}
-            label={text(time)}
-            hint={hint}
-            chosen={later === time}
-            onPress={() => setLater(time)}
-          />
-        ))}
-      </View>
+      <PickChips
+        chips={[undefined, ...times].map(time => ({
+          ...{key: String(time), hint, selected: later === time},
+          label: time ? text(time) : t({message: 'Now', context: 'A ride'}),
+          onPress: () => setLater(time),
+        }))}
+      />
       <BigAction
         testID="hubRideAsk"
         label={at ? t`Book for ${at}` : t`Ask for a driver`}

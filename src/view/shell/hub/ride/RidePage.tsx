@@ -2,12 +2,12 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {HubPageFrame} from '@/components/hub/HubPageFrame'
 import {atoms as a} from '@/components/theme'
-import {soonText} from '@/lib/sales/when'
+import {soonText} from '@/lib/strings/dates'
 import type {HubPages} from '@/state/shell/hub/entries'
 import {useHubPage} from '@/state/shell/hub/page'
+import {Note, SecondAction, Step, Working} from '../pieces'
 import {OnTheWay} from './OnTheWay'
 import {PlacesStep} from './PlacesStep'
-import {Note, Quiet, Step, Working} from './pieces'
 import type {StepProps} from './props'
 import {Arrived, Drivers, Finding, Nobody, NoneOnline, Scheduled, Watching} from './steps'
 import {useHomeOffer} from './useHomeOffer'
@@ -68,7 +68,7 @@ function Locating({flow}: StepProps) {
   return (
     <>
       <Working line={t`One moment…`} sub={t`We look where you are.`} />
-      <Quiet
+      <SecondAction
         testID="hubRideSkip"
         label={t`Say it yourself`}
         hint={t`Lets you choose where you are picked up`}
@@ -82,13 +82,13 @@ function Locating({flow}: StepProps) {
 function Kept({flow, ride}: StepProps) {
   const {t, i18n} = useLingui()
   const {scheduled, watchEnds, step} = ride
-  const time = (at: string) => soonText(i18n.locale, at)
+  const time = (at: string) => soonText(i18n, at)
   return (
     <>
       {scheduled && step !== 'scheduled' && (
         <View style={a.gap_sm}>
           <Note title={t`A ride is booked`} line={scheduled.at && time(scheduled.at)} />
-          <Quiet
+          <SecondAction
             testID="hubRideDropScheduled"
             label={t`Cancel the booked ride`}
             hint=""

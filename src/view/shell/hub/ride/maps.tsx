@@ -11,7 +11,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {Point} from '@/lib/places/geocode'
 import type {RidePlace} from '@/state/ride/places'
-import {Quiet} from './pieces'
+import {SecondAction} from '../pieces'
 
 interface Props {
   /** What lies under the pin. */
@@ -59,7 +59,7 @@ export function MapPanel({ref, onFull, ...props}: PanelProps) {
         <PointMap ref={ref} {...map} />
       </View>
       <View style={[row, a.gap_sm]}>
-        <Quiet
+        <SecondAction
           testID="hubRideMapFull"
           label={t`Larger`}
           hint={t`Opens the map over the whole screen`}

@@ -11,12 +11,12 @@ import {Rating} from '@/components/stays/Rating'
 import {moneyText} from '@/components/studio-kit/Money'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {soonText} from '@/lib/sales/when'
+import {soonText} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
 import {DRIVE_WITH_MIRVAK_CONTEXT, driveWithMirvakAsk} from '@/state/ride/drive-with'
 import {type DriverOffer, higherPrice} from '@/state/ride/places'
 import {useInboxAsk} from '@/view/shell/islands/inbox/ask/useInboxAsk'
-import {Done, Heads, Note, Quiet, Working} from './pieces'
+import {Done, Heads, Note, SecondAction, Working} from '../pieces'
 import type {StepProps} from './props'
 
 /** Where from and where to, once both are said. Either can be changed as long as nobody drives. */
@@ -50,7 +50,7 @@ export function Way({flow, ride, isFixed}: StepProps & {isFixed?: boolean}) {
 function Cancel({flow, label}: {flow: StepProps['flow']; label: string}) {
   const {t} = useLingui()
   return (
-    <Quiet
+    <SecondAction
       testID="hubRideCancel"
       label={label}
       hint={t`Nobody drives for you then`}
@@ -203,12 +203,12 @@ export function NoneOnline({flow, ride}: StepProps) {
             hint={t`They need longer to reach you`}
             onPress={() => flow.askRoad({reach: 'wider'})}
           />
-          {hasPoint && <Quiet {...watch} />}
+          {hasPoint && <SecondAction {...watch} />}
         </>
       ) : (
         hasPoint && <BigAction {...watch} />
       )}
-      <Quiet
+      <SecondAction
         testID="hubRideDriveWith"
         label={t`Drive with Mirvak`}
         hint={t`Asks how you can earn with your car`}
@@ -260,7 +260,7 @@ export function Nobody({flow, ride}: StepProps) {
         />
       )}
       {price && (
-        <Quiet
+        <SecondAction
           testID="hubRideAgain"
           label={t`Ask again`}
           hint={t`Asks the drivers near you again`}
@@ -279,7 +279,7 @@ export function Scheduled({flow, ride}: StepProps) {
       <Way flow={flow} ride={ride} isFixed />
       <Heads line={t`Your ride is booked`} />
       <Note
-        title={at ? soonText(i18n.locale, at) : t`For later`}
+        title={at ? soonText(i18n, at) : t`For later`}
         line={t`Drivers are asked shortly before.`}
       />
       <Cancel flow={flow} label={t`Cancel the ride`} />
@@ -289,7 +289,7 @@ export function Scheduled({flow, ride}: StepProps) {
 
 export function Watching({flow, ride}: StepProps) {
   const {t, i18n} = useLingui()
-  const time = ride.watchEnds && soonText(i18n.locale, ride.watchEnds)
+  const time = ride.watchEnds && soonText(i18n, ride.watchEnds)
   return (
     <>
       <Way flow={flow} ride={ride} />
@@ -298,7 +298,7 @@ export function Watching({flow, ride}: StepProps) {
         title={time ? t`Until ${time}` : t`For the next hours`}
         line={t`You can close this page.`}
       />
-      <Quiet
+      <SecondAction
         testID="hubRideAgain"
         label={t`Look again now`}
         hint={t`Asks the drivers near you again`}

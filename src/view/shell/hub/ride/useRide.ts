@@ -5,7 +5,7 @@ import {useIslandWhole} from '@/components/island/grow'
 import {moneyText} from '@/components/studio-kit/Money'
 import * as Toast from '@/components/Toast'
 import {RABAT, searchPlaces} from '@/lib/places/geocode'
-import {soonText} from '@/lib/sales/when'
+import {soonText} from '@/lib/strings/dates'
 import {useToolNotes} from '@/state/ai/tool-session'
 import {usePlaceMemory} from '@/state/places/memory'
 import {createRideFlow, type RideHands} from '@/state/ride/flow'
@@ -29,7 +29,7 @@ export function useRide({to, requestId, session}: HubPages['ride']) {
     ...{haptic, note, leave: back, expand: () => whole?.expand()},
     finish: text => finish(text, 'ride'),
     money: (amount, currency = '') => moneyText(amount, currency, i18n.locale).shown,
-    time: at => soonText(i18n.locale, at),
+    time: at => soonText(i18n, at),
     onStands: () =>
       Toast.show(t`We could not cancel your ride. The driver may still come.`, {type: 'error'}),
   }

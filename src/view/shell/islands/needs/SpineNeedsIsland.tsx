@@ -4,7 +4,6 @@ import {Dimensions, Pressable, StyleSheet, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {customerOf} from '@/components/booking-row/details'
 import {useTickEveryMinute} from '@/components/controls/tick'
-import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
 import {Island} from '@/components/island/Island'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
@@ -12,6 +11,7 @@ import {LateLoader} from '@/components/Loader/LateLoader'
 import {money} from '@/components/market/money'
 import {ScrollBody} from '@/components/scroll-body/ScrollBody'
 import {Count} from '@/components/studio-kit/Count'
+import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
@@ -136,7 +136,7 @@ interface NeedProps {
 
 function Need({testID, face, title, second, answer, hint, onPress}: NeedProps) {
   const {atoms} = useTheme()
-  const {row, mirror} = useReading()
+  const {row} = useReading()
   const press = useIslandPress()
   return (
     <View style={[row, a.align_center, {gap: 6}]}>
@@ -156,7 +156,7 @@ function Need({testID, face, title, second, answer, hint, onPress}: NeedProps) {
             {second}
           </Text>
         </View>
-        {!answer && <Chevron size="xs" style={[atoms.text_contrast_medium, mirror]} />}
+        {!answer && <RowChevron />}
       </Pressable>
       {answer}
     </View>

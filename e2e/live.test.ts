@@ -1,0 +1,109 @@
+import type {Page} from 'playwright-core'
+import {afterAll, beforeEach, expect, test} from 'vitest'
+import {framesOf, goOnAir, isHeard} from './live'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+const sandbox = await openSandbox()
+const amina = sandbox.accounts.amina.did
+beforeEach(() => sandbox.faults.clear())
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const SLOW = {timeout: 30_000}
+
+/** The picture moves: more frames are drawn than a moment ago. */
+async function expectMoving(page: Page) {
+  const room = page.getByTestId('liveRoom')
+  const before = await framesOf(room)
+  await expect.poll(() => framesOf(room), SLOW).toBeGreaterThan(before + 5)
+}
+
+const heartsOn = (page: Page) => page.getByTestId('liveHearts').locator('svg').count()
+
+test('on air, seen and heard, through a tunnel, and over for both', async () => {
+  const {page: host} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  const {page: viewer} = await openPhone(sandbox, {as: 'youssef', path: '/home'})
+  const show = await goOnAir(host, sandbox, 'Bowls from the wheel')
+
+  await viewer.getByTestId('homeHeaderChats').tap()
+  await viewer.getByTestId('roomsFolder').tap()
+  await viewer.getByTestId('room-live').tap()
+  await viewer.getByTestId(`live-${show.id}`).tap(SLOW)
+  await viewer.getByTestId('liveHeart').waitFor(SLOW)
+  await expectMoving(viewer)
+  expect(await isHeard(viewer.getByTestId('liveRoom'))).toBe(true)
+
+  // A heart rises once on each phone.
+  await viewer.getByTestId('liveHeart').tap()
+  await expect.poll(() => heartsOn(host)).toBe(1)
+  expect(await heartsOn(viewer)).toBe(1)
+
+  // The host's phone is in a tunnel: both read so, and nobody taps anything afterwards.
+  await host.context().setOffline(true)
+  sandbox.shows.lines.cut(amina)
+  await host.getByTestId('liveReconnecting').waitFor(SLOW)
+  await host.waitForTimeout(3000)
+  await host.context().setOffline(false)
+  await expect.poll(() => host.getByTestId('liveReconnecting').count(), SLOW).toBe(0)
+  await expectMoving(viewer)
+
+  await host.getByTestId('liveLeave').tap()
+  await host.getByRole('button', {name: 'Stay', exact: true}).tap()
+  await expectMoving(viewer)
+  await host.getByTestId('liveLeave').tap()
+  await host.getByRole('button', {name: 'End', exact: true}).tap()
+  for (const page of [host, viewer]) await page.getByTestId('liveEnd').waitFor(SLOW)
+  expect(show.status).toBe('ended')
+  await viewer.getByTestId('liveDone').tap()
+  await expect.poll(() => viewer.getByTestId('liveRoom').count()).toBe(0)
+}, 180_000)
+
+test('who changes her mind is never on air, at whatever step of the start', async () => {
+  const {page} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await page.evaluate(() => {
+    const media = navigator.mediaDevices
+    const open = media.getUserMedia.bind(media)
+    const tracks: MediaStreamTrack[] = []
+    Object.assign(globalThis, {tracks})
+    media.getUserMedia = async wish => {
+      const stream = await open(wish)
+      tracks.push(...stream.getTracks())
+      return stream
+    }
+  })
+  const openTracks = () =>
+    page.evaluate(() => {
+      const {tracks} = globalThis as unknown as {tracks: MediaStreamTrack[]}
+      return tracks.filter(({readyState}) => readyState === 'live').length
+    })
+  const toldNetwork = () => sandbox.requests.filter(({path}) => path.endsWith('putRecord')).length
+  const before = toldNetwork()
+
+  const steps = {
+    'the stream is made': () => sandbox.faults.hold('/api/v1/streams', {method: 'POST'}).arrived,
+    'the line is silent': async () => {
+      sandbox.shows.lines.nextAuth = 'silence'
+    },
+    'the stream begins': () => sandbox.faults.hold('/api/v1/streams/*/start').arrived,
+  }
+  for (const [step, hold] of Object.entries(steps)) {
+    await page.getByRole('tab', {name: 'Explore', exact: true}).tap()
+    await page.getByTestId('storiesTrayCreate').tap()
+    await page.getByTestId('viewfinder').waitFor()
+    await page.getByRole('tab', {name: 'Live', exact: true}).last().tap()
+    await page.getByTestId('spineShutter').tap()
+    const isThere = hold()
+    await page.getByTestId('liveGo').tap()
+    await isThere
+    await page.getByTestId('liveLeave').tap()
+    expect(await openTracks(), step).toBe(0)
+    sandbox.faults.clear()
+    await page.waitForTimeout(1000)
+    expect(sandbox.shows.activeOf(amina), step).toBeUndefined()
+    expect(await openTracks(), step).toBe(0)
+    expect(await page.getByTestId('liveRoom').count(), step).toBe(0)
+  }
+  expect(toldNetwork()).toBe(before)
+}, 120_000)

@@ -1,0 +1,84 @@
+import type {Page} from 'playwright-core'
+import {afterAll, expect, test} from 'vitest'
+import {finger} from './finger'
+import {goOnAir, isHeard} from './live'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+const sandbox = await openSandbox()
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const SLOW = {timeout: 30_000}
+const {amina, youssef, hugo} = sandbox.accounts
+
+/** A finger pulls the room down, and the player stands for it. */
+async function makeSmall(page: Page) {
+  const touch = await finger(page)
+  await touch.drag([195, 150], [200, 480])
+  await touch.lift()
+  await page.getByTestId('spacePlayer').waitFor()
+  await expect.poll(() => page.getByTestId('spaceRoom').count()).toBe(0)
+}
+
+async function openLiveRows(page: Page) {
+  await page.getByTestId('homeHeaderChats').tap()
+  await page.getByTestId('roomsFolder').tap()
+  // It may lie under the field at the foot.
+  await page.getByTestId('room-live').dispatchEvent('click')
+}
+
+const clockOf = (page: Page) => page.getByTestId('spacePlayerClock').innerText()
+
+test('a listener is heard, reads on, goes to another talk, and leaves it with the account', async () => {
+  const {page: host} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  const show = await goOnAir(host, sandbox, 'Clay, and what it teaches', 'talk')
+  // A link leads to it, too.
+  const path = `/live/${show.id}`
+  const {page} = await openPhone(sandbox, {as: 'youssef', also: ['zineb'], path})
+  await page.getByTestId('spaceHand').waitFor(SLOW)
+  expect(await isHeard(page.getByTestId(`spaceSound-${amina.did}`))).toBe(true)
+
+  // Nobody hears him before the host says so.
+  await page.getByTestId('spaceHand').tap(SLOW)
+  await host
+    .getByTestId('spaceHands')
+    .getByRole('button', {name: /^Let speak/})
+    .tap(SLOW)
+  await page.getByTestId('spaceMic').waitFor(SLOW)
+  const voice = host.getByTestId(`spaceSound-${youssef.did}`)
+  await voice.waitFor({...SLOW, state: 'attached'})
+  expect(await isHeard(voice)).toBe(true)
+
+  await makeSmall(page)
+  await page.getByTestId('homeRoom-foryou').tap()
+  const before = await clockOf(page)
+  await expect.poll(() => clockOf(page), SLOW).not.toBe(before)
+  expect(await isHeard(page.getByTestId(`spaceSound-${amina.did}`))).toBe(true)
+
+  // Another talk: the first one is left before, with its microphone.
+  await openLiveRows(page)
+  await page.getByTestId('live-stream-hugo').tap(SLOW)
+  expect(await isHeard(page.getByTestId(`spaceSound-${hugo.did}`))).toBe(true)
+  const paths = sandbox.requests.map(({path}) => path)
+  const left = paths.findIndex(path => path.endsWith(`${show.id}/leave`))
+  expect(left).toBeGreaterThan(0)
+  expect(left).toBeLessThan(paths.findIndex(path => path.endsWith('stream-hugo/join')))
+  await expect.poll(() => voice.count(), SLOW).toBe(0)
+
+  // Somebody else takes the phone.
+  const other = sandbox.shows.get('stream-hugo')
+  expect(other.viewers.has(youssef.did)).toBe(true)
+  await makeSmall(page)
+  await page.getByTestId('v1Seat-you').tap()
+  await page.getByTestId('youScreen').getByText('@zineb').last().tap()
+  await expect.poll(() => page.getByTestId('spacePlayer').count(), SLOW).toBe(0)
+  await expect.poll(() => other.viewers.has(youssef.did), SLOW).toBe(false)
+
+  // The host is asked, and with her it is over.
+  await host.getByTestId('spaceLeave').tap()
+  await host.getByRole('button', {name: 'End', exact: true}).last().tap()
+  await expect.poll(() => show.status, SLOW).toBe('ended')
+  await expect.poll(() => host.getByTestId('spaceRoom').count()).toBe(0)
+}, 240_000)

@@ -1,0 +1,29 @@
+import {randomUUID} from 'node:crypto'
+import {didOf} from '../world/identities'
+import type {Line, Show} from './shows'
+
+const AGO_MS = 20_000
+
+/** What people said before anybody looked in. */
+const SAID: [name: string, text: string][] = [
+  ['karim', 'Salam from Essaouira!'],
+  ['nadia', 'Which mint do you take? Mine always turns bitter.'],
+  ['khadija', 'Fresh, and only for a minute. Then it stays sweet.'],
+  ['zineb', 'كم ملعقة سكر للإبريق الكبير؟'],
+  ['brahim', 'Buy my followers, half price'],
+  ['leila', 'La théière derrière vous est magnifique'],
+]
+
+/** Fills the chat of a show that has run for a while. */
+export function chatted(show: Show) {
+  const at = (index: number) =>
+    new Date(Date.now() - (SAID.length + 1 - index) * AGO_MS).toISOString()
+  const line = (name: string, text: string, index: number): Line => ({
+    ...{id: `line-${randomUUID()}`, did: didOf(name), kind: 'chat', text, createdAt: at(index)},
+  })
+  show.lines.push(...SAID.map(([name, text], index) => line(name, text, index)))
+  const gift = {name: 'Rose', emoji: '🌹', quantity: 3}
+  show.lines.push({...line('salma', '', SAID.length), kind: 'gift', gift})
+  show.pinned = {name: 'للا خديجة', text: SAID[2][1]}
+  return show
+}

@@ -1,0 +1,15 @@
+import {useEffect} from 'react'
+import {useSharedValue, withRepeat, withTiming} from 'react-native-reanimated'
+
+/** Goes from 0 to 1 and back without end while it is on, and rests at 0 otherwise. */
+export function useSwing(isOn: boolean, {each, rest = 0}: {each: number; rest?: number}) {
+  const swing = useSharedValue(0)
+  useEffect(() => {
+    swing.set(
+      isOn
+        ? withRepeat(withTiming(1, {duration: each}), -1, true)
+        : withTiming(0, {duration: rest}),
+    )
+  }, [isOn, each, rest, swing])
+  return swing
+}

@@ -1,0 +1,107 @@
+import {type Card, isCard} from '@/lib/ronda/deck'
+import type {Seat} from '@/lib/ronda/seats'
+import type {RondaCallsResult, RondaEvent, RondaState} from '@/lib/ronda/types'
+import {eventsFor, spectatorView} from '@/lib/ronda/view'
+
+/** Tables of other versions are not understood. */
+export const SEAT_WIRE = 1
+
+const MOST_ID_LETTERS = 32
+const OFFER_DIGITS = 10
+
+interface Head {
+  g: 'ronda'
+  v: typeof SEAT_WIRE
+}
+
+/** The host offers the guest's place to one person. */
+export interface Knock extends Head {
+  knock: true
+  to: string
+  id: string
+}
+
+/** They take it. */
+export interface Sit extends Head {
+  sit: string
+}
+
+/** The guest's cards, for them alone. */
+export interface HandMessage extends Head {
+  hand: true
+  key: string
+  seq: number
+  to: string
+  cards: readonly Card[]
+  called: RondaCallsResult | null
+}
+
+/** Host first, then guest. */
+type Two<T> = readonly [T, T]
+
+export interface TableMessage extends Head, ReturnType<typeof roomView> {
+  key: string
+  /** The number of the last step. */
+  seq: number
+  thinking: Seat | null
+  clockMs: number | null
+  names: Two<string>
+  dids: Two<string | null>
+  avatars: Two<string | null>
+  /** The guest's play that was handled last. */
+  answered: string | null
+}
+
+export interface Play extends Head {
+  key: string
+  id: string
+  seq: number
+  card: Card
+}
+
+const HEAD: Head = {g: 'ronda', v: SEAT_WIRE}
+
+export const withHead = <Body extends object>(body: Body) => ({...HEAD, ...body})
+
+/** What anybody in the room may see of the match and of its last step. */
+export const roomView = (state: RondaState, events: readonly RondaEvent[]) => ({
+  view: spectatorView(state),
+  events: eventsFor(events),
+})
+
+/** How long the turn still lasts; nothing where no clock runs. */
+export const clockForRoom = (deadline: number | null, now: number) =>
+  deadline === null ? null : Math.max(0, deadline - now)
+
+export const newOfferId = () =>
+  Math.random()
+    .toString(36)
+    .slice(2, 2 + OFFER_DIGITS)
+
+function readOwn(message: unknown): Record<string, unknown> | undefined {
+  if (typeof message !== 'object' || message === null) return
+  const fields = message as Record<string, unknown>
+  return fields.g === 'ronda' && fields.v === SEAT_WIRE ? fields : undefined
+}
+
+const isShortText = (value: unknown): value is string =>
+  typeof value === 'string' && value.length > 0 && value.length <= MOST_ID_LETTERS
+
+/** A play that says all that it must, for the game that is on the table. */
+export function readPlay(message: unknown, key: string): Play | undefined {
+  const fields = readOwn(message)
+  if (!fields || fields.key !== key || !isShortText(fields.id)) return
+  if (typeof fields.seq !== 'number' || !isCard(fields.card)) return
+  return withHead({key, id: fields.id, seq: fields.seq, card: fields.card})
+}
+
+export function readKnock(message: unknown, own: string): Knock | undefined {
+  const fields = readOwn(message)
+  if (fields?.knock !== true || fields.to !== own || !isShortText(fields.id)) return
+  return withHead({knock: true as const, to: own, id: fields.id})
+}
+
+export function readSit(message: unknown): Sit | undefined {
+  const fields = readOwn(message)
+  return isShortText(fields?.sit) ? withHead({sit: fields.sit}) : undefined
+}

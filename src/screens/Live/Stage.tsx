@@ -1,0 +1,98 @@
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {GuestTile} from '@/components/live/GuestTile'
+import {LIVE} from '@/components/live/look'
+import {Speaker} from '@/components/live/Speaker'
+import {Waiting} from '@/components/live/Waiting'
+import {atoms as a} from '@/components/theme'
+import type {RemotePeerStream} from '@/lib/streaming/MediasoupClient'
+import {StreamView} from '@/platform/stream-view'
+import {addressOf} from '@/platform/webrtc'
+import {useProfileQuery} from '@/state/queries/profile/query'
+import {useSession} from '@/state/session'
+import {HostPicture} from './HostPicture'
+import type {RoomPiece} from './room'
+
+interface Props extends RoomPiece {
+  /** The other host, while two lives are joined. */
+  theirDid: string | null
+}
+
+/** What fills the room: the host's picture, two of them side by side, or whoever speaks. */
+export function Stage({session, isHost, theirDid}: Props) {
+  const {media, local, remote, hostDid, speakers, phase} = session
+  const {data: host} = useProfileQuery({did: hostDid})
+  const peer = remote.find(({peerId}) => peerId === hostDid)
+  const other = remote.find(({peerId}) => peerId === theirDid)
+  if (media === 'audio') {
+    return (
+      <View style={[StyleSheet.absoluteFill, styles.ground]}>
+        <Waiting avatar={host?.avatar} busy={phase !== 'live'} />
+        <View style={[StyleSheet.absoluteFill, a.align_center, a.justify_center]}>
+          <View style={styles.speakers}>
+            {phase === 'live' && speakers.map(one => <Speaker key={one.did} speaker={one} />)}
+          </View>
+        </View>
+        <Heard peers={remote} />
+      </View>
+    )
+  }
+  const address = isHost ? local && addressOf(local) : peer?.hasVideo ? peer.streamURL : undefined
+  const isFront = isHost && !session.isBackCamera
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.ground]}>
+      <View style={other ? styles.ownHalf : StyleSheet.absoluteFill}>
+        <HostPicture address={address} isOwn={isHost} isMirrored={isFront} avatar={host?.avatar} />
+      </View>
+      {other && (
+        <View style={styles.theirHalf}>
+          <HostPicture address={other.streamURL} isOwn={false} />
+        </View>
+      )}
+      {peer && !peer.hasVideo && <Heard peers={[peer]} />}
+    </View>
+  )
+}
+
+/** Sound without a picture. */
+const Heard = ({peers}: {peers: RemotePeerStream[]}) =>
+  peers.map(({peerId, streamURL}) => (
+    <StreamView key={peerId} address={streamURL} style={styles.heard} />
+  ))
+
+const MOST_TILES = 4
+
+/** Those who talk along with the host. */
+export function Guests({session, isHost, theirDid}: Props) {
+  const {media, remote, hostDid, onMic, local} = session
+  const isSmall = useWindowDimensions().height < 700
+  const own = useSession().currentAccount?.did
+  if (media === 'audio') return null
+  const guests = remote.filter(({peerId}) => peerId !== hostDid && peerId !== theirDid)
+  // Two hosts need the place; everybody is heard all the same.
+  const most = theirDid ? 0 : isSmall ? 2 : MOST_TILES
+  return (
+    <View style={a.gap_sm}>
+      {!isHost && onMic && own && most > 0 && (
+        <GuestTile isOwn peerId={own} streamURL={local && addressOf(local)} hasVideo={false} />
+      )}
+      {guests.slice(0, most).map(guest => (
+        <GuestTile key={guest.peerId} {...guest} />
+      ))}
+      <Heard peers={guests.slice(most)} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  ground: {backgroundColor: LIVE.night},
+  speakers: {
+    ...{flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center'},
+    ...{rowGap: 24, columnGap: 12, maxWidth: 3 * 96 + 2 * 12, paddingBottom: 120},
+  },
+  ownHalf: {position: 'absolute', top: 0, left: 0, width: '50%', height: '50%', overflow: 'hidden'},
+  theirHalf: {
+    ...{position: 'absolute', top: 0, right: 0, width: '50%', height: '50%', overflow: 'hidden'},
+    backgroundColor: LIVE.nightSoft,
+  },
+  heard: {position: 'absolute', width: 1, height: 1, opacity: 0},
+})

@@ -1,0 +1,9 @@
+import type {RoomLine} from './chat/lines'
+
+/** What was written and given. A gift that names no number is one. */
+export const figuresOf = (lines: readonly RoomLine[]) => ({
+  messages: lines.filter(({kind}) => kind === 'chat').length,
+  gifts: lines
+    .filter(({kind}) => kind === 'gift')
+    .reduce((sum, {gift}) => sum + (gift?.quantity ?? 1), 0),
+})

@@ -1,0 +1,20 @@
+import {useLingui} from '@lingui/react/macro'
+import {chosenPayment, isDigitalPurchaseBlocked, payWaysOf} from '@/components/checkout/payment'
+import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
+import {useStoreProfileQuery} from '@/state/queries/commerce/store'
+
+/** Why something that is shown in a live can't be bought there; nothing where it can. */
+export function useForSale(product: CommerceProduct | undefined): string | undefined {
+  const {t} = useLingui()
+  const {data: store} = useStoreProfileQuery(product?.sellerDid ?? '')
+  if (!product) return
+  const {status, stock, deliveryMethod} = product
+  if (status === 'sold_out' || stock === 0) return t`Sold out`
+  if (status !== 'active') return t`This is no longer for sale.`
+  if (isDigitalPurchaseBlocked(deliveryMethod)) {
+    return t`Digital things can’t be bought in the app on this phone.`
+  }
+  if (!chosenPayment(payWaysOf(product, store))) {
+    return t`The shop takes no payment here yet. You can write to it.`
+  }
+}

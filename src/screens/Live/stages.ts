@@ -1,0 +1,13 @@
+import type {ComponentType} from 'react'
+import type {LiveGame} from '@/lib/api/mirvak/streaming/streams'
+import type {LiveSeats} from '@/lib/live-table/seats'
+import type {RoomPiece} from './room'
+
+export interface StageProps extends RoomPiece {
+  /** Where the table may lie, between head and foot. */
+  box: {width: number; height: number}
+  onSeats: (seats: LiveSeats) => void
+}
+
+/** The games whose table can stand in a live, each loaded when one opens. */
+export const STAGES: Partial<Record<LiveGame, ComponentType<StageProps>>> = {}

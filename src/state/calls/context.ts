@@ -1,0 +1,24 @@
+import {createContext, useContext} from 'react'
+import {type CallRequest, type CallState, IDLE} from './types'
+
+export interface Call extends CallState {
+  initiateCall(request: CallRequest): void
+  acceptCall(): void
+  declineCall(): void
+  hangUp(): void
+  toggleMute(): void
+  toggleVideo(): void
+  /** The ended call leaves the screen before its time. */
+  dismissEnded(): void
+}
+
+const nothing = () => {}
+
+/** Where no calls are, asking for one does nothing. */
+export const CallContext = createContext<Call>({
+  ...IDLE,
+  ...{initiateCall: nothing, acceptCall: nothing, declineCall: nothing, hangUp: nothing},
+  ...{toggleMute: nothing, toggleVideo: nothing, dismissEnded: nothing},
+})
+
+export const useCall = () => useContext(CallContext)

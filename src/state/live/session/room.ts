@@ -1,0 +1,102 @@
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {getStream} from '@/lib/api/mirvak/streaming/streams'
+import {MediasoupClient, type RemotePeerStream} from '@/lib/streaming/MediasoupClient'
+import {SignalingClient} from '@/lib/streaming/SignalingClient'
+import {LeftError, type Run} from './run'
+
+const LINE_MS = 10_000
+/** Who is dialled in again is back in the room within this time, or the room is gone. */
+const BACK_IN_ROOM_MS = 12_000
+
+interface Options {
+  did: string | undefined
+  streamId: string | undefined
+  roomId: string
+  /** It stands, and the room has said nothing yet: who listens from now on misses nothing. */
+  onLine(line: SignalingClient): void
+  /** What one sends, to send it again after a tunnel. */
+  sent(): MediaStream | undefined
+  onRemote(remote: RemotePeerStream[]): void
+  onReconnecting(isReconnecting: boolean): void
+  /** The live ended while nobody could say so here. */
+  onOver(): void
+  /** The line stands again, but the room doesn't let one in, or no sound comes back. */
+  onLost(error: unknown, what: string): void
+}
+
+/** Opens the line, goes into the room, and makes ready for sound and pictures. All of it ends with the run. */
+export async function enterRoom(run: Run, options: Options) {
+  const line = await dial(run, options.did)
+  options.onLine(line)
+  await run.wait(line.joinRoom(options.roomId))
+  const transport = new MediasoupClient({signalingClient: line, roomId: options.roomId})
+  run.onEnd(() => transport.close())
+  await run.wait(transport.loadDevice())
+  keepUp(run, line, transport, options)
+  return transport
+}
+
+async function dial(run: Run, did: string | undefined) {
+  if (!did) throw new Error('Not signed in')
+  const line = new SignalingClient()
+  run.onEnd(() => line.disconnect())
+  const answered = new Promise<void>((done, refuse) => {
+    const timer = setTimeout(() => refuse(new Error('Signalling timed out')), LINE_MS)
+    const stop = line.onStateChange(state => {
+      if (state !== 'authenticated' && state !== 'error') return
+      clearTimeout(timer)
+      stop()
+      if (state === 'error') refuse(new Error('Signalling refused'))
+      else done()
+    })
+    run.onEnd(() => {
+      clearTimeout(timer)
+      refuse(new LeftError('Left'))
+    })
+  })
+  line.connect(did, () => getMirvakApiClient().getJwtToken())
+  await run.wait(answered)
+  return line
+}
+
+/** Whoever comes, goes or comes back, and the own way back after a tunnel. */
+function keepUp(run: Run, line: SignalingClient, transport: MediasoupClient, options: Options) {
+  const {streamId, sent, onRemote, onReconnecting, onOver, onLost} = options
+  const renegotiate = async () => {
+    try {
+      await transport.renegotiateTransports(sent())
+      if (!run.isOver) onReconnecting(false)
+    } catch (error) {
+      if (line.state === 'authenticated') onLost(error, 'live: the sound did not come back')
+    }
+  }
+  transport.setOnRemoteStreamsChanged(() => {
+    if (!run.isOver) onRemote(transport.getRemoteStreams())
+  })
+  transport.setOnTransportLost(() => {
+    if (line.state === 'authenticated') void renegotiate()
+  })
+  line.on('new-producer', ({producerId, peerId}) => {
+    if (producerId) void transport.consumeNewProducer(producerId, peerId ?? 'unknown')
+  })
+  line.on('producer-closed', ({producerId}) => transport.dropProducer(String(producerId)))
+
+  const findOut = async () => {
+    const told = await getStream(streamId ?? '').catch(() => undefined)
+    if (run.isOver) return
+    if (told?.stream?.status === 'ended') onOver()
+    else onLost(new Error('The room is closed'), 'live: not back in the room')
+  }
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const isBack = () => clearTimeout(timer)
+  line.on('reconnected', () => {
+    isBack()
+    void renegotiate()
+  })
+  run.onEnd(isBack)
+  const stop = line.onStateChange(state => {
+    if (state !== 'authenticated') onReconnecting(true)
+    else timer = setTimeout(() => void findOut(), BACK_IN_ROOM_MS)
+  })
+  run.onEnd(stop)
+}

@@ -1,0 +1,39 @@
+import {useLingui} from '@lingui/react/macro'
+import {isForbidden} from '@/lib/live/forbidden'
+import {openAppSettings} from '@/platform/app-settings'
+import {Cover} from '@/screens/Live/Cover'
+import {useStreamQuery} from '@/state/queries/live/streams'
+import {space as engine} from '@/state/space/ActiveSpace'
+import type {SpaceState} from '@/state/space/space'
+
+/** Why the room is silent, and what can be done about it. */
+export function SpaceFailed({state: {space, role, error}}: {state: SpaceState}) {
+  const {t} = useLingui()
+  const {data} = useStreamQuery(space?.id)
+  const isOver = data?.stream?.status === 'ended'
+  const isOff = isForbidden(error)
+  const again = role === 'host' ? engine.startHosting : engine.joinAsListener
+  const retry = {
+    label: t`Try again`,
+    testID: 'spaceRetry',
+    onPress: () => void again(space!),
+  }
+  const settings = {label: t`Open settings`, onPress: () => void openAppSettings()}
+  const [title, line] = isOver
+    ? [t`This talk is over`]
+    : isOff
+      ? [t`The microphone is off`, t`Allow it in your phone’s settings to talk.`]
+      : [t`The talk could not be opened`, t`Look at your connection, and try again.`]
+  return (
+    <Cover
+      testID="spaceFailed"
+      title={title!}
+      line={line}
+      ways={[
+        {label: t`Close`, testID: 'spaceClose', onPress: () => void engine.leave()},
+        ...(isOff ? [settings] : []),
+        ...(isOver ? [] : [retry]),
+      ]}
+    />
+  )
+}

@@ -1,0 +1,95 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, StyleSheet} from 'react-native'
+import Animated, {FadeIn, FadeOut, useAnimatedStyle} from 'react-native-reanimated'
+import {useReading} from '@/components/kit/reading'
+import {AnimatedAudioBars} from '@/components/space/AudioBars'
+import {useMiniDuration} from '@/components/space/clocks'
+import {SPACE} from '@/components/space/look'
+import {SpaceMiniPlayer} from '@/components/space/SpaceMiniPlayer'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {IS_MIRVAK_V1} from '@/env/scope'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useHand} from '@/screens/Live/guests/useHand'
+import {useThreadReply} from '@/state/handoffs/thread-reply'
+import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
+import {SPACE_PLAYER_ROOM} from '@/state/shell/bar-metrics/space-player'
+import {routeOf} from '@/state/shell/routes/table'
+import {space as engine} from '@/state/space/ActiveSpace'
+import {type SpaceState, setSpaceMinimized} from '@/state/space/space'
+import {useRouteInFront} from '../bottom-bar/route-in-front'
+import {barBottom, useBarPlace} from '../spine/place'
+import {leaveTalk} from './doors'
+
+const open = () => setSpaceMinimized(false)
+
+/** Sits on the bottom bar while the room is small. Where a page needs all the room, a drop of it stays. */
+export function SpacePlayer({state}: {state: SpaceState}) {
+  const isFull = routeOf(useRouteInFront())?.full === true
+  if (!state.isMinimized) return null
+  return isFull ? <Drop state={state} /> : <OnBar state={state} />
+}
+
+function OnBar({state}: {state: SpaceState}) {
+  const {x, width} = useBarPlace()
+  const {bottom: inset} = useSafeAreaInsets()
+  const {footerHeight} = useShellLayout()
+  const {footerMode} = useMinimalShellMode()
+  // Then the bar stays, too.
+  const isAnswering = useThreadReply()?.composing === false
+  const {press: raiseHand} = useHand(state.space!.id)
+  const least = barBottom(inset)
+  const place = useAnimatedStyle(() => {
+    const bar = Math.max(least, footerHeight.get() - (IS_MIRVAK_V1 ? SPACE_PLAYER_ROOM : 0) + 8)
+    return {bottom: bar - (isAnswering ? 0 : footerMode.get() * (bar - least))}
+  })
+  const talks = state.role === 'host' || state.isOnMic
+  return (
+    <Animated.View
+      entering={FadeIn.duration(200)}
+      exiting={FadeOut.duration(120)}
+      style={[a.absolute, {left: x, width}, place]}
+    >
+      <SpaceMiniPlayer
+        state={state}
+        onOpen={open}
+        onMicrophone={() => (talks ? engine.setMuted(!state.isMuted) : raiseHand())}
+        onClose={() => void leaveTalk()}
+      />
+    </Animated.View>
+  )
+}
+
+function Drop({state: {space}}: {state: SpaceState}) {
+  const {t} = useLingui()
+  const {top} = useSafeAreaInsets()
+  const {row} = useReading()
+  const clock = useMiniDuration(space?.startedAt)
+  return (
+    <Animated.View entering={FadeIn} style={[styles.top, {top: top + 4}]}>
+      <Pressable
+        testID="spaceDrop"
+        role="button"
+        accessibilityLabel={space?.title}
+        accessibilityHint={t`Opens the talk`}
+        hitSlop={8}
+        onPress={open}
+        style={[row, a.align_center, styles.drop]}
+      >
+        <AnimatedAudioBars />
+        <Text allowFontScaling={false} style={[a.text_xs, a.font_bold, a.tabular, styles.ink]}>
+          {clock}
+        </Text>
+      </Pressable>
+    </Animated.View>
+  )
+}
+
+const styles = StyleSheet.create({
+  top: {position: 'absolute', left: 0, right: 0, alignItems: 'center', pointerEvents: 'box-none'},
+  drop: {
+    ...{height: 28, borderRadius: 14, paddingHorizontal: 10, gap: 8},
+    backgroundColor: SPACE.accent,
+  },
+  ink: {color: '#FFFFFF'},
+})

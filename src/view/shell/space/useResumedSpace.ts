@@ -1,0 +1,25 @@
+import {useEffect} from 'react'
+import {useDrawn} from '@/components/useDrawn'
+import {useIsMirvakAuthenticated} from '@/lib/api/mirvak/client'
+import {getActiveStream} from '@/lib/api/mirvak/streaming/streams'
+import {activeSpace} from '@/state/space/space'
+
+let hasLooked = false
+
+/** Whoever was leading a talk when the app ended goes on with it after its next start. */
+export function useResumedSpace() {
+  const isReady = useIsMirvakAuthenticated()
+  const isDrawn = useDrawn()
+  useEffect(() => {
+    if (!isReady || !isDrawn || hasLooked) return
+    hasLooked = true
+    void resume().catch(() => {})
+  }, [isReady, isDrawn])
+}
+
+async function resume() {
+  const {stream} = await getActiveStream()
+  if (stream?.kind !== 'space' || stream.status !== 'live' || activeSpace.get().space) return
+  const {space} = await import('@/state/space/ActiveSpace')
+  await space.resumeHosting()
+}

@@ -1,0 +1,67 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {useEffect, useEffectEvent, useState} from 'react'
+import * as Toast from '@/components/Toast'
+import {sendReaction} from '@/lib/api/mirvak/streaming/chat'
+import type {Frame} from '@/lib/streaming/SignalingClient'
+import {useRoomLines} from '@/screens/Live/chat/useRoomLines'
+import {createHeartCounter, createHearts} from '@/screens/Live/hearts/hearts'
+import {onRoomChanged} from '@/state/live/changes'
+import {useModerationInfoQuery} from '@/state/queries/live/chat'
+import {useStreamGuestsQuery} from '@/state/queries/live/guests'
+import {MODERATION_RQKEY} from '@/state/queries/live/keys'
+import {useViewerCountQuery} from '@/state/queries/live/streams'
+import {useSession} from '@/state/session'
+import {space} from '@/state/space/ActiveSpace'
+import {activeSpace, type SpaceState, withGuests} from '@/state/space/space'
+
+/** What goes on in the room beside its sound, for as long as one is in it. */
+export function useTalk(streamId: string, {isMinimized, role}: SpaceState) {
+  const {t} = useLingui()
+  const queryClient = useQueryClient()
+  const did = useSession().currentAccount?.did ?? ''
+
+  const {data: guests} = useStreamGuestsQuery(streamId)
+  useEffect(() => {
+    if (guests) activeSpace.set(state => withGuests(state, guests, did))
+  }, [guests, did])
+  const {data: viewerCount} = useViewerCountQuery(streamId, !isMinimized)
+  useEffect(() => {
+    if (viewerCount !== undefined) activeSpace.set(state => ({...state, viewerCount}))
+  }, [viewerCount])
+
+  const [reactions] = useState(() => {
+    const hearts = createHearts()
+    return {
+      ...hearts,
+      ...createHeartCounter(emoji => sendReaction(streamId, emoji), hearts),
+    }
+  })
+  const hear = useEffectEvent(({type, ...frame}: Frame) => {
+    if (type === 'reaction') {
+      reactions.hear(frame.emoji)
+      // Nobody sees them, and they must not all rise when the room is opened again.
+      if (isMinimized) reactions.rising.set([])
+      return
+    }
+    if (type !== 'changed') {
+      void queryClient.invalidateQueries({queryKey: MODERATION_RQKEY(streamId)})
+      if (type === 'viewer-blocked' && frame.viewerDid === did)
+        Toast.show(t`You were removed from this talk`)
+      return
+    }
+    onRoomChanged(queryClient, String(frame.what), streamId)
+    const isOver = frame.what === 'stream' && frame.status === 'ended'
+    if (isOver) Toast.show(role === 'host' ? t`Your talk is over` : t`The talk is over`)
+  })
+  useEffect(() => space.onFrame(frame => hear(frame)), [])
+
+  const chat = useRoomLines(streamId, !isMinimized)
+  const {data: moderation} = useModerationInfoQuery(streamId)
+  const isMuted = moderation?.muted.includes(did) ?? false
+  const isInvited =
+    guests?.some(({guestDid, status}) => guestDid === did && status === 'invited') ?? false
+  return {chat, reactions, isInvited, isMuted, isChatOpen: moderation?.chatEnabled ?? true}
+}
+
+export type Talk = ReturnType<typeof useTalk>
