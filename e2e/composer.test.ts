@@ -59,7 +59,7 @@ test('who is signed out while writing finds the text again after the sign-in', a
   sandbox.faults.next('com.atproto.server.refreshSession', refusal)
   await publish(page)
   await page.getByLabel('Password', {exact: true}).fill(sandbox.accounts.amina.password)
-  expect(await page.getByText('Half a thought').count()).toBe(0)
+  await expect.poll(() => page.getByText('Half a thought').count()).toBe(0)
   await page.getByRole('button', {name: 'Sign in', exact: true}).click()
   await expect.poll(() => field(page).inputValue()).toBe('Half a thought')
   await publish(page)

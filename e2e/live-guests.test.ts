@@ -1,47 +1,84 @@
-import {afterAll, expect, test} from 'vitest'
+import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
 import {goOnAir, isHeard} from './live'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
-const sandbox = await openSandbox()
-afterAll(async () => {
-  await closeBrowser()
-  await sandbox.close()
+let sandbox: Sandbox
+beforeEach(async () => {
+  sandbox = await openSandbox()
 })
+afterEach(() => sandbox.close())
+afterAll(closeBrowser)
 
 const SLOW = {timeout: 30_000}
+const AT_ONCE = {timeout: 2000}
 
-test('a viewer is let in, heard through a tunnel, and gone at once; a poll; a battle', async () => {
+/** Her live, and him before it. */
+async function twoPhones() {
   const {page: host} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   const show = await goOnAir(host, sandbox, 'Clay and questions')
   const {page: viewer} = await openPhone(sandbox, {as: 'youssef', path: `/live/${show.id}`})
-  const youssef = sandbox.accounts.youssef.did
-  const tile = host.getByTestId(`guest-${youssef}`)
+  await viewer.getByTestId('liveHand').waitFor(SLOW)
+  return {host, viewer, show, youssef: sandbox.accounts.youssef.did}
+}
 
-  // A raised hand, and nobody hears him before the host says so.
-  await viewer.getByTestId('liveHand').tap(SLOW)
+test('whoever raises a hand is heard once let in, also after a tunnel, and is gone at once', async () => {
+  const {host, viewer, youssef} = await twoPhones()
+  const tile = host.getByTestId(`guest-${youssef}`)
+  await viewer.getByTestId('liveHand').tap()
   await host.getByTestId('liveTools').tap()
   await host.getByTestId('tool-hands').tap()
   const hand = host.getByTestId(`hand-${youssef}`)
   await hand.getByRole('button', {name: /^Let speak/}).tap(SLOW)
-  await hand.getByRole('button', {name: /^Take off stage/}).waitFor(SLOW)
   await viewer.getByTestId('liveOnAir').waitFor(SLOW)
   await tile.waitFor({...SLOW, state: 'attached'})
   expect(await isHeard(tile)).toBe(true)
 
-  // A tunnel of three seconds: nobody taps anything.
   await viewer.context().setOffline(true)
   sandbox.shows.lines.cut(youssef)
+  await expect.poll(() => tile.count(), AT_ONCE).toBe(0)
   await viewer.waitForTimeout(3000)
   await viewer.context().setOffline(false)
-  await expect.poll(() => tile.count(), SLOW).toBe(1)
-  await expect.poll(() => isHeard(tile), SLOW).toBe(true)
+  await tile.waitFor({...SLOW, state: 'attached'})
+  expect(await isHeard(tile)).toBe(true)
 
   await viewer.getByTestId('liveStopTalking').tap()
-  await expect.poll(() => tile.count(), {timeout: 2000}).toBe(0)
+  await expect.poll(() => tile.count(), AT_ONCE).toBe(0)
   await viewer.getByTestId('liveHand').waitFor()
+}, 120_000)
 
-  // A poll, voted on with two quick taps.
-  await host.getByTestId('mirvakSheetWayOut').tap()
+test('whoever is invited is on air by their own word alone, until the host or they end it', async () => {
+  const {host, viewer, show, youssef} = await twoPhones()
+  const tile = host.getByTestId(`guest-${youssef}`)
+  const invite = async () => {
+    show.guests.set(youssef, 'invited')
+    sandbox.shows.changed(show, 'guests')
+    await viewer.getByTestId('liveInvited').waitFor(SLOW)
+  }
+  await invite()
+  await viewer.waitForTimeout(1000)
+  expect(await viewer.getByTestId('liveOnAir').count()).toBe(0)
+  await viewer.getByTestId('liveInvitedYes').tap()
+  await tile.waitFor({...SLOW, state: 'attached'})
+
+  await host.getByTestId('liveTools').tap()
+  await host.getByTestId('tool-hands').tap()
+  const taken = host.getByTestId(`hand-${youssef}`)
+  await taken.getByRole('button', {name: /^Take off stage/}).tap(SLOW)
+  await expect.poll(() => tile.count(), AT_ONCE).toBe(0)
+  await viewer.getByTestId('liveHand').waitFor(SLOW)
+
+  await invite()
+  await viewer.getByTestId('liveInvitedYes').tap()
+  await tile.waitFor({...SLOW, state: 'attached'})
+  await viewer.getByTestId('liveLeave').tap()
+  await expect.poll(() => tile.count(), AT_ONCE).toBe(0)
+  await expect.poll(() => show.guests.get(youssef), SLOW).toBe('left')
+}, 120_000)
+
+test('everybody votes once, and two rooms are one for as long as a battle lasts', async () => {
+  const {host, viewer} = await twoPhones()
+  await host.getByTestId('liveTools').tap()
   await host.getByTestId('tool-poll').tap()
   await host.getByTestId('pollQuestion').fill('Which glaze?')
   await host.getByTestId('pollOption1').fill('Blue')
@@ -50,24 +87,26 @@ test('a viewer is let in, heard through a tunnel, and gone at once; a poll; a ba
   const green = viewer.getByTestId('pollVote1')
   await green.waitFor(SLOW)
   await green.dblclick({force: true})
-  await expect
-    .poll(() => host.getByTestId('pollVote1').getAttribute('aria-label'), SLOW)
-    .toBe('Green, 100%')
+  const told = () => host.getByTestId('pollVote1').getAttribute('aria-label')
+  await expect.poll(told, SLOW).toBe('Green, 100%')
   expect(await host.getByTestId('pollVotes').innerText()).toBe('1 vote')
   await host.getByTestId('pollClose').tap()
   await expect.poll(() => green.count(), SLOW).toBe(0)
 
-  // A short round against a show that is on as well: both hosts in both rooms, then each their own.
   sandbox.shows.roundSecondMs = 100
   await host.getByTestId('liveTools').tap()
   await host.getByTestId('tool-battle').tap()
   await host.getByTestId('liveBattleStart').tap()
   await host.getByTestId('duo-stream-khadija').tap(SLOW)
-  for (const page of [host, viewer]) await page.getByTestId('battleTime').waitFor(SLOW)
+  for (const page of [host, viewer]) {
+    await page.getByTestId('battleTime').waitFor(SLOW)
+    await page.getByTestId('theirPicture').waitFor(SLOW)
+  }
   for (const page of [host, viewer]) {
     expect(await page.getByTestId('battleResult').innerText(SLOW)).toBe('A draw')
   }
-  await expect.poll(() => host.getByTestId('battleResult').count(), SLOW).toBe(0)
-  const khadija = sandbox.accounts.khadija.did
-  await expect.poll(() => host.getByTestId(`guest-${khadija}`).count(), SLOW).toBe(0)
-}, 240_000)
+  for (const page of [host, viewer]) {
+    await expect.poll(() => page.getByTestId('battleResult').count(), SLOW).toBe(0)
+    expect(await page.getByTestId('theirPicture').count()).toBe(0)
+  }
+}, 120_000)

@@ -23,8 +23,11 @@ async function expectMoving(page: Page) {
 const heartsOn = (page: Page) => page.getByTestId('liveHearts').locator('svg').count()
 
 test('on air, seen and heard, through a tunnel, and over for both', async () => {
-  const {page: host} = await openPhone(sandbox, {as: 'amina', path: '/home'})
-  const {page: viewer} = await openPhone(sandbox, {as: 'youssef', path: '/home'})
+  const phones = [
+    await openPhone(sandbox, {as: 'amina', path: '/home'}),
+    await openPhone(sandbox, {as: 'youssef', path: '/home'}),
+  ] as const
+  const [{page: host}, {page: viewer}] = phones
   const show = await goOnAir(host, sandbox, 'Bowls from the wheel')
 
   await viewer.getByTestId('homeHeaderChats').tap()
@@ -58,6 +61,7 @@ test('on air, seen and heard, through a tunnel, and over for both', async () => 
   expect(show.status).toBe('ended')
   await viewer.getByTestId('liveDone').tap()
   await expect.poll(() => viewer.getByTestId('liveRoom').count()).toBe(0)
+  for (const phone of phones) await phone.close()
 }, 180_000)
 
 test('who changes her mind is never on air, at whatever step of the start', async () => {
@@ -83,8 +87,10 @@ test('who changes her mind is never on air, at whatever step of the start', asyn
 
   const steps = {
     'the stream is made': () => sandbox.faults.hold('/api/v1/streams', {method: 'POST'}).arrived,
-    'the line is silent': async () => {
-      sandbox.shows.lines.nextAuth = 'silence'
+    'the line is silent': () => {
+      const {lines} = sandbox.shows
+      lines.nextAuth = 'silence'
+      return expect.poll(() => lines.nextAuth, SLOW).toBeUndefined()
     },
     'the stream begins': () => sandbox.faults.hold('/api/v1/streams/*/start').arrived,
   }

@@ -3,13 +3,10 @@ import type {Sandbox} from '../sandbox/server'
 
 const MS = 30_000
 
-/** From the camera to a running live. Gives its stream. */
-export async function goOnAir(
-  page: Page,
-  sandbox: Sandbox,
-  title: string,
-  medium: 'video' | 'talk' = 'video',
-) {
+type Medium = 'video' | 'talk'
+
+/** From the camera to the press that begins a live. */
+export async function pressGoLive(page: Page, title: string, medium: Medium = 'video') {
   await page.getByRole('tab', {name: 'Explore', exact: true}).tap()
   await page.getByTestId('storiesTrayCreate').tap()
   await page.getByTestId('viewfinder').waitFor()
@@ -18,6 +15,16 @@ export async function goOnAir(
   await page.getByTestId('liveTitle').fill(title)
   await page.getByTestId(`liveMedium-${medium}`).tap()
   await page.getByTestId('liveGo').tap()
+}
+
+/** Until it runs. Gives its stream. */
+export async function goOnAir(
+  page: Page,
+  sandbox: Sandbox,
+  title: string,
+  medium: Medium = 'video',
+) {
+  await pressGoLive(page, title, medium)
   const isOn = medium === 'video' ? page.getByTestId('liveTools') : page.getByText(/\d listening/)
   await isOn.waitFor({timeout: MS})
   return sandbox.shows.running().find(show => show.title === title)!

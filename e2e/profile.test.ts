@@ -19,6 +19,14 @@ const PAOLO = 'paolo.example'
 const openHome = async () => {
   const phone = await openPhone(sandbox, {as: 'amina', path: '/home'})
   await phone.page.getByTestId('homeFeed').waitFor()
+  // A press on a post that still moves would be tried again after a scroll, which can turn the room.
+  let last: number | undefined
+  const isAtRest = async () => {
+    const before = last
+    last = (await postsOf(phone.page, PAOLO).first().boundingBox())?.y
+    return last !== undefined && last === before
+  }
+  await expect.poll(isAtRest, {interval: 250}).toBe(true)
   return phone
 }
 const postsOf = (page: Page, handle: string) =>

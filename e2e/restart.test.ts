@@ -68,7 +68,7 @@ test('a booking form is as it was when the app is opened again, and its time is 
     sandbox.requests.flatMap(({method, path, body}) =>
       method === 'POST' && path.endsWith(end) ? (body as {requestKey?: string; note?: string}) : [],
     )
-  const day = page.getByRole('button', {name: /^\w+day, \w+ \d+$/, disabled: false})
+  const day = page.getByRole('button', {name: /^\w+day \d+ \w+$/, disabled: false})
   await button(page, 'Next month').click()
   await day.first().click()
   const time = page.getByRole('button', {name: /^10:00/})

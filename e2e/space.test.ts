@@ -1,7 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, expect, test} from 'vitest'
 import {finger} from './finger'
-import {goOnAir, isHeard} from './live'
+import {goOnAir, isHeard, pressGoLive} from './live'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 const sandbox = await openSandbox()
@@ -34,10 +34,9 @@ const clockOf = (page: Page) => page.getByTestId('spacePlayerClock').innerText()
 test('a listener is heard, reads on, goes to another talk, and leaves it with the account', async () => {
   const {page: host} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   const show = await goOnAir(host, sandbox, 'Clay, and what it teaches', 'talk')
-  // A link leads to it, too.
-  const path = `/live/${show.id}`
-  const {page} = await openPhone(sandbox, {as: 'youssef', also: ['zineb'], path})
-  await page.getByTestId('spaceHand').waitFor(SLOW)
+  const {page} = await openPhone(sandbox, {as: 'youssef', also: ['zineb'], path: '/home'})
+  await openLiveRows(page)
+  await page.getByTestId(`live-${show.id}`).tap(SLOW)
   expect(await isHeard(page.getByTestId(`spaceSound-${amina.did}`))).toBe(true)
 
   // Nobody hears him before the host says so.
@@ -82,3 +81,25 @@ test('a listener is heard, reads on, goes to another talk, and leaves it with th
   await expect.poll(() => show.status, SLOW).toBe('ended')
   await expect.poll(() => host.getByTestId('spaceRoom').count()).toBe(0)
 }, 240_000)
+
+test('a host who changes her mind is never on air, and one whose app ends goes on', async () => {
+  const {page} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  const own = () => sandbox.shows.activeOf(amina.did)
+  for (const path of ['/api/v1/streams', '/api/v1/streams/*/start']) {
+    const answer = sandbox.faults.hold(path, {method: 'POST'})
+    await pressGoLive(page, 'Second thoughts', 'talk')
+    await answer.arrived
+    await page.getByTestId('spaceLeave').tap()
+    answer.letGo()
+    sandbox.faults.clear()
+    await page.waitForTimeout(1500)
+    expect(own(), path).toBeUndefined()
+    expect(await page.getByTestId('spaceRoom').count(), path).toBe(0)
+  }
+
+  const show = await goOnAir(page, sandbox, 'Still here', 'talk')
+  await page.reload()
+  await page.getByText(/\d listening/).waitFor(SLOW)
+  expect(own()).toBe(show)
+  await expect.poll(() => sandbox.shows.lines.ownProducersOf(show.roomId).length, SLOW).toBe(1)
+}, 180_000)

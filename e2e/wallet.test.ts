@@ -75,7 +75,7 @@ test('a purchase whose sheet is closed tells its result in a toast', async () =>
   await page.getByTestId('walletCoinsSheet').waitFor({state: 'detached'})
   held.letGo()
   await page.getByText('100 coins were added').waitFor()
-  await coins(page).getByText('120').waitFor()
+  await coins(page).getByText('220').waitFor()
   await close()
 })
 

@@ -2,7 +2,7 @@ import {randomUUID} from 'node:crypto'
 import {type Context, Hono} from 'hono'
 import {jsonBody, ok, type Signed, signedIn} from '../http/backend'
 import type {World} from '../world/world'
-import {forbidden, missing} from './commerce/requests'
+import {forbidden, missing, refused} from './commerce/requests'
 import {personOf} from './commerce/views'
 import type {Realtime} from './socket'
 
@@ -75,12 +75,11 @@ export function calls(world: World, realtime: Realtime) {
   app.post('/:id/answer', c => {
     const call = callOf(c)
     if (call.callee !== c.get('did')) throw forbidden('Only who was called answers')
-    if (call.status === 'ringing') {
-      call.status = 'answered'
-      realtime.emit(call.caller, 'call:answered', {callSessionId: call.id})
-      const told = {callSessionId: call.id, action: 'answered'}
-      realtime.emit(call.callee, 'call:handled_elsewhere', told)
-    }
+    if (call.status !== 'ringing') throw refused('This call is over', 'CALL_OVER')
+    call.status = 'answered'
+    realtime.emit(call.caller, 'call:answered', {callSessionId: call.id})
+    const told = {callSessionId: call.id, action: 'answered'}
+    realtime.emit(call.callee, 'call:handled_elsewhere', told)
     return ok(c)
   })
   app.post('/:id/reject', async c => {

@@ -24,7 +24,11 @@ export class Storage {
 
   set(path: Path, value: unknown) {
     if (value === undefined) return this.remove(path)
-    this.change('write', () => this.store.set(key(path), JSON.stringify(value)))
+    const text = JSON.stringify(value)
+    // Writing takes the phone long; much is written as it stands already.
+    this.change('write', () => {
+      if (this.store.get(key(path)) !== text) this.store.set(key(path), text)
+    })
   }
 
   remove(path: Path) {

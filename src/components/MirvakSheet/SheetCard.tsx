@@ -2,9 +2,10 @@ import {useEffect, useRef, useState} from 'react'
 import {type HostInstance, StyleSheet, useWindowDimensions, View} from 'react-native'
 import {GestureDetector} from 'react-native-gesture-handler'
 import Animated, {useAnimatedStyle, useDerivedValue} from 'react-native-reanimated'
+import {InSurface} from '@/components/Button/context'
 import {Shade} from '@/components/layer/Shade'
 import {PanelContext} from '@/components/scroll-body/panel'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useTheme} from '@/components/theme'
 import {focusReader} from '@/platform/accessibility'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {SheetCardHead} from './head'
@@ -40,6 +41,7 @@ export function SheetCard({
   children,
 }: Props) {
   const ink = useSheetInk()
+  const {scheme} = useTheme()
   const window = useWindowDimensions()
   const insets = useSafeAreaInsets()
   const [title, setTitle] = useState('')
@@ -106,7 +108,9 @@ export function SheetCard({
               <CardControlsContext.Provider value={controls}>
                 <BottomInsetContext.Provider value={insets.bottom}>
                   <BareContext.Provider value={bare}>
-                    <PanelContext.Provider value={panel}>{children}</PanelContext.Provider>
+                    <PanelContext.Provider value={panel}>
+                      <InSurface value={scheme === 'dark'}>{children}</InSurface>
+                    </PanelContext.Provider>
                   </BareContext.Provider>
                 </BottomInsetContext.Provider>
               </CardControlsContext.Provider>

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
+import {useQuietGround} from '@/components/Button/context'
 import {MinusIcon} from '@/components/icons/MinusIcon'
 import {PlusSmall_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusSmall'
 import {useRow} from '@/components/kit/row'
@@ -26,7 +27,7 @@ const REACH = 5
 /** How many one takes. */
 export function QuantityStepper({value, most, onChange, disabled = false, label, ground}: Props) {
   const {t} = useLingui()
-  const {atoms} = useTheme()
+  const quiet = useQuietGround()
   const row = useRow()
   return (
     <View
@@ -38,12 +39,7 @@ export function QuantityStepper({value, most, onChange, disabled = false, label,
         const next = value + (actionName === 'increment' ? 1 : -1)
         if (!disabled && next >= 1 && next <= most) onChange(next)
       }}
-      style={[
-        row,
-        a.align_center,
-        a.rounded_full,
-        ground ? {backgroundColor: ground} : atoms.bg_contrast_50,
-      ]}
+      style={[row, a.align_center, a.rounded_full, ground ? {backgroundColor: ground} : quiet]}
     >
       <Step
         label={t`One less`}

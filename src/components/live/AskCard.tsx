@@ -13,6 +13,7 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {isolated} from '@/lib/strings/text'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import {Glass} from './Glass'
 import {LIVE} from './look'
@@ -34,7 +35,7 @@ interface Props {
 
 /** Somebody asks something while one is live. The picture stays in sight. */
 export function AskCard({testID, did, text, yes, no, until, onAnswer, onLate}: Props) {
-  const {row} = useReading()
+  const {row, inLine} = useReading()
   const {data} = useProfileQuery({did: did ?? undefined})
   const {isBusy, once} = useOnce()
   const name = callOf(data)
@@ -49,7 +50,7 @@ export function AskCard({testID, did, text, yes, no, until, onAnswer, onLate}: P
         <View style={[row, a.align_center, a.gap_md]}>
           <UserAvatar noBorder size={40} avatar={data?.avatar} name={name} />
           <Text emoji testID={testID} accessibilityLiveRegion="polite" style={styles.text}>
-            {text(name)}
+            {inLine(text(isolated(name)))}
           </Text>
         </View>
         <View style={[row, a.gap_sm]}>

@@ -1,4 +1,4 @@
-import {View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -22,11 +22,7 @@ export function ChatBubble({msg: {userDid, text}}: {msg: {userDid: string; text:
   const {data} = useProfileQuery({did: userDid})
   return (
     <View style={[row, a.gap_sm, a.py_xs]}>
-      <Text
-        emoji
-        numberOfLines={1}
-        style={[a.text_sm, a.font_bold, a.leading_snug, {color: SPACE.accentInk, maxWidth: '40%'}]}
-      >
+      <Text emoji numberOfLines={1} style={[a.text_sm, a.font_bold, a.leading_snug, styles.name]}>
         {senderName(data, userDid)}
       </Text>
       <Text emoji style={[a.flex_shrink, a.text_sm, a.leading_snug, atoms.text]}>
@@ -35,3 +31,7 @@ export function ChatBubble({msg: {userDid, text}}: {msg: {userDid: string; text:
     </View>
   )
 }
+
+const styles = StyleSheet.create({
+  name: {color: SPACE.accentInk, maxWidth: '40%', flexShrink: 0},
+})

@@ -17,7 +17,8 @@ const [RISE, FROM_FOOT, FROM_EDGE] = [180, 80, 20]
 export function FloatingReaction({emoji, id}: {emoji: string; id: number}) {
   const {reduceMotionEnabled: isCalm} = useA11y()
   const {atEnd} = useReading()
-  const [aside] = useState(() => Math.random() * 60 - 30)
+  // None is cut off by the edge.
+  const [aside] = useState(() => Math.max(4, FROM_EDGE + Math.random() * 60 - 30))
   const way = useSharedValue(0)
   useEffect(() => {
     way.set(withTiming(1, {duration: FLOAT_MS, easing: Easing.out(Easing.ease)}))
@@ -36,7 +37,7 @@ export function FloatingReaction({emoji, id}: {emoji: string; id: number}) {
       testID={`spaceReaction-${id}`}
       style={[
         {position: 'absolute', bottom: FROM_FOOT, pointerEvents: 'none'},
-        atEnd(FROM_EDGE + aside),
+        atEnd(aside),
         moving,
       ]}
     >

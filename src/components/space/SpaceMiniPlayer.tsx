@@ -22,7 +22,7 @@ interface Props {
   onClose: () => void
 }
 
-const INK = '#FFFFFF'
+const INK = SPACE.ink
 
 /** Stands for the room while one uses the app. */
 export function SpaceMiniPlayer({state, onOpen, onMicrophone, onClose}: Props) {

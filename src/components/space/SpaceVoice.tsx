@@ -37,7 +37,11 @@ export function SpaceVoice({speaker: {did, role, isMuted}, size, isHeard, onPres
       accessibilityLabel={`${name}, ${part}`}
       accessibilityHint={t`Shows who this is`}
       onPress={onPress}
-      style={({pressed}) => [a.align_center, {width: size + 32}, pressed && {opacity: 0.7}]}
+      style={({pressed}) => [
+        a.align_center,
+        {width: Math.max(LEAST_WIDTH, size + 32)},
+        pressed && {opacity: 0.7},
+      ]}
     >
       <Breathing small={size < 80} on={isHeard && !isMuted}>
         <UserAvatar noBorder size={size} avatar={data?.avatar} name={name} />
@@ -60,6 +64,9 @@ export function SpaceVoice({speaker: {did, role, isMuted}, size, isHeard, onPres
     </Pressable>
   )
 }
+
+/** For the name. */
+const LEAST_WIDTH = 104
 
 const styles = StyleSheet.create({
   muted: {

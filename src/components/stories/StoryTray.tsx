@@ -6,7 +6,6 @@ import type {StoryAuthorSummary, StoryRecord} from '@/lib/api/mirvak/stories'
 import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming/streams'
 import {useLiveNow} from '@/state/live/live-now'
 import {useProfilesQuery} from '@/state/queries/profile/query'
-import {useSession} from '@/state/session'
 import {openHomeCamera} from '@/state/shell/home-header/camera'
 import type {ClusterFace} from '@/state/shell/stories-flight/cluster'
 import {STORIES_ROW_H} from '@/state/shell/stories-flight/tray-metrics'
@@ -119,9 +118,8 @@ export function StoryTray({isInFront}: {isInFront: boolean}) {
   )
 }
 
-/** Shows to watch, but those of the reader's own and of whom they have blocked. */
+/** Whoever is live, but those whom the reader has blocked or muted. One's own is the way back to it. */
 function useLiveInTray() {
-  const {currentAccount} = useSession()
   const streams = [...useLiveNow().values()]
   const hosts = streams.map(({broadcasterDid}) => broadcasterDid)
   const {data} = useProfilesQuery({handles: hosts.sort(), maintainData: true})
@@ -130,9 +128,7 @@ function useLiveInTray() {
       viewer?.blocking || viewer?.blockingByList || viewer?.blockedBy || viewer?.muted ? [did] : [],
     ),
   )
-  return streams.filter(
-    ({broadcasterDid}) => broadcasterDid !== currentAccount?.did && !blocked.has(broadcasterDid),
-  )
+  return streams.filter(({broadcasterDid}) => !blocked.has(broadcasterDid))
 }
 
 function AuthorItem({author, isQuiet}: {author: TrayAuthor; isQuiet: boolean}) {

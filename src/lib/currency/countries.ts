@@ -7,21 +7,27 @@ export const countryCodeToCurrency: Readonly<Record<string, string | undefined>>
 )
 
 /** Other ways to write a country that stand in profiles of stores. */
-const aliases = new Map([
-  ...COUNTRIES.flatMap(({code, names}) =>
-    Object.values(names).map(name => [name.toLowerCase(), code] as const),
-  ),
-  ['usa', 'us'],
-  ['uk', 'gb'],
-  ['uae', 'ae'],
-  ['turkey', 'tr'],
-  ['ivory coast', 'ci'],
-  ['السعودية', 'sa'],
-  ['الإمارات', 'ae'],
-])
+const readAliases = () =>
+  new Map([
+    ...COUNTRIES.flatMap(({code, names}) =>
+      Object.values(names).map(name => [name.toLowerCase(), code] as const),
+    ),
+    ['usa', 'us'],
+    ['uk', 'gb'],
+    ['uae', 'ae'],
+    ['turkey', 'tr'],
+    ['ivory coast', 'ci'],
+    ['السعودية', 'sa'],
+    ['الإمارات', 'ae'],
+  ])
+
+let aliases: ReturnType<typeof readAliases> | undefined
 
 /** The currency of a country that is written as a code or a name. */
 export function currencyOfCountry(country = ''): string | undefined {
   const written = country.trim().toLowerCase()
-  return countryCodeToCurrency[aliases.get(written) ?? written]?.toUpperCase()
+  const known = countryCodeToCurrency[written]
+  if (known || !written) return known?.toUpperCase()
+  aliases ??= readAliases()
+  return countryCodeToCurrency[aliases.get(written) ?? '']?.toUpperCase()
 }

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import {useReading} from '@/components/kit/reading'
 import {LIVE} from '@/components/live/look'
 import {callOf} from '@/components/live/Speaker'
 import {useFollowMethods} from '@/components/people/useFollowMethods'
@@ -25,6 +26,7 @@ interface Props {
 /** A live that is over, and what it came to. */
 export function EndCard({host, isHost, title, seen, onDone}: Props) {
   const {t} = useLingui()
+  const {row} = useReading()
   const name = callOf(host)
   const {messages, gifts} = figuresOf(seen?.lines ?? [])
   return (
@@ -36,8 +38,8 @@ export function EndCard({host, isHost, title, seen, onDone}: Props) {
       ways={[{label: t`Done`, testID: 'liveDone', onPress: onDone}]}
     >
       {seen && (
-        <View style={styles.stats}>
-          <Stat value={clockOf(seen.ms)} label={t`Time`} />
+        <View style={[row, styles.stats]}>
+          <Stat value={clockOf(seen.ms)} label={t`Duration`} />
           <Stat value={countOf(seen.viewers)} label={t`Viewers`} />
           <Stat value={countOf(messages)} label={t`Messages`} />
           <Stat value={countOf(gifts)} label={t`Gifts`} />
@@ -83,7 +85,7 @@ function Follow({host}: {host: AnyProfileView}) {
 
 const styles = StyleSheet.create({
   stats: {
-    ...{flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10},
+    ...{flexWrap: 'wrap', justifyContent: 'center', gap: 10},
     ...{alignSelf: 'stretch', marginTop: 20},
   },
   stat: {

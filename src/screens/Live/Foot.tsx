@@ -13,65 +13,51 @@ import {LIVE} from '@/components/live/look'
 import {atoms as a} from '@/components/theme'
 import {useLiveShoppingPinsQuery} from '@/state/queries/commerce/live-shopping'
 import {ChatField} from './chat/ChatField'
-import type {RoomLines} from './chat/useRoomLines'
 import {HandButton} from './guests/HandButton'
 import {HeartGlyph} from './hearts/HeartGlyph'
-import type {RoomPiece} from './room'
 import {useRaisedHands} from './tools/HandsPage'
+import type {Room} from './useRoom'
 
-export type RoomSheet = 'gifts' | 'tools' | 'shop' | 'seats' | 'duo'
-
-interface Props extends RoomPiece {
-  chat: RoomLines
-  isChatOpen: boolean
-  isMuted: boolean
-  hasSeats: boolean
+interface Props {
+  room: Room
   /** While one writes there is room for the field alone. */
   isTyping: boolean
-  onHeart: () => void
-  onSheet: (sheet: RoomSheet) => void
 }
 
 const MARK = 22
 
 /** What one does in the room. */
-export function Foot({session, isHost, isTyping, ...rest}: Props) {
-  const {chat, isChatOpen, isMuted} = rest
+export function Foot({room, isTyping}: Props) {
+  const {isHost, chat, isChatOpen, isMuted} = room
   const {row} = useReading()
+  const Buttons = isHost ? HostButtons : ViewerButtons
   return (
     <View style={[row, a.align_center, {height: LIVE.FOOT, marginHorizontal: LIVE.SIDE, gap: 8}]}>
       <View style={a.flex_1}>
-        <ChatField chat={chat} isOpen={isChatOpen} isMuted={isMuted} />
+        <ChatField chat={chat} isOpen={isChatOpen || isHost} isMuted={isMuted} />
       </View>
-      {!isTyping &&
-        (isHost ? (
-          <HostButtons session={session} isHost={isHost} {...rest} />
-        ) : (
-          <ViewerButtons session={session} isHost={isHost} {...rest} />
-        ))}
+      {!isTyping && <Buttons room={room} />}
     </View>
   )
 }
 
-type ButtonsProps = Omit<Props, 'isTyping'>
-
-function ViewerButtons({session, onSheet, onHeart}: ButtonsProps) {
+function ViewerButtons({room: {session, setSheet, heart}}: {room: Room}) {
   const {t} = useLingui()
   return (
     <>
       <HandButton session={session} />
-      <BagButton streamId={session.streamId} onPress={() => onSheet('shop')} />
-      <CircleButton testID="liveGift" label={t`Send a gift`} onPress={() => onSheet('gifts')}>
+      <BagButton streamId={session.streamId} onPress={() => setSheet('shop')} />
+      <CircleButton testID="liveGift" label={t`Send a gift`} onPress={() => setSheet('gifts')}>
         <LiveGiftIcon width={MARK} height={MARK} fill={LIVE.gold} />
       </CircleButton>
-      <CircleButton testID="liveHeart" label={t`Send a heart`} onPress={onHeart}>
+      <CircleButton testID="liveHeart" label={t`Send a heart`} onPress={heart}>
         <HeartGlyph />
       </CircleButton>
     </>
   )
 }
 
-function HostButtons({session, hasSeats, onSheet}: ButtonsProps) {
+function HostButtons({room: {session, seats, setSheet}}: {room: Room}) {
   const {t} = useLingui()
   const {media, muted, setMuted, turnCamera, streamId} = session
   const hands = useRaisedHands(streamId)
@@ -95,9 +81,9 @@ function HostButtons({session, hasSeats, onSheet}: ButtonsProps) {
       >
         <Voice width={MARK} fill={muted ? LIVE.night : LIVE.white} />
       </CircleButton>
-      <BagButton isAlways streamId={streamId} onPress={() => onSheet('shop')} />
-      {hasSeats && (
-        <CircleButton testID="liveSeats" label={t`Seats`} onPress={() => onSheet('seats')}>
+      <BagButton isAlways streamId={streamId} onPress={() => setSheet('shop')} />
+      {seats && (
+        <CircleButton testID="liveSeats" label={t`Seats`} onPress={() => setSheet('seats')}>
           <Seats width={MARK} fill={LIVE.white} />
         </CircleButton>
       )}
@@ -105,7 +91,7 @@ function HostButtons({session, hasSeats, onSheet}: ButtonsProps) {
         testID="liveTools"
         label={t`Tools`}
         badge={hands}
-        onPress={() => onSheet('tools')}
+        onPress={() => setSheet('tools')}
       >
         <Tools width={MARK} fill={LIVE.white} />
       </CircleButton>

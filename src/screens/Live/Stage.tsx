@@ -1,4 +1,5 @@
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {GuestTile} from '@/components/live/GuestTile'
 import {LIVE} from '@/components/live/look'
 import {Speaker} from '@/components/live/Speaker'
@@ -20,6 +21,7 @@ interface Props extends RoomPiece {
 /** What fills the room: the host's picture, two of them side by side, or whoever speaks. */
 export function Stage({session, isHost, theirDid}: Props) {
   const {media, local, remote, hostDid, speakers, phase} = session
+  const {atStart, atEnd} = useReading()
   const {data: host} = useProfileQuery({did: hostDid})
   const peer = remote.find(({peerId}) => peerId === hostDid)
   const other = remote.find(({peerId}) => peerId === theirDid)
@@ -40,11 +42,11 @@ export function Stage({session, isHost, theirDid}: Props) {
   const isFront = isHost && !session.isBackCamera
   return (
     <View style={[StyleSheet.absoluteFill, styles.ground]}>
-      <View style={other ? styles.ownHalf : StyleSheet.absoluteFill}>
+      <View style={other ? [styles.half, atStart(0)] : StyleSheet.absoluteFill}>
         <HostPicture address={address} isOwn={isHost} isMirrored={isFront} avatar={host?.avatar} />
       </View>
       {other && (
-        <View style={styles.theirHalf}>
+        <View testID="theirPicture" style={[styles.half, styles.theirs, atEnd(0)]}>
           <HostPicture address={other.streamURL} isOwn={false} />
         </View>
       )}
@@ -89,10 +91,7 @@ const styles = StyleSheet.create({
     ...{flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center'},
     ...{rowGap: 24, columnGap: 12, maxWidth: 3 * 96 + 2 * 12, paddingBottom: 120},
   },
-  ownHalf: {position: 'absolute', top: 0, left: 0, width: '50%', height: '50%', overflow: 'hidden'},
-  theirHalf: {
-    ...{position: 'absolute', top: 0, right: 0, width: '50%', height: '50%', overflow: 'hidden'},
-    backgroundColor: LIVE.nightSoft,
-  },
+  half: {position: 'absolute', top: 0, width: '50%', height: '50%', overflow: 'hidden'},
+  theirs: {backgroundColor: LIVE.nightSoft},
   heard: {position: 'absolute', width: 1, height: 1, opacity: 0},
 })

@@ -8,6 +8,7 @@ export interface Call extends CallState {
   hangUp(): void
   toggleMute(): void
   toggleVideo(): void
+  toggleSpeaker(): void
   /** The ended call leaves the screen before its time. */
   dismissEnded(): void
 }
@@ -18,7 +19,8 @@ const nothing = () => {}
 export const CallContext = createContext<Call>({
   ...IDLE,
   ...{initiateCall: nothing, acceptCall: nothing, declineCall: nothing, hangUp: nothing},
-  ...{toggleMute: nothing, toggleVideo: nothing, dismissEnded: nothing},
+  ...{toggleMute: nothing, toggleVideo: nothing, toggleSpeaker: nothing},
+  dismissEnded: nothing,
 })
 
 export const useCall = () => useContext(CallContext)

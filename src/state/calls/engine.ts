@@ -1,15 +1,15 @@
-import {createOnce} from '@/base/once'
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {createStore} from '@/base/store'
 import {
   type ActiveCallRecord,
   answerCall,
   endCall,
   getActiveCall,
-  getIceServers,
   placeCall,
   rejectCall,
 } from '@/lib/api/mirvak/calls'
-import type {MirvakWebSocketClient, SessionDescription} from '@/lib/api/mirvak/socket'
+import type {MirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import {isCallFinished, markCallFinished} from '@/lib/calls/finished'
 import {systemCallScreen} from '@/lib/calls/system-screen'
 import {logger} from '@/logger'
@@ -24,10 +24,9 @@ import {
   stopRingtone,
   stopShaking,
 } from '@/platform/call-audio'
-import {type Network, onNetworkChange} from '@/platform/network'
 import {randomUUID} from '@/platform/random'
-import {capture, captureCamera, createConnection} from '@/platform/webrtc'
-import {EarlyCandidates, MOST_WAITING, WaitingCandidates} from './candidates'
+import {EarlyCandidates} from './candidates'
+import {CallLink, type Offer} from './link'
 import {missingCallPermission} from './permission'
 import {Timers} from './timers'
 import {
@@ -45,42 +44,33 @@ export const ENDED_BRIEF_MS = 1600
 
 const NO_ANSWER_MS = 45_000
 const HANDSHAKE_MS = 20_000
-const GRACE_MS = 4000
-const NETWORK_CHECK_MS = 3000
-const RESTART_GAP_MS = 8000
-const MOST_RESTARTS = 5
-/** Both sides notice a break at once: the one who was called waits for the caller to mend it. */
-const CALLEE_WAITS_MS = 5000
-const OFFER_AGAIN_MS = 1500
 const RING_EVERY_MS = 2400
 const RING = [0, 800, 400, 800]
 const BUSY = [0, 300, 200, 300]
-const CALL_CAMERA = {camera: 'user', width: 640, height: 480, frameRate: 24} as const
 
-type Offer = SessionDescription & {isRestart?: true; isUpgrade?: true}
+/** After these one may want to try again. */
+const MAY_CALL_AGAIN: EndReason[] = ['no-answer', 'busy', 'failed']
 
-interface OfferEvent {
+interface CallEvent {
   callSessionId: string
+}
+
+interface PeerEvent extends CallEvent {
   fromDid: string
-  sdp: Offer
 }
 
 const safe = (error: unknown) => ({safeMessage: error instanceof Error ? error.message : 'error'})
 
-const isUp = (connection: RTCPeerConnection) =>
-  ['connected', 'completed'].includes(connection.iceConnectionState)
+const same = (a = '', b = '') => a.toLowerCase() === b.toLowerCase()
 
-const stopTracks = (stream: MediaStream | null) => {
-  for (const track of stream?.getTracks() ?? []) track.stop()
-}
-
-const same = (a: string | undefined, b: string | undefined) => a?.toLowerCase() === b?.toLowerCase()
+/** For what the backend is told in passing: the phone goes on without its answer. */
+const quietly = (told: Promise<unknown>) => void told.catch(() => {})
 
 interface Options {
   did: string
   socket: MirvakWebSocketClient
   /** A permission that is missing, or a camera that doesn't start. */
-  onTrouble(what: 'microphone' | 'camera' | 'camera-start' | 'call'): void
+  onTrouble(what: 'microphone' | 'camera' | 'camera-start'): void
 }
 
 /** All calls of one account: there is one at a time, and whoever calls meanwhile hears that it is busy. */
@@ -88,65 +78,54 @@ export class CallEngine {
   readonly store = createStore<CallState>(IDLE)
   private readonly timers = new Timers()
   private readonly early = new EarlyCandidates()
-  private readonly waiting = new WaitingCandidates()
   private readonly announced = new Set<string>()
   private readonly stops: (() => void)[]
 
+  /** Of the call that rings here, too. */
   private currentId: string | undefined
   private expectedPeer: string | undefined
-  /** Only of a call that was placed here. */
-  private calleeDid: string | undefined
+  private link: CallLink | undefined
   private request: CallRequest | undefined
-  private connection: RTCPeerConnection | undefined
-  private localOffer: Offer | undefined
-  private remoteOffer: OfferEvent | undefined
-  private isApplying = false
-  private restarts = 0
-  private restartedAt = 0
-  private networkType: string | undefined
-  private stopNetwork: (() => void) | undefined
+  /** What is heard of a call before the backend's answer tells its id. */
+  private beforeId: (() => void)[] | undefined
   private systemCallId: string | undefined
   private handledId: string | undefined
   private queuedAnswer: {callUUID: string; at: number} | undefined
+  private isAsking = false
+  private hasAudio = false
+  private isClosed = false
 
   constructor(private readonly options: Options) {
     const {socket} = options
-    const current =
-      <Event extends {callSessionId: string}>(name: string, handle: (event: Event) => void) =>
-      (event: Event) => {
+    const onCurrent = <Event extends CallEvent>(name: string, handle: (event: Event) => void) =>
+      socket.on(name, (event: Event) => {
         if (this.isCurrent(name, event.callSessionId)) handle(event)
+        else this.beforeId?.push(() => event.callSessionId === this.currentId && handle(event))
+      })
+    const onOver = (name: string) => {
+      const stop = socket.on(name, ({callSessionId}) => markCallFinished(callSessionId ?? ''))
+      const stopCurrent = onCurrent(name, () => this.finish('remote'))
+      return () => {
+        stop()
+        stopCurrent()
       }
-    const over = (event: {callSessionId: string}) => {
-      markCallFinished(event.callSessionId)
-      if (this.isCurrent('call:ended', event.callSessionId)) this.finish('remote')
     }
     this.stops = [
       socket.on('call:incoming', call => this.ring(call)),
-      socket.on(
-        'call:answered',
-        current('call:answered', () => this.onAnswered()),
-      ),
-      socket.on(
-        'call:rejected',
-        current('call:rejected', () => this.finish('declined')),
-      ),
-      socket.on(
-        'call:busy',
-        current('call:busy', () => this.onBusy()),
-      ),
-      socket.on('call:ended', over),
-      socket.on('call:missed', over),
+      onCurrent('call:answered', () => this.onAnswered()),
+      onCurrent('call:rejected', () => this.finish('declined')),
+      onCurrent('call:busy', () => this.onBusy()),
+      onOver('call:ended'),
+      onOver('call:missed'),
       socket.on('call:handled_elsewhere', event => this.onElsewhere(event)),
       socket.onReconnect(() => {
+        this.link?.goOn()
         if (this.isRinging()) void this.checkRinging()
       }),
-      socket.on('call:offer', event => void this.onOffer(event)),
-      socket.on('call:answer-sdp', event => void this.onAnswerSdp(event)),
-      socket.on('call:ice-candidate', event => void this.onCandidate(event)),
-      socket.on(
-        'call:media-toggled',
-        current('call:media-toggled', e => this.onToggled(e)),
-      ),
+      socket.on('call:offer', event => this.onOffer(event)),
+      socket.on('call:answer-sdp', event => this.onAnswerSdp(event)),
+      socket.on('call:ice-candidate', event => this.onCandidate(event)),
+      onCurrent('call:media-toggled', (event: ToggleEvent) => this.onToggled(event)),
     ]
     void systemCallScreen.setupCallScreen()
   }
@@ -154,163 +133,175 @@ export class CallEngine {
   /** The account is left, or the app ends. */
   close() {
     for (const stop of this.stops) stop()
-    if (this.store.get().activeCall) void this.hangUp()
+    if (this.store.get().activeCall) this.hangUp()
     this.tearDown()
+    this.isClosed = true
     this.store.set(IDLE)
   }
 
-  initiateCall = createOnce(async (request: CallRequest) => {
-    if (this.currentId || this.store.get().callState !== 'idle') return
+  async initiateCall(request: CallRequest) {
+    this.dismissEnded()
     const {recipientDid, callType, remoteDid, remoteName, remoteAvatar} = request
-    const missing = await missingCallPermission(callType === 'video')
-    if (missing) return this.options.onTrouble(missing)
+    if (!this.isFree() || !(await this.isAllowed(callType)) || !this.isFree()) return
+    const told: (() => void)[] = []
+    this.beforeId = told
     this.request = request
+    this.change({
+      callState: 'ringing-out',
+      activeCall: {
+        ...{callSessionId: '', remoteDid, remoteName, remoteAvatar, callType, scope: 'direct'},
+        ...{...mediaOf(callType), state: 'ringing-out'},
+      },
+    })
+    startRingback()
+    let link: CallLink | undefined
     try {
       const id = await placeCall({recipientDid, callType, requestKey: randomUUID()})
-      if (this.currentId) {
-        // Somebody rang while this was being placed.
-        void endCall(id).catch(() => {})
-        return
-      }
-      this.currentId = id
-      this.expectedPeer = remoteDid
-      this.calleeDid = recipientDid
-      this.change({
-        callState: 'ringing-out',
-        endedCall: null,
-        activeCall: {
-          ...{callSessionId: id, remoteDid, remoteName, remoteAvatar, callType, scope: 'direct'},
-          ...media(callType),
-          state: 'ringing-out',
-        },
-      })
-      startRingback()
-      this.timers.start('no answer', NO_ANSWER_MS, () => {
-        void endCall(id).catch(() => {})
-        this.finish('no-answer')
-      })
-      const connection = await this.connect(id, remoteDid, callType)
-      if (!connection) return
-      const offer = await connection.createOffer()
-      await connection.setLocalDescription(offer)
-      if (this.currentId === id) this.localOffer = offer as Offer
+      if (this.beforeId !== told) return quietly(endCall(id))
+      link = this.begin(id, remoteDid, true)
+      this.beforeId = undefined
+      this.changeCall({callSessionId: id})
+      this.timers.start('no answer', NO_ANSWER_MS, () => this.giveUp('no-answer'))
+      for (const tell of told) tell()
+      if (this.link === link && (await link.open(callType))) await link.prepareOffer()
     } catch (error) {
       logger.error('Call: could not be placed', safe(error))
-      if (this.currentId) void endCall(this.currentId).catch(() => {})
-      this.finish('failed')
-      this.options.onTrouble('call')
+      if (link ? this.link === link : this.beforeId === told) this.giveUp('failed')
     }
-  })
+  }
 
-  acceptCall = createOnce(async () => {
-    const {incomingCall: call} = this.store.get()
-    if (!call || this.store.get().callState !== 'idle') return
-    const missing = await missingCallPermission(call.callType === 'video')
-    if (missing) return this.options.onTrouble(missing)
-    if (this.currentId !== call.callSessionId) return
-    this.handledId = call.callSessionId
+  async acceptCall() {
+    const call = this.store.get().incomingCall
+    if (!call || !(await this.isAllowed(call.callType))) return
+    const {link} = this
+    const {callSessionId: id, callerDid, callerName, callerAvatar, callType, scope} = call
+    if (!link || !this.isRinging() || this.currentId !== id) return
+    this.handledId = id
     this.stopRinging()
-    const {callSessionId, callerDid: remoteDid, callerName, callType, scope} = call
     this.change({
       callState: 'connecting',
+      incomingCall: null,
       activeCall: {
-        ...{callSessionId, remoteDid, callType, scope, remoteName: callerName},
-        ...{remoteAvatar: call.callerAvatar, state: 'connecting', startedAt: Date.now()},
-        ...media(callType),
+        ...{callSessionId: id, remoteDid: callerDid, remoteName: callerName, callType, scope},
+        ...{remoteAvatar: callerAvatar, state: 'connecting', startedAt: Date.now()},
+        ...mediaOf(callType),
       },
     })
     try {
-      await answerCall(callSessionId)
-      startCallAudio(callType)
-      if (callType === 'video') forceLoudspeaker(true)
-      this.expectTrack(call.scope, callSessionId)
-      await this.connect(callSessionId, remoteDid, callType)
-      const offer = this.remoteOffer
-      if (offer && this.currentId === callSessionId) await this.onOffer(offer)
+      await answerCall(id)
+      if (this.link !== link) return
+      this.startAudio(callType)
+      this.expectTrack(scope)
+      await link.open(callType)
     } catch (error) {
       logger.error('Call: could not be answered', safe(error))
-      if (this.currentId === callSessionId) this.finish('failed')
+      if (this.link === link) this.giveUp('failed')
     }
-  })
+  }
 
   declineCall = () => {
     const id = this.store.get().incomingCall?.callSessionId
     if (!id) return
     this.handledId = id
     markCallFinished(id)
-    void rejectCall(id).catch(() => {})
+    quietly(rejectCall(id))
     this.finish()
   }
 
   hangUp = () => {
-    const id = this.currentId
-    if (!id) return
-    this.handledId = id
-    markCallFinished(id)
-    void endCall(id).catch(() => {})
-    this.finish('remote')
+    const {activeCall, callState} = this.store.get()
+    if (activeCall && callState !== 'ended') this.giveUp('remote')
   }
 
   toggleMute = () => {
-    const {activeCall: call, localStream} = this.store.get()
+    const {activeCall: call} = this.store.get()
     if (!call) return
-    const isMuted = !call.isMuted
-    for (const track of localStream?.getAudioTracks() ?? []) track.enabled = !isMuted
-    this.changeCall({isMuted})
-    this.tellMedia('audio', !isMuted)
+    this.setMuted(!call.isMuted)
+    this.tellMedia('audio', call.isMuted)
   }
 
-  toggleVideo = createOnce(async () => {
+  toggleSpeaker = () => {
+    const {activeCall: call} = this.store.get()
+    if (!call) return
+    forceLoudspeaker(!call.isLoud)
+    this.changeCall({isLoud: !call.isLoud})
+  }
+
+  toggleVideo = async () => {
     const {activeCall: call, localStream} = this.store.get()
-    if (!call || !localStream) return
+    const {link} = this
+    if (!call || !localStream || !link || this.isAsking) return
     const isVideoOff = !call.isVideoOff
     const tracks = localStream.getVideoTracks()
     if (tracks.length || isVideoOff) for (const track of tracks) track.enabled = !isVideoOff
-    else if (!(await this.addVideo(call, localStream))) return
+    else {
+      this.isAsking = true
+      try {
+        await link.addVideo()
+      } catch (error) {
+        logger.error('Failed to add video track', safe(error))
+        this.options.onTrouble('camera-start')
+        return
+      } finally {
+        this.isAsking = false
+      }
+      if (this.link !== link) return
+      forceLoudspeaker(true)
+      this.changeCall({isLoud: true})
+    }
     this.changeCall({isVideoOff})
     this.tellMedia('video', !isVideoOff)
-  })
-
-  /** The app is in front again: a call may have begun to ring meanwhile. */
-  catchUp = createOnce(async () => {
-    if (this.store.get().callState !== 'idle') return
-    if (this.isRinging()) return this.checkRinging()
-    const call = await readRinging()
-    if (!call || same(call.callerDid, this.options.did)) return
-    const isKnown = this.announced.has(call.callSessionId) || isCallFinished(call.callSessionId)
-    if (isKnown || this.currentId || this.store.get().callState !== 'idle') return
-    logger.info('Call: foreground catch-up found ringing call')
-    this.hold(call)
-  })
-
-  /** The phone's own screen for calls, where it has one. */
-  answerFromSystem = (callUUID: string) => {
-    logger.info('Call: answered on the system screen', {callUUID})
-    if (same(this.handledId, callUUID)) return
-    this.systemCallId ??= callUUID
-    if (this.store.get().incomingCall) void this.acceptCall()
-    else this.queuedAnswer = {callUUID, at: Date.now()}
   }
 
-  endFromSystem = (callUUID: string) => {
+  /** The app is in front again: a call may have begun to ring meanwhile, or have stopped. */
+  async catchUp() {
+    if (this.store.get().callState !== 'idle' || this.isAsking) return
+    if (this.isRinging()) return this.checkRinging()
+    const call = await readRinging()
+    if (!call || same(call.callerDid, this.options.did) || !this.isFree()) return
+    if (this.announced.has(call.callSessionId) || isCallFinished(call.callSessionId)) return
+    logger.info('Call: foreground catch-up found ringing call')
+    this.hold(call)
+  }
+
+  /** The ended call leaves the screen. */
+  dismissEnded = () => {
+    this.timers.stop('ended')
+    if (this.store.get().callState === 'ended') this.store.set(IDLE)
+  }
+
+  /** The phone's own screen for calls, where it has one, can be ahead of the app. */
+  answerFromSystem(callUUID = '') {
+    logger.info('Call: answered on the system screen', {callUUID})
+    if (callUUID && same(this.handledId, callUUID)) return
+    this.systemCallId ??= callUUID || undefined
+    if (this.store.get().incomingCall) void this.acceptCall()
+    else {
+      logger.info('Call: answered before it was known here')
+      this.queuedAnswer = {callUUID, at: Date.now()}
+    }
+  }
+
+  endFromSystem(callUUID = '') {
     logger.info('Call: ended on the system screen', {callUUID})
-    if (this.systemCallId && !same(this.systemCallId, callUUID)) {
+    const {activeCall, incomingCall} = this.store.get()
+    if (this.systemCallId && callUUID && !same(this.systemCallId, callUUID)) {
       logger.warn('Call: the system ended another call', {expected: this.systemCallId, callUUID})
-    } else if (this.store.get().activeCall) this.hangUp()
-    else if (this.store.get().incomingCall) this.declineCall()
+    } else if (activeCall) this.hangUp()
+    else if (incomingCall) this.declineCall()
     else if (!callUUID || isCallFinished(callUUID)) logger.warn('Call: there is no call to end')
     else {
       const id = callUUID.toLowerCase()
       markCallFinished(id)
       this.queuedAnswer = undefined
+      this.systemCallId = undefined
       rejectCall(id).catch(error => logger.warn('Call: not declined', safe(error)))
     }
   }
 
-  muteFromSystem = (isMuted: boolean) => {
+  setMuted(isMuted: boolean) {
     const {localStream} = this.store.get()
-    if (!localStream) return
-    for (const track of localStream.getAudioTracks()) track.enabled = !isMuted
+    for (const track of localStream?.getAudioTracks() ?? []) track.enabled = !isMuted
     this.changeCall({isMuted})
   }
 
@@ -319,32 +310,69 @@ export class CallEngine {
   }
 
   private changeCall(fields: Partial<ActiveCall>) {
-    this.store.set(state => ({
-      ...state,
-      activeCall: state.activeCall && {...state.activeCall, ...fields},
-    }))
+    const {activeCall} = this.store.get()
+    if (activeCall) this.change({activeCall: {...activeCall, ...fields}})
   }
 
   private moveTo(callState: CallPhase) {
     this.change({callState})
     this.changeCall({state: callState})
-    if (callState === 'connected' || callState === 'reconnecting') this.watchNetwork()
+  }
+
+  private isFree() {
+    return !this.isClosed && !this.currentId && this.store.get().callState === 'idle'
+  }
+
+  private isRinging() {
+    const {callState, incomingCall} = this.store.get()
+    return callState === 'idle' && !!incomingCall && incomingCall.callSessionId === this.currentId
   }
 
   private isCurrent(event: string, callSessionId: string) {
-    if (!this.currentId) return false
-    if (this.currentId === callSessionId) return true
     const {currentId} = this
-    logger.warn('Ignoring call lifecycle event for another call', {
-      ...{event, callSessionId, currentId},
-    })
+    if (!currentId) return false
+    if (currentId === callSessionId) return true
+    const ids = {event, callSessionId, currentId}
+    logger.warn('Ignoring call lifecycle event for another call', ids)
     return false
   }
 
-  private isRinging = () => {
-    const {callState, incomingCall} = this.store.get()
-    const isIt = !!incomingCall && incomingCall.callSessionId === this.currentId
-    return callState === 'idle' && isIt
+  /** One question at a time. */
+  private async isAllowed(callType: ActiveCall['callType']) {
+    if (this.isAsking) return false
+    this.isAsking = true
+    const missing = await missingCallPermission(callType === 'video')
+    this.isAsking = false
+    if (missing) this.options.onTrouble(missing)
+    return !missing
+  }
+
+  /** From now on this is the call that counts. */
+  private begin(id: string, remoteDid: string, isCaller: boolean) {
+    this.currentId = id
+    this.expectedPeer = remoteDid
+    this.link = new CallLink({
+      ...{callSessionId: id, remoteDid, isCaller, socket: this.options.socket},
+      onLocal: localStream => {
+        const {isMuted} = this.store.get().activeCall ?? {}
+        for (const track of localStream.getAudioTracks()) track.enabled = !isMuted
+        this.change({localStream})
+      },
+      onRemote: remoteStream => {
+        this.timers.stop('handshake')
+        this.change({remoteStream})
+      },
+      onPhase: phase => {
+        if (phase === 'connected' && this.systemCallId)
+          systemCallScreen.reportCallConnected(this.systemCallId)
+        this.moveTo(phase)
+        // Whoever answered later has not heard of it.
+        if (this.store.get().activeCall?.isMuted) this.tellMedia('audio', false)
+      },
+      onOver: why => this.giveUp(why),
+    })
+    for (const candidate of this.early.take(id, remoteDid)) void this.link.takeCandidate(candidate)
+    return this.link
   }
 
   private ring(call: IncomingCall) {
@@ -355,8 +383,10 @@ export class CallEngine {
     }
     const isOther = this.currentId !== undefined && this.currentId !== id
     if (this.store.get().callState !== 'idle' || isOther) {
+      // The backend may tell once more of the call that one is in.
+      if (this.currentId === id) return
       logger.info('Auto-rejecting second incoming call (busy)', {id})
-      void rejectCall(id, 'busy').catch(() => {})
+      quietly(rejectCall(id, 'busy'))
       return
     }
     this.hold(call)
@@ -365,10 +395,8 @@ export class CallEngine {
   /** It rings once, however often it is announced. */
   private hold(call: IncomingCall) {
     const {callSessionId: id, callerDid, callerName, callType} = call
-    this.currentId = id
-    this.expectedPeer = callerDid
-    for (const candidate of this.early.take(id, callerDid)) this.waiting.add(id, candidate)
-    this.change({incomingCall: call, endedCall: null})
+    if (this.currentId !== id) this.begin(id, callerDid, false)
+    this.change({incomingCall: call})
     if (!this.announced.has(id)) {
       this.announced.add(id)
       const isVideo = callType === 'video'
@@ -379,7 +407,7 @@ export class CallEngine {
     const answer = this.queuedAnswer
     this.queuedAnswer = undefined
     const isYoung = answer && Date.now() - answer.at < NO_ANSWER_MS
-    if (isYoung && same(answer.callUUID, id)) void this.acceptCall()
+    if (isYoung && (!answer.callUUID || same(answer.callUUID, id))) void this.acceptCall()
   }
 
   private stopRinging() {
@@ -396,32 +424,31 @@ export class CallEngine {
     if (call?.callSessionId !== id) this.finish()
   }
 
+  private startAudio(callType: ActiveCall['callType']) {
+    this.hasAudio = true
+    startCallAudio(callType)
+    const {isLoud} = this.store.get().activeCall ?? {}
+    if (isLoud) forceLoudspeaker(true)
+  }
+
   private onAnswered() {
-    const {activeCall: call} = this.store.get()
+    const {activeCall: call, callState} = this.store.get()
+    if (!call || callState !== 'ringing-out') return
     this.timers.stop('no answer')
     stopRingback()
-    startCallAudio(call?.callType)
-    if (call?.callType === 'video') forceLoudspeaker(true)
-    const send = () => {
-      const {localOffer, currentId, calleeDid} = this
-      if (!localOffer || !currentId || !calleeDid) return
-      logger.info('(Re-)sending SDP offer to callee')
-      this.options.socket.sendCallOffer(currentId, calleeDid, localOffer)
-    }
-    send()
-    this.timers.repeat('offer', OFFER_AGAIN_MS, send)
-    this.expectTrack(call?.scope, this.currentId!)
+    this.startAudio(call.callType)
+    this.link?.sendOffers()
+    this.expectTrack(call.scope)
     this.moveTo('connecting')
     this.changeCall({startedAt: Date.now()})
   }
 
-  private expectTrack(scope: ActiveCall['scope'] | undefined, id: string) {
+  private expectTrack(scope: ActiveCall['scope']) {
     this.timers.stop('handshake')
-    if (scope === 'group') return
+    if (scope === 'group' || this.store.get().remoteStream) return
     this.timers.start('handshake', HANDSHAKE_MS, () => {
-      logger.error('SDP handshake timeout — no remote track received', {id})
-      void endCall(id).catch(() => {})
-      this.finish('failed')
+      logger.error('SDP handshake timeout — no remote track received')
+      this.giveUp('failed')
     })
   }
 
@@ -441,330 +468,105 @@ export class CallEngine {
     this.finish()
   }
 
-  private onToggled(event: {userDid: string; mediaType: string; enabled: boolean}) {
-    const {activeCall: call} = this.store.get()
-    const isDirect = (call ?? this.store.get().incomingCall)?.scope !== 'group'
-    if (isDirect && this.expectedPeer && event.userDid !== this.expectedPeer) {
+  private onToggled({userDid, mediaType, enabled}: ToggleEvent) {
+    const {activeCall, incomingCall} = this.store.get()
+    const isDirect = (activeCall ?? incomingCall)?.scope !== 'group'
+    if (isDirect && this.expectedPeer && userDid !== this.expectedPeer) {
       logger.warn('Ignoring media toggle from unexpected peer')
       return
     }
-    if (event.mediaType === 'audio') this.changeCall({remoteIsMuted: !event.enabled})
-    if (event.mediaType === 'video') this.changeCall({remoteIsVideoOff: !event.enabled})
+    if (mediaType === 'audio') this.changeCall({remoteIsMuted: !enabled})
+    if (mediaType === 'video') this.changeCall({remoteIsVideoOff: !enabled})
   }
 
-  private async onOffer(event: OfferEvent) {
-    const {callSessionId, fromDid, sdp} = event
+  private onOffer({callSessionId, fromDid, sdp}: PeerEvent & {sdp: Offer}) {
     if (!this.currentId || this.currentId !== callSessionId) {
       logger.warn('Dropping call offer for a different/unknown call')
-      return
-    }
-    if (!this.expectedPeer || fromDid !== this.expectedPeer) {
+    } else if (fromDid !== this.expectedPeer) {
       logger.warn('Dropping call offer from unexpected peer')
-      return
-    }
-    const {connection} = this
-    if (!connection) {
-      logger.info('Queuing pending offer (PC not ready yet)')
-      this.remoteOffer = event
-      return
-    }
-    const {isRestart, isUpgrade} = sdp
-    if (connection.remoteDescription) {
-      if (!isRestart && !isUpgrade) {
-        logger.info('Ignoring duplicate offer — already have remote description')
-        return
-      }
-      const peer = this.store.get().activeCall?.remoteDid ?? this.calleeDid ?? this.expectedPeer
-      if (fromDid !== peer) {
-        logger.warn('Ignoring renegotiation offer from unexpected peer')
-        return
-      }
-      logger.info('Applying renegotiation offer', {isRestart, isUpgrade})
-    }
-    if (this.isApplying) {
-      logger.info('Skipping offer — another offer is being applied')
-      return
-    }
-    this.isApplying = true
-    this.remoteOffer = undefined
-    try {
-      await connection.setRemoteDescription({type: sdp.type, sdp: sdp.sdp})
-      await this.flush(connection, callSessionId)
-      const answer = await connection.createAnswer()
-      await connection.setLocalDescription(answer)
-      this.options.socket.sendCallAnswerSdp(callSessionId, fromDid, answer as SessionDescription)
-    } catch (error) {
-      logger.error('Failed to handle offer', safe(error))
-    } finally {
-      this.isApplying = false
-    }
+    } else void this.link?.takeOffer(sdp)
   }
 
-  private async onAnswerSdp({callSessionId, fromDid, sdp}: OfferEvent) {
-    if (this.currentId !== callSessionId || fromDid !== this.expectedPeer) {
+  private onAnswerSdp({callSessionId, fromDid, sdp}: PeerEvent & {sdp: Offer}) {
+    if (!this.currentId || this.currentId !== callSessionId || fromDid !== this.expectedPeer) {
       logger.warn('Dropping answer SDP for a different call/peer')
-      return
-    }
-    this.timers.stop('offer')
-    this.localOffer = undefined
-    const {connection} = this
-    if (!connection) return
-    if (connection.signalingState === 'stable') {
-      logger.info('Ignoring answer SDP — signaling already stable')
-      return
-    }
-    try {
-      await connection.setRemoteDescription(sdp)
-      await this.flush(connection, callSessionId)
-    } catch (error) {
-      logger.error('Failed to handle answer SDP', safe(error))
-    }
+    } else void this.link?.takeAnswer(sdp)
   }
 
-  private async onCandidate(event: {
-    callSessionId?: string
-    fromDid: string
-    candidate?: RTCIceCandidateInit
-  }) {
+  private onCandidate(event: PeerEvent & {candidate?: RTCIceCandidateInit}) {
     const {callSessionId, fromDid, candidate} = event
     if (!callSessionId || !candidate) return
-    if (!this.currentId) return this.early.add({callSessionId, fromDid, candidate})
-    if (callSessionId !== this.currentId) return
-    if (!this.expectedPeer || fromDid !== this.expectedPeer) {
+    if (!this.currentId) this.early.add({callSessionId, fromDid, candidate})
+    else if (callSessionId !== this.currentId) return
+    else if (fromDid !== this.expectedPeer) {
       logger.warn('Dropping ICE candidate from unexpected peer')
-      return
-    }
-    if (this.connection?.remoteDescription) return this.take(this.connection, candidate)
-    if (this.waiting.add(callSessionId, candidate)) return
-    logger.warn('Remote ICE candidate queue full — dropping candidate', {limit: MOST_WAITING})
-  }
-
-  private async take(connection: RTCPeerConnection, candidate: RTCIceCandidateInit) {
-    try {
-      await connection.addIceCandidate(candidate)
-    } catch (error) {
-      logger.warn('Failed to add ICE candidate', safe(error))
-    }
-  }
-
-  private async flush(connection: RTCPeerConnection, callSessionId: string) {
-    for (const candidate of this.waiting.take(callSessionId)) await this.take(connection, candidate)
-  }
-
-  /** Nothing where the call ended while the phone made ready for it. */
-  private async connect(id: string, remoteDid: string, callType: ActiveCall['callType']) {
-    const iceServers = await getIceServers().catch((): RTCIceServer[] => [])
-    logger.info('Call: ICE servers', {urls: iceServers.flatMap(({urls}) => urls).join(' ')})
-    const local = await capture(callType === 'video' ? CALL_CAMERA : {})
-    if (this.currentId !== id) {
-      stopTracks(local)
-      return
-    }
-    const connection = createConnection({iceServers, iceCandidatePoolSize: 10})
-    this.connection = connection
-    this.change({localStream: local})
-    for (const track of local.getTracks()) connection.addTrack(track, local)
-    connection.onicecandidate = ({candidate}) => {
-      if (!candidate) {
-        logger.info('Call: ICE gathering complete')
-        return
-      }
-      const line = candidate.candidate
-      const transport = / udp /i.test(line) ? 'udp' : / tcp /i.test(line) ? 'tcp' : '?'
-      const type = / typ (\S+)/.exec(line)?.[1] ?? 'unknown'
-      logger.info('Call: local candidate', {type, transport})
-      this.options.socket.sendIceCandidate(id, remoteDid, candidate)
-    }
-    connection.ontrack = ({streams: [stream]}) => {
-      if (!stream || this.connection !== connection) return
-      this.timers.stop('handshake')
-      this.change({remoteStream: stream})
-    }
-    connection.oniceconnectionstatechange = () => this.onConnection(connection)
-    return connection
-  }
-
-  private onConnection(connection: RTCPeerConnection) {
-    if (this.connection !== connection) return
-    const state = connection.iceConnectionState
-    logger.info('Call: ICE connection state', {state})
-    if (isUp(connection)) {
-      this.restarts = 0
-      this.timers.stop('grace')
-      this.timers.stop('callee')
-      if (this.systemCallId) systemCallScreen.reportCallConnected(this.systemCallId)
-      this.moveTo('connected')
-    } else if (state === 'disconnected') {
-      this.moveTo('reconnecting')
-      this.timers.start('grace', GRACE_MS, () => void this.restart())
-    } else if (state === 'failed') void this.restart()
-    else if (state === 'closed') this.finish('remote')
-  }
-
-  /** Of two offers at once both would fail, so the caller mends, and the callee only when nothing comes. */
-  private async restart() {
-    if (this.calleeDid) return this.restartNow()
-    this.timers.start('callee', CALLEE_WAITS_MS, () => {
-      if (this.connection && !isUp(this.connection)) void this.restartNow()
-    })
-  }
-
-  private async restartNow() {
-    const {connection, currentId} = this
-    const remoteDid = this.store.get().activeCall?.remoteDid
-    if (!connection || !currentId || !remoteDid) return
-    if (this.restarts >= MOST_RESTARTS) {
-      void endCall(currentId).catch(() => {})
-      this.finish('failed')
-      return
-    }
-    this.restarts++
-    try {
-      const offer = await connection.createOffer({iceRestart: true})
-      await connection.setLocalDescription(offer)
-      const sent = {...(offer as SessionDescription), isRestart: true as const}
-      this.options.socket.sendCallOffer(currentId, remoteDid, sent)
-    } catch (error) {
-      logger.warn('Call: ICE restart failed', safe(error))
-    }
-    // One that comes to nothing is followed by the next.
-    this.timers.start('grace', RESTART_GAP_MS, () => {
-      if (this.connection === connection && !isUp(connection)) void this.restart()
-    })
-  }
-
-  private watchNetwork() {
-    if (this.stopNetwork) return
-    let isFirst = true
-    const listener = onNetworkChange(network => {
-      const before = this.networkType
-      this.networkType = network.type
-      if (!isFirst) this.onNetwork(network, before)
-      isFirst = false
-    })
-    this.stopNetwork = () => listener.remove()
-  }
-
-  private onNetwork({isConnected, type}: Network, before: string | undefined) {
-    const {connection} = this
-    if (!isConnected || !connection || !this.currentId || !this.store.get().activeCall) return
-    const state = connection.iceConnectionState
-    if (state === 'disconnected' || state === 'failed') {
-      logger.info('Network restored — triggering ICE restart')
-      void this.restartNow()
-    } else if (type !== before) this.restartSoon(`interface changed ${before} → ${type}`)
-    else if (!isUp(connection)) {
-      this.timers.start('network', NETWORK_CHECK_MS, () => {
-        const now = connection.iceConnectionState
-        if (isUp(connection) || now === 'closed') return
-        this.restartSoon(`ICE still '${now}' after network change`)
-      })
-    }
-  }
-
-  private restartSoon(reason: string) {
-    const now = Date.now()
-    if (now - this.restartedAt < RESTART_GAP_MS) {
-      logger.info('Skipping proactive ICE restart — too soon')
-      return
-    }
-    if (!this.connection || !this.currentId || !this.store.get().activeCall) return
-    this.restartedAt = now
-    logger.info('Proactive ICE restart', {reason})
-    void this.restartNow()
-  }
-
-  /** An audio call gets a picture: one offer tells the other side. */
-  private async addVideo(call: ActiveCall, localStream: MediaStream) {
-    const {connection} = this
-    let track: MediaStreamTrack
-    try {
-      track = await captureCamera(CALL_CAMERA)
-    } catch (error) {
-      logger.error('Failed to add video track', safe(error))
-      this.options.onTrouble('camera-start')
-      return false
-    }
-    if (!connection || this.connection !== connection) {
-      track.stop()
-      return false
-    }
-    localStream.addTrack(track)
-    connection.addTrack(track, localStream)
-    try {
-      const offer = await connection.createOffer({
-        ...{offerToReceiveAudio: true, offerToReceiveVideo: true},
-      })
-      await connection.setLocalDescription(offer)
-      const marks = {isRestart: true, isUpgrade: true} as const
-      const sent = {...(offer as SessionDescription), ...marks}
-      this.options.socket.sendCallOffer(call.callSessionId, call.remoteDid, sent)
-    } catch (error) {
-      logger.warn('Video upgrade renegotiation failed', safe(error))
-    }
-    this.change({localStream})
-    return true
+    } else void this.link?.takeCandidate(candidate)
   }
 
   private tellMedia(what: 'audio' | 'video', isOn: boolean) {
     const {activeCall: call} = this.store.get()
-    if (!call) return
+    if (!call?.callSessionId) return
     this.options.socket.sendCallMediaToggle(call.callSessionId, call.remoteDid, what, isOn)
   }
 
-  /** With no reason a call that only rang stops, and leaves nothing. */
+  /** It ends from here, so the other side is to be told. */
+  private giveUp(reason: EndReason) {
+    const id = this.currentId
+    if (id) {
+      this.handledId = id
+      markCallFinished(id)
+      quietly(endCall(id))
+    }
+    this.finish(reason)
+  }
+
+  /** With no reason, or where it only rang, nothing stays on the screen. */
   private finish(reason?: EndReason) {
-    const {activeCall: call, callState} = this.store.get()
+    const {activeCall: call} = this.store.get()
     const {request} = this
-    const wasRinging = callState === 'idle'
     this.tearDown()
-    if (!reason || wasRinging) {
+    if (!reason || !call) {
       this.store.set(IDLE)
       return
     }
-    const durationSec = call?.startedAt ? Math.floor((Date.now() - call.startedAt) / 1000) : 0
+    const durationSec = call.startedAt ? Math.floor((Date.now() - call.startedAt) / 1000) : 0
+    const again = MAY_CALL_AGAIN.includes(reason) ? request : undefined
     this.store.set({
-      ...{...IDLE, callState: 'ended', activeCall: call && {...call, state: 'ended'}},
-      endedCall: {reason, durationSec, request},
+      ...{...IDLE, callState: 'ended', activeCall: {...call, state: 'ended'}},
+      endedCall: {reason, durationSec, request: again},
     })
-    const mayCallAgain = request && ['no-answer', 'busy', 'failed'].includes(reason)
-    this.timers.start('ended', mayCallAgain ? ENDED_LINGER_MS : ENDED_BRIEF_MS, this.dismissEnded)
-  }
-
-  /** The ended call leaves the screen. */
-  dismissEnded = () => {
-    this.timers.stop('ended')
-    if (this.store.get().callState === 'ended') this.store.set(IDLE)
+    this.timers.start('ended', again ? ENDED_LINGER_MS : ENDED_BRIEF_MS, this.dismissEnded)
   }
 
   private tearDown() {
     this.timers.stopAll()
     this.stopRinging()
     stopRingback()
-    forceLoudspeaker(false)
-    stopCallAudio()
-    this.stopNetwork?.()
-    this.stopNetwork = undefined
-    const {connection} = this
-    this.connection = undefined
-    connection?.close()
-    stopTracks(this.store.get().localStream)
+    // The phone's sound may serve something else while a call only rings.
+    if (this.hasAudio) {
+      forceLoudspeaker(false)
+      stopCallAudio()
+    }
+    this.hasAudio = false
+    this.link?.close()
     if (this.systemCallId) systemCallScreen.reportEndCall(this.systemCallId)
-    if (this.currentId) this.waiting.take(this.currentId)
     this.currentId = undefined
     this.expectedPeer = undefined
-    this.calleeDid = undefined
+    this.link = undefined
     this.request = undefined
-    this.localOffer = undefined
-    this.remoteOffer = undefined
+    this.beforeId = undefined
     this.systemCallId = undefined
-    this.isApplying = false
-    this.restarts = 0
   }
 }
 
-const media = (callType: ActiveCall['callType']) => ({
-  ...{isMuted: false, isVideoOff: callType === 'audio'},
+interface ToggleEvent extends CallEvent {
+  userDid: string
+  mediaType: string
+  enabled: boolean
+}
+
+const mediaOf = (callType: ActiveCall['callType']) => ({
+  ...{isMuted: false, isVideoOff: callType === 'audio', isLoud: callType === 'video'},
   ...{remoteIsMuted: false, remoteIsVideoOff: callType === 'audio'},
 })
 
@@ -778,11 +580,11 @@ async function readRinging(): Promise<IncomingCall | null | undefined> {
   }
 }
 
-export const incomingFrom = (call: ActiveCallRecord): IncomingCall => ({
+const incomingFrom = (call: ActiveCallRecord): IncomingCall => ({
   callSessionId: call.id,
   conversationId: call.conversation_id ?? '',
   callerDid: call.caller_did,
-  callerName: call.callerName || call.callerHandle || 'Incoming call',
+  callerName: call.callerName || call.callerHandle || i18n._(msg`Incoming call`),
   callerAvatar: call.callerAvatar,
   callType: call.call_type === 'video' ? 'video' : 'audio',
   scope: call.scope === 'group' ? 'group' : 'direct',

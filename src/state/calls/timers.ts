@@ -17,6 +17,8 @@ export class Timers {
     this.running.set(name, () => clearInterval(timer))
   }
 
+  isRunning = (name: string) => this.running.has(name)
+
   stop(name: string) {
     this.running.get(name)?.()
     this.running.delete(name)

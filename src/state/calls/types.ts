@@ -17,6 +17,7 @@ export type CallPhase =
   'idle' | 'ringing-out' | 'connecting' | 'connected' | 'reconnecting' | 'ended'
 
 export interface ActiveCall {
+  /** Empty until the backend has placed the call. */
   callSessionId: string
   remoteDid: string
   remoteName: string
@@ -27,6 +28,8 @@ export interface ActiveCall {
   startedAt?: number
   isMuted: boolean
   isVideoOff: boolean
+  /** Heard from the loudspeaker, not at the ear. */
+  isLoud: boolean
   remoteIsMuted: boolean
   remoteIsVideoOff: boolean
 }

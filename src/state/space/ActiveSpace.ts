@@ -9,6 +9,7 @@ import {
   startStream,
   stopStream,
 } from '@/lib/api/mirvak/streaming/streams'
+import {backendWords} from '@/lib/errors/texts'
 import type {MediasoupClient} from '@/lib/streaming/MediasoupClient'
 import type {Frame, SignalingClient} from '@/lib/streaming/SignalingClient'
 import {logger} from '@/logger'
@@ -21,7 +22,7 @@ import {
   subscribeAudioFocus,
 } from '@/state/audio-focus'
 import {hosting} from '@/state/live/hosting'
-import {endOnServer, speakerFor, textOf} from '@/state/live/session/on-server'
+import {createAfresh, endOnServer, speakerFor, textOf} from '@/state/live/session/on-server'
 import {enterRoom} from '@/state/live/session/room'
 import {LeftError, Run} from '@/state/live/session/run'
 import {freeAudio, setAudio, stopTracks, talkAlong} from '@/state/live/session/sound'
@@ -58,9 +59,30 @@ class ActiveSpace {
   /** Leaves and ends on the backend, whoever is at the phone by then. */
   private voice: MirvakApiClient | undefined
   private isResuming = false
-  /** The backend has it on air. */
-  private hasBegun = false
+  /** Of the own space that the backend has on air. */
+  private onAir: string | undefined
   private readonly listeners = new Set<(frame: Frame) => void>()
+
+  /** A new one. Its room is there at once, so that one can still change one's mind. */
+  create = async (title: string) => {
+    const did = ownDid()
+    if (!did || isBusy()) return
+    const space = {id: '', roomId: '', title, broadcasterDid: did}
+    const run = this.begin(did, {space, role: 'host'})
+    const {voice} = this
+    try {
+      const wish = {title, type: 'audio', kind: 'space', visibility: 'public'} as const
+      const made = run.own(await createAfresh(wish, () => run.check()), ({stream: {id}}) => {
+        // Nobody ever heard it, so nothing of it stays.
+        if (this.onAir !== id) void endOnServer(id, deleteStream, voice)
+      })
+      const created = spaceOf(made.stream, made.room)
+      this.change({space: created})
+      await this.host(run, did, created)
+    } catch (error) {
+      this.fail(run, error, 'ActiveSpace: host failed')
+    }
+  }
 
   /** The host begins what was created on the backend. */
   startHosting = async (space: SpaceRecord) => {
@@ -68,17 +90,18 @@ class ActiveSpace {
     if (!did || isBusy()) return
     const run = this.begin(did, {space, role: 'host'})
     try {
-      await this.openMicrophone(run)
-      const transport = await this.enter(run, did, space)
-      await this.send(run, transport)
-      const begun = await run.wait(startStream(space.id))
-      this.hasBegun = true
-      const startedAt = begun?.startedAt ?? space.startedAt ?? new Date().toISOString()
-      this.goOn(run, {connectionState: 'hosting', space: {...space, startedAt}})
-      logger.info('ActiveSpace: hosting', {id: space.id})
+      await this.host(run, did, space)
     } catch (error) {
       this.fail(run, error, 'ActiveSpace: host failed')
     }
+  }
+
+  /** After a failure. */
+  retry = () => {
+    const {space, role} = activeSpace.get()
+    if (!space) return
+    if (role === 'listener') return this.joinAsListener(space)
+    return this.onAir === space.id ? this.startHosting(space) : this.create(space.title)
   }
 
   /** The space that one was in is left first. */
@@ -118,7 +141,7 @@ class ActiveSpace {
       const space = spaceOf({...stream, broadcasterDid: did}, room)
       const {pendingHands, viewerCount} = activeSpace.get()
       run = this.begin(did, {space, role: 'host', pendingHands, viewerCount})
-      this.hasBegun = true
+      this.onAir = space.id
       const transport = await this.enter(run, did, space)
       await this.openMicrophone(run)
       await this.send(run, transport)
@@ -136,12 +159,8 @@ class ActiveSpace {
 
   /** Out of it: a listener leaves, and with the host it ends. */
   leave = async () => {
-    const {space, role} = activeSpace.get()
-    const {voice, hasBegun} = this
     this.drop()
-    if (space && role === 'host') {
-      void endOnServer(space.id, hasBegun ? stopStream : deleteStream, voice)
-    }
+    this.stopOwn()
   }
 
   /** A listener whose hand was taken talks along. */
@@ -199,7 +218,7 @@ class ActiveSpace {
     this.run?.end()
     const run = new Run()
     this.run = run
-    this.hasBegun = false
+    if (this.onAir !== fields.space?.id) this.stopOwn()
     const voice = speakerFor(did)
     this.voice = voice.client
     run.onEnd(voice.stop)
@@ -211,6 +230,22 @@ class ActiveSpace {
     hosting.set(mine)
     run.onEnd(() => hosting.set(now => (now === mine ? null : now)))
     return run
+  }
+
+  private async host(run: Run, did: string, space: SpaceRecord) {
+    await this.openMicrophone(run)
+    const transport = await this.enter(run, did, space)
+    await this.send(run, transport)
+    const begun = await run.wait(startStream(space.id))
+    this.onAir = space.id
+    const startedAt = begun?.startedAt ?? space.startedAt ?? new Date().toISOString()
+    this.goOn(run, {connectionState: 'hosting', space: {...space, startedAt}})
+    logger.info('ActiveSpace: hosting', {id: space.id})
+  }
+
+  private stopOwn() {
+    if (this.onAir) void endOnServer(this.onAir, stopStream, this.voice)
+    this.onAir = undefined
   }
 
   /** Whatever else sounds stops. What is played later is heard alone, but for who talks. */
@@ -275,6 +310,7 @@ class ActiveSpace {
 
   /** Nobody talks there any more, or one was sent out. */
   private over(frame: Frame) {
+    this.onAir = undefined
     this.tell(frame)
     this.drop()
   }
@@ -295,8 +331,8 @@ class ActiveSpace {
     if (!isCurrent || error instanceof LeftError) return
     logger.warn(what, {safeMessage: textOf(error)})
     this.change({
-      ...{connectionState: 'error', error: textOf(error), remote: [], isReconnecting: false},
-      isMinimized: false,
+      ...{connectionState: 'error', error: textOf(error), reason: backendWords(error)},
+      ...{remote: [], isReconnecting: false, isMinimized: false},
     })
   }
 

@@ -28,6 +28,8 @@ export interface SpaceState {
   /** After an error the space stays, to be tried again. */
   connectionState: 'connecting' | 'hosting' | 'listening' | 'error'
   error?: string
+  /** What the backend said to that. */
+  reason?: string | null
   /** The mini player stands for the room. */
   isMinimized: boolean
   isMuted: boolean

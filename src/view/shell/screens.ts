@@ -3,6 +3,8 @@ import {late} from '@/components/late'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import type {RouteName} from '@/state/shell/routes/table'
 
+type Today = typeof import('@/screens/Today/TodayRoot')
+
 /** The screen of each route. One that is not listed opens a page that tells what it is for. */
 const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | ComponentType} = {
   AskMirvak: late(() => import('@/screens/Ask/AskScreen'), 'AskScreen'),
@@ -14,7 +16,8 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     () => import('@/screens/StudioWorkspace/StudioWorkspaceScreen'),
     'StudioWorkspaceScreen',
   ),
-  Today: late(() => import('@/screens/Today/TodayRoot'), 'TodayRoot'),
+  // Whoever is signed in begins here: it lies in the start's own file, and still runs when it is first shown.
+  Today: late(async (): Promise<Today> => require('@/screens/Today/TodayRoot'), 'TodayRoot'),
   Home: late(() => import('@/screens/Home/HomeScreen'), 'HomeScreen'),
   Start: late(() => import('@/screens/Home/HomeScreen'), 'StartScreen'),
   Watch: late(() => import('@/screens/Home/watch/WatchStage'), 'WatchScreen'),

@@ -37,8 +37,9 @@ export async function placeCall(
 export const rejectCall = (callSessionId: string, reason?: 'busy', client = getMirvakApiClient()) =>
   client.post(callPath(callSessionId, 'reject'), {reason})
 
-export const answerCall = (callSessionId: string, client = getMirvakApiClient()) =>
-  client.post(callPath(callSessionId, 'answer'), {})
+/** It fails where the call is over by now. */
+export const answerCall = async (callSessionId: string, client = getMirvakApiClient()) =>
+  unwrap(await client.post(callPath(callSessionId, 'answer'), {}))
 
 export const endCall = (callSessionId: string, client = getMirvakApiClient()) =>
   client.post(callPath(callSessionId, 'end'), {})

@@ -17,6 +17,7 @@ import {useElapsed} from '@/components/live/useElapsed'
 import {Text} from '@/components/Text/Text'
 import {ACCENT, atoms as a} from '@/components/theme'
 import {clockOf} from '@/lib/live/formats'
+import {isolated} from '@/lib/strings/text'
 import type {BattleAsk} from '@/state/live/battle'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import {shareOf} from './share'
@@ -133,7 +134,8 @@ function TimeLeft({until}: {until: number | null}) {
 
 function Result({battle: {won}, here, there}: {battle: RoomBattle; here: string; there: string}) {
   const {t} = useLingui()
-  const winner = won ? here : there
+  const {inLine} = useReading()
+  const winner = isolated(won ? here : there)
   return (
     <Text
       emoji
@@ -142,7 +144,7 @@ function Result({battle: {won}, here, there}: {battle: RoomBattle; here: string;
       accessibilityLiveRegion="polite"
       style={[styles.small, {color: LIVE.gold}]}
     >
-      {won === null ? t`A draw` : t`${winner} wins`}
+      {won === null ? t`A draw` : inLine(t`${winner} wins`)}
     </Text>
   )
 }

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
+import {useReading} from '@/components/kit/reading'
 import * as Toast from '@/components/Toast'
 import {
   acceptBattle,
@@ -9,6 +10,7 @@ import {
 } from '@/lib/api/mirvak/battles'
 import {unwrap} from '@/lib/api/mirvak/client'
 import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming/streams'
+import {isolated} from '@/lib/strings/text'
 import {type BattleState, NO_BATTLE, useBattleEvents} from '@/state/live/battle'
 import type {RoomPiece} from '../room'
 
@@ -16,8 +18,11 @@ import type {RoomPiece} from '../room'
 export const ANSWER_MS = 30_000
 /** Whoever asks waits a little longer: the answer has a way to go. */
 const LATE_MS = 5000
-/** How long both rooms stay together after the end, with the result. */
-const RESULT_MS = 6000
+/**
+ * How long the result stands. By then the server has parted the rooms, so that the other host is never taken
+ * for a guest.
+ */
+const RESULT_MS = 6400
 
 /** What this host has asked another, and still waits for. */
 interface Sent {
@@ -37,6 +42,7 @@ export interface RoomBattle extends BattleState {
 /** The battle of the room, and what its host says to others about one. */
 export function useBattle({session, isHost}: RoomPiece): RoomBattle {
   const {t} = useLingui()
+  const {inLine} = useReading()
   const {on, streamId, phase} = session
   const isLive = phase === 'live'
   const {battle, dropAsk} = useBattleEvents({on, streamId, isHost, enabled: isLive})
@@ -70,7 +76,7 @@ export function useBattle({session, isHost}: RoomPiece): RoomBattle {
   }
   const tellNo = useEffectEvent((name: string) => {
     withdraw()
-    Toast.show(t`${name} can’t battle right now`)
+    Toast.show(inLine(t`${name} can’t battle right now`))
   })
   useEffect(() => {
     if (!sent) return
@@ -92,7 +98,7 @@ export function useBattle({session, isHost}: RoomPiece): RoomBattle {
       if (!streamId) return
       try {
         const {id: battleId} = unwrap(await challengeBattle(streamId, id))
-        const name = broadcasterName?.trim() || broadcasterHandle
+        const name = isolated(broadcasterName?.trim() || broadcasterHandle)
         setSent({battleId: String(battleId), did: broadcasterDid, name})
       } catch (error) {
         Toast.showError(error)

@@ -25,11 +25,12 @@ const MOST_LETTERS = 200
 export function ChatField({chat, isOpen, isMuted}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
-  if (isOpen && !isMuted) return <Field chat={chat} />
+  const isSilenced = isMuted || chat.isSilenced
+  if (isOpen && !isSilenced) return <Field chat={chat} />
   return (
     <Glass radius={HEIGHT / 2} style={[row, a.align_center, styles.field]}>
       <Text testID="liveChatClosed" numberOfLines={1} style={styles.closed}>
-        {isMuted ? t`You can’t write here` : t`The chat is closed`}
+        {isSilenced ? t`You can’t write here` : t`The chat is closed`}
       </Text>
     </Glass>
   )

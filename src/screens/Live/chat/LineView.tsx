@@ -107,15 +107,20 @@ function Refused({
 
 /** Of the line, so that one which is left out leaves no gap. */
 const GAP = 6
+/** A long address is broken like any other text. */
+const ALL = {maxWidth: '100%'} as const
 
 const styles = StyleSheet.create({
   line: {
     ...{maxWidth: '100%', gap: 8, borderRadius: 16, backgroundColor: LIVE.line},
     ...{paddingVertical: 5, paddingHorizontal: 8, marginTop: GAP},
   },
-  name: {color: LIVE.quiet, fontSize: 13, lineHeight: 18, fontWeight: '700'},
-  text: {color: LIVE.white, fontSize: 14, lineHeight: 18, fontWeight: '500'},
-  gift: {color: LIVE.gold, fontSize: 13.5, lineHeight: 18, fontWeight: '700', paddingVertical: 3},
+  name: {...ALL, color: LIVE.quiet, fontSize: 13, lineHeight: 18, fontWeight: '700'},
+  text: {...ALL, color: LIVE.white, fontSize: 14, lineHeight: 18, fontWeight: '500'},
+  gift: {
+    ...{...ALL, color: LIVE.gold, fontSize: 13.5, lineHeight: 18, fontWeight: '700'},
+    paddingVertical: 3,
+  },
   note: {
     ...{color: LIVE.quiet, fontSize: 13, lineHeight: 18, fontWeight: '600', paddingHorizontal: 6},
     ...{marginTop: GAP, ...LIVE_TEXT.shadow},

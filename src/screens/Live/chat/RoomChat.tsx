@@ -72,7 +72,7 @@ function useUnpin(streamId: string) {
       title: t`Unpin this comment?`,
       actions: [
         {key: 'unpin', label: t`Unpin`, tone: 'strong'},
-        {key: 'keep', label: t`Keep it`},
+        {key: 'keep', label: t({message: 'Keep it', context: 'of a comment'})},
       ],
     })
     if (answer === 'unpin') await mutateAsync({streamId}).catch(Toast.showError)

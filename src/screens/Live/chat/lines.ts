@@ -93,4 +93,4 @@ export function createLines(did: string, post: Post) {
 
 /** "🌹 Rose", and how many where it is not one. */
 export const giftWords = ({emoji, name, quantity = 1}: NonNullable<RoomLine['gift']>) =>
-  `${emoji} ${name}${quantity > 1 ? ` ×${quantity}` : ''}`
+  `${emoji} ${name}${quantity > 1 ? `\u00A0×${quantity}` : ''}`

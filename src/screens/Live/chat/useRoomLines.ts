@@ -12,6 +12,8 @@ export interface RoomLines {
   retry(id: string): void
   /** Says something in the room's own voice, on this phone alone. */
   note(text: string): void
+  /** One may not write here any more. */
+  isSilenced: boolean
   /** Takes a line away that is deleted, or was never sent. */
   drop(id: string): void
 }
@@ -35,10 +37,10 @@ export function useRoomLines(streamId = '', isLive = true): RoomLines {
 
   const all = room.store.useValue()
   const silent = new Set([...muted, ...blocked])
-  silent.delete(did)
+  const isSilenced = silent.delete(did)
   const lines = silent.size ? all.filter(line => !silent.has(line.did)) : all
   const {send, retry, note, drop} = room
-  return {lines, send, retry, note, drop}
+  return {lines, isSilenced, send, retry, note, drop}
 }
 
 const NOBODY = {muted: [], blocked: []}

@@ -89,5 +89,5 @@ const {CIRCLE} = LIVE
 const styles = StyleSheet.create({
   pill: {height: CIRCLE, borderRadius: CIRCLE / 2, backgroundColor: LIVE.white, padding: 2},
   microphone: {width: CIRCLE - 4, height: CIRCLE - 4, borderRadius: CIRCLE / 2},
-  way: {width: 34, height: CIRCLE - 4},
+  way: {width: 30, height: CIRCLE - 4},
 })

@@ -4,11 +4,16 @@ import {createHeartCounter, createHearts} from './hearts'
 vi.useFakeTimers()
 beforeEach(() => vi.setSystemTime(0))
 
-const room = (send = (_: string) => Promise.resolve<unknown>(undefined)) => {
+const room = (send = () => Promise.resolve<unknown>(undefined)) => {
   const hearts = createHearts()
   const sent = vi.fn(send)
-  const counter = createHeartCounter(sent, hearts)
-  return {...counter, sent, shown: () => hearts.rising.get().map(({emoji}) => emoji ?? '♥')}
+  const {hear, tap} = createHeartCounter(hearts, sent)
+  return {
+    hear,
+    sent,
+    tap: () => tap('stream'),
+    shown: () => hearts.rising.get().map(({emoji}) => emoji ?? '♥'),
+  }
 }
 
 test('one’s own heart rises once, and the next of somebody else rises, too', () => {

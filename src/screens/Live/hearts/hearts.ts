@@ -1,4 +1,5 @@
 import {createStore} from '@/base/store'
+import {sendReaction} from '@/lib/api/mirvak/streaming/chat'
 
 export interface Heart {
   id: number
@@ -35,18 +36,18 @@ const HEART = '❤️'
  * One's own hearts rise at the tap, and come back from the server with everybody else's: as many of those
  * are skipped as were sent.
  */
-export function createHeartCounter(send: (emoji: string) => Promise<unknown>, hearts: Hearts) {
+export function createHeartCounter(hearts: Hearts, send = sendReaction) {
   let skips = 0
   let sentAt: number[] = []
   return {
-    tap(emoji = HEART) {
+    tap(streamId: string, emoji = HEART) {
       hearts.raise(emoji === HEART ? undefined : emoji)
       const now = Date.now()
       sentAt = sentAt.filter(at => now - at < 1000)
       if (sentAt.length >= MOST_A_SECOND) return
       sentAt.push(now)
       skips += 1
-      send(emoji).catch(() => {
+      send(streamId, emoji).catch(() => {
         skips = Math.max(0, skips - 1)
       })
     },

@@ -21,7 +21,11 @@ function useDealLabel(seats: LiveSeats) {
   const {phase} = seats
   const labels = mayDealAnytime(seats)
     ? {waiting: t`Start the game`, playing: t`Start anew`, over: t`Play again`}
-    : {waiting: t`Deal`, playing: t`A game is being played`, over: t`Deal again`}
+    : {
+        waiting: t`Deal the cards`,
+        playing: t`A game is being played`,
+        over: t`Deal the cards again`,
+      }
   return labels[phase]
 }
 

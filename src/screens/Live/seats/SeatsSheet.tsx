@@ -27,6 +27,7 @@ export function SeatsSheet({open, seats, session, hostDid, onClose}: Props) {
   const {streamId, roomId} = session
   const isOpen = open && !!seats && !!streamId
   const [page, setPage] = useSheetPages<Page>(isOpen, 'seats')
+  const game = seats && SPOKEN[seats.game]
   const toSeats = () => setPage('seats')
   return (
     <MirvakSheet
@@ -46,7 +47,7 @@ export function SeatsSheet({open, seats, session, hostDid, onClose}: Props) {
           <InvitePage
             title={t`Invite people`}
             invite={{to: 'live', streamId, roomId, hostDid, title: '', game: seats.game}}
-            words={t`Come and play ${SPOKEN[seats.game]} in my live!`}
+            words={t`Come and play ${game} in my live!`}
           />
         ) : (
           <PickPage

@@ -56,7 +56,7 @@ export function useRules({did, name: called, handle, streamId = '', isHost}: Opt
       title: t`Remove ${name} from the live?`,
       body: t`They can’t come back to it.`,
       actions: [
-        {key: 'remove', label: t`Remove`, tone: 'strong'},
+        {key: 'remove', label: t({message: 'Remove', context: 'from a live'}), tone: 'strong'},
         {key: 'keep', label: t`Not now`},
       ],
     })

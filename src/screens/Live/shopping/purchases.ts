@@ -1,9 +1,10 @@
 import type {LivePurchase} from '@/lib/api/mirvak/commerce/live-shopping'
+import {displayHandle} from '@/lib/strings/handles'
 
 const DID_LETTERS = 12
 
 export const buyerOf = ({buyerHandle, buyerDid}: Omit<LivePurchase, 'productId'>) =>
-  buyerHandle ? `@${buyerHandle}` : `${buyerDid.slice(0, DID_LETTERS)}…`
+  buyerHandle ? displayHandle(buyerHandle) : `${buyerDid.slice(0, DID_LETTERS)}…`
 
 const keyOf = ({id, buyerDid, productId}: LivePurchase) => id ?? `${buyerDid} ${productId}`
 

@@ -8,6 +8,7 @@ import {useExpressCheckout} from '@/components/checkout/express'
 import {payWaysOf} from '@/components/checkout/payment'
 import type {OrderPlace} from '@/components/checkout/place'
 import {PriceChangedError} from '@/components/checkout/price'
+import {Portal} from '@/components/Portal/Portal'
 import {getLiveShoppingPins, type LivePin} from '@/lib/api/mirvak/commerce/live-shopping'
 import {getProduct} from '@/lib/api/mirvak/commerce/products'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
@@ -80,11 +81,14 @@ export function useLiveOrder(streamId: string, hostDid = '') {
     order: (pin: LivePin, product: CommerceProduct) => requireAuth(() => order(pin, product)),
     sheets: (
       <>
-        <ExpressCheckoutSheet
-          control={express.sheetControl}
-          place={place}
-          onOther={() => setWanted(now => now && {...now, isOpen: true})}
-        />
+        {/* The room is dark, its sheets are not. */}
+        <Portal>
+          <ExpressCheckoutSheet
+            control={express.sheetControl}
+            place={place}
+            onOther={() => setWanted(now => now && {...now, isOpen: true})}
+          />
+        </Portal>
         {wanted && (
           <CheckoutDialog
             open={wanted.isOpen}

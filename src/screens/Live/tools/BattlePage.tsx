@@ -131,11 +131,13 @@ function BattleArt({kind}: {kind: Kind}) {
         end={{x: 1, y: 0.8}}
         style={StyleSheet.absoluteFill}
       />
-      {isDuo ? (
-        <LiveBattleIcon width={40} height={40} fill={LIVE.white} />
-      ) : (
-        <Game width={36} fill={LIVE.white} />
-      )}
+      <View>
+        {isDuo ? (
+          <LiveBattleIcon width={40} height={40} fill={LIVE.white} />
+        ) : (
+          <Game width={36} fill={LIVE.white} />
+        )}
+      </View>
     </View>
   )
 }

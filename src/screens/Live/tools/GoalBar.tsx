@@ -10,14 +10,14 @@ import {useGoalsQuery} from '@/state/queries/live/polls'
 export function GoalBar({streamId}: {streamId: string}) {
   const {data: goals = []} = useGoalsQuery(streamId)
   const goal = goals.find(({completed}) => !completed)
-  const {atStart} = useReading()
+  const {atStart, selfStart} = useReading()
   const share = goal ? Math.min(1, goal.currentCoins / goal.targetCoins) : 0
   const width = useAnimatedStyle(() => ({width: withTiming(`${share * 100}%`, {duration: 400})}))
   if (!goal) return null
   const {title, currentCoins, targetCoins} = goal
   const count = `${currentCoins} / ${targetCoins}`
   return (
-    <Animated.View key={goal.id} entering={FadeIn} exiting={FadeOut}>
+    <Animated.View key={goal.id} entering={FadeIn} exiting={FadeOut} style={selfStart}>
       <Glass radius={14} style={styles.box}>
         <View
           accessible

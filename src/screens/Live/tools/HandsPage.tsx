@@ -62,8 +62,8 @@ export function HandsPage({streamId}: {streamId: string}) {
           key={guestDid}
           did={guestDid}
           acts={[
-            {label: t`Not now`, act: () => reject({streamId, guestDid})},
             {label: t`Let speak`, isStrong: true, act: () => approve({streamId, guestDid})},
+            {label: t`Not now`, act: () => reject({streamId, guestDid})},
           ]}
         />
       ))}
@@ -94,29 +94,34 @@ function GuestRow({did, acts}: {did: string; acts: Act[]}) {
   return (
     <View testID={`hand-${did}`} style={[row, a.align_center, a.gap_md, styles.row]}>
       <UserAvatar noBorder size={40} avatar={data?.avatar} name={name} />
-      <Text emoji numberOfLines={1} style={[a.flex_1, styles.name, {color: ink}]}>
-        {name}
-      </Text>
-      <View style={[row, a.gap_sm]}>
-        {acts.map(({label, isStrong, act}) => (
-          <Pressable
-            key={label}
-            role="button"
-            accessibilityLabel={`${label}: ${name}`}
-            disabled={isBusy}
-            hitSlop={{top: 6, bottom: 6}}
-            onPress={() => once(() => act().catch(error => Toast.showError(error)))}
-            style={({pressed}) => [
-              ...[a.align_center, a.justify_center, styles.button],
-              {backgroundColor: isStrong ? ink : button},
-              (pressed || isBusy) && {opacity: 0.6},
-            ]}
-          >
-            <Text style={[a.text_sm, a.font_semi_bold, {color: isStrong ? ground : buttonInk}]}>
-              {label}
-            </Text>
-          </Pressable>
-        ))}
+      {/* Two buttons leave no room for a name beside them. */}
+      <View
+        style={[a.flex_1, acts.length > 1 ? a.gap_sm : [row, a.align_center, a.justify_between]]}
+      >
+        <Text emoji numberOfLines={1} style={[a.flex_shrink, styles.name, {color: ink}]}>
+          {name}
+        </Text>
+        <View style={[row, a.gap_sm]}>
+          {acts.map(({label, isStrong, act}) => (
+            <Pressable
+              key={label}
+              role="button"
+              accessibilityLabel={`${label}: ${name}`}
+              disabled={isBusy}
+              hitSlop={{top: 6, bottom: 6}}
+              onPress={() => once(() => act().catch(error => Toast.showError(error)))}
+              style={({pressed}) => [
+                ...[a.align_center, a.justify_center, styles.button],
+                {backgroundColor: isStrong ? ink : button},
+                (pressed || isBusy) && {opacity: 0.6},
+              ]}
+            >
+              <Text style={[a.text_sm, a.font_semi_bold, {color: isStrong ? ground : buttonInk}]}>
+                {label}
+              </Text>
+            </Pressable>
+          ))}
+        </View>
       </View>
     </View>
   )
@@ -125,5 +130,5 @@ function GuestRow({did, acts}: {did: string; acts: Act[]}) {
 const styles = StyleSheet.create({
   row: {paddingHorizontal: SHEET.SIDE, paddingVertical: 8},
   name: {fontSize: SHEET.TEXT, lineHeight: SHEET.TEXT_LINE, fontWeight: '500'},
-  button: {height: 34, borderRadius: 17, paddingHorizontal: 12},
+  button: {height: 34, borderRadius: 17, paddingHorizontal: 14},
 })

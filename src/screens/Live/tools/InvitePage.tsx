@@ -18,6 +18,7 @@ import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {cleanError} from '@/lib/errors/texts'
 import {type Invite, sendInvite} from '@/lib/messages/invites'
 import {memberKey} from '@/lib/messages/merge'
+import {canBeMessaged} from '@/lib/messages/permission'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {logger} from '@/logger'
@@ -50,7 +51,7 @@ function useInvitable(query: string) {
   const moderationOpts = useModerationOpts()
   const {mirvakConvoState} = useMirvakConvoMapping()
   const {people, ...rest} = useSearchablePeople(query, true)
-  const rows = people.map((profile): Person => {
+  const rows = people.filter(canBeMessaged).map((profile): Person => {
     const ui = moderationOpts && moderateProfile(profile, moderationOpts).ui('displayName')
     const convoId = mirvakConvoState.get(memberKey([{did}, profile]))?.convoId
     const name = sanitizeDisplayName(profile.displayName || displayHandle(profile.handle), ui)

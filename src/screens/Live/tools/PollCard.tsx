@@ -1,7 +1,7 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
-import {Pressable, StyleSheet, View} from 'react-native'
+import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {FadeIn, FadeOut, useAnimatedStyle, withTiming} from 'react-native-reanimated'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
@@ -27,8 +27,10 @@ interface Props {
 export function PollCard(props: Props) {
   const {data: poll} = useActivePollQuery(props.streamId)
   const [hidden, setHidden] = useState('')
+  const isSmall = useWindowDimensions().height < 700
   if (!poll || poll.id === hidden) return null
-  return <Card key={poll.id} {...props} poll={poll} onHide={() => setHidden(poll.id)} />
+  const isCompact = props.isCompact || isSmall
+  return <Card key={poll.id} {...{...props, isCompact, poll}} onHide={() => setHidden(poll.id)} />
 }
 
 /** Whether a time has come, told when it does. */
@@ -163,7 +165,8 @@ function Option({testID, text, share, isLit, height, onPress}: OptionProps) {
 const styles = StyleSheet.create({
   card: {width: 264, padding: 14, gap: 8},
   compact: {padding: 10, gap: 6},
-  shade: {backgroundColor: 'rgba(7,9,12,0.34)'},
+  // The chat can lie under it.
+  shade: {backgroundColor: 'rgba(7,9,12,0.66)'},
   question: {color: LIVE.white, fontSize: 15, lineHeight: 20, fontWeight: '700'},
   option: {
     ...{borderRadius: 12, overflow: 'hidden', paddingHorizontal: 12},

@@ -46,7 +46,7 @@ export function PollPage({streamId, onClose}: ToolPageProps) {
         <SheetButton
           tone="strong"
           testID="pollAsk"
-          label={t`Ask`}
+          label={t`Start the poll`}
           disabled={!poll || isBusy}
           onPress={() => once(ask)}
         />
@@ -68,8 +68,8 @@ export function PollPage({streamId, onClose}: ToolPageProps) {
           <SheetField
             key={number}
             testID={`pollOption${number}`}
-            label={at === 0 ? t`Answers` : undefined}
-            placeholder={at < 2 ? t`Answer ${number}` : t`Answer ${number}, if you like`}
+            label={at === 0 ? t`Choices` : undefined}
+            placeholder={at < 2 ? t`Choice ${number}` : t`Choice ${number}, if you like`}
             maxLength={60}
             value={text}
             onChangeText={typed => setOptions(options.with(at, typed))}

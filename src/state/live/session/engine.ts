@@ -1,5 +1,5 @@
 import {createStore} from '@/base/store'
-import type {MirvakApiClient} from '@/lib/api/mirvak/client'
+import {type MirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
 import {
   deleteStream,
   getActiveStream,
@@ -153,10 +153,10 @@ export class LiveEngine {
         return
       }
       const roomId = room.roomId ?? told?.room?.id
-      if (!roomId) throw new Error('There is no such live')
-      this.change({roomId})
       run.onEnd(() => void leaveStream(streamId).catch(() => {}))
       await run.wait(joinStream(streamId))
+      if (!roomId) throw new Error('There is no such live')
+      this.change({roomId})
       const transport = await this.enter(run, roomId)
       await this.look(run, transport)
       setAudio(false)
@@ -294,6 +294,7 @@ export class LiveEngine {
     if (!isCurrent || error instanceof LeftError) return
     logger.warn(what, {safeMessage: textOf(error)})
     this.close('error', textOf(error))
+    if (error instanceof MirvakApiError) this.change({refusal: error.status})
   }
 
   private async captureAs(run: Run, media: LiveState['media']) {

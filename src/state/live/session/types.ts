@@ -27,6 +27,8 @@ export interface LiveState {
   phase: LivePhase
   /** What went wrong. */
   error?: string
+  /** With which status the backend refused. */
+  refusal?: number
   media: 'video' | 'audio'
   battle?: unknown
   streamId?: string

@@ -131,10 +131,8 @@ function Hand({state: {space, isHandRaised, isOnMic, connectionState}}: {state: 
 
 /** How many lines came since the chat was closed. */
 function useUnread({chat: {lines}}: Talk, isReading: boolean) {
-  const [read, setRead] = useState<number>()
-  const count = lines.length
-  // What was written before one came is no news.
-  const isFirst = read === undefined && count > 0
-  if ((isFirst || isReading) && read !== count) setRead(count)
-  return isReading || read === undefined ? 0 : Math.max(0, count - read)
+  const [read, setRead] = useState(0)
+  const count = lines.filter(({isNew}) => isNew).length
+  if (isReading && read !== count) setRead(count)
+  return isReading ? 0 : Math.max(0, count - read)
 }

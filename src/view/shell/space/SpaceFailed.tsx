@@ -7,23 +7,22 @@ import {space as engine} from '@/state/space/ActiveSpace'
 import type {SpaceState} from '@/state/space/space'
 
 /** Why the room is silent, and what can be done about it. */
-export function SpaceFailed({state: {space, role, error}}: {state: SpaceState}) {
+export function SpaceFailed({state: {space, error, reason}}: {state: SpaceState}) {
   const {t} = useLingui()
   const {data} = useStreamQuery(space?.id)
   const isOver = data?.stream?.status === 'ended'
   const isOff = isForbidden(error)
-  const again = role === 'host' ? engine.startHosting : engine.joinAsListener
   const retry = {
     label: t`Try again`,
     testID: 'spaceRetry',
-    onPress: () => void again(space!),
+    onPress: () => void engine.retry(),
   }
   const settings = {label: t`Open settings`, onPress: () => void openAppSettings()}
   const [title, line] = isOver
     ? [t`This talk is over`]
     : isOff
       ? [t`The microphone is off`, t`Allow it in your phone’s settings to talk.`]
-      : [t`The talk could not be opened`, t`Look at your connection, and try again.`]
+      : [t`The talk could not be opened`, reason || t`Look at your connection, and try again.`]
   return (
     <Cover
       testID="spaceFailed"

@@ -30,7 +30,7 @@ export function SpaceHost() {
   return (
     shown?.space && (
       <Running
-        key={shown.space.id}
+        key={shown.space.broadcasterDid}
         state={shown}
         isOver={!state.space}
         onGone={() => setLast(undefined)}

@@ -1,7 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet} from 'react-native'
 import Animated, {FadeIn, FadeOut, useAnimatedStyle} from 'react-native-reanimated'
+import {Mic_Stroke2_Corner0_Rounded as Mic} from '@/components/icons/Mic'
 import {useReading} from '@/components/kit/reading'
+import {InFront} from '@/components/layer/Layer'
 import {AnimatedAudioBars} from '@/components/space/AudioBars'
 import {useMiniDuration} from '@/components/space/clocks'
 import {SPACE} from '@/components/space/look'
@@ -14,6 +16,7 @@ import {useHand} from '@/screens/Live/guests/useHand'
 import {useThreadReply} from '@/state/handoffs/thread-reply'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
 import {SPACE_PLAYER_ROOM} from '@/state/shell/bar-metrics/space-player'
+import {useIsHidden} from '@/state/shell/layers'
 import {routeOf} from '@/state/shell/routes/table'
 import {space as engine} from '@/state/space/ActiveSpace'
 import {type SpaceState, setSpaceMinimized} from '@/state/space/space'
@@ -26,8 +29,14 @@ const open = () => setSpaceMinimized(false)
 /** Sits on the bottom bar while the room is small. Where a page needs all the room, a drop of it stays. */
 export function SpacePlayer({state}: {state: SpaceState}) {
   const isFull = routeOf(useRouteInFront())?.full === true
+  const isHidden = useIsHidden()
   if (!state.isMinimized) return null
-  return isFull ? <Drop state={state} /> : <OnBar state={state} />
+  if (!isFull && !isHidden) return <OnBar state={state} />
+  return (
+    <InFront>
+      <Drop state={state} />
+    </InFront>
+  )
 }
 
 function OnBar({state}: {state: SpaceState}) {
@@ -60,7 +69,7 @@ function OnBar({state}: {state: SpaceState}) {
   )
 }
 
-function Drop({state: {space}}: {state: SpaceState}) {
+function Drop({state: {space, role, isOnMic, isMuted}}: {state: SpaceState}) {
   const {t} = useLingui()
   const {top} = useSafeAreaInsets()
   const {row} = useReading()
@@ -77,9 +86,13 @@ function Drop({state: {space}}: {state: SpaceState}) {
         style={[row, a.align_center, styles.drop]}
       >
         <AnimatedAudioBars />
-        <Text allowFontScaling={false} style={[a.text_xs, a.font_bold, a.tabular, styles.ink]}>
+        <Text
+          allowFontScaling={false}
+          style={[a.text_xs, a.font_bold, a.tabular, {color: SPACE.ink}]}
+        >
           {clock}
         </Text>
+        {(role === 'host' || isOnMic) && !isMuted && <Mic width={14} fill={SPACE.ink} />}
       </Pressable>
     </Animated.View>
   )
@@ -91,5 +104,4 @@ const styles = StyleSheet.create({
     ...{height: 28, borderRadius: 14, paddingHorizontal: 10, gap: 8},
     backgroundColor: SPACE.accent,
   },
-  ink: {color: '#FFFFFF'},
 })

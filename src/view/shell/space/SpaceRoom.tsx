@@ -101,7 +101,7 @@ export function SpaceRoom({state, talk, pan, onMinimize}: Props) {
         {isChatOpen && <SpaceChat talk={talk} onPerson={show} />}
         {panel === 'reactions' && (
           <View style={a.pb_lg}>
-            <ReactionBar onReact={talk.reactions.tap} />
+            <ReactionBar onReact={emoji => talk.reactions.tap(streamId, emoji)} />
           </View>
         )}
         {!isTyping && <SpaceControls {...{state, talk, panel}} onPanel={setPanel} />}

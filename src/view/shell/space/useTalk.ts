@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useEffectEvent, useState} from 'react'
 import * as Toast from '@/components/Toast'
-import {sendReaction} from '@/lib/api/mirvak/streaming/chat'
 import type {Frame} from '@/lib/streaming/SignalingClient'
 import {useRoomLines} from '@/screens/Live/chat/useRoomLines'
 import {createHeartCounter, createHearts} from '@/screens/Live/hearts/hearts'
@@ -32,15 +31,15 @@ export function useTalk(streamId: string, {isMinimized, role}: SpaceState) {
 
   const [reactions] = useState(() => {
     const hearts = createHearts()
-    return {
-      ...hearts,
-      ...createHeartCounter(emoji => sendReaction(streamId, emoji), hearts),
-    }
+    return {...hearts, ...createHeartCounter(hearts)}
   })
+  // What nobody saw must not rise when the room is opened again.
+  useEffect(() => {
+    if (isMinimized) reactions.rising.set([])
+  }, [isMinimized, reactions])
   const hear = useEffectEvent(({type, ...frame}: Frame) => {
     if (type === 'reaction') {
       reactions.hear(frame.emoji)
-      // Nobody sees them, and they must not all rise when the room is opened again.
       if (isMinimized) reactions.rising.set([])
       return
     }

@@ -17,6 +17,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {Ring} from '@/screens/Composer/CharProgress'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useSpacePlayerRoom} from '@/state/shell/bar-metrics/space-player'
 import {routeOf} from '@/state/shell/routes/table'
 import {useBarRest} from '@/state/shell/spine/bar-rest'
 import {cancelStitch, dismissJob, retryStitch} from '@/state/stitch/jobs'
@@ -94,7 +95,8 @@ function useAboveBar() {
   const {height} = useWindowDimensions()
   const bar = useBarRest()
   const known = useBottomBarOffset()
-  return bar.height ? height - bar.y : known
+  const player = useSpacePlayerRoom()
+  return bar.height ? height - bar.y + player : known
 }
 
 function Card({job}: {job: StitchJob}) {

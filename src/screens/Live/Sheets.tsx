@@ -1,0 +1,53 @@
+import {DuoSheet} from './battle/DuoSheet'
+import {SeatsSheet} from './seats/SeatsSheet'
+import {GiftsSheet} from './sheets/GiftsSheet'
+import {PersonSheet} from './sheets/PersonSheet'
+import {ToolsSheet} from './tools/ToolsSheet'
+import type {Room} from './useRoom'
+
+/** Whatever opens over the room. It goes with the live. */
+export function Sheets({room}: {room: Room}) {
+  const {session, isHost, isLive, isOver, person, setPerson, sheet, setSheet, share} = room
+  const {streamId, hostDid} = session
+  return (
+    <>
+      <PersonSheet
+        {...{streamId, isHost, hostDid}}
+        open={!!person && !isOver}
+        did={person}
+        onShare={share}
+        onClose={() => setPerson(undefined)}
+      />
+      <GiftsSheet
+        {...{streamId, hostDid}}
+        open={sheet === 'gifts' && isLive}
+        onClose={() => setSheet(undefined)}
+      />
+      {isHost && <HostSheets room={room} />}
+    </>
+  )
+}
+
+function HostSheets({room}: {room: Room}) {
+  const {session, isLive, sheet, setSheet, duo, game, sound, seats, exit} = room
+  const {streamId, hostDid, title = ''} = session
+  const onClose = () => setSheet(undefined)
+  return (
+    <>
+      <ToolsSheet
+        {...{session, hostDid, title, game, sound, onClose}}
+        open={sheet === 'tools' && isLive}
+        chatOpen={room.isChatOpen}
+        onChatOpen={room.changeChat}
+        onShare={room.share}
+        onDuo={duo.phase !== 'none' || game ? undefined : () => setSheet('duo')}
+        onEnd={() => {
+          onClose()
+          void exit()
+        }}
+      />
+      <DuoSheet {...{streamId, onClose}} battle={duo} open={sheet === 'duo' && isLive} />
+      <SeatsSheet {...{session, hostDid, seats, onClose}} open={sheet === 'seats' && isLive} />
+    </>
+  )
+}

@@ -1,0 +1,79 @@
+import {useIsFocused} from '@react-navigation/native'
+import {useState} from 'react'
+import {liveGameOf, updateStream} from '@/lib/api/mirvak/streaming/streams'
+import {shareUrl} from '@/lib/links/share'
+import {liveLink} from '@/lib/live/link'
+import type {LiveSeats} from '@/lib/live-table/seats'
+import {useRoomSound} from '@/state/live/room-sound'
+import {useStreamQuery, useViewerCountQuery} from '@/state/queries/live/streams'
+import {useProfileQuery} from '@/state/queries/profile/query'
+import {useBackButton} from '@/state/shell/layers'
+import {useBattle} from './battle/useBattle'
+import {useRoomLines} from './chat/useRoomLines'
+import {createHeartCounter, createHearts} from './hearts/hearts'
+import type {RoomPiece} from './room'
+import {useExit} from './useExit'
+import {useRoomEvents} from './useRoomEvents'
+import {useRoomPhone} from './useRoomPhone'
+
+/** The sheets that open from the foot and the tools. */
+export type RoomSheet = 'gifts' | 'tools' | 'shop' | 'seats' | 'duo'
+
+/** All that the room knows and does; what is drawn of it stands in the views. */
+export function useRoom({session, isHost, onDone}: RoomPiece & {onDone: () => void}) {
+  const {phase, streamId, roomId, hostDid, title = ''} = session
+  const isLive = phase === 'live'
+  const [wasLive, setWasLive] = useState(false)
+  if (isLive && !wasLive) setWasLive(true)
+  useRoomPhone(phase === 'starting' || isLive)
+
+  const {data: host} = useProfileQuery({did: hostDid})
+  const {data: record} = useStreamQuery(isLive ? streamId : undefined)
+  const viewers = useMostViewers(streamId, isLive)
+  const chat = useRoomLines(streamId, isLive)
+  const [chatSwitch, setChatSwitch] = useState<boolean>()
+
+  const [hearts] = useState(createHearts)
+  const [counter] = useState(() => createHeartCounter(hearts))
+  const events = useRoomEvents({
+    ...{session, isHost, onChatOpen: setChatSwitch},
+    onReaction: counter.hear,
+  })
+  const duo = useBattle({session, isHost})
+  const sound = useRoomSound(session, isLive)
+
+  const [person, setPerson] = useState<string>()
+  const [sheet, setSheet] = useState<RoomSheet>()
+  const [seats, setSeats] = useState<LiveSeats>()
+  const exit = useExit({session, isHost, onDone})
+  useBackButton(() => void exit(), useIsFocused())
+
+  return {
+    ...{session, isHost, isLive, wasLive, host, viewers, chat, hearts, duo, sound, exit},
+    ...{person, setPerson, sheet, setSheet, seats, setSeats, ...events},
+    isOver: phase === 'ended' || phase === 'error' || events.isRemoved,
+    game: liveGameOf(record?.stream?.battle ?? session.battle),
+    isChatOpen: chatSwitch ?? record?.stream?.chatEnabled ?? true,
+    changeChat(chatEnabled: boolean) {
+      setChatSwitch(chatEnabled)
+      if (!streamId) return
+      updateStream(streamId, {chatEnabled}).catch(() => setChatSwitch(!chatEnabled))
+    },
+    heart() {
+      if (isLive && streamId) counter.tap(streamId)
+    },
+    share() {
+      if (streamId) void shareUrl(liveLink(streamId, roomId, hostDid), title)
+    },
+  }
+}
+
+export type Room = ReturnType<typeof useRoom>
+
+/** The end tells how many there were at its best. */
+function useMostViewers(streamId: string | undefined, isLive: boolean) {
+  const {data: viewers = 0} = useViewerCountQuery(streamId, isLive)
+  const [most, setMost] = useState(0)
+  if (viewers > most) setMost(viewers)
+  return isLive ? viewers : most
+}
