@@ -90,6 +90,8 @@ const config: ExpoConfig = {
     // The push service's own file: without it the app runs, and gets no pushes.
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE || undefined,
     allowBackup: false,
+    // A call shows itself over the locked screen; the main application has none.
+    permissions: games ? ['android.permission.USE_FULL_SCREEN_INTENT'] : [],
     blockedPermissions: [
       'android.permission.WRITE_CONTACTS',
       'android.permission.SYSTEM_ALERT_WINDOW',
@@ -148,6 +150,7 @@ const config: ExpoConfig = {
     // The words of speech; the microphone is asked for with the voice messages.
     'expo-speech-recognition',
     'llama.rn',
+    '@config-plugins/react-native-webrtc',
     './scripts/with-map-files.cjs',
     ['expo-font', {android: {fonts: faces}}],
     // Every row mirrors itself: the phone would do it once more.

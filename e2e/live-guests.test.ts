@@ -110,3 +110,38 @@ test('everybody votes once, and two rooms are one for as long as a battle lasts'
     expect(await page.getByTestId('theirPicture').count()).toBe(0)
   }
 }, 120_000)
+
+test('whoever comes later hears the room’s sound where it is by then', async () => {
+  const {host, viewer, show} = await twoPhones()
+  await viewer.evaluate(() => {
+    const sounds = new Set<HTMLMediaElement>()
+    const {play} = HTMLMediaElement.prototype
+    HTMLMediaElement.prototype.play = function () {
+      if (this instanceof HTMLAudioElement) sounds.add(this)
+      return play.call(this)
+    }
+    Object.assign(globalThis, {sounds})
+  })
+  await viewer.getByTestId('liveLeave').tap()
+  await host.getByTestId('liveTools').tap()
+  await host.getByTestId('tool-sounds').tap()
+  const ferry = host.getByTestId('sound').filter({hasText: 'The late ferry'})
+  await ferry.getByRole('button', {name: /^Use/}).tap(SLOW)
+  const startedAt = Date.now()
+  await viewer.waitForTimeout(2000)
+  await viewer.evaluate(
+    address => Reflect.get(globalThis, '__preview').links.set(address),
+    `mirvak://live/${show.id}`,
+  )
+  const place = () =>
+    viewer.evaluate(() => {
+      const {sounds} = globalThis as unknown as {sounds: Set<HTMLMediaElement>}
+      const sound = [...sounds].find(({paused, currentTime}) => !paused && currentTime > 0)
+      return sound && {at: sound.currentTime, length: sound.duration, volume: sound.volume}
+    })
+  await expect.poll(place, SLOW).toBeTruthy()
+  const {at, length, volume} = (await place())!
+  const apart = Math.abs(at - (((Date.now() - startedAt) / 1000) % length))
+  expect(Math.min(apart, length - apart)).toBeLessThan(1.5)
+  expect(volume).toBeCloseTo(0.35)
+}, 120_000)

@@ -46,10 +46,12 @@ test('on air, seen and heard, through a tunnel, and over for both', async () => 
   // The host's phone is in a tunnel: both read so, and nobody taps anything afterwards.
   await host.context().setOffline(true)
   sandbox.shows.lines.cut(amina)
-  await host.getByTestId('liveReconnecting').waitFor(SLOW)
+  for (const page of [host, viewer]) await page.getByTestId('liveReconnecting').waitFor(SLOW)
   await host.waitForTimeout(3000)
   await host.context().setOffline(false)
-  await expect.poll(() => host.getByTestId('liveReconnecting').count(), SLOW).toBe(0)
+  for (const page of [host, viewer]) {
+    await expect.poll(() => page.getByTestId('liveReconnecting').count(), SLOW).toBe(0)
+  }
   await expectMoving(viewer)
 
   await host.getByTestId('liveLeave').tap()
@@ -59,6 +61,7 @@ test('on air, seen and heard, through a tunnel, and over for both', async () => 
   await host.getByRole('button', {name: 'End', exact: true}).tap()
   for (const page of [host, viewer]) await page.getByTestId('liveEnd').waitFor(SLOW)
   expect(show.status).toBe('ended')
+  expect(sandbox.shows.activeOf(amina)).toBeUndefined()
   await viewer.getByTestId('liveDone').tap()
   await expect.poll(() => viewer.getByTestId('liveRoom').count()).toBe(0)
   for (const phone of phones) await phone.close()

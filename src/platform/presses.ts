@@ -1,5 +1,11 @@
 /** For a row that is scrolled by: it shows that it is pressed only when the finger rests on it. */
 export const patientPress: object = {unstable_pressDelay: 90}
 
+/**
+ * For a press on the ground under other controls: these are reached one by one, and one of them does the
+ * same.
+ */
+export const groundPress: object = {accessible: false}
+
 /** A phone does by itself. */
 export function showPressesAtOnce() {}

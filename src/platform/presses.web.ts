@@ -2,6 +2,9 @@ import PressResponder from 'react-native-web/dist/modules/usePressEvents/PressRe
 
 export const patientPress: object = {}
 
+/** The Tab key would stop at it, where a reader has nothing to say. */
+export const groundPress: object = {tabIndex: -1}
+
 const LONG_MS = 500
 
 /** The browser's pressables show a press after a moment, when a short tap is over. A phone's don't wait. */

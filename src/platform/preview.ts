@@ -1,4 +1,5 @@
 import {createStore} from '@/base/store'
+import type {CallScreenEvent} from './call-screen'
 import type {DeviceContact} from './contacts'
 import type {PermissionAnswer} from './permission'
 
@@ -144,6 +145,8 @@ export const preview = {
   audioModes: [] as object[],
   /** Whether the phone's sound is set as for a call, and its loudspeaker forced. */
   callAudio: {isOn: false, isLoud: false, rings: false, ringsBack: false},
+  /** What is done on the phone's own screen for calls: `callScreen.set({name: 'answer', callUUID})`. */
+  callScreen: createStore<CallScreenEvent | undefined>(undefined, 'always'),
   /** The feedback that was played, oldest first. */
   haptics: [] as string[],
   /** What the screen reader was told to say, oldest first. */

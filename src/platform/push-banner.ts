@@ -1,3 +1,4 @@
+import type {CallAction, CallNotification} from './call-notification'
 import type {PreviewPush} from './preview'
 
 const SHOWN_FOR = 5000
@@ -20,10 +21,9 @@ const styles: Partial<CSSStyleDeclaration> = {
   cursor: 'pointer',
 }
 
-/** What the phone itself would draw over the app. */
-export function drawPushBanner({title = 'Mirvak', body}: PreviewPush, onTap: () => void) {
-  const banner = document.createElement('button')
-  banner.dataset.testid = 'pushBanner'
+function draw(tag: 'button' | 'div', testid: string, [title, body]: (string | undefined)[]) {
+  const banner = document.createElement(tag)
+  banner.dataset.testid = testid
   banner.style.colorScheme = 'light dark'
   Object.assign(banner.style, styles)
   const line = (text: string, weight: string) => {
@@ -33,8 +33,14 @@ export function drawPushBanner({title = 'Mirvak', body}: PreviewPush, onTap: () 
     words.dir = 'auto'
     banner.append(words)
   }
-  line(title, '600')
+  if (title) line(title, '600')
   if (body) line(body, '400')
+  return banner
+}
+
+/** What the phone itself would draw over the app. */
+export function drawPushBanner({title = 'Mirvak', body}: PreviewPush, onTap: () => void) {
+  const banner = draw('button', 'pushBanner', [title, body])
   const timer = setTimeout(() => banner.remove(), SHOWN_FOR)
   banner.onclick = () => {
     clearTimeout(timer)
@@ -42,4 +48,27 @@ export function drawPushBanner({title = 'Mirvak', body}: PreviewPush, onTap: () 
     onTap()
   }
   document.body.append(banner)
+}
+
+/** A call, which lies there with its buttons until it is removed. */
+export function drawCallBanner(call: CallNotification, onPress: (action: CallAction) => void) {
+  const banner = draw('div', 'callBanner', [call.title, call.body])
+  banner.onclick = () => onPress('default')
+  const buttons = document.createElement('div')
+  Object.assign(buttons.style, {display: 'flex', gap: '24px', paddingBlockStart: '10px'})
+  for (const action of ['answer', 'decline'] as const) {
+    const button = document.createElement('button')
+    button.textContent = call[action]
+    Object.assign(button.style, {font: 'inherit', fontWeight: '600', cursor: 'pointer'})
+    Object.assign(button.style, {padding: '4px 0', border: '0', background: 'none'})
+    button.style.color = 'inherit'
+    button.onclick = event => {
+      event.stopPropagation()
+      onPress(action)
+    }
+    buttons.append(button)
+  }
+  banner.append(buttons)
+  document.body.append(banner)
+  return () => banner.remove()
 }

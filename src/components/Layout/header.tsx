@@ -161,14 +161,13 @@ export function SubtitleText({children}: {children: ReactNode}) {
 interface ViewHeaderProps {
   title: ReactNode
   subtitle?: ReactNode
-  noBottomBorder?: boolean
   /** What stands at the end of the header. */
   renderButton?: () => ReactNode
 }
 
 /** The bar of a plain screen: a way back, a title and perhaps a button. */
-export const ViewHeader = ({title, subtitle, noBottomBorder, renderButton}: ViewHeaderProps) => (
-  <Outer noBottomBorder={noBottomBorder}>
+export const ViewHeader = ({title, subtitle, renderButton}: ViewHeaderProps) => (
+  <Outer noBottomBorder>
     <BackButton />
     <Content>
       {title && <TitleText>{title}</TitleText>}

@@ -39,7 +39,7 @@ export function CallVeil({strength = 1}: {strength?: number}) {
 
 const styles = StyleSheet.create({
   ground: {backgroundColor: CALL.night, overflow: 'hidden', pointerEvents: 'none'},
-  // A blur thins out at its edges.
-  far: {transform: [{scale: 1.2}]},
+  // A blur thins out at its edges, and white words need a darker ground than some faces give.
+  far: {transform: [{scale: 1.2}], opacity: 0.72},
   untouched: {pointerEvents: 'none'},
 })

@@ -1,4 +1,4 @@
-import {useEffect} from 'react'
+import {type ComponentType, useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {
   interpolateColor,
@@ -7,6 +7,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import {useHaptics} from '@/components/controls/useHaptics'
+import type {GlyphComponent} from '@/components/icons/brand'
 import type {IconComponent} from '@/components/icons/template'
 import {PressableScale} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
@@ -15,8 +16,16 @@ import {CALL, CALL_TEXT} from './look'
 
 const FILL = {end: CALL.red, accept: CALL.green, plain: CALL.idle}
 
+type Mark = IconComponent | GlyphComponent
+
+/** Icons are coloured by `fill`, glyphs by `color`. */
+function Drawn({mark, color}: {mark: Mark; color: string}) {
+  const Drawing = mark as ComponentType<{size: number; color: string; fill: string}>
+  return <Drawing size={28} color={color} fill={color} />
+}
+
 interface Props {
-  icon: IconComponent
+  icon: Mark
   label: string
   /** What a screen reader says in place of the label. */
   name?: string
@@ -33,7 +42,7 @@ interface Props {
 
 /** One round control, with its word under it. */
 export function CallControl({
-  icon: Icon,
+  icon,
   label,
   name = label,
   tone = 'plain',
@@ -45,7 +54,6 @@ export function CallControl({
   onPress,
 }: Props) {
   const haptic = useHaptics()
-  const glyph = {width: 28, height: 28}
   const isToggle = isLit !== undefined
   const round = [styles.round, {width: size, height: size, borderRadius: size / 2}]
   return (
@@ -64,11 +72,11 @@ export function CallControl({
       style={[styles.control, disabled && {opacity: 0.4}]}
     >
       {isToggle ? (
-        <Toggled isLit={isLit} icon={Icon} style={round} />
+        <Toggled isLit={isLit} icon={icon} style={round} />
       ) : (
         <View style={[round, {backgroundColor: FILL[tone]}]}>
           <View style={isTurned && styles.turned}>
-            <Icon {...glyph} fill={CALL.white} />
+            <Drawn mark={icon} color={CALL.white} />
           </View>
         </View>
       )}
@@ -79,7 +87,7 @@ export function CallControl({
   )
 }
 
-function Toggled({isLit, icon: Icon, style}: {isLit: boolean; icon: IconComponent; style: object}) {
+function Toggled({isLit, icon, style}: {isLit: boolean; icon: Mark; style: object}) {
   const lit = useSharedValue(isLit ? 1 : 0)
   useEffect(() => lit.set(withTiming(isLit ? 1 : 0, {duration: 160})), [isLit, lit])
   const ground = useAnimatedStyle(() => ({
@@ -90,10 +98,10 @@ function Toggled({isLit, icon: Icon, style}: {isLit: boolean; icon: IconComponen
   return (
     <Animated.View style={[style, ground]}>
       <Animated.View style={white}>
-        <Icon width={28} height={28} fill={CALL.white} />
+        <Drawn mark={icon} color={CALL.white} />
       </Animated.View>
       <Animated.View style={[a.absolute, ink]}>
-        <Icon width={28} height={28} fill={CALL.ink} />
+        <Drawn mark={icon} color={CALL.ink} />
       </Animated.View>
     </Animated.View>
   )

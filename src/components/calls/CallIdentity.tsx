@@ -26,13 +26,7 @@ interface Props {
 }
 
 /** Who it is, and how the call stands. */
-export const CallIdentity = ({
-  name,
-  avatar,
-  status,
-  ringing = false,
-  encrypted = true,
-}: Props) => (
+export const CallIdentity = ({name, avatar, status, ringing = false, encrypted = true}: Props) => (
   <View style={[a.align_center, a.px_2xl]}>
     <View style={[a.align_center, a.justify_center, styles.place]}>
       {ringing && <Halo />}
@@ -86,8 +80,8 @@ export function Halo() {
 
 export const EncryptedNote = () => (
   <View style={[useRow(), a.align_center, {gap: 5}]}>
-    <Lock width={12} height={12} fill={CALL.faint} />
-    <Text maxFontSizeMultiplier={1.4} style={[a.text_xs, CALL_TEXT.shadow, {color: CALL.faint}]}>
+    <Lock width={12} height={12} fill={CALL.quiet} />
+    <Text maxFontSizeMultiplier={1.4} style={[a.text_xs, CALL_TEXT.shadow, {color: CALL.quiet}]}>
       <Trans>Encrypted from phone to phone</Trans>
     </Text>
   </View>

@@ -8,7 +8,13 @@ import {CALL} from './look'
 export const useTrayBottom = () => Math.max(useSafeAreaInsets().bottom, 12) + 8
 
 /** The controls of a call, at the thumb. */
-export function ControlsTray({children, style}: {children: ReactNode; style?: StyleProp<ViewStyle>}) {
+export function ControlsTray({
+  children,
+  style,
+}: {
+  children: ReactNode
+  style?: StyleProp<ViewStyle>
+}) {
   const row = useRow()
   const bottom = useTrayBottom()
   return (

@@ -55,7 +55,13 @@ export function VideoTitle({name, since, muted}: TitleProps) {
           emoji
           numberOfLines={1}
           maxFontSizeMultiplier={1.3}
-          style={[a.text_lg, a.font_semi_bold, a.flex_shrink, CALL_TEXT.shadow, {color: CALL.white}]}
+          style={[
+            a.text_lg,
+            a.font_semi_bold,
+            a.flex_shrink,
+            CALL_TEXT.shadow,
+            {color: CALL.white},
+          ]}
         >
           {name}
         </Text>

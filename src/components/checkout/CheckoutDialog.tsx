@@ -19,11 +19,12 @@ import {Loader} from '@/components/Loader/Loader'
 import {MirvakSheet, SHEET, SheetScroll, useSheetBare} from '@/components/MirvakSheet'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import type {CommerceProduct, PaymentMethod} from '@/lib/api/mirvak/commerce/types'
+import type {CommerceProduct, PaymentMethod, ProductVariant} from '@/lib/api/mirvak/commerce/types'
 import {writePrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
 import {roundTo} from '@/lib/numbers/write'
 import {useBuyerOrdersQuery} from '@/state/queries/commerce/orders'
+import {useProductVariantsQuery} from '@/state/queries/commerce/products'
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {usePaymentSheet} from './card-payment'
@@ -36,7 +37,8 @@ import {chosenPayment, payWaysOf} from './payment'
 import type {OrderPlace} from './place'
 import {PriceChangedError} from './price'
 import {QuantityStepper} from './QuantityStepper'
-import {mostOf} from './quantity'
+import {Options} from './variants/Options'
+import {useWanted, type Wanted} from './variants/useWanted'
 
 interface Props {
   product: CommerceProduct
@@ -59,23 +61,24 @@ export function CheckoutDialog({open, ...rest}: DialogProps) {
 }
 
 const SIDE = SHEET.SIDE
+const NO_VARIANTS: ProductVariant[] = []
 
 function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'>) {
   const {t} = useLingui()
   const row = useRow()
   const delivery = useDelivery()
   const {data: store} = useStoreProfileQuery(product.sellerDid)
-  const [wished, setQuantity] = useState(1)
+  const {title, currency, images, variantCount} = product
+  const {data: variants = NO_VARIANTS} = useProductVariantsQuery(variantCount ? product.id : '')
+  const wanted = useWanted(product, variants)
+  const {price, quantity} = wanted
   const [wish, setWish] = useState<PaymentMethod>()
   const [errors, setErrors] = useState<AddressErrors>({})
   const fields = useRef<AddressFieldsInstance>(null)
-  const {title, price, currency, images, stock} = product
   const ways = payWaysOf(product, store)
   const method = chosenPayment(ways, wish)
-  const most = mostOf(stock)
-  const quantity = Math.min(wished, most)
   const {isBusy, submit} = useSubmit({
-    ...{product, place, delivery, quantity, method, onClose},
+    ...{product, wanted, place, delivery, method, onClose},
     onWrong(wrong) {
       setErrors(wrong)
       // The fields of a saved address come into view with what is wrong in them.
@@ -92,7 +95,9 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
             label={t`Place the order`}
             color="primary"
             size="large"
-            disabled={isBusy || delivery.isLoading || !method}
+            disabled={
+              isBusy || delivery.isLoading || !method || (!!variantCount && !variants.length)
+            }
             onPress={submit}
           >
             {isBusy && <ButtonIcon icon={Loader} />}
@@ -104,9 +109,14 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
       <View style={a.gap_xl}>
         <View style={{paddingHorizontal: SIDE}}>
           <ItemHead image={images[0]} title={title} notes={[writePrice(price, currency)]}>
-            <QuantityStepper value={quantity} most={most} onChange={setQuantity} />
+            <QuantityStepper value={quantity} most={wanted.most} onChange={wanted.setQuantity} />
           </ItemHead>
         </View>
+        {wanted.options.length > 0 && (
+          <View style={[a.gap_lg, {paddingHorizontal: SIDE}]}>
+            <Options wanted={wanted} />
+          </View>
+        )}
         <DeliveryAddress
           ref={fields}
           delivery={delivery}
@@ -130,15 +140,16 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
 
 interface Submit extends Props {
   delivery: ReturnType<typeof useDelivery>
-  quantity: number
+  wanted: Wanted
   method: PaymentMethod | undefined
   onClose: () => void
   onWrong: (errors: AddressErrors) => void
 }
 
-function useSubmit({product, place, delivery, quantity, method, ...events}: Submit) {
+function useSubmit({product, wanted, place, delivery, method, ...events}: Submit) {
   const {t} = useLingui()
   const {onClose, onWrong} = events
+  const {variant, price, quantity, block} = wanted
   const navigation = useNavigationDeduped()
   const {isBusy, once} = useOnce()
   const order = useOrderProduct()
@@ -157,7 +168,7 @@ function useSubmit({product, place, delivery, quantity, method, ...events}: Subm
       fail(message)
       onWrong(refusedFields(refusal))
     },
-    onSuccess({orderId, total = roundTo(product.price * quantity), currency = product.currency}) {
+    onSuccess({orderId, total = roundTo(price * quantity), currency = product.currency}) {
       isPaid.current = true
       done()
       if (onOrdered) return onOrdered()
@@ -169,6 +180,10 @@ function useSubmit({product, place, delivery, quantity, method, ...events}: Subm
   })
 
   const submit = async () => {
+    if (block) {
+      const isOpen = wanted.options.length > 0 && !variant
+      return Alert.alert(isOpen ? t`Missing Info` : t`Checkout Failed`, block)
+    }
     const {address} = delivery
     if (!isAddressComplete(address)) {
       const problems = Object.entries(addressProblems(address))
@@ -179,10 +194,11 @@ function useSubmit({product, place, delivery, quantity, method, ...events}: Subm
     const purchase = {
       productId: product.id,
       quantity,
+      ...(variant && {variantId: variant.id}),
       shippingAddress: shippingAddressOf(address),
       source: 'app',
     } as const
-    const check = () => place.check(product)
+    const check = () => place.check({price, currency: product.currency, variantId: variant?.id})
     try {
       if (method === 'stripe') {
         await check()
@@ -208,7 +224,7 @@ function useSubmit({product, place, delivery, quantity, method, ...events}: Subm
       return PLACED
     } catch (error) {
       if (error instanceof PriceChangedError) {
-        place.onPriceChanged?.(error.now)
+        if (typeof variant?.price !== 'number') place.onPriceChanged?.(error.now)
         return fail(t`The price has changed. Nothing is ordered yet.`)
       }
       fail(textOf(error, ''))

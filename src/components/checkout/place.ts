@@ -7,7 +7,7 @@ export interface OrderPlace {
   /** What the order says of the place, by how it is paid. */
   extras: Record<PaymentMethod, Partial<ProductPurchase>>
   /** Fails with a `PriceChangedError` unless the product still costs what its buyer has seen. */
-  check: (seen: Price) => Promise<unknown>
+  check: (seen: Price & {variantId?: string}) => Promise<unknown>
   /** What the place shows by now is to be changed. */
   onPriceChanged?: (now: Price) => void
   /** Whoever has ordered stays there. Without it, the app leads them to their order. */

@@ -30,7 +30,7 @@ function Thumbnail({uri, label, side, onPress}: ThumbnailProps) {
   const {atoms} = useTheme()
   const press = useIslandPress()
   return (
-    <Pressable accessibilityRole="imagebutton" accessibilityLabel={label} {...press(onPress)}>
+    <Pressable accessibilityRole="button" accessibilityLabel={label} {...press(onPress)}>
       <Image
         source={{uri}}
         contentFit="cover"

@@ -17,6 +17,7 @@ import {makeProfileLink} from '@/lib/links/makers'
 import type {NotificationItem} from '@/lib/notifications/group'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
+import {groundPress} from '@/platform/presses'
 
 export interface NotificationAuthor {
   href: string
@@ -55,7 +56,7 @@ export const ExpandListPressable = ({
   children,
 }: ExpandProps) =>
   hasMultipleAuthors ? (
-    <Pressable accessible={false} onPress={onToggleAuthorsExpanded}>
+    <Pressable {...groundPress} onPress={onToggleAuthorsExpanded}>
       {children}
     </Pressable>
   ) : (

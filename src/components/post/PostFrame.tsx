@@ -8,7 +8,7 @@ import {
 } from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {atoms as a, useTheme} from '@/components/theme'
-import {patientPress} from '@/platform/presses'
+import {groundPress, patientPress} from '@/platform/presses'
 import {createTileHolder, RowTile, type Tile} from '@/state/handoffs/tiles'
 
 /** The picture's edge. */
@@ -56,8 +56,7 @@ export function PostFrame({
   return (
     <Pressable
       testID={testID}
-      // Its controls are reached one by one.
-      accessible={false}
+      {...groundPress}
       {...patientPress}
       onPress={event => onPress(event, tile.current())}
       style={({pressed}) => [

@@ -33,5 +33,5 @@ export function ChatBubble({msg: {userDid, text}}: {msg: {userDid: string; text:
 }
 
 const styles = StyleSheet.create({
-  name: {color: SPACE.accentInk, maxWidth: '40%', flexShrink: 0},
+  name: {color: SPACE.accent, maxWidth: '40%', flexShrink: 0},
 })

@@ -3,8 +3,6 @@ export const SPACE = {
   accent: '#8B5CF6',
   /** Words and marks on it. */
   ink: '#FFFFFF',
-  /** The same on the dark ground of the room, for words. */
-  accentInk: '#B79CFF',
   /** The mini player's height. */
   PLAYER: 56,
 } as const

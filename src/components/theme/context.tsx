@@ -1,5 +1,5 @@
 import {createContext, type ReactNode, useContext} from 'react'
-import {useColorScheme} from 'react-native'
+import {useColorScheme, useWindowDimensions} from 'react-native'
 import {IS_GAMES_APP} from '@/env'
 import {useThemePrefs} from '@/state/preferences'
 import {statusColors} from './colors'
@@ -32,6 +32,10 @@ export function ThemeProvider({theme, children}: {theme: ThemeName; children: Re
 export const useAlf = () => useContext(Context)
 export const useTheme = () => useContext(Context).theme
 export const useStatusColors = () => statusColors(useTheme())
+/** How much larger than drawn the texts are, by the phone's settings and by the app's. */
+export const useTextScale = () =>
+  useWindowDimensions().fontScale * useContext(Context).fonts.scaleMultiplier
+
 export const useIsDark = () => useContext(Context).themeName !== 'light'
 
 interface Choice {

@@ -42,6 +42,7 @@ export {
   useColorModeTheme,
   useIsDark,
   useStatusColors,
+  useTextScale,
   useTheme,
   useThemeName,
 } from './context'

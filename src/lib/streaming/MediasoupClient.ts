@@ -151,8 +151,8 @@ export class MediasoupClient {
   async consumeAll() {
     const producers = await this.signaling.getProducers(this.roomId)
     const taken: media.Consumer[] = []
-    for (const {producerId, peerId = 'unknown'} of producers) {
-      if (this.isOwn(peerId) || !this.reserve(producerId)) continue
+    const take = async (producerId: string, peerId: string) => {
+      if (this.isOwn(peerId) || !this.reserve(producerId)) return
       try {
         const consumer = await this.consume(producerId)
         taken.push(consumer)
@@ -167,6 +167,8 @@ export class MediasoupClient {
         this.taking.delete(producerId)
       }
     }
+    // A picture doesn't wait for the sound beside it.
+    await Promise.all(producers.map(({producerId, peerId = 'unknown'}) => take(producerId, peerId)))
     this.onRemoteStreamsChanged?.()
     return taken
   }

@@ -31,10 +31,7 @@ export function BookServiceScreen({route: {params}}: ScreenProps<'BookService'>)
   const form = useFormKey()
   return (
     <Layout.Screen testID="bookServiceScreen">
-      <Layout.ViewHeader
-        title={t({message: 'Book', context: 'To reserve a time'})}
-        noBottomBorder
-      />
+      <Layout.ViewHeader title={t({message: 'Book', context: 'To reserve a time'})} />
       {service ? (
         <BookForm key={form} service={service} date={params.date} />
       ) : error ? (

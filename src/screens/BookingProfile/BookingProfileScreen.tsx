@@ -24,10 +24,7 @@ export function BookingProfileScreen({route: {params}}: ScreenProps<'BookingProf
   const {data: profile, error, refetch} = useBookingProfileQuery(params.name)
   return (
     <Layout.Screen testID="bookingProfileScreen">
-      <Layout.ViewHeader
-        title={t({message: 'Book', context: 'To reserve a time'})}
-        noBottomBorder
-      />
+      <Layout.ViewHeader title={t({message: 'Book', context: 'To reserve a time'})} />
       {!profile && error ? (
         isNobody(error) ? (
           <Empty icon={Calendar} sentence={t`Nobody by this name can be booked.`} page />

@@ -68,7 +68,7 @@ export function CalendarScreen() {
   }
   return (
     <StudioScreen testID="calendar">
-      <Layout.ViewHeader title={t`Calendar`} noBottomBorder />
+      <Layout.ViewHeader title={t`Calendar`} />
       <DayStrip
         first={first}
         today={today}

@@ -46,7 +46,7 @@ export function CheckoutScreen({route}: ScreenProps<'Checkout'>) {
   useEnableKeyboardController(useIsFocused())
   return (
     <Layout.Screen testID="checkoutScreen">
-      <Layout.ViewHeader title={t`Checkout`} noBottomBorder />
+      <Layout.ViewHeader title={t`Checkout`} />
       <Basket attributionSource={route.params?.attributionSource} />
     </Layout.Screen>
   )

@@ -45,7 +45,7 @@ export function CloseFriendsScreen() {
   }
   return (
     <Layout.Screen testID="closeFriendsScreen">
-      <Layout.ViewHeader title={t`Close friends`} noBottomBorder />
+      <Layout.ViewHeader title={t`Close friends`} />
       {list ? (
         <Members
           key={list.id}

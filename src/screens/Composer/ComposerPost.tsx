@@ -56,8 +56,8 @@ export function ComposerPost(props: Props) {
         title: t`Discard this post?`,
         body: t`What you have written would be lost.`,
         actions: [
-          {key: 'discard', label: t`Discard`},
-          {key: 'stay', label: t`Keep writing`, tone: 'strong'},
+          {key: 'discard', label: t`Discard`, tone: 'strong'},
+          {key: 'stay', label: t`Keep writing`},
         ],
       })
       if (answer !== 'discard') return

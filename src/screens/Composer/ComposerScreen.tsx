@@ -165,10 +165,16 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
           : t`If you discard it, what you have written is lost.`,
       actions: [
         ...(isReply
-          ? []
-          : [{key: 'save', label: isDraft ? t`Save the changes` : t`Save the draft`}]),
-        {key: 'discard', label: t`Discard`},
-        {key: 'stay', label: t`Keep writing`, tone: 'strong'},
+          ? [{key: 'discard', label: t`Discard`, tone: 'strong'} as const]
+          : [
+              {
+                key: 'save',
+                label: isDraft ? t`Save the changes` : t`Save the draft`,
+                tone: 'strong',
+              } as const,
+              {key: 'discard', label: t`Discard`},
+            ]),
+        {key: 'stay', label: t`Keep writing`},
       ],
     })
     if (answer === 'discard') {

@@ -6,6 +6,7 @@ import {Answers} from './Answers'
 import {Booked} from './Booked'
 import {Breakpoints} from './Breakpoints'
 import {Buttons} from './Buttons'
+import {Calls} from './Calls'
 import {Cards} from './Cards'
 import {Codes} from './Codes'
 import {Colours} from './Colours'
@@ -73,6 +74,7 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Rides', Rides, 'What the bar of the home says in each step.'],
   ['Rooms', Rooms, 'What the rooms of Home are laid out with.'],
   ['Seats', Seats, 'What the host of a live with a card table gives away.'],
+  ['Calls', Calls, 'Two phones with this page open can call each other.'],
   ['Hours', Hours, 'A page of the hub, for whoever has a shop.'],
   ['Market', Market, 'Things of every kind, and what the shops are laid out with.'],
   ['Finding', Finding, 'What leads to feeds and searches.'],

@@ -35,7 +35,7 @@ export function IdentityVerificationScreen() {
   const {refreshing, onRefresh} = usePull(refetch)
   return (
     <StudioScreen testID="identityVerificationScreen">
-      <Layout.ViewHeader title={t`Confirm who you are`} noBottomBorder />
+      <Layout.ViewHeader title={t`Confirm who you are`} />
       <Layout.Content
         contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_xl, {paddingBottom}]}
         refreshControl={

@@ -23,7 +23,7 @@ export function ListingEditorScreen({route}: ScreenProps<'EditProduct'>) {
   useEnableKeyboardControllerScreen(true)
   return (
     <Layout.Screen testID="listingEditor">
-      <Layout.ViewHeader title={isNew ? t`New listing` : t`Edit listing`} noBottomBorder />
+      <Layout.ViewHeader title={isNew ? t`New listing` : t`Edit listing`} />
       {isNew ? <Editor projectId={projectId} /> : <Existing productId={productId} />}
     </Layout.Screen>
   )

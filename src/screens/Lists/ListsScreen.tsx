@@ -23,7 +23,7 @@ export function ListsScreen() {
   const hasPacks = !packs.data || packs.data.pages.some(({starterPacks}) => starterPacks.length)
   return (
     <Layout.Screen testID="listsScreen">
-      <Layout.ViewHeader title={t`Your lists`} noBottomBorder />
+      <Layout.ViewHeader title={t`Your lists`} />
       <MyLists
         filter="curate"
         emptyMessage={t`You have no lists yet. Gather people in one, and read what they write on Home.`}

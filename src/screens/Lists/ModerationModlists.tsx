@@ -14,7 +14,7 @@ export function ModerationModlists() {
   const {atoms} = useTheme()
   return (
     <Layout.Screen testID="moderationModlistsScreen">
-      <Layout.ViewHeader title={t`Moderation lists`} noBottomBorder />
+      <Layout.ViewHeader title={t`Moderation lists`} />
       <MyLists
         filter="mod"
         emptyMessage={t`You have no moderation lists, and use nobody else’s.`}

@@ -15,6 +15,7 @@ import {atoms as a, resolveTextStyle, ThemeProvider, useAlf} from '@/components/
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {KeyboardAvoidingView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useBlackWindow} from '@/screens/VideoFeed/useBlackWindow'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import {useSession} from '@/state/session'
 import {startSpace} from '@/state/space/start'
@@ -43,6 +44,7 @@ export const BeforeStart = (props: Props) => (
 
 function Page({title: given = '', onStart, onClose}: Props) {
   const {t} = useLingui()
+  useBlackWindow(true)
   const {top, bottom} = useSafeAreaInsets()
   const {row, atEnd} = useReading()
   const {fonts} = useAlf()

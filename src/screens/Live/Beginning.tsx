@@ -1,6 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
+import {View} from 'react-native'
 import {useOnce} from '@/components/controls/useOnce'
+import {LIVE} from '@/components/live/look'
 import * as Toast from '@/components/Toast'
 import {type ActiveStream, getActiveStream, stopStream} from '@/lib/api/mirvak/streaming/streams'
 import type {LiveSession} from '@/state/live/session/useLiveSession'
@@ -43,25 +45,23 @@ export function Beginning({session, title, onStart, onClose}: Props) {
       }
     })
 
+  if (!running) return <BeforeStart title={title} onStart={onStart} onClose={onClose} />
   return (
-    <>
-      <BeforeStart title={title} onStart={onStart} onClose={onClose} />
-      {running && (
-        <Cover
-          testID="liveRunning"
-          title={t`You are still live`}
-          line={running.title}
-          ways={[
-            {label: t`Close`, onPress: onClose},
-            {label: isBusy ? t`Ending…` : t`End it`, testID: 'liveStop', onPress: stop},
-            {
-              label: t`Go on with your live`,
-              testID: 'liveResume',
-              onPress: () => void session.resume(),
-            },
-          ]}
-        />
-      )}
-    </>
+    <View style={{flex: 1, backgroundColor: LIVE.night}}>
+      <Cover
+        testID="liveRunning"
+        title={t`You are still live`}
+        line={running.title}
+        ways={[
+          {label: t`Close`, onPress: onClose},
+          {label: isBusy ? t`Ending…` : t`End it`, testID: 'liveStop', onPress: stop},
+          {
+            label: t`Go on with your live`,
+            testID: 'liveResume',
+            onPress: () => void session.resume(),
+          },
+        ]}
+      />
+    </View>
   )
 }

@@ -44,7 +44,7 @@ function Forbidden({ways}: {ways: {label: string; onPress: () => void}[]}) {
     <Cover
       testID="liveForbidden"
       title={titles[refused]}
-      line={t`Allow Mirvak to use them in your phone’s settings.`}
+      line={t`You can turn that on in your phone’s settings.`}
       ways={[...ways, {label: t`Open settings`, onPress: () => void openAppSettings()}]}
     />
   )

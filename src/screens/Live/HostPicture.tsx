@@ -10,13 +10,15 @@ interface Props {
   isOwn: boolean
   isMirrored?: boolean
   avatar?: string
+  /** A picture is on its way. */
+  isBusy?: boolean
 }
 
 /**
  * The host's moving picture. What was seen last stays until the next picture is drawn, so a tunnel is a
  * picture that stands still, and never a black one.
  */
-export function HostPicture({address, isOwn, isMirrored, avatar}: Props) {
+export function HostPicture({address, isOwn, isMirrored, avatar, isBusy = true}: Props) {
   const [drawn, setDrawn] = useState<string>()
   const shown = [...new Set([drawn, address])].filter(one => one !== undefined)
   return (
@@ -33,7 +35,7 @@ export function HostPicture({address, isOwn, isMirrored, avatar}: Props) {
       ))}
       {!drawn && (
         <Animated.View exiting={FadeOut.duration(180)} style={StyleSheet.absoluteFill}>
-          <Waiting busy avatar={avatar} />
+          <Waiting busy={isBusy} avatar={avatar} />
         </Animated.View>
       )}
     </View>

@@ -120,7 +120,7 @@ function Upper({room, top}: {room: Room; top: number}) {
         {...{host, viewers}}
         startedAt={isLive ? session.startedAt : undefined}
         isOwn={isHost}
-        isAway={!isLive || session.isReconnecting}
+        isAway={!isLive || room.isAway}
         onHost={() => setPerson(session.hostDid)}
         onLeave={() => void exit()}
       />
@@ -132,12 +132,12 @@ function UnderHead({room, top, typing}: {room: Room; top: number; typing: number
   const {height} = useWindowDimensions()
   const {atStart} = useReading()
   const {session, isHost, duo, chat} = room
-  const {streamId, hostDid, isReconnecting} = session
+  const {streamId, hostDid} = session
   if (!streamId) return null
   return (
     <>
       <View style={[styles.under, {top}, atStart(LIVE.SIDE)]}>
-        {isReconnecting && <Reconnecting />}
+        {room.isAway && <Reconnecting />}
         <BattleBar battle={duo} hostDid={hostDid} />
         <GoalBar streamId={streamId} />
       </View>

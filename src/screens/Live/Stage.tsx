@@ -28,7 +28,7 @@ export function Stage({session, isHost, theirDid}: Props) {
   if (media === 'audio') {
     return (
       <View style={[StyleSheet.absoluteFill, styles.ground]}>
-        <Waiting avatar={host?.avatar} busy={phase !== 'live'} />
+        <Waiting avatar={host?.avatar} busy={phase === 'starting'} />
         <View style={[StyleSheet.absoluteFill, a.align_center, a.justify_center]}>
           <View style={styles.speakers}>
             {phase === 'live' && speakers.map(one => <Speaker key={one.did} speaker={one} />)}
@@ -39,11 +39,17 @@ export function Stage({session, isHost, theirDid}: Props) {
     )
   }
   const address = isHost ? local && addressOf(local) : peer?.hasVideo ? peer.streamURL : undefined
+  const isBusy = phase === 'starting' || phase === 'live'
   const isFront = isHost && !session.isBackCamera
   return (
     <View style={[StyleSheet.absoluteFill, styles.ground]}>
       <View style={other ? [styles.half, atStart(0)] : StyleSheet.absoluteFill}>
-        <HostPicture address={address} isOwn={isHost} isMirrored={isFront} avatar={host?.avatar} />
+        <HostPicture
+          {...{address, isBusy}}
+          isOwn={isHost}
+          isMirrored={isFront}
+          avatar={host?.avatar}
+        />
       </View>
       {other && (
         <View testID="theirPicture" style={[styles.half, styles.theirs, atEnd(0)]}>

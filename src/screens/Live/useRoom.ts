@@ -27,6 +27,7 @@ export function useRoom({session, isHost, onDone}: RoomPiece & {onDone: () => vo
   if (isLive && !wasLive) setWasLive(true)
   useRoomPhone(phase === 'starting' || isLive)
 
+  const isHostThere = session.remote.some(({peerId}) => peerId === hostDid)
   const {data: host} = useProfileQuery({did: hostDid})
   const {data: record} = useStreamQuery(isLive ? streamId : undefined)
   const viewers = useMostViewers(streamId, isLive)
@@ -51,6 +52,8 @@ export function useRoom({session, isHost, onDone}: RoomPiece & {onDone: () => vo
   return {
     ...{session, isHost, isLive, wasLive, host, viewers, chat, hearts, duo, sound, exit},
     ...{person, setPerson, sheet, setSheet, seats, setSeats, ...events},
+    /** This phone or the host's has lost the line: what was seen last stands still. */
+    isAway: session.isReconnecting || (!isHost && !isHostThere),
     isOver: phase === 'ended' || phase === 'error' || events.isRemoved,
     game: liveGameOf(record?.stream?.battle ?? session.battle),
     isChatOpen: chatSwitch ?? record?.stream?.chatEnabled ?? true,

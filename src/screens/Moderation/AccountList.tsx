@@ -56,7 +56,7 @@ export function AccountList({
   const isEmpty = !accounts.length && !isPending && !hasNextPage && !error
   return (
     <Layout.Screen testID={testID}>
-      <Layout.ViewHeader title={title} noBottomBorder />
+      <Layout.ViewHeader title={title} />
       <Info note={note} />
       {isEmpty ? (
         <Empty icon={emptyIcon} sentence={emptyMessage} page />

@@ -31,7 +31,7 @@ export function MoneyScreen({now}: {now?: Date}) {
 
   return (
     <StudioScreen testID="v1Money">
-      <Layout.ViewHeader title={t`Money`} noBottomBorder />
+      <Layout.ViewHeader title={t`Money`} />
       <Layout.Content
         contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_xl, {paddingBottom}]}
         refreshControl={

@@ -5,7 +5,7 @@ import {readingOf, useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {MoneyNoteText} from '@/components/money-shell/MoneyShell'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useAlf, useTheme} from '@/components/theme'
+import {atoms as a, useTextScale, useTheme} from '@/components/theme'
 
 interface FigureProps {
   testID: string
@@ -71,10 +71,9 @@ export function columnsFor(values: string[], width: number, textSize: number): n
 
 /** The three sums of a currency: side by side, or the first above the others, or one below the other. */
 export function Figures({figures}: {figures: Omit<FigureProps, 'isRTL'>[]}) {
-  const {width, fontScale} = useWindowDimensions()
-  const {scaleMultiplier} = useAlf().fonts
+  const {width} = useWindowDimensions()
   const {row, rtl} = useReading()
-  const size = a.text_xl.fontSize * fontScale * scaleMultiplier
+  const size = a.text_xl.fontSize * useTextScale()
   const columns = columnsFor(
     figures.map(({value}) => value),
     width,

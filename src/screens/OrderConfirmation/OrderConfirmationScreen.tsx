@@ -41,7 +41,7 @@ export function OrderConfirmationScreen({route}: ScreenProps<'OrderConfirmation'
   const next = isOne ? t`Your order` : t`Your purchases`
   return (
     <Layout.Screen testID="orderConfirmationScreen">
-      <Layout.ViewHeader title={t`Thank you`} noBottomBorder />
+      <Layout.ViewHeader title={t`Thank you`} />
       <Layout.Content contentContainerStyle={[a.px_lg, a.gap_xl, {paddingBottom: bottom}]}>
         <View accessibilityLiveRegion="polite" style={[a.align_center, a.gap_sm, a.pt_2xl]}>
           <Animated.View entering={ZoomIn.duration(200)}>

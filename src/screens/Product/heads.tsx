@@ -24,7 +24,6 @@ export function Head({product}: {product: CommerceProduct | undefined}) {
   return (
     <Layout.ViewHeader
       title=""
-      noBottomBorder
       renderButton={() =>
         product && (
           <Button

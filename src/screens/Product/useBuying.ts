@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useExpressCheckout} from '@/components/checkout/express'
+import type {Wanted} from '@/components/checkout/variants/useWanted'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
 import * as Toast from '@/components/Toast'
@@ -11,7 +12,6 @@ import {fetchBasket, useAddToBasketMutation} from '@/state/queries/commerce/bask
 import {useRequireAuth} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import type {RouteParams} from '@/state/shell/routes/table'
-import type {Wanted} from './useWanted'
 
 interface Options {
   product: CommerceProduct

@@ -8,14 +8,18 @@ import {RADIUS} from '@/components/kit/tokens'
 import {MirvakBox} from '@/components/seller-list/MirvakBox'
 import {Icon} from '@/components/studio-kit/Icon'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useTextScale, useTheme} from '@/components/theme'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+
+/** From this size of text on, four names have no room beside one another. */
+const TWO_BY_TWO = 1.15
 
 /** The ways to what else belongs to a catalogue. */
 export function Doors() {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const row = useRow()
+  const isLarge = useTextScale() > TWO_BY_TWO
   const navigation = useNavigationDeduped()
   const doors = [
     {label: t`Stock`, icon: MirvakBox, route: 'Inventory'},
@@ -24,7 +28,7 @@ export function Doors() {
     {label: t`Delivery`, icon: Car, route: 'ShippingZones'},
   ] as const
   return (
-    <View style={[row, a.gap_sm, a.px_lg, a.py_sm]}>
+    <View style={[row, a.flex_wrap, a.gap_sm, a.px_lg, a.py_sm]}>
       {doors.map(({label, icon, route}) => (
         <Pressable
           key={route}
@@ -36,6 +40,7 @@ export function Doors() {
           style={({pressed}) => [
             ...[a.flex_1, a.align_center, a.justify_center, a.gap_xs, a.curve_continuous],
             ...[a.px_2xs, a.py_md, atoms.bg_contrast_25, {borderRadius: RADIUS.surface}],
+            isLarge && {flexBasis: '40%'},
             pressed && {opacity: 0.6},
           ]}
         >

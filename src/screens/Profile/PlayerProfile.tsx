@@ -15,7 +15,7 @@ export function PlayerProfile({profile}: {profile: ProfileViewDetailed}) {
   const name = createSanitizedDisplayName(profile)
   return (
     <View style={[a.flex_1, {paddingTop: top}]}>
-      <Layout.ViewHeader title="" noBottomBorder />
+      <Layout.ViewHeader title="" />
       <Layout.Content contentContainerStyle={[a.align_center, a.gap_md, a.px_2xl, a.pt_xl]}>
         <UserAvatar size={112} avatar={avatar} name={name} />
         <Text

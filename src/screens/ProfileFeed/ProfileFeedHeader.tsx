@@ -41,7 +41,7 @@ export function ProfileFeedHeader({info, saved}: Props) {
   const by = sanitizeHandle(info.creatorHandle, '@')
   const isPinned = Boolean(saved?.pinned)
   return (
-    <Layout.Header.Outer>
+    <Layout.Header.Outer noBottomBorder>
       <Layout.Header.BackButton />
       <Layout.Header.Content align="platform">
         <Pressable
@@ -101,7 +101,7 @@ export function ProfileFeedHeader({info, saved}: Props) {
 export function ProfileFeedHeaderSkeleton({still = false}: {still?: boolean}) {
   const {bg_contrast_25} = useTheme().atoms
   return (
-    <Layout.Header.Outer>
+    <Layout.Header.Outer noBottomBorder>
       <Layout.Header.BackButton />
       <Layout.Header.Content align="platform">
         {!still && <View style={[a.w_full, a.rounded_sm, bg_contrast_25, {height: 40}]} />}

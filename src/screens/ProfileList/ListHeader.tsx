@@ -92,7 +92,7 @@ function Picture({list: {avatar}}: {list: ListView}) {
     <Pressable
       ref={frame}
       testID="listPicture"
-      accessibilityRole="imagebutton"
+      accessibilityRole="button"
       accessibilityLabel={t`The list’s picture`}
       onPress={() => void open(avatar, frame, 'rect-avi')}
     >

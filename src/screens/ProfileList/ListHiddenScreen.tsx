@@ -29,7 +29,7 @@ export function ListHiddenScreen({list}: {list: ListView}) {
   if (!isHidden) return null
   return (
     <>
-      <Layout.ViewHeader title="" noBottomBorder />
+      <Layout.ViewHeader title="" />
       <View
         testID="listHiddenScreen"
         style={[a.flex_1, a.align_center, a.gap_md, a.px_xl, {paddingTop: 72}]}

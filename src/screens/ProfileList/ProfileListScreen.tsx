@@ -79,7 +79,7 @@ function ProfileListScreenInner({route}: Props) {
   const isMissing = kindOf(error) === 'refused'
   return (
     <>
-      <Layout.ViewHeader title="" noBottomBorder />
+      <Layout.ViewHeader title="" />
       {error ? (
         <ErrorScreen
           title={isMissing ? t`There is no such list` : t`The list could not be loaded`}
@@ -116,7 +116,6 @@ function ProfileListScreenLoaded({list, isOwner}: {list: ListView; isOwner: bool
     <>
       <Layout.ViewHeader
         title={isNameGone ? list.name : ''}
-        noBottomBorder
         renderButton={() => <OptionsMenu list={list} onAddPeople={people.open} />}
       />
       <PagerWithHeader

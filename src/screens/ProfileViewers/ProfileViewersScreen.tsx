@@ -29,7 +29,7 @@ export function ProfileViewersScreen({route}: ScreenProps<'ProfileViewers'>) {
   ]
   return (
     <Layout.Screen testID="profileViewersScreen">
-      <Layout.ViewHeader title={t`Who looked at your profile`} noBottomBorder />
+      <Layout.ViewHeader title={t`Who looked at your profile`} />
       <SiblingPills
         accessibilityLabel={t`Period`}
         items={periods}

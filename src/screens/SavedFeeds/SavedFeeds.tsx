@@ -86,7 +86,7 @@ function Editor({preferences: {savedFeeds}}: {preferences: UsePreferencesQueryRe
     ))
   return (
     <>
-      <Layout.Header.Outer>
+      <Layout.Header.Outer noBottomBorder>
         <Layout.Header.BackButton />
         <Layout.Header.Content>
           <Layout.Header.TitleText>{t`Your feeds`}</Layout.Header.TitleText>

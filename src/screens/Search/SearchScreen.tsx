@@ -37,7 +37,7 @@ export function ProfileSearchScreen({route, navigation}: ScreenProps<'ProfileSea
   if (!from) {
     return (
       <Layout.Screen testID="searchPostsScreen">
-        <Layout.ViewHeader title={t`Search posts`} noBottomBorder />
+        <Layout.ViewHeader title={t`Search posts`} />
         <SearchError title={t`There is nobody of this name`} />
       </Layout.Screen>
     )

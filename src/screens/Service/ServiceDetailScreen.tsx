@@ -30,7 +30,6 @@ export function ServiceDetailScreen({route: {params}}: ScreenProps<'ServiceDetai
     <Layout.Screen testID="serviceDetailScreen">
       <Layout.ViewHeader
         title={service?.title ?? t`Service`}
-        noBottomBorder
         renderButton={() =>
           service && <ShareButton service={service} handle={sellerProfile?.handle} />
         }

@@ -33,7 +33,7 @@ export function EditServiceScreen({route}: ScreenProps<'EditService'>) {
   useEnableKeyboardControllerScreen(true)
   return (
     <Layout.Screen testID="serviceEditor">
-      <Layout.ViewHeader title={t`Edit service`} noBottomBorder />
+      <Layout.ViewHeader title={t`Edit service`} />
       <Existing serviceId={route.params.serviceId} />
     </Layout.Screen>
   )

@@ -17,7 +17,7 @@ export function InvalidStarterPack({rkey}: {rkey: string}) {
   const {isDeleting, deletePack} = useDeletePack({rkey})
   return (
     <>
-      <Layout.ViewHeader title="" noBottomBorder />
+      <Layout.ViewHeader title="" />
       <View
         testID="invalidStarterPack"
         style={[a.flex_1, a.align_center, a.gap_md, a.px_xl, {paddingTop: 72}]}

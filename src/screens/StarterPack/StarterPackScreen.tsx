@@ -42,7 +42,7 @@ export function StarterPackScreenShort({route}: ScreenProps<'StarterPackShort'>)
         <StarterPackScreenInner routeParams={data} />
       ) : (
         <>
-          <Layout.ViewHeader title="" noBottomBorder />
+          <Layout.ViewHeader title="" />
           <ListMaybePlaceholder
             isLoading={isLoading}
             isError={isError || data === null}
@@ -98,7 +98,7 @@ function StarterPackScreenInner({routeParams}: {routeParams: RouteParams}) {
   const isGone = kindOf(error) === 'refused'
   return (
     <>
-      <Layout.ViewHeader title="" noBottomBorder />
+      <Layout.ViewHeader title="" />
       <ListMaybePlaceholder
         isLoading={!error && (!starterPack || !moderationOpts)}
         isError

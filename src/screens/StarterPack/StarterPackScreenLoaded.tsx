@@ -49,7 +49,6 @@ export function StarterPackScreenLoaded({starterPack, routeParams, moderationOpt
     <>
       <Layout.ViewHeader
         title={isNameGone ? name : ''}
-        noBottomBorder
         renderButton={() => <OptionsMenu starterPack={starterPack} />}
       />
       <PagerWithHeader

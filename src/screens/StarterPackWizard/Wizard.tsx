@@ -82,7 +82,7 @@ function EditWizard({rkey, ...props}: Props & {rkey: string}) {
   const isLost = pack.data && !list
   return (
     <>
-      <Layout.ViewHeader title={t`Edit starter pack`} noBottomBorder />
+      <Layout.ViewHeader title={t`Edit starter pack`} />
       <ListMaybePlaceholder
         isLoading={!error && !isLost}
         isError
@@ -129,7 +129,6 @@ function WizardInner({route, navigation, content, current}: InnerProps) {
     <Layout.ViewHeader
       title={current ? t`Edit starter pack` : t`New starter pack`}
       subtitle={t`Step ${step} of ${steps}`}
-      noBottomBorder
     />
   )
   if (!moderationOpts || !fixed) {

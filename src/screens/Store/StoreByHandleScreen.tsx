@@ -32,7 +32,7 @@ export function StoreByHandleScreen({navigation, route}: ScreenProps<'StoreByHan
   }, [sellerDid, navigation])
   return (
     <Layout.Screen testID="storeByHandleScreen" style={atoms.bg}>
-      <Layout.ViewHeader title="" noBottomBorder />
+      <Layout.ViewHeader title="" />
       {sellerDid || isFetching ? (
         <StoreSkeleton />
       ) : error ? (

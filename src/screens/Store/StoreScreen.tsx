@@ -35,7 +35,6 @@ export function StoreScreen({route}: ScreenProps<'Store'>) {
     <Layout.Screen testID="storeScreen" style={atoms.bg}>
       <Layout.ViewHeader
         title={isNameGone ? name : ''}
-        noBottomBorder
         renderButton={() =>
           store && (
             <Button

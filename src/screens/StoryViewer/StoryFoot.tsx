@@ -47,6 +47,7 @@ export function StoryWords({text, hold}: WordsProps) {
   )
   return (
     <Pressable
+      accessibilityRole="button"
       accessibilityHint={isOpen ? t`Shows less of the text` : t`Shows the whole text`}
       onPress={toggle}
     >

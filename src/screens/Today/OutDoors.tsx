@@ -66,7 +66,7 @@ function SmallDoor({testID, icon: Icon, label, about, onPress}: Props) {
         <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold]}>
           {label}
         </Text>
-        <Text numberOfLines={2} style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+        <Text numberOfLines={3} style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
           {about}
         </Text>
       </View>

@@ -26,7 +26,6 @@ export default function TopicScreen({route}: ScreenProps<'Topic'>) {
   return (
     <Layout.Screen testID="topicScreen">
       <Layout.ViewHeader
-        noBottomBorder
         title={enforceLen(name, LONGEST, true)}
         renderButton={() => (
           <Button

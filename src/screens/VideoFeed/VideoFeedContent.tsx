@@ -15,6 +15,7 @@ import {CommentsSheet, commentsSheetHeight} from '@/screens/VideoFeed/clip/comme
 import {DramaFeedContext} from '@/screens/VideoFeed/clip/head/drama'
 import {FeedFeedbackProvider, useFeedFeedback} from '@/state/feed-feedback/feed-feedback'
 import {useFeedInfo} from '@/state/queries/feed-source/queries'
+import {useSpacePlayerRoom} from '@/state/shell/bar-metrics/space-player'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {setSpineToTopContext} from '@/state/shell/spine/context'
 import {createActiveIndexStore} from '@/state/video-feed/active-index'
@@ -61,6 +62,7 @@ export function VideoFeedContent(props: Props) {
   const {t} = useLingui()
   const window = useWindowDimensions()
   const insets = useSafeAreaInsets()
+  const player = useSpacePlayerRoom()
   const {items: read, ...feed} = useVideoFeedItems(params)
   const pool = useFeedPool(isFocused)
   const [size, setSize] = useState({width: window.width, height: 0})
@@ -80,7 +82,7 @@ export function VideoFeedContent(props: Props) {
   const place: FeedPlace = {
     ...size,
     top: insets.top + (isEmbedded ? HOME_HEADER_HEIGHT : HEAD_H),
-    foot: isEmbedded ? restFieldBottom(insets.bottom) : FOOT,
+    foot: isEmbedded ? restFieldBottom(insets.bottom) + player : FOOT,
     isEmbedded,
     mirrorToSpine,
     askTarget,

@@ -66,11 +66,13 @@ const same = (a = '', b = '') => a.toLowerCase() === b.toLowerCase()
 /** For what the backend is told in passing: the phone goes on without its answer. */
 const quietly = (told: Promise<unknown>) => void told.catch(() => {})
 
+export type CallTrouble = 'microphone' | 'camera' | 'camera-start'
+
 interface Options {
   did: string
   socket: MirvakWebSocketClient
   /** A permission that is missing, or a camera that doesn't start. */
-  onTrouble(what: 'microphone' | 'camera' | 'camera-start'): void
+  onTrouble(what: CallTrouble): void
 }
 
 /** All calls of one account: there is one at a time, and whoever calls meanwhile hears that it is busy. */

@@ -32,7 +32,16 @@ interface Line {
 /** The sound that a room hears together: each phone plays it itself, in step with the others. */
 export function useRoomSound({onSound, sendSound}: Line, isAudible: boolean) {
   const [room, setRoom] = useState<RoomSound>({sound: null, startedAt: 0})
-  useEffect(() => onSound(setRoom), [onSound])
+  useEffect(
+    () =>
+      onSound(now =>
+        // After a tunnel the room says once more what plays: it goes on.
+        setRoom(before =>
+          before.sound?.id === now.sound?.id && before.startedAt === now.startedAt ? before : now,
+        ),
+      ),
+    [onSound],
+  )
   useEffect(
     () => (isAudible && room.sound ? play(room.sound, room.startedAt) : undefined),
     [isAudible, room],
@@ -46,18 +55,20 @@ export function useRoomSound({onSound, sendSound}: Line, isAudible: boolean) {
 
 function play(sound: LiveSound, startedAt: number) {
   let player: Player | undefined
+  let isOver = false
   try {
     const opened = openPlayer(sound.url, () => {}, {loops: true})
     player = opened
     opened.setVolume(VOLUME)
     const from = secondsInto(sound, startedAt)
-    if (from) void opened.seek(from).then(() => opened.play())
+    if (from) void opened.seek(from).then(() => !isOver && opened.play())
     else opened.play()
   } catch (error) {
     const safeMessage = error instanceof Error ? error.message : 'error'
     logger.warn('live: the room sound could not play', {safeMessage})
   }
   return () => {
+    isOver = true
     try {
       player?.close()
     } catch {}

@@ -29,8 +29,8 @@ export function useDeletePost(post: PostView) {
       title: t`Delete this post?`,
       body: t`It goes for everybody, and can’t be brought back.`,
       actions: [
-        {key: 'delete', label: t`Delete`},
-        {key: 'keep', label: t`Keep it`, tone: 'strong'},
+        {key: 'delete', label: t`Delete`, tone: 'strong'},
+        {key: 'keep', label: t`Keep it`},
       ],
     })
     if (answer !== 'delete') return

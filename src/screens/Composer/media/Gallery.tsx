@@ -9,6 +9,7 @@ import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/Ti
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {groundPress} from '@/platform/presses'
 import type {ComposerImage} from '@/state/composer/gallery'
 import type {PostAction} from '@/state/composer/state'
 import {AltTextDialog, AltTextReminder} from './AltText'
@@ -75,8 +76,7 @@ function GalleryItem({image, side, count, onChange, onRemove}: ItemProps) {
         style={[a.w_full, a.h_full, a.rounded_md, atoms.bg_contrast_25]}
       />
       <Pressable
-        accessible={false}
-        tabIndex={-1}
+        {...groundPress}
         onPress={() => altText.open()}
         style={[a.absolute, {top: 30, left: 4, right: 4, bottom: 4}]}
       />

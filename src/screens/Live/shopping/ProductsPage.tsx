@@ -127,7 +127,7 @@ function Pinned({pin, onOrder}: {pin: LivePin; onOrder: OnPin}) {
       product={product}
       price={product && <PinPrice {...look} {...{pin, product}} />}
       note={problem}
-      acts={problem ? [] : product?.variantCount ? [{...buy, label: t`Choose`}] : [put, buy]}
+      acts={problem ? [] : product?.variantCount ? [buy] : [put, buy]}
     />
   )
 }

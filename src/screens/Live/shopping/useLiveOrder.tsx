@@ -10,13 +10,12 @@ import type {OrderPlace} from '@/components/checkout/place'
 import {PriceChangedError} from '@/components/checkout/price'
 import {Portal} from '@/components/Portal/Portal'
 import {getLiveShoppingPins, type LivePin} from '@/lib/api/mirvak/commerce/live-shopping'
-import {getProduct} from '@/lib/api/mirvak/commerce/products'
+import {getProduct, getProductVariants} from '@/lib/api/mirvak/commerce/products'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
 import {useRequireAuth} from '@/state/session'
-import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 const {liveShoppingPins, livePurchaseEvents} = COMMERCE_QUERY_KEYS
 
@@ -33,14 +32,15 @@ interface Wanted {
 export function useLiveOrder(streamId: string, hostDid = '') {
   const {t} = useLingui()
   const queryClient = useQueryClient()
-  const navigation = useNavigationDeduped()
   const requireAuth = useRequireAuth()
   const express = useExpressCheckout()
   const {data: store} = useStoreProfileQuery(hostDid)
   const [wanted, setWanted] = useState<Wanted>()
   const close = () => setWanted(now => now && {...now, isOpen: false})
 
-  const priceNow = async (id: string) => {
+  const priceNow = async (id: string, variantId?: string) => {
+    const variant = variantId && (await getProductVariants(id)).find(one => one.id === variantId)
+    if (typeof variant?.price === 'number') return variant.price
     const pins = await queryClient.fetchQuery({
       queryKey: [liveShoppingPins, streamId],
       queryFn: () => getLiveShoppingPins(streamId),
@@ -50,8 +50,8 @@ export function useLiveOrder(streamId: string, hostDid = '') {
   }
   const place: OrderPlace = {
     extras: {cod: {source: 'live-stream'}, stripe: {}},
-    async check({price, currency}) {
-      const now = wanted && (await priceNow(wanted.product.id))
+    async check({price, currency, variantId}) {
+      const now = wanted && (await priceNow(wanted.product.id, variantId))
       if (now !== undefined && now !== price) throw new PriceChangedError({price: now, currency})
     },
     onPriceChanged: price => setWanted(now => now && {...now, product: {...now.product, ...price}}),
@@ -66,10 +66,9 @@ export function useLiveOrder(streamId: string, hostDid = '') {
 
   const order = ({price}: LivePin, found: CommerceProduct) => {
     const {id: productId, variantCount, currency, sellerDid} = found
-    // There is nowhere to choose a size or a colour here.
-    if (variantCount) return navigation.navigate('ProductDetail', {productId, source: 'live'})
     const product = {...found, price}
-    const isExpress = express.isReady && payWaysOf(product, store).cod
+    // The short sheet has no room to choose a size or a colour.
+    const isExpress = express.isReady && !variantCount && payWaysOf(product, store).cod
     setWanted({product, isOpen: !isExpress})
     if (!isExpress) return
     express.open({

@@ -49,7 +49,7 @@ export function GroupDetailsScreen({route}: ScreenProps<'GroupDetails'>) {
   const ground = theme.scheme === 'dark' ? theme.atoms.bg : theme.atoms.bg_contrast_50
   return (
     <Layout.Screen testID="groupDetailsScreen" style={ground}>
-      <Layout.ViewHeader title={t`Group details`} noBottomBorder />
+      <Layout.ViewHeader title={t`Group details`} />
       {group ? (
         <Details group={group} />
       ) : error ? (

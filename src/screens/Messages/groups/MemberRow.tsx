@@ -12,6 +12,7 @@ import type {ChatMember} from '@/lib/api/mirvak/chat/types'
 import {makeProfileLink} from '@/lib/links/makers'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
+import {groundPress} from '@/platform/presses'
 
 interface Props {
   member: ChatMember
@@ -33,7 +34,7 @@ export function MemberRow({member, isMe, isBusy, onMenu}: Props) {
   return (
     <Pressable
       testID={`member-${member.handle}`}
-      accessible={false}
+      {...groundPress}
       onPress={link.onPress}
       style={({pressed}) => [
         reading.row,

@@ -47,7 +47,7 @@ export function GroupChatHead({groupConvo}: Props) {
 
 /** The same on a page with a bar. */
 export const GroupMessagesListHeader = ({groupConvo}: Props) => (
-  <Layout.Header.Outer>
+  <Layout.Header.Outer noBottomBorder>
     <Layout.Header.BackButton />
     <About groupConvo={groupConvo} />
   </Layout.Header.Outer>

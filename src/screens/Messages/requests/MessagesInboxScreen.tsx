@@ -42,7 +42,7 @@ export function MessagesInboxScreenInner() {
   const hasUnreadConvos = hasUnread(conversations)
   return (
     <Layout.Screen testID="messagesInboxScreen">
-      <Layout.Header.Outer>
+      <Layout.Header.Outer noBottomBorder>
         <Layout.Header.BackButton />
         <Layout.Header.Content align={gtTablet ? 'left' : 'platform'}>
           <Layout.Header.TitleText>{t`Message requests`}</Layout.Header.TitleText>

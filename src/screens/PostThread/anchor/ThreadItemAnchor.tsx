@@ -7,6 +7,7 @@ import {MainPostContent, MainPostFoot} from '@/components/post/main/MainPost'
 import {atoms as a} from '@/components/theme'
 import {LINEAR_AVI_WIDTH, OUTER_SPACE} from '@/components/thread/layout'
 import {rootUriOf} from '@/lib/records/post'
+import {groundPress} from '@/platform/presses'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
@@ -105,7 +106,7 @@ function ThreadItemAnchorInner({
       )}
       <Pressable
         testID={`postThreadItem-by-${author.handle}`}
-        accessible={false}
+        {...groundPress}
         onLongPress={onLongPress}
       >
         <MainPostContent

@@ -9,7 +9,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {CoveredReply} from '@/components/thread/CoveredReply'
 import {LINEAR_AVI_WIDTH, TREE_AVI_WIDTH} from '@/components/thread/layout'
 import {PreviewableUserAvatar} from '@/components/UserAvatar/PreviewableUserAvatar'
-import {patientPress} from '@/platform/presses'
+import {groundPress, patientPress} from '@/platform/presses'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
 import type {ThreadPostItem} from '@/state/queries/usePostThread/types'
@@ -142,8 +142,7 @@ function PressableRow({post, children}: {post: PostView; children: ReactNode}) {
   return (
     <Pressable
       testID={`postThreadItem-by-${post.author.handle}`}
-      // Its controls are reached one by one.
-      accessible={false}
+      {...groundPress}
       {...patientPress}
       onPress={() => openPost(post)}
       style={({pressed}) => pressed && bg_contrast_25}

@@ -30,7 +30,7 @@ export function Banner({banner, moderation, open}: Props) {
       {shown && (
         <Pressable
           testID="profileHeaderBanner"
-          accessibilityRole="imagebutton"
+          accessibilityRole="button"
           accessibilityLabel={t`Banner`}
           accessibilityHint={t`Opens the picture`}
           onPress={() => void open(shown, frame, 'image')}

@@ -95,7 +95,7 @@ function Face({profile, moderation}: Pick<Props, 'profile' | 'moderation'>) {
     <>
       <Pressable
         testID="profileHeaderAviButton"
-        accessibilityRole="imagebutton"
+        accessibilityRole="button"
         accessibilityLabel={t`${name}’s picture`}
         accessibilityHint={isStreaming ? t`Opens the live` : undefined}
         disabled={!isActive && !isStreaming && !canOpen}

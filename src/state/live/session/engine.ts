@@ -17,7 +17,7 @@ import type {Frame, SignalingClient} from '@/lib/streaming/SignalingClient'
 import {logger} from '@/logger'
 import {capture, otherCamera} from '@/platform/webrtc'
 import {createAfresh, endOnServer, pause, speakerFor, textOf} from './on-server'
-import {enterRoom} from './room'
+import {dial, enterRoom} from './room'
 import {LeftError, Run} from './run'
 import {freeAudio, setAudio, stopTracks, talkAlong} from './sound'
 import type {LiveState, RoomSound, Speaker} from './types'
@@ -72,9 +72,10 @@ export class LiveEngine {
     const run = this.begin({media, title, hostDid: this.options.did})
     try {
       await this.captureAs(run, media)
+      const line = this.dial(run)
       const {stream, room} = await this.create(run, {title, type: media})
       this.change({streamId: stream.id, roomId: room.id})
-      await this.enter(run, room.id)
+      await this.enter(run, room.id, line)
       await this.send(run)
       const begun = await run.wait(startStream(stream.id))
       this.goLive(run, begun?.startedAt ?? new Date().toISOString())
@@ -100,8 +101,9 @@ export class LiveEngine {
       const {battle, type, title} = told?.stream ?? stream
       const media = type === 'audio' || liveGameOf(battle) ? 'audio' : 'video'
       this.change({media, battle, title, streamId: stream.id, roomId: room.id})
+      const line = this.dial(run)
       await this.captureAs(run, media)
-      await this.enter(run, room.id)
+      await this.enter(run, room.id, line)
       await this.send(run)
       this.goLive(run, stream.startedAt)
       // What was told before a restart lapses at its own time.
@@ -133,6 +135,7 @@ export class LiveEngine {
     const {streamId} = room
     const run = this.begin({...room})
     try {
+      const line = this.dial(run)
       const told = await run.wait(getStream(streamId).catch(() => undefined))
       const stream = told?.stream
       if (stream) {
@@ -157,7 +160,7 @@ export class LiveEngine {
       await run.wait(joinStream(streamId))
       if (!roomId) throw new Error('There is no such live')
       this.change({roomId})
-      const transport = await this.enter(run, roomId)
+      const transport = await this.enter(run, roomId, line)
       await this.look(run, transport)
       setAudio(false)
       run.onEnd(() => freeAudio())
@@ -311,9 +314,18 @@ export class LiveEngine {
     })
   }
 
-  private async enter(run: Run, roomId: string) {
+  /** The line takes a while, and needs to know nothing of the room. */
+  private dial(run: Run) {
+    const line = dial(run, this.options.did)
+    // Whoever waits for it hears of a failure.
+    line.catch(() => {})
+    return line
+  }
+
+  private async enter(run: Run, roomId: string, dialled: Promise<SignalingClient>) {
     const transport = await enterRoom(run, {
       did: this.options.did,
+      line: dialled,
       streamId: this.store.get().streamId,
       roomId,
       onLine: line => {

@@ -10,6 +10,8 @@ const BACK_IN_ROOM_MS = 12_000
 
 interface Options {
   did: string | undefined
+  /** Where it was dialled while the room was still being asked for. */
+  line?: Promise<SignalingClient>
   streamId: string | undefined
   roomId: string
   /** It stands, and the room has said nothing yet: who listens from now on misses nothing. */
@@ -26,7 +28,7 @@ interface Options {
 
 /** Opens the line, goes into the room, and makes ready for sound and pictures. All of it ends with the run. */
 export async function enterRoom(run: Run, options: Options) {
-  const line = await dial(run, options.did)
+  const line = await (options.line ?? dial(run, options.did))
   options.onLine(line)
   await run.wait(line.joinRoom(options.roomId))
   const transport = new MediasoupClient({signalingClient: line, roomId: options.roomId})
@@ -36,7 +38,7 @@ export async function enterRoom(run: Run, options: Options) {
   return transport
 }
 
-async function dial(run: Run, did: string | undefined) {
+export async function dial(run: Run, did: string | undefined) {
   if (!did) throw new Error('Not signed in')
   const line = new SignalingClient()
   run.onEnd(() => line.disconnect())

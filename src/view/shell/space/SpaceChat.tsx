@@ -60,6 +60,7 @@ function Line({line, onPerson, onRetry}: LineProps) {
   return (
     <Pressable
       testID="spaceLine"
+      accessibilityRole="button"
       accessibilityHint={hasFailed ? t`Sends it again` : t`Shows who this is`}
       onPress={() => (hasFailed ? onRetry() : onPerson(did))}
       style={({pressed}) => (pressed || isPending) && {opacity: 0.55}}

@@ -1,6 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
 import {Pressable, StyleSheet} from 'react-native'
-import Animated, {FadeIn, FadeOut, useAnimatedStyle} from 'react-native-reanimated'
+import Animated, {
+  FadeIn,
+  FadeOut,
+  useAnimatedReaction,
+  useAnimatedStyle,
+} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
 import {Mic_Stroke2_Corner0_Rounded as Mic} from '@/components/icons/Mic'
 import {useReading} from '@/components/kit/reading'
 import {InFront} from '@/components/layer/Layer'
@@ -24,14 +31,21 @@ import {useRouteInFront} from '../bottom-bar/route-in-front'
 import {barBottom, useBarPlace} from '../spine/place'
 import {leaveTalk} from './doors'
 
+/** The main edition's bar counts the player in. */
+const OWN_ROOM = IS_MIRVAK_V1 ? SPACE_PLAYER_ROOM : 0
+const GAP = SPACE_PLAYER_ROOM - SPACE.PLAYER
+/** Below the head of whatever page it is. */
+const HEAD = 60
+
 const open = () => setSpaceMinimized(false)
 
 /** Sits on the bottom bar while the room is small. Where a page needs all the room, a drop of it stays. */
 export function SpacePlayer({state}: {state: SpaceState}) {
   const isFull = routeOf(useRouteInFront())?.full === true
   const isHidden = useIsHidden()
+  const hasBar = useHasBar()
   if (!state.isMinimized) return null
-  if (!isFull && !isHidden) return <OnBar state={state} />
+  if (!isFull && !isHidden && hasBar) return <OnBar state={state} />
   return (
     <InFront>
       <Drop state={state} />
@@ -39,19 +53,29 @@ export function SpacePlayer({state}: {state: SpaceState}) {
   )
 }
 
+function useHasBar() {
+  const {footerMode} = useMinimalShellMode()
+  const [isGone, setGone] = useState(() => footerMode.get() > 0.5)
+  useAnimatedReaction(
+    () => footerMode.get() > 0.5,
+    (now, before) => {
+      if (now !== before) scheduleOnRN(setGone, now)
+    },
+  )
+  // A thread needs the bar's room, but for its answer.
+  const isAnswering = useThreadReply()?.composing === false
+  return isAnswering || !isGone
+}
+
 function OnBar({state}: {state: SpaceState}) {
   const {x, width} = useBarPlace()
   const {bottom: inset} = useSafeAreaInsets()
   const {footerHeight} = useShellLayout()
-  const {footerMode} = useMinimalShellMode()
-  // Then the bar stays, too.
-  const isAnswering = useThreadReply()?.composing === false
   const {press: raiseHand} = useHand(state.space!.id)
   const least = barBottom(inset)
-  const place = useAnimatedStyle(() => {
-    const bar = Math.max(least, footerHeight.get() - (IS_MIRVAK_V1 ? SPACE_PLAYER_ROOM : 0) + 8)
-    return {bottom: bar - (isAnswering ? 0 : footerMode.get() * (bar - least))}
-  })
+  const place = useAnimatedStyle(() => ({
+    bottom: Math.max(least, footerHeight.get() - OWN_ROOM + GAP),
+  }))
   const talks = state.role === 'host' || state.isOnMic
   return (
     <Animated.View
@@ -75,7 +99,7 @@ function Drop({state: {space, role, isOnMic, isMuted}}: {state: SpaceState}) {
   const {row} = useReading()
   const clock = useMiniDuration(space?.startedAt)
   return (
-    <Animated.View entering={FadeIn} style={[styles.top, {top: top + 4}]}>
+    <Animated.View entering={FadeIn} style={[styles.top, {top: top + HEAD}]}>
       <Pressable
         testID="spaceDrop"
         role="button"

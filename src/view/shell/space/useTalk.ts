@@ -46,12 +46,13 @@ export function useTalk(streamId: string, {isMinimized, role}: SpaceState) {
     if (type !== 'changed') {
       void queryClient.invalidateQueries({queryKey: MODERATION_RQKEY(streamId)})
       if (type === 'viewer-blocked' && frame.viewerDid === did)
-        Toast.show(t`You were removed from this talk`)
+        Toast.show(t`You were removed from this talk`, {type: 'info'})
       return
     }
     onRoomChanged(queryClient, String(frame.what), streamId)
     const isOver = frame.what === 'stream' && frame.status === 'ended'
-    if (isOver) Toast.show(role === 'host' ? t`Your talk is over` : t`The talk is over`)
+    if (isOver)
+      Toast.show(role === 'host' ? t`Your talk is over` : t`The talk is over`, {type: 'info'})
   })
   useEffect(() => space.onFrame(frame => hear(frame)), [])
 

@@ -49,6 +49,7 @@ export function ReactionPicker({place, held, onPick, onClose}: Props) {
     <Portal>
       <Layer leave={onClose}>
         <Pressable
+          accessibilityRole="button"
           accessibilityLabel={t`Close`}
           style={[a.absolute, a.inset_0]}
           onPress={onClose}

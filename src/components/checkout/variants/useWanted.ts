@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {isDigitalPurchaseBlocked} from '@/components/checkout/payment'
-import {mostOf} from '@/components/checkout/quantity'
 import type {CommerceProduct, ProductVariant} from '@/lib/api/mirvak/commerce/types'
+import {isDigitalPurchaseBlocked} from '../payment'
+import {mostOf} from '../quantity'
 import {type Choices, chosenVariant, isSoldOut, optionsOf} from './options'
 
 const NO_CHOICES: Choices = new Map()
