@@ -6,9 +6,11 @@ import {registerRootComponent} from 'expo'
 import {LogBox} from 'react-native'
 import {showPressesAtOnce} from '@/platform/presses'
 import App from '@/view/shell/App'
+import {registerCallPushes} from '@/view/shell/calls/register-pushes'
 import {keepSplash} from '@/view/shell/splash'
 
 keepSplash()
 showPressesAtOnce()
 LogBox.ignoreLogs(['Require cycle:'])
+registerCallPushes()
 registerRootComponent(App)

@@ -186,19 +186,21 @@ test('a post that announces a service leads to it, from the feed and from its th
     path: `/profile/${sandbox.accounts.karim.handle}`,
   })
   const bar = page.getByRole('button', {name: /^Surf lesson for first-timers, MAD/})
+  const post = page.getByText('Lesson one: the sea moves first.')
   await page.getByText('Wind report for Essaouira').first().hover()
-  // The list draws what is near.
+  // The list draws what is near. The bar comes later than its post.
   const lookFurther = async () => {
-    if (!(await bar.count())) await page.mouse.wheel(0, 400)
-    return bar.count()
+    if (!(await post.count())) await page.mouse.wheel(0, 400)
+    return post.count()
   }
   await expect.poll(lookFurther, {interval: 400}).toBeGreaterThan(0)
+  await post.first().scrollIntoViewIfNeeded()
   await bar.first().scrollIntoViewIfNeeded()
   await bar.first().click()
   await page.getByTestId('serviceDetailScreen').waitFor()
   await page.keyboard.press('Escape')
   await page.getByTestId('serviceDetailScreen').waitFor({state: 'detached'})
-  await page.getByText('Lesson one: the sea moves first.').first().click()
+  await post.first().click()
   await page.getByTestId('threadReplyTo').waitFor()
   await bar.last().click()
   await page.getByTestId('serviceDetailScreen').waitFor()

@@ -24,13 +24,13 @@ const expectPicture = (page: Page) =>
 
 test('a call rings, is answered, gets pictures, and ends for both', async () => {
   const amina = await openGallery('amina')
-  const youssef = await openGallery('youssef')
-  const both = [amina, youssef]
+  const brahim = await openGallery('brahim')
+  const both = [amina, brahim]
 
-  await amina.getByTestId(`audio-${sandbox.accounts.youssef.handle}`).tap()
-  await youssef.getByTestId('incomingCall').waitFor(SLOW)
-  expect(await youssef.evaluate('__preview.callAudio.rings')).toBe(true)
-  await youssef.getByTestId('callAnswer').tap()
+  await amina.getByTestId(`audio-${sandbox.accounts.brahim.handle}`).tap()
+  await brahim.getByTestId('incomingCall').waitFor(SLOW)
+  expect(await brahim.evaluate('__preview.callAudio.rings')).toBe(true)
+  await brahim.getByTestId('callAnswer').tap()
   for (const page of both) {
     await page.getByTestId('callClock').waitFor(SLOW)
     expect(await isHeard(page.getByTestId('callSound'))).toBe(true)
@@ -38,18 +38,18 @@ test('a call rings, is answered, gets pictures, and ends for both', async () => 
 
   // One of them turns the camera on, then the other does.
   await amina.getByTestId('callVideo').tap()
-  await expectPicture(youssef)
-  await youssef.getByTestId('callVideo').tap()
+  await expectPicture(brahim)
+  await brahim.getByTestId('callVideo').tap()
   await expectPicture(amina)
   await amina.getByTestId('callMute').tap()
-  await youssef.getByTestId('remoteMuted').waitFor()
+  await brahim.getByTestId('remoteMuted').waitFor()
 
   // It goes on while one is elsewhere in the app.
-  await youssef.getByTestId('callMinimize').tap()
-  await youssef.getByTestId('callCapsule').tap()
-  await expectPicture(youssef)
+  await brahim.getByTestId('callMinimize').tap()
+  await brahim.getByTestId('callCapsule').tap()
+  await expectPicture(brahim)
 
-  await youssef.getByTestId('callEnd').tap()
+  await brahim.getByTestId('callEnd').tap()
   for (const page of both) await page.getByTestId('endedCall').waitFor(SLOW)
   for (const page of both) {
     await expect.poll(() => page.getByTestId('endedCall').count()).toBe(0)

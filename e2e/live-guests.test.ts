@@ -114,13 +114,13 @@ test('everybody votes once, and two rooms are one for as long as a battle lasts'
 test('whoever comes later hears the room’s sound where it is by then', async () => {
   const {host, viewer, show} = await twoPhones()
   await viewer.evaluate(() => {
-    const sounds = new Set<HTMLMediaElement>()
     const {play} = HTMLMediaElement.prototype
     HTMLMediaElement.prototype.play = function () {
-      if (this instanceof HTMLAudioElement) sounds.add(this)
+      if (this instanceof HTMLAudioElement) {
+        Object.assign(globalThis, {begun: {sound: this, from: this.currentTime, at: Date.now()}})
+      }
       return play.call(this)
     }
-    Object.assign(globalThis, {sounds})
   })
   await viewer.getByTestId('liveLeave').tap()
   await host.getByTestId('liveTools').tap()
@@ -133,15 +133,20 @@ test('whoever comes later hears the room’s sound where it is by then', async (
     address => Reflect.get(globalThis, '__preview').links.set(address),
     `mirvak://live/${show.id}`,
   )
-  const place = () =>
+  const begun = () =>
     viewer.evaluate(() => {
-      const {sounds} = globalThis as unknown as {sounds: Set<HTMLMediaElement>}
-      const sound = [...sounds].find(({paused, currentTime}) => !paused && currentTime > 0)
-      return sound && {at: sound.currentTime, length: sound.duration, volume: sound.volume}
+      const {begun} = globalThis as unknown as {
+        begun?: {sound: HTMLAudioElement; from: number; at: number}
+      }
+      const {sound, from = 0, at = 0} = begun ?? {}
+      const isHeard = !!sound && !sound.paused && sound.readyState > 2
+      return isHeard && {from, at, length: sound.duration, volume: sound.volume}
     })
-  await expect.poll(place, SLOW).toBeTruthy()
-  const {at, length, volume} = (await place())!
-  const apart = Math.abs(at - (((Date.now() - startedAt) / 1000) % length))
+  await expect.poll(begun, SLOW).toBeTruthy()
+  const told = await begun()
+  if (!told) throw new Error('The sound has stopped')
+  const {from, at, length, volume} = told
+  const apart = Math.abs(from - (((at - startedAt) / 1000) % length))
   expect(Math.min(apart, length - apart)).toBeLessThan(1.5)
   expect(volume).toBeCloseTo(0.35)
 }, 120_000)

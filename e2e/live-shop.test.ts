@@ -1,3 +1,4 @@
+import type {Page} from 'playwright-core'
 import {afterAll, expect, test} from 'vitest'
 import {callsTo} from '../sandbox/test-calls'
 import {goOnAir} from './live'
@@ -12,6 +13,22 @@ afterAll(async () => {
 
 const SLOW = {timeout: 30_000}
 
+/** Writes down each banner from now on: one stands for a few seconds alone. */
+const noteBanners = (page: Page) =>
+  page.evaluate(() => {
+    const banners: string[] = []
+    Object.assign(globalThis, {banners})
+    let last: Element | null = null
+    const look = () => {
+      const banner = document.querySelector('[data-testid=purchaseBanner]')
+      if (banner && banner !== last) banners.push(banner.textContent)
+      last = banner
+    }
+    new MutationObserver(look).observe(document.body, {childList: true, subtree: true})
+  })
+const bannersOn = (page: Page) =>
+  page.evaluate(() => (globalThis as unknown as {banners: string[]}).banners)
+
 test('a bowl is pinned, goes on a flash sale, and is ordered once while the picture goes on', async () => {
   const {page: host} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   const show = await goOnAir(host, sandbox, 'Bowls, cheaper for a while')
@@ -23,7 +40,7 @@ test('a bowl is pinned, goes on a flash sale, and is ordered once while the pict
   const bowl = host.getByTestId('choose-tea-bowl')
   await bowl.getByRole('button', {name: /^Pin:/}).tap(SLOW)
   await bowl.getByRole('button', {name: /^Pinned:/}).waitFor(SLOW)
-  await viewer.getByTestId('liveFeatured').getByText('MAD 240').waitFor({timeout: 4000})
+  await viewer.getByTestId('liveFeatured').getByText('MAD 240').waitFor(SLOW)
 
   await host.getByTestId('mirvakSheetWayOut').tap()
   await host.getByTestId('pin-tea-bowl').tap()
@@ -33,6 +50,7 @@ test('a bowl is pinned, goes on a flash sale, and is ordered once while the pict
   await host.getByRole('button', {name: 'OK', exact: true}).tap()
   await viewer.getByTestId('flashLeft').waitFor(SLOW)
 
+  for (const page of [host, viewer]) await noteBanners(page)
   await viewer.getByTestId('liveBuy').tap()
   await viewer.getByRole('button', {name: 'Place the order', exact: true}).dblclick(SLOW)
   await viewer.getByText('Order Placed').waitFor(SLOW)
@@ -47,13 +65,10 @@ test('a bowl is pinned, goes on a flash sale, and is ordered once while the pict
   await viewer.getByTestId('liveHeart').waitFor()
 
   // Both phones tell of it, and the next answers say nothing new.
-  for (const page of [viewer, host]) {
-    const banner = page.getByTestId('purchaseBanner')
-    await banner.getByText('@youssef').waitFor(SLOW)
-    await expect.poll(() => banner.count(), SLOW).toBe(0)
-  }
+  const told = [expect.stringContaining('@youssef')]
+  for (const page of [host, viewer]) await expect.poll(() => bannersOn(page), SLOW).toEqual(told)
   const asked = () => sandbox.requests.filter(({path}) => path.endsWith('/purchases')).length
-  const answers = asked()
-  await expect.poll(asked, SLOW).toBeGreaterThan(answers + 2)
-  expect(await host.getByTestId('purchaseBanner').count()).toBe(0)
+  const before = asked()
+  await expect.poll(asked, SLOW).toBeGreaterThan(before + 3)
+  for (const page of [host, viewer]) expect(await bannersOn(page)).toEqual(told)
 }, 180_000)

@@ -1,5 +1,5 @@
 import type {I18n} from '@lingui/core'
-import {msg} from '@lingui/core/macro'
+import {msg, plural} from '@lingui/core/macro'
 
 /** So many minutes as whole hours and what remains. Never below 0. */
 export function hoursAndMinutes(minutes: number): {hours: number; minutes: number} {
@@ -12,4 +12,13 @@ export function formatDuration(duration: number, i18n: I18n): string {
   const {hours, minutes} = hoursAndMinutes(duration)
   if (!hours) return i18n._(msg`${minutes} min`)
   return minutes ? i18n._(msg`${hours}h ${minutes}m`) : i18n._(msg`${hours}h`)
+}
+
+/** "59 minutes", "1 hour and 30 minutes", "2 hours" */
+export function displayDuration(i18n: I18n, duration: number): string {
+  const {hours, minutes} = hoursAndMinutes(duration)
+  const inHours = i18n._(msg`${plural(hours, {one: '# hour', other: '# hours'})}`)
+  const inMinutes = i18n._(msg`${plural(minutes, {one: '# minute', other: '# minutes'})}`)
+  if (!hours) return inMinutes
+  return minutes ? i18n._(msg`${inHours} and ${inMinutes}`) : inHours
 }

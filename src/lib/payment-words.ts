@@ -78,6 +78,15 @@ export const paymentReceivedNotice = (translate: Translate): Notice => ({
   actions: [ok(translate)],
 })
 
+/** For whoever presses again after an answer was lost, and for whoever wants a second one. */
+export const orderedAlreadyNotice = (translate: Translate): Notice => ({
+  title: translate(msg`This is ordered already`),
+  body: translate(
+    msg`Your earlier order went through, so nothing more was ordered now. If you want another one, order again.`,
+  ),
+  actions: [ok(translate, 'strong')],
+})
+
 export const payInPersonNotice = (translate: Translate, {status}: {status: string}): Notice => ({
   title: translate(msg`You pay in person`),
   body: translate(

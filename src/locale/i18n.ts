@@ -1,5 +1,5 @@
 import './plurals'
-import {i18n, type Messages} from '@lingui/core'
+import {formats, i18n, type Messages} from '@lingui/core'
 import {compileMessage} from '@lingui/message-utils/compileMessage'
 import {createLatest} from '@/base/latest'
 import {logger} from '@/logger'
@@ -23,6 +23,9 @@ i18n.setMessagesCompiler(text => {
   }
   return message
 })
+
+/** Dates alone follow a region of their own: numbers stay as the language has them. */
+i18n.date = (value, format) => formats.date(dateLocale(i18n.locale), value, format)
 
 const ARABIC = /[\u0600-\u06ff]/
 const FROM_THE_RIGHT = '\u200f'
@@ -58,6 +61,5 @@ export async function dynamicActivate(locale: string): Promise<void> {
 }
 
 function english() {
-  const locale = AppLanguage.en
-  i18n.loadAndActivate({locale, locales: dateLocale(locale), messages: {}})
+  i18n.loadAndActivate({locale: AppLanguage.en, messages: {}})
 }

@@ -18,7 +18,10 @@ type Phone = [
   typeof import('./back-button'),
   typeof import('./cached-files'),
   typeof import('./camera'),
+  typeof import('./background-push'),
   typeof import('./call-audio'),
+  typeof import('./call-notification'),
+  typeof import('./call-screen'),
   Names<typeof import('./camera-view')>,
   typeof import('./card-sheet'),
   typeof import('./clipboard'),
@@ -97,7 +100,10 @@ type Browser = [
   typeof import('./back-button.web'),
   typeof import('./cached-files.web'),
   typeof import('./camera.web'),
+  typeof import('./background-push.web'),
   typeof import('./call-audio.web'),
+  typeof import('./call-notification.web'),
+  typeof import('./call-screen.web'),
   Names<typeof import('./camera-view.web')>,
   typeof import('./card-sheet.web'),
   typeof import('./clipboard.web'),
@@ -169,7 +175,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(77 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(80 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

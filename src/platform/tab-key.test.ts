@@ -39,3 +39,14 @@ test('from nowhere the browser moves, and never stays at something hidden', asyn
   document.getElementById('away')!.focus()
   await expect.poll(() => document.activeElement!.id).toBe('a')
 })
+
+test('the rows of a list come as they are read, whichever was drawn first', () => {
+  document.body.innerHTML = `<button id="head"></button><div>
+      <div style="position: absolute; top: 320px"><button id="third"></button></div>
+      <div style="position: absolute; top: 0px"><button id="first"></button><button id="more"></button></div>
+      <div style="position: absolute; top: 96px"><button id="second"></button></div>
+    </div><button id="foot"></button>`
+  const ids = ['head', 'first', 'more', 'second', 'third']
+  expect(ids.map(id => after(id))).toEqual([...ids.slice(1), 'foot'])
+  expect(['foot', 'third', 'first'].map(id => after(id, true))).toEqual(['third', 'second', 'head'])
+})

@@ -5,9 +5,41 @@ const isHidden = (element: Element) => element.closest('[aria-hidden="true"]') !
 const isStop = (stop: HTMLElement) =>
   stop.tabIndex >= 0 && !stop.matches(':disabled') && !isHidden(stop)
 
+const chainOf = (element: Element) => {
+  const chain: Element[] = []
+  for (let now: Element | null = element; now; now = now.parentElement) chain.unshift(now)
+  return chain
+}
+
+/** How far down its list a recycled row stands; the page keeps such rows in the order in which they came. */
+function topOf(element?: Element) {
+  const {position, top} = (element as HTMLElement | undefined)?.style ?? {}
+  return position === 'absolute' && top ? Number.parseFloat(top) : undefined
+}
+
+/** Below zero where `a` is read before `b`. */
+function inReadingOrder(a: Element, b: Element): number {
+  const [ours, theirs] = [chainOf(a), chainOf(b)]
+  const fork = ours.findIndex((element, at) => element !== theirs[at])
+  const [above, below] = [topOf(ours[fork]), topOf(theirs[fork])]
+  if (above !== undefined && below !== undefined && above !== below) return above - below
+  return a.compareDocumentPosition(b) & Node.DOCUMENT_POSITION_FOLLOWING ? -1 : 1
+}
+
+/** The browser scrolls until a stop is in the window, where the bar at its foot may lie over it. */
+function uncover(stop: HTMLElement) {
+  const {left, top, width, height} = stop.getBoundingClientRect()
+  const front = document.elementFromPoint?.(left + width / 2, top + height - 1)
+  if (!front || stop.contains(front) || front.contains(stop)) return
+  const list = chainOf(stop).findLast(element =>
+    /auto|scroll/.test(getComputedStyle(element).overflowY),
+  )
+  if (!list?.contains(front)) list?.scrollBy({top: top + height / 2 - window.innerHeight / 2})
+}
+
 /**
  * In a browser the Tab key passes over what is hidden from the screen reader, and goes round within the
- * dialog that it is in, not on to the page behind.
+ * dialog that it is in, not on to the page behind. The rows of a list come as they are read.
  */
 export function moveTab(event: KeyboardEvent) {
   if (event.key !== 'Tab') return
@@ -26,14 +58,17 @@ export function moveTab(event: KeyboardEvent) {
 /** Tells whether the focus has found its next place, be it the same one. */
 function moveOn(from: Element, back: boolean): boolean {
   const dialog = from.closest('[aria-modal="true"]')
-  const stops = [...(dialog ?? document).querySelectorAll<HTMLElement>(STOPS)].filter(isStop)
-  if (back) stops.reverse()
-  const way = back ? Node.DOCUMENT_POSITION_PRECEDING : Node.DOCUMENT_POSITION_FOLLOWING
-  const ahead = stops.filter(stop => from.compareDocumentPosition(stop) & way)
+  const way = back ? -1 : 1
+  const stops = [...(dialog ?? document).querySelectorAll<HTMLElement>(STOPS)]
+    .filter(isStop)
+    .sort((a, b) => way * inReadingOrder(a, b))
+  const ahead = stops.filter(stop => stop !== from && way * inReadingOrder(from, stop) < 0)
   for (const stop of dialog ? [...ahead, ...stops] : ahead) {
     stop.focus()
     // What isn't drawn takes no focus.
-    if (document.activeElement === stop) return true
+    if (document.activeElement !== stop) continue
+    uncover(stop)
+    return true
   }
   return dialog !== null
 }

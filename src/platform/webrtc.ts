@@ -73,6 +73,9 @@ export const forgetStream = (stream: MediaStream) => {
 export const setVolume = (track: MediaStreamTrack, volume: number) =>
   (track as unknown as PhoneTrack)._setVolume(volume)
 
+/** The client's code takes a while: it can be on its way before it is needed. */
+export const preloadMediaDevice = () => void import('mediasoup-client').catch(() => {})
+
 /** The client of the media server, for this engine. */
 export async function createMediaDevice() {
   prepare()

@@ -54,6 +54,9 @@ export const setVolume = (track: MediaStreamTrack, volume: number) => {
   volumes.set(track, volume)
 }
 
+/** The client's code takes a while: it can be on its way before it is needed. */
+export const preloadMediaDevice = () => void import('mediasoup-client').catch(() => {})
+
 export async function createMediaDevice() {
   const {Device} = await import('mediasoup-client')
   return Device.factory()

@@ -32,7 +32,7 @@ async function start(did = 'did:plc:amina') {
     failure = fails
     return send(input).catch(() => {})
   }
-  return {refund, currentAccount, account, forgetIntents}
+  return {refund, currentAccount, account, forgetIntents, keepIntent}
 }
 
 beforeEach(() => {
@@ -52,6 +52,8 @@ test('the same wish keeps its key until it was answered, also when the app start
   // Other orders are refunded meanwhile.
   await refund({order: 'rug', amount: 50})
   ;({refund} = await start())
+  // The phone's clock was wrong, and was set right meanwhile.
+  vi.setSystemTime(Date.now() - 3 * 86_400_000)
   // By another page, which leaves empty what the first one left out.
   await refund({note: '', amount: 50, order: 'lamp'})
   await refund(LAMP)
@@ -71,6 +73,20 @@ test.each<[string, (app: Awaited<ReturnType<typeof start>>) => unknown]>([
   await happens(app)
   await (await start()).refund(LAMP)
   expect(keys.at(-1)).not.toBe(keys[0])
+})
+
+test('where a form names no things, one wish does not take the place of another', async () => {
+  const {keepIntent} = await start()
+  const keep = keepIntent('meal')
+  const [soup, tea] = [{dish: 'soup'}, {dish: 'tea'}].map(meal => keep(meal))
+  const [soupAgain, teaAgain] = [{dish: 'soup'}, {dish: 'tea'}].map(meal => keep(meal))
+  expect([soupAgain, teaAgain].map(({requestKey}) => requestKey)).toEqual([
+    soup!.requestKey,
+    tea!.requestKey,
+  ])
+  soup!.end()
+  expect(keep({dish: 'soup'}).isAgain).toBe(false)
+  expect(keep({dish: 'tea'}).isAgain).toBe(true)
 })
 
 test('two people on one phone each take up their own, whoever was there when the answer came', async () => {

@@ -21,20 +21,26 @@ const DAY_MS = 86_400_000
 
 const pathOf = (did: string) => [did, 'intents']
 
-/** Those of the last day: whoever asks for the same after that wants another one. */
+/**
+ * Those of the last day: whoever asks for the same after that wants another one. A clock that is set back
+ * makes none of them old.
+ */
 function intentsOf(did: string): Intents {
   const all = Object.entries(account.get<Intents>(pathOf(did)) ?? {})
-  return Object.fromEntries(all.filter(([, {at}]) => Math.abs(Date.now() - at) < DAY_MS))
+  return Object.fromEntries(all.filter(([, {at}]) => Date.now() - at < DAY_MS))
 }
 
 const write = (did: string, intents: Intents) =>
   account.set(pathOf(did), Object.keys(intents).length ? intents : undefined)
 
-/** For `createKeyed`. Each form has a name of its own, and one intent for each thing that it serves. */
+/**
+ * For `createKeyed`. Each form has a name of its own. It has one intent for each thing that it serves: another
+ * wish takes its place. Where it names no things, each wish stands for itself.
+ */
 export const keepIntent = (form: string) => (wish: object, name?: string) => {
   const did = currentAccount.get()?.did ?? 'pwi'
-  const place = name ? `${form} ${name}` : form
   const digest = digestOf(wish)
+  const place = `${form} ${name ?? digest}`
   const intents = intentsOf(did)
   const isAgain = intents[place]?.digest === digest
   const requestKey = isAgain ? intents[place].requestKey : randomUUID()

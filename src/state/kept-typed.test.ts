@@ -49,8 +49,9 @@ test('what was typed is there when the app starts anew; what was sent, or can no
   vi.advanceTimersByTime(500)
   // The app ends in the same moment.
   app.send('tray')
+  app.type('vase', 'Back from the line')
   app = await start(AMINA)
-  expect(app.texts()).toEqual(['How wide is it?'])
+  expect(app.texts()).toEqual(['How wide is it?', 'Back from the line'])
 })
 
 test('people who take turns find their own, also after a restart, and whoever signs out leaves nothing', async () => {

@@ -74,9 +74,10 @@ export function keepTyped<All extends object>(
     kept = worthOf(all)
     isWaiting = true
     clearTimeout(timer)
-    // What was sent must not be there again, whatever ends the app.
-    const isGone = before.some(([name]) => !kept.some(([other]) => other === name))
-    if (isGone) write()
+    // What was sent must not be there again, nor be lost what was just taken back, whatever ends the app.
+    const isSame =
+      kept.length === before.length && kept.every(([name], i) => name === before[i]![0])
+    if (!isSame) write()
     else timer = setTimeout(write, WRITE_AFTER_MS)
   }
 

@@ -6,12 +6,14 @@ type Path = readonly string[]
 
 /**
  * A store of small values on this phone, kept under its id. Reads and writes take effect at once and
- * never throw: what can't be read counts as unset.
+ * never throw: what can't be read counts as unset, and what can't be written lives as long as the app.
  */
 export class Storage {
   private readonly id: string
   private readonly store: FastStore
   private readonly listeners = new Set<() => void>()
+  /** A full phone takes nothing more. An order that is pressed again must be the same one there, too. */
+  private readonly unwritten = new Map<string, string>()
 
   constructor({id}: {id: string}) {
     this.id = id
@@ -25,24 +27,29 @@ export class Storage {
   set(path: Path, value: unknown) {
     if (value === undefined) return this.remove(path)
     const text = JSON.stringify(value)
+    const name = key(path)
+    this.unwritten.set(name, text)
     // Writing takes the phone long; much is written as it stands already.
     this.change('write', () => {
-      if (this.store.get(key(path)) !== text) this.store.set(key(path), text)
+      if (this.store.get(name) !== text) this.store.set(name, text)
+      this.unwritten.delete(name)
     })
   }
 
   remove(path: Path) {
+    this.unwritten.delete(key(path))
     this.change('remove', () => this.store.remove(key(path)))
   }
 
   removeAll() {
+    this.unwritten.clear()
     this.change('clear', () => this.store.removeAll())
   }
 
   /** The stored text, which changes exactly when the value does. */
   text(path: Path): string | undefined {
     try {
-      return this.store.get(key(path))
+      return this.unwritten.get(key(path)) ?? this.store.get(key(path))
     } catch (e) {
       logger.error('storage: failed to read', {id: this.id, safeMessage: String(e)})
       return undefined

@@ -27,13 +27,19 @@ test('values of one phone, of its accounts and of single features never meet', (
   ])
 })
 
-test('a value that cannot be read is unset, and a full store throws at nobody', () => {
+test('a value that cannot be read is unset; what a full phone can not write holds until the app ends', () => {
   localStorage.setItem('game/broken', '{')
   expect(new Storage({id: 'game'}).get(['broken'])).toBeUndefined()
   vi.spyOn(globalThis.Storage.prototype, 'setItem').mockImplementationOnce(() => {
     throw new Error('full')
   })
-  expect(() => device.set(['x'], 1)).not.toThrow()
+  const store = new Storage({id: 'full'})
+  store.set(['x'], 1)
+  expect([store.get(['x']), new Storage({id: 'full'}).get(['x'])]).toEqual([1, undefined])
+  store.set(['x'], 2)
+  expect([store.get(['x']), new Storage({id: 'full'}).get(['x'])]).toEqual([2, 2])
+  store.remove(['x'])
+  expect(store.get(['x'])).toBeUndefined()
 })
 
 let setDevMode: (on: boolean) => void

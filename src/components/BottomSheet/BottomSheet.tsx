@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ComponentType, type ReactNode, useEffect, useRef, useState} from 'react'
+import {type ComponentType, type ReactNode, useEffect, useId, useRef, useState} from 'react'
 import {
   type HostInstance,
   type StyleProp,
@@ -138,6 +138,7 @@ export function BottomSheet({
 
   const sheet = useRef<HostInstance>(null)
   const entry = useRef<HostInstance>(null)
+  const nameId = useId()
   const isUp = content > 0
   useEffect(() => {
     if (!isUp) return
@@ -177,6 +178,7 @@ export function BottomSheet({
           role="dialog"
           aria-modal
           accessibilityViewIsModal
+          aria-labelledby={nameId}
           tabIndex={-1}
           testID={testID}
           style={[styles.sheet, corners, fill, place]}
@@ -198,6 +200,7 @@ export function BottomSheet({
                 bottomInset,
                 ground,
                 entry,
+                nameId,
                 dismiss: preventDismiss ? undefined : onDismiss,
               }}
             >

@@ -89,7 +89,6 @@ export function Button({
       accessibilityLabel={label}
       aria-pressed={touch.pressed}
       disabled={disabled}
-      accessibilityState={{disabled}}
       style={[row, CENTRED, look.base, style, touched && [look.hover, hoverStyle]]}
       onPressIn={event => {
         now({pressed: true})

@@ -43,7 +43,6 @@ export function Item({label, onPress, disabled = false, style, testID, children}
     <Pressable
       accessibilityRole="menuitem"
       accessibilityLabel={label}
-      accessibilityState={{disabled}}
       disabled={disabled}
       testID={testID}
       onPress={press}

@@ -202,3 +202,24 @@ test('a view that goes away before its delay is over opens nothing', () => {
   expect(control.open).not.toHaveBeenCalled()
   vi.useRealTimers()
 })
+
+test('a dialog is called by its label, and a question by its title', async () => {
+  show(
+    <Page>
+      {() => (
+        <>
+          <Dialog.Outer control={first}>
+            <Dialog.ScrollableInner label="Who can reply">
+              <Text>Everybody</Text>
+            </Dialog.ScrollableInner>
+          </Dialog.Outer>
+          <Prompt.Basic control={second} title="Delete it?" onConfirm={() => {}} />
+        </>
+      )}
+    </Page>,
+  )
+  act(() => first.open())
+  await until(() => screen.queryByRole('dialog', {name: 'Who can reply'}))
+  act(() => first.close(() => second.open()))
+  await until(() => screen.queryByRole('dialog', {name: 'Delete it?'}))
+})

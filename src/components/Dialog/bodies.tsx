@@ -64,11 +64,12 @@ export function ScrollableInner({
   ...scroll
 }: ScrollableProps) {
   const {bottom} = useSafeAreaInsets()
-  const {bottomInset, ground} = useContext(SheetBodyContext)
+  const {bottomInset, ground, nameId} = useContext(SheetBodyContext)
   const free = bottomInset === undefined ? Math.max(bottom, tokens.space.sm) : 0
   return (
     <ScrollBody
       {...scroll}
+      nativeID={label && nameId}
       accessibilityLabel={label}
       aria-labelledby={accessibilityLabelledBy}
       aria-describedby={accessibilityDescribedBy}

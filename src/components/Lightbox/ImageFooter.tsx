@@ -58,7 +58,7 @@ function FileButton({label, icon: Icon, onPress}: ButtonProps) {
     <Pressable
       role="button"
       accessibilityLabel={label}
-      accessibilityState={{busy: isBusy}}
+      aria-busy={isBusy}
       hitSlop={4}
       onPress={() => once(onPress)}
       style={({pressed}) => [styles.button, pressed && {opacity: 0.7}]}

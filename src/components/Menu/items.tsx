@@ -53,7 +53,6 @@ export function Item({children, label, onPress, disabled = false, style, href, t
     <Pressable
       accessibilityRole="menuitem"
       accessibilityLabel={label}
-      accessibilityState={{disabled}}
       disabled={disabled}
       testID={testID}
       onPressIn={onIn}

@@ -30,7 +30,6 @@ export function SheetButton({
       role="button"
       accessibilityLabel={label}
       accessibilityHint={hint}
-      accessibilityState={{disabled}}
       testID={testID}
       disabled={disabled}
       onPress={onPress}

@@ -122,7 +122,6 @@ export function SheetChips<Value>({
               role="button"
               accessibilityLabel={`${label}: ${option.label}`}
               accessibilityHint={t`Tap to choose this`}
-              accessibilityState={{selected}}
               aria-selected={selected}
               hitSlop={{top: 4, bottom: 4}}
               onPress={() => onPick(option.value)}

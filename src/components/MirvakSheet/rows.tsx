@@ -169,7 +169,6 @@ export function SheetSwitchRow({
       role="switch"
       accessibilityLabel={label}
       accessibilityHint={hint}
-      accessibilityState={{checked: value, disabled}}
       aria-checked={value}
       testID={testID}
       disabled={disabled}

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {createContext, type ReactNode, useContext, useId} from 'react'
 import {type GestureResponderEvent, type StyleProp, type TextStyle, View} from 'react-native'
+import {SheetBodyContext} from '@/components/BottomSheet/context'
 import {Button, ButtonText} from '@/components/Button/Button'
 import type {ButtonColor} from '@/components/Button/look'
 import * as Dialog from '@/components/Dialog'
@@ -9,14 +10,13 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
-const PromptContext = createContext({titleId: '', descriptionId: ''})
+const PromptContext = createContext({descriptionId: ''})
 PromptContext.displayName = 'PromptContext'
 
 export const usePromptControl = Dialog.useDialogControl
 
 /** A short question in a sheet. Its buttons close it first and act then. */
 export function Outer({control, testID, nativeOptions, onClose, children}: DialogProps) {
-  const titleId = useId()
   const descriptionId = useId()
   return (
     <Dialog.Outer
@@ -27,11 +27,8 @@ export function Outer({control, testID, nativeOptions, onClose, children}: Dialo
       nativeOptions={{preventExpansion: true, ...nativeOptions}}
     >
       <Dialog.Handle />
-      <PromptContext.Provider value={{titleId, descriptionId}}>
-        <Dialog.ScrollableInner
-          accessibilityLabelledBy={titleId}
-          accessibilityDescribedBy={descriptionId}
-        >
+      <PromptContext.Provider value={{descriptionId}}>
+        <Dialog.ScrollableInner accessibilityDescribedBy={descriptionId}>
           {children}
         </Dialog.ScrollableInner>
       </PromptContext.Provider>
@@ -44,11 +41,11 @@ export const Content = ({children}: {children?: ReactNode}) => (
 )
 
 export function TitleText({children, style}: {children?: ReactNode; style?: StyleProp<TextStyle>}) {
-  const {titleId} = useContext(PromptContext)
+  const {nameId} = useContext(SheetBodyContext)
   const reading = useReading()
   return (
     <Text
-      nativeID={titleId}
+      nativeID={nameId}
       accessibilityRole="header"
       style={[
         a.flex_1,

@@ -1,4 +1,3 @@
-import {Trans} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {InitialFace} from '@/components/InitialsFace/InitialFace'
@@ -8,7 +7,7 @@ import {EyeSlash_Stroke2_Corner0_Rounded as EyeSlash} from '@/components/icons/E
 import {Hashtag_Stroke2_Corner0_Rounded as Hashtag} from '@/components/icons/Hashtag'
 import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
 import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shield'
-import {Text} from '@/components/Text/Text'
+import {LiveIndicator} from '@/components/live-status/LiveIndicator'
 import {atoms as a, STATUS_FILL, useTheme} from '@/components/theme'
 
 export type AvatarType = 'user' | 'labeler' | 'algo' | 'list'
@@ -68,7 +67,9 @@ export function UserAvatar({
       {(live || hasStory) && (
         <View style={[styles.ring, {borderRadius: borderRadius + 4, borderColor: ring}]} />
       )}
-      {live && !hideLiveBadge && size >= 32 && <LiveBadge />}
+      {live && !hideLiveBadge && size >= 32 && (
+        <LiveIndicator size={size < 40 ? 'tiny' : 'small'} />
+      )}
       {moderation?.alert && (
         <View style={[styles.alert, {borderColor: atoms.bg.backgroundColor}]} />
       )}
@@ -104,19 +105,6 @@ function Faceless({type, size, name, hidden}: FacelessProps) {
   )
 }
 
-function LiveBadge() {
-  const {atoms} = useTheme()
-  return (
-    <View style={styles.badgeRow}>
-      <View style={[styles.badge, {borderColor: atoms.bg.backgroundColor}]}>
-        <Text allowFontScaling={false} style={styles.badgeText}>
-          <Trans comment="On the picture of somebody who is live now">LIVE</Trans>
-        </Text>
-      </View>
-    </View>
-  )
-}
-
 const styles = StyleSheet.create({
   border: {
     ...StyleSheet.absoluteFill,
@@ -133,21 +121,6 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     pointerEvents: 'none',
   },
-  badgeRow: {
-    position: 'absolute',
-    left: -8,
-    right: -8,
-    bottom: -8,
-    alignItems: 'center',
-    pointerEvents: 'none',
-  },
-  badge: {
-    borderRadius: 6,
-    borderWidth: 1.5,
-    paddingHorizontal: 4,
-    backgroundColor: STATUS_FILL.danger,
-  },
-  badgeText: {color: '#FFFFFF', fontSize: 9, lineHeight: 12, fontWeight: '700'},
   alert: {
     position: 'absolute',
     right: -2,

@@ -149,7 +149,6 @@ function CountryRow({country: {code, label}, selected, onPress}: RowProps) {
       role="button"
       accessibilityLabel={label}
       accessibilityHint={t`Tap to choose this`}
-      accessibilityState={{selected}}
       aria-selected={selected}
       onPress={onPress}
       style={({pressed}) => [styles.row, row, pressed && styles.pressed]}

@@ -26,7 +26,7 @@ export function AddressOption({address, isSelected, onPress}: Props) {
       role="radio"
       accessibilityLabel={`${title}, ${line1}, ${city}`}
       accessibilityHint={t`Sends the order to this address`}
-      accessibilityState={{checked: isSelected, selected: isSelected}}
+      aria-selected={isSelected}
       aria-checked={isSelected}
       onPress={onPress}
       style={({pressed}) => [

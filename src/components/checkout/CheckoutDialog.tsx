@@ -17,12 +17,14 @@ import {PLACED, useOnce} from '@/components/controls/useOnce'
 import {useRow} from '@/components/kit/row'
 import {Loader} from '@/components/Loader/Loader'
 import {MirvakSheet, SHEET, SheetScroll, useSheetBare} from '@/components/MirvakSheet'
+import {showNotice} from '@/components/NoticeSheet'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {CommerceProduct, PaymentMethod, ProductVariant} from '@/lib/api/mirvak/commerce/types'
 import {writePrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
 import {roundTo} from '@/lib/numbers/write'
+import {orderedAlreadyNotice} from '@/lib/payment-words'
 import {useBuyerOrdersQuery} from '@/state/queries/commerce/orders'
 import {useProductVariantsQuery} from '@/state/queries/commerce/products'
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
@@ -147,7 +149,7 @@ interface Submit extends Props {
 }
 
 function useSubmit({product, wanted, place, delivery, method, ...events}: Submit) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {onClose, onWrong} = events
   const {variant, price, quantity, block} = wanted
   const navigation = useNavigationDeduped()
@@ -190,7 +192,7 @@ function useSubmit({product, wanted, place, delivery, method, ...events}: Submit
       onWrong(Object.fromEntries(problems.map(([field, words]) => [field, t(words)])))
       return Alert.alert(t`Missing Info`, t`Please fill in all required shipping fields`)
     }
-    await delivery.save()
+    if (!(await delivery.save())) return
     const purchase = {
       productId: product.id,
       quantity,
@@ -207,6 +209,11 @@ function useSubmit({product, wanted, place, delivery, method, ...events}: Submit
       }
       const placed = await order({...purchase, ...extras.cod, paymentMethod: 'cod'}, check)
       done()
+      if (placed?.isEarlier) {
+        void showNotice(orderedAlreadyNotice(i18n._.bind(i18n)))
+        if (!onOrdered) navigation.navigate('MyPurchases')
+        return PLACED
+      }
       if (onOrdered) {
         onOrdered()
         return PLACED

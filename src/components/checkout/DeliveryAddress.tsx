@@ -135,7 +135,6 @@ function Chip({label, hint, isInUse, onPress, children}: ChipProps) {
       role="button"
       accessibilityLabel={label}
       accessibilityHint={hint}
-      accessibilityState={{selected: isInUse}}
       aria-selected={isInUse}
       onPress={onPress}
       style={({pressed}) => [

@@ -10,6 +10,7 @@ import {PLACED, useOnce} from '@/components/controls/useOnce'
 import * as Dialog from '@/components/Dialog'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
+import {showNotice} from '@/components/NoticeSheet'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
@@ -17,6 +18,7 @@ import type {SavedAddress} from '@/lib/api/mirvak/commerce/types'
 import {writePrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
 import {roundTo} from '@/lib/numbers/write'
+import {orderedAlreadyNotice} from '@/lib/payment-words'
 import {useRTL} from '@/state/language/direction'
 import {useBuyerOrdersQuery} from '@/state/queries/commerce/orders'
 import {AddressOption} from './AddressOption'
@@ -165,7 +167,7 @@ function usePlace(
   ownTotal: number,
   at?: OrderPlace,
 ) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const navigation = useNavigation()
   const playHaptic = useHaptics()
   const {close} = Dialog.useDialogContext()
@@ -196,6 +198,11 @@ function usePlace(
       const check = at?.check ?? (item.isListPrice && checkPrice)
       const placed = await order(purchase, check ? () => check(item) : undefined)
       close(() => {
+        if (placed?.isEarlier) {
+          void showNotice(orderedAlreadyNotice(i18n._.bind(i18n)))
+          if (!at?.onOrdered) navigation.navigate('MyPurchases')
+          return
+        }
         if (at?.onOrdered) return at.onOrdered()
         if (!placed) {
           Toast.show(t`Your order has been placed successfully`, {type: 'success'})

@@ -78,7 +78,6 @@ function Step({
     <Pressable
       role="button"
       accessibilityLabel={label}
-      accessibilityState={{disabled}}
       disabled={disabled}
       hitSlop={REACH}
       onPress={onPress}

@@ -62,11 +62,12 @@ function useOrderPayment(kind: 'basket' | 'product') {
   const {t} = useLingui()
   const stripe = useSafeStripe()
   const queryClient = useQueryClient()
-  const {sheetWords, unsureWords, agrees} = useCardWords()
+  const {translate, sheetWords, unsureWords, agrees} = useCardWords()
   return {
     steps: {
       agrees: async ({presentment}: CheckoutSession) => agrees(presentment!, kind),
       show: (secrets: Parameters<typeof runCardSheet>[1]) => runCardSheet(stripe, secrets),
+      tellPaid: () => showNotice(paymentReceivedNotice(translate)),
     },
     wordsOf({refusal, sheet, isUnsure}: OrderPayment & {is: 'failed'}) {
       if (isUnsure) return unsureWords
@@ -132,8 +133,8 @@ export function useBulkPaymentSheet() {
   }
   return {
     /** What came of a payment that nobody saw end: by now it can have emptied the basket. */
-    async settle(): Promise<BasketPayment | undefined> {
-      const payment = await basketPayments.settle()
+    async settle(purchase: BasketPurchase): Promise<BasketPayment | undefined> {
+      const payment = await basketPayments.settleSame({...purchase, paymentMethod: 'stripe'})
       return payment && outcomeOf(payment)
     },
     bulkCheckout: async (purchase: BasketPurchase): Promise<BasketPayment> =>

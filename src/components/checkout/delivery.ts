@@ -9,6 +9,7 @@ import {
 import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
 import type {SavedAddress, ShippingAddress} from '@/lib/api/mirvak/commerce/types'
 import {phoneOfAccount} from '@/lib/strings/phone-number'
+import {whileSignedIn} from '@/state/cache/toggle'
 import {useGeolocation} from '@/state/device/geolocation'
 import {keepTyped} from '@/state/kept-typed'
 import {useCreateAddressMutation, useSavedAddressesQuery} from '@/state/queries/commerce/addresses'
@@ -42,7 +43,10 @@ interface Typed {
 }
 
 const typed = createTyped<Typed>(() => ({draft: {}}))
-keepTyped('address', typed, {isWorthKeeping: entry => entry !== EMPTY_ADDRESS})
+keepTyped('address', typed, {
+  // An empty draft would stand before the one that was kept.
+  isWorthKeeping: (entry, name) => name !== 'draft' || Object.keys(Object(entry)).length > 0,
+})
 
 export const forgetTypedAddress = () => typed.set({draft: {}})
 
@@ -100,18 +104,24 @@ export function useDelivery() {
         return {...now, picked: null, draft: {...before, country, ...change}}
       }),
     setSaves: (saves: boolean) => typed.set(now => ({...now, saves})),
-    /** Keeps the typed address if the buyer wants it. That it can't be kept stops no order. */
-    async save(label?: string) {
-      if (saved || !saves) return
+    /**
+     * Keeps the typed address if the buyer wants it. That it can't be kept stops no order. It gives false once
+     * another account is there, in whose name nothing of this may be ordered.
+     */
+    async save(label?: string): Promise<boolean> {
+      if (saved || !saves) return true
+      const isCurrent = whileSignedIn()
       const isDefault = !addresses.length
       try {
         const kept = await create({...shippingAddressOf(address), ...(label && {label}), isDefault})
+        if (!isCurrent()) return false
         queryClient.setQueryData<SavedAddress[]>(
           [COMMERCE_QUERY_KEYS.savedAddresses],
           (now = []) => (now.some(({id}) => id === kept.id) ? now : [...now, kept]),
         )
         typed.set(now => ({...now, picked: kept.id}))
       } catch {}
+      return isCurrent()
     },
   }
 }

@@ -17,8 +17,11 @@ const {addToBasket, createCheckoutSession, getBasket} = await import(
 const {useBuyerOrdersQuery} = await import('@/state/queries/commerce/orders')
 const {useBulkPaymentSheet, usePaymentSheet} = await import('./card-payment')
 const {useOrderProduct} = await import('./ordering')
+const {keepOrder} = await import('./keep-order')
 const {account} = await import('@/storage')
 const {resetAccountData} = await import('@/base/account-scope')
+const {queryClient} = await import('@/state/queries/client')
+const {refresh} = await import('@/state/queries/commerce/hooks')
 
 const GOOD_CARD = '4242424242424242'
 const shippingAddress = {
@@ -154,24 +157,57 @@ test('an order that was heard is the one that is paid, also when the app was clo
   expect(sent.indexOf(sent.at(-1)!)).toBe(sent.length - 1)
 })
 
+/** The card is charged, and then there is no network. */
+async function payUnseen(pay: () => Promise<unknown>) {
+  sandbox.faults.next('*/confirm', {lose: true})
+  const isAsked = sandbox.faults.hold('*/card-processor/intents/*', {method: 'GET'})
+  const answer = pay()
+  await isAsked.arrived
+  sandbox.faults.next('*/commerce/checkout', {drop: true})
+  isAsked.letGo()
+  await answer
+}
+
 test('a thing that a card has paid for unseen is not ordered once more in cash', async () => {
   const app = await open()
   const known = app.now.orders!.length
   const lamp = {productId: 'pierced-lamp', quantity: 1, shippingAddress, source: 'app'} as const
   preview.cardSheet = GOOD_CARD
-  sandbox.faults.next('*/confirm', {lose: true})
-  const isAsked = sandbox.faults.hold('*/card-processor/intents/*', {method: 'GET'})
-  const answer = app.now.product.checkout(lamp)
-  await isAsked.arrived
-  sandbox.faults.next('*/commerce/checkout', {drop: true, times: 2})
-  isAsked.letGo()
-  await answer
+  await payUnseen(() => app.now.product.checkout(lamp))
+  sandbox.faults.next('*/commerce/checkout', {drop: true})
   expect(onError).toHaveBeenCalledWith(expect.stringMatching(/pay twice/), undefined)
   const inCash = {...lamp, paymentMethod: 'cod'} as const
   await expect(app.now.cash(inCash)).rejects.toThrow()
-  expect(await app.now.cash(inCash)).toBeUndefined()
+  expect(await app.now.cash(inCash)).toEqual({isEarlier: true})
   const orders = await app.find(({orders}) => orders!.length > known && orders)
   expect([orders.length - known, orders[0].status]).toEqual([1, 'paid'])
+})
+
+test('whoever wants a second one after a lost answer hears that the first one stands, and then gets it', async () => {
+  const app = await open()
+  const known = app.now.orders!.length
+  const soap = {productId: 'blossom-soap', quantity: 1, shippingAddress, source: 'app'} as const
+  const inCash = {...soap, paymentMethod: 'cod'} as const
+  // The app ended before the answer came. Its buyer looks through their purchases.
+  const {requestKey} = keepOrder('order')(inCash, soap.productId)
+  await createCheckoutSession({...inCash, requestKey})
+  await refresh(queryClient, ['commerce-buyer-orders'])
+  await app.find(({orders}) => orders!.length === known + 1)
+  expect(await app.now.cash(inCash)).toMatchObject({isEarlier: true})
+  expect(await app.now.cash(inCash)).not.toHaveProperty('isEarlier')
+  await app.find(({orders}) => orders!.length === known + 2)
+})
+
+test('something else that turns out to be paid does not pass for what is bought now', async () => {
+  const app = await open()
+  const known = app.now.orders!.length
+  const more = {quantity: 1, shippingAddress, source: 'app'} as const
+  preview.cardSheet = GOOD_CARD
+  await payUnseen(() => app.now.product.checkout({productId: 'thyme-honey', ...more}))
+  await app.now.product.checkout({productId: 'blossom-soap', ...more})
+  expect(charges()).toBe(2)
+  expect(showNotice.mock.calls.map(([{title}]) => title)).toEqual(['Your payment has arrived'])
+  await app.find(({orders}) => orders!.length === known + 2)
 })
 
 test('another currency is asked about first, and "Cancel" is quiet', async () => {

@@ -37,7 +37,7 @@ test('it is looked for again before the next try, even when the buyer has change
   send.mockRejectedValueOnce(lost)
   wasMade.mockRejectedValueOnce(lost).mockResolvedValueOnce(true)
   await expect(order({productId: 'lamp'})).rejects.toBe(lost)
-  expect(await order({productId: 'rug'})).toBeUndefined()
+  expect(await order({productId: 'rug'})).toEqual({isEarlier: true})
   expect(send).toHaveBeenCalledOnce()
 })
 
@@ -65,7 +65,7 @@ test('what no longer is what the buyer has seen is not ordered, but an order tha
   send.mockRejectedValueOnce(lost)
   wasMade.mockResolvedValueOnce(false).mockResolvedValueOnce(true)
   await expect(order({productId: 'lamp'})).rejects.toBe(lost)
-  expect(await order({productId: 'lamp'}, check)).toBeUndefined()
+  expect(await order({productId: 'lamp'}, check)).toEqual({isEarlier: true})
   expect(check).toHaveBeenCalledOnce()
 })
 

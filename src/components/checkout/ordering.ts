@@ -24,14 +24,22 @@ interface Road<Purchase> {
   send: (purchase: Purchase) => Promise<CheckoutSession>
   /** Notes how things stand before the order, and returns what finds out whether it was made. */
   watch: (purchase: Purchase) => () => Promise<boolean>
+  /** The orders that the buyer could see before this one. */
+  known?: () => ReadonlySet<string> | undefined
   onOrdered: () => void
+}
+
+/** An order that stands. */
+export interface Placed extends CheckoutSession {
+  /** It was made by an earlier press, whose answer was lost. This one has ordered nothing more. */
+  isEarlier?: boolean
 }
 
 type Ordering<Purchase> = (
   purchase: Omit<Purchase, 'requestKey'>,
   /** Fails when the buyer would get something else than what the page shows. */
   check?: () => Promise<unknown>,
-) => Promise<CheckoutSession | undefined>
+) => Promise<Placed | undefined>
 
 /** The buyer has been waiting already. */
 const LOOKS_FOR_MS = 4000
@@ -41,10 +49,10 @@ const isOpenQuestion = (error: unknown) => ['offline', 'trouble'].includes(kindO
 
 /**
  * Places orders, and none of them twice. Where an answer was lost, it looks whether the order exists, at
- * once and again before the next try. It then gives nothing, and the buyer finds it among the purchases.
+ * once and again before the next try. What is found has no id: the buyer finds it among the purchases.
  */
 export function createOrdering<Purchase extends {requestKey?: string}>(
-  {send, watch, onOrdered}: Road<Purchase>,
+  {send, watch, known, onOrdered}: Road<Purchase>,
   keep: (purchase: Omit<Purchase, 'requestKey'>) => ReturnType<KeepIntent>,
 ): Ordering<Purchase> {
   let lost: {wasMade: () => Promise<boolean>; end: () => void} | undefined
@@ -54,14 +62,18 @@ export function createOrdering<Purchase extends {requestKey?: string}>(
     onOrdered()
   }
   return async (purchase, check) => {
-    if (lost && (await lost.wasMade())) return void ordered(lost.end)
+    if (lost && (await lost.wasMade())) {
+      ordered(lost.end)
+      return {isEarlier: true}
+    }
     await check?.()
     const wasMade = lost?.wasMade ?? watch(purchase as Purchase)
+    const before = known?.()
     const {requestKey, end} = keep(purchase)
     try {
       const session = await send({...purchase, requestKey} as Purchase)
       ordered(end)
-      return session
+      return before?.has(session.orderId ?? '') ? {...session, isEarlier: true} : session
     } catch (error) {
       if (kindOf(error) === 'refused') end()
       lost = isOpenQuestion(error) ? {wasMade, end} : undefined
@@ -159,11 +171,14 @@ export function useOrderProduct(): Ordering<ProductPurchase> {
       return async () =>
         !!known && (await newOrders(known)).some(order => order.productId === productId)
     },
+    known: () => knownOrders(queryClient),
     onOrdered: () => afterOrder(queryClient),
   }
   return async (purchase, check) => {
-    const isSame = ({productId}: ProductPurchase) => productId === purchase.productId
-    if (await isPaid(productPayments.settle(isSame))) return void road.onOrdered()
+    if (await isPaid(productPayments.settleSame(purchase))) {
+      road.onOrdered()
+      return {isEarlier: true}
+    }
     return orderProduct(road, purchase, check)
   }
 }
@@ -189,7 +204,9 @@ export function useOrderBasket(): Ordering<BasketPurchase> {
     onOrdered: () => afterOrder(queryClient),
   }
   return async (purchase, check) => {
-    if (await isPaid(basketPayments.settle())) return void road.onOrdered()
-    return orderBasket(road, purchase, check)
+    if (await isPaid(basketPayments.settleSame(purchase))) return void road.onOrdered()
+    const placed = await orderBasket(road, purchase, check)
+    // Its lines have left the basket: nobody can have meant them twice.
+    return placed?.isEarlier ? undefined : placed
   }
 }

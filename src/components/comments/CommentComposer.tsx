@@ -27,6 +27,7 @@ import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {tenorUrlToZudiGifUrl} from '@/lib/strings/gifs'
 import {logger} from '@/logger'
 import {pickImages, requestPhotosPermission} from '@/platform/photos'
+import {whileSignedIn} from '@/state/cache/toggle'
 import {answeredOf} from '@/state/composer/answered'
 import {useAgent, useRequireAuth} from '@/state/session'
 import {openCameraForComment} from '@/state/shell/composer-camera'
@@ -85,17 +86,21 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
     setSending(true)
     control.current = new AbortController()
     const {signal} = control.current
+    // By the time of an answer, others may be writing here.
+    const isCurrent = whileSignedIn()
     try {
       const targetUri = replyTo?.uri ?? postUri
       const comment = {agent, queryClient, targetUri, text, media, signal}
       const answered = answeredOf(replyTo?.value.post ?? post)
       const place = {replyTo: answered, from: {commentsOf: postUri}}
       const outcome = await submitOrKeep(comment, place)
-      change({text: '', media: undefined})
-      if (outcome === 'kept') onCancelReply()
-      else onSent()
+      if (isCurrent()) {
+        change({text: '', media: undefined})
+        if (outcome === 'kept') onCancelReply()
+        else onSent()
+      }
     } catch (error) {
-      if (!isCancelledError(error)) {
+      if (isCurrent() && !isCancelledError(error)) {
         logger.error('comments: comment failed', {safeMessage: error})
         Toast.showError(error)
       }
@@ -244,7 +249,6 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
           testID="commentSend"
           accessibilityRole="button"
           accessibilityLabel={t`Send the comment`}
-          accessibilityState={{disabled: !canSend || isSending}}
           disabled={!canSend || isSending}
           {...press(() => requireAuth(send))}
           style={[

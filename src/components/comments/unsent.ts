@@ -44,9 +44,10 @@ const change = (postUri: string, part: Partial<Unsent>) =>
   unsent.set(comments => ({...comments, [postUri]: {...NOTHING, ...comments[postUri], ...part}}))
 
 /** For a comment that goes out without its form, which may lack the last letters. Anything else stays. */
-export function emptyComment(postUri: string, text: string) {
+export function emptyComment(postUri: string, {text, hasMedia}: {text: string; hasMedia: boolean}) {
   const left = unsent.get()[postUri]
-  if (left && text.startsWith(left.text.trim())) change(postUri, NOTHING)
+  const isIt = left && text.startsWith(left.text.trim()) && (hasMedia || !left.media)
+  if (isIt) unsent.set(({[postUri]: _, ...others}) => others)
 }
 
 /** The comment that is being written under a post. */

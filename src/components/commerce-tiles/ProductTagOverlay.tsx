@@ -67,7 +67,7 @@ function TagDot({tag, x, y, isOpen, onToggle, postUri}: DotProps) {
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={t`On the picture: ${title}`}
-        accessibilityState={{expanded: isOpen}}
+        aria-expanded={isOpen}
         onPress={onToggle}
         style={[styles.tap, {left: percent(x), top: percent(y)}]}
       >

@@ -29,7 +29,6 @@ export function Switch({testID, on, label, line, hint, onPress}: Props) {
       accessibilityRole="switch"
       accessibilityLabel={`${label}, ${line}`}
       accessibilityHint={hint}
-      accessibilityState={{checked: on}}
       aria-checked={on}
       style={({pressed}) => [
         ...[row, a.align_center, a.gap_md, styles.box],

@@ -41,7 +41,7 @@ export function DraftItem({draft, isFirst, isOpening, disabled, onPress, onMenu}
       testID={`draft-${draft.id}`}
       accessibilityRole="button"
       accessibilityLabel={text ? t`Draft: ${text}` : t`Draft without text`}
-      accessibilityState={{busy: isOpening}}
+      aria-busy={isOpening}
       disabled={disabled}
       onPress={onPress}
       style={({pressed}) => [

@@ -42,7 +42,6 @@ export function Shade({shown, onPress, label, depth}: Props) {
     <Animated.View style={[StyleSheet.absoluteFill, styles.black, shade]}>
       <Pressable
         accessible={!hidden}
-        accessibilityRole="button"
         aria-hidden={hidden}
         tabIndex={hidden ? -1 : undefined}
         accessibilityLabel={label}

@@ -1,4 +1,4 @@
-import {Trans, useLingui} from '@lingui/react/macro'
+import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import type {AnyProfileView, StatusView} from '@/atproto/lexicon/actor'
 import type {ExternalView} from '@/atproto/lexicon/embed'
@@ -14,10 +14,11 @@ import {FadingImage} from '@/components/media/FadingImage'
 import {ReportDialog} from '@/components/moderation/report/ReportDialog'
 import {Header, NameAndHandle} from '@/components/people/names'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, STATUS_FILL, useTheme} from '@/components/theme'
+import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {toNiceDomain} from '@/lib/links/urls'
 import {useModerationOpts} from '@/state/moderation/options'
+import {LivePill} from './LiveIndicator'
 
 interface Props {
   profile: AnyProfileView
@@ -47,7 +48,7 @@ export function LiveStatus({profile, status, embed: {external}, onPressOpenProfi
       <View style={[a.px_xl, a.gap_lg]}>
         <View style={a.gap_xs}>
           <View style={[row, a.align_center, a.gap_sm]}>
-            <OnAir />
+            <LivePill size="large" />
             <Text numberOfLines={1} style={[a.flex_1, a.text_sm, atoms.text_contrast_medium]}>
               {site}
             </Text>
@@ -113,11 +114,3 @@ export function LiveStatus({profile, status, embed: {external}, onPressOpenProfi
     </View>
   )
 }
-
-const OnAir = () => (
-  <View style={[a.rounded_xs, {paddingHorizontal: 6, backgroundColor: STATUS_FILL.danger}]}>
-    <Text style={[a.text_xs, a.font_bold, a.leading_snug, {color: '#FFFFFF'}]}>
-      <Trans comment="On the picture of somebody who is live now">LIVE</Trans>
-    </Text>
-  </View>
-)

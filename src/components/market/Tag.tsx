@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {useRow} from '@/components/kit/row'
-import {Text} from '@/components/Text/Text'
+import {Text, type Props as TextProps} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {ThingTag} from '@/lib/market/things'
 import {money} from './money'
@@ -50,7 +50,7 @@ interface Props {
 export function Tag({tag, isLarge = false, style}: Props) {
   const {atoms} = useTheme()
   const {before, main, after, struck}: Record<string, string | undefined> = useParts(tag)
-  const small = [styles.small, a.tabular, atoms.text_contrast_medium]
+  const small = [styles.small, a.flex_shrink, a.tabular, atoms.text_contrast_medium]
   return (
     <View
       style={[
@@ -63,23 +63,30 @@ export function Tag({tag, isLarge = false, style}: Props) {
       ]}
     >
       <View style={[styles.hole, atoms.bg_contrast_200]} />
-      {before && <Text style={small}>{before}</Text>}
+      {before && <Around style={small}>{before}</Around>}
       <Text
         numberOfLines={1}
+        maxFontSizeMultiplier={1.2}
         style={[
           a.font_bold,
           a.tabular,
+          a.flex_shrink_0,
           {fontSize: isLarge ? 17 : 13},
           tag.kind === 'word' && atoms.text_contrast_medium,
         ]}
       >
         {main}
       </Text>
-      {after && <Text style={small}>{after}</Text>}
-      {struck && <Text style={[small, {textDecorationLine: 'line-through'}]}>{struck}</Text>}
+      {after && <Around style={small}>{after}</Around>}
+      {struck && <Around style={[small, {textDecorationLine: 'line-through'}]}>{struck}</Around>}
     </View>
   )
 }
+
+/** Gives way to the price. */
+const Around = (props: TextProps) => (
+  <Text numberOfLines={1} maxFontSizeMultiplier={1.2} {...props} />
+)
 
 const styles = StyleSheet.create({
   tag: {alignItems: 'center'},

@@ -100,7 +100,7 @@ function Cover({testID, modui, style, childContainerStyle, children}: CoverProps
         {toggles && (
           <Pressable
             role="button"
-            accessibilityState={{expanded: isRevealed}}
+            aria-expanded={isRevealed}
             hitSlop={{top: 4, bottom: 4, left: 8, right: 8}}
             onPress={event => {
               event.stopPropagation()

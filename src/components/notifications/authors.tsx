@@ -96,7 +96,7 @@ export function CondensedAuthorsList({
           testID="expandAuthors"
           accessibilityRole="button"
           accessibilityLabel={isExpanded ? t`Hide their names` : t`Show who they are`}
-          accessibilityState={{expanded: isExpanded}}
+          aria-expanded={isExpanded}
           hitSlop={10}
           onPress={onToggleAuthorsExpanded}
           style={[reading.row, a.align_center, a.gap_2xs]}

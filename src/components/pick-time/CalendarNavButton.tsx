@@ -29,7 +29,6 @@ export function CalendarNavButton({to, label, disabled, faded = 0.3, onPress}: P
       role="button"
       accessibilityLabel={label ?? (to === 'previous' ? t`Previous month` : t`Next month`)}
       accessibilityHint={t`Shows its days`}
-      accessibilityState={{disabled}}
       disabled={disabled}
       hitSlop={8}
       onPress={onPress}

@@ -57,7 +57,7 @@ export function PlaceLine({testID, icon: Icon, title, sub, note, hint, ...rest}:
       accessibilityRole="button"
       accessibilityLabel={[title, sub, note].filter(Boolean).join(', ')}
       accessibilityHint={hint}
-      accessibilityState={{selected: chosen, busy: isBusy}}
+      aria-busy={isBusy}
       aria-selected={chosen}
       disabled={isBusy}
       {...press(onPress)}

@@ -32,7 +32,7 @@ export function PlaylistRow({playlist, children, selected, disabled = false, onP
       <Pressable
         role="button"
         accessibilityLabel={`${title}, ${count}`}
-        accessibilityState={{selected, disabled}}
+        aria-selected={selected}
         disabled={disabled}
         onPress={onPress}
         style={({pressed}) => [

@@ -129,7 +129,6 @@ function Door({icon: Icon, label, disabled, onPress}: DoorProps) {
     <Pressable
       role="button"
       accessibilityLabel={label}
-      accessibilityState={{disabled}}
       disabled={disabled}
       onPress={onPress}
       style={({pressed}) => [

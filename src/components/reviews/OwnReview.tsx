@@ -121,7 +121,6 @@ function Stars({rating, onChange}: {rating: number; onChange: (stars: number) =>
             key={grade}
             role="radio"
             accessibilityLabel={t`${plural(grade, {one: '# star', other: '# stars'})}`}
-            accessibilityState={{checked: grade === rating}}
             aria-checked={grade === rating}
             onPress={() => onChange(grade)}
             style={({pressed}) => [

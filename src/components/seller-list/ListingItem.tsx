@@ -5,7 +5,7 @@ import {useReading} from '@/components/kit/reading'
 import {Status} from '@/components/studio-kit/Status'
 import type {Tone} from '@/components/studio-kit/tones'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import {RowMenu, type RowMenuItem} from './RowMenu'
 import {SelectMark} from './SelectMark'
 
@@ -61,6 +61,7 @@ function ListingRow(props: Props) {
   const {title, details, marks, picture, isSelected} = props
   const {atoms} = useTheme()
   const {row} = useReading()
+  const lines = useIsTextLarge() ? 2 : 1
   return (
     <View style={[row, a.align_center]}>
       <Pressable
@@ -80,7 +81,7 @@ function ListingRow(props: Props) {
           <Text emoji numberOfLines={2} style={[a.text_md, a.font_medium, a.leading_snug]}>
             {title}
           </Text>
-          <Text numberOfLines={1} style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+          <Text numberOfLines={lines} style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
             {details}
           </Text>
           <View style={[row, a.flex_wrap, {columnGap: 12, rowGap: 2}]}>
@@ -103,6 +104,7 @@ function Tile(props: Props) {
   const {title, details, marks, picture, isSelected} = props
   const {atoms} = useTheme()
   const {row, atEnd} = useReading()
+  const lines = useIsTextLarge() ? 2 : 1
   return (
     <View style={[a.flex_1, a.p_sm]}>
       <Pressable
@@ -117,7 +119,7 @@ function Tile(props: Props) {
         <Text emoji numberOfLines={2} style={[a.text_md, a.font_medium, a.leading_snug]}>
           {title}
         </Text>
-        <Text numberOfLines={1} style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+        <Text numberOfLines={lines} style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
           {details}
         </Text>
         <View style={[row, a.flex_wrap, {columnGap: 12, rowGap: 2}]}>

@@ -1,4 +1,5 @@
 import {Image} from 'expo-image'
+import type {ReactNode} from 'react'
 import {View} from 'react-native'
 import {RADIUS} from '@/components/kit/tokens'
 import {Icon, type KitIcon} from '@/components/studio-kit/Icon'
@@ -11,12 +12,14 @@ interface Props {
   size?: number | '100%'
   /** In the place of a photo. */
   icon?: KitIcon
+  /** In the place of that icon. */
+  children?: ReactNode
 }
 
 const WIDE = 14
 
-/** The photo of a product in a seller's list; nobody has to be read it. */
-export function ProductThumb({uri, size = 40, icon = MirvakBox}: Props) {
+/** The photo of what is sold in a seller's list; nobody has to be read it. */
+export function ProductThumb({uri, size = 40, icon = MirvakBox, children}: Props) {
   const {atoms} = useTheme()
   const isWide = size === '100%'
   return (
@@ -40,7 +43,7 @@ export function ProductThumb({uri, size = 40, icon = MirvakBox}: Props) {
           style={[a.w_full, a.h_full]}
         />
       ) : (
-        <Icon icon={icon} size={isWide ? '3xl' : 'sm'} muted />
+        (children ?? <Icon icon={icon} size={isWide ? '3xl' : 'sm'} muted />)
       )}
     </View>
   )

@@ -81,7 +81,6 @@ function Helpful({review: {id, serviceId, helpfulCount}}: {review: ServiceReview
       role="button"
       accessibilityLabel={words}
       accessibilityHint={t`Tells others that this review helped`}
-      accessibilityState={{disabled: hasVoted || isBusy}}
       disabled={hasVoted || isBusy}
       hitSlop={12}
       onPress={press}

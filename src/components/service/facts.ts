@@ -3,7 +3,7 @@ import {msg, plural} from '@lingui/core/macro'
 import {money} from '@/components/market/money'
 import type {ServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import type {Service} from '@/lib/api/mirvak/services/record'
-import {hoursAndMinutes} from '@/lib/durations'
+import {displayDuration} from '@/lib/durations'
 
 export interface Fact {
   key: 'time' | 'where' | 'who' | 'pay'
@@ -33,7 +33,7 @@ export function factsOf(
     !isStay &&
       durationMinutes > 0 && {
         key: 'time',
-        text: timeWords(durationMinutes, i18n),
+        text: displayDuration(i18n, durationMinutes),
         note:
           confirmationMode === 'manual' ? say(msg`The seller confirms each booking`) : undefined,
       },
@@ -55,14 +55,6 @@ export function factsOf(
         },
   ]
   return facts.filter(fact => fact !== false)
-}
-
-function timeWords(duration: number, i18n: I18n): string {
-  const {hours, minutes} = hoursAndMinutes(duration)
-  const inHours = i18n._(msg`${plural(hours, {one: '# hour', other: '# hours'})}`)
-  const inMinutes = i18n._(msg`${plural(minutes, {one: '# minute', other: '# minutes'})}`)
-  if (!minutes) return inHours
-  return hours ? i18n._(msg`${inHours} and ${inMinutes}`) : inMinutes
 }
 
 function placeWords(mode: ServiceArchetype['serviceMode'], isStay: boolean): MessageDescriptor {

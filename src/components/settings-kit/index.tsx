@@ -49,6 +49,7 @@ export function MirvakSettingsScreen({
   const paddingBottom = useBottomBarOffset(a.pb_5xl.paddingBottom)
   return (
     <Layout.Screen noInsetTop testID={testID} style={atoms.bg}>
+      <SettingsHead title={title} testID={testID} height={height} trailing={trailing} />
       {scroll ? (
         <Layout.Content
           keyboardShouldPersistTaps="handled"
@@ -64,7 +65,6 @@ export function MirvakSettingsScreen({
       ) : (
         children
       )}
-      <SettingsHead title={title} testID={testID} height={height} trailing={trailing} />
       {outside}
     </Layout.Screen>
   )
@@ -75,7 +75,7 @@ interface HeadProps extends Pick<Props, 'title' | 'trailing'> {
   height: number
 }
 
-/** The way back and the page's name, over what scrolls. */
+/** The way back and the page's name, over what scrolls. It comes first, as it is read. */
 export function SettingsHead({title, testID, height, trailing}: HeadProps) {
   const {t} = useLingui()
   const {row} = useReading()

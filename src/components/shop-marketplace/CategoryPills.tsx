@@ -34,7 +34,6 @@ export function CategoryPill({category, isSelected, onPress}: Props) {
       role="button"
       accessibilityLabel={name}
       accessibilityHint={isSelected ? t`Shows everything again` : t`Shows only this category`}
-      accessibilityState={{selected: isSelected}}
       aria-selected={isSelected}
       hitSlop={{top: 4, bottom: 4}}
       onPress={() => {

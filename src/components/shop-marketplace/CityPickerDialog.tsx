@@ -87,7 +87,6 @@ export function CityRow({label, sublabel, active, onPress}: RowProps) {
       accessibilityRole="button"
       accessibilityLabel={label}
       accessibilityHint={t`Shows the shops there`}
-      accessibilityState={{selected: active}}
       aria-selected={active}
       onPress={onPress}
       style={({pressed}) => [

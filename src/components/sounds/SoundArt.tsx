@@ -32,7 +32,6 @@ export function SoundArt({sound, picture, size, playsOnce = false}: Props) {
     <Pressable
       role="button"
       accessibilityLabel={isOn ? t`Stop the sound` : t`Listen to the sound`}
-      accessibilityState={{disabled: !address}}
       disabled={!address}
       onPress={() => sound && address && void toggleSoundPreview(sound.id, address, !playsOnce)}
       style={({pressed}) => [

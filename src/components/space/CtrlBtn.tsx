@@ -26,7 +26,6 @@ export function CtrlBtn({onPress, icon, bg, badge = 0, label, testID, disabled}:
       testID={testID}
       role="button"
       accessibilityLabel={label}
-      accessibilityState={{disabled}}
       disabled={disabled}
       hitSlop={6}
       onPress={() => {

@@ -5,7 +5,7 @@ import {useRow} from '@/components/kit/row'
 import {SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
 import {useKitPress} from '@/components/notes/kit-press'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import {Icon, type KitIcon} from './Icon'
 import {RowChevron} from './RowChevron'
 
@@ -33,7 +33,11 @@ interface Props {
   children?: ReactNode
 }
 
-const linesOf = (lines: number | 'all') => (lines === 'all' ? undefined : lines)
+/** What a line has no room for any more takes one more: a price must not be cut off. */
+function useLines() {
+  const more = useIsTextLarge() ? 1 : 0
+  return (lines: number | 'all') => (lines === 'all' ? undefined : lines + more)
+}
 
 /** The kit's list row. */
 export function Row({
@@ -58,6 +62,7 @@ export function Row({
   const row = useRow()
   const isInCard = useContext(InCard)
   const press = useKitPress(onPress)
+  const linesOf = useLines()
   const style = [
     row,
     a.align_center,
@@ -72,7 +77,7 @@ export function Row({
       <View style={[a.flex_1, a.gap_2xs]}>
         {children ?? (
           <>
-            <Text numberOfLines={titleLines} style={[a.text_md, a.font_medium]}>
+            <Text numberOfLines={linesOf(titleLines)} style={[a.text_md, a.font_medium]}>
               {title}
             </Text>
             {!!subtitle && (

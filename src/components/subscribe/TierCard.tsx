@@ -35,7 +35,7 @@ export function TierCard({tier, index, isCurrent, isOff, onPress}: Props) {
       accessibilityLabel={[name, price, isCurrent ? 'Current' : 'Subscribe', ...features].join(
         ', ',
       )}
-      accessibilityState={{disabled, selected: isCurrent}}
+      aria-selected={isCurrent}
       disabled={disabled}
       onPress={onPress}
       style={({pressed}) => [

@@ -36,6 +36,11 @@ export const useStatusColors = () => statusColors(useTheme())
 export const useTextScale = () =>
   useWindowDimensions().fontScale * useContext(Context).fonts.scaleMultiplier
 
+const LARGE = 1.15
+
+/** Texts are so large that a line which was enough for them may not be. */
+export const useIsTextLarge = () => useTextScale() > LARGE
+
 export const useIsDark = () => useContext(Context).themeName !== 'light'
 
 interface Choice {

@@ -41,6 +41,7 @@ export {
   useAlf,
   useColorModeTheme,
   useIsDark,
+  useIsTextLarge,
   useStatusColors,
   useTextScale,
   useTheme,

@@ -109,7 +109,7 @@ async function readRecord(agent: Agent, {host, collection, rkey}: AtUri): Promis
 const THUMB_WIDTH = 1000
 
 /** A card can do without its picture. */
-async function toThumb(image: string | undefined): Promise<ResolvedCard['thumb']> {
+export async function toThumb(image: string | undefined): Promise<ResolvedCard['thumb']> {
   if (!image) return
   try {
     const {path, mime} = await encodeImage(image, {width: THUMB_WIDTH, quality: 0.85})

@@ -48,7 +48,11 @@ export class MediasoupClient {
   private readonly consumers = new Map<string, media.Consumer>()
   private readonly consumersByPeer = new Map<string, Peer>()
   /** Producers whose sound or picture is being taken just now: none is taken twice. */
-  private readonly taking = new Set<string>()
+  private taking = new Set<string>()
+  /** Producers that ended: one may do so while it is being taken. */
+  private readonly gone = new Set<string>()
+  /** What is sent, also while there is no way to send it. */
+  private readonly sent = new Set<media.MediaKind>()
   private isQuiet = false
   private onRemoteStreamsChanged: (() => void) | null = null
   private onTransportLost: (() => void) | null = null
@@ -81,6 +85,7 @@ export class MediasoupClient {
   createRecvTransport = () => this.transport('recv')
 
   async produce(track: MediaStreamTrack) {
+    this.sent.add(track.kind as media.MediaKind)
     const transport = await this.transport('send')
     const producer = await transport.produce({
       track,
@@ -106,6 +111,7 @@ export class MediasoupClient {
   }
 
   stopProducing() {
+    this.sent.clear()
     for (const producer of this.producers.values()) {
       quietly(() => producer.close())
       this.signaling.stopProducing(producer.id).catch(() => {})
@@ -134,13 +140,20 @@ export class MediasoupClient {
       this.device.recvRtpCapabilities,
     )
     const consumer = await transport.consume({id: consumerId, ...told})
-    if (this.isClosed()) {
+    if (this.isClosed() || this.gone.has(producerId)) {
       consumer.close()
       throw new Error('Closed')
     }
     if (this.isQuiet) consumer.pause()
     this.consumers.set(consumer.id, consumer)
-    await this.signaling.resumeConsumer(consumer.id)
+    try {
+      await this.signaling.resumeConsumer(consumer.id)
+      if (consumer.closed) throw new Error('Closed')
+    } catch (error) {
+      // It can be taken again.
+      this.forget(consumer)
+      throw error
+    }
     this.state = 'consuming'
     const {kind, id} = consumer
     logger.info('MediasoupClient: consuming', {kind, id, producerId})
@@ -152,7 +165,9 @@ export class MediasoupClient {
     const producers = await this.signaling.getProducers(this.roomId)
     const taken: media.Consumer[] = []
     const take = async (producerId: string, peerId: string) => {
-      if (this.isOwn(peerId) || !this.reserve(producerId)) return
+      if (this.isOwn(peerId)) return
+      const release = this.reserve(producerId)
+      if (!release) return
       try {
         const consumer = await this.consume(producerId)
         taken.push(consumer)
@@ -164,7 +179,7 @@ export class MediasoupClient {
           safeMessage: textOf(error),
         })
       } finally {
-        this.taking.delete(producerId)
+        release()
       }
     }
     // A picture doesn't wait for the sound beside it.
@@ -175,7 +190,9 @@ export class MediasoupClient {
 
   /** Somebody's new picture takes the place of their old one; their sound goes on. */
   async consumeNewProducer(producerId: string, peerId: string) {
-    if (this.isOwn(peerId) || !this.reserve(producerId)) return
+    if (this.isOwn(peerId)) return
+    const release = this.reserve(producerId)
+    if (!release) return
     try {
       const consumer = await this.consume(producerId)
       const peer = this.peerOf(peerId)
@@ -193,12 +210,13 @@ export class MediasoupClient {
         safeMessage: textOf(error),
       })
     } finally {
-      this.taking.delete(producerId)
+      release()
     }
   }
 
   /** Whoever turned a camera off or left is gone at once, not a picture that stands still. */
   dropProducer(producerId: string) {
+    this.gone.add(producerId)
     for (const [peerId, peer] of this.consumersByPeer) {
       const gone = peer.consumers.find(consumer => consumer.producerId === producerId)
       if (!gone) continue
@@ -220,7 +238,7 @@ export class MediasoupClient {
 
   async renegotiateTransports(stream?: MediaStream | null) {
     logger.info('MediasoupClient: renegotiating transports after reconnect')
-    const again = [...this.producers.values()].flatMap(({kind}): MediaStreamTrack[] => {
+    const again = [...this.sent].flatMap((kind): MediaStreamTrack[] => {
       const tracks = kind === 'audio' ? stream?.getAudioTracks() : stream?.getVideoTracks()
       return tracks?.slice(0, 1) ?? []
     })
@@ -271,12 +289,13 @@ export class MediasoupClient {
     return peerId === this.signaling.getUserDid()
   }
 
-  /** Whether this call is the one that takes it. */
-  private reserve(producerId: string) {
+  /** For the one call that takes it: what gives it free again. */
+  private reserve(producerId: string): (() => void) | undefined {
+    const {taking} = this
     const isTaken = [...this.consumers.values()].some(known => known.producerId === producerId)
-    if (isTaken || this.taking.has(producerId)) return false
-    this.taking.add(producerId)
-    return true
+    if (isTaken || taking.has(producerId) || this.gone.has(producerId)) return
+    taking.add(producerId)
+    return () => taking.delete(producerId)
   }
 
   private peerOf(peerId: string) {
@@ -355,6 +374,8 @@ export class MediasoupClient {
     }
     for (const consumer of this.consumers.values()) quietly(() => consumer.close())
     this.consumers.clear()
+    // What was on its way over the old transport never comes.
+    this.taking = new Set()
     for (const {stream} of this.consumersByPeer.values()) if (stream) forgetStream(stream)
     this.consumersByPeer.clear()
     this.onRemoteStreamsChanged?.()

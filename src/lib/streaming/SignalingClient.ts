@@ -57,6 +57,7 @@ export class SignalingClient {
   private requestCounter = 0
   private reconnectAttempts = 0
   private reconnectTimer: ReturnType<typeof setTimeout> | undefined
+  private authTimer: ReturnType<typeof setTimeout> | undefined
   private readonly pendingRequests = new Map<string, Pending>()
   private readonly handlers = new Map<string, Set<Handler>>()
   private readonly stateListeners = new Set<(state: LineState) => void>()
@@ -216,21 +217,27 @@ export class SignalingClient {
       this.reconnectAttempts = 0
       this.moveTo('connected')
       const token = this.readToken?.()
-      if (token) this.send({type: 'auth', payload: {token}})
+      if (!token) return
+      this.send({type: 'auth', payload: {token}})
+      // A server that says nothing is asked again by another socket.
+      this.authTimer = setTimeout(() => this.lose(), REPLY_MS)
     }
     ws.onerror = () => {
       logger.warn('SignalingClient: WebSocket error')
       this.moveTo('error')
     }
-    ws.onclose = () => {
-      this.ws = null
-      this.moveTo('disconnected')
-      this.scheduleReconnect()
-    }
+    ws.onclose = () => this.lose()
     ws.onmessage = ({data}) => this.receive(typeof data === 'string' ? data : '')
   }
 
+  private lose() {
+    this.dropSocket()
+    this.moveTo('disconnected')
+    this.scheduleReconnect()
+  }
+
   private dropSocket() {
+    clearTimeout(this.authTimer)
     const {ws} = this
     if (!ws) return
     this.ws = null
@@ -255,14 +262,20 @@ export class SignalingClient {
   /** Back on the network or back in front, nobody waits for a pause to end, or finds the tries used up. */
   private watchForReturn() {
     this.stopWatching?.()
-    const again = () => {
-      if (this.ws || !this.readToken) return
+    let way: string | undefined
+    const again = (isOtherWay = false) => {
+      if ((this.ws && !isOtherWay) || !this.readToken) return
       clearTimeout(this.reconnectTimer)
       this.reconnectTimer = undefined
       this.reconnectAttempts = 0
       this.dial()
     }
-    const network = onNetworkChange(({isConnected}) => isConnected !== false && again())
+    const network = onNetworkChange(({isConnected, type}) => {
+      const before = way
+      way = isConnected === false ? 'none' : type
+      // A socket can take minutes to notice that its way is gone.
+      if (way !== 'none') again(before !== undefined && before !== way)
+    })
     const front = onAppStateChange(state => state === 'active' && again())
     this.stopWatching = () => {
       network.remove()
@@ -284,6 +297,7 @@ export class SignalingClient {
   private handle(frame: Frame) {
     const {type, requestId} = frame
     if (type === 'auth-success') {
+      clearTimeout(this.authTimer)
       this.moveTo('authenticated')
       if (this.currentRoomId) void this.rejoin(this.currentRoomId)
     }

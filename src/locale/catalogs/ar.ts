@@ -9,6 +9,7 @@ import {messages as screensBookingProfile} from './screens/BookingProfile/ar.po'
 import {messages as screensBookings} from './screens/Bookings/ar.po'
 import {messages as screensBookmarks} from './screens/Bookmarks/ar.po'
 import {messages as screensBookService} from './screens/BookService/ar.po'
+import {messages as screensCalls} from './screens/Calls/ar.po'
 import {messages as screensCheckout} from './screens/Checkout/ar.po'
 import {messages as screensCloseFriends} from './screens/CloseFriends/ar.po'
 import {messages as screensCollections} from './screens/Collections/ar.po'
@@ -69,6 +70,7 @@ import {messages as screensSaleDetail} from './screens/SaleDetail/ar.po'
 import {messages as screensSales} from './screens/Sales/ar.po'
 import {messages as screensSavedAddresses} from './screens/SavedAddresses/ar.po'
 import {messages as screensSavedFeeds} from './screens/SavedFeeds/ar.po'
+import {messages as screensSchedule} from './screens/Schedule/ar.po'
 import {messages as screensSearch} from './screens/Search/ar.po'
 import {messages as screensSearchResults} from './screens/SearchResults/ar.po'
 import {messages as screensSellerOnboarding} from './screens/SellerOnboarding/ar.po'
@@ -110,6 +112,7 @@ export const messages = {
   ...screensBookings,
   ...screensBookmarks,
   ...screensBookService,
+  ...screensCalls,
   ...screensCheckout,
   ...screensCloseFriends,
   ...screensCollections,
@@ -170,6 +173,7 @@ export const messages = {
   ...screensSales,
   ...screensSavedAddresses,
   ...screensSavedFeeds,
+  ...screensSchedule,
   ...screensSearch,
   ...screensSearchResults,
   ...screensSellerOnboarding,

@@ -9,6 +9,7 @@ import {messages as screensBookingProfile} from './screens/BookingProfile/fr.po'
 import {messages as screensBookings} from './screens/Bookings/fr.po'
 import {messages as screensBookmarks} from './screens/Bookmarks/fr.po'
 import {messages as screensBookService} from './screens/BookService/fr.po'
+import {messages as screensCalls} from './screens/Calls/fr.po'
 import {messages as screensCheckout} from './screens/Checkout/fr.po'
 import {messages as screensCloseFriends} from './screens/CloseFriends/fr.po'
 import {messages as screensCollections} from './screens/Collections/fr.po'
@@ -69,6 +70,7 @@ import {messages as screensSaleDetail} from './screens/SaleDetail/fr.po'
 import {messages as screensSales} from './screens/Sales/fr.po'
 import {messages as screensSavedAddresses} from './screens/SavedAddresses/fr.po'
 import {messages as screensSavedFeeds} from './screens/SavedFeeds/fr.po'
+import {messages as screensSchedule} from './screens/Schedule/fr.po'
 import {messages as screensSearch} from './screens/Search/fr.po'
 import {messages as screensSearchResults} from './screens/SearchResults/fr.po'
 import {messages as screensSellerOnboarding} from './screens/SellerOnboarding/fr.po'
@@ -110,6 +112,7 @@ export const messages = {
   ...screensBookings,
   ...screensBookmarks,
   ...screensBookService,
+  ...screensCalls,
   ...screensCheckout,
   ...screensCloseFriends,
   ...screensCollections,
@@ -170,6 +173,7 @@ export const messages = {
   ...screensSales,
   ...screensSavedAddresses,
   ...screensSavedFeeds,
+  ...screensSchedule,
   ...screensSearch,
   ...screensSearchResults,
   ...screensSellerOnboarding,

@@ -163,7 +163,7 @@ function Block({placed, yOf, buffers, isPicked, onPress}: BlockProps) {
           role="button"
           testID={`block-${booking.id}`}
           accessibilityLabel={[when, customer, title, label].filter(Boolean).join(', ')}
-          accessibilityState={{selected: isPicked}}
+          aria-selected={isPicked}
           aria-pressed={isPicked}
           onPress={onPress}
           style={({pressed}) => [

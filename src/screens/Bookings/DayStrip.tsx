@@ -108,7 +108,7 @@ function Day({day, width, isChosen, isToday, count, onPress}: DayProps) {
       role="button"
       testID={`day-${day}`}
       accessibilityLabel={count > 0 ? `${full}, ${many}` : full}
-      accessibilityState={{selected: isChosen}}
+      aria-selected={isChosen}
       aria-pressed={isChosen}
       onPress={onPress}
       style={({pressed}) => [

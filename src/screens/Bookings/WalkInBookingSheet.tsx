@@ -224,7 +224,7 @@ function Chip({label, isChosen, onPress}: ChipProps) {
     <Pressable
       role="button"
       accessibilityLabel={label}
-      accessibilityState={{selected: isChosen}}
+      aria-selected={isChosen}
       aria-pressed={isChosen}
       hitSlop={{top: 4, bottom: 4}}
       onPress={() => {

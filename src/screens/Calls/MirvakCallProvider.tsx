@@ -25,6 +25,8 @@ export function MirvakCallProvider({children}: PropsWithChildren) {
     if (!socket.isConnected()) socket.connect(did, getMirvakApiClient().getJwtToken())
     const made = new CallEngine({did, socket, onTrouble: what => tell(what)})
     setEngine(made)
+    // It may have been the ringing that had the app opened.
+    void made.catchUp()
     const stops = [
       made.store.subscribe(setState),
       followCallScreen(made),

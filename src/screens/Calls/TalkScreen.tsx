@@ -31,6 +31,9 @@ interface Props {
   onMinimize: () => void
 }
 
+const COMES = FadeIn.duration(160)
+const GOES = FadeOut.duration(160)
+
 /** The placed call, and the one that runs, with sound alone or with pictures. */
 export function TalkScreen({call, onMinimize}: Props) {
   const {t} = useLingui()
@@ -93,14 +96,14 @@ export function TalkScreen({call, onMinimize}: Props) {
       )}
       {seesSelf && !isRinging && <OwnPicture stream={localStream} isAlone={hidesControls} />}
       {!hidesControls && (
-        <Animated.View
-          entering={FadeIn.duration(160)}
-          exiting={FadeOut.duration(160)}
-          style={[StyleSheet.absoluteFill, styles.open]}
-        >
-          <Head call={call} words={words} hasPicture={seesThem} onMinimize={onMinimize} />
-          <Controls call={call} />
-        </Animated.View>
+        <>
+          <Animated.View entering={COMES} exiting={GOES} style={[styles.edge, {top: 0}]}>
+            <Head call={call} words={words} hasPicture={seesThem} onMinimize={onMinimize} />
+          </Animated.View>
+          <Animated.View entering={COMES} exiting={GOES} style={[styles.edge, {bottom: 0}]}>
+            <Controls call={call} />
+          </Animated.View>
+        </>
       )}
     </View>
   )
@@ -153,7 +156,7 @@ function Controls({call}: {call: ActiveCall}) {
       <CallControl
         icon={Speaker}
         isLit={isLoud}
-        label={t`Speaker`}
+        label={t({message: 'Speaker', context: 'Of a phone'})}
         testID="callSpeaker"
         onPress={toggleSpeaker}
       />
@@ -199,7 +202,8 @@ function OwnPicture({stream, isAlone}: {stream: MediaStream; isAlone: boolean}) 
 }
 
 const styles = StyleSheet.create({
-  open: {pointerEvents: 'box-none'},
+  // Without a height it covers nothing of the picture, which takes touches, too.
+  edge: {position: 'absolute', left: 0, right: 0, height: 0},
   untouched: {pointerEvents: 'none'},
   head: {position: 'absolute', left: 0, right: 0, minHeight: CALL.GLASS, pointerEvents: 'box-none'},
   title: {paddingHorizontal: CALL.SIDE + CALL.GLASS + 8, pointerEvents: 'none'},

@@ -117,13 +117,14 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
   }
 
   const payByCard = async () => {
-    const before = await settle()
+    const purchase = purchaseOf(form)
+    const before = await settle(purchase)
     try {
       if (!before) await check()
     } catch (error) {
       return void handleFailure(error)
     }
-    const paid = before ?? (await bulkCheckout(purchaseOf(form)))
+    const paid = before ?? (await bulkCheckout(purchase))
     const {success, error, refusal, orderIds = [], orderId} = paid
     if (success) {
       playHaptic('Medium')
@@ -162,7 +163,7 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
     }
     playHaptic('Medium')
     const city = form.delivery.address.city.trim()
-    if (form.needsAddress) await form.delivery.save(t`${city} address`)
+    if (form.needsAddress && !(await form.delivery.save(t`${city} address`))) return
     return payment.method === 'stripe' ? payByCard() : submitCod()
   }
   return {isBusy, place: () => once(place)}

@@ -38,7 +38,7 @@ export function ComposerReplyTo({replyTo}: {replyTo: NonNullable<ComposerOpts['r
       accessibilityRole="button"
       accessibilityLabel={t`Replying to ${name}: ${text}`}
       accessibilityHint={isWhole ? t`Shows less of the post` : t`Shows all of the post`}
-      accessibilityState={{expanded: isWhole}}
+      aria-expanded={isWhole}
       onPress={toggle}
       style={[row, a.px_lg, a.gap_md]}
     >

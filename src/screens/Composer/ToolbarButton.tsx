@@ -22,7 +22,6 @@ export function ToolbarButton({label, icon: Icon, children, disabled, onPress, t
       testID={testID}
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{disabled}}
       disabled={disabled}
       onPress={onPress}
       style={({pressed}) => [

@@ -176,7 +176,7 @@ function ExportButton({isBusy, onPress}: {isBusy: boolean; onPress: () => void})
       role="button"
       accessibilityLabel={label}
       accessibilityHint={hint}
-      accessibilityState={{busy: isBusy}}
+      aria-busy={isBusy}
       hitSlop={6}
       onPress={onPress}
       style={({pressed}) => [a.px_sm, a.justify_center, pressed && {opacity: 0.6}]}

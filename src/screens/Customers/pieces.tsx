@@ -19,7 +19,8 @@ export function StatCell({label, value, color}: {label: string; value: string; c
     <View
       accessible
       accessibilityLabel={`${label}: ${value}`}
-      style={[a.flex_1, a.align_center, a.gap_2xs]}
+      // A long sum takes more of the row than a count.
+      style={[a.align_center, a.gap_2xs, {flexGrow: 1, flexShrink: 1}]}
     >
       <Text
         numberOfLines={1}

@@ -75,7 +75,6 @@ export function CountryRow({country: {code, name, flag, payout}, isChosen, onPre
       testID={`country-${code}`}
       role="radio"
       accessibilityLabel={name}
-      accessibilityState={{checked: isChosen}}
       aria-checked={isChosen}
       onPress={() => onPress(code)}
       style={({pressed}) => [row, styles.row, pressed && atoms.bg_contrast_25]}

@@ -30,7 +30,6 @@ export function LanguageChips({chosen, onChange}: Props) {
               key={code}
               role="checkbox"
               accessibilityLabel={nameOf(code)}
-              accessibilityState={{checked: isChosen}}
               aria-checked={isChosen}
               hitSlop={{top: 4, bottom: 4}}
               onPress={() =>

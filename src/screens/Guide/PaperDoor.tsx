@@ -61,7 +61,6 @@ export function PaperDoor({label, paper, disabled, onChange}: Props) {
       role="button"
       accessibilityLabel={paper ? t`${label}: there` : label}
       accessibilityHint={paper ? t`Takes another photo in its place` : t`Takes or chooses a photo`}
-      accessibilityState={{disabled}}
       disabled={disabled}
       onPress={() => once(pick)}
       style={({pressed}) => [

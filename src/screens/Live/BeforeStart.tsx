@@ -13,6 +13,7 @@ import {Waiting} from '@/components/live/Waiting'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, resolveTextStyle, ThemeProvider, useAlf} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {hasArabicChars} from '@/locale/direction'
 import {KeyboardAvoidingView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useBlackWindow} from '@/screens/VideoFeed/useBlackWindow'
@@ -52,7 +53,7 @@ function Page({title: given = '', onStart, onClose}: Props) {
   const {data: own} = useProfileQuery({did: currentAccount?.did})
   const [typed, setTyped] = useState(given)
   const [medium, setMedium] = useState<Medium>('video')
-  const name = callOf(own)
+  const name = callOf(own ?? currentAccount)
   const usual = t`${name}’s live`
   const media = [
     {key: 'video', label: t`Video`, Icon: Video},
@@ -77,7 +78,11 @@ function Page({title: given = '', onStart, onClose}: Props) {
               returnKeyType="done"
               multiline
               submitBehavior="blurAndSubmit"
-              style={[a.flex_1, resolveTextStyle({...WORDS}, fonts, false), styles.title]}
+              style={[
+                a.flex_1,
+                resolveTextStyle({...WORDS}, fonts, hasArabicChars(typed || usual)),
+                styles.title,
+              ]}
             />
             <View>
               <Pencil width={18} fill={LIVE.quiet} />

@@ -1,4 +1,6 @@
+import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
+import {mayLeaveOwn} from '@/components/live/may-leave-own'
 import {callOf} from '@/components/live/Speaker'
 import {hosting} from '@/state/live/hosting'
 import {useLiveSession} from '@/state/live/session/useLiveSession'
@@ -13,26 +15,31 @@ import {LiveRoom} from './LiveRoom'
 import {useGameLive} from './useGameLive'
 
 export function LiveBroadcastScreen({route: {params}}: ScreenProps<'LiveBroadcast'>) {
+  const {t} = useLingui()
   const session = useLiveSession({role: 'host'})
   const {currentAccount} = useSession()
   const {data: own} = useProfileQuery({did: currentAccount?.did})
   const close = useGoBack()
-  const {phase, start, resume, end} = session
-  const hasGame = useGameLive(session, params, callOf(own))
+  const {phase, streamId, start, resume, end} = session
+  const hasGame = useGameLive(session, params, callOf(own ?? currentAccount))
   const [choice, setChoice] = useState<Choice>()
 
   const isOn = phase === 'starting' || phase === 'live'
   useEffect(() => {
     if (!isOn) return
-    const mine = {end}
+    const mine = {end, hasScreen: true, streamId}
     hosting.set(mine)
     return () => hosting.set(now => (now === mine ? null : now))
-  }, [isOn, end])
+  }, [isOn, end, streamId])
 
   const begin = async (wished: Choice) => {
+    const {title, medium} = wished
+    if (medium === 'talk') return (await startSpace({title})) && close()
+    // A talk goes on under this page.
+    const body = t`To begin another, end this one first.`
+    if (!(await mayLeaveOwn(body, t`End it and begin`))) return
     setChoice(wished)
-    if (wished.medium === 'video') return start({title: wished.title, media: 'video'})
-    if (await startSpace({title: wished.title})) close()
+    await start({title, media: 'video'})
   }
   if (phase === 'idle' && !hasGame) {
     const onStart = (wished: Choice) => void begin(wished)

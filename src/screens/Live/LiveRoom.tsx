@@ -172,7 +172,7 @@ interface OverProps {
 function Over({room, onDone, onRetry}: OverProps) {
   const {t} = useLingui()
   const {session, isHost, isRemoved, wasLive, host, viewers, chat} = room
-  const {phase, refusal, title, startedAt = '', endedAt = 0} = session
+  const {phase, refusal, title, startedAt = '', endedAt} = session
   if (isRemoved || (!isHost && refusal === 403)) {
     return (
       <Cover
@@ -183,11 +183,12 @@ function Over({room, onDone, onRetry}: OverProps) {
     )
   }
   if (phase === 'error') return <Failed {...{session, onRetry}} onClose={onDone} />
-  const ms = endedAt - (Date.parse(startedAt) || endedAt)
+  // Who was elsewhere in the app when it ended has not seen all of it.
+  const ms = endedAt && endedAt - (Date.parse(startedAt) || endedAt)
   return (
     <EndCard
       {...{host, isHost, title, onDone}}
-      seen={wasLive ? {ms, viewers, lines: chat.lines} : undefined}
+      seen={wasLive && ms !== undefined ? {ms, viewers, lines: chat.lines} : undefined}
     />
   )
 }

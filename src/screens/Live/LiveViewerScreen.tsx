@@ -1,11 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused, useNavigation} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useState} from 'react'
-import {showNotice} from '@/components/NoticeSheet'
+import {mayLeaveOwn} from '@/components/live/may-leave-own'
+import {openOwnLive} from '@/components/live/useOpenLive'
 import {hosting} from '@/state/live/hosting'
 import {useLiveSession} from '@/state/live/session/useLiveSession'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import type {ScreenNavigation, ScreenProps} from '@/state/shell/navigation/params'
+import {space} from '@/state/space/ActiveSpace'
+import {activeSpace, setSpaceMinimized} from '@/state/space/space'
 import {joinSpace} from '@/state/space/start'
 import {LiveRoom} from './LiveRoom'
 
@@ -14,7 +17,7 @@ export function LiveViewerScreen({route}: ScreenProps<'LiveViewer'>) {
   const navigation = useNavigation<ScreenNavigation>()
   const close = useGoBack()
   const isFocused = useIsFocused()
-  const mayWatch = useMayWatch(close)
+  const mayWatch = useMayWatch(streamId, isFocused, close)
   const [tries, setTries] = useState(0)
   const session = useLiveSession({
     ...{role: 'viewer', streamId, roomId, tries},
@@ -43,25 +46,43 @@ export function LiveViewerScreen({route}: ScreenProps<'LiveViewer'>) {
   )
 }
 
-/** Nobody is in two lives at a time. Who has one of their own on air is asked first. */
-function useMayWatch(close: () => void) {
+/** The room of a live that is on at this phone already, if this is the one. */
+function roomOf(streamId: string) {
+  if (hosting.get()?.streamId === streamId) return openOwnLive
+  if (activeSpace.get().space?.id === streamId) return () => setSpaceMinimized(false)
+  return undefined
+}
+
+/**
+ * Nobody is in two lives at a time. Coming to this one ends the talk that one listens to, and one's own is
+ * asked about first; a talk that opens over it takes its place.
+ */
+function useMayWatch(streamId: string, isFocused: boolean, close: () => void) {
   const {t} = useLingui()
-  const [may, setMay] = useState(() => !hosting.get())
-  const ask = useEffectEvent(async () => {
-    const answer = await showNotice({
-      title: t`You are live yourself`,
-      body: t`To watch this live, end your own first.`,
-      actions: [
-        {key: 'end', label: t`End mine and watch`, tone: 'strong'},
-        {key: 'stay', label: t`Stay live`},
-      ],
-    })
-    if (answer !== 'end') return close()
-    await hosting.get()?.end()
+  const [may, setMay] = useState(() => !hosting.get() && !roomOf(streamId))
+  const come = useEffectEvent(async () => {
+    const openRoom = roomOf(streamId)
+    if (openRoom) {
+      close()
+      return openRoom()
+    }
+    if (hosting.get()) {
+      const body = t`To watch this live, end your own first.`
+      if (!(await mayLeaveOwn(body, t`End mine and watch`))) return close()
+    } else if (activeSpace.get().space) void space.leave()
     setMay(true)
   })
   useEffect(() => {
-    if (!may) void ask()
-  }, [may])
+    if (isFocused) void come()
+    else setMay(false)
+  }, [isFocused])
+
+  const isTalking = activeSpace.useValue(state => !!state.space)
+  const giveWay = useEffectEvent(() => {
+    if (isFocused && may && activeSpace.get().space) close()
+  })
+  useEffect(() => {
+    if (isTalking) giveWay()
+  }, [isTalking])
   return may
 }

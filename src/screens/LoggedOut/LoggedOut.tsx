@@ -43,6 +43,10 @@ export function LoggedOut({wanted, onClose}: Props) {
     if (requested) setScreen(firstScreen(requested))
   }
   const pack = useActiveStarterPack()
+  const reasons: {[wanted: string]: string | undefined} = {
+    PostThread: t`Sign in to read this post`,
+    LiveViewer: t`Sign in to watch this live`,
+  }
   const isOnForm = screen === S_Login || screen === S_CreateAccount
   useEffect(() => {
     setIsOnAuthForm(isOnForm)
@@ -66,7 +70,7 @@ export function LoggedOut({wanted, onClose}: Props) {
         <Suspense>
           {screen === S_LoginOrCreateAccount && (
             <Splash
-              reason={wanted === 'PostThread' ? t`Sign in to read this post` : undefined}
+              reason={wanted && reasons[wanted]}
               onPressSignIn={() => setScreen(S_Login)}
               onPressCreateAccount={() => setScreen(S_CreateAccount)}
             />

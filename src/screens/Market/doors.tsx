@@ -14,7 +14,7 @@ import {useRequireAuth} from '@/state/session'
 /** Looks like the field of the shop place, and opens it. */
 export function ShopDoor() {
   const {t} = useLingui()
-  const {atoms} = useTheme()
+  const {atoms, palette} = useTheme()
   const {row} = useReading()
   const navigation = useNavigation()
   return (
@@ -22,20 +22,21 @@ export function ShopDoor() {
       accessibilityRole="search"
       accessibilityLabel={t`Search the shops`}
       testID="marketShopDoor"
+      hitSlop={6}
       onPress={() => navigation.navigate('Shop')}
       style={({pressed}) => [
         row,
         a.flex_1,
         a.align_center,
         a.gap_sm,
-        a.px_lg,
-        a.rounded_full,
-        pressed ? atoms.bg_contrast_50 : atoms.bg_contrast_25,
-        {height: FIELD},
+        a.px_md,
+        a.rounded_md,
+        pressed ? atoms.bg_contrast_100 : atoms.bg_contrast_50,
+        {height: 36},
       ]}
     >
-      <Glass size="sm" fill={atoms.text_contrast_medium.color} />
-      <Text numberOfLines={1} style={[a.flex_1, a.text_md, atoms.text_contrast_medium]}>
+      <Glass size="md" fill={palette.contrast_500} />
+      <Text numberOfLines={1} style={[a.flex_1, a.text_md, {color: palette.contrast_500}]}>
         {t`Search the shops`}
       </Text>
     </Pressable>

@@ -249,7 +249,6 @@ function ChooseBox({label, isOn, onPress}: BoxProps) {
       role="checkbox"
       aria-checked={isOn}
       accessibilityLabel={label}
-      accessibilityState={{checked: isOn}}
       onPress={onPress}
       style={[a.justify_center, paddingStart(12), {width: 40}]}
     >

@@ -64,7 +64,7 @@ function ProgressBar({order, labels, color}: Omit<Props, 'note'> & {color: strin
           <View key={step} style={[a.flex_1, a.gap_xs]}>
             <View style={[BAR, {backgroundColor: isReached ? color : later}]} />
             <Text
-              numberOfLines={1}
+              numberOfLines={2}
               style={[
                 a.text_center,
                 SMALL,

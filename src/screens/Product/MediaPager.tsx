@@ -51,7 +51,6 @@ export function MediaPager({media, title, width, height, firstRef, onShown}: Pro
             ) : (
               <Image
                 accessible
-                accessibilityRole="image"
                 accessibilityLabel={title}
                 source={address}
                 contentFit="cover"

@@ -8,18 +8,15 @@ import {RADIUS} from '@/components/kit/tokens'
 import {MirvakBox} from '@/components/seller-list/MirvakBox'
 import {Icon} from '@/components/studio-kit/Icon'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTextScale, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-
-/** From this size of text on, four names have no room beside one another. */
-const TWO_BY_TWO = 1.15
 
 /** The ways to what else belongs to a catalogue. */
 export function Doors() {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const row = useRow()
-  const isLarge = useTextScale() > TWO_BY_TWO
+  const isLarge = useIsTextLarge()
   const navigation = useNavigationDeduped()
   const doors = [
     {label: t`Stock`, icon: MirvakBox, route: 'Inventory'},

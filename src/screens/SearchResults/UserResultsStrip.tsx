@@ -3,7 +3,7 @@ import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {BlockDrawerGesture} from '@/components/sideways/BlockDrawerGesture'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useTextScale, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import type {Found} from './people'
 
@@ -75,6 +75,7 @@ export function UserResultsStrip({people, onPress, onSeeAll}: StripProps) {
 
 function UserBubble({person: {user, profile}, onPress}: {person: Found; onPress: () => void}) {
   const {atoms} = useTheme()
+  const width = NAME_W * useTextScale()
   const name = user.displayName || user.handle
   return (
     <Pressable
@@ -82,15 +83,15 @@ function UserBubble({person: {user, profile}, onPress}: {person: Found; onPress:
       accessibilityRole="button"
       accessibilityLabel={`${name}, @${user.handle}`}
       onPress={onPress}
-      style={({pressed}) => [a.align_center, styles.bubble, pressed && {opacity: 0.6}]}
+      style={({pressed}) => [a.align_center, {width: width + 8}, pressed && {opacity: 0.6}]}
     >
       <UserAvatar type="user" size={FACE} avatar={profile?.avatar} name={name} />
-      <Text emoji numberOfLines={1} style={[a.text_xs, a.text_center, a.pt_xs, styles.name]}>
+      <Text emoji numberOfLines={1} style={[a.text_xs, a.text_center, a.pt_xs, {width}]}>
         {name}
       </Text>
       <Text
         numberOfLines={1}
-        style={[a.text_center, styles.name, styles.handle, atoms.text_contrast_medium]}
+        style={[a.text_center, {width}, styles.handle, atoms.text_contrast_medium]}
       >
         @{user.handle}
       </Text>
@@ -99,7 +100,5 @@ function UserBubble({person: {user, profile}, onPress}: {person: Found; onPress:
 }
 
 const styles = StyleSheet.create({
-  bubble: {width: NAME_W + 8},
-  name: {width: NAME_W},
   handle: {fontSize: 10, lineHeight: 14},
 })

@@ -26,7 +26,8 @@ export function Option({title, subtext, recommended, isSelected, onPress, testID
       role="radio"
       accessibilityLabel={title}
       accessibilityHint={subtext}
-      accessibilityState={{selected: isSelected, checked: isSelected}}
+      aria-selected={isSelected}
+      aria-checked={isSelected}
       onPress={() => {
         haptic('Light')
         onPress()

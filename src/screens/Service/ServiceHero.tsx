@@ -53,7 +53,6 @@ function Photo({uri, title, style}: {uri: string; title: string; style: object})
   return (
     <Image
       accessible
-      accessibilityRole="image"
       accessibilityLabel={title}
       source={uri}
       contentFit="cover"

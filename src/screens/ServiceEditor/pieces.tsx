@@ -76,7 +76,6 @@ export function Chip({label, active, onPress}: ChipProps) {
       role="button"
       accessibilityLabel={label}
       accessibilityHint={t`Tap to select`}
-      accessibilityState={{selected: active}}
       aria-selected={active}
       hitSlop={{top: 4, bottom: 4}}
       onPress={onPress}

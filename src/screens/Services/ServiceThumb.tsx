@@ -1,8 +1,5 @@
-import {Image} from 'expo-image'
-import {View} from 'react-native'
-import {RADIUS} from '@/components/kit/tokens'
+import {ProductThumb} from '@/components/seller-list/ProductThumb'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
 import type {Service} from '@/lib/api/mirvak/services/record'
 import {emojiFor} from './shape'
 
@@ -12,34 +9,10 @@ interface Props {
   size?: number
 }
 
-export function ServiceThumb({service, size}: Props) {
-  const {atoms} = useTheme()
-  const [cover] = service.images
-  return (
-    <View
-      aria-hidden
-      importantForAccessibility="no-hide-descendants"
-      style={[
-        a.align_center,
-        a.justify_center,
-        a.overflow_hidden,
-        a.curve_continuous,
-        atoms.bg_contrast_50,
-        {width: size ?? '100%', aspectRatio: 1, borderRadius: size ? RADIUS.thumb : 14},
-      ]}
-    >
-      {cover ? (
-        <Image
-          source={{uri: cover}}
-          contentFit="cover"
-          cachePolicy="memory-disk"
-          style={[a.w_full, a.h_full]}
-        />
-      ) : (
-        <Text emoji style={{fontSize: size ? size / 2 : 56}}>
-          {emojiFor(service.title)}
-        </Text>
-      )}
-    </View>
-  )
-}
+export const ServiceThumb = ({service, size}: Props) => (
+  <ProductThumb uri={service.images[0]} size={size ?? '100%'}>
+    <Text emoji style={{fontSize: size ? size / 2 : 56}}>
+      {emojiFor(service.title)}
+    </Text>
+  </ProductThumb>
+)

@@ -55,6 +55,7 @@ export function AdjustStockDialog({level, productId, place, onClose}: Props) {
         ...placeOf(productId, level),
         quantityDelta: change,
         ...(why && {reason: why}),
+        seen: heldOf(level),
       })
       Toast.show(
         change > 0
@@ -179,7 +180,7 @@ export function TransferDialog({level, productId, place, others, onClose}: Trans
     playHaptic('Light')
     const {locationId: fromLocationId, ...product} = placeOf(productId, level)
     send(async () => {
-      await mutateAsync({...product, fromLocationId, toLocationId, quantity})
+      await mutateAsync({...product, fromLocationId, toLocationId, quantity, seen: heldOf(level)})
       Toast.show(t`${plural(quantity, {one: '# piece moved', other: '# pieces moved'})}`, {
         type: 'success',
       })

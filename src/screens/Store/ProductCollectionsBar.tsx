@@ -52,7 +52,6 @@ export function CollectionChip({collection, isChosen = false, onPress}: ChipProp
       accessibilityRole="button"
       accessibilityLabel={name}
       accessibilityHint={t`Shows only the things of this collection`}
-      accessibilityState={{selected: isChosen}}
       aria-selected={isChosen}
       onPress={onPress}
       style={({pressed}) => [

@@ -72,7 +72,6 @@ export function StarFilter({stars: chosen, onChange}: FilterProps) {
                 : t`All reviews`
             }
             accessibilityHint={t`Shows only these reviews`}
-            accessibilityState={{selected: isSelected}}
             aria-selected={isSelected}
             hitSlop={{top: 4, bottom: 4}}
             onPress={() => onChange(isSelected ? ALL : stars)}

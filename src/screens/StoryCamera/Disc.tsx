@@ -40,7 +40,6 @@ export function Disc({
       accessibilityRole="button"
       accessibilityLabel={label}
       accessibilityHint={hint}
-      accessibilityState={{disabled}}
       disabled={disabled}
       hitSlop={hitSlop}
       onPress={onPress}

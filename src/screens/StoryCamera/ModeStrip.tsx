@@ -49,7 +49,6 @@ export function ModeStrip({tab, isRecording, onTab, onWrite}: Props) {
           testID="cameraWrite"
           accessibilityRole="button"
           accessibilityLabel={t`Write a post`}
-          accessibilityState={{disabled: isRecording}}
           disabled={isRecording}
           onPress={onWrite}
           style={styles.entry}

@@ -4,6 +4,7 @@ import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {Alert} from '@/components/Alert/Alert'
 import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {openOwnLive} from '@/components/live/useOpenLive'
 import * as Toast from '@/components/Toast'
 import {useOpenComposer} from '@/components/useOpenComposer'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -11,7 +12,6 @@ import {StitchPostSheet} from '@/screens/Stitch/StitchPostSheet'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {cameraWordsUsed} from '@/state/shell/composer-camera'
 import {useBackButton} from '@/state/shell/layers'
-import {navigate} from '@/state/shell/navigation/ref'
 import type {RouteParams} from '@/state/shell/routes/table'
 import {
   type CameraSound,
@@ -200,7 +200,7 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
         }}
         onLive={() => {
           leave()
-          navigate('LiveBroadcast')
+          openOwnLive()
         }}
       />
       {isStitch && shot && (

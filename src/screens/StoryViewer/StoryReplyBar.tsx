@@ -265,7 +265,7 @@ export function EmojiReactionButton({emoji, onPress, disabled, isHeld = false}: 
       style={[styles.emoji, isHeld && styles.held]}
     >
       <Animated.View style={popped}>
-        <Text emoji style={{fontSize: 20, lineHeight: 28}}>
+        <Text emoji allowFontScaling={false} style={{fontSize: 20, lineHeight: 28}}>
           {emoji}
         </Text>
       </Animated.View>

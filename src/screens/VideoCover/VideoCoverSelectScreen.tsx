@@ -116,7 +116,7 @@ export function VideoCoverSelectScreen() {
                     key={timeMs}
                     role="button"
                     accessibilityLabel={t`Frame ${number}`}
-                    accessibilityState={{selected: isChosen}}
+                    aria-selected={isChosen}
                     onPress={() => {
                       haptics('Light')
                       setIndex(at)

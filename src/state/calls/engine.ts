@@ -24,6 +24,7 @@ import {
   stopRingtone,
   stopShaking,
 } from '@/platform/call-audio'
+import {removeCallNotification} from '@/platform/call-notification'
 import {randomUUID} from '@/platform/random'
 import {EarlyCandidates} from './candidates'
 import {CallLink, type Offer} from './link'
@@ -39,8 +40,8 @@ import {
   type IncomingCall,
 } from './types'
 
-export const ENDED_LINGER_MS = 3200
-export const ENDED_BRIEF_MS = 1600
+const ENDED_LINGER_MS = 3200
+const ENDED_BRIEF_MS = 1600
 
 const NO_ANSWER_MS = 45_000
 const HANDSHAKE_MS = 20_000
@@ -142,14 +143,14 @@ export class CallEngine {
   }
 
   async initiateCall(request: CallRequest) {
-    this.dismissEnded()
     const {recipientDid, callType, remoteDid, remoteName, remoteAvatar} = request
-    if (!this.isFree() || !(await this.isAllowed(callType)) || !this.isFree()) return
+    if (!this.mayCall() || !(await this.isAllowed(callType)) || !this.mayCall()) return
+    this.timers.stop('ended')
     const told: (() => void)[] = []
     this.beforeId = told
     this.request = request
     this.change({
-      callState: 'ringing-out',
+      ...{callState: 'ringing-out', endedCall: null},
       activeCall: {
         ...{callSessionId: '', remoteDid, remoteName, remoteAvatar, callType, scope: 'direct'},
         ...{...mediaOf(callType), state: 'ringing-out'},
@@ -260,7 +261,8 @@ export class CallEngine {
     if (this.store.get().callState !== 'idle' || this.isAsking) return
     if (this.isRinging()) return this.checkRinging()
     const call = await readRinging()
-    if (!call || same(call.callerDid, this.options.did) || !this.isFree()) return
+    if (!call || same(call.callerDid, this.options.did)) return
+    if (!this.mayCall() || this.store.get().callState !== 'idle') return
     if (this.announced.has(call.callSessionId) || isCallFinished(call.callSessionId)) return
     logger.info('Call: foreground catch-up found ringing call')
     this.hold(call)
@@ -321,8 +323,10 @@ export class CallEngine {
     this.changeCall({state: callState})
   }
 
-  private isFree() {
-    return !this.isClosed && !this.currentId && this.store.get().callState === 'idle'
+  /** A call that has ended may still stand on the screen. */
+  private mayCall() {
+    const {callState} = this.store.get()
+    return !this.isClosed && !this.currentId && (callState === 'idle' || callState === 'ended')
   }
 
   private isRinging() {
@@ -413,6 +417,8 @@ export class CallEngine {
   }
 
   private stopRinging() {
+    const id = this.store.get().incomingCall?.callSessionId
+    if (id) quietly(removeCallNotification(id))
     this.timers.stop('ring')
     stopRingtone()
     stopShaking()

@@ -1,11 +1,17 @@
 import type {QueryClient} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
 import type {Status, StatusView} from '@/atproto/lexicon/actor'
+import {isXrpcError} from '@/atproto/xrpc'
 import {createSerial} from '@/base/serial'
+import {toThumb} from '@/lib/api/resolve'
+import type {LinkMeta} from '@/lib/link-meta/link-meta'
 import {logger} from '@/logger'
 import {updateProfileShadow} from '@/state/cache/profile-shadow'
+import {uploadImage} from '@/state/queries/profile/upload-image'
 
 export const LIVE_MINUTES = 120
+
+const COLLECTION = 'app.zudi.actor.status'
 
 /** A quick end must not be overtaken by the beginning. */
 const inTurn = createSerial()
@@ -20,7 +26,13 @@ export const statusView = (record: Omit<Status, '$type'>): StatusView => ({
   expiresAt: new Date(
     Date.parse(record.createdAt) + (record.durationMinutes ?? LIVE_MINUTES) * 60_000,
   ).toISOString(),
-  record: {$type: 'app.zudi.actor.status', ...record},
+  record: {$type: COLLECTION, ...record},
+})
+
+const liveNow = () => ({
+  createdAt: new Date().toISOString(),
+  status: 'app.zudi.actor.status#live',
+  durationMinutes: LIVE_MINUTES,
 })
 
 /** Tells the network that somebody is live, or no longer. It never fails: the live goes on without it. */
@@ -30,15 +42,11 @@ export function setLiveStatus(agent: Agent, queryClient: QueryClient, isOn: bool
   return inTurn(did, async () => {
     try {
       if (!isOn) {
-        await agent.deleteRecord(`at://${did}/app.zudi.actor.status/self`)
-        updateProfileShadow(queryClient, did, {status: undefined})
+        const isGone = await deleteOwn(agent, did)
+        if (isGone) updateProfileShadow(queryClient, did, {status: undefined})
         return
       }
-      const record = {
-        createdAt: new Date().toISOString(),
-        status: 'app.zudi.actor.status#live',
-        durationMinutes: LIVE_MINUTES,
-      }
+      const record = liveNow()
       await agent.putStatus(record)
       updateProfileShadow(queryClient, did, {status: statusView(record)})
     } catch (error) {
@@ -46,3 +54,44 @@ export function setLiveStatus(agent: Agent, queryClient: QueryClient, isOn: bool
     }
   })
 }
+
+/** Tells whether there is none any more: one with a link was written by hand, and stays. */
+async function deleteOwn(agent: Agent, did: string) {
+  const place = {repo: did, collection: COLLECTION, rkey: 'self'}
+  try {
+    const {data} = await agent.call('com.atproto.repo.getRecord', place)
+    if ((data.value as Partial<Status>).embed) return false
+    await agent.call('com.atproto.repo.deleteRecord', {...place, swapRecord: data.cid})
+  } catch (error) {
+    if (!isXrpcError(error, 'RecordNotFound')) throw error
+  }
+  return true
+}
+
+/** Whatever was begun before is done first. */
+export const removeLiveStatus = (agent: Agent, did: string) =>
+  inTurn(did, () => agent.deleteRecord(`at://${did}/${COLLECTION}/self`))
+
+/** Says that somebody is live at another place, with the card of its page. */
+export const writeLiveStatus = (agent: Agent, did: string, link: LinkMeta): Promise<StatusView> =>
+  inTurn(did, async () => {
+    const {url: uri, title = '', description = '', image} = link
+    const picture = await toThumb(image)
+    // The card does without a picture that can't be sent.
+    const thumb = picture && (await uploadImage(agent, picture.source).catch(() => undefined))
+    const record = {
+      ...liveNow(),
+      embed: {
+        $type: 'app.zudi.embed.external',
+        external: {uri, title, description, thumb},
+      } as const,
+    }
+    await agent.putStatus(record)
+    return {
+      ...statusView(record),
+      embed: {
+        $type: 'app.zudi.embed.external#view',
+        external: {uri, title, description, thumb: thumb && image},
+      },
+    }
+  })

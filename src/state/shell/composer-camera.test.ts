@@ -51,7 +51,7 @@ test('a plain text goes along to the camera, and is written nowhere else', () =>
   openCameraFromComposer()
   expect([composer.get(), getWritten(key)]).toEqual([undefined, undefined])
   vi.runAllTimers()
-  expect(app.opened).toEqual([['StoryCamera', {composerText: 'Boats'}]])
+  expect(app.opened).toEqual([['StoryCamera', {mode: 'post', composerText: 'Boats'}]])
   expect(replyMediaWanted()).toBe(false)
 })
 

@@ -18,6 +18,7 @@ const NEXT = [
   () => screenOf('MyProfile').preload(),
   () => screenOf('Messages').preload(),
   () => screenOf('MessagesConversation').preload(),
+  () => screenOf('LiveViewer').preload(),
 ]
 
 /** Loads the code of the likeliest screens before they are asked for: they open without a wait. */

@@ -61,6 +61,7 @@ import {activeSpace} from '@/state/space/space'
 import {Provider as StarterPackEntryProvider} from '@/state/starter-pack-entry/provider'
 import {useShownStitch} from '@/state/stitch/store'
 import {useRetryAfterOutage} from './after-outage'
+import {CallsHost} from './calls/CallsHost'
 import {useDeepLinks} from './deep-links/follow'
 import {useAccountChange, useEndedSession, useHeldRoute} from './gated-stack/after-sign-in'
 import {Provider as IntentDialogsProvider, useIntentDialogs} from './intents/dialogs'
@@ -95,6 +96,7 @@ export const PROVIDERS: readonly Provider[] = [
   VornPageActiveProvider,
   BackgroundNotificationPreferencesProvider,
   IntentDialogsProvider,
+  CallsHost,
 ]
 
 /** What goes on for as long as the app runs. They run inside the navigation container, in this order. */

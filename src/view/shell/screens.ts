@@ -314,6 +314,7 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
   ),
   LiveViewer: late(() => import('@/screens/Live/LiveViewerScreen'), 'LiveViewerScreen'),
   LiveBroadcast: late(() => import('@/screens/Live/LiveBroadcastScreen'), 'LiveBroadcastScreen'),
+  Schedule: late(() => import('@/screens/Schedule/ScheduleScreen'), 'ScheduleScreen'),
   VideoFeed: late(() => import('@/screens/VideoFeed/VideoFeed'), 'VideoFeed'),
   VideoEditor: late(() => import('@/screens/VideoEditor/VideoEditorScreen'), 'VideoEditorScreen'),
   VideoCover: late(

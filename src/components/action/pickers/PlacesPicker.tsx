@@ -20,10 +20,12 @@ import {addressAt, labelAt} from '@/lib/places/here'
 import {kmApart} from '@/lib/places/label'
 import {roundedPoint} from '@/lib/stays/places'
 import {useLastKnownPoint} from '@/state/explore/last-point'
+import {useTypedSearch} from '@/state/explore/typed'
 import {useFoundPlaces} from '@/state/places/find'
 import {usePlaceMemory} from '@/state/places/memory'
 import {useSavedPlaces, useSavedPlaceTitle} from '@/state/places/saved'
 import {STALE} from '@/state/queries'
+import {setSpineSearch} from '@/state/shell/spine/search'
 import {StepSurface} from '../sentence/step'
 import {PlaceRow} from './PlaceRow'
 
@@ -63,15 +65,18 @@ export function PlacesPicker({verb, value, onPick}: Props) {
   const titleOf = useSavedPlaceTitle()
   const isStay = verb === 'stay'
   const near = useNearRows(kindOf(verb), point)
-  const found = useFoundPlaces(typed, {
+  // The app's bar below is a field as well, and nearer to the thumb.
+  const said = useTypedSearch()
+  const words = typed.trim() || said
+  const found = useFoundPlaces(words, {
     scope: isStay ? 'area' : 'address',
     near: point ?? undefined,
   })
 
-  const words = typed.trim()
   const fits = ({name, address}: NearPlace) =>
     `${name} ${address ?? ''}`.toLocaleLowerCase().includes(words.toLocaleLowerCase())
   const pick = (row: NearPlace) => {
+    if (said) setSpineSearch({query: '', submitted: ''})
     const place = toActionPlace(row, saved)
     if (!isStay) return onPick(place)
     // A bed is looked for in the town of a place, not by the name that its owner gives it.

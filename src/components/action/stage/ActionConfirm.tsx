@@ -129,7 +129,7 @@ function Bar({testID, label, hint, busy, quiet, disabled, gate, onConfirm}: BarP
         role="button"
         accessibilityLabel={label}
         accessibilityHint={hint}
-        accessibilityState={{busy, disabled: isOff}}
+        aria-busy={busy}
         disabled={isOff || isCounting}
         onPress={press}
         style={({pressed}) => [styles.words, pressed && {opacity: 0.85}]}

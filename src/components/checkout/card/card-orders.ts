@@ -23,6 +23,8 @@ interface Steps {
   /** Whether the buyer agrees to what `session` says of the currency. */
   agrees: (session: CheckoutSession) => Promise<boolean>
   show: (secrets: CardSecrets) => Promise<CardOutcome>
+  /** Something else that nobody saw paid turns out to be. What is wanted now comes after that. */
+  tellPaid?: () => Promise<unknown>
 }
 
 interface Open<Purchase> {
@@ -37,11 +39,13 @@ interface Open<Purchase> {
 
 /**
  * Orders that are paid by card. One that is not paid yet stays open, also when its page is left: the same
- * purchase takes it up again with the same payment, so that nobody pays twice. `form` is where they come from.
+ * purchase takes it up again with the same payment, so that nobody pays twice. `form` is where they come from,
+ * and `thingOf` tells what is bought, wherever it goes and however many of it.
  */
 export function createCardOrders<Purchase extends {requestKey?: string}>(
   form: string,
   send: (purchase: Purchase) => Promise<CheckoutSession>,
+  thingOf: (purchase: Omit<Purchase, 'requestKey'>) => string,
   /** What the phone may keep of a purchase; its key is enough to ask about it. */
   keptOf: (purchase: Purchase) => Purchase = purchase => purchase,
 ) {
@@ -102,12 +106,16 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
   async function pay(
     contents: string,
     purchase: Omit<Purchase, 'requestKey'>,
-    {agrees, show}: Steps,
+    steps: Steps,
   ): Promise<OrderPayment> {
+    const {agrees, show, tellPaid} = steps
     const earlier = current()
     const isSame = earlier?.contents === contents
     const before = isSame ? undefined : await settle()
-    if (before) return before
+    if (before?.is === 'paid' && earlier && thingOf(earlier.purchase) !== thingOf(purchase)) {
+      await tellPaid?.()
+      if (payer() !== earlier.did) return {is: 'cancelled'}
+    } else if (before) return before
     const mine = isSame ? earlier : begin(contents, purchase)
     open = mine
     const paid = (session: CheckoutSession): OrderPayment => {
@@ -122,7 +130,7 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
       if (kindOf(error) !== 'refused') return {is: 'failed', refusal: error}
       forget(mine)
       // The earlier order is gone, as when the buyer paid in cash instead: this is another one.
-      if (isSame || mine.isAgain) return pay(contents, purchase, {agrees, show})
+      if (isSame || mine.isAgain) return pay(contents, purchase, steps)
       return {is: 'failed', refusal: error}
     }
     if (session.paid) return paid(session)
@@ -146,6 +154,9 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
 
   return {
     settle,
+    /** The same for a purchase that begins now: what else was bought says nothing of it. */
+    settleSame: (purchase: Omit<Purchase, 'requestKey'>) =>
+      settle(earlier => thingOf(earlier) === thingOf(purchase)),
     /** The order stands, and is paid elsewhere: the same purchase is a new one from now on. */
     letGo: () => open && forget(open),
     pay(purchase: Omit<Purchase, 'requestKey'>, steps: Steps): Promise<OrderPayment> {

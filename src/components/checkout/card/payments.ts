@@ -8,12 +8,16 @@ import type {CheckoutSession} from '@/lib/api/mirvak/commerce/types'
 import {checkoutFood, type FoodCheckoutRequest} from '@/lib/api/mirvak/food/requests'
 import {createCardOrders} from './card-orders'
 
-export const productPayments = createCardOrders<ProductPurchase>('product', purchase =>
-  createCheckoutSession(purchase),
+export const productPayments = createCardOrders<ProductPurchase>(
+  'product',
+  purchase => createCheckoutSession(purchase),
+  ({productId}) => productId,
 )
 
-export const basketPayments = createCardOrders<BasketPurchase>('basket', purchase =>
-  createBulkCheckout(purchase),
+export const basketPayments = createCardOrders<BasketPurchase>(
+  'basket',
+  purchase => createBulkCheckout(purchase),
+  ({basketItemIds}) => basketItemIds.toSorted().join(),
 )
 
 async function orderMeal(request: FoodCheckoutRequest): Promise<CheckoutSession> {
@@ -28,5 +32,6 @@ async function orderMeal(request: FoodCheckoutRequest): Promise<CheckoutSession>
 export const mealPayments = createCardOrders<FoodCheckoutRequest>(
   'meal',
   orderMeal,
+  ({sellerDid}) => sellerDid,
   ({address: _, ...request}) => request,
 )

@@ -40,7 +40,6 @@ function OptionChip({name, value, wanted: {variants, choices, choose}}: ChipProp
       role="button"
       accessibilityLabel={`${name}: ${value}`}
       accessibilityHint={isSelected ? t`Tap to take the choice back` : t`Tap to choose this`}
-      accessibilityState={{selected: isSelected, disabled: !canBeHad}}
       aria-selected={isSelected}
       disabled={!canBeHad}
       onPress={() => {

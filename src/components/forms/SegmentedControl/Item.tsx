@@ -59,6 +59,11 @@ export function ItemText({style, ...rest}: ComponentProps<typeof ButtonText>) {
   const touched = focused || hovered || pressed
   const ink = active ? atoms.text : touched ? atoms.text_contrast_medium : atoms.text_contrast_low
   return (
-    <ButtonText {...rest} style={[a.text_center, a.text_md, a.font_medium, a.px_xs, ink, style]} />
+    <ButtonText
+      // The options share one row, whatever the phone's text size.
+      maxFontSizeMultiplier={1.2}
+      {...rest}
+      style={[a.text_center, a.text_md, a.font_medium, a.px_xs, ink, style]}
+    />
   )
 }

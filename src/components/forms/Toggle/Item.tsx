@@ -71,7 +71,7 @@ export function Item({
         accessibilityLabel={label}
         role={role}
         accessibilityRole={role}
-        accessibilityState={{disabled, selected}}
+        aria-selected={selected}
         onPress={() => {
           playHaptic('Light')
           group.setFieldValue({name, value: !selected})

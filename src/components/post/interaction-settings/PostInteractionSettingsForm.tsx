@@ -149,7 +149,6 @@ function Quotes({title, postgate, onChange}: QuotesProps) {
       role="switch"
       aria-checked={canQuote}
       accessibilityLabel={title}
-      accessibilityState={{checked: canQuote}}
       onPress={toggleQuotes}
       style={({pressed}) => [reading.row, a.align_center, a.gap_md, pressed && {opacity: 0.7}]}
     >

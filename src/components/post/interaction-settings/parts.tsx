@@ -62,7 +62,6 @@ export function AllowChip({icon: Icon, label, active, onPress}: ChipProps) {
       accessibilityHint={
         active ? t`Currently allowed. Tap to remove.` : t`Currently not allowed. Tap to allow.`
       }
-      accessibilityState={{checked: active}}
       hitSlop={{top: 4, bottom: 4}}
       onPress={onPress}
       style={({pressed}) => [

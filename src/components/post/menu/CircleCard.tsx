@@ -63,7 +63,7 @@ export function LabelledCircle({
     <Pressable
       role="button"
       accessibilityLabel={label}
-      accessibilityState={{disabled, selected}}
+      aria-selected={selected}
       disabled={disabled}
       onPress={() => onPress()}
       style={({pressed}) => [styles.card, pressed && {opacity: 0.6}, disabled && {opacity: 0.4}]}

@@ -108,7 +108,7 @@ function LanguageRow({name, isChosen, isBlocked, onPress}: RowProps) {
     <Pressable
       accessibilityRole="checkbox"
       accessibilityLabel={name}
-      accessibilityState={{checked: isChosen, disabled: isBlocked}}
+      aria-checked={isChosen}
       disabled={isBlocked}
       onPress={onPress}
       style={({pressed}) => [

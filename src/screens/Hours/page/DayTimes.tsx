@@ -1,15 +1,16 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ComponentRef, useRef, useState} from 'react'
-import {ScrollView, View} from 'react-native'
+import {useState} from 'react'
+import {View} from 'react-native'
 import {useActionCard} from '@/components/action/pickers/card'
 import {type Times, toHHMM, USUAL_TIMES} from '@/components/hours/rules'
 import type {useHoursChanges} from '@/components/hours/useHoursChanges'
 import {useRow} from '@/components/kit/row'
+import {HalfHours} from '@/components/pick-time/HalfHours'
+import {TimeChip} from '@/components/pick-time/TimeChip'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {AvailabilityRule} from '@/lib/api/mirvak/resources/hours'
 import {halfHours} from './half-hours'
-import {CHIP_WIDTH, TimeChip} from './TimeChip'
 
 interface Props {
   weekday: number
@@ -78,41 +79,5 @@ export function DayTimes({weekday, ranges, hours}: Props) {
         />
       )}
     </View>
-  )
-}
-
-interface HalfHoursProps {
-  times: string[]
-  chosen: string
-  onPick: (time: string) => void
-}
-
-const GAP = 8
-
-/** Runs from left to right in every language, and begins near the time that holds. */
-function HalfHours({times, chosen, onPick}: HalfHoursProps) {
-  const {t} = useLingui()
-  const scroller = useRef<ComponentRef<typeof ScrollView>>(null)
-  const first = times.findIndex(time => time >= chosen)
-  const x = Math.max(0, (first - 1) * (CHIP_WIDTH + GAP))
-  return (
-    <ScrollView
-      ref={scroller}
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      onContentSizeChange={() => scroller.current?.scrollTo({x, animated: false})}
-      style={{marginHorizontal: -20}}
-      contentContainerStyle={[a.flex_row, a.px_xl, a.py_xs, {gap: GAP}]}
-    >
-      {times.map(time => (
-        <TimeChip
-          key={time}
-          label={toHHMM(time)}
-          on={time === chosen}
-          hint={t`Picks this time`}
-          onPress={() => onPick(time)}
-        />
-      ))}
-    </ScrollView>
   )
 }

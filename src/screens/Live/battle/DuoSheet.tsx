@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {useOnce} from '@/components/controls/useOnce'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
 import {Error as LoadError} from '@/components/List/Error'
 import {
   MirvakSheet,
@@ -32,7 +32,7 @@ export function DuoSheet({open, onClose, ...rest}: Props) {
     <MirvakSheet open={open} onClose={onClose} label={t`Choose whom to challenge`} testID="liveDuo">
       <SheetScroll>
         <SheetHead title={t`Duo battle`} />
-        {open && <Lives {...rest} onClose={onClose} />}
+        <Lives {...rest} onClose={onClose} />
       </SheetScroll>
     </MirvakSheet>
   )
@@ -76,6 +76,7 @@ function Lives({streamId, battle, onClose}: Omit<Props, 'open'>) {
                 once(async () => {
                   await battle.challenge(stream)
                   onClose()
+                  return PLACED
                 })
               }
             />

@@ -1,4 +1,4 @@
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {Zap_Stroke2_Corner0_Rounded as Zap} from '@/components/icons/Zap'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
@@ -17,23 +17,21 @@ interface Props {
   flash: string
 }
 
+const LINE = 20
+
 /** What a pinned thing costs now, what it costs otherwise, and how long the lower price holds. */
 export function PinPrice({pin, product, color, quiet, flash}: Props) {
   const {row} = useReading()
+  const {fontScale} = useWindowDimensions()
   const {remaining, isActive} = useFlashCountdown(pin.flashEndsAt)
   const {price, compareAtPrice, currency} = product
   const usual = Math.max(price, compareAtPrice ?? 0)
   const text = [a.text_sm, a.tabular, a.leading_snug]
   return (
-    <View style={[row, a.align_center, styles.line]}>
+    <View style={[row, a.align_center, a.flex_wrap, styles.line, {height: LINE * fontScale}]}>
       <Text numberOfLines={1} style={[text, a.font_bold, {color}]}>
         {writePrice(pin.price, currency)}
       </Text>
-      {usual > pin.price && (
-        <Text numberOfLines={1} style={[text, styles.struck, {color: quiet}]}>
-          {writePrice(usual, currency)}
-        </Text>
-      )}
       {isActive && (
         <View style={[row, a.align_center, {gap: 2}]}>
           <Zap width={14} fill={flash} />
@@ -42,11 +40,17 @@ export function PinPrice({pin, product, color, quiet, flash}: Props) {
           </Text>
         </View>
       )}
+      {usual > pin.price && (
+        <Text numberOfLines={1} style={[text, styles.struck, {color: quiet}]}>
+          {writePrice(usual, currency)}
+        </Text>
+      )}
     </View>
   )
 }
 
 const styles = StyleSheet.create({
-  line: {gap: 8, flexShrink: 1},
-  struck: {textDecorationLine: 'line-through', flexShrink: 1},
+  // Where there is no room for it, the usual price falls to a second line, which nobody sees.
+  line: {columnGap: 8, overflow: 'hidden'},
+  struck: {textDecorationLine: 'line-through'},
 })

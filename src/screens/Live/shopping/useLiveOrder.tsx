@@ -14,6 +14,7 @@ import {getProduct, getProductVariants} from '@/lib/api/mirvak/commerce/products
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
+import {PRODUCT_VARIANTS} from '@/state/queries/commerce/products'
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
 import {useRequireAuth} from '@/state/session'
 
@@ -38,9 +39,15 @@ export function useLiveOrder(streamId: string, hostDid = '') {
   const [wanted, setWanted] = useState<Wanted>()
   const close = () => setWanted(now => now && {...now, isOpen: false})
 
+  /** What the room itself says: a flash sale can end while its buyer chooses. */
   const priceNow = async (id: string, variantId?: string) => {
-    const variant = variantId && (await getProductVariants(id)).find(one => one.id === variantId)
-    if (typeof variant?.price === 'number') return variant.price
+    if (variantId) {
+      const queryKey = [PRODUCT_VARIANTS, id]
+      const queryFn = () => getProductVariants(id)
+      const variants = await queryClient.fetchQuery({queryKey, queryFn})
+      const own = variants.find(variant => variant.id === variantId)?.price
+      if (typeof own === 'number') return own
+    }
     const pins = await queryClient.fetchQuery({
       queryKey: [liveShoppingPins, streamId],
       queryFn: () => getLiveShoppingPins(streamId),

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {useOnce} from '@/components/controls/useOnce'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
 import {
   SheetButton,
   SheetField,
@@ -31,6 +31,7 @@ export function GoalPage({streamId, onClose}: ToolPageProps) {
     try {
       await mutateAsync({streamId, title: title.trim(), targetCoins})
       onClose()
+      return PLACED
     } catch (error) {
       Toast.showError(error, t`The goal could not be set.`)
     }

@@ -33,9 +33,11 @@ export function PollCard(props: Props) {
   return <Card key={poll.id} {...{...props, isCompact, poll}} onHide={() => setHidden(poll.id)} />
 }
 
+/** So long everybody sees who won; then the picture is free again. */
+const RESULT_MS = 15_000
+
 /** Whether a time has come, told when it does. */
-function useIsPast(time: string) {
-  const at = Date.parse(time)
+function useIsPast(at: number) {
   const [now, setNow] = useState(Date.now)
   useEffect(() => {
     const timer = setTimeout(() => setNow(Date.now()), Math.max(0, at - Date.now()) + 50)
@@ -57,7 +59,9 @@ function Card({
   const {isBusy, once} = useOnce()
   const {mutateAsync: vote} = useVoteMutation()
   const {mutateAsync: close} = useClosePollMutation()
-  const isOver = useIsPast(poll.endsAt)
+  const endsAt = Date.parse(poll.endsAt)
+  const isOver = useIsPast(endsAt)
+  const isGone = useIsPast(endsAt + RESULT_MS)
   const {total, shares, lit} = resultOf(poll, isOver)
   const {id: pollId, question, options, myVote} = poll
   const mayVote = !isOver && myVote == null && !isHost
@@ -79,6 +83,7 @@ function Card({
     )
   }
   const count = t`${plural(total, {one: '# vote', other: '# votes'})}`
+  if (isGone) return null
   return (
     <Animated.View entering={FadeIn.duration(180)} exiting={FadeOut.duration(180)}>
       <Glass radius={20} style={[styles.card, isCompact && styles.compact]}>

@@ -1,7 +1,7 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {useOnce} from '@/components/controls/useOnce'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
 import {
   SheetButton,
   SheetField,
@@ -32,6 +32,7 @@ export function PollPage({streamId, onClose}: ToolPageProps) {
     try {
       await mutateAsync({streamId, ...poll, seconds})
       onClose()
+      return PLACED
     } catch (error) {
       const isRunning = error instanceof Error && /active poll/i.test(error.message)
       Toast.showError(

@@ -141,7 +141,6 @@ function Choice({label, isChosen, onPress}: ChoiceProps) {
   return (
     <Pressable
       accessibilityRole="radio"
-      accessibilityState={{checked: isChosen}}
       aria-checked={isChosen}
       onPress={onPress}
       style={[row, a.align_center, a.gap_md, {minHeight: 46}]}

@@ -18,7 +18,6 @@ export function RoundButton({label, disabled = false, onPress, testID, children}
       testID={testID}
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{disabled}}
       disabled={disabled}
       onPress={onPress}
       style={({pressed}) => [

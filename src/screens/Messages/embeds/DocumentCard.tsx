@@ -61,7 +61,7 @@ export function DocumentCard({
       {...HELD}
       accessibilityRole="button"
       accessibilityLabel={t`Document: ${name}`}
-      accessibilityState={{busy: isOpening, disabled: isPending}}
+      aria-busy={isOpening}
       disabled={isPending || isOpening}
       onPress={() => void open()}
       style={({pressed}) => [

@@ -81,7 +81,7 @@ export function VideoMessage({media, file, corners, isPending}: Props) {
           {...HELD}
           accessibilityRole="button"
           accessibilityLabel={t`Play the video`}
-          accessibilityState={{busy: share !== undefined}}
+          aria-busy={share !== undefined}
           onPress={() => void play()}
           style={[StyleSheet.absoluteFill, a.align_center, a.justify_center]}
         >

@@ -216,7 +216,7 @@ export function SelectableProfileCard({
       testID={`pick-${profile.handle}`}
       accessibilityRole="checkbox"
       accessibilityLabel={name}
-      accessibilityState={{checked: isPicked, disabled}}
+      aria-checked={isPicked}
       disabled={disabled}
       onPress={onPress}
       style={({pressed}) => [

@@ -107,7 +107,10 @@ export function ChatRow({
             {preview.at && (
               <TimeElapsed timestamp={preview.at}>
                 {({timeElapsed}) => (
-                  <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, a.tabular, faint]}>
+                  <Text
+                    numberOfLines={1}
+                    style={[a.text_sm, a.leading_snug, a.tabular, a.flex_shrink_0, faint]}
+                  >
                     {`· ${timeElapsed}`}
                   </Text>
                 )}

@@ -52,7 +52,7 @@ export function FilterPills({activeFilter, onSelect}: Props) {
             accessibilityRole="button"
             accessibilityLabel={name}
             accessibilityHint={t`Shows these chats: ${name}`}
-            accessibilityState={{selected: isChosen}}
+            aria-selected={isChosen}
             hitSlop={{top: 6, bottom: 6}}
             onPress={() => onSelect(filter)}
             style={({pressed}) => [

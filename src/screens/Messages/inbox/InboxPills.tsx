@@ -37,7 +37,7 @@ export function InboxPills({active, onSelect}: Props) {
             key={filter}
             testID={`inboxPill-${filter}`}
             accessibilityRole="button"
-            accessibilityState={{selected: isChosen}}
+            aria-selected={isChosen}
             accessibilityLabel={count > 0 ? t`${name}, ${count} waiting` : name}
             accessibilityHint={t`Shows these chats: ${name}`}
             hitSlop={{top: 6, bottom: 6}}

@@ -140,7 +140,7 @@ function Emojis({message}: {message: MessageView}) {
             key={emoji}
             accessibilityRole="button"
             accessibilityLabel={emoji}
-            accessibilityState={{selected: isMine}}
+            aria-selected={isMine}
             onPress={() => control.close(() => onReact(message, emoji))}
             style={({pressed}) => [
               a.align_center,

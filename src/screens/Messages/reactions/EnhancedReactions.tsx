@@ -102,7 +102,7 @@ export function ReactionBubble({reaction, isMine, onPress, onLongPress}: PillPro
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={`${emoji} ${count}`}
-        accessibilityState={{selected: isMine}}
+        aria-selected={isMine}
         hitSlop={{top: 4, bottom: 10}}
         onPress={onPress}
         onLongPress={onLongPress}

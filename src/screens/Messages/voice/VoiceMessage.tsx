@@ -49,7 +49,7 @@ export function VoiceMessage({note, waveform}: Props) {
         {...HELD}
         accessibilityRole="button"
         accessibilityLabel={isPlaying ? t`Pause` : t`Play the voice message`}
-        accessibilityState={{busy: phase === 'loading'}}
+        aria-busy={phase === 'loading'}
         onPress={() => void toggle()}
         style={({pressed}) => [
           a.align_center,

@@ -174,7 +174,6 @@ export function InlineReplyComposer({replyTo, onSent, onPosted, onClose, onState
           testID="replySend"
           accessibilityRole="button"
           accessibilityLabel={t`Send the reply`}
-          accessibilityState={{disabled: !canSend}}
           disabled={!canSend}
           onPress={() => void inline.send()}
           style={({pressed}) => [

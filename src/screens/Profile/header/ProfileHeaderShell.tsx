@@ -15,6 +15,7 @@ import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useIsLiveNow, useLiveStreamOf} from '@/state/live/live-now'
+import {useSession} from '@/state/session'
 import {AskAboutProfile} from './AskAboutProfile'
 import {Banner} from './Banner'
 import {AVATAR, RING} from './measures'
@@ -23,6 +24,10 @@ import {useOpenImage} from './useOpenImage'
 const LiveStatusDialog = late(
   () => import('@/components/live-status/LiveStatusDialog'),
   'LiveStatusDialog',
+)
+const EditLiveDialog = late(
+  () => import('@/components/live-status/EditLiveDialog'),
+  'EditLiveDialog',
 )
 
 interface Props {
@@ -81,8 +86,14 @@ function Face({profile, moderation}: Pick<Props, 'profile' | 'moderation'>) {
   const canOpen = !!avatar && !(ui.blur && ui.noOverride)
   const name = createSanitizedDisplayName(profile, true)
 
+  const isOwn = useSession().currentAccount?.did === did
+  const isOwnLive = isOwn && (isActive || isStreaming)
+
   const press = () => {
-    if (isStreaming) {
+    if (isOwnLive) {
+      haptic('Light')
+      liveControl.open()
+    } else if (isStreaming) {
       haptic('Light')
       openLive(stream)
     } else if (isActive) {
@@ -97,7 +108,7 @@ function Face({profile, moderation}: Pick<Props, 'profile' | 'moderation'>) {
         testID="profileHeaderAviButton"
         accessibilityRole="button"
         accessibilityLabel={t`${name}’s picture`}
-        accessibilityHint={isStreaming ? t`Opens the live` : undefined}
+        accessibilityHint={isStreaming && !isOwn ? t`Opens the live` : undefined}
         disabled={!isActive && !isStreaming && !canOpen}
         onPress={press}
         style={({pressed}) => [
@@ -119,8 +130,12 @@ function Face({profile, moderation}: Pick<Props, 'profile' | 'moderation'>) {
           />
         </View>
       </Pressable>
-      {isActive && (
-        <LiveStatusDialog control={liveControl} profile={profile} status={status} embed={embed} />
+      {isOwnLive ? (
+        <EditLiveDialog control={liveControl} status={status} embed={embed} />
+      ) : (
+        isActive && (
+          <LiveStatusDialog control={liveControl} profile={profile} status={status} embed={embed} />
+        )
       )}
     </>
   )

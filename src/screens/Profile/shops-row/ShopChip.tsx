@@ -96,7 +96,6 @@ function FollowPill({shop, ownerDid}: Omit<Props, 'mine'>) {
       accessibilityRole="button"
       accessibilityLabel={following ? t`Unfollow ${name}` : t`Follow ${name}`}
       accessibilityHint={t`Its news come to you as long as you follow it`}
-      accessibilityState={{selected: following}}
       aria-selected={following}
       hitSlop={{top: 11, bottom: 11, left: 4, right: 8}}
       onPress={() =>

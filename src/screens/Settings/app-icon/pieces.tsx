@@ -112,7 +112,6 @@ export function AppIcon({icon, size = 50, selected = false, disabled = false}: A
       role="button"
       accessibilityLabel={icon.name}
       accessibilityHint={t`Changes the icon of the app`}
-      accessibilityState={{selected, disabled}}
       aria-selected={selected}
       disabled={disabled || selected}
       onPress={() => ask(icon)}

@@ -151,7 +151,6 @@ export function ToolButton({icon, label, disabled = false, onPress}: ToolProps) 
     <Pressable
       role="button"
       accessibilityLabel={label}
-      accessibilityState={{disabled}}
       disabled={disabled}
       onPress={onPress}
       style={({pressed}) => [

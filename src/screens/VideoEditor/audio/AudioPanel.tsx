@@ -38,7 +38,7 @@ export function AudioPanel() {
               key={label}
               role="button"
               accessibilityLabel={label}
-              accessibilityState={{selected: isOn, disabled: isRecording}}
+              aria-selected={isOn}
               disabled={isRecording}
               onPress={() => {
                 haptics('Light')

@@ -44,7 +44,7 @@ export function ClipSound() {
               key={field}
               accessibilityRole="switch"
               accessibilityLabel={label}
-              accessibilityState={{checked: isOn}}
+              aria-checked={isOn}
               onPress={() => {
                 haptics('Light')
                 updateClip(clip.id, {[field]: !isOn})

@@ -43,7 +43,7 @@ export function FormatPanel() {
               key={ratio}
               role="button"
               accessibilityLabel={`${name}, ${ratio}`}
-              accessibilityState={{selected: isChosen}}
+              aria-selected={isChosen}
               onPress={() => {
                 haptics('Light')
                 setCanvasSize(width, height)

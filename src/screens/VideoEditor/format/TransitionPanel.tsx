@@ -89,7 +89,7 @@ export function TransitionPanel() {
               role="button"
               accessibilityLabel={t(label)}
               accessibilityHint={t(description)}
-              accessibilityState={{selected: isChosen}}
+              aria-selected={isChosen}
               onPress={() => {
                 haptics('Light')
                 if (!isChosen) choose(type)

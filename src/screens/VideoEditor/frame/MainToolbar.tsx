@@ -52,7 +52,7 @@ export function DefaultToolsRow() {
             key={tool}
             role="button"
             accessibilityLabel={t(label)}
-            accessibilityState={{selected: isActive}}
+            aria-selected={isActive}
             onPress={() => {
               haptics('Light')
               openTool(tool)

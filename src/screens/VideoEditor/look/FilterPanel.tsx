@@ -62,7 +62,7 @@ export function FilterPanel() {
               key={id}
               role="button"
               accessibilityLabel={t(name)}
-              accessibilityState={{selected: isChosen}}
+              aria-selected={isChosen}
               onPress={() => {
                 haptics('Light')
                 if (!isChosen) updateClip(clipId, {filter: id})

@@ -44,7 +44,7 @@ export function SpeedPanel() {
                 key={each}
                 accessibilityRole="radio"
                 accessibilityLabel={t`${factor} times the speed`}
-                accessibilityState={{checked: isChosen}}
+                aria-checked={isChosen}
                 onPress={() => {
                   haptics('Light')
                   if (!isChosen) updateClip(id, {speed: each})
@@ -69,7 +69,7 @@ export function SpeedPanel() {
         <Pressable
           accessibilityRole="switch"
           accessibilityLabel={t`Play backwards`}
-          accessibilityState={{checked: isReversed}}
+          aria-checked={isReversed}
           onPress={() => {
             haptics('Light')
             updateClip(id, {isReversed: !isReversed})

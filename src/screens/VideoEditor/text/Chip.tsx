@@ -18,7 +18,7 @@ export function Chip({label, isActive, onPress, children}: Props) {
     <Pressable
       role="button"
       accessibilityLabel={label}
-      accessibilityState={{selected: isActive}}
+      aria-selected={isActive}
       onPress={() => {
         haptics('Light')
         onPress()

@@ -19,7 +19,7 @@ export function ToolTab({Icon, caption, isActive, onPress, colorDot}: Props) {
     <Pressable
       role="button"
       accessibilityLabel={caption}
-      accessibilityState={{selected: isActive}}
+      aria-selected={isActive}
       onPress={onPress}
       style={({pressed}) => [styles.tab, pressed && {opacity: 0.6}]}
     >

@@ -100,7 +100,7 @@ export function ColorPage({style, update}: PageProps) {
             key={color}
             role="button"
             accessibilityLabel={t(COLOR_NAMES[index]!)}
-            accessibilityState={{selected: isActive}}
+            aria-selected={isActive}
             hitSlop={4}
             onPress={() => {
               haptics('Light')
@@ -143,7 +143,7 @@ export function StylePage({style, update}: PageProps) {
               key={flag}
               role="button"
               accessibilityLabel={t(label)}
-              accessibilityState={{selected: isActive}}
+              aria-selected={isActive}
               onPress={() => {
                 haptics('Light')
                 update({[flag]: !isActive})

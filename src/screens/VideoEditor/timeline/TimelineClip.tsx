@@ -115,7 +115,7 @@ export function TimelineClip({
           accessible
           role="button"
           accessibilityLabel={name}
-          accessibilityState={{selected: isSelected}}
+          aria-selected={isSelected}
           accessibilityActions={[{name: 'activate'}]}
           onAccessibilityAction={onSelect}
           testID="timelineClip"

@@ -57,6 +57,8 @@ export class LiveEngine {
   /** The microphone of a viewer opens and closes within a run. */
   private mic: Run | undefined
   private hasToldNetwork = false
+  /** The stream that others can see, until it was ended. */
+  private onAir: string | undefined
   private readonly gameListeners = new Set<GameListener>()
   private readonly soundListeners = new Set<(sound: RoomSound) => void>()
   private lastGame: {payload: unknown; fromDid?: string} | undefined
@@ -69,6 +71,8 @@ export class LiveEngine {
   /** The host goes on air. */
   start = async ({title, media}: {title: string; media: LiveState['media']}) => {
     if (!this.mayBegin('host')) return
+    // Whoever watches is still there after a fault: they get the same live back.
+    if (this.onAir && ((await this.resume()) || this.store.get().phase !== 'idle')) return
     const run = this.begin({media, title, hostDid: this.options.did})
     try {
       await this.captureAs(run, media)
@@ -93,10 +97,12 @@ export class LiveEngine {
       const {active, stream, room} = await run.wait(getActiveStream())
       if (!active || !stream?.id || !room?.id || !isShow(stream) || stream.status !== 'live') {
         this.run = undefined
+        this.onAir = undefined
         run.end()
         this.store.set(EMPTY)
         return false
       }
+      this.onAir = stream.id
       const told = await run.wait(getStream(stream.id).catch(() => undefined))
       const {battle, type, title} = told?.stream ?? stream
       const media = type === 'audio' || liveGameOf(battle) ? 'audio' : 'video'
@@ -117,13 +123,14 @@ export class LiveEngine {
 
   /** The host ends the live, or gives up beginning it. It never fails, and does nothing the second time. */
   end = async () => {
-    const {streamId, phase} = this.store.get()
-    const {run} = this
+    const {phase} = this.store.get()
+    const {run, onAir} = this
     this.run = undefined
     run?.end()
     if (phase === 'ended') return
     this.close('ended')
-    if (streamId && phase === 'live') void endOnServer(streamId, stopStream, this.voice)
+    this.onAir = undefined
+    if (onAir) void endOnServer(onAir, stopStream, this.voice)
     if (this.hasToldNetwork) void this.options.setLiveStatus(false)
     this.hasToldNetwork = false
   }
@@ -310,7 +317,7 @@ export class LiveEngine {
     const {voice} = this
     // Nobody ever watched it, so nothing of it stays.
     return run.own(made, ({stream}) => {
-      if (this.store.get().phase !== 'live') void endOnServer(stream.id, deleteStream, voice)
+      if (this.onAir !== stream.id) void endOnServer(stream.id, deleteStream, voice)
     })
   }
 
@@ -377,6 +384,7 @@ export class LiveEngine {
     this.run = undefined
     run?.end()
     this.close('ended')
+    this.onAir = undefined
     if (this.hasToldNetwork) void this.options.setLiveStatus(false)
     this.hasToldNetwork = false
   }
@@ -400,6 +408,7 @@ export class LiveEngine {
     setAudio(true)
     run.onEnd(() => freeAudio())
     const {did} = this.options
+    this.onAir = this.store.get().streamId
     this.change({phase: 'live', startedAt, hostDid: did})
     this.change({speakers: this.speakersWith(this.store.get().remote.map(({peerId}) => peerId))})
   }

@@ -2,6 +2,7 @@ import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {getStream} from '@/lib/api/mirvak/streaming/streams'
 import {MediasoupClient, type RemotePeerStream} from '@/lib/streaming/MediasoupClient'
 import {SignalingClient} from '@/lib/streaming/SignalingClient'
+import {preloadMediaDevice} from '@/platform/webrtc'
 import {LeftError, type Run} from './run'
 
 const LINE_MS = 10_000
@@ -40,6 +41,7 @@ export async function enterRoom(run: Run, options: Options) {
 
 export async function dial(run: Run, did: string | undefined) {
   if (!did) throw new Error('Not signed in')
+  preloadMediaDevice()
   const line = new SignalingClient()
   run.onEnd(() => line.disconnect())
   const answered = new Promise<void>((done, refuse) => {
@@ -64,12 +66,18 @@ export async function dial(run: Run, did: string | undefined) {
 /** Whoever comes, goes or comes back, and the own way back after a tunnel. */
 function keepUp(run: Run, line: SignalingClient, transport: MediasoupClient, options: Options) {
   const {streamId, sent, onRemote, onReconnecting, onOver, onLost} = options
+  let tries = 0
   const renegotiate = async () => {
+    const mine = ++tries
+    const isLast = () => mine === tries && !run.isOver
     try {
       await transport.renegotiateTransports(sent())
-      if (!run.isOver) onReconnecting(false)
+      if (isLast()) onReconnecting(false)
     } catch (error) {
-      if (line.state === 'authenticated') onLost(error, 'live: the sound did not come back')
+      // One that began before a tunnel fails long after the next has brought everything back.
+      if (isLast() && line.state === 'authenticated') {
+        onLost(error, 'live: the sound did not come back')
+      }
     }
   }
   transport.setOnRemoteStreamsChanged(() => {

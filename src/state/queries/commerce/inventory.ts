@@ -54,10 +54,19 @@ export const useInventoryLevelsQuery = (productId: string, variantId?: string) =
     {staleTime: 30_000, enabled: productId},
   )
 
+interface Seen {
+  /**
+   * How many lay there when the form was opened. Whoever sees that a change has arrived, although its answer
+   * was lost, and writes the same again, means another one.
+   */
+  seen?: number
+}
+
 /** An answer that was lost is asked for once more: the backend makes no second change of it. */
 const surely =
-  <Input, T>(change: (input: Input) => Promise<T>) =>
-  async (input: Input): Promise<T> => {
+  <Input extends object, T>(change: (input: Input) => Promise<T>) =>
+  async ({seen: _, ...told}: Input & Seen): Promise<T> => {
+    const input = told as unknown as Input
     try {
       return await change(input)
     } catch (error) {

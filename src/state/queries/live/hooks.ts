@@ -22,6 +22,9 @@ export function useLiveQuery<T>(
   })
 }
 
+export const useHasToken = () =>
+  getMirvakApiClient().jwtToken.useValue(token => token !== null)
+
 /** The same of one stream: it waits for the own backend's token, and for a stream. */
 export function useStreamPartQuery<T>(
   key: (streamId?: string) => QueryKey,
@@ -29,7 +32,7 @@ export function useStreamPartQuery<T>(
   read: (streamId: string) => Promise<T>,
   {enabled = true, ...options}: Options,
 ) {
-  const hasToken = getMirvakApiClient().jwtToken.useValue(token => token !== null)
+  const hasToken = useHasToken()
   return useLiveQuery(key(streamId), () => read(streamId!), {
     ...options,
     enabled: enabled && !!streamId && hasToken,

@@ -16,7 +16,7 @@ import {
   updateStream,
 } from '@/lib/api/mirvak/streaming/streams'
 import {STALE} from '@/state/queries'
-import {useLiveMutation, useLiveQuery, useStreamPartQuery} from './hooks'
+import {useHasToken, useLiveMutation, useLiveQuery, useStreamPartQuery} from './hooks'
 import {
   ACTIVE_STREAM_RQKEY,
   FOLLOWING_LIVE_RQKEY,
@@ -56,7 +56,7 @@ export const useViewerCountQuery = (streamId: string | undefined, enabled = true
 /** The last one that somebody ended. */
 export const useMyLastEndedStreamQuery = (enabled = true) =>
   useLiveQuery(MY_LAST_ENDED_RQKEY, async () => (await getMyStreams('ended'))[0] ?? null, {
-    ...{staleTime: STALE.MINUTES.FIVE, enabled},
+    ...{staleTime: STALE.MINUTES.FIVE, enabled: useHasToken() && enabled},
   })
 
 const everywhere = (_: unknown, stream?: LiveStreamRecord | null) => [

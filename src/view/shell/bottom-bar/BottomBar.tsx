@@ -62,10 +62,8 @@ export function BottomBar({state, navigation}: BottomTabBarProps) {
   const waiting = orders.count
   const refreshing = useHomeRefreshing()
   const route = useRouteInFront()
-  const {look, touchable, ground, weight, followsPager} = useBarLook(
-    route === 'Home',
-    routeOf(route)?.full === true,
-  )
+  const isGone = routeOf(route)?.full === true
+  const {look, touchable, ground, weight, followsPager} = useBarLook(route === 'Home', isGone)
 
   const seats = V1_SEATS.map(({key, tab}): TabSeat => {
     const badge = key === 'orders' ? orders : undefined
@@ -95,6 +93,7 @@ export function BottomBar({state, navigation}: BottomTabBarProps) {
   return (
     <Animated.View
       pointerEvents={touchable ? 'box-none' : 'none'}
+      aria-hidden={isGone || !touchable}
       style={[a.absolute, a.inset_0, look]}
     >
       {/* The list of chats has a colour of its own, and a ground in it. */}

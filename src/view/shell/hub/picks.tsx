@@ -69,7 +69,7 @@ function Chip({label, hint, selected, disabled = false, onPress}: PickChip) {
       role="radio"
       accessibilityLabel={label}
       accessibilityHint={hint}
-      accessibilityState={{selected, disabled}}
+      aria-selected={selected}
       aria-checked={selected}
       disabled={disabled}
       hitSlop={4}
@@ -119,7 +119,6 @@ export function PickRow(props: PickRowProps) {
       role={isOneOf ? 'radio' : 'checkbox'}
       accessibilityLabel={[label, sub, value].filter(Boolean).join(', ')}
       accessibilityHint={isOneOf ? t`Takes this one` : t`Takes it, or leaves it`}
-      accessibilityState={{checked: isChosen, disabled}}
       aria-checked={isChosen}
       disabled={disabled}
       {...press(() => {

@@ -112,7 +112,6 @@ export function Done({label, value, onPress}: DoneProps) {
       accessibilityRole="button"
       accessibilityLabel={[label, value].filter(Boolean).join(', ')}
       accessibilityHint={onPress ? t`Changes this` : ''}
-      accessibilityState={{disabled: !onPress}}
       style={({pressed}) => [row, a.align_center, a.gap_sm, styles.done, pressed && styles.pressed]}
     >
       <Check size="sm" fill={muted} />

@@ -30,7 +30,7 @@ export function ComingScreen({route, navigation}: ScreenProps<RouteName>) {
       )}
       <View style={[a.flex_1, a.align_center, a.justify_center, a.gap_md, a.px_2xl]}>
         <AskMirvakStill size={72} />
-        <Text style={[a.text_3xl, a.font_bold, a.text_center, a.pt_md]}>
+        <Text accessibilityRole="header" style={[a.text_3xl, a.font_bold, a.text_center, a.pt_md]}>
           {t(routeOf(route.name)!.title)}
         </Text>
         <Text style={[a.text_md, a.leading_snug, a.text_center, atoms.text_contrast_medium]}>

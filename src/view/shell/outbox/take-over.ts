@@ -12,8 +12,9 @@ export function takeOver(did: string) {
   for (const {job} of unsentOf(did, 'post')) {
     const {from, written} = job
     const [first] = written.thread.posts
-    if ('commentsOf' in from) emptyComment(from.commentsOf, first?.text ?? '')
-    else if (getWritten(from.writtenAt)?.state.thread.posts[0]?.id === first?.id) {
+    if ('commentsOf' in from) {
+      emptyComment(from.commentsOf, {text: first?.text ?? '', hasMedia: !!first?.embed.media})
+    } else if (getWritten(from.writtenAt)?.state.thread.posts[0]?.id === first?.id) {
       forget(from.writtenAt)
     }
   }

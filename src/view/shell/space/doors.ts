@@ -1,47 +1,28 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {createOnce} from '@/base/once'
+import {mayLeaveOwn} from '@/components/live/may-leave-own'
 import {showNotice} from '@/components/NoticeSheet'
 import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming/streams'
-import {hosting} from '@/state/live/hosting'
 import {currentAccount} from '@/state/session/current-account'
 import {space} from '@/state/space/ActiveSpace'
 import {activeSpace, setSpaceMinimized, spaceOf} from '@/state/space/space'
 
 /** A talk of one's own. Its room is open by the time that this answers. */
 export async function startTalk({title}: {title: string}) {
-  if (hosting.get()) {
-    const body = i18n._(msg`To begin another, end this one first.`)
-    if (!(await mayLeaveOwn(body, i18n._(msg`End it and begin`)))) return false
-  }
+  const body = i18n._(msg`To begin another, end this one first.`)
+  if (!(await mayLeaveOwn(body, i18n._(msg`End it and begin`)))) return false
   void space.create(title)
   return true
 }
-
-/** Nobody is in two lives at a time. Who leads one is asked before it ends. */
-const mayLeaveOwn = createOnce(async (body: string, yes: string) => {
-  const answer = await showNotice({
-    title: i18n._(msg`You are live yourself`),
-    body,
-    actions: [
-      {key: 'end', label: yes, tone: 'strong'},
-      {key: 'stay', label: i18n._(msg`Stay live`)},
-    ],
-  })
-  if (answer !== 'end') return false
-  await hosting.get()?.end()
-  return true
-})
 
 /** Opens the room of somebody's talk: the one that one is in, one's own again, or another. */
 export async function openTalk(stream: LiveStreamRecord) {
   const {space: now, connectionState} = activeSpace.get()
   if (now?.id === stream.id && connectionState !== 'error') return setSpaceMinimized(false)
   if (stream.broadcasterDid === currentAccount.get()?.did) return space.resumeHosting()
-  if (hosting.get()) {
-    const body = i18n._(msg`To listen to this talk, end your own first.`)
-    if (!(await mayLeaveOwn(body, i18n._(msg`End mine and listen`)))) return
-  }
+  const body = i18n._(msg`To listen to this talk, end your own first.`)
+  if (!(await mayLeaveOwn(body, i18n._(msg`End mine and listen`)))) return
   await space.joinAsListener(spaceOf(stream))
 }
 

@@ -111,7 +111,6 @@ function RoomPill({room, isActive, canSwitch, onPlaced}: PillProps) {
       role="button"
       accessibilityLabel={t(routeOf(room.route)!.title)}
       accessibilityHint={hint}
-      accessibilityState={{selected: isActive}}
       aria-selected={isActive}
       onLayout={({nativeEvent}) => isActive && onPlaced(nativeEvent.layout.x)}
       onPress={press}

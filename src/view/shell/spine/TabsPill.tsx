@@ -169,7 +169,6 @@ function Seat({seat, selected, look}: SeatProps) {
         focusable={!isFolded}
         accessibilityLabel={label}
         accessibilityHint={hint}
-        accessibilityState={{selected}}
         accessibilityValue={labelled && unread ? {text: unread} : undefined}
         aria-selected={selected}
         onPress={() => {

@@ -35,7 +35,7 @@ export function ThingTile({w, h, photo, mark: Mark, title, sub, picked, label, .
       accessibilityRole="button"
       accessibilityLabel={label}
       accessibilityHint={press.hint}
-      accessibilityState={{selected: picked}}
+      aria-selected={picked}
       onPress={press.onPress}
       style={[a.gap_2xs, {width: w, minHeight: h}]}
     >

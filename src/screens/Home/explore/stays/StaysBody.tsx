@@ -72,7 +72,7 @@ export function StaysBody({isActive, headerOffset, scrollElRef}: PageProps) {
                 onRetry={() => void refetch()}
               />
             )}
-            {action && !loading && !isError && !stays.length && (
+            {action && !action.done && !loading && !isError && !stays.length && (
               <NoBeds isTyped={typed !== ''} isAnywhere={!townOf(action.slots)} />
             )}
           </View>

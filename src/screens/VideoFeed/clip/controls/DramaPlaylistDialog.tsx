@@ -84,7 +84,7 @@ function EpisodeRow({entry, number, isOpen, onPress, children}: RowProps) {
       <Pressable
         role="button"
         accessibilityLabel={`${number}. ${words}`}
-        accessibilityState={{selected: isOpen}}
+        aria-selected={isOpen}
         onPress={onPress}
         style={({pressed}) => [
           row,

@@ -153,7 +153,7 @@ function Seat({testID, label, isOn, count = 0, onPress, children}: SeatProps) {
       testID={testID}
       role="button"
       accessibilityLabel={label}
-      accessibilityState={{selected: isOn}}
+      aria-selected={isOn}
       hitSlop={4}
       onPress={onPress}
       style={({pressed}) => [styles.seat, pressed && styles.pressed]}

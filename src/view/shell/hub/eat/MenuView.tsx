@@ -107,7 +107,6 @@ function DishRow({dish, hasLine, onPick}: DishProps) {
       accessibilityRole="button"
       accessibilityLabel={[title, cost, description].filter(Boolean).join(', ')}
       accessibilityHint={t`Opens the dish`}
-      accessibilityState={{disabled: !available}}
       disabled={!available}
       {...press(() => onPick(dish))}
       style={({pressed}) => [

@@ -73,7 +73,6 @@ function Step({testID, label, disabled, onPress, children}: StepProps) {
       testID={testID}
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{disabled}}
       disabled={disabled}
       hitSlop={4}
       {...press(() => {

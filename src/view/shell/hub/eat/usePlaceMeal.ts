@@ -2,9 +2,10 @@ import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import type {OrderPayment} from '@/components/checkout/card/card-orders'
 import {mealPayments} from '@/components/checkout/card/payments'
+import {showNotice} from '@/components/NoticeSheet'
 import type {FoodCheckoutRequest} from '@/lib/api/mirvak/food/requests'
 import {textOf} from '@/lib/errors/texts'
-import {paymentTroubleWords} from '@/lib/payment-words'
+import {paymentReceivedNotice, paymentTroubleWords} from '@/lib/payment-words'
 import {type FoodPaymentResult, useFoodPaymentSheet} from '@/state/cards/food'
 import {type CardOutcome, NOT_CONFIGURED} from '@/state/cards/sheet'
 import {refresh} from '@/state/queries/commerce/hooks'
@@ -71,10 +72,11 @@ export function usePlaceMeal() {
     if (meal.paymentMethod === 'stripe') {
       const show = async (...secrets: Parameters<typeof showSheet>) =>
         outcomeOf(await showSheet(...secrets))
-      return afterCard(await mealPayments.pay(meal, {agrees: async () => true, show}))
+      const tellPaid = () => showNotice(paymentReceivedNotice(i18n._.bind(i18n)))
+      return afterCard(await mealPayments.pay(meal, {agrees: async () => true, show, tellPaid}))
     }
     try {
-      const earlier = await mealPayments.settle()
+      const earlier = await mealPayments.settleSame(meal)
       if (earlier) return afterCard(earlier)
       return placed((await order(meal)).orderId)
     } catch (error) {

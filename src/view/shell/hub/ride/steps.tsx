@@ -148,7 +148,7 @@ function Offer({offer, currency = '', isChosen, onPress}: OfferProps) {
       role="radio"
       accessibilityLabel={[name, car, t`${minutes} min`, price].filter(Boolean).join(', ')}
       accessibilityHint={t`Chooses this driver`}
-      accessibilityState={{checked: isChosen}}
+      aria-checked={isChosen}
       style={({pressed}) => [
         ...[row, a.align_center, a.gap_md, styles.offer],
         {backgroundColor: fill, borderColor: isChosen ? SPINE_PRIMARY : 'transparent'},

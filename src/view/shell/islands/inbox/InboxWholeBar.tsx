@@ -81,7 +81,7 @@ function Seat({label, hint, selected = false, disabled = false, onPress, childre
       accessibilityRole="button"
       accessibilityLabel={label}
       accessibilityHint={hint}
-      accessibilityState={{selected, disabled}}
+      aria-selected={selected}
       disabled={disabled}
       {...press(onPress)}
       style={({pressed}) => [styles.seat, pressed && {opacity: 0.6}]}

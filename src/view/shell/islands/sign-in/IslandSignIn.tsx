@@ -170,7 +170,7 @@ function GoButton({isBusy, onPress}: {isBusy: boolean; onPress: () => void}) {
       testID="islandSignInGo"
       role="button"
       accessibilityLabel={t`Sign in`}
-      accessibilityState={{busy: isBusy}}
+      aria-busy={isBusy}
       hitSlop={8}
       {...press(onPress)}
       style={({pressed}) => [styles.go, pressed && PRESSED]}

@@ -25,7 +25,7 @@ export function SendSeat({testID, label, hint, disabled, sending, onPress, style
       accessibilityRole="button"
       accessibilityLabel={label}
       accessibilityHint={hint}
-      accessibilityState={{disabled, busy: sending}}
+      aria-busy={sending}
       disabled={disabled}
       hitSlop={7}
       onPress={onPress}

@@ -95,7 +95,6 @@ export function SpineShutter({camera, rest, screenWidth, goingHome}: Props) {
               : t`Take a photo`
         }
         accessibilityHint={mode === 'live' || recording ? undefined : t`Hold for a video`}
-        accessibilityState={{disabled: busy}}
         disabled={busy}
         delayLongPress={HOLD_MS}
         pressRetentionOffset={HELD}

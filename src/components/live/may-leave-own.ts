@@ -1,0 +1,21 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {createOnce} from '@/base/once'
+import {showNotice} from '@/components/NoticeSheet'
+import {hosting} from '@/state/live/hosting'
+
+/** Nobody is in two lives at a time. Who has one of their own on air is asked before it ends. */
+export const mayLeaveOwn = createOnce(async (body: string, yes: string) => {
+  if (!hosting.get()) return true
+  const answer = await showNotice({
+    title: i18n._(msg`You are live yourself`),
+    body,
+    actions: [
+      {key: 'end', label: yes, tone: 'strong'},
+      {key: 'stay', label: i18n._(msg`Stay live`)},
+    ],
+  })
+  if (answer !== 'end') return false
+  await hosting.get()?.end()
+  return true
+})
