@@ -27,6 +27,9 @@ export function announce(text: string) {
   AccessibilityInfo.announceForAccessibility(text)
 }
 
+/** Remembers which control has the focus; what it gives leads back there. A phone finds back by itself. */
+export const markFocus = () => () => {}
+
 /** Moves the screen reader to a view. */
 export function focusReader(view: RefObject<HostInstance | null>) {
   if (view.current) AccessibilityInfo.sendAccessibilityEvent(view.current, 'focus')

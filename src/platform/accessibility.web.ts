@@ -26,6 +26,15 @@ export function announce(text: string) {
   preview.announced.push(text)
 }
 
+export function markFocus() {
+  const control = document.activeElement as HTMLElement | null
+  return () => {
+    // A field would open the keyboard, and whoever has the focus by now keeps it.
+    if (control?.matches('input, textarea') || document.activeElement !== document.body) return
+    control?.focus({preventScroll: true})
+  }
+}
+
 export function focusReader(view: RefObject<HostInstance | null>) {
   const element = view.current as unknown as HTMLElement | null
   if (!element) return

@@ -26,14 +26,23 @@ function inReadingOrder(a: Element, b: Element): number {
   return a.compareDocumentPosition(b) & Node.DOCUMENT_POSITION_FOLLOWING ? -1 : 1
 }
 
+const listOf = (stop: Element) =>
+  chainOf(stop).findLast(element => /auto|scroll/.test(getComputedStyle(element).overflow))
+
+/** A bar that has left the window, say: nothing scrolls to it. */
+function isAway(stop: Element) {
+  const {left, right, top, bottom, width, height} = stop.getBoundingClientRect()
+  const isBeside = left >= window.innerWidth || (width > 0 && right <= 0)
+  const isBeyond = top >= window.innerHeight || (height > 0 && bottom <= 0)
+  return (isBeside || isBeyond) && !listOf(stop)
+}
+
 /** The browser scrolls until a stop is in the window, where the bar at its foot may lie over it. */
 function uncover(stop: HTMLElement) {
   const {left, top, width, height} = stop.getBoundingClientRect()
   const front = document.elementFromPoint?.(left + width / 2, top + height - 1)
   if (!front || stop.contains(front) || front.contains(stop)) return
-  const list = chainOf(stop).findLast(element =>
-    /auto|scroll/.test(getComputedStyle(element).overflowY),
-  )
+  const list = listOf(stop)
   if (!list?.contains(front)) list?.scrollBy({top: top + height / 2 - window.innerHeight / 2})
 }
 
@@ -64,6 +73,7 @@ function moveOn(from: Element, back: boolean): boolean {
     .sort((a, b) => way * inReadingOrder(a, b))
   const ahead = stops.filter(stop => stop !== from && way * inReadingOrder(from, stop) < 0)
   for (const stop of dialog ? [...ahead, ...stops] : ahead) {
+    if (isAway(stop)) continue
     stop.focus()
     // What isn't drawn takes no focus.
     if (document.activeElement !== stop) continue

@@ -15,7 +15,7 @@ const {useFollowLiveStreams} = await import('@/state/live/live-now')
 const {App, closeApp, signIn, useBackend} = await import('@/state/queries/testing')
 const {PreviewableUserAvatar} = await import('./PreviewableUserAvatar')
 
-const {amina, kenza, youssef, hugo} = sandbox.accounts
+const {amina, kenza, khadija, youssef} = sandbox.accounts
 
 beforeEach(async () => {
   await persisted.init()
@@ -59,7 +59,7 @@ test.each([
 function Faces() {
   useBackend()
   useFollowLiveStreams(true)
-  return [youssef, hugo].map(({did, handle}) => (
+  return [khadija, youssef].map(({did, handle}) => (
     <PreviewableUserAvatar key={did} size={40} profile={{did, handle, displayName: handle}} />
   ))
 }

@@ -169,3 +169,29 @@ test('with nothing open, the screen is asked, and the way back only after it', (
   stop()
   expect(preview.back()).toBe(false)
 })
+
+test('the focus goes back to the control that opened a layer, unless something else has it', () => {
+  const app = (isOpen: boolean) => (
+    <>
+      <button type="button">opens</button>
+      <button type="button">other</button>
+      {isOpen && (
+        <Open name="layer">
+          <input autoFocus aria-label="typed" />
+        </Open>
+      )}
+    </>
+  )
+  const view = render(app(false))
+  const opener = screen.getByText('opens')
+  opener.focus()
+  view.rerender(app(true))
+  expect(document.activeElement).toBe(screen.getByLabelText('typed'))
+  view.rerender(app(false))
+  expect(document.activeElement).toBe(opener)
+
+  view.rerender(app(true))
+  screen.getByText('other').focus()
+  view.rerender(app(false))
+  expect(document.activeElement).toBe(screen.getByText('other'))
+})

@@ -1,5 +1,6 @@
-import type {ReactNode} from 'react'
+import {type ReactNode, useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {markFocus} from '@/platform/accessibility'
 import {
   LayerProvider,
   type LeaveReason,
@@ -27,6 +28,9 @@ interface Props {
 /** The whole window, above everything that was opened before. */
 export function Layer({isOpen = true, children, ...options}: Props) {
   const {place, order, isCovered} = useLayer({isOpen, ...options})
+  // Before what stands in it takes the focus.
+  const [focusBack] = useState(markFocus)
+  useEffect(() => focusBack, [focusBack])
   return (
     <LayerProvider value={place}>
       <View

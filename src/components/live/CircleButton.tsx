@@ -44,7 +44,6 @@ export function CircleButton({
       role="button"
       accessibilityLabel={label}
       accessibilityHint={hint}
-      accessibilityState={{disabled}}
       testID={testID}
       hitSlop={{top: 4, bottom: 4, left: 4, right: 4}}
       disabled={disabled}

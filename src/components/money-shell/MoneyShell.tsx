@@ -27,13 +27,13 @@ export function MoneyShell({title, testID, refreshControl, hasFields = false, ch
   const Content = hasFields ? Layout.KeyboardAwareContent : Layout.Content
   return (
     <Layout.Screen testID={testID} noInsetTop style={atoms.bg}>
+      <MoneyHead title={title} height={height} testID={testID} />
       <Content
         refreshControl={refreshControl}
         contentContainerStyle={{paddingTop: height + 4, paddingBottom}}
       >
         {children}
       </Content>
-      <MoneyHead title={title} height={height} testID={testID} />
     </Layout.Screen>
   )
 }

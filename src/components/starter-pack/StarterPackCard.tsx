@@ -44,7 +44,14 @@ export function StarterPackCard({view}: {view: AnyStarterPackView}) {
               </Text>
               <CreatorLine creator={creator} small />
             </View>
-            <Link {...link} size="small" color="secondary" style={[a.justify_center, a.z_50]}>
+            {/* The card says the same. */}
+            <Link
+              {...link}
+              aria-hidden
+              size="small"
+              color="secondary"
+              style={[a.justify_center, a.z_50]}
+            >
               <ButtonText>{t`Open`}</ButtonText>
             </Link>
           </View>

@@ -148,7 +148,7 @@ export class MediasoupClient {
     this.consumers.set(consumer.id, consumer)
     try {
       await this.signaling.resumeConsumer(consumer.id)
-      if (consumer.closed) throw new Error('Closed')
+      if (consumer.closed || this.gone.has(producerId)) throw new Error('Closed')
     } catch (error) {
       // It can be taken again.
       this.forget(consumer)

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {type PropsWithChildren, useContext, useEffect, useEffectEvent, useState} from 'react'
+import {registerAccountReset} from '@/base/account-scope'
 import {Portal} from '@/components/Portal/Portal'
 import * as Toast from '@/components/Toast'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
@@ -30,6 +31,8 @@ export function MirvakCallProvider({children}: PropsWithChildren) {
     const stops = [
       made.store.subscribe(setState),
       followCallScreen(made),
+      // While its account can still tell the other side.
+      registerAccountReset('call', made.hangUp),
       onAppStateChange(now => now === 'active' && void made.catchUp()).remove,
     ]
     return () => {

@@ -58,6 +58,7 @@ export function PayCountryPage() {
   })
   return (
     <Layout.Screen testID="payCountryPage" noInsetTop style={atoms.bg}>
+      <MoneyHead title={t`Your country`} height={height} testID="payCountryPage" />
       <List
         data={countries}
         extraData={chosen}
@@ -84,7 +85,6 @@ export function PayCountryPage() {
           <ListMaybePlaceholder emptyType="results" emptyMessage={t`No country matches.`} />
         }
       />
-      <MoneyHead title={t`Your country`} height={height} testID="payCountryPage" />
     </Layout.Screen>
   )
 }

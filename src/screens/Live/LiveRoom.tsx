@@ -141,7 +141,8 @@ function UnderHead({room, top, typing}: {room: Room; top: number; typing: number
         <BattleBar battle={duo} hostDid={hostDid} />
         <GoalBar streamId={streamId} />
       </View>
-      <View style={[styles.poll, {top: typing ? top : height * 0.26}]}>
+      {/* Under both faces, while there are two. */}
+      <View style={[styles.poll, {top: typing ? top : height * (duo.theirDid ? 0.51 : 0.26)}]}>
         <PollCard {...{streamId, isHost}} isCompact={typing > 0} />
       </View>
       <SentGift lines={chat.lines} />

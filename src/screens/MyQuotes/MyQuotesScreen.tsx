@@ -114,8 +114,8 @@ export function MyQuotesScreen({route}: ScreenProps<'MyQuotes'>) {
   }
   return (
     <Layout.Screen testID="myQuotesScreen" noInsetTop style={atoms.bg}>
-      {body()}
       <MoneyHead title={t`Your quotes`} height={head} testID="myQuotes" />
+      {body()}
       <DeclineSheet
         control={sheet}
         request={declined}

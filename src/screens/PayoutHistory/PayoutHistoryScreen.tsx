@@ -51,6 +51,7 @@ export function PayoutHistoryScreen() {
   const refetch = () => Promise.all([query, card, recovery, store].map(one => one.refetch()))
   return (
     <Layout.Screen testID="payoutHistoryScreen" noInsetTop style={atoms.bg}>
+      <MoneyHead title={t`Payouts`} height={height} testID="payoutHistoryScreen" />
       <PagedList
         items={payouts}
         keyOf={({id}) => id}
@@ -93,7 +94,6 @@ export function PayoutHistoryScreen() {
           </View>
         }
       />
-      <MoneyHead title={t`Payouts`} height={height} testID="payoutHistoryScreen" />
       <PayoutDetailModal payout={shown} onClose={() => setShown(undefined)} />
       <AskSheet balance={asked} isInstant={!isByHand} onClose={() => setAsked(undefined)} />
     </Layout.Screen>

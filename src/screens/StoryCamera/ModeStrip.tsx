@@ -42,6 +42,7 @@ export function ModeStrip({tab, isRecording, onTab, onWrite}: Props) {
   return (
     <View style={a.align_center}>
       <Animated.View
+        role="tablist"
         onLayout={event => setWidth(event.nativeEvent.layout.width)}
         style={[row, slid]}
       >

@@ -50,7 +50,6 @@ function OpenMicrophone({session}: {session: LiveSession}) {
         testID="liveOwnMic"
         role="switch"
         accessibilityLabel={muted ? t`Turn on the microphone` : t`Turn off the microphone`}
-        accessibilityState={{checked: !muted}}
         aria-checked={!muted}
         hitSlop={4}
         onPress={() => {

@@ -154,7 +154,6 @@ function Tile({gift: {id, emoji, name}, price, label, isChosen, onPress}: TilePr
       testID={`liveGift-${id}`}
       role="radio"
       accessibilityLabel={label}
-      accessibilityState={{checked: isChosen}}
       aria-checked={isChosen}
       onPress={onPress}
       style={({pressed}) => [

@@ -60,7 +60,6 @@ export function FeaturedStrip({pin, onPress, onBuy}: Props) {
               testID="liveBuy"
               role="button"
               accessibilityLabel={problem ?? t`Buy`}
-              accessibilityState={{disabled: !!problem}}
               disabled={!!problem}
               hitSlop={6}
               onPress={() => onBuy(product)}

@@ -100,7 +100,6 @@ function Tile({kind, isChosen, isOpen, onPress}: TileProps) {
       testID={`liveBattle-${kind}`}
       role="radio"
       accessibilityLabel={name}
-      accessibilityState={{checked: isChosen, disabled: !isOpen}}
       aria-checked={isChosen}
       disabled={!isOpen}
       onPress={onPress}

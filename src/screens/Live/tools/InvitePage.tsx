@@ -145,7 +145,7 @@ function InviteRow({person: {did, avatar, name}, progress, onSend}: RowProps) {
         testID={`invite-${did}`}
         role="button"
         accessibilityLabel={`${label}: ${name}`}
-        accessibilityState={{disabled: isDone, busy: progress === 'sending'}}
+        aria-busy={progress === 'sending'}
         disabled={isDone}
         hitSlop={6}
         onPress={onSend}

@@ -29,8 +29,15 @@ export function PollCard(props: Props) {
   const [hidden, setHidden] = useState('')
   const isSmall = useWindowDimensions().height < 700
   if (!poll || poll.id === hidden) return null
-  const isCompact = props.isCompact || isSmall
-  return <Card key={poll.id} {...{...props, isCompact, poll}} onHide={() => setHidden(poll.id)} />
+  return (
+    <Card
+      key={poll.id}
+      {...{...props, poll}}
+      isCompact={props.isCompact || isSmall}
+      lines={props.isCompact ? 1 : isSmall ? 2 : 3}
+      onHide={() => setHidden(poll.id)}
+    />
+  )
 }
 
 /** So long everybody sees who won; then the picture is free again. */
@@ -46,13 +53,14 @@ function useIsPast(at: number) {
   return now >= at
 }
 
-function Card({
-  poll,
-  streamId,
-  isHost,
-  isCompact,
-  onHide,
-}: Props & {poll: LivePoll; onHide: () => void}) {
+interface CardProps extends Props {
+  poll: LivePoll
+  /** How many the question may take. */
+  lines: number
+  onHide: () => void
+}
+
+function Card({poll, streamId, isHost, isCompact, lines, onHide}: CardProps) {
   const {t} = useLingui()
   const {row, textStart} = useReading()
   const haptic = useHaptics()
@@ -92,7 +100,7 @@ function Card({
           emoji
           testID="livePoll"
           accessibilityRole="header"
-          numberOfLines={isCompact ? 1 : 3}
+          numberOfLines={lines}
           style={[styles.question, textStart]}
         >
           {question}
@@ -137,6 +145,9 @@ interface OptionProps {
   onPress: (() => void) | undefined
 }
 
+/** A longer choice is written smaller, on two lines. */
+const ONE_LINE = 20
+
 function Option({testID, text, share, isLit, height, onPress}: OptionProps) {
   const {row, atStart, textStart} = useReading()
   const width = useAnimatedStyle(() => ({width: withTiming(`${share * 100}%`, {duration: 260})}))
@@ -147,7 +158,6 @@ function Option({testID, text, share, isLit, height, onPress}: OptionProps) {
       testID={testID}
       role="button"
       accessibilityLabel={`${text}, ${percent}`}
-      accessibilityState={{selected: isLit, disabled: !onPress}}
       aria-selected={isLit}
       disabled={!onPress}
       onPress={onPress}
@@ -157,7 +167,11 @@ function Option({testID, text, share, isLit, height, onPress}: OptionProps) {
       ]}
     >
       <Animated.View style={[styles.fill, atStart(0), color, isLit && {opacity: 0.75}, width]} />
-      <Text emoji numberOfLines={1} style={[a.flex_1, styles.text, textStart]}>
+      <Text
+        emoji
+        numberOfLines={2}
+        style={[a.flex_1, styles.text, text.length > ONE_LINE && styles.small, textStart]}
+      >
         {text}
       </Text>
       <Text allowFontScaling={false} style={[styles.text, a.tabular]}>
@@ -179,5 +193,6 @@ const styles = StyleSheet.create({
   },
   fill: {position: 'absolute', top: 0, bottom: 0},
   text: {color: LIVE.white, fontSize: 14, lineHeight: 18, fontWeight: '600'},
+  small: {fontSize: 12, lineHeight: 15},
   foot: {color: LIVE.quiet, fontSize: 12, lineHeight: 16, fontVariant: ['tabular-nums']},
 })

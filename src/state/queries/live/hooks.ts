@@ -22,8 +22,7 @@ export function useLiveQuery<T>(
   })
 }
 
-export const useHasToken = () =>
-  getMirvakApiClient().jwtToken.useValue(token => token !== null)
+export const useHasToken = () => getMirvakApiClient().jwtToken.useValue(token => token !== null)
 
 /** The same of one stream: it waits for the own backend's token, and for a stream. */
 export function useStreamPartQuery<T>(

@@ -77,6 +77,29 @@ export function beginSentence(
   )
 }
 
+/** The sentence that somebody wrote out themselves, in the very words that are offered. */
+export function findSentence(
+  text: string,
+  translate: (message: MessageDescriptor) => string,
+): SpineSentence | undefined {
+  const said = text.trim()
+  for (const action of SENTENCE_WORDS) {
+    let sentence = beginSentence(action, translate)
+    const [head = '', ...tails] = sentence.around
+    if (said.slice(0, head.length).toLowerCase() !== head.toLowerCase()) continue
+    let start = head.length
+    for (const [at, tail] of tails.entries()) {
+      const isLast = at === tails.length - 1
+      const end = isLast ? said.length - tail.length : said.indexOf(tail, start)
+      if (end <= start || !said.startsWith(tail, end)) break
+      sentence = fill(sentence, at, said.slice(start, end).trim()).sentence
+      start = end + tail.length
+    }
+    if (isComplete(sentence)) return sentence
+  }
+  return undefined
+}
+
 export const firstEmpty = ({slots}: SpineSentence) => slots.findIndex(({words}) => !words.trim())
 export const isComplete = (sentence: SpineSentence) => firstEmpty(sentence) < 0
 

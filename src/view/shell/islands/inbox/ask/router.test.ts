@@ -1,3 +1,4 @@
+import type {MessageDescriptor} from '@lingui/core'
 import {beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 import {changeRoom, getVornRoom} from '@/state/ai/rooms/rooms'
@@ -24,13 +25,14 @@ const {turn} = vi.hoisted(() => ({turn: vi.fn()}))
 vi.mock('@/state/ai/rooms/run-turn', () => ({runVornTurn: turn}))
 
 const [haptic, expand, leave, begin] = [vi.fn(), vi.fn(), vi.fn(), vi.fn()]
-const router = createRouter({haptic, expand, failText: 'No answer'})
+const translate = (message: MessageDescriptor) => message.message ?? message.id
+const router = createRouter({haptic, expand, failText: 'No answer', translate})
 const type = (text: string) => inboxIsland.setQuery(text)
 const field = () => getInboxIsland().query
 const top = () => hubEntries().at(-1)?.route.name
 
 function say(action: SentenceWord, ...words: string[]) {
-  let sentence = beginSentence(action, message => message.message ?? message.id)
+  let sentence = beginSentence(action, translate)
   words.forEach((word, at) => {
     sentence = fill(sentence, at, word).sentence
   })
@@ -83,6 +85,12 @@ test('a stay, and a complete sentence, begin their action in place of the island
   router.askHere()
   expect(begin).toHaveBeenLastCalledWith('eat', {what: {value: 'couscous', weak: false}})
   expect(takeHandover('eat')?.places).toMatchObject([{text: 'Rabat'}])
+
+  // Written out by hand it says the same.
+  type(' a ride from home to the station ')
+  router.askHere()
+  expect(begin).toHaveBeenLastCalledWith('ride', {where: {value: {name: 'home'}, weak: false}})
+  expect(takeHandover('ride')?.places).toMatchObject([{text: 'home'}, {text: 'the station'}])
   expect(turn).not.toHaveBeenCalled()
 })
 

@@ -1,3 +1,4 @@
+import type {MessageDescriptor} from '@lingui/core'
 import type {ActionSlots, ActionVerb} from '@/lib/actions/action'
 import {parseAction} from '@/lib/assistant/words/parse-action'
 import {isCourierAsk, isDriverAsk} from '@/lib/assistant/words/work'
@@ -18,6 +19,7 @@ import {
   caretIn,
   clearSentence,
   fill,
+  findSentence,
   firstEmpty,
   getSentence,
   readSentence,
@@ -48,6 +50,7 @@ export interface AskHands {
   expand: () => void
   /** Stands for an answer that failed. */
   failText: string
+  translate: (message: MessageDescriptor) => string
   /** The conversation that the question is about, as text. */
   about?: string
 }
@@ -72,7 +75,7 @@ const emptyField = () => {
 }
 
 /** Where the words of the island's field go. */
-export function createRouter({haptic, expand, failText, about}: AskHands) {
+export function createRouter({haptic, expand, failText, translate, about}: AskHands) {
   function begin(verb: ActionVerb, slots: ActionSlots) {
     closeSpineInbox()
     beginAction(verb, slots)
@@ -130,8 +133,12 @@ export function createRouter({haptic, expand, failText, about}: AskHands) {
 
   /** The field's own send. */
   function askHere() {
-    if (carryOut()) return
     const composer = getPageComposer()
+    if (!getSentence() && !composer) {
+      const written = findSentence(getInboxIsland().query, translate)
+      if (written) setSentence(written)
+    }
+    if (carryOut()) return
     if (composer) {
       const text = getInboxIsland().query.trim()
       if (!text) return

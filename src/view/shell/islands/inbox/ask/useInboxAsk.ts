@@ -17,7 +17,7 @@ import {createRouter} from './router'
 
 /** What can be asked in the island, and where it goes. */
 export function useInboxAsk() {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const haptic = useHaptics()
   const whole = useIslandWhole()
   const {ctx} = useAskContext()
@@ -25,6 +25,7 @@ export function useInboxAsk() {
   const router = createRouter({
     ...{haptic, expand, about: ctx?.text},
     failText: t`That did not work. Please ask again.`,
+    translate: message => i18n._(message),
   })
 
   /** Reopens a conversation that is kept. Until it is there, everything stays as it is. */

@@ -1,0 +1,264 @@
+import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {backendToken} from '../../../../sandbox/http/backend'
+import {WebSocket} from '../../../../sandbox/http/ws'
+import {startSandbox} from '../../../../sandbox/server'
+
+const phone = vi.hoisted(() => ({
+  open: new Set<object>(),
+  calls: 0,
+  callAudio: false,
+  isRefused: false,
+  produces: vi.fn(async () => {}),
+  renegotiates: vi.fn(async (_local?: unknown) => {}),
+}))
+
+class Track {
+  enabled = true
+  constructor(readonly kind: string) {
+    phone.open.add(this)
+  }
+  stop = () => phone.open.delete(this)
+}
+vi.mock('@/platform/webrtc', () => ({
+  preloadMediaDevice() {},
+  async capture({camera}: {camera?: string}) {
+    await new Promise(done => setTimeout(done, 10))
+    if (phone.isRefused) throw new Error('Permission denied.')
+    const [sound, picture] = [[new Track('audio')], camera ? [new Track('video')] : []]
+    return {
+      getAudioTracks: () => sound,
+      getVideoTracks: () => picture,
+      getTracks: () => [...sound, ...picture],
+    }
+  },
+}))
+vi.mock('@/platform/audio', () => ({setAudioMode: async () => {}}))
+vi.mock('@/platform/call-audio', () => ({
+  forceLoudspeaker() {},
+  startCallAudio: () => Object.assign(phone, {callAudio: true}),
+  stopCallAudio: () => Object.assign(phone, {callAudio: false}),
+}))
+vi.mock('@/lib/streaming/MediasoupClient', () => ({
+  MediasoupClient: class {
+    constructor() {
+      phone.open.add(this)
+    }
+    loadDevice = async () => {}
+    produceStream = phone.produces
+    renegotiateTransports = phone.renegotiates
+    stopProducing = () => {}
+    consumeAll = async () => [{}]
+    getRemoteStreams = () => []
+    setOnRemoteStreamsChanged() {}
+    setOnTransportLost() {}
+    close = () => phone.open.delete(this)
+  },
+}))
+
+// The document's own events mean nothing to Node's sockets.
+vi.stubGlobal(
+  'WebSocket',
+  class extends WebSocket {
+    constructor(url: string) {
+      super(url)
+      this.on('error', () => {})
+    }
+  },
+)
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
+const {LiveEngine} = await import('./engine')
+
+const {amina, youssef} = sandbox.accounts
+const engines: InstanceType<typeof LiveEngine>[] = []
+
+function sits(role: 'host' | 'viewer', {did} = role === 'host' ? amina : youssef) {
+  getMirvakApiClient().setAuth(did, backendToken(did))
+  const status: boolean[] = []
+  const setLiveStatus = async (isOn: boolean) => status.push(isOn)
+  const engine = new LiveEngine({role, did, setLiveStatus, onChanged() {}})
+  engines.push(engine)
+  const until = (phase: string) =>
+    expect.poll(() => engine.store.get().phase, {timeout: 5000}).toBe(phase)
+  return {engine, status, until, now: () => engine.store.get()}
+}
+
+const ofAmina = () => sandbox.shows.activeOf(amina.did)
+const VIDEO = {title: 'Bread', media: 'video'} as const
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  phone.isRefused = false
+})
+afterEach(async () => {
+  sandbox.faults.clear()
+  for (const engine of engines.splice(0)) {
+    await engine.end()
+    engine.leave()
+  }
+  for (const show of sandbox.shows.running()) if (!show.isTaped) sandbox.shows.end(show)
+  await expect.poll(ofAmina).toBeUndefined()
+})
+afterAll(() => sandbox.close())
+
+test('leaving at any step of the start leaves nothing on air', async () => {
+  const steps = Array.from({length: 14}, (_, step) => step * 25)
+  const reached = new Set<boolean>()
+  for (const wait of steps) {
+    sandbox.faults.next('/api/v1/streams*', {delayMs: 60, times: 2})
+    const {engine, status} = sits('host')
+    const starting = engine.start(VIDEO)
+    await new Promise(done => setTimeout(done, wait))
+    reached.add(!!ofAmina())
+    await engine.end()
+    expect(phone.callAudio).toBe(false)
+    await starting
+    expect(phone.open.size).toBe(0)
+    await expect.poll(ofAmina, {timeout: 5000}).toBeUndefined()
+    expect(engine.store.get().phase).toBe('ended')
+    // What was begun is taken back, in this order.
+    expect(status).toEqual(status.length ? [true, false] : [])
+    sandbox.faults.clear()
+  }
+  expect(reached.size).toBe(2)
+})
+
+test('an old live makes way for the new one', async () => {
+  const first = sits('host')
+  await first.engine.start(VIDEO)
+  const old = ofAmina()!
+  const second = sits('host')
+  await second.engine.start({...VIDEO, title: 'Soup'})
+  expect(second.now()).toMatchObject({phase: 'live', title: 'Soup', hostDid: amina.did})
+  expect(old.status).toBe('ended')
+  expect(ofAmina()?.title).toBe('Soup')
+})
+
+test('without the camera there is no stream, and what fails later takes its stream along', async () => {
+  phone.isRefused = true
+  sandbox.requests.length = 0
+  const {engine, now} = sits('host')
+  await engine.start(VIDEO)
+  expect(now()).toMatchObject({phase: 'error', error: 'Permission denied.'})
+  expect(
+    sandbox.requests.some(({method, path}) => method === 'POST' && path.endsWith('/streams')),
+  ).toBe(false)
+
+  phone.isRefused = false
+  phone.produces.mockRejectedValueOnce(new Error('No way'))
+  await engine.start(VIDEO)
+  expect(now()).toMatchObject({phase: 'error', error: 'No way'})
+  expect(phone.open.size).toBe(0)
+  await expect.poll(ofAmina).toBeUndefined()
+})
+
+test('the end is told again when it fails, and once', async () => {
+  const {engine, status} = sits('host')
+  await engine.start(VIDEO)
+  sandbox.faults.next('/api/v1/streams/*/stop', {status: 500})
+  await Promise.all([engine.end(), engine.end()])
+  expect(ofAmina()).toBeDefined()
+  await expect.poll(ofAmina, {timeout: 5000}).toBeUndefined()
+  expect(status).toEqual([true, false])
+})
+
+test('a live that failed goes on with those who watch it, or ends with its room', async () => {
+  const {engine, now, until} = sits('host')
+  await engine.start(VIDEO)
+  const show = ofAmina()!
+  phone.renegotiates.mockRejectedValueOnce(new Error('Nothing comes'))
+  sandbox.shows.lines.cut(amina.did)
+  await until('error')
+  await engine.start(VIDEO)
+  expect(now()).toMatchObject({phase: 'live', streamId: show.id})
+
+  phone.renegotiates.mockRejectedValueOnce(new Error('Nothing comes'))
+  sandbox.shows.lines.cut(amina.did)
+  await until('error')
+  await engine.end()
+  await expect.poll(() => show.status).toBe('ended')
+})
+
+test('a host who was cut off sends again what they sent', async () => {
+  const {engine, now} = sits('host')
+  await engine.start(VIDEO)
+  const {local} = now()
+  sandbox.shows.lines.cut(amina.did)
+  await expect.poll(() => now().isReconnecting).toBe(true)
+  await expect.poll(() => now().isReconnecting, {timeout: 5000}).toBe(false)
+  expect(phone.renegotiates).toHaveBeenCalledWith(local)
+})
+
+test('only a live of one’s own that runs is picked up', async () => {
+  const {engine, now} = sits('host')
+  expect(await engine.resume()).toBe(false)
+  expect(now().phase).toBe('idle')
+  const first = sits('host')
+  await first.engine.start({...VIDEO, media: 'audio'})
+  expect(await engine.resume()).toBe(true)
+  expect(now()).toMatchObject({phase: 'live', media: 'audio', title: 'Bread'})
+  expect(now().local?.getVideoTracks()).toEqual([])
+})
+
+test('a viewer who knows the stream alone is in its room, and out of it', async () => {
+  const show = sandbox.shows.get('stream-khadija')
+  const {engine, now, until} = sits('viewer')
+  await engine.watch({streamId: show.id})
+  expect(now()).toMatchObject({phase: 'live', roomId: show.roomId, hostDid: show.broadcasterDid})
+  expect(show.viewers.has(youssef.did)).toBe(true)
+  await engine.openMic()
+  expect(now()).toMatchObject({onMic: true, muted: false})
+  expect(phone.callAudio).toBe(true)
+  engine.leave()
+  await until('idle')
+  expect(phone.callAudio).toBe(false)
+  expect(phone.open.size).toBe(0)
+  await expect.poll(() => show.viewers.has(youssef.did)).toBe(false)
+})
+
+test.each([
+  ['over', 'stream-tarik', {phase: 'ended'}],
+  ['a talk', 'stream-hugo', {phase: 'idle', elsewhere: {what: 'space'}}],
+])('a live that is %s is not joined', async (_, streamId, state) => {
+  const {engine, now} = sits('viewer')
+  await engine.watch({streamId})
+  expect(now()).toMatchObject(state)
+  expect(sandbox.requests.some(({path}) => path.endsWith(`${streamId}/join`))).toBe(false)
+})
+
+test('a viewer who leaves while the line is being opened stays out', async () => {
+  const show = sandbox.shows.get('stream-salma')
+  const {engine, now} = sits('viewer')
+  sandbox.shows.lines.nextAuth = 'silence'
+  const watching = engine.watch({streamId: show.id})
+  await expect.poll(() => show.viewers.has(youssef.did)).toBe(true)
+  engine.leave()
+  await watching
+  expect(now()).toMatchObject({phase: 'idle', remote: []})
+  expect(phone.open.size).toBe(0)
+  await expect.poll(() => show.viewers.has(youssef.did)).toBe(false)
+})
+
+test('a refused line is told as such', async () => {
+  const {engine, now} = sits('viewer')
+  sandbox.shows.lines.nextAuth = 'refuse'
+  await engine.watch({streamId: 'stream-salma'})
+  expect(now()).toMatchObject({phase: 'error', error: 'Signalling refused'})
+})
+
+test('what was said last in the room is heard by who comes late, and silence, too', async () => {
+  const {engine} = sits('host')
+  await engine.start({...VIDEO, media: 'audio'})
+  const sound = {id: 's', title: 'Gnawa', url: 'https://sounds.example/s.mp3'}
+  engine.sendSound({sound, startedAt: 5})
+  const heard = vi.fn()
+  const stop = engine.onSound(heard)
+  await expect.poll(() => heard.mock.lastCall?.[0]).toEqual({sound, startedAt: 5})
+  stop()
+  const late = vi.fn()
+  engine.onSound(late)
+  expect(late).toHaveBeenCalledWith({sound, startedAt: 5})
+  engine.sendSound({sound: null, startedAt: 9})
+  await expect.poll(() => late.mock.lastCall?.[0]).toMatchObject({sound: null})
+})
