@@ -151,6 +151,9 @@ test('the sheet orders what it shows, and one order also when it was closed with
   await total.waitFor({state: 'detached'})
   await button(page, 'Buy').click()
   await place(page).click()
+  // Whoever wanted a second one learns that there is none yet.
+  await page.getByText('This is ordered already').waitFor()
+  await button(page, 'OK').click()
   await seen(page, 'myPurchases')
     .getByText(/Plat de Safi/)
     .first()

@@ -137,6 +137,17 @@ test('a town is found by its first letters, and what there is to do there shows'
   await close()
 })
 
+test('a bed’s town is found by what is typed in the bar, too', async () => {
+  const {page, close} = await openExplore()
+  await tab(page, 'stays').click()
+  await sentence(page, /^Sleep/).getByText('where?').click()
+  await page.getByTestId('spineField').fill('ess')
+  await page.getByTestId('tabStep').getByText('Essaouira').click()
+  await sentence(page, /^Sleep in .?Essaouira/).waitFor()
+  await expect.poll(() => page.getByTestId('spineField').inputValue()).toBe('')
+  await close()
+})
+
 test('where nothing was picked stands the reader’s town, and its end can be reached', async () => {
   const nothing = {success: true, data: {feed: []}, feed: []}
   for (const path of ['/api/v1/suggested', 'getFeedSkeleton', 'getFeed']) {

@@ -116,3 +116,14 @@ test('who changes her mind is never on air, at whatever step of the start', asyn
   }
   expect(toldNetwork()).toBe(before)
 }, 120_000)
+
+test('a live that a link opens waits until the backend knows who is there', async () => {
+  const {arrived, letGo} = sandbox.faults.hold('/api/v1/users/register')
+  const {page, close} = await openPhone(sandbox, {as: 'youssef', path: '/live/stream-khadija'})
+  await arrived
+  await page.getByTestId('liveRoom').waitFor(SLOW)
+  await page.waitForTimeout(1000)
+  letGo()
+  await page.getByTestId('liveHeart').waitFor({timeout: 8000})
+  await close()
+}, 60_000)

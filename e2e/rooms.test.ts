@@ -50,6 +50,19 @@ test('rooms that are not pinned come and go without losing the one that is asked
   await close()
 })
 
+test('from right to left, too, the room in front is the one whose name is lit', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home', language: 'ar'})
+  const ink = (room: string) =>
+    page
+      .getByTestId(`homeRoom-${room}`)
+      .evaluate(({firstElementChild}) => getComputedStyle(firstElementChild!).opacity)
+  for (const room of ['read', 'watch']) {
+    await openRoom(page, room)
+    await expect.poll(() => ink(room)).toBe('1')
+  }
+  await close()
+})
+
 test('one’s own page begins a sentence and tells what is under way', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/me'})
   await page.getByTestId('youWant').click()

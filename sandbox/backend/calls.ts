@@ -84,7 +84,10 @@ export function calls(world: World, realtime: Realtime) {
   })
   app.post('/:id/reject', async c => {
     const call = callOf(c)
+    if (call.callee !== c.get('did')) throw forbidden('Only who was called declines')
     const reason = (await jsonBody(c)).textOr('reason', undefined)
+    // A late "no" of another phone doesn't end what was answered.
+    if (call.status !== 'ringing') return ok(c)
     end(call, call.caller, reason === 'busy' ? 'call:busy' : 'call:rejected')
     const told = {callSessionId: call.id, action: 'declined'}
     realtime.emit(call.callee, 'call:handled_elsewhere', told)

@@ -3,6 +3,7 @@ import {didOf} from '../world/identities'
 import type {Line, Show} from './shows'
 
 const AGO_MS = 20_000
+const POLL_MS = 600_000
 
 /** What people said before anybody looked in. */
 const SAID: [name: string, text: string][] = [
@@ -14,7 +15,13 @@ const SAID: [name: string, text: string][] = [
   ['leila', 'La théière derrière vous est magnifique'],
 ]
 
-/** Fills the chat of a show that has run for a while. */
+const VOTES: [name: string, option: number][] = [
+  ['karim', 0],
+  ['nadia', 1],
+  ['leila', 0],
+]
+
+/** Fills the chat of a show that has run for a while, and asks a question. */
 export function chatted(show: Show) {
   const at = (index: number) =>
     new Date(Date.now() - (SAID.length + 1 - index) * AGO_MS).toISOString()
@@ -25,5 +32,11 @@ export function chatted(show: Show) {
   const gift = {name: 'Rose', emoji: '🌹', quantity: 3}
   show.lines.push({...line('salma', '', SAID.length), kind: 'gift', gift})
   show.pinned = {name: 'للا خديجة', text: SAID[2][1]}
+  show.poll = {
+    ...{id: `poll-${randomUUID()}`, question: 'How much sugar?'},
+    options: ['Three spoons', 'One is enough', 'None at all'],
+    endsAt: new Date(Date.now() + POLL_MS).toISOString(),
+    votes: new Map(VOTES.map(([name, option]) => [didOf(name), option])),
+  }
   return show
 }

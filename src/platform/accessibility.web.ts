@@ -26,8 +26,19 @@ export function announce(text: string) {
   preview.announced.push(text)
 }
 
+/** A button that is busy with what it opens has let go of the focus by then. */
+const JUST_NOW_MS = 1000
+let left: {control: HTMLElement; at: number} | undefined
+if (typeof document !== 'undefined') {
+  document.addEventListener('focusout', ({target}) => {
+    left = {control: target as HTMLElement, at: Date.now()}
+  })
+}
+
 export function markFocus() {
-  const control = document.activeElement as HTMLElement | null
+  const now = document.activeElement
+  const wasLeft = left && Date.now() - left.at < JUST_NOW_MS ? left.control : undefined
+  const control = now && now !== document.body ? (now as HTMLElement) : wasLeft
   return () => {
     // A field would open the keyboard, and whoever has the focus by now keeps it.
     if (control?.matches('input, textarea') || document.activeElement !== document.body) return

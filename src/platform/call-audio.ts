@@ -14,6 +14,12 @@ export function forceLoudspeaker(isForced: boolean) {
   InCallManager.setForceSpeakerphoneOn(isForced)
 }
 
+/** To a headset where there is one, else where the call's media is usually heard. */
+export function freeLoudspeaker() {
+  // The types don't know of the third answer, which is none.
+  InCallManager.setForceSpeakerphoneOn(undefined as unknown as boolean)
+}
+
 /** The app's own ringtone, and what the caller hears until somebody answers. */
 export const startRingtone = () => InCallManager.startRingtone('_BUNDLE_', [], '', -1)
 export const stopRingtone = () => InCallManager.stopRingtone()

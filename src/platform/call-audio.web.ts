@@ -8,6 +8,8 @@ export const stopCallAudio = () => void note({isOn: false})
 
 export const forceLoudspeaker = (isForced: boolean) => void note({isLoud: isForced})
 
+export const freeLoudspeaker = () => forceLoudspeaker(false)
+
 export const startRingtone = () => void note({rings: true})
 export const stopRingtone = () => void note({rings: false})
 export const startRingback = () => void note({ringsBack: true})

@@ -41,7 +41,7 @@ export function SheetButton({
         style,
       ]}
     >
-      <Text numberOfLines={1} style={[a.text_lg, a.font_semi_bold, a.text_center, {color: text}]}>
+      <Text numberOfLines={2} style={[a.text_lg, a.font_semi_bold, a.text_center, {color: text}]}>
         {label}
       </Text>
     </Pressable>

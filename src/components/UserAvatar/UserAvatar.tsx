@@ -68,7 +68,7 @@ export function UserAvatar({
         <View style={[styles.ring, {borderRadius: borderRadius + 4, borderColor: ring}]} />
       )}
       {live && !hideLiveBadge && size >= 32 && (
-        <LiveIndicator size={size < 40 ? 'tiny' : 'small'} />
+        <LiveIndicator size={size < 40 ? 'tiny' : size < 80 ? 'small' : 'large'} />
       )}
       {moderation?.alert && (
         <View style={[styles.alert, {borderColor: atoms.bg.backgroundColor}]} />

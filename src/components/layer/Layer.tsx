@@ -1,6 +1,5 @@
-import {type ReactNode, useEffect, useState} from 'react'
+import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {markFocus} from '@/platform/accessibility'
 import {
   LayerProvider,
   type LeaveReason,
@@ -9,6 +8,7 @@ import {
   useIsBehind,
   useLayer,
 } from '@/state/shell/layers'
+import {useFocusBack} from './useFocusBack'
 
 interface Props {
   /** Turns false when it is on its way out: it takes no more touches then. */
@@ -28,9 +28,7 @@ interface Props {
 /** The whole window, above everything that was opened before. */
 export function Layer({isOpen = true, children, ...options}: Props) {
   const {place, order, isCovered} = useLayer({isOpen, ...options})
-  // Before what stands in it takes the focus.
-  const [focusBack] = useState(markFocus)
-  useEffect(() => focusBack, [focusBack])
+  useFocusBack()
   return (
     <LayerProvider value={place}>
       <View

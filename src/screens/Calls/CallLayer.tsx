@@ -13,6 +13,7 @@ import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {StreamView} from '@/platform/stream-view'
 import {addressOf} from '@/platform/webrtc'
+import {registerAudioOwner, requestAudioFocus} from '@/state/audio-focus'
 import {type Call, CallContext, useCall} from '@/state/calls/context'
 import {useBlackWindow} from '../VideoFeed/useBlackWindow'
 import {EndedScreen} from './EndedScreen'
@@ -38,7 +39,14 @@ export function CallLayer() {
   useEffect(() => {
     if (!isThere) return
     dismissKeyboard()
-    return keepAwake()
+    const sleep = keepAwake()
+    // Whatever plays in the app is silent from the first ring on.
+    const letGo = registerAudioOwner('call', () => {})
+    requestAudioFocus('call')
+    return () => {
+      sleep()
+      letGo()
+    }
   }, [isThere])
 
   const shade = useSharedValue(0)

@@ -4,6 +4,7 @@ import {useSharedValue} from 'react-native-reanimated'
 import {useDialogControl} from '@/components/Dialog'
 import {DraftsDialog} from '@/components/drafts/DraftsDialog'
 import {useOpenDraft} from '@/components/drafts/useOpenDraft'
+import {useFocusBack} from '@/components/layer/useFocusBack'
 import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
@@ -55,6 +56,7 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
   const {top} = useSafeAreaInsets()
   const needsAltText = useRequireAltTextEnabled()
   useEnableKeyboardController(true)
+  useFocusBack()
 
   const {replyTo, videoUri} = options
   const isReply = !!replyTo

@@ -55,7 +55,15 @@ export function RoomPager({ref, pages, page, progress, onPage, onMove, isHeld}: 
   }
   useImperativeHandle(ref, () => ({show}))
   // A room that was not pinned comes and goes as another is asked for.
-  const stay = () => scrollTo(aim.get() === NOWHERE ? page : aim.get(), false)
+  const stay = () => {
+    const target = aim.get() === NOWHERE ? page : aim.get()
+    scrollTo(target, false)
+    // From right to left it may stand where the one before stood: then nothing scrolls, and nobody
+    // would hear of it. Under another screen Home stands nowhere.
+    if (at.get() === progress.get()) progress.set(target)
+    at.set(target)
+    setResting(target)
+  }
 
   const follow = useAnimatedScrollHandler(({contentOffset}) => {
     const before = progress.get()

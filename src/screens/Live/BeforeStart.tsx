@@ -97,8 +97,8 @@ function Page({title: given = '', onStart, onClose}: Props) {
                   <Pressable
                     key={key}
                     testID={`liveMedium-${key}`}
-                    accessibilityRole="radio"
-                    accessibilityState={{checked: isChosen}}
+                    role="radio"
+                    aria-checked={isChosen}
                     accessibilityLabel={label}
                     onPress={() => setMedium(key)}
                     style={[

@@ -11,6 +11,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, ThemeProvider} from '@/components/theme'
 import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {dismissKeyboard, useKeyboardHeight} from '@/platform/keyboard/views'
+import {groundPress} from '@/platform/presses'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {BattleBar} from './battle/BattleBar'
 import {Cover} from './Cover'
@@ -91,7 +92,7 @@ function FreePicture({onDoubleTap}: {onDoubleTap: () => void}) {
   }
   return (
     <Pressable
-      accessible={false}
+      {...groundPress}
       testID="livePicture"
       onPress={tap}
       style={StyleSheet.absoluteFill}

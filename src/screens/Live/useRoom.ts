@@ -1,9 +1,11 @@
 import {useIsFocused} from '@react-navigation/native'
-import {useState} from 'react'
+import {useQueryClient} from '@tanstack/react-query'
+import {useEffect, useState} from 'react'
 import {liveGameOf, updateStream} from '@/lib/api/mirvak/streaming/streams'
 import {shareUrl} from '@/lib/links/share'
 import {liveLink} from '@/lib/live/link'
 import type {LiveSeats} from '@/lib/live-table/seats'
+import {forgetLive, useOwnRing} from '@/state/live/live-now'
 import {useRoomSound} from '@/state/live/room-sound'
 import {useStreamQuery, useViewerCountQuery} from '@/state/queries/live/streams'
 import {useProfileQuery} from '@/state/queries/profile/query'
@@ -26,6 +28,11 @@ export function useRoom({session, isHost, onDone}: RoomPiece & {onDone: () => vo
   const [wasLive, setWasLive] = useState(false)
   if (isLive && !wasLive) setWasLive(true)
   useRoomPhone(phase === 'starting' || isLive)
+  useOwnRing(streamId, isHost && isLive)
+  const queryClient = useQueryClient()
+  useEffect(() => {
+    if (phase === 'ended' && streamId) forgetLive(queryClient, streamId)
+  }, [phase, streamId, queryClient])
 
   const isHostThere = session.remote.some(({peerId}) => peerId === hostDid)
   const {data: host} = useProfileQuery({did: hostDid})

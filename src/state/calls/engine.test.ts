@@ -1,4 +1,5 @@
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
 import type {MirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import {isCallFinished, resetFinishedCalls} from '@/lib/calls/finished'
 import {preview} from '@/platform/preview'
@@ -107,6 +108,9 @@ beforeEach(() => {
   resetFinishedCalls()
   Connection.made = []
   vi.stubGlobal('RTCPeerConnection', Connection)
+  vi.stubGlobal('MediaStream', function join(tracks: ReturnType<typeof track>[]) {
+    return streamOf(...tracks)
+  })
   const getUserMedia = async ({video}: MediaStreamConstraints) =>
     streamOf(track('audio'), ...(video ? [track('video')] : []))
   Object.defineProperty(navigator, 'mediaDevices', {configurable: true, value: {getUserMedia}})
@@ -234,6 +238,44 @@ test('the caller’s own restart stands against one that meets it, and five in v
   expect(backend.endCall).toHaveBeenCalledWith('call-1')
 })
 
+test('the phone that changes its network mends the call before it breaks', async () => {
+  preview.network.set('wifi')
+  const caller = await place()
+  caller.moveTo('connected')
+  await settle()
+  preview.network.set('cellular')
+  await settle()
+  expect(socket.ofKind('offer').at(-1)?.[3]).toMatchObject({isRestart: true})
+  // On a train it changes more often than a broken connection is tried.
+  for (const type of ['wifi', 'cellular', 'wifi', 'cellular', 'wifi', 'cellular', 'wifi']) {
+    await vi.advanceTimersByTimeAsync(10_000)
+    preview.network.set(type)
+  }
+  expect(state().callState).toBe('connected')
+})
+
+test('a picture is offered once, and again only where nobody has replied', async () => {
+  const caller = await place()
+  caller.moveTo('connected')
+  const pictures = () => socket.sent.filter(([, , , sdp]) => (sdp as {isUpgrade?: true}).isUpgrade)
+  await engine.toggleVideo()
+  expect(pictures()).toHaveLength(1)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(pictures()).toHaveLength(2)
+  socket.hear('call:answer-sdp', {...byHim, sdp: {type: 'answer', sdp: 'with a picture'}})
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(pictures()).toHaveLength(2)
+})
+
+test('it rings on while the backend can’t tell, but not for ever', async () => {
+  socket.hear('call:incoming', incoming)
+  backend.getActiveCall.mockResolvedValueOnce({success: false})
+  await engine.catchUp()
+  expect(state().incomingCall).not.toBeNull()
+  vi.advanceTimersByTime(60_000)
+  expect([state().incomingCall, preview.callAudio.rings]).toEqual([null, false])
+})
+
 test('whoever hangs up before the call is placed has called nobody', async () => {
   let placed = (_id: string) => {}
   backend.placeCall.mockReturnValueOnce(
@@ -261,6 +303,22 @@ test('a refusal that is faster than the backend’s answer ends the call', async
   expect(state().endedCall).toMatchObject({reason: 'busy', request})
   vi.advanceTimersByTime(3200)
   expect(state().callState).toBe('idle')
+})
+
+test('a call with pictures leaves its sound to a headset, until the loudspeaker is wished', async () => {
+  socket.hear('call:incoming', {...incoming, callType: 'video'})
+  await engine.acceptCall()
+  expect(preview.callAudio).toMatchObject({isOn: true, isLoud: false})
+  engine.toggleSpeaker()
+  engine.toggleSpeaker()
+  expect(preview.callAudio.isLoud).toBe(true)
+})
+
+test('an answer that comes after another phone’s leaves that one talking', async () => {
+  backend.answerCall.mockRejectedValueOnce(new MirvakApiError('This call is over', 409))
+  await answer()
+  expect([state().callState, preview.callAudio.rings]).toEqual(['ended', false])
+  expect(backend.endCall).not.toHaveBeenCalled()
 })
 
 test('the end frees microphone and sound, whoever ends it', async () => {

@@ -9,12 +9,14 @@ import {
   placeCall,
   rejectCall,
 } from '@/lib/api/mirvak/calls'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
 import type {MirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import {isCallFinished, markCallFinished} from '@/lib/calls/finished'
 import {systemCallScreen} from '@/lib/calls/system-screen'
 import {logger} from '@/logger'
 import {
   forceLoudspeaker,
+  freeLoudspeaker,
   shake,
   startCallAudio,
   startRingback,
@@ -46,6 +48,8 @@ const ENDED_BRIEF_MS = 1600
 const NO_ANSWER_MS = 45_000
 const HANDSHAKE_MS = 20_000
 const RING_EVERY_MS = 2400
+/** Longer than any caller waits: nobody is there any more who could end it. */
+const RINGS_MS = 60_000
 const RING = [0, 800, 400, 800]
 const BUSY = [0, 300, 200, 300]
 
@@ -61,6 +65,9 @@ interface PeerEvent extends CallEvent {
 }
 
 const safe = (error: unknown) => ({safeMessage: error instanceof Error ? error.message : 'error'})
+
+const isRefused = (error: unknown) =>
+  error instanceof MirvakApiError && error.status >= 400 && error.status < 500
 
 const same = (a = '', b = '') => a.toLowerCase() === b.toLowerCase()
 
@@ -198,7 +205,10 @@ export class CallEngine {
       await link.open(callType)
     } catch (error) {
       logger.error('Call: could not be answered', safe(error))
-      if (this.link === link) this.giveUp('failed')
+      if (this.link !== link) return
+      // Another phone of this account may talk by now: its call isn't ended from here.
+      if (isRefused(error)) this.finish('remote')
+      else this.giveUp('failed')
     }
   }
 
@@ -226,8 +236,10 @@ export class CallEngine {
   toggleSpeaker = () => {
     const {activeCall: call} = this.store.get()
     if (!call) return
-    forceLoudspeaker(!call.isLoud)
-    this.changeCall({isLoud: !call.isLoud})
+    const isLoud = !call.isLoud
+    if (isLoud || call.callType === 'video') forceLoudspeaker(isLoud)
+    else freeLoudspeaker()
+    this.changeCall({isLoud})
   }
 
   toggleVideo = async () => {
@@ -403,6 +415,7 @@ export class CallEngine {
     const {callSessionId: id, callerDid, callerName, callType} = call
     if (this.currentId !== id) this.begin(id, callerDid, false)
     this.change({incomingCall: call})
+    this.timers.start('ring end', RINGS_MS, () => this.finish())
     if (!this.announced.has(id)) {
       this.announced.add(id)
       const isVideo = callType === 'video'
@@ -420,6 +433,7 @@ export class CallEngine {
     const id = this.store.get().incomingCall?.callSessionId
     if (id) quietly(removeCallNotification(id))
     this.timers.stop('ring')
+    this.timers.stop('ring end')
     stopRingtone()
     stopShaking()
   }
@@ -435,8 +449,9 @@ export class CallEngine {
   private startAudio(callType: ActiveCall['callType']) {
     this.hasAudio = true
     startCallAudio(callType)
-    const {isLoud} = this.store.get().activeCall ?? {}
-    if (isLoud) forceLoudspeaker(true)
+    // What is usual for the call isn't forced: it would silence a headset.
+    const {isLoud = false} = this.store.get().activeCall ?? {}
+    if (isLoud !== (callType === 'video')) forceLoudspeaker(isLoud)
   }
 
   private onAnswered() {
@@ -581,7 +596,8 @@ const mediaOf = (callType: ActiveCall['callType']) => ({
 /** The call that rings for this account; null for none, nothing where nobody answers. */
 async function readRinging(): Promise<IncomingCall | null | undefined> {
   try {
-    const {data} = await getActiveCall()
+    const {success, data} = await getActiveCall()
+    if (!success) return undefined
     return data?.activeCall?.status === 'ringing' ? incomingFrom(data.activeCall) : null
   } catch {
     return undefined

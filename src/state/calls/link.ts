@@ -1,7 +1,7 @@
 import {getIceServers} from '@/lib/api/mirvak/calls'
 import type {MirvakWebSocketClient, SessionDescription} from '@/lib/api/mirvak/socket'
 import {logger} from '@/logger'
-import {type Network, onNetworkChange} from '@/platform/network'
+import {type Network, onNetworkChange, readNetwork} from '@/platform/network'
 import {capture, captureCamera, createConnection, joinTracks} from '@/platform/webrtc'
 import {Timers} from './timers'
 import type {ActiveCall} from './types'
@@ -13,6 +13,8 @@ const MOST_RESTARTS = 5
 /** Both sides notice a break at once: the one who was called waits for the caller to mend it. */
 const CALLEE_WAITS_MS = 5000
 const OFFER_AGAIN_MS = 1500
+/** An offer of a picture can be lost, or come while the other side is busy with another. */
+const PICTURE_AGAIN_MS = 5000
 const MOST_WAITING = 64
 const CAMERA = {camera: 'user', width: 640, height: 480, frameRate: 24} as const
 
@@ -94,6 +96,8 @@ export class CallLink {
     const offer = await connection.createOffer()
     await connection.setLocalDescription(offer)
     this.localOffer = plain(offer)
+    // Somebody may have answered before it was ready.
+    if (this.timers.isRunning('offer')) this.sendOffers()
   }
 
   /** Again and again, until the other phone has made ready and replies. */
@@ -242,6 +246,11 @@ export class CallLink {
       const offer = await connection.createOffer(wish)
       await connection.setLocalDescription(offer)
       this.send({...plain(offer), isRestart: true, isUpgrade: true})
+      // A broken connection is offered anew anyway, and this would undo it.
+      this.timers.start('picture', PICTURE_AGAIN_MS, () => {
+        const isOpen = connection.signalingState === 'have-local-offer'
+        if (isOpen && isUp(connection)) void this.offerVideo(connection)
+      })
     } catch (error) {
       logger.warn('Video upgrade renegotiation failed', safe(error))
     }
@@ -276,6 +285,10 @@ export class CallLink {
   private async restart() {
     const {connection} = this
     if (!connection) return
+    // A connection that stands through its restart tells nothing of it.
+    if (isUp(connection)) this.restarts = 0
+    // What it was to bring, this offer brings, too.
+    this.timers.stop('picture')
     if (this.restarts >= MOST_RESTARTS) return this.options.onOver('failed')
     this.restarts++
     // One that comes to nothing is followed by the next.
@@ -295,14 +308,17 @@ export class CallLink {
 
   private watchNetwork() {
     if (this.stopNetwork) return
-    let isFirst = true
     const listener = onNetworkChange(network => {
       const before = this.networkType
       this.networkType = network.type
-      if (!isFirst) this.onNetwork(network, before)
-      isFirst = false
+      this.onNetwork(network, before)
     })
     this.stopNetwork = () => listener.remove()
+    // Only changes are told, so what the call began with is asked for.
+    const begin = ({type}: Network) => {
+      this.networkType ??= type
+    }
+    readNetwork().then(begin, () => {})
   }
 
   private onNetwork({isConnected, type}: Network, before: string | undefined) {
@@ -312,7 +328,7 @@ export class CallLink {
     if (state === 'disconnected' || state === 'failed') {
       logger.info('Network restored — triggering ICE restart')
       this.mend()
-    } else if (type !== before) this.mendAhead(`interface changed ${before} → ${type}`)
+    } else if (before && type !== before) this.mendAhead(`interface changed ${before} → ${type}`)
     else if (!isUp(connection)) {
       this.timers.start('network', NETWORK_CHECK_MS, () => {
         const now = connection.iceConnectionState

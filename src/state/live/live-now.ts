@@ -1,9 +1,11 @@
+import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {useEffect} from 'react'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming/streams'
 import {STALE} from '@/state/queries'
+import {LIVE_LISTS} from '@/state/queries/live/keys'
 import {useLiveStreamsQuery} from '@/state/queries/live/streams'
 
 /** The running streams by their hosts. Each picture follows its own account alone. */
@@ -28,4 +30,20 @@ export function useFollowLiveStreams(enabled: boolean) {
     const running = data?.filter(({status}) => status === 'live') ?? []
     onAir.set(new Map(running.map(stream => [stream.broadcasterDid, stream])))
   }, [data])
+}
+
+/** A live that is over marks nobody any more, whenever the next look at all of them is due. */
+export const forgetLive = (queryClient: QueryClient, streamId: string) =>
+  queryClient.setQueriesData<LiveStreamRecord[]>({queryKey: LIVE_LISTS}, streams =>
+    streams?.filter(({id}) => id !== streamId),
+  )
+
+/** One's own picture has its ring from the beginning of a live to its end. */
+export function useOwnRing(streamId: string | undefined, isOnAir: boolean) {
+  const queryClient = useQueryClient()
+  useEffect(() => {
+    if (!isOnAir || !streamId) return
+    void queryClient.invalidateQueries({queryKey: LIVE_LISTS})
+    return () => void forgetLive(queryClient, streamId)
+  }, [isOnAir, streamId, queryClient])
 }

@@ -28,7 +28,15 @@ const MOST_TROUBLES = 6
 
 const NONE: Unsent[] = []
 const pathOf = (did = 'pwi') => [did, 'outbox']
-const read = (did: string) => account.get<Unsent[]>(pathOf(did)) ?? NONE
+
+/** What another version of the app left behind may lack what this one needs. It must not end the app. */
+const isWhole = ({job}: Unsent) =>
+  job.kind !== 'post' || Boolean(job.from && job.written?.thread?.posts?.length)
+
+function read(did: string): Unsent[] {
+  const items = account.get<Unsent[]>(pathOf(did))
+  return items?.every(isWhole) === false ? items.filter(isWhole) : (items ?? NONE)
+}
 
 function change(did: string, make: (items: Unsent[]) => Unsent[]) {
   const items = make(read(did))

@@ -188,5 +188,5 @@ const styles = StyleSheet.create({
   balance: {paddingHorizontal: SHEET.SIDE},
   waits: {paddingTop: 30, height: 150},
   foot: {gap: 12, paddingHorizontal: SHEET.SIDE},
-  send: {flex: 1, marginHorizontal: 0},
+  send: {flex: 1, marginHorizontal: 0, paddingHorizontal: 10},
 })

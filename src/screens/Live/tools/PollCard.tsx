@@ -3,6 +3,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
 import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {FadeIn, FadeOut, useAnimatedStyle, withTiming} from 'react-native-reanimated'
+import {createStore} from '@/base/store'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
@@ -23,19 +24,22 @@ interface Props {
   isCompact: boolean
 }
 
+/** The poll that was put away last. It stays away when one leaves the room for a moment. */
+const hidden = createStore('')
+
 /** The running poll. The room places it. */
 export function PollCard(props: Props) {
   const {data: poll} = useActivePollQuery(props.streamId)
-  const [hidden, setHidden] = useState('')
+  const isHidden = hidden.useValue(id => id === poll?.id)
   const isSmall = useWindowDimensions().height < 700
-  if (!poll || poll.id === hidden) return null
+  if (!poll || isHidden) return null
   return (
     <Card
       key={poll.id}
       {...{...props, poll}}
       isCompact={props.isCompact || isSmall}
-      lines={props.isCompact ? 1 : isSmall ? 2 : 3}
-      onHide={() => setHidden(poll.id)}
+      lines={props.isCompact ? 1 : 4}
+      onHide={() => hidden.set(poll.id)}
     />
   )
 }
@@ -52,6 +56,9 @@ function useIsPast(at: number) {
   }, [at])
   return now >= at
 }
+
+/** A longer question is written smaller, so that it can be read to its end. */
+const LONG = 60
 
 interface CardProps extends Props {
   poll: LivePoll
@@ -101,7 +108,7 @@ function Card({poll, streamId, isHost, isCompact, lines, onHide}: CardProps) {
           testID="livePoll"
           accessibilityRole="header"
           numberOfLines={lines}
-          style={[styles.question, textStart]}
+          style={[styles.question, question.length > LONG && styles.long, textStart]}
         >
           {question}
         </Text>
@@ -187,6 +194,7 @@ const styles = StyleSheet.create({
   // The chat can lie under it.
   shade: {backgroundColor: 'rgba(7,9,12,0.66)'},
   question: {color: LIVE.white, fontSize: 15, lineHeight: 20, fontWeight: '700'},
+  long: {fontSize: 13, lineHeight: 17},
   option: {
     ...{borderRadius: 12, overflow: 'hidden', paddingHorizontal: 12},
     backgroundColor: 'rgba(255,255,255,0.14)',

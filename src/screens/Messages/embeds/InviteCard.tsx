@@ -27,13 +27,14 @@ function useJoin(invite: Invite, live: StreamWithRoom | undefined): (() => void)
     const {to, code} = invite
     return () => navigation.push(to === 'table' ? 'Mariass' : 'SigRoom', {code})
   }
-  const {streamId: id, hostDid, title, game} = invite
+  const {streamId: id, hostDid, game} = invite
   const {stream} = live ?? {}
   const roomId = invite.roomId ?? live?.room?.id
   if (!roomId || stream?.status === 'ended') return
-  const type = game && game !== 'duo' ? 'audio' : undefined
+  const title = invite.title || stream?.title
+  const type = stream?.type ?? (game && game !== 'duo' ? 'audio' : undefined)
   const broadcasterDid = hostDid ?? stream?.broadcasterDid ?? ''
-  return () => open({...{id, roomId, title, broadcasterDid, type}, kind: stream?.kind})
+  return () => open({...stream, id, roomId, title, broadcasterDid, type})
 }
 
 /** Asks the reader to a game or a live. */

@@ -11,6 +11,8 @@ const {getInventoryLevels} = await import('@/lib/api/mirvak/commerce/inventory')
 afterEach(closeApp)
 afterAll(() => sandbox.close())
 
+const productId = 'small-plate'
+
 test('a delivery whose answer was lost is added once; the next one of the same size is added, too', async () => {
   const app = await openApp(sandbox.accounts.amina, () => {
     useBackend()
@@ -20,7 +22,6 @@ test('a delivery whose answer was lost is added once; the next one of the same s
     }
   })
   const locationId = await app.find(({place}) => place)
-  const productId = 'small-plate'
   const held = async () => {
     const levels = await getInventoryLevels(productId)
     return levels.find(level => level.locationId === locationId)?.onHand ?? 0

@@ -1,10 +1,17 @@
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import type {MirvakApiClient} from '@/lib/api/mirvak/client'
 import {isCallFinished} from '@/lib/calls/finished'
 import {onCallNotification} from '@/platform/call-notification'
+import * as persisted from '@/state/persisted'
 import androidCallHandler, {takeCallAction} from './android-call-handler'
 
-const backend = vi.hoisted(() => ({rejectCall: vi.fn(async (_id: string) => undefined)}))
+const backend = vi.hoisted(() => ({
+  rejectCall: vi.fn(async (_id: string, _reason: undefined, _client: MirvakApiClient) => undefined),
+}))
 vi.mock('@/lib/api/mirvak/calls', () => backend)
+vi.mock('@/lib/api/mirvak/users', () => ({
+  registerUser: async ({did}: {did: string}) => ({success: true, data: {token: `of ${did}`}}),
+}))
 
 const call = {reason: 'incoming_call', callSessionId: 'c1'}
 const texts = () =>
@@ -36,6 +43,8 @@ test('a call is shown once, by its caller and kind, for as long as it can ring',
 })
 
 test('both buttons remove it, and only "Decline" refuses the call', async () => {
+  const account = {service: 'https://pds.test', did: 'did:me', handle: 'me.test', accessJwt: 'a'}
+  await persisted.write('session', {accounts: [account], currentAccount: account})
   await androidCallHandler({data: call})
   press('Answer')
   await vi.advanceTimersByTimeAsync(0)
@@ -46,6 +55,10 @@ test('both buttons remove it, and only "Decline" refuses the call', async () => 
   press('Decline')
   await vi.advanceTimersByTimeAsync(0)
   expect(texts()).toEqual([])
-  expect(backend.rejectCall).toHaveBeenCalledWith('c1')
+  const [id, , client] = backend.rejectCall.mock.calls[0]
+  // Nothing but the notification runs: it signs in to the backend by itself.
+  expect([id, client.getJwtToken()]).toEqual(['c1', 'of did:me'])
   expect(isCallFinished('C1')).toBe(true)
+  await androidCallHandler({data: call})
+  expect(texts()).toEqual([])
 })

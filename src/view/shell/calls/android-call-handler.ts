@@ -1,7 +1,9 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {rejectCall} from '@/lib/api/mirvak/calls'
-import {markCallFinished} from '@/lib/calls/finished'
+import {getMirvakApiClient, MirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {registerUser} from '@/lib/api/mirvak/users'
+import {isCallFinished, markCallFinished} from '@/lib/calls/finished'
 import {systemCallScreen} from '@/lib/calls/system-screen'
 import {dynamicActivate} from '@/locale/i18n'
 import {logger} from '@/logger'
@@ -20,6 +22,7 @@ const textOr = <Default>(value: unknown, none: Default) =>
 export default async function androidCallHandler({data}: BackgroundPush): Promise<void> {
   if (data?.reason !== 'incoming_call') return
   const callSessionId = textOr(data.callSessionId, '')
+  if (isCallFinished(callSessionId)) return
   const handle = textOr(data.callerHandle, 'Unknown')
   const callType = textOr(data.callType, 'audio')
   const isVideo = callType === 'video'
@@ -54,8 +57,23 @@ export async function takeCallAction(action: CallAction, callSessionId: string):
   await removeCallNotification(callSessionId)
   if (action !== 'decline') return
   markCallFinished(callSessionId)
-  await rejectCall(callSessionId).catch(error => {
+  try {
+    await rejectCall(callSessionId, undefined, await reachBackend())
+  } catch (error) {
     const safeMessage = error instanceof Error ? error.message : 'error'
     logger.warn('Call: not declined', {safeMessage})
-  })
+  }
+}
+
+/** Where only the notification has woken the app, nobody has signed in to the backend yet. */
+async function reachBackend() {
+  const own = getMirvakApiClient()
+  if (own.getCurrentDid()) return own
+  if (!persisted.get('session').currentAccount) await persisted.init()
+  const {did, handle, accessJwt} = persisted.get('session').currentAccount ?? {}
+  if (!did || !handle || !accessJwt) return own
+  const client = new MirvakApiClient()
+  const {token} = unwrap(await registerUser({did, handle, accessJwt}, client))
+  if (token) client.setAuth(did, token)
+  return client
 }

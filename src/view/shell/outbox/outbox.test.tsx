@@ -177,6 +177,16 @@ test('what was on its way when the app ended is sent by the line, and gone from 
   expect(written()).toEqual(['Cut off'])
 })
 
+test('what another version of the app has left behind stops neither the app nor the rest', async () => {
+  const job = postJob({state: createComposerState({initText: 'Of today'})}, {from: {writtenAt: AT}})
+  const old = [{kind: 'post', text: 'Of yesterday'}, {kind: 'poke'}]
+  const items = [...old, job].map((job, id) => ({id: `${id}`, at: Date.now(), job}))
+  account.set([amina.did, 'outbox'], items)
+  await openPhone()
+  await vi.waitFor(() => expect(account.get([amina.did, 'outbox'])).toBeUndefined(), 5000)
+  expect(written()).toEqual(['Of today'])
+})
+
 test('a like that is taken back in the tunnel is none', async () => {
   const phone = await openPhone()
   goOffline()

@@ -6,6 +6,7 @@ import type {Frame} from '@/lib/streaming/SignalingClient'
 import {useRoomLines} from '@/screens/Live/chat/useRoomLines'
 import {createHeartCounter, createHearts} from '@/screens/Live/hearts/hearts'
 import {onRoomChanged} from '@/state/live/changes'
+import {forgetLive, useOwnRing} from '@/state/live/live-now'
 import {useModerationInfoQuery} from '@/state/queries/live/chat'
 import {useStreamGuestsQuery} from '@/state/queries/live/guests'
 import {MODERATION_RQKEY} from '@/state/queries/live/keys'
@@ -15,11 +16,12 @@ import {space} from '@/state/space/ActiveSpace'
 import {activeSpace, type SpaceState, withGuests} from '@/state/space/space'
 
 /** What goes on in the room beside its sound, for as long as one is in it. */
-export function useTalk(streamId: string, {isMinimized, role}: SpaceState) {
+export function useTalk(streamId: string, {isMinimized, role, connectionState}: SpaceState) {
   const {t} = useLingui()
   const queryClient = useQueryClient()
   const did = useSession().currentAccount?.did ?? ''
 
+  useOwnRing(streamId, connectionState === 'hosting')
   const {data: guests} = useStreamGuestsQuery(streamId)
   useEffect(() => {
     if (guests) activeSpace.set(state => withGuests(state, guests, did))
@@ -50,9 +52,9 @@ export function useTalk(streamId: string, {isMinimized, role}: SpaceState) {
       return
     }
     onRoomChanged(queryClient, String(frame.what), streamId)
-    const isOver = frame.what === 'stream' && frame.status === 'ended'
-    if (isOver)
-      Toast.show(role === 'host' ? t`Your talk is over` : t`The talk is over`, {type: 'info'})
+    if (frame.what !== 'stream' || frame.status !== 'ended') return
+    forgetLive(queryClient, streamId)
+    Toast.show(role === 'host' ? t`Your talk is over` : t`The talk is over`, {type: 'info'})
   })
   useEffect(() => space.onFrame(frame => hear(frame)), [])
 
