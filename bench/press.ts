@@ -77,7 +77,7 @@ const WAY: readonly Press[] = [
   {name: 'comments away', ...back(`!${id('commentsIsland')}`)},
   {name: 'picture', at: PICTURE, to: CLOSE},
   {name: 'picture away', ...back(`!${CLOSE}`)},
-  {name: 'video', at: VIDEO, to: id('videoLightbox')},
+  {name: 'video', at: VIDEO, to: id('videoLightbox'), moves: true},
   {name: 'video away', ...back(`!${id('videoLightbox')}`)},
   {name: 'feed chip', at: CHIP, to: selected(CHIP)},
   {
@@ -100,6 +100,8 @@ const WAY: readonly Press[] = [
   {name: 'search away', ...back(`!${id('stripSearch')}`)},
   {name: 'story', at: '[aria-label^="Stories of "]', to: id('storyProgress')},
   {name: 'story away', ...back(`!${id('storyProgress')}`)},
+  {name: 'live', at: '[aria-label$=" is live"]', to: id('liveRoom'), moves: true},
+  {name: 'live away', ...back(`!${id('liveRoom')}`)},
   {name: 'camera', at: id('storiesTrayCreate'), to: id('viewfinder')},
   {name: 'shutter', at: id('spineShutter'), to: id('shotPreview')},
   {name: 'shot away', ...back(`!${id('shotPreview')}`)},
@@ -243,6 +245,10 @@ export async function run() {
     const isSo = answeredBy(name) < answeredBy(than) + FRAME_MS
     console.log(`“${name}” answers no later than “${than}”: ${isSo ? 'yes' : 'NO'}`)
   }
+  const isSoon = answersOf.get('live')!.shown <= 2 * answersOf.get('video')!.shown
+  console.log(
+    `A live’s picture moves at most twice as long after the tap as a video’s: ${isSoon ? 'yes' : 'NO'}`,
+  )
   console.log(
     `Every press answers within ${MOST_MS} ms: ${late.length ? `NO: ${late.join(', ')}` : 'yes'}`,
   )

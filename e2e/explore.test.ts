@@ -140,11 +140,22 @@ test('a town is found by its first letters, and what there is to do there shows'
 test('a bed’s town is found by what is typed in the bar, too', async () => {
   const {page, close} = await openExplore()
   await tab(page, 'stays').click()
-  await sentence(page, /^Sleep/).getByText('where?').click()
+  await sentence(page, /^Sleep/)
+    .getByText('where?')
+    .click()
   await page.getByTestId('spineField').fill('ess')
   await page.getByTestId('tabStep').getByText('Essaouira').click()
   await sentence(page, /^Sleep in .?Essaouira/).waitFor()
   await expect.poll(() => page.getByTestId('spineField').inputValue()).toBe('')
+
+  // Sent before the map has answered, they mean the same town.
+  await sentence(page, /^Sleep/)
+    .getByText(/Essaouira/)
+    .click()
+  await page.getByTestId('spineField').fill('marra')
+  await page.getByTestId('spineSend').click()
+  await sentence(page, /^Sleep in .?Marrakech/).waitFor()
+  await page.getByTestId('stay-roof-room').waitFor()
   await close()
 })
 

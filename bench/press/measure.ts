@@ -21,16 +21,18 @@ export interface Press {
   key?: string
   /** What the press leads to: a selector that appears, or one that goes, with "!" before it. */
   to: string
+  /** It counts as shown with the first moving picture in it. */
+  moves?: boolean
 }
 
-export async function measure(page: Page, devtools: CDPSession, {name, at, key, to}: Press) {
+export async function measure(page: Page, devtools: CDPSession, {name, at, key, to, moves}: Press) {
   const place = at ? await find(page, at) : undefined
   if (at && !place) throw new Error(`There is nothing to press for “${name}”.`)
   if (place && key) {
     await tap(page, devtools, place)
     await page.waitForTimeout(REST_MS)
   }
-  await page.evaluate(to => presses.from(to), to)
+  await page.evaluate(([to, moves]) => presses.from(to, moves), [to, moves] as const)
   await devtools.send('Emulation.setCPUThrottlingRate', {rate: SLOWER})
   if (key) await page.keyboard.press(key)
   else if (place) await tap(page, devtools, place)

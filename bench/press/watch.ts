@@ -11,7 +11,7 @@ export interface Answer {
 }
 
 interface Watch {
-  from(to: string): void
+  from(to: string, moves?: boolean): void
   answer(): Answer | null
   /** The middle of the first such thing that a finger can reach. */
   placeOf(selector: string): {x: number; y: number} | undefined
@@ -25,6 +25,8 @@ export function watchPresses() {
   const QUIET_MS = 500
   const watch = {
     to: '',
+    /** It is shown with the first picture of a video in it. */
+    moves: false,
     down: 0,
     answered: 0,
     shown: 0,
@@ -38,8 +40,8 @@ export function watchPresses() {
     isDue: false,
     isNext: false,
     /** A selector that appears, or one that goes, with "!" before it. */
-    from(to: string) {
-      Object.assign(watch, {to, down: 0, answered: 0, shown: 0, changed: 0, longest: 0})
+    from(to: string, moves = false) {
+      Object.assign(watch, {to, moves, down: 0, answered: 0, shown: 0, changed: 0, longest: 0})
     },
     isShown() {
       const gone = watch.to.startsWith('!')
@@ -47,11 +49,16 @@ export function watchPresses() {
       const seen = places.some(place => {
         const {left, top, right, bottom, width, height} = place.getBoundingClientRect()
         const inside = right > 0 && bottom > 0 && left < innerWidth && top < innerHeight
+        const stands = place.checkVisibility({visibilityProperty: true})
         return (
-          inside && width > 0 && height > 0 && place.checkVisibility({visibilityProperty: true})
+          inside && width > 0 && height > 0 && stands && (!watch.moves || watch.isMoving(place))
         )
       })
       return seen !== gone
+    },
+    isMoving(place: Element) {
+      const videos = [...place.querySelectorAll('video')]
+      return videos.some(video => video.getVideoPlaybackQuality().totalVideoFrames > 0)
     },
     placeOf(selector: string) {
       for (const target of document.querySelectorAll(selector)) {
@@ -88,6 +95,9 @@ export function watchPresses() {
       watch.isAsked = false
       watch.endFrame()
       if (!watch.down) return
+      // A new picture changes nothing in the page.
+      if (watch.moves && !watch.shown && watch.isShown())
+        watch.shown = performance.now() - watch.down
       watch.inFrame = true
       watch.isDue = watch.isNext
       watch.isNext = false
@@ -112,7 +122,8 @@ export function watchPresses() {
     answer() {
       const {answered, shown, changed: complete, longest, down} = watch
       const rests = down && performance.now() - down - Math.max(complete, 0) > QUIET_MS
-      return rests && shown ? {answered, shown, complete, longest} : null
+      // What moves never rests.
+      return (rests || watch.moves) && shown ? {answered, shown, complete, longest} : null
     },
   }
   for (const type of ['touchstart', 'keydown']) {

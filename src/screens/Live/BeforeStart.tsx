@@ -19,6 +19,7 @@ import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useBlackWindow} from '@/screens/VideoFeed/useBlackWindow'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import {useSession} from '@/state/session'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {startSpace} from '@/state/space/start'
 
 type Medium = 'video' | 'talk'
@@ -50,6 +51,7 @@ function Page({title: given = '', onStart, onClose}: Props) {
   const {row, atEnd} = useReading()
   const {fonts} = useAlf()
   const {currentAccount} = useSession()
+  const navigation = useNavigationDeduped()
   const {data: own} = useProfileQuery({did: currentAccount?.did})
   const [typed, setTyped] = useState(given)
   const [medium, setMedium] = useState<Medium>('video')
@@ -114,7 +116,7 @@ function Page({title: given = '', onStart, onClose}: Props) {
             </Glass>
           )}
         </View>
-        <View style={[a.px_2xl, a.gap_md, {paddingBottom: bottom + 24}]}>
+        <View style={[a.px_2xl, a.gap_md, {paddingBottom: bottom + 12}]}>
           <Text style={[a.text_sm, a.text_center, {color: LIVE.quiet}]}>
             {medium === 'video'
               ? t`Everybody can watch. Your camera and microphone turn on.`
@@ -130,6 +132,17 @@ function Page({title: given = '', onStart, onClose}: Props) {
             ]}
           >
             <Text style={styles.goLabel}>{t`Go live`}</Text>
+          </Pressable>
+          <Pressable
+            testID="liveLater"
+            accessibilityRole="button"
+            hitSlop={4}
+            onPress={() => navigation.push('Schedule')}
+            style={({pressed}) => [a.self_center, a.py_sm, a.px_lg, pressed && {opacity: 0.6}]}
+          >
+            <Text style={[a.text_md, a.font_semi_bold, {color: LIVE.white}]}>
+              {t`Plan it for later`}
+            </Text>
           </Pressable>
         </View>
       </KeyboardAvoidingView>

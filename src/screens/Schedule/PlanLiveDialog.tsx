@@ -49,7 +49,7 @@ function Planner() {
       <Dialog.HeaderText>{t`Plan a live`}</Dialog.HeaderText>
       <Field
         testID="plannedTitle"
-        label={t`What it is about`}
+        label={t`Title of your live`}
         value={title}
         onChange={setTitle}
         maxLength={TITLE_LENGTH}

@@ -42,6 +42,8 @@ export async function enterRoom(run: Run, options: Options) {
 export async function dial(run: Run, did: string | undefined) {
   if (!did) throw new Error('Not signed in')
   preloadMediaDevice()
+  // A push can open a live before the backend knows who is there.
+  await run.wait(getMirvakApiClient().waitForAuth())
   const line = new SignalingClient()
   run.onEnd(() => line.disconnect())
   const answered = new Promise<void>((done, refuse) => {

@@ -127,8 +127,8 @@ function usePlaceholder(): string {
   const isForBusiness = useStage(({business}) => business !== '')
   const action = useAction()
   if (isForBusiness) return t`Say what you offer`
-  if (action?.inTab && action.editing === 'where')
-    return action.key === 'eat' ? t`Street, station or square` : t`A town`
+  if (action?.inTab && action.editing === 'where') return t`A town`
+  if (action?.inTab && action.editing === 'from') return t`Street, station or square`
   const isOpen = action?.inTab && (action.editing === 'at' || action.editing === 'what')
   return isOpen ? t`In your own words` : t`Ask or search`
 }
