@@ -50,10 +50,10 @@ test('an order that was heard, its answer lost and the app ended, is one order w
 
   await restart(page, '/product/pierced-lamp')
   await press()
-  await page.getByTestId('orderConfirmationScreen').last().waitFor()
+  await page.getByText('This is ordered already').waitFor()
   expect(await bought()).toBe(before + 1)
 
-  // That one was answered: whoever buys a second lamp gets a second lamp.
+  // Now that is known: whoever buys a second lamp gets a second lamp.
   await restart(page, '/product/pierced-lamp')
   await press()
   await page.getByTestId('orderConfirmationScreen').last().waitFor()

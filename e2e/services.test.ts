@@ -64,7 +64,10 @@ test('who asks for a price with photos gets one, as it was written out before it
   await page.getByTestId('sendQuote').click()
   await page.getByText('Choose a day and a time.').waitFor()
   await button(page, 'Next month').click()
-  await page.getByRole('dialog').getByRole('button', {name: / 15$/}).click()
+  await page
+    .getByRole('dialog')
+    .getByRole('button', {name: /\b15\b/})
+    .click()
   await page.getByTestId('sendQuote').dblclick()
   await page.getByText('has your price').waitFor()
   const quotes = sent('POST', /\/quote$/)

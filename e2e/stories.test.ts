@@ -6,9 +6,16 @@ import {finger} from './finger'
 import {closeBrowser, openPhone, openSandbox, type PhoneOptions} from './phone'
 import {followPlayers} from './players'
 
+/** Nobody is live: their faces would stand before all others. */
+async function openQuiet(options?: Parameters<typeof openSandbox>[0]) {
+  const opened = await openSandbox(options)
+  for (const show of opened.shows.running()) opened.shows.end(show)
+  return opened
+}
+
 let sandbox: Sandbox
 beforeAll(async () => {
-  sandbox = await openSandbox()
+  sandbox = await openQuiet()
 })
 beforeEach(() => sandbox.faults.clear())
 afterAll(async () => {
@@ -234,7 +241,7 @@ test('the face grows into the very place of the picture', async () => {
 })
 
 test('thirty stories in a row each show their picture at the tap', async () => {
-  const full = await openSandbox({stories: 30})
+  const full = await openQuiet({stories: 30})
   const {page, on, close} = await openStories(/Youssef/, {}, full)
   for (let at = 1; at < 30; at++) {
     await page.waitForTimeout(470)

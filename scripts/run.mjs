@@ -4,8 +4,8 @@
  */
 import {spawn} from 'node:child_process'
 import {createHash} from 'node:crypto'
-import {existsSync, readdirSync, readFileSync, statSync, writeFileSync} from 'node:fs'
-import {delimiter, join, resolve} from 'node:path'
+import {existsSync, readdirSync, readFileSync, renameSync, statSync, writeFileSync} from 'node:fs'
+import {delimiter, join, relative, resolve} from 'node:path'
 import {fileURLToPath} from 'node:url'
 
 export const root = resolve(fileURLToPath(import.meta.url), '../..')
@@ -117,5 +117,29 @@ export async function buildWeb(folder = webFolder) {
     console.error(output)
     process.exit(code)
   }
+  if (folder !== wholeFolder) shortenNames(folder)
   writeFileSync(mark, wanted)
+}
+
+/**
+ * Each script lists the files that later ones need. Under the names that they are built with, these lists
+ * are a fifth of what the app starts with.
+ */
+function shortenNames(folder) {
+  const scripts = [...files(folder)].filter(file => file.endsWith('.js'))
+  const page = readFileSync(join(folder, 'index.html'), 'utf8')
+  const short = new Map()
+  for (const file of scripts) {
+    const address = relative(folder, file).replaceAll('\\', '/')
+    const hash = /-([0-9a-f]{32})\.js$/.exec(address)?.[1]
+    if (hash && !page.includes(address)) short.set(`/${address}`, `/_expo/-${hash.slice(0, 12)}.js`)
+  }
+  for (const file of scripts) {
+    const code = readFileSync(file, 'utf8')
+    writeFileSync(
+      file,
+      code.replace(/\/_expo\/static\/js\/web\/[\w.-]+?\.js/g, name => short.get(name) ?? name),
+    )
+  }
+  for (const [name, next] of short) renameSync(join(folder, name), join(folder, next))
 }

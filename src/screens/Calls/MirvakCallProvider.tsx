@@ -34,6 +34,8 @@ export function MirvakCallProvider({children}: PropsWithChildren) {
       // While its account can still tell the other side.
       registerAccountReset('call', made.hangUp),
       onAppStateChange(now => now === 'active' && void made.catchUp()).remove,
+      // What rang before the line stood was not heard.
+      socket.onStateChange(state => state === 'connected' && void made.catchUp()),
     ]
     return () => {
       made.close()
