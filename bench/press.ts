@@ -42,7 +42,7 @@ const EXPLORE_TAB = id('exploreTab-eat')
 const CHAT = id('chat-youssef.mirvak.test')
 const LAMP = id('thing-p:pierced-lamp')
 
-const MONDAY = `${id('bookServiceScreen')} [aria-label^="Monday, "]:not([aria-disabled=true])`
+const MONDAY = `${id('bookServiceScreen')} [aria-label^="Monday"]:not([aria-disabled=true])`
 const TIME = `${id('bookServiceScreen')} [aria-label*=":"][aria-selected]`
 
 const STAGE = `${id('saleStages')} div:nth-child(2) > [role=tab]`
@@ -93,7 +93,6 @@ const WAY: readonly Press[] = [
   {name: 'room', at: id('homeRoom-explore'), to: TILE},
   {name: 'room back', at: id('homeRoom-foryou'), to: `${id('homeFeed')} ${id('postText')}`},
   {name: 'room again', at: id('homeRoom-explore'), to: TILE},
-  {name: 'explore tab', at: EXPLORE_TAB, to: selected(EXPLORE_TAB)},
   {name: 'search page', at: id('spineAsk'), to: id('stripSearchField')},
   {name: 'letter in a search', key: 'a', to: id('stripSearchField')},
   {name: 'next letter of the search', key: 'b', to: id('stripSearchField')},
@@ -108,6 +107,7 @@ const WAY: readonly Press[] = [
   {name: 'camera away', ...back(`!${id('viewfinder')}`)},
   {name: 'messages', at: id('homeHeaderChats'), to: id('inboxPager')},
   {name: 'messages away', ...back(`!${id('inboxPager')}`)},
+  {name: 'explore tab', at: EXPLORE_TAB, to: selected(EXPLORE_TAB)},
   {name: 'conversation', before: openMessages, at: CHAT, to: id('messageRow')},
   {name: 'letter in a message', at: id('chatInput'), key: 'a', to: id('chatInput')},
   {name: 'next letter of the message', key: 'b', to: id('chatInput')},
