@@ -1,6 +1,7 @@
 import {randomUUID} from 'node:crypto'
+import type {LiveChatLine} from '@/lib/api/mirvak/streaming/chat'
 import {didOf} from '../world/identities'
-import type {Line, Show} from './shows'
+import type {Show} from './shows'
 
 const AGO_MS = 20_000
 const POLL_MS = 600_000
@@ -25,7 +26,7 @@ const VOTES: [name: string, option: number][] = [
 export function chatted(show: Show) {
   const at = (index: number) =>
     new Date(Date.now() - (SAID.length + 1 - index) * AGO_MS).toISOString()
-  const line = (name: string, text: string, index: number): Line => ({
+  const line = (name: string, text: string, index: number): LiveChatLine => ({
     ...{id: `line-${randomUUID()}`, did: didOf(name), kind: 'chat', text, createdAt: at(index)},
   })
   show.lines.push(...SAID.map(([name, text], index) => line(name, text, index)))

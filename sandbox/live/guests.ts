@@ -1,7 +1,8 @@
 import type {Hono} from 'hono'
+import type {GuestStatus} from '@/lib/api/mirvak/streaming/guests'
 import {forbidden, refused} from '../backend/commerce/requests'
 import {jsonBody, ok, type Signed} from '../http/backend'
-import type {GuestStatus, Shows} from './shows'
+import type {Shows} from './shows'
 
 const MOST_GUESTS = 4
 

@@ -1,4 +1,6 @@
 import {randomUUID} from 'node:crypto'
+import type {LiveChatLine} from '@/lib/api/mirvak/streaming/chat'
+import type {GuestStatus} from '@/lib/api/mirvak/streaming/guests'
 import {personOf} from '../backend/commerce/views'
 import {BackendError} from '../http/errors'
 import {didOf} from '../world/identities'
@@ -7,19 +9,6 @@ import type {World} from '../world/world'
 import {chatted} from './chatter'
 import {type Doorman, type Frame, LiveLines} from './line'
 import {tapesOf} from './tape'
-
-export type GuestStatus =
-  'invited' | 'requested' | 'approved' | 'active' | 'left' | 'rejected' | 'kicked'
-
-export interface Line {
-  id: string
-  did: string
-  kind: 'chat' | 'gift'
-  text: string
-  gift?: {name: string; emoji: string; quantity: number}
-  createdAt: string
-  clientId?: string
-}
 
 export interface Poll {
   id: string
@@ -45,7 +34,7 @@ export class Show {
   chatEnabled = true
   /** Who watches, and when they were heard of last. */
   readonly viewers = new Map<string, number>()
-  readonly lines: Line[] = []
+  readonly lines: LiveChatLine[] = []
   pinned: {name: string; text: string} | null = null
   readonly muted = new Set<string>()
   readonly blocked = new Set<string>()
@@ -154,7 +143,7 @@ export class Shows implements Doorman {
     this.tell(show, {type: 'changed', what, status: show.status})
   }
 
-  say(show: Show, line: Omit<Line, 'id' | 'createdAt'>) {
+  say(show: Show, line: Omit<LiveChatLine, 'id' | 'createdAt'>) {
     const said = {...line, id: `line-${randomUUID()}`, createdAt: new Date().toISOString()}
     show.lines.push(said)
     this.changed(show, 'chat')

@@ -7,14 +7,13 @@ import {Bubbles_Stroke2_Corner2_Rounded as Bubbles} from '@/components/icons/Bub
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {DotGrid_Stroke2_Corner0_Rounded as DotGrid} from '@/components/icons/DotGrid'
 import {Image_Stroke2_Corner0_Rounded as Picture} from '@/components/icons/Image'
-import {readingOf, useReading} from '@/components/kit/reading'
+import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
-import {startsRightToLeft} from '@/components/RichText/direction'
-import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {DraftSummary} from '@/state/drafts/summary'
 import {DraftMediaPreview} from './DraftMediaPreview'
 import {DraftMetadataTag} from './DraftMetadataTag'
+import {DraftWords} from './DraftWords'
 
 interface Props {
   draft: DraftSummary
@@ -54,17 +53,7 @@ export function DraftItem({draft, isFirst, isOpening, disabled, onPress, onMenu}
       ]}
     >
       <View style={[a.flex_1, a.gap_sm]}>
-        <Text
-          emoji
-          numberOfLines={2}
-          style={[
-            a.text_md,
-            a.leading_snug,
-            text ? readingOf(startsRightToLeft(text)).textStart : atoms.text_contrast_medium,
-          ]}
-        >
-          {text ?? t`Without text`}
-        </Text>
+        <DraftWords text={text} />
         {shown && <DraftMediaPreview post={shown} />}
         <View style={[row, a.flex_wrap, a.align_center, {columnGap: 12, rowGap: 4}]}>
           <TimeElapsed timestamp={updatedAt}>

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
 import * as Dialog from '@/components/Dialog'
 import * as Toast from '@/components/Toast'
+import {messageOf} from '@/lib/errors/log'
 import {getLinkMeta, type LinkMeta} from '@/lib/link-meta/link-meta'
 import {getLiveServiceNames} from '@/lib/live/services'
 import {useAnalytics} from '@/state/analytics/analytics'
@@ -10,8 +11,6 @@ import {removeLiveStatus, writeLiveStatus} from '@/state/live/status'
 import {STALE} from '@/state/queries'
 import {useLiveNowConfig} from '@/state/queries/graph/service-config'
 import {useAgent, useSession} from '@/state/session'
-
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error))
 
 function useAccount() {
   const agent = useAgent()

@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {DraftWords} from '@/components/drafts/DraftWords'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {useIslandPress} from '@/components/island/press'
-import {readingOf, useReading} from '@/components/kit/reading'
-import {startsRightToLeft} from '@/components/RichText/direction'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {PostJob} from '@/state/outbox/jobs'
@@ -78,17 +78,7 @@ function Row({item: {id, asks, job, isGoing}, faceWidth, onEdit, onAgain}: RowPr
           <Clock size="md" fill={color} />
         </View>
         <View style={[a.flex_1, a.gap_2xs]}>
-          <Text
-            emoji
-            numberOfLines={2}
-            style={[
-              a.text_md,
-              a.leading_snug,
-              words ? readingOf(startsRightToLeft(words)).textStart : atoms.text_contrast_medium,
-            ]}
-          >
-            {words ?? t`Without text`}
-          </Text>
+          <DraftWords text={words} />
           <Text style={[a.text_sm, a.leading_snug, {color}]}>{status}</Text>
         </View>
       </Pressable>

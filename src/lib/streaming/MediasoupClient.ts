@@ -1,4 +1,5 @@
 import type {types as media} from 'mediasoup-client'
+import {messageOf} from '@/lib/errors/log'
 import {logger} from '@/logger'
 import {addressOf, createMediaDevice, forgetStream, joinTracks} from '@/platform/webrtc'
 import type {Direction, SignalingClient} from './SignalingClient'
@@ -27,8 +28,6 @@ const LAYERS = [
   {maxBitrate: 300_000, scaleResolutionDownBy: 2},
   {maxBitrate: 900_000, scaleResolutionDownBy: 1},
 ]
-
-const textOf = (error: unknown) => (error instanceof Error ? error.message : String(error))
 
 const quietly = (close: () => void) => {
   try {
@@ -75,7 +74,7 @@ export class MediasoupClient {
       this.state = 'ready'
       logger.info('MediasoupClient: device loaded')
     } catch (error) {
-      logger.error('MediasoupClient: failed to load device', {safeMessage: textOf(error)})
+      logger.error('MediasoupClient: failed to load device', {safeMessage: messageOf(error)})
       if (!this.isClosed()) this.state = 'error'
       throw error
     }
@@ -176,7 +175,7 @@ export class MediasoupClient {
       } catch (error) {
         logger.warn('MediasoupClient: failed to consume producer', {
           producerId,
-          safeMessage: textOf(error),
+          safeMessage: messageOf(error),
         })
       } finally {
         release()
@@ -207,7 +206,7 @@ export class MediasoupClient {
       logger.warn('MediasoupClient: failed to consume new producer', {
         producerId,
         peerId,
-        safeMessage: textOf(error),
+        safeMessage: messageOf(error),
       })
     } finally {
       release()

@@ -1,5 +1,6 @@
 import type {types as media} from 'mediasoup-client'
 import {MIRVAK_WS_URL} from '@/env'
+import {messageOf} from '@/lib/errors/log'
 import {logger} from '@/logger'
 import {onAppStateChange} from '@/platform/app-state'
 import {onNetworkChange} from '@/platform/network'
@@ -39,8 +40,6 @@ export const streamingUrl = (url: string) => url.replace(/\/ws\/?$/, '/ws/stream
 
 /** What a broken message may leave in the log: its beginning, and nothing of what it carries. */
 const beginning = (data: string) => data.split('"payload"')[0]!.slice(0, 80)
-
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error))
 
 /**
  * The line to one live room: it says who is there, joins the room, asks and hears, and after an

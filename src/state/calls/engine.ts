@@ -13,6 +13,7 @@ import {MirvakApiError} from '@/lib/api/mirvak/client'
 import type {MirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import {isCallFinished, markCallFinished} from '@/lib/calls/finished'
 import {systemCallScreen} from '@/lib/calls/system-screen'
+import {messageOf} from '@/lib/errors/log'
 import {logger} from '@/logger'
 import {
   forceLoudspeaker,
@@ -64,7 +65,7 @@ interface PeerEvent extends CallEvent {
   fromDid: string
 }
 
-const safe = (error: unknown) => ({safeMessage: error instanceof Error ? error.message : 'error'})
+const safe = (error: unknown) => ({safeMessage: messageOf(error)})
 
 const isRefused = (error: unknown) =>
   error instanceof MirvakApiError && error.status >= 400 && error.status < 500

@@ -1,5 +1,6 @@
 import {getIceServers} from '@/lib/api/mirvak/calls'
 import type {MirvakWebSocketClient, SessionDescription} from '@/lib/api/mirvak/socket'
+import {messageOf} from '@/lib/errors/log'
 import {logger} from '@/logger'
 import {type Network, onNetworkChange, readNetwork} from '@/platform/network'
 import {capture, captureCamera, createConnection, joinTracks} from '@/platform/webrtc'
@@ -20,7 +21,7 @@ const CAMERA = {camera: 'user', width: 640, height: 480, frameRate: 24} as const
 
 export type Offer = SessionDescription & {isRestart?: true; isUpgrade?: true}
 
-const safe = (error: unknown) => ({safeMessage: error instanceof Error ? error.message : 'error'})
+const safe = (error: unknown) => ({safeMessage: messageOf(error)})
 
 const isUp = ({iceConnectionState}: RTCPeerConnection) =>
   iceConnectionState === 'connected' || iceConnectionState === 'completed'

@@ -1,3 +1,4 @@
+import {messageOf} from '@/lib/errors/log'
 import {logger} from '@/logger'
 import {askForMicrophone} from '@/platform/audio'
 import {requestCameraPermission} from '@/platform/camera'
@@ -10,8 +11,7 @@ export async function missingCallPermission(
     if ((await askForMicrophone()) !== 'granted') return 'microphone'
     if (wantsVideo && !(await requestCameraPermission())) return 'camera'
   } catch (error) {
-    const safeMessage = error instanceof Error ? error.message : 'error'
-    logger.warn('Call: permission pre-check failed, continuing', {safeMessage})
+    logger.warn('Call: permission pre-check failed, continuing', {safeMessage: messageOf(error)})
   }
   return null
 }

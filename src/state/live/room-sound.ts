@@ -1,5 +1,6 @@
 import {useEffect, useState} from 'react'
 import type {SoundRecord} from '@/lib/api/mirvak/sounds'
+import {messageOf} from '@/lib/errors/log'
 import {logger} from '@/logger'
 import {openPlayer, type Player} from '@/platform/audio-player'
 import type {LiveSound, RoomSound} from './session/types'
@@ -64,8 +65,7 @@ function play(sound: LiveSound, startedAt: number) {
     if (from) void opened.seek(from).then(() => !isOver && opened.play())
     else opened.play()
   } catch (error) {
-    const safeMessage = error instanceof Error ? error.message : 'error'
-    logger.warn('live: the room sound could not play', {safeMessage})
+    logger.warn('live: the room sound could not play', {safeMessage: messageOf(error)})
   }
   return () => {
     isOver = true

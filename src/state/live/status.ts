@@ -4,6 +4,7 @@ import type {Status, StatusView} from '@/atproto/lexicon/actor'
 import {isXrpcError} from '@/atproto/xrpc'
 import {createSerial} from '@/base/serial'
 import {toThumb} from '@/lib/api/resolve'
+import {messageOf} from '@/lib/errors/log'
 import type {LinkMeta} from '@/lib/link-meta/link-meta'
 import {logger} from '@/logger'
 import {updateProfileShadow} from '@/state/cache/profile-shadow'
@@ -15,8 +16,6 @@ const COLLECTION = 'app.zudi.actor.status'
 
 /** A quick end must not be overtaken by the beginning. */
 const inTurn = createSerial()
-
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error))
 
 /** How a status looks to others, before the network has said so itself. */
 export const statusView = (record: Omit<Status, '$type'>): StatusView => ({

@@ -12,11 +12,12 @@ import {
   startStream,
   stopStream,
 } from '@/lib/api/mirvak/streaming/streams'
+import {timeout} from '@/lib/async/wait'
 import type {MediasoupClient} from '@/lib/streaming/MediasoupClient'
 import type {Frame, SignalingClient} from '@/lib/streaming/SignalingClient'
 import {logger} from '@/logger'
 import {capture, otherCamera} from '@/platform/webrtc'
-import {createAfresh, endOnServer, pause, speakerFor, textOf} from './on-server'
+import {createAfresh, endOnServer, speakerFor, textOf} from './on-server'
 import {dial, enterRoom} from './room'
 import {LeftError, Run} from './run'
 import {freeAudio, setAudio, stopTracks, talkAlong} from './sound'
@@ -123,16 +124,9 @@ export class LiveEngine {
 
   /** The host ends the live, or gives up beginning it. It never fails, and does nothing the second time. */
   end = async () => {
-    const {phase} = this.store.get()
-    const {run, onAir} = this
-    this.run = undefined
-    run?.end()
-    if (phase === 'ended') return
-    this.close('ended')
-    this.onAir = undefined
+    const {onAir} = this
+    this.over()
     if (onAir) void endOnServer(onAir, stopStream, this.voice)
-    if (this.hasToldNetwork) void this.options.setLiveStatus(false)
-    this.hasToldNetwork = false
   }
 
   /** A viewer watches. What was watched before is left. */
@@ -378,11 +372,12 @@ export class LiveEngine {
     })
   }
 
-  /** The backend says that the live is over. */
+  /** Here it is over, whoever ended it. */
   private over() {
     const {run} = this
     this.run = undefined
     run?.end()
+    if (this.store.get().phase === 'ended') return
     this.close('ended')
     this.onAir = undefined
     if (this.hasToldNetwork) void this.options.setLiveStatus(false)
@@ -425,7 +420,7 @@ export class LiveEngine {
     for (let looks = 0; looks <= LOOKS; looks++) {
       const taken = await run.wait(transport.consumeAll())
       if (taken.length || transport.getRemoteStreams().length) return
-      if (looks < LOOKS) await run.wait(pause(LOOK_AGAIN_MS))
+      if (looks < LOOKS) await run.wait(timeout(LOOK_AGAIN_MS))
     }
   }
 }

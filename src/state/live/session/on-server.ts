@@ -7,14 +7,13 @@ import {
   type NewStream,
   stopStream,
 } from '@/lib/api/mirvak/streaming/streams'
+import {timeout} from '@/lib/async/wait'
 import {logger} from '@/logger'
 import {randomUUID} from '@/platform/random'
 
 const STOP_AGAIN_MS = [0, 2000, 10_000, 30_000]
 
 export const textOf = (error: unknown) => (error instanceof Error && error.message) || 'error'
-
-export const pause = (ms: number) => new Promise<void>(done => setTimeout(done, ms))
 
 /**
  * Creates a stream. An older live of one's own that still runs makes way. `check` fails where it is no
@@ -43,7 +42,7 @@ export async function endOnServer(
   client = getMirvakApiClient(),
 ): Promise<void> {
   for (const wait of STOP_AGAIN_MS) {
-    await pause(wait)
+    await timeout(wait)
     try {
       await end(streamId, client)
       return

@@ -5,6 +5,7 @@ import {getMirvakApiClient, MirvakApiClient, unwrap} from '@/lib/api/mirvak/clie
 import {registerUser} from '@/lib/api/mirvak/users'
 import {isCallFinished, markCallFinished} from '@/lib/calls/finished'
 import {systemCallScreen} from '@/lib/calls/system-screen'
+import {messageOf} from '@/lib/errors/log'
 import {dynamicActivate} from '@/locale/i18n'
 import {logger} from '@/logger'
 import type {BackgroundPush} from '@/platform/background-push'
@@ -60,8 +61,7 @@ export async function takeCallAction(action: CallAction, callSessionId: string):
   try {
     await rejectCall(callSessionId, undefined, await reachBackend())
   } catch (error) {
-    const safeMessage = error instanceof Error ? error.message : 'error'
-    logger.warn('Call: not declined', {safeMessage})
+    logger.warn('Call: not declined', {safeMessage: messageOf(error)})
   }
 }
 
