@@ -38,6 +38,7 @@ export function schedule(world: World) {
     const host = query.textOr('hostDid', undefined)
     const rows = planned
       .filter(({hostDid}) => !host || hostDid === host)
+      .filter(({startsAt}) => Date.parse(startsAt) > Date.now())
       .toSorted((a, b) => a.startsAt.localeCompare(b.startsAt))
       .slice(0, query.limit(20))
     return ok(c, {schedules: rows.map(one => view(one, c.get('did')))})

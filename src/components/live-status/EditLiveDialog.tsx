@@ -109,18 +109,25 @@ function Editor({status, embed}: Omit<Props, 'control'>) {
           keyboardType="url"
           inputMode="url"
           defaultValue={typed}
-          onChangeText={setTyped}
+          onChangeText={text => {
+            setTyped(text)
+            // What went wrong before was about another link.
+            save.reset()
+            remove.reset()
+          }}
           isInvalid={!!wrong}
         />
         {!!url && !wrong && <LinkPreview link={hasChanged ? found : card} />}
         {!!wrong && <Admonition type="error">{wrong}</Admonition>}
       </View>
-      <View style={[row, a.align_center, a.gap_sm]}>
-        <Clock size="sm" fill={atoms.text_contrast_medium.color} />
-        <Text style={[a.flex_1, atoms.text_contrast_medium]}>
-          {hasChanged ? t`You are shown as live for ${lasts}` : t`It ends by itself in ${lasts}`}
-        </Text>
-      </View>
+      {(hasChanged || !stream) && (
+        <View style={[row, a.align_center, a.gap_sm]}>
+          <Clock size="sm" fill={atoms.text_contrast_medium.color} />
+          <Text style={[a.flex_1, atoms.text_contrast_medium]}>
+            {hasChanged ? t`You are shown as live for ${lasts}` : t`It ends by itself in ${lasts}`}
+          </Text>
+        </View>
+      )}
       <View style={a.gap_sm}>
         {hasChanged && (
           <Button
@@ -135,17 +142,20 @@ function Editor({status, embed}: Omit<Props, 'control'>) {
             {save.isPending && <ButtonIcon icon={Loader} />}
           </Button>
         )}
-        <Button
-          testID="endLiveStatus"
-          label={t`No longer show me as live`}
-          size="large"
-          color="secondary"
-          disabled={isBusy}
-          onPress={() => remove.mutate()}
-        >
-          <ButtonText>{t`No longer show me as live`}</ButtonText>
-          {remove.isPending && <ButtonIcon icon={Loader} />}
-        </Button>
+        {/* Whoever is live in the app is shown as live until that is over. */}
+        {!stream && (
+          <Button
+            testID="endLiveStatus"
+            label={t`No longer show me as live`}
+            size="large"
+            color="secondary"
+            disabled={isBusy}
+            onPress={() => remove.mutate()}
+          >
+            <ButtonText>{t`No longer show me as live`}</ButtonText>
+            {remove.isPending && <ButtonIcon icon={Loader} />}
+          </Button>
+        )}
       </View>
     </>
   )

@@ -1,5 +1,5 @@
 import type {ReactNode} from 'react'
-import {Pressable, StyleSheet, View} from 'react-native'
+import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
 import {LIVE} from '@/components/live/look'
 import {Text} from '@/components/Text/Text'
@@ -33,7 +33,7 @@ export function Cover({testID, title, line, face, children, ways}: Props) {
       entering={FadeIn.duration(220)}
       style={[styles.cover, {paddingTop: top + 24, paddingBottom: bottom + 24}]}
     >
-      <View style={[a.flex_1, a.align_center, a.justify_center, a.self_stretch]}>
+      <ScrollView style={a.self_stretch} contentContainerStyle={styles.middle}>
         {face}
         <Text emoji accessibilityRole="header" style={[styles.title, !!face && {marginTop: 16}]}>
           {title}
@@ -44,7 +44,7 @@ export function Cover({testID, title, line, face, children, ways}: Props) {
           </Text>
         )}
         {children}
-      </View>
+      </ScrollView>
       <View style={[a.self_stretch, a.gap_md]}>
         {ways.map(({label, testID, onPress}, at) => {
           const isLast = at === ways.length - 1
@@ -74,6 +74,7 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     ...{paddingHorizontal: 24, alignItems: 'center', backgroundColor: 'rgba(7,9,12,0.94)'},
   },
+  middle: {flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingBottom: 16},
   title: {
     ...{color: LIVE.white, fontSize: 22, lineHeight: 28, fontWeight: '800', textAlign: 'center'},
   },

@@ -11,7 +11,6 @@ import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {formatBookingTime} from '@/lib/bookings/when'
 import {localDateKey, shiftKey} from '@/lib/days'
-import {randomUUID} from '@/platform/random'
 import {useCreateScheduledStreamMutation} from '@/state/queries/live/schedule'
 import {timesOf, usualTime} from './when'
 
@@ -31,8 +30,6 @@ function Planner() {
   const {close} = Dialog.useDialogContext()
   const {mutateAsync} = useCreateScheduledStreamMutation()
   const {isBusy, once} = useOnce()
-  // A second try after a lost answer plans nothing twice.
-  const [requestKey] = useState(randomUUID)
   const [title, setTitle] = useState('')
   const [today] = useState(() => localDateKey(new Date()))
   const [first] = useState(() => (timesOf(today).length ? today : shiftKey(today, 1)))
@@ -40,7 +37,7 @@ function Planner() {
   const [time, setTime] = useState(() => usualTime(first)!)
   const startsAt = new Date(`${day}T${time}`).toISOString()
   const plan = () =>
-    mutateAsync({title: title.trim(), startsAt, requestKey}).then(() => {
+    mutateAsync({title: title.trim(), startsAt}).then(() => {
       close(() => Toast.show(t`The live is planned`, {type: 'success'}))
       return PLACED
     }, Toast.showError)

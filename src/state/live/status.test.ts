@@ -26,7 +26,8 @@ async function open() {
     const found = await agent.call('com.atproto.repo.getRecord', place).catch(() => undefined)
     return found?.data.value
   }
-  const set = (isOn: boolean) => setLiveStatus(agent, queryClient, isOn)
+  const set = (...now: [isOn: boolean, isAgain?: boolean]) =>
+    setLiveStatus(agent, queryClient, ...now)
   return {agent, stored, set}
 }
 
@@ -48,11 +49,12 @@ test('it lasts two hours, and is written over what changed meanwhile', async () 
   await set(false)
 })
 
-test('the end of a live leaves a link that was written by hand', async () => {
+test('a live that goes on, or ends, leaves a link that was written by hand', async () => {
   const {agent, stored, set} = await open()
   await set(true)
   const status = await writeLiveStatus(agent, did, LINK)
   expect(status.embed?.external).toMatchObject({uri: 'https://twitch.tv/amina', title: 'Bread'})
+  await set(true, true)
   await set(false)
   expect(await stored()).toMatchObject({embed: {external: {uri: 'https://twitch.tv/amina'}}})
   await removeLiveStatus(agent, did)

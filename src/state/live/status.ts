@@ -35,7 +35,13 @@ const liveNow = () => ({
 })
 
 /** Tells the network that somebody is live, or no longer. It never fails: the live goes on without it. */
-export function setLiveStatus(agent: Agent, queryClient: QueryClient, isOn: boolean) {
+export function setLiveStatus(
+  agent: Agent,
+  queryClient: QueryClient,
+  isOn: boolean,
+  /** It was told before: a link that was written by hand meanwhile stays. */
+  isAgain = false,
+) {
   const {did} = agent
   if (!did) return Promise.resolve()
   return inTurn(did, async () => {
@@ -45,6 +51,7 @@ export function setLiveStatus(agent: Agent, queryClient: QueryClient, isOn: bool
         if (isGone) updateProfileShadow(queryClient, did, {status: undefined})
         return
       }
+      if (isAgain && (await readOwn(agent, did))?.value.embed) return
       const record = liveNow()
       await agent.putStatus(record)
       updateProfileShadow(queryClient, did, {status: statusView(record)})
@@ -56,15 +63,21 @@ export function setLiveStatus(agent: Agent, queryClient: QueryClient, isOn: bool
 
 /** Tells whether there is none any more: one with a link was written by hand, and stays. */
 async function deleteOwn(agent: Agent, did: string) {
+  const own = await readOwn(agent, did)
+  if (own?.value.embed) return false
+  const place = {repo: did, collection: COLLECTION, rkey: 'self'}
+  if (own) await agent.call('com.atproto.repo.deleteRecord', {...place, swapRecord: own.cid})
+  return true
+}
+
+async function readOwn(agent: Agent, did: string) {
   const place = {repo: did, collection: COLLECTION, rkey: 'self'}
   try {
     const {data} = await agent.call('com.atproto.repo.getRecord', place)
-    if ((data.value as Partial<Status>).embed) return false
-    await agent.call('com.atproto.repo.deleteRecord', {...place, swapRecord: data.cid})
+    return {cid: data.cid, value: data.value as Partial<Status>}
   } catch (error) {
     if (!isXrpcError(error, 'RecordNotFound')) throw error
   }
-  return true
 }
 
 /** Whatever was begun before is done first. */

@@ -40,7 +40,7 @@ export interface EngineOptions {
   role: 'host' | 'viewer'
   did: string | undefined
   /** Tells the network that one is live. */
-  setLiveStatus(isOn: boolean): Promise<unknown>
+  setLiveStatus(isOn: boolean, isAgain?: boolean): Promise<unknown>
   /** Something of the room was changed by somebody. */
   onChanged(what: string, streamId: string): void
 }
@@ -411,7 +411,7 @@ export class LiveEngine {
   private tellNetwork(run: Run) {
     this.hasToldNetwork = true
     void this.options.setLiveStatus(true)
-    const again = setInterval(() => void this.options.setLiveStatus(true), STATUS_AGAIN_MS)
+    const again = setInterval(() => void this.options.setLiveStatus(true, true), STATUS_AGAIN_MS)
     run.onEnd(() => clearInterval(again))
   }
 

@@ -37,7 +37,7 @@ export function useLiveSession({
     () =>
       new LiveEngine({
         ...{role, did: agent.did},
-        setLiveStatus: isOn => setLiveStatus(agent, queryClient, isOn),
+        setLiveStatus: (...now) => setLiveStatus(agent, queryClient, ...now),
         onChanged: (what, id) => onRoomChanged(queryClient, what, id),
       }),
   )

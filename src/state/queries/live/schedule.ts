@@ -1,9 +1,11 @@
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {
   cancelScheduledStream,
   createScheduledStream,
   getUpcomingSchedules,
   setScheduleReminder,
 } from '@/lib/api/mirvak/streaming/schedule'
+import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {useLiveMutation, useLiveQuery} from './hooks'
 import {SCHEDULE_LISTS, SCHEDULED_STREAMS_RQKEY} from './keys'
@@ -17,12 +19,16 @@ export const useScheduledStreamsQuery = (hostDid?: string) =>
     {staleTime: STALE.SECONDS.THIRTY, every: STALE.SECONDS.THIRTY},
   )
 
+/** A second try after a lost answer plans nothing twice. */
+const plan = createKeyed(
+  (input: Parameters<typeof createScheduledStream>[0]) => createScheduledStream(input),
+  keepIntent('planned live'),
+)
+
 const changed = () => [SCHEDULE_LISTS]
 
 export const useCreateScheduledStreamMutation = () =>
-  useLiveMutation((input: Parameters<typeof createScheduledStream>[0]) => {
-    return createScheduledStream(input)
-  }, changed)
+  useLiveMutation((input: Parameters<typeof plan>[0]) => plan(input), changed)
 
 export const useToggleScheduleReminderMutation = () =>
   useLiveMutation((change: {id: string; reminder: boolean}) => setScheduleReminder(change), changed)
