@@ -10,6 +10,11 @@ if (missing.length && !given('SANDBOX')) {
   throw new Error(`This build lacks settings, see the README: ${names}`)
 }
 
+/** A purse that pays out of nothing is for the desk alone. */
+if (given('PURSE_MOCK') === 'true' && process.env.NODE_ENV === 'production' && !given('IS_DEV')) {
+  throw new Error('EXPO_PUBLIC_PURSE_MOCK is for development builds only')
+}
+
 /** Two applications from one code base: `APP_EDITION=games` builds the games edition. */
 const games = process.env.APP_EDITION === 'games'
 
@@ -33,8 +38,8 @@ const updates: ExpoConfig['updates'] =
 const linkWords = games
   ? ['games']
   : (
-      'ask basket book bookings explore feeds group-messages home library lists live market me ' +
-      'messages moderation notifications orders playlists product profile purchases quotes results ' +
+      'ask basket book bookings explore feeds games group-messages home library lists live market ' +
+      'me messages moderation notifications orders playlists product profile purchases quotes results ' +
       'saved search sell service settings shop shop-home start starter-pack starter-pack-short ' +
       'store subscriptions topic wallet watch'
     ).split(' ')

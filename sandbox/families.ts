@@ -17,7 +17,6 @@ import {ownChat} from './backend/chat/chat'
 import {commerce} from './backend/commerce/commerce'
 import {feedSearch} from './backend/feed-search'
 import {food} from './backend/food/food'
-import {games} from './backend/games'
 import {interests} from './backend/interests'
 import {jobs} from './backend/jobs'
 import {library} from './backend/library'
@@ -47,6 +46,8 @@ import {creatorSubscriptions} from './backend/wallet/creator-subscriptions'
 import {diamondPayouts} from './backend/wallet/diamonds'
 import {gifts} from './backend/wallet/gifts'
 import {chats} from './chat/methods'
+import {games} from './games/games'
+import {mariass} from './games/tables'
 import type {Signed} from './http/backend'
 import type {Family} from './http/xrpc'
 import {battles} from './live/battles'
@@ -103,6 +104,7 @@ export const BACKEND: Record<string, Routes> = {
   interests,
   jobs,
   library,
+  mariass,
   notifications: news,
   pages,
   payouts: diamondPayouts,

@@ -13,6 +13,9 @@ import {controls} from './controls/controls'
 import {Faults} from './controls/faults'
 import {otherSideOf} from './controls/other-side'
 import {APPVIEW, BACKEND, BACKEND_METHODS, HOSTING} from './families'
+import {chipsOf} from './games/chips'
+import {roomsOf} from './games/rooms'
+import {sigTablesOf} from './games/sig/service'
 import {type LoggedRequest, listen, serviceApp} from './http/listener'
 import {xrpc} from './http/xrpc'
 import {showsOf} from './live/shows'
@@ -82,7 +85,7 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
     controls({
       ...{faults, requests, outbox: world.outbox, accounts, realtime, diary: diaryOf(world)},
       ...{purse: purseOf(world), appStore: storeOf(world), road: roadOf(world)},
-      studio: studioOf(world),
+      ...{studio: studioOf(world), chips: chipsOf(world), rooms: roomsOf(world)},
       ...{otherSide, actInKitchens: act => actInKitchens(world, act)},
     }),
   )
@@ -116,6 +119,12 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
     road: roadOf(world),
     kitchens: kitchensOf(world),
     actInKitchens: (act: KitchenAct) => actInKitchens(world, act),
+    /** What the games' players own: `chips.isMissing` is a backend without the service. */
+    chips: chipsOf(world),
+    /** Rooms that people host. */
+    rooms: roomsOf(world),
+    /** The tables that the backend runs. */
+    sigTables: sigTablesOf(world),
     /** Everybody who acts by themselves: `stop()` it, and take their steps by hand. */
     otherSide,
     realtime,
@@ -126,6 +135,8 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
     async close() {
       otherSide.stop()
       shows.close()
+      roomsOf(world).close()
+      sigTablesOf(world).closeAll()
       await realtime.close()
       for (const {server} of listeners) {
         server.closeAllConnections()

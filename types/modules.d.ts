@@ -20,3 +20,7 @@ declare module '*.png' {
   const source: number
   export default source
 }
+declare module '*.webp' {
+  const source: number
+  export default source
+}

@@ -6,6 +6,8 @@ import type {Road} from '../backend/rides/road'
 import type {Realtime} from '../backend/socket'
 import type {Studio} from '../backend/studio/studio'
 import type {Purse} from '../backend/wallet/purse'
+import type {Chips} from '../games/chips'
+import type {Rooms} from '../games/rooms'
 import type {LoggedRequest} from '../http/listener'
 import type {AppStore} from '../outside/app-store'
 import type {Account} from '../world/accounts'
@@ -24,6 +26,8 @@ type Controlled = {
   purse: Purse
   appStore: AppStore
   studio: Studio
+  chips: Chips
+  rooms: Rooms
   road: Road
   otherSide: OtherSide
   actInKitchens: (act: KitchenAct) => void
@@ -31,7 +35,7 @@ type Controlled = {
 
 /** The same controls that a test holds in its hands, for tests in a browser. */
 export function controls({faults, requests, outbox, accounts, realtime, ...more}: Controlled) {
-  const {diary, purse, appStore, road, otherSide, actInKitchens, studio} = more
+  const {diary, purse, appStore, road, otherSide, actInKitchens, studio, chips, rooms} = more
   const app = new Hono()
   app.get('/accounts', c => c.json(accounts))
   app.get('/roles', c => c.json(ROLES))
@@ -94,6 +98,19 @@ export function controls({faults, requests, outbox, accounts, realtime, ...more}
     if (born) studio.setBirthDate(born.did, born.date)
     Object.assign(studio.moods, moods)
     return c.json({})
+  })
+  // The games: `opens` a room, `visits` the one with `code`, is `cut` from theirs or `muted`, a room `ends` for a
+  // reason, the purse is `missing`, or the `nextDay` comes for somebody.
+  app.post('/games', async c => {
+    const {opens, visits, cut, muted, ends, missing, nextDay, code, reason, did} =
+      await c.req.json()
+    if (missing !== undefined) chips.isMissing = missing
+    if (nextDay) chips.nextDay(nextDay)
+    if (visits) rooms.visit(visits, code)
+    if (cut) rooms.cut(cut)
+    if (muted) rooms.mute(muted)
+    if (ends) rooms.end(ends, reason, did)
+    return c.json(opens ? {code: rooms.openAs(opens)} : {})
   })
   // Also lets go what is held.
   app.delete('/faults', c => {

@@ -284,6 +284,9 @@ function seeded() {
     chatted(show('khadija', 'Tea, and whatever you want to ask', 'video', 248)),
     show('salma', 'Bread at six, as every day', 'video', 12),
     show('hugo', 'What we read this week', 'audio', 2, 'space'),
+    Object.assign(show('driss', 'Ronda, and the loser sweeps the workshop', 'audio', 3), {
+      battle: {kind: 'ronda'},
+    }),
     over,
   ]
 }

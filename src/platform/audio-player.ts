@@ -26,15 +26,20 @@ interface Options {
   loops?: boolean
   /** How often it tells how far it is. */
   tellsEveryMs?: number
+  /** Others keep talking beside it: it leaves the phone's audio as it is when it ends. */
+  holdsAudio?: boolean
 }
 
-/** Plays a sound, and tells how far it is a few times a second. */
+/** Plays a sound (an address, or one of the app's own), and tells how far it is a few times a second. */
 export function openPlayer(
-  uri: string,
+  source: string | number,
   onStatus: (status: PlayerStatus) => void,
-  {loops = false, tellsEveryMs = 200}: Options = {},
+  {loops = false, tellsEveryMs = 200, holdsAudio = false}: Options = {},
 ): Player {
-  const player = createAudioPlayer({uri}, {updateInterval: tellsEveryMs})
+  const player = createAudioPlayer(typeof source === 'string' ? {uri: source} : source, {
+    updateInterval: tellsEveryMs,
+    keepAudioSessionActive: holdsAudio,
+  })
   player.loop = loops
   const listener = player.addListener('playbackStatusUpdate', status =>
     onStatus({

@@ -1,4 +1,4 @@
-import {Vibration} from 'react-native'
+import {DeviceEventEmitter, Vibration} from 'react-native'
 import InCallManager from 'react-native-incall-manager'
 
 /** The phone's audio as in a call: it knows of headsets, and of the loudspeaker. */
@@ -18,6 +18,42 @@ export function forceLoudspeaker(isForced: boolean) {
 export function freeLoudspeaker() {
   // The types don't know of the third answer, which is none.
   InCallManager.setForceSpeakerphoneOn(undefined as unknown as boolean)
+}
+
+/** The sound comes out of the loudspeaker until something else takes it away. */
+export const turnOnLoudspeaker = () => InCallManager.setSpeakerphoneOn(true)
+
+/** At the ear the screen goes dark: not where nobody holds the phone to it. */
+export const stopProximitySensor = () => InCallManager.stopProximitySensor()
+
+/** Where the sound of a call can come out, and where it does. */
+export interface AudioRoute {
+  devices: string[]
+  selected: string
+}
+
+const routeOf = (told: {availableAudioDeviceList?: string; selectedAudioDevice?: string}) => ({
+  devices: JSON.parse(told.availableAudioDeviceList || '[]') as string[],
+  selected: told.selectedAudioDevice ?? '',
+})
+
+/** Choosing no route answers with the one there is. */
+export const readAudioRoute = async (): Promise<AudioRoute> =>
+  routeOf(await InCallManager.chooseAudioRoute(''))
+
+/** Hears of headsets that come and go, and of a sound that moves. */
+export function onAudioDeviceChanged(listener: () => void): () => void {
+  const subscription = DeviceEventEmitter.addListener('onAudioDeviceChanged', listener)
+  return () => subscription.remove()
+}
+
+/**
+ * The end of a call lets the screen sleep, too, and takes its steps on a thread of its own: the route's
+ * answer comes after them.
+ */
+export function keepScreenOn(isOn: boolean) {
+  const keep = () => InCallManager.setKeepScreenOn(isOn)
+  InCallManager.chooseAudioRoute('').then(keep, keep)
 }
 
 /** The app's own ringtone, and what the caller hears until somebody answers. */

@@ -12,6 +12,13 @@ export function playNotice(notice: HapticNotice) {
   Haptics.notificationAsync(Haptics.NotificationFeedbackType[notice]).catch(() => {})
 }
 
+/** The phone's own feedback, as its system uses it. */
+export function playSystemHaptic(kind: 'confirm' | 'reject' | 'key') {
+  const {Confirm, Reject, Virtual_Key} = Haptics.AndroidHaptics
+  const type = {confirm: Confirm, reject: Reject, key: Virtual_Key}[kind]
+  Haptics.performAndroidHapticsAsync(type).catch(() => {})
+}
+
 export function playSelection() {
   Haptics.selectionAsync().catch(() => {})
 }

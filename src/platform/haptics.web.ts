@@ -9,6 +9,10 @@ export function playNotice(notice: HapticNotice) {
   preview.haptics.push(notice)
 }
 
+export function playSystemHaptic(kind: 'confirm' | 'reject' | 'key') {
+  preview.haptics.push(kind)
+}
+
 export function playSelection() {
   preview.haptics.push('Selection')
 }

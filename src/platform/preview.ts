@@ -144,7 +144,9 @@ export const preview = {
   spoken: [] as string[],
   audioModes: [] as object[],
   /** Whether the phone's sound is set as for a call, and its loudspeaker forced. */
-  callAudio: {isOn: false, isLoud: false, rings: false, ringsBack: false},
+  callAudio: {isOn: false, isLoud: false, keepsScreenOn: false, rings: false, ringsBack: false},
+  /** Where a call can be heard; a headset is "WIRED_HEADSET" or "BLUETOOTH". */
+  audioDevices: createStore(['EARPIECE', 'SPEAKER_PHONE']),
   /** What is done on the phone's own screen for calls: `callScreen.set({name: 'answer', callUUID})`. */
   callScreen: createStore<CallScreenEvent | undefined>(undefined, 'always'),
   /** The feedback that was played, oldest first. */

@@ -47,11 +47,20 @@ export const forgetStream = (stream: MediaStream) => {
   streams.delete(stream.id)
 }
 
-/** Each voice has an audio element of its own, which is how loud a browser can make it. */
-const volumes = new WeakMap<MediaStreamTrack, number>()
-export const volumeOf = (track: MediaStreamTrack) => volumes.get(track) ?? 1
-export const setVolume = (track: MediaStreamTrack, volume: number) => {
-  volumes.set(track, volume)
+/** A browser lets a voice be heard through an element alone, which is also how loud it can make it. */
+const voices = new WeakMap<MediaStreamTrack, HTMLAudioElement>()
+
+export function setVolume(track: MediaStreamTrack, volume: number) {
+  let voice = voices.get(track)
+  if (!voice) {
+    voice = new Audio()
+    voice.srcObject = new MediaStream([track])
+    voices.set(track, voice)
+    track.addEventListener('ended', () => Object.assign(voice!, {srcObject: null}))
+  }
+  voice.volume = Math.min(1, Math.max(0, volume))
+  // Before the first tap on the page it is not allowed to: the next change tries again.
+  if (voice.paused) voice.play().catch(() => {})
 }
 
 /** The client's code takes a while: it can be on its way before it is needed. */

@@ -1,5 +1,7 @@
 import type {ChatDraft} from './draft'
 
+const WALK = {to: 'live', streamId: 'stream-tarik', title: 'A walk through the old town'} as const
+
 /** The demo account's other conversations on the own chat service. */
 export const OWN_CHATS: ChatDraft[] = [
   {
@@ -70,6 +72,10 @@ export const OWN_CHATS: ChatDraft[] = [
           ['tarik', 'Salam Amina. Do your bowls survive a jeep? I serve oysters in the dunes.'],
         ],
       },
+      {
+        ago: 2.6,
+        lines: [['tarik', 'Come and look', {carries: {invite: WALK}}]],
+      },
     ],
   },
   {
@@ -103,7 +109,26 @@ export const OWN_CHATS: ChatDraft[] = [
       },
     ],
   },
-  {with: ['khadija'], talks: []},
+  {
+    with: ['khadija'],
+    talks: [
+      {
+        ago: 2.4,
+        lines: [
+          [
+            'khadija',
+            'كرسيان فارغان، والشاي جاهز',
+            {carries: {invite: {to: 'table', code: 'KILN44'}}},
+          ],
+        ],
+      },
+    ],
+  },
+  {
+    // His application writes no invites: the page's address stands in the words.
+    with: ['ilyas'],
+    talks: [{ago: 5, lines: [['ilyas', 'Une partie ?\nhttps://mirvak.test/games/room/DUNE55']]}],
+  },
   {
     with: ['leila'],
     talks: [

@@ -1,9 +1,11 @@
 import {LinearGradient} from 'expo-linear-gradient'
 import {Text} from 'react-native'
 import {resolveTextStyle, useAlf} from '@/components/theme'
+import {MELHFA, scap} from '@/lib/sig/look/look'
 import {hasArabicChars} from '@/locale/direction'
-import {FACE_TEXT, MELHFA, scap} from './cloths'
 import {initialOf} from './initial'
+
+const FACE_TEXT = '#FFF8EA'
 
 interface Props {
   name: string

@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import {MELHFA} from './cloths'
+import {MELHFA} from '@/lib/sig/look/look'
 import {initialOf, skinOf} from './initial'
 
 test.each([

@@ -4,6 +4,7 @@ import {View} from 'react-native'
 import type {StatusView} from '@/atproto/lexicon/actor'
 import type {ExternalView} from '@/atproto/lexicon/embed'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
 import * as Dialog from '@/components/Dialog'
 import {FormField} from '@/components/forms/FormField'
 import {ChainLink_Stroke2_Corner0_Rounded as ChainLink} from '@/components/icons/ChainLink'
@@ -70,6 +71,7 @@ function Editor({status, embed}: Omit<Props, 'control'>) {
   const check = useLiveLinkMetaQuery(hasChanged ? settled : '')
   const save = useUpsertLiveStatusMutation()
   const remove = useRemoveLiveStatusMutation()
+  const {isBusy, once} = useOnce()
   const stream = useLiveStreamOf(useSession().currentAccount?.did)
   const open = useOpenLive()
 
@@ -83,9 +85,22 @@ function Editor({status, embed}: Omit<Props, 'control'>) {
     : refused instanceof TypeError
       ? t`This is no address of a page.`
       : refused?.message
-  const isBusy = save.isPending || remove.isPending
+  const forgetFailure = () => {
+    save.reset()
+    remove.reset()
+  }
+  // What fails is told below the link.
+  const press = (act: () => Promise<unknown>) =>
+    once(() => {
+      forgetFailure()
+      return act().then(
+        () => PLACED,
+        () => {},
+      )
+    })
   const left = Math.max(1, (Date.parse(status.expiresAt ?? '') - openedAt) / 60_000 || 0)
-  const lasts = displayDuration(i18n, hasChanged ? LIVE_MINUTES : left)
+  const lasts = displayDuration(i18n, found ? LIVE_MINUTES : left)
+  const endLabel = stream ? t`Remove the link` : t`No longer show me as live`
   const card = embed && {...embed.external, url: before, image: embed.external.thumb}
   return (
     <>
@@ -112,47 +127,46 @@ function Editor({status, embed}: Omit<Props, 'control'>) {
           onChangeText={text => {
             setTyped(text)
             // What went wrong before was about another link.
-            save.reset()
-            remove.reset()
+            forgetFailure()
           }}
-          isInvalid={!!wrong}
+          isInvalid={!!refused}
         />
-        {!!url && !wrong && <LinkPreview link={hasChanged ? found : card} />}
+        {!!url && !refused && <LinkPreview link={hasChanged ? found : card} />}
         {!!wrong && <Admonition type="error">{wrong}</Admonition>}
       </View>
-      {(hasChanged || !stream) && (
+      {(found || !stream) && (
         <View style={[row, a.align_center, a.gap_sm]}>
           <Clock size="sm" fill={atoms.text_contrast_medium.color} />
           <Text style={[a.flex_1, atoms.text_contrast_medium]}>
-            {hasChanged ? t`You are shown as live for ${lasts}` : t`It ends by itself in ${lasts}`}
+            {found ? t`You are shown as live for ${lasts}` : t`It ends by itself in ${lasts}`}
           </Text>
         </View>
       )}
       <View style={a.gap_sm}>
-        {hasChanged && (
+        {hasChanged && !!url && (
           <Button
             testID="saveLiveStatus"
             label={t`Save`}
             size="large"
             color="primary"
             disabled={!found || isBusy}
-            onPress={() => found && save.mutate(found)}
+            onPress={() => found && press(() => save.mutateAsync(found))}
           >
             <ButtonText>{t`Save`}</ButtonText>
             {save.isPending && <ButtonIcon icon={Loader} />}
           </Button>
         )}
-        {/* Whoever is live in the app is shown as live until that is over. */}
-        {!stream && (
+        {/* Whoever is live in the app is shown as live until that is over: only a link can go before. */}
+        {(!stream || !!embed) && (
           <Button
             testID="endLiveStatus"
-            label={t`No longer show me as live`}
+            label={endLabel}
             size="large"
             color="secondary"
             disabled={isBusy}
-            onPress={() => remove.mutate()}
+            onPress={() => press(() => remove.mutateAsync())}
           >
-            <ButtonText>{t`No longer show me as live`}</ButtonText>
+            <ButtonText>{endLabel}</ButtonText>
             {remove.isPending && <ButtonIcon icon={Loader} />}
           </Button>
         )}

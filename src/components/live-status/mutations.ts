@@ -7,6 +7,7 @@ import {getLinkMeta, type LinkMeta} from '@/lib/link-meta/link-meta'
 import {getLiveServiceNames} from '@/lib/live/services'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {updateProfileShadow} from '@/state/cache/profile-shadow'
+import {useLiveStreamOf} from '@/state/live/live-now'
 import {removeLiveStatus, writeLiveStatus} from '@/state/live/status'
 import {STALE} from '@/state/queries'
 import {useLiveNowConfig} from '@/state/queries/graph/service-config'
@@ -21,13 +22,14 @@ function useAccount() {
   }
 }
 
-/** Ends the status, and closes the dialog around it. */
+/** Ends the status, and closes the dialog around it. A live in the app goes on, without a link elsewhere. */
 export function useRemoveLiveStatusMutation() {
   const {t} = useLingui()
   const {logger, metric} = useAnalytics()
   const {close} = Dialog.useDialogContext()
   const queryClient = useQueryClient()
   const account = useAccount()
+  const isStreaming = !!useLiveStreamOf(useSession().currentAccount?.did)
   return useMutation({
     async mutationFn() {
       const {agent, did} = account()
@@ -37,7 +39,7 @@ export function useRemoveLiveStatusMutation() {
     onError: error => logger.error('Failed to remove live status', {safeMessage: messageOf(error)}),
     onSuccess(did) {
       metric('live:remove', {})
-      Toast.show(t`You are no longer shown as live`)
+      Toast.show(isStreaming ? t`The link is removed` : t`You are no longer shown as live`)
       close(() => updateProfileShadow(queryClient, did, {status: undefined}))
     },
   })

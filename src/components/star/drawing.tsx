@@ -14,7 +14,7 @@ import {
 } from './star'
 
 /** Definitions are found by name across the whole screen, so each drawing names its own. */
-const useDrawingKey = () => useId().replace(/[^A-Za-z0-9]/g, '')
+export const useDrawingKey = () => useId().replace(/[^A-Za-z0-9]/g, '')
 
 export function StarGradient({id, color}: {id: string; color: string}) {
   return (
@@ -51,11 +51,11 @@ export function Field({size}: {size: number}) {
   )
 }
 
-/** The star at rest. */
-export function AskMirvakStill({size = 26}: {size?: number}) {
+/** The star at rest, for a drawing whose box is the star's own. */
+export function StarAtRest() {
   const key = useDrawingKey()
   return (
-    <Svg width={size} height={size} viewBox={STAR_BOX}>
+    <>
       <Defs>
         <ClipPath id={`${key}clip`}>
           <Path d={MARK_PATH} />
@@ -66,6 +66,12 @@ export function AskMirvakStill({size = 26}: {size?: number}) {
         <Rect x={STAR_LEFT} y={STAR_TOP} width={STAR_SIDE} height={STAR_SIDE} fill={STAR_BASE} />
         {glows(key)}
       </G>
-    </Svg>
+    </>
   )
 }
+
+export const AskMirvakStill = ({size = 26}: {size?: number}) => (
+  <Svg width={size} height={size} viewBox={STAR_BOX}>
+    <StarAtRest />
+  </Svg>
+)

@@ -19,20 +19,26 @@ export type Invite =
 
 const textOf = (value: unknown) => (typeof value === 'string' && value ? value : undefined)
 
-/** The invite that a message carries. */
+/** What opens a table or a room. Anything else was never given out by the backend. */
+const CODE = /^[a-z0-9]{4,8}$/i
+
+const codeOf = (value: unknown) =>
+  typeof value === 'string' && CODE.test(value) ? value : undefined
+
+/** The invite that a message carries. Strangers write it, too: what can't be one is none. */
 export function readInvite(embed: unknown): Invite | null {
   const {type, data} = (embed ?? {}) as {type?: unknown; data?: unknown}
   if (type !== 'invite') return null
   const read = readEmbed({type, data}).data
   const invite = (typeof read === 'object' && read ? read : {}) as Record<string, unknown>
-  const [code, streamId] = [textOf(invite.code), textOf(invite.streamId)]
+  const [code, streamId] = [codeOf(invite.code), textOf(invite.streamId)]
   switch (invite.to) {
     case 'table':
     case 'room':
       return code ? {to: invite.to, code} : null
     case 'live': {
-      if (!streamId) return null
       const {roomId, hostDid, title, game} = invite
+      if (!streamId || (textOf(hostDid) && !textOf(hostDid)!.startsWith('did:'))) return null
       return {
         to: 'live',
         streamId,
@@ -47,12 +53,6 @@ export function readInvite(embed: unknown): Invite | null {
   }
 }
 
-const GAMES: Record<string, string> = {sig: 'Voz', mariass: 'Mariass', ronda: 'Ronda'}
-
-/** What a card game is called in an invite. */
-export const gameName = (game: string | undefined): string | undefined =>
-  game !== undefined && Object.hasOwn(GAMES, game) ? GAMES[game] : undefined
-
 /** The page that a browser opens, for those who read the message elsewhere. */
 function pageOf(invite: Invite) {
   const [path, id] =
@@ -60,6 +60,41 @@ function pageOf(invite: Invite) {
       ? ['live', invite.streamId]
       : [invite.to === 'table' ? 'games/mariass' : 'games/room', invite.code]
   return `https://${WEB_HOST}/${path}/${encodeURIComponent(id)}`
+}
+
+const PATHS: Record<string, Exclude<Invite['to'], 'live'>> = {
+  'games/mariass': 'table',
+  'games/room': 'room',
+}
+
+/** The invite that stands in a message's words, as `sendInvite` writes it, and the words without it. */
+export function inviteFromText(text: string): {invite: Invite; words: string} | null {
+  for (const [address, path, rest] of text.matchAll(PAGE)) {
+    const invite = inviteAt(path, decode(rest))
+    if (invite) return {invite, words: text.replace(address, '').trim()}
+  }
+  return null
+}
+
+function inviteAt(path: string, id: string | undefined): Invite | undefined {
+  if (!id) return
+  const to = PATHS[path]
+  if (!to) return {to: 'live', streamId: id}
+  const code = codeOf(id)
+  return code ? {to, code} : undefined
+}
+
+const PAGE = new RegExp(
+  `https://${WEB_HOST.replaceAll('.', '\\.')}/(games/mariass|games/room|live)/([^\\s/?#]+)`,
+  'g',
+)
+
+function decode(part: string) {
+  try {
+    return decodeURIComponent(part)
+  } catch {
+    return
+  }
 }
 
 /** Sends an invite as a message. Without a conversation one is made first. */

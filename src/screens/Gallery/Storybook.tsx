@@ -50,6 +50,8 @@ import {Toasts} from './Toasts'
 import {Toggles} from './Toggles'
 import {Type} from './Type'
 import {Videos} from './Videos'
+import {Voice} from './voice/Voice'
+import {Voz} from './voz/Voz'
 
 const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Look', Look, 'Holds for the whole app.'],
@@ -75,6 +77,8 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Rooms', Rooms, 'What the rooms of Home are laid out with.'],
   ['Seats', Seats, 'What the host of a live with a card table gives away.'],
   ['Calls', Calls, 'Two phones with this page open can call each other.'],
+  ['Voice', Voice, 'People at one table hear each other: open a room here, and join it there.'],
+  ['Voz', Voz, 'Faces, names and signs round the board, and all that the table says.'],
   ['Hours', Hours, 'A page of the hub, for whoever has a shop.'],
   ['Market', Market, 'Things of every kind, and what the shops are laid out with.'],
   ['Finding', Finding, 'What leads to feeds and searches.'],

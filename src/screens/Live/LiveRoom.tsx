@@ -135,6 +135,8 @@ function UnderHead({room, top, typing}: {room: Room; top: number; typing: number
   const {session, isHost, duo, chat} = room
   const {streamId, hostDid} = session
   if (!streamId) return null
+  // Under both faces, while there are two. On a small phone it leaves the pinned line free.
+  const pollAt = duo.theirDid ? 0.51 : height < 700 ? 0.19 : 0.26
   return (
     <>
       <View style={[styles.under, {top}, atStart(LIVE.SIDE)]}>
@@ -142,8 +144,7 @@ function UnderHead({room, top, typing}: {room: Room; top: number; typing: number
         <BattleBar battle={duo} hostDid={hostDid} />
         <GoalBar streamId={streamId} />
       </View>
-      {/* Under both faces, while there are two. */}
-      <View style={[styles.poll, {top: typing ? top : height * (duo.theirDid ? 0.51 : 0.26)}]}>
+      <View style={[styles.poll, {top: typing ? top : height * pollAt}]}>
         <PollCard {...{streamId, isHost}} isCompact={typing > 0} />
       </View>
       <SentGift lines={chat.lines} />

@@ -1,3 +1,4 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {Pressable} from 'react-native'
@@ -19,6 +20,7 @@ import {AccountList} from '@/screens/Login/accounts/AccountList'
 import {useAccountSwitcher} from '@/screens/Login/accounts/useAccountSwitcher'
 import {useGeolocation} from '@/state/device/geolocation'
 import {useBeginAction} from '@/state/explore/begin'
+import {useWaitingInvites} from '@/state/games/invites'
 import {useMirvakUnreadCount, useUnreadNotifications} from '@/state/notifications/unread'
 import {useBusinessCount} from '@/state/projects/pill/pill'
 import {useSession, useSessionApi} from '@/state/session'
@@ -40,7 +42,7 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
   const {requestSwitchToAccount} = useLoggedOutViewControls()
   const {onPressSwitchAccount, pendingDid} = useAccountSwitcher()
   const signOut = Prompt.usePromptControl()
-  const counts = {news: useNewsCount(), business: useWaitingCount()}
+  const counts = {news: useNewsCount(), business: useWaitingCount(), invites: useInvitesCount()}
   const bottom = useBottomBarOffset(24)
   useLandingReady((route.params as {islandLanding?: string} | undefined)?.islandLanding, true)
   if (!currentAccount) return null
@@ -133,6 +135,17 @@ function useWaitingCount() {
   return {
     trailing: <Count count={count} />,
     accessibilityLabel: t`Your business, ${shown} waiting`,
+  }
+}
+
+/** How many ask the user to play. */
+function useInvitesCount() {
+  const {t} = useLingui()
+  const {length: count} = useWaitingInvites()
+  if (!count) return
+  return {
+    trailing: <Count count={count} />,
+    accessibilityLabel: t`Play, ${plural(count, {one: '# invite', other: '# invites'})}`,
   }
 }
 

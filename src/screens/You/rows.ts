@@ -6,6 +6,7 @@ import {Bookmark} from '@/components/icons/Bookmark'
 import {BulletList_Stroke2_Corner0_Rounded as Lists} from '@/components/icons/BulletList'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {Contacts_Stroke2_Corner2_Rounded as Contacts} from '@/components/icons/Contacts'
+import {GameController_Stroke2_Corner0_Rounded as Pad} from '@/components/icons/GameController'
 import {Gem_Stroke2_Corner0_Rounded as Gem} from '@/components/icons/Gem'
 import {Hashtag_Stroke2_Corner0_Rounded as Feeds} from '@/components/icons/Hashtag'
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
@@ -43,6 +44,7 @@ export interface YouRow {
     | 'SavedAddresses'
     | 'Bookmarks'
     | 'Playlists'
+    | 'Games'
     | 'Lists'
     | 'CloseFriends'
     | 'Feeds'
@@ -51,7 +53,7 @@ export interface YouRow {
     | 'Settings'
     | 'Notifications'
   /** What the count at its end is of. */
-  counts?: 'news' | 'business'
+  counts?: 'news' | 'business' | 'invites'
   /** Where it can't help, a row stays away. */
   isOffered?: (countryCode?: string) => boolean
 }
@@ -81,6 +83,7 @@ export const ROWS: readonly YouRow[] = [
   {group: 'buying and money', icon: Place, title: msg`Your addresses`, to: 'SavedAddresses'},
   {group: 'people and reading', icon: Bookmark, title: msg`Saved posts`, to: 'Bookmarks'},
   {group: 'people and reading', icon: Playlist, title: msg`Playlists`, to: 'Playlists'},
+  {group: 'people and reading', icon: Pad, title: msg`Play`, to: 'Games', counts: 'invites'},
   {group: 'people and reading', icon: Lists, title: msg`Your lists`, to: 'Lists'},
   {group: 'people and reading', icon: Star, title: msg`Close friends`, to: 'CloseFriends'},
   {group: 'people and reading', icon: Feeds, title: msg`Feeds`, to: 'Feeds'},

@@ -16,11 +16,15 @@ export interface Call extends CallState {
 const nothing = () => {}
 
 /** Where no calls are, asking for one does nothing. */
-export const CallContext = createContext<Call>({
+const NONE: Call = {
   ...IDLE,
   ...{initiateCall: nothing, acceptCall: nothing, declineCall: nothing, hangUp: nothing},
   ...{toggleMute: nothing, toggleVideo: nothing, toggleSpeaker: nothing},
   dismissEnded: nothing,
-})
+}
+
+export const CallContext = createContext(NONE)
 
 export const useCall = () => useContext(CallContext)
+
+export const useHasCalls = () => useContext(CallContext) !== NONE

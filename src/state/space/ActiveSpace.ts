@@ -13,7 +13,6 @@ import {backendWords} from '@/lib/errors/texts'
 import type {MediasoupClient} from '@/lib/streaming/MediasoupClient'
 import type {Frame, SignalingClient} from '@/lib/streaming/SignalingClient'
 import {logger} from '@/logger'
-import {capture} from '@/platform/webrtc'
 import {
   AUDIO_OWNER_LIVE,
   getAudioFocusOwner,
@@ -25,7 +24,7 @@ import {hosting} from '@/state/live/hosting'
 import {createAfresh, endOnServer, speakerFor, textOf} from '@/state/live/session/on-server'
 import {enterRoom} from '@/state/live/session/room'
 import {LeftError, Run} from '@/state/live/session/run'
-import {freeAudio, setAudio, stopTracks, talkAlong} from '@/state/live/session/sound'
+import {captureFor, freeAudio, setAudio, talkAlong} from '@/state/live/session/sound'
 import {currentAccount} from '@/state/session/current-account'
 import {
   activeSpace,
@@ -262,7 +261,7 @@ class ActiveSpace {
   }
 
   private async openMicrophone(run: Run) {
-    const local = run.own(await capture({}), stopTracks)
+    const local = await captureFor(run)
     if (!local.getAudioTracks().length) throw new Error('No audio track available')
     this.local = local
     run.onEnd(() => {

@@ -14,6 +14,7 @@ import {
   Provider as PolicyUpdateProvider,
 } from '@/components/PolicyNotice/context'
 import {GestureEventsProvider} from '@/components/Tooltip/touches'
+import {IS_GAMES_APP} from '@/env'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {cropperRequest} from '@/lib/media/cropper'
 import {waitingAlerts} from '@/platform/alert'
@@ -143,6 +144,9 @@ const leaveUnseenComposer = (why: LeaveReason) => {
 }
 
 /** What stands for the main edition's bar at times, or opens from it. */
+/** Tells of chips, and has those paid that were won without a network. */
+const RewardToast = late(() => import('@/components/games/chips/RewardToast'), 'RewardToast')
+
 const BAR_HOSTS: readonly ComponentType[] = [
   onDemand(
     () => useCameraSeat().open,
@@ -183,6 +187,7 @@ export const HOSTS: readonly ComponentType[] = [
   ),
   onDemand(useOpenDrawer, () => import('./home-header/DrawerLayout'), 'DrawerLayout'),
   ...(IS_MIRVAK_V1 ? BAR_HOSTS : []),
+  ...(IS_GAMES_APP ? [RewardToast] : []),
   onDemand(
     () => useProfileIsland() !== null && closeProfileIsland,
     () => import('./islands/profile/SpineProfileHost'),

@@ -314,6 +314,17 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
   ),
   LiveViewer: late(() => import('@/screens/Live/LiveViewerScreen'), 'LiveViewerScreen'),
   LiveBroadcast: late(() => import('@/screens/Live/LiveBroadcastScreen'), 'LiveBroadcastScreen'),
+  Games: late(() => import('@/screens/Games/GamesScreen'), 'GamesScreen'),
+  GamerProfile: late(
+    () => import('@/screens/Games/player/GamerProfileScreen'),
+    'GamerProfileScreen',
+  ),
+  GamesLeaderboard: late(
+    () => import('@/screens/Games/leaderboard/LeaderboardScreen'),
+    'LeaderboardScreen',
+  ),
+  GamesStore: late(() => import('@/screens/Games/store/GamesStoreScreen'), 'GamesStoreScreen'),
+  Voz: late(() => import('@/screens/Voz/VozScreen'), 'VozScreen'),
   Schedule: late(() => import('@/screens/Schedule/ScheduleScreen'), 'ScheduleScreen'),
   VideoFeed: late(() => import('@/screens/VideoFeed/VideoFeed'), 'VideoFeed'),
   VideoEditor: late(() => import('@/screens/VideoEditor/VideoEditorScreen'), 'VideoEditorScreen'),

@@ -44,8 +44,18 @@ export const answerCall = async (callSessionId: string, client = getMirvakApiCli
 export const endCall = (callSessionId: string, client = getMirvakApiClient()) =>
   client.post(callPath(callSessionId, 'end'), {})
 
-/** The servers that help two phones to find each other. None is an answer, too. */
+interface IceAnswer {
+  iceServers?: RTCIceServer[]
+  /** In seconds. */
+  ttl?: number
+}
+
+/** The servers that help two phones to find each other, and how long they do. */
+export const askIceServers = (client = getMirvakApiClient()) =>
+  client.get<IceAnswer>(`${CALLS}/ice-servers`)
+
+/** None is an answer, too. */
 export async function getIceServers(client = getMirvakApiClient()): Promise<RTCIceServer[]> {
-  const told = unwrap(await client.get<{iceServers?: RTCIceServer[]}>(`${CALLS}/ice-servers`))
+  const told = unwrap(await askIceServers(client))
   return (told?.iceServers ?? []).filter(({urls}) => urls?.length)
 }

@@ -75,8 +75,22 @@ export function chooseSigMove(
   state: SigState,
   level = 1,
   random = generator(state.rng ^ 2654435769),
-  {budget = SIG_THINK_MS, now = Date.now}: SigThinkOptions = {},
+  options: SigThinkOptions = {},
 ): SigMove | null {
+  const choice = choosing(state, level, random, options)
+  for (;;) {
+    const {done, value} = choice.next()
+    if (done) return value
+  }
+}
+
+/** The same choice in small steps: it may be left after each one, and taken up again. */
+export function* choosing(
+  state: SigState,
+  level: number,
+  random: () => number,
+  {budget = SIG_THINK_MS, now = Date.now}: SigThinkOptions = {},
+): Generator<void, SigMove | null> {
   const moves = byWalkerChoice(state, movesFor(state))
   if (moves.length < 2) return moves[0] ?? null
   if (level === 0) return anyMove(moves, random)
@@ -89,12 +103,14 @@ export function chooseSigMove(
     first: state.rules.oct31 ? state.seats[nextSeat(state)].team : other(team),
     late: () => now() > deadline,
   }
-  const outcomes = moves.map(move => {
+  const outcomes: Outcome[] = []
+  for (const move of moves) {
     const outcome = outcomeOf(state, move, thought)
     if (level === 1) outcome.score += (random() - 0.5) * NOISE
-    return outcome
-  })
-  return level === 1 ? best(outcomes)!.move : lookAhead(outcomes, thought)
+    outcomes.push(outcome)
+    yield
+  }
+  return level === 1 ? best(outcomes)!.move : yield* lookAhead(outcomes, thought)
 }
 
 /** The move that the house would make, for a person who asks. */
@@ -120,14 +136,14 @@ function best(outcomes: Outcome[]): Outcome | undefined {
   return top
 }
 
-function lookAhead(outcomes: Outcome[], thought: Thought): SigMove {
+function* lookAhead(outcomes: Outcome[], thought: Thought): Generator<void, SigMove> {
   const final = best(outcomes.filter(outcome => !outcome.goesOn))
   let choice = final?.move
   let score = final?.score ?? Number.NEGATIVE_INFINITY
   const open = outcomes.filter(outcome => outcome.goesOn).sort((a, b) => b.score - a.score)
   for (const [i, outcome] of open.entries()) {
     if (i > 0 && thought.late()) break
-    const line = bestLine(outcome.state, 1, thought)
+    const line = yield* bestLine(outcome.state, 1, thought)
     if (line > score) {
       score = line
       choice = outcome.move
@@ -137,14 +153,16 @@ function lookAhead(outcomes: Outcome[], thought: Thought): SigMove {
 }
 
 /** The best that the seat can still make of its numbers, looking `depth` moves on. */
-function bestLine(state: SigState, depth: number, thought: Thought): number {
+function* bestLine(state: SigState, depth: number, thought: Thought): Generator<void, number> {
   const moves = depth > 0 && turnTeam(state) === thought.team ? movesFor(state) : []
   if (moves.length === 0) return weigh(state, thought)
   let top = Number.NEGATIVE_INFINITY
   for (const [i, move] of moves.entries()) {
     if (i > 0 && thought.late()) break
     const next = outcomeOf(state, move, thought)
-    top = Math.max(top, next.goesOn ? bestLine(next.state, depth - 1, thought) : next.score)
+    const line = next.goesOn ? yield* bestLine(next.state, depth - 1, thought) : next.score
+    top = Math.max(top, line)
+    yield
   }
   return top
 }

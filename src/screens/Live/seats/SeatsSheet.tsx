@@ -1,3 +1,4 @@
+import {GAME_NAME} from '@/lib/games/hub'
 import {useLingui} from '@lingui/react/macro'
 import {useWindowDimensions} from 'react-native'
 import {MirvakSheet, useSheetPages} from '@/components/MirvakSheet'
@@ -18,8 +19,6 @@ interface Props {
 type Page = 'seats' | 'invite' | {pick: SeatPlace}
 
 const INVITE_SHARE = 0.86
-const SPOKEN = {sig: 'Dud', ronda: 'Ronda', mariass: 'Mariass'}
-
 /** Who sits at the table of a live: its host gives the places, and deals. */
 export function SeatsSheet({open, seats, session, hostDid, onClose}: Props) {
   const {t} = useLingui()
@@ -27,7 +26,7 @@ export function SeatsSheet({open, seats, session, hostDid, onClose}: Props) {
   const {streamId, roomId} = session
   const isOpen = open && !!seats && !!streamId
   const [page, setPage] = useSheetPages<Page>(isOpen, 'seats')
-  const game = seats && SPOKEN[seats.game]
+  const game = seats && GAME_NAME[seats.game]
   const toSeats = () => setPage('seats')
   return (
     <MirvakSheet

@@ -18,7 +18,7 @@ import {
 import {Text} from '@/components/Text/Text'
 import {ACCENT, atoms as a} from '@/components/theme'
 import {LIVE_GAMES, type LiveGame} from '@/lib/api/mirvak/streaming/streams'
-import {gameName} from '@/lib/messages/invites'
+import {gameName} from '@/lib/games/hub'
 import {STAGES} from '../stages'
 
 type Kind = 'duo' | LiveGame

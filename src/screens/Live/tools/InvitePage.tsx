@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {moderateProfile} from '@/atproto/moderation/decide'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {Error as LoadError} from '@/components/List/Error'
@@ -9,7 +8,7 @@ import {PlainLoader} from '@/components/Loader/Loader'
 import {SHEET, useSheetHead, useSheetInk} from '@/components/MirvakSheet'
 import {Empty} from '@/components/notes/Empty'
 import {SearchInput} from '@/components/people/PeopleSearchInput'
-import {useSearchablePeople} from '@/components/people/useSearchablePeople'
+import {type InvitablePerson, useInvitable} from '@/components/people/useInvitable'
 import {ListBody} from '@/components/scroll-body/ListBody'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
@@ -17,16 +16,9 @@ import {atoms as a} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {cleanError} from '@/lib/errors/texts'
 import {type Invite, sendInvite} from '@/lib/messages/invites'
-import {memberKey} from '@/lib/messages/merge'
-import {canBeMessaged} from '@/lib/messages/permission'
-import {sanitizeDisplayName} from '@/lib/strings/display-names'
-import {displayHandle} from '@/lib/strings/handles'
 import {logger} from '@/logger'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
-import {useModerationOpts} from '@/state/moderation/options'
 import {useSearchState} from '@/state/queries/messages/search'
-import {useSession} from '@/state/session'
 
 interface Props {
   title: string
@@ -35,30 +27,7 @@ interface Props {
   words: string
 }
 
-interface Person {
-  key: string
-  did: string
-  convoId?: string
-  avatar?: string
-  name: string
-}
-
 type Progress = 'sending' | 'sent' | 'failed'
-
-/** Who can be asked: the people that one writes with, the last one first, and whoever is found by name. */
-function useInvitable(query: string) {
-  const did = useSession().currentAccount?.did ?? ''
-  const moderationOpts = useModerationOpts()
-  const {mirvakConvoState} = useMirvakConvoMapping()
-  const {people, ...rest} = useSearchablePeople(query, true)
-  const rows = people.filter(canBeMessaged).map((profile): Person => {
-    const ui = moderationOpts && moderateProfile(profile, moderationOpts).ui('displayName')
-    const convoId = mirvakConvoState.get(memberKey([{did}, profile]))?.convoId
-    const name = sanitizeDisplayName(profile.displayName || displayHandle(profile.handle), ui)
-    return {key: profile.did, did: profile.did, convoId, avatar: profile.avatar, name}
-  })
-  return {...rest, rows}
-}
 
 /** A page of a sheet from which people are invited, each with one press. */
 export function InvitePage({title, invite, words}: Props) {
@@ -72,7 +41,7 @@ export function InvitePage({title, invite, words}: Props) {
   const [under] = useState(() => new Set<string>())
   useSheetHead(title)
 
-  const send = async ({key, did, convoId}: Person) => {
+  const send = async ({key, did, convoId}: InvitablePerson) => {
     // A second tap comes before the row is drawn anew.
     if (under.has(key)) return
     under.add(key)
@@ -123,7 +92,7 @@ export function InvitePage({title, invite, words}: Props) {
 }
 
 interface RowProps {
-  person: Person
+  person: InvitablePerson
   progress: Progress | undefined
   onSend: () => void
 }

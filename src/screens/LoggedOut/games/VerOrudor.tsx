@@ -6,11 +6,11 @@ import {Press} from '@/components/Link/Press'
 import {AskMirvakStill} from '@/components/star/drawing'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {S, SFONT, SRADIUS, scap} from '@/lib/sig/look/look'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {AppLanguageDropdown} from '../frame/AppLanguageDropdown'
 import type {SplashProps} from '../screen-state'
 import {useBackClosesSignIn, useDuskBarsWhileShown} from './hooks'
-import {S, SFONT, SRADIUS, scap} from './look'
 
 /** The splash of the games edition: a hand of cards, and the way to the table. */
 export default function VerOrudor({onPressSignIn, onPressCreateAccount}: SplashProps) {
@@ -22,7 +22,7 @@ export default function VerOrudor({onPressSignIn, onPressCreateAccount}: SplashP
   const inline = reading.row
   return (
     <View style={[a.flex_1, {paddingTop: top, paddingBottom: bottom}]}>
-      <View style={[StyleSheet.absoluteFill, {backgroundColor: S.ground}]} />
+      <View style={[StyleSheet.absoluteFill, {backgroundColor: S.duskDeep}]} />
       <AppLanguageDropdown color={S.text} />
       <View style={styles.body}>
         <View style={styles.hero}>

@@ -7,7 +7,6 @@ import {useReading} from '@/components/kit/reading'
 import {useOpenLive} from '@/components/live/useOpenLive'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {IS_GAMES_APP} from '@/env'
 import type {StreamWithRoom} from '@/lib/api/mirvak/streaming/streams'
 import type {Invite} from '@/lib/messages/invites'
 import {useStreamQuery} from '@/state/queries/live/streams'
@@ -23,7 +22,6 @@ function useJoin(invite: Invite, live: StreamWithRoom | undefined): (() => void)
   const navigation = useNavigationDeduped()
   const open = useOpenLive()
   if (invite.to !== 'live') {
-    if (!IS_GAMES_APP) return
     const {to, code} = invite
     return () => navigation.push(to === 'table' ? 'Mariass' : 'SigRoom', {code})
   }

@@ -7,6 +7,7 @@ import {condenseLevels, levelOf} from '@/lib/messages/waveform'
 import {logger} from '@/logger'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {type Recorder, startRecorder} from '@/platform/audio'
+import {takeMicrophone} from '@/state/microphone'
 
 /** A finished recording. */
 export interface VoiceRecording {
@@ -58,7 +59,9 @@ function follow(recorder: Recorder) {
   const timer = setInterval(read, LEVEL_MS)
   // Its timers may sleep before the next level.
   const away = onAppStateChange(read)
+  const handBack = takeMicrophone()
   return () => {
+    handBack()
     clearInterval(timer)
     away.remove()
   }

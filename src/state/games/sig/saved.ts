@@ -6,7 +6,8 @@ import {movesFor} from '@/lib/sig/engine/moves'
 import {isSigBoardSize} from '@/lib/sig/engine/protocol'
 import {nextHands} from '@/lib/sig/engine/turn'
 import type {SigAction, SigState} from '@/lib/sig/engine/types'
-import {oldTable, readSettings, type SigSettings, type SigTableSetup} from './settings'
+import type {SigTableSpec} from '@/lib/sig/seats/table'
+import {oldTable, readSettings, readSide, type SigSettings} from './settings'
 import {sigStore} from './store'
 
 /** The local match in progress. */
@@ -18,7 +19,7 @@ export interface SigSave {
   names: string[]
   /** What the match was started with. */
   settings: SigSettings
-  table: SigTableSetup
+  table: SigTableSpec
   /** The seat of the phone's owner, or null when people share the phone. */
   me: number | null
   sideNames: [string, string] | null
@@ -58,7 +59,7 @@ export function readSaved(raw: unknown): SigSave | null {
   return {
     ...match,
     key,
-    table: raw.table as SigTableSetup,
+    table: readTable(raw.table),
     me: Number.isInteger(me) && names[me as number] !== undefined ? (me as number) : null,
     sideNames: isSidePair(sideNames) ? sideNames : null,
   }
@@ -70,11 +71,18 @@ function nextActions(state: SigState): SigAction[] {
   return movesFor(state).map(({piece, steps, back}) => ({type: 'move', seat, piece, steps, back}))
 }
 
+/** People who share the phone are seated again by what was typed, so that must be whole. */
+function readTable(table: Record<string, unknown>): SigTableSpec {
+  if (table.way === 'house') return table as SigTableSpec
+  const sides = Array.isArray(table.sides) ? table.sides : []
+  return {way: 'phone', sides: [readSide(sides[0]), readSide(sides[1])]}
+}
+
 /** The older form named the table in its settings, and kept no key. */
 function fromOld(raw: unknown, {sides}: SigSettings, savedAt: number) {
   const old = isRecord(raw) ? raw.table : undefined
   const here = old === 'here'
-  const table: SigTableSetup = here ? {way: 'phone', sides} : {way: 'house', ...oldTable(old)}
+  const table: SigTableSpec = here ? {way: 'phone', sides} : {way: 'house', ...oldTable(old)}
   return {key: savedAt, table, me: here ? null : 0, sideNames: null}
 }
 

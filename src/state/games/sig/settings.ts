@@ -3,19 +3,10 @@ import {isRecord, whole} from '@/lib/games/stored'
 import {SIG_SIDE_MAX} from '@/lib/sig/engine/errors'
 import {isSigBoardSize, SIG_NAME_MAX} from '@/lib/sig/engine/protocol'
 import type {SigRules} from '@/lib/sig/engine/rules'
+import type {SigBoard} from '@/lib/sig/look/pieces'
+import {isPieces, type SigPieces, type SigSide, type SigTableSpec} from '@/lib/sig/seats/table'
 import {useStorage} from '@/storage'
 import {sigStore} from './store'
-
-export type SigPieces = 'twigs' | 'shells' | 'dung'
-export type SigBoard = 'sand' | 'wood'
-
-/** One side of a table whose people share the phone. */
-export interface SigSide {
-  name: string
-  people: string[]
-  /** House players on the side. */
-  house: number
-}
 
 export interface SigSettings {
   /** People share the phone, or one person plays with and against the house. */
@@ -40,20 +31,9 @@ export interface SigSettings {
   autoThrow: boolean
 }
 
-/** Who sits at a local table. */
-export type SigTableSetup =
-  | {way: 'phone'; sides: [SigSide, SigSide]}
-  | {way: 'house'; partners: number; rivals: number; host?: unknown}
-
-export const SIG_ONE_ON_ONE: SigTableSetup = {way: 'house', partners: 0, rivals: 1}
-
 const SETTINGS = ['settings']
 const BOARDS: unknown[] = ['sand', 'wood'] satisfies SigBoard[]
 const PRESETS: unknown[] = ['tagant', 'adrar']
-const THEIRS: Record<SigPieces, SigPieces> = {twigs: 'dung', dung: 'twigs', shells: 'twigs'}
-
-/** The kind of pieces that the other side plays with. */
-export const theirPieces = (pieces: SigPieces): SigPieces => THEIRS[pieces]
 
 export function readSide(raw: unknown): SigSide {
   const side = isRecord(raw) ? raw : {}
@@ -112,9 +92,6 @@ export function readSettings(raw: unknown, gamesApp = IS_GAMES_APP): SigSettings
 const flag = (value: unknown, otherwise: boolean) =>
   typeof value === 'boolean' ? value : otherwise
 
-const isPieces = (value: unknown): value is SigPieces =>
-  typeof value === 'string' && Object.hasOwn(THEIRS, value)
-
 export const getSigSettings = () => readSettings(sigStore.get(SETTINGS))
 
 /** Changes some settings. A board or a start that comes this way was picked by the player. */
@@ -132,7 +109,7 @@ export function useSigSettings(): SigSettings {
   return readSettings(stored)
 }
 
-export const tableOf = ({way, sides, partners, rivals}: SigSettings): SigTableSetup =>
+export const tableOf = ({way, sides, partners, rivals}: SigSettings): SigTableSpec =>
   way === 'phone' ? {way, sides} : {way, partners, rivals}
 
 /** The rules of a match on this phone, to lay over its preset's. */

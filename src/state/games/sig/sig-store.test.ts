@@ -3,13 +3,13 @@ import {beforeEach, expect, test} from 'vitest'
 import {newSigGame} from '@/lib/sig/engine/engine'
 import {SIG_SIDE_MAX} from '@/lib/sig/engine/errors'
 import {playMatch} from '@/lib/sig/engine/referee'
+import {SIG_ONE_ON_ONE} from '@/lib/sig/seats/table'
 import {countSigMatch, useSigRecord} from './record'
 import {getSavedSig, readSaved, type SigSave, saveSig} from './saved'
 import {
   getSigSettings,
   readSettings,
   readSide,
-  SIG_ONE_ON_ONE,
   setSigSettings,
   sigLocalRules,
   tableOf,

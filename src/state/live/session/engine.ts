@@ -16,11 +16,11 @@ import {timeout} from '@/lib/async/wait'
 import type {MediasoupClient} from '@/lib/streaming/MediasoupClient'
 import type {Frame, SignalingClient} from '@/lib/streaming/SignalingClient'
 import {logger} from '@/logger'
-import {capture, otherCamera} from '@/platform/webrtc'
+import {otherCamera} from '@/platform/webrtc'
 import {createAfresh, endOnServer, speakerFor, textOf} from './on-server'
 import {dial, enterRoom} from './room'
 import {LeftError, Run} from './run'
-import {freeAudio, setAudio, stopTracks, talkAlong} from './sound'
+import {captureFor, freeAudio, setAudio, talkAlong} from './sound'
 import type {LiveState, RoomSound, Speaker} from './types'
 
 const EMPTY: LiveState = {
@@ -302,8 +302,7 @@ export class LiveEngine {
   }
 
   private async captureAs(run: Run, media: LiveState['media']) {
-    const local = run.own(await capture(media === 'video' ? CAMERA : {}), stopTracks)
-    this.change({local})
+    this.change({local: await captureFor(run, media === 'video' ? CAMERA : {})})
   }
 
   private async create(run: Run, {title, type}: Pick<LiveStreamRecord, 'title' | 'type'>) {

@@ -1,14 +1,18 @@
 import type {MediasoupClient} from '@/lib/streaming/MediasoupClient'
 import {type AudioMode, setAudioMode} from '@/platform/audio'
 import {forceLoudspeaker, startCallAudio, stopCallAudio} from '@/platform/call-audio'
-import {capture} from '@/platform/webrtc'
+import {type CaptureWish, capture} from '@/platform/webrtc'
+import {takeMicrophone} from '@/state/microphone'
 import type {Run} from './run'
+
+let isInCall = false
 
 /** Listening, or talking as in a call, where the loudspeaker takes the place of the earpiece. */
 export function setAudio(talks: boolean, mode: AudioMode = {allowsRecording: talks}) {
   void setAudioMode(mode).catch(() => {})
   try {
     if (!talks) return
+    isInCall = true
     startCallAudio('video')
     forceLoudspeaker(true)
   } catch {
@@ -19,14 +23,24 @@ export function setAudio(talks: boolean, mode: AudioMode = {allowsRecording: tal
 /** The phone's own sound is as it was before; `mode` is for who goes on listening. */
 export function freeAudio(mode: AudioMode = {}) {
   try {
-    forceLoudspeaker(false)
-    stopCallAudio()
+    // Who only watched leaves the call's sound to a table whose people talk.
+    if (isInCall) {
+      forceLoudspeaker(false)
+      stopCallAudio()
+    }
   } catch {}
+  isInCall = false
   void setAudioMode(mode).catch(() => {})
 }
 
-export const stopTracks = (stream: MediaStream) => {
+const stopTracks = (stream: MediaStream) => {
   for (const track of stream.getTracks()) track.stop()
+}
+
+/** What the own microphone hears is for this live alone, until the run ends. */
+export async function captureFor(run: Run, wish: CaptureWish = {}) {
+  run.onEnd(takeMicrophone())
+  return run.own(await capture(wish), stopTracks)
 }
 
 /** Somebody who listens talks, too, until the run of their microphone ends. */
@@ -35,7 +49,7 @@ export async function talkAlong(
   transport: MediasoupClient,
   onLocal: (local: MediaStream | undefined) => void,
 ) {
-  const local = mic.own(await capture({}), stopTracks)
+  const local = await captureFor(mic)
   onLocal(local)
   mic.onEnd(() => {
     transport.stopProducing()

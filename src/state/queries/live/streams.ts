@@ -39,8 +39,8 @@ export const useLiveStreamsQuery = (
     ...{staleTime: FIFTEEN, every, enabled},
   })
 
-export const useFollowingLiveStreamsQuery = () =>
-  useLiveQuery(FOLLOWING_LIVE_RQKEY, () => getFollowingLive(), {staleTime: FIFTEEN, every: FIFTEEN})
+export const useFollowingLiveStreamsQuery = ({every = FIFTEEN} = {}) =>
+  useLiveQuery(FOLLOWING_LIVE_RQKEY, () => getFollowingLive(), {staleTime: FIFTEEN, every})
 
 export const useActiveStreamQuery = (enabled = true) =>
   useLiveQuery(ACTIVE_STREAM_RQKEY, () => getActiveStream(), {staleTime: THIRTY, enabled})

@@ -72,7 +72,8 @@ describe('a link into the main edition', () => {
     ['/settings/language', ['MyProfileTab', 'MyProfile', 'LanguageSettings']],
     ['/start/amina/3k', ['HomeTab', 'Today', 'StarterPack']],
     ['/internal/screens', ['HomeTab', 'Today']],
-    ['/games/sig/abc', ['HomeTab', 'Today']],
+    ['/games/sig/abc', ['MyProfileTab', 'MyProfile', 'SigTable']],
+    ['/games/store', ['HomeTab', 'Today']],
   ])('%s opens %j', (path, expected) => {
     expect(open(path)).toEqual(expected)
   })
@@ -94,7 +95,7 @@ test.each([
   ['/explore', 'Home'],
   ['/watch', 'Home'],
   ['/internal/screens', 'NotFound'],
-  ['/games/sig/abc', 'NotFound'],
+  ['/games/store', 'NotFound'],
 ])('a link within the app to %s opens %s', (path, name) => {
   expect(openable(...matchPath(path))[0]).toBe(name)
 })

@@ -15,6 +15,8 @@ export interface Row<Params = unknown> {
   internal?: true
   /** Fills the screen: the bar leaves while it is in front. */
   full?: true
+  /** It is shown as the phone is held, also lengthwise. */
+  turns?: true
   /** The tab in which a link opens it; "HomeTab" if it doesn't say. */
   tab?: TabRoute
   /** Parameters to try the screen with. */

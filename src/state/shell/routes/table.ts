@@ -1,7 +1,7 @@
 import {msg} from '@lingui/core/macro'
 import {open, own, page, type Row} from './row'
 
-type Invited = {did: string; convoId: string}[]
+type Invited = {did: string; convoId?: string}[]
 type Named = {name: string}
 type Kept = {name: string; rkey: string}
 type Hub<Tab extends string> = {tab?: Tab; projectId?: string}
@@ -495,9 +495,12 @@ const moderation = {
   }),
 }
 
+/** Both editions have them. */
+const played = {edition: 'both', tab: 'MyProfileTab'} as const
+
 const games = {
-  Games: open(msg`Games`, {edition: 'games', path: '/games'}),
-  Voz: open(msg`Voz`, {edition: 'games', path: '/games/voz'}),
+  Games: open(msg`Games`, {...played, path: '/games'}),
+  Voz: open(msg`Dud`, {...played, path: '/games/voz', full: true, turns: true}),
   SigTable: own<
     | {
         code?: string
@@ -513,21 +516,21 @@ const games = {
         at?: number
       }
     | undefined
-  >(msg`Voz table`, {edition: 'games', path: '/games/sig/:code', sample: {code: 'sample'}}),
+  >(msg`Dud table`, {...played, path: '/games/sig/:code', sample: {code: 'sample'}}),
   SigRoom: own<
     {code?: string; create?: boolean; public?: boolean; inviteTo?: Invited; at?: number} | undefined
-  >(msg`Voz room`, {edition: 'games', path: '/games/room/:code', sample: {code: 'sample'}}),
-  Mariass: open<{code?: string; invite?: string; inviteTo?: Invited; at?: number} | undefined>(
+  >(msg`Dud room`, {...played, path: '/games/room/:code', sample: {code: 'sample'}}),
+  Mariass: open<{code?: string; invite?: boolean; inviteTo?: Invited; at?: number} | undefined>(
     msg`Mariass`,
-    {edition: 'games', path: ['/games/mariass', '/games/mariass/:code']},
+    {...played, path: ['/games/mariass', '/games/mariass/:code']},
   ),
-  Ronda: open(msg`Ronda`, {edition: 'games', path: '/games/ronda'}),
-  Drellin: open(msg`Drellin`, {edition: 'games', path: '/games/drellin'}),
+  Ronda: open(msg`Ronda`, {...played, path: '/games/ronda'}),
+  Drellin: open(msg`Drellin`, {...played, path: '/games/drellin'}),
   GamerProfile: open<{did?: string; name?: string} | undefined>(msg`Player`, {
-    edition: 'games',
+    ...played,
     path: ['/games/player', '/games/player/:name'],
   }),
-  GamesLeaderboard: own(msg`Leaderboard`, {edition: 'games', path: '/games/leaderboard'}),
+  GamesLeaderboard: own(msg`Leaderboard`, {...played, path: '/games/leaderboard'}),
   GamesStore: open(msg`Games shop`, {edition: 'games', path: '/games/store'}),
 }
 

@@ -24,7 +24,7 @@ function short(state: ReturnType<typeof getStateFromPath>): string | undefined {
 test.each([
   [MAIN, '/profile/a', 'HomeTab > Today > Profile?name=a'],
   [MAIN, '/intent/compose?text=hi', undefined],
-  [MAIN, '/games/sig/abc', 'HomeTab > Today'],
+  [MAIN, '/games/sig/abc', 'MyProfileTab > MyProfile > SigTable?code=abc'],
   [GAMES, '/games/sig/abc', 'Games > SigTable?code=abc'],
   [GAMES, '/games/player/a', 'Games > GamerProfile?name=a'],
   [GAMES, '/games/room/abc', 'Games'],

@@ -1,6 +1,9 @@
 import type {NavigationState, PartialState} from '@react-navigation/native'
 import {IS_GAMES_APP, IS_NATIVE} from '@/env'
+import {OTHER_GAMES} from '@/env/games'
 import {IS_MIRVAK_V1} from '@/env/scope'
+import {SIG_TABLES} from '@/lib/sig/screen/editions'
+import {gamesLinkRoutes} from '@/lib/sig/screen/links'
 import {type LinkParams, matchPath} from '@/state/shell/routes/match'
 import type {TabRoute} from '@/state/shell/routes/row'
 import {buildStateObject} from '@/state/shell/routes/state'
@@ -9,8 +12,7 @@ import {v1StateFromPath} from '@/state/shell/routes/v1'
 
 export type LinkState = PartialState<NavigationState>
 
-/** What links may open in the games edition, above its first screen. */
-const GAMES_LINKS: RouteName[] = ['SigTable', 'GamerProfile', 'Profile']
+const GAMES_LINKS = gamesLinkRoutes(OTHER_GAMES, SIG_TABLES)
 
 const gamesState = (name: RouteName, params: LinkParams): LinkState => ({
   routes: [{name: 'Games'}, ...(GAMES_LINKS.includes(name) ? [{name, params}] : [])],

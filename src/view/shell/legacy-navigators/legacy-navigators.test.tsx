@@ -4,11 +4,14 @@ import {act, cleanup, render, screen} from '@testing-library/react'
 import type {ReactNode} from 'react'
 import {Text} from 'react-native'
 import {afterEach, beforeAll, expect, test, vi} from 'vitest'
+import {themes} from '@/components/theme'
 import {unread} from '@/state/notifications/unread'
 import {navigate, navigationRef} from '@/state/shell/navigation/ref'
 import {getCurrentRoute} from '@/state/shell/routes/state'
+import {routeNames, routeOf} from '@/state/shell/routes/table'
 import {FlatNavigator} from './FlatNavigator'
 import {GamesNavigator} from './GamesNavigator'
+import {screenOptions} from './stack-props'
 import {TabsNavigator} from './TabsNavigator'
 
 vi.mock('@/state/session', () => ({useSession: () => ({hasSession: true})}))
@@ -54,4 +57,15 @@ test.each([
   screen.getByText('the Home page')
   const {title} = navigationRef.getCurrentOptions() as {title: string}
   expect(title.match(/\(.*\)/)?.[0] ?? '').toBe(count)
+})
+
+test('every screen says how the phone may be held, and only a table turns with it', () => {
+  const optionsOf = screenOptions(themes.light)
+  const turning = routeNames.filter(name => {
+    const {orientation} = optionsOf({route: {name}})
+    expect(orientation, name).toBeDefined()
+    return orientation !== 'portrait_up'
+  })
+  expect(turning).toEqual(routeNames.filter(name => routeOf(name)?.turns))
+  expect(turning).toContain('Voz')
 })

@@ -3,11 +3,12 @@ import {View} from 'react-native'
 import {ErrorBoundary} from '@/components/ErrorBoundary/ErrorBoundary'
 import {type Theme, useTheme} from '@/components/theme'
 import {islandScreenListeners, useIslandArrival} from '@/state/shell/islands/open-from-island'
+import {routeOf} from '@/state/shell/routes/table'
 import type {GatedOptions} from '../gated-stack/gated-stack'
 import {BrokenScreen} from './BrokenScreen'
 
 /** How the screens of a stack come and go. Those that open from an island land from it instead. */
-export function screenOptions({atoms}: Theme) {
+function motionOptions({atoms}: Theme) {
   const base: GatedOptions = {
     headerShown: false,
     fullScreenGestureEnabled: true,
@@ -37,6 +38,18 @@ export function screenOptions({atoms}: Theme) {
     if (!params.island) return base
     return params.islandLanding ? landing : island
   }
+}
+
+/**
+ * Every screen says how the phone may be held: once one of them names an orientation, those that name none
+ * would turn as they like.
+ */
+export function screenOptions(theme: Theme) {
+  const motionOf = motionOptions(theme)
+  return ({route}: {route: {name?: string; params?: object}}): GatedOptions => ({
+    ...motionOf({route}),
+    orientation: routeOf(route.name ?? '')?.turns ? 'all' : 'portrait_up',
+  })
 }
 
 /** A screen's own code loads when it is first opened: until then its place is empty. */

@@ -1,0 +1,48 @@
+import {fileURLToPath} from 'node:url'
+import {build} from 'esbuild'
+import type {Page} from 'playwright-core'
+
+/** Without the phone's own modules, which the browser's drawings ask for by name alone. */
+const PHONE = `export * from 'react-native-web'
+export const TurboModuleRegistry = {get: () => null, getEnforcing: () => ({})}
+export const codegenNativeComponent = () => 'div'`
+
+/** Shows a page that is made of the app's own parts, and of nothing else of it. */
+export async function showBundle(page: Page, entry: URL) {
+  const {outputFiles} = await build({
+    entryPoints: [fileURLToPath(entry)],
+    bundle: true,
+    minify: true,
+    write: false,
+    jsx: 'automatic',
+    loader: {'.js': 'jsx'},
+    alias: {'@react-native/assets-registry/registry': 'react-native-web/asset-registry'},
+    resolveExtensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.js', '.json'],
+    mainFields: ['browser', 'module', 'main'],
+    define: {
+      'process.env.NODE_ENV': '"production"',
+      'process.env.EXPO_OS': '"web"',
+      __DEV__: 'false',
+      global: 'globalThis',
+    },
+    plugins: [
+      {
+        name: 'phone',
+        setup({onResolve, onLoad}) {
+          onResolve({filter: /^react-native$/}, () => ({path: 'phone', namespace: 'phone'}))
+          onLoad({filter: /./, namespace: 'phone'}, () => ({
+            contents: PHONE,
+            resolveDir: fileURLToPath(new URL('.', import.meta.url)),
+          }))
+        },
+      },
+    ],
+  })
+  await page.setContent(
+    `<!doctype html><meta name="viewport" content="width=device-width,initial-scale=1">
+    <style>html,body,#root{height:100%;margin:0;overflow:clip}#root{display:flex}</style>
+    <div id="root"></div>`,
+  )
+  await page.addScriptTag({content: outputFiles[0].text})
+  await page.waitForTimeout(500)
+}

@@ -1,0 +1,144 @@
+import {Hono} from 'hono'
+import type {GamerReport, LeaderboardRow} from '@/lib/api/mirvak/games/players'
+import {SIG_API_PATH} from '@/lib/sig/engine/protocol'
+import {Viewer} from '../appview/viewer'
+import {personOf} from '../backend/commerce/views'
+import type {Realtime} from '../backend/socket'
+import {jsonBody, ok, queryOf, type Signed, signedIn} from '../http/backend'
+import {BackendError} from '../http/errors'
+import {didOf} from '../world/identities'
+import {perWorld} from '../world/per-world'
+import type {World} from '../world/world'
+import {chipsOf, ITEMS, STAKES} from './chips'
+import {roomsOf} from './rooms'
+import {sigRoutes} from './sig/routes'
+import {sigTablesOf} from './sig/service'
+
+/** What people's phones told of their games. */
+const reportsOf = perWorld(() => new Map<string, GamerReport>())
+
+/** Everything about the games but the tables that the backend runs. */
+export function games(world: World, realtime: Realtime) {
+  const chips = chipsOf(world)
+  const rooms = roomsOf(world)
+  const reports = reportsOf(world)
+  realtime.addUpgrade('/api/v1/games/ws', rooms.upgrade)
+  realtime.addUpgrade(`${SIG_API_PATH}/ws`, sigTablesOf(world).upgrade)
+  const app = new Hono<Signed>()
+  app.use(signedIn(world))
+
+  app.route('/sig', sigRoutes(world))
+
+  app.use('/purse/*', async (_, next) => {
+    if (chips.isMissing) throw new BackendError(404, 'There is no purse', 'NOT_FOUND')
+    await next()
+  })
+  app.get('/purse', c => ok(c, chips.view(c.get('did'))))
+  app.get('/purse/catalog', c => ok(c, {items: ITEMS, stakes: STAKES}))
+  app.get('/purse/history', c => {
+    const {history} = chips.chestOf(c.get('did'))
+    return ok(c, history.slice(0, queryOf(c).limit()))
+  })
+  app.get('/purse/of/:did', c => {
+    const {frame} = chips.chestOf(c.req.param('did')).equipped
+    return ok(c, {face: {frame}})
+  })
+  app.post('/purse/daily', async c => {
+    const body = await jsonBody(c)
+    return ok(c, chips.claim(c.get('did'), body.number('tz')))
+  })
+  app.post('/purse/exchange', async c => {
+    const body = await jsonBody(c)
+    return ok(c, chips.exchange(c.get('did'), body.number('coins'), body.text('key')))
+  })
+  app.post('/purse/buy', async c => {
+    const body = await jsonBody(c)
+    return ok(c, chips.buy(c.get('did'), body.text('item'), body.text('currency')))
+  })
+  app.post('/purse/equip', async c => {
+    const body = await jsonBody(c)
+    return ok(c, chips.equip(c.get('did'), body.text('slot'), body.text('item')))
+  })
+  app.post('/purse/local', async c => {
+    const body = await jsonBody(c)
+    body.text('game')
+    return ok(c, chips.report(c.get('did'), body.flag('won'), body.text('key')))
+  })
+
+  app.get('/rooms', c => ok(c, rooms.open(queryOf(c).text('game'))))
+
+  app.post('/stats', async c => {
+    const {all} = await jsonBody(c)
+    reports.set(c.get('did'), all as unknown as GamerReport)
+    return ok(c)
+  })
+  app.get('/leaderboard', c => {
+    const query = queryOf(c)
+    const board = query.text('board')
+    if (board !== 'xp' && board !== 'chips') {
+      throw new BackendError(400, 'There is no such board', 'VALIDATION_ERROR')
+    }
+    const rows = ranked(world, board)
+    const mine = rows.find(({did}) => did === c.get('did'))
+    return ok(c, {
+      rows: rows.slice(0, query.limit()),
+      me: mine ? {rank: mine.rank, score: mine.score} : null,
+    })
+  })
+  app.get('/players/:did', c => {
+    const account = world.accounts.find(c.req.param('did'))
+    if (account?.host !== 'own' || account.status) {
+      throw new BackendError(404, 'Player not found', 'NOT_FOUND')
+    }
+    const {did, handle, displayName, avatar, description} = new Viewer(world, 'pds').person(
+      account.did,
+    )
+    const face = {did, handle, displayName, avatar, bio: description?.split('\n')[0]}
+    return ok(c, {...face, ...(reports.get(did) ?? played(did))})
+  })
+  return app
+}
+
+/** What somebody played whose phone has said nothing: the same each time. */
+function played(did: string): GamerReport | undefined {
+  const size = [...did].reduce((sum, letter) => sum + letter.charCodeAt(0), 0)
+  if (did === didOf('amina') || size % 5 === 0) return
+  const now = Date.now()
+  const plays = {sig: size % 41, mariass: size % 23, ronda: size % 7}
+  const last = {sig: now - (size % 90) * 60_000, mariass: now - 5 * 3_600_000, ronda: now - 3e8}
+  const total = plays.sig + plays.mariass + plays.ronda
+  const streak = size % 9
+  const xp = 100 * total + 50 * streak
+  let level = 1
+  while (50 * level * (level + 3) <= xp) level++
+  return {plays, last, days: [], xp, level, streak}
+}
+
+const PLACES = 60
+const PLACE_OF_AMINA = 54
+const STRANGERS = (
+  'Aïcha,Bilal,Chaimae,Dounia,Elias,Farah,Ghali,Hiba,Imane,Jad,Kawtar,Lina,Mounir,Nada,Othmane,' +
+  'Rania,Saad,Tiziri,Wassim,Yasmine,Zakaria,أمينة,بشرى,جواد,حنان,رشيد,سلمى,عمر,ليلى,مريم,نور,ياسين'
+).split(',')
+
+/** Sixty players, some of them known. */
+function ranked(world: World, board: 'xp' | 'chips'): LeaderboardRow[] {
+  const known = [...world.accounts.all()]
+    .filter(({did, host, status}) => host === 'own' && !status && did !== didOf('amina'))
+    .map(({did}) => personOf(world, did))
+  const unit = board === 'xp' ? 90 : 1450
+  return Array.from({length: PLACES}, (_, index): LeaderboardRow => {
+    const rank = index + 1
+    const score = unit * (PLACES - index) + ((index * 37) % unit)
+    if (rank === PLACE_OF_AMINA) {
+      const {did, displayName, avatar} = personOf(world, didOf('amina'))
+      return {rank, did, displayName, avatar, score}
+    }
+    const person = index % 2 ? undefined : known[index / 2]
+    if (!person) {
+      const displayName = STRANGERS[index % STRANGERS.length]
+      return {rank, did: `did:plc:player${rank}`, displayName, score}
+    }
+    return {rank, did: person.did, displayName: person.displayName, avatar: person.avatar, score}
+  })
+}

@@ -1,0 +1,26 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useState} from 'react'
+
+const MINUTE = 60_000
+const HOUR = 60 * MINUTE
+const DAY = 24 * HOUR
+
+/** The time that is left, with the letters d, h and m in every language. */
+export function timeLeft(left: number): string | undefined {
+  if (left <= 0) return
+  const days = Math.floor(left / DAY)
+  const hours = Math.floor((left % DAY) / HOUR)
+  const minutes = Math.floor((left % HOUR) / MINUTE)
+  if (days) return `${days}d ${hours}h`
+  return hours ? `${hours}h ${minutes}m` : `${minutes}m`
+}
+
+export function useCountdown(moment: number | string): string {
+  const {t} = useLingui()
+  const [, setMinute] = useState(0)
+  useEffect(() => {
+    const timer = setInterval(() => setMinute(count => count + 1), MINUTE)
+    return () => clearInterval(timer)
+  }, [])
+  return timeLeft(new Date(moment).getTime() - Date.now()) ?? t`any moment now`
+}

@@ -1,0 +1,35 @@
+/** The pictures of Voz. `scripts/voz-art.mts` draws them. */
+import sand10 from '@/../assets/sig/board-sand-10.webp'
+import sand12 from '@/../assets/sig/board-sand-12.webp'
+import sand16 from '@/../assets/sig/board-sand-16.webp'
+import sand21 from '@/../assets/sig/board-sand-21.webp'
+import wood10 from '@/../assets/sig/board-wood-10.webp'
+import wood12 from '@/../assets/sig/board-wood-12.webp'
+import wood16 from '@/../assets/sig/board-wood-16.webp'
+import wood21 from '@/../assets/sig/board-wood-21.webp'
+import dung from '@/../assets/sig/piece-dung.webp'
+import shells from '@/../assets/sig/piece-shells.webp'
+import twigs from '@/../assets/sig/piece-twigs.webp'
+import bare from '@/../assets/sig/stick-bare.webp'
+import painted from '@/../assets/sig/stick-painted.webp'
+import trophy from '@/../assets/sig/trophy.webp'
+import {boardArt} from '@/lib/sig/look/board-art'
+import type {SigBoard} from '@/lib/sig/look/pieces'
+import type {SigPieces} from '@/lib/sig/seats/table'
+
+const boards: Record<SigBoard, Record<number, number>> = {
+  sand: {10: sand10, 12: sand12, 16: sand16, 21: sand21},
+  wood: {10: wood10, 12: wood12, 16: wood16, 21: wood21},
+}
+
+/** The board for that many holes in a row; `boardArt` tells where they lie in it. */
+export const boardImage = (holes: number, board: SigBoard = 'sand') =>
+  boards[board][boardArt(holes, board).holes]
+
+/** Each stands in a square, on its foot. */
+export const pieceArt: Record<SigPieces, number> = {twigs, shells, dung}
+
+/** A throwing stick, seen from above, lying from left to right. */
+export const stickArt = {bare, painted}
+
+export const trophyArt = trophy

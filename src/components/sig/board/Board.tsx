@@ -1,0 +1,284 @@
+import {useLingui} from '@lingui/react/macro'
+import {type ReactNode, useState} from 'react'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useReading} from '@/components/kit/reading'
+import {movesFor} from '@/lib/sig/engine/moves'
+import type {SigAction, SigEvent, SigState} from '@/lib/sig/engine/types'
+import {DOTS_FROM} from '@/lib/sig/look/marks'
+import {PIECE_CM, pieceFoot} from '@/lib/sig/look/pieces'
+import type {WorldChoice} from '@/lib/sig/look/room'
+import {marksOf, throwSeed} from '@/lib/sig/plan/plan'
+import type {PieceMotion, SigPlan} from '@/lib/sig/plan/types'
+import type {SigPieces} from '@/lib/sig/seats/table'
+import {numbersRoom} from '@/lib/sig/stage/numbers-room'
+import {
+  heldPieceOf,
+  landingsOf,
+  restSpots,
+  stepSpot,
+  type TapTarget,
+  whoseTargets,
+} from '@/lib/sig/stage/spots'
+import {throwCues} from '@/lib/sig/stage/throw/cues'
+import type {SigStage} from '@/lib/sig/stage/types'
+import type {IsMine} from '@/lib/sig/words/call'
+import {promptFor} from '@/lib/sig/words/prompts'
+import {moveAction} from '@/state/games/sig/driver/actions'
+import type {SigFeed} from '@/state/games/sig/driver/match'
+import {pieceArt, stickArt} from '../art'
+import {Backdrop} from '../scene/Backdrop'
+import {SeatLayer} from '../seats/SeatLayer'
+import {Air} from './Air'
+import {Landings} from './Landings'
+import {PieceSprite} from './PieceSprite'
+import {Prompt} from './Prompt'
+import {Puffs} from './Puffs'
+import {SandMarks} from './SandMarks'
+import {SandNumbers} from './SandNumbers'
+import {Stamp} from './Stamp'
+import {Sticks} from './Sticks'
+import {type Touch, Touches} from './Touches'
+import type {SigFace} from './types'
+import {useCalls} from './useCalls'
+import {useAfter, usePlan} from './usePlan'
+import {Walkers} from './WalkerChevrons'
+
+export interface BoardProps {
+  stage: SigStage
+  state: SigState
+  feed: SigFeed
+  /** The match's own number: its sticks fall alike wherever it is shown. */
+  seed: number
+  /** The pieces of each side. */
+  kinds: [SigPieces, SigPieces]
+  /** By seat. */
+  faces: readonly SigFace[]
+  isMine: IsMine
+  world?: WorldChoice
+  tense?: boolean
+  /** The person at this phone may act, once the board has shown the last step. */
+  canAct: boolean
+  onAct: (action: SigAction) => void
+  onSettled: (seq: number) => void
+  /** Somebody touched a piece of their side that others play. */
+  onWhose?: (whose: number[]) => void
+  /** Hears which piece the player holds in mind. */
+  onPick?: (piece: number | null) => void
+  /** Over the faces. */
+  children?: ReactNode
+}
+
+const NOTHING: PieceMotion[] = []
+
+/** A match of Voz: everything that lies, stands, flies and is said. */
+export function Board(props: BoardProps) {
+  const {stage, state, feed, seed, kinds, faces, isMine, world, tense = false} = props
+  const {canAct, onAct, onSettled, onWhose, onPick, children} = props
+  const {i18n} = useLingui()
+  const {rtl, either} = useReading()
+  const {plan, isShowing} = usePlan({stage, state, feed, seed, onSettled})
+  const mayAct = canAct && !isShowing
+  const names = faces.map(({name}) => name)
+  const kindOf = (team: 0 | 1) => kinds[team]
+  const call = useCalls({plan, state, names, isMine, kindOf})
+  const prompt =
+    isShowing || state.phase === 'over'
+      ? ''
+      : promptFor(state, names, isMine(state.turn), text => i18n._(text), kindOf)
+  const isThrowing = state.phase === 'throwing' || state.phase === 'endgame'
+  return (
+    <View testID="sigBoard" style={[StyleSheet.absoluteFill, {direction: 'ltr'}]}>
+      <Backdrop
+        holes={stage.holes}
+        stage={stage}
+        plan={plan}
+        world={world}
+        tense={tense}
+        thingsSide={either('right', 'left')}
+      />
+      <SandMarks stage={stage} marks={plan?.marks ?? marksOf(state)} />
+      <Numbers stage={stage} state={state} feed={feed} plan={plan} rtl={rtl} />
+      <Walkers stage={stage} state={state} plan={plan} kinds={kinds} />
+      <Pieces
+        {...{stage, state, feed, plan, kinds, faces, tense, mayAct, onAct, onWhose, onPick}}
+      />
+      <Sticks
+        stage={stage}
+        plan={plan}
+        isHeld={mayAct && isThrowing}
+        art={stickArt}
+        lying={lyingOf(stage, state, seed, feed.seq)}
+      />
+      <Puffs plan={plan} />
+      <Air w={stage.w} h={stage.h} tense={tense} />
+      <SeatLayer {...{stage, state, plan, faces, kinds, isMine, tense}} />
+      {!!prompt && <Prompt stage={stage} text={prompt} />}
+      {call && (
+        <Stamp stage={stage} words={call} state={state} numbers={numbersRoom(stage, rtl).box} />
+      )}
+      {mayAct && isThrowing && (
+        <ThrowZone stage={stage} onThrow={() => onAct({type: 'throw', seat: state.turn})} />
+      )}
+      {children}
+    </View>
+  )
+}
+
+/** After a reload the sticks of the last throw lie as they fell. */
+function lyingOf(stage: SigStage, {last}: SigState, seed: number, seq: number) {
+  return last ? throwCues(stage, last, throwSeed(seed, seq), seq, 0) : undefined
+}
+
+/** The whole sand before the board is the button. It acts as soon as the finger is there, and once. */
+function ThrowZone({stage, onThrow}: {stage: SigStage; onThrow: () => void}) {
+  const {t} = useLingui()
+  const haptics = useHaptics()
+  const [isThrown, setThrown] = useState(false)
+  const {x, y, w, h} = stage.zone
+  const act = () => {
+    if (isThrown) return
+    setThrown(true)
+    haptics('Medium')
+    onThrow()
+  }
+  return (
+    <Pressable
+      testID="sigThrow"
+      role="button"
+      accessibilityLabel={t`Throw the sticks`}
+      onPressIn={act}
+      onPress={act}
+      style={{position: 'absolute', left: x, top: y, width: w, height: h}}
+    />
+  )
+}
+
+interface NumbersProps {
+  stage: SigStage
+  state: SigState
+  feed: SigFeed
+  plan: SigPlan | undefined
+  rtl: boolean
+}
+
+const lostIn = (events: readonly SigEvent[]) =>
+  events.flatMap(event => (event.type === 'donkey' || event.type === 'pass' ? event.lost : []))
+
+/** What can still be played is written once the sticks have been counted. */
+function Numbers({stage, state, feed, plan, rtl}: NumbersProps) {
+  const isTold = useAfter(plan, plan?.sticks?.clock.call)
+  const [lost, setLost] = useState<{seq: number; numbers: number[]}>({seq: -1, numbers: []})
+  const isThrow = feed.events.some(({type}) => type === 'throw')
+  const gone = lostIn(feed.events)
+  if (lost.seq !== feed.seq && (isThrow || gone.length)) setLost({seq: feed.seq, numbers: gone})
+  const {box, corner} = numbersRoom(stage, rtl)
+  const shown = isTold ? state : feed.before
+  return (
+    <SandNumbers
+      numbers={shown.phase === 'over' ? [] : shown.banked}
+      lost={isTold ? lost.numbers : []}
+      box={box}
+      corner={corner}
+      rtl={rtl}
+    />
+  )
+}
+
+type PiecesProps = Pick<
+  BoardProps,
+  'stage' | 'state' | 'feed' | 'kinds' | 'faces' | 'onAct' | 'onWhose' | 'onPick'
+> & {plan: SigPlan | undefined; tense: boolean; mayAct: boolean}
+
+function Pieces(props: PiecesProps) {
+  const {stage, state, feed, plan, kinds, faces, tense, mayAct, onAct, onWhose, onPick} = props
+  const haptics = useHaptics()
+  const [picked, setPicked] = useState<{state: SigState; piece: number}>()
+  const chosen = picked?.state === state ? picked.piece : null
+  const {turn} = state
+  const team = state.seats[turn]?.team ?? 0
+  const pitOf = (at: number) => stepSpot(stage, team, at)
+  const moves = mayAct && state.phase === 'moving' ? movesFor(state) : []
+  const movable = new Set(moves.map(({piece}) => piece))
+  const landings = landingsOf(moves, chosen, pitOf)
+
+  const rest = restSpots(stage, state)
+  const before = restSpots(stage, feed.before)
+  const held = heldPieceOf(state)
+  const motionsOf = new Map<number, PieceMotion[]>()
+  for (const [id, motion] of plan?.pieces ?? []) {
+    motionsOf.set(id, [...(motionsOf.get(id) ?? []), motion])
+  }
+  const pieces = state.pieces
+    .flatMap(piece => {
+      const spot = rest.get(piece.id) ?? (motionsOf.has(piece.id) && before.get(piece.id))
+      return spot ? [{piece, spot}] : []
+    })
+    // What stands nearer is drawn over what stands behind it.
+    .sort((one, other) => one.spot.y - other.spot.y || one.piece.id - other.piece.id)
+
+  const targets: TapTarget<Touch>[] =
+    state.phase === 'moving'
+      ? [
+          ...landings.map(landing => ({at: landing.to, what: {landing}})),
+          ...state.pieces
+            .filter(({id, at}) => movable.has(id) && at >= 0)
+            .map(piece => ({at: rest.get(piece.id) ?? pitOf(piece.at), what: {piece}})),
+        ]
+      : mayAct
+        ? whoseTargets(state, turn, piece => rest.get(piece.id) ?? pitOf(piece.at))
+        : []
+
+  const pick = (piece: number | null) => {
+    setPicked(piece === null ? undefined : {state, piece})
+    onPick?.(piece)
+  }
+  const touch = (what: Touch | null) => {
+    if (!what) return pick(null)
+    if ('whose' in what) {
+      haptics('Light')
+      return onWhose?.(what.whose)
+    }
+    if ('piece' in what) {
+      haptics('Light')
+      const {id} = what.piece
+      return pick(chosen === id ? null : id)
+    }
+    const {steps, back, kill} = what.landing
+    haptics(kill ? 'Heavy' : 'Light')
+    pick(null)
+    if (chosen !== null) onAct(moveAction(turn, {piece: chosen, steps, back}))
+  }
+
+  return (
+    <>
+      <Landings landings={landings} isTense={tense} />
+      {pieces.map(({piece, spot}) => {
+        const kind = kinds[piece.team]
+        const whole = PIECE_CM * stage.cmNear.cm
+        const {owners} = piece
+        return (
+          <PieceSprite
+            key={piece.id}
+            stage={stage}
+            art={pieceArt[kind]}
+            whole={whole}
+            base={whole * (stage.pieceScale?.[kind] ?? 1)}
+            foot={pieceFoot(kind, stage.board)}
+            rest={spot}
+            seq={plan?.seq ?? -1}
+            motions={motionsOf.get(piece.id) ?? NOTHING}
+            held={held === piece.id}
+            isMovable={movable.has(piece.id)}
+            isPicked={chosen === piece.id}
+            isTense={tense}
+            owners={owners}
+            colours={owners?.map(seat => faces[seat]?.colour ?? '')}
+            hasDots={stage.holes >= DOTS_FROM}
+          />
+        )
+      })}
+      <Touches stage={stage} targets={targets} onTouch={touch} />
+    </>
+  )
+}

@@ -1,0 +1,305 @@
+import {Image, type ImageSource} from 'expo-image'
+import {useEffect, useRef, useState} from 'react'
+import {StyleSheet} from 'react-native'
+import Animated, {
+  cancelAnimation,
+  Easing,
+  type SharedValue,
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withTiming,
+} from 'react-native-reanimated'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {S, SFONT, SMS} from '@/lib/sig/look/look'
+import type {SigPlan} from '@/lib/sig/plan/types'
+import {bundlePoses, inviteLift} from '@/lib/sig/stage/throw/bundle'
+import {flightOf, flyAt, strikeAt} from '@/lib/sig/stage/throw/clock'
+import {touchOf} from '@/lib/sig/stage/throw/cues'
+import type {StickCue} from '@/lib/sig/stage/throw/types'
+import type {Pose, SigStage} from '@/lib/sig/stage/types'
+
+const HAND_MS = 260
+const SLIDE_MS = 220
+const COUNTED_MS = 260
+const INVITE = 0.06
+
+interface Props {
+  stage: SigStage
+  plan: SigPlan | undefined
+  /** They are in the hand, ready to be thrown. */
+  isHeld: boolean
+  art: {bare: ImageSource | number; painted: ImageSource | number}
+  /** A throw of this match that was seen already: where its sticks lie. */
+  lying?: readonly StickCue[]
+}
+
+/** The eight sticks: in the hand, in the air, and on the sand. One clock moves them all. */
+export function Sticks({stage, plan, isHeld, art, lying}: Props) {
+  const time = useSharedValue(0)
+  const shown = useSharedValue(-1)
+  const hand = useSharedValue(isHeld ? 1 : 0)
+  const [bundle, setBundle] = useState(() => bundlePoses(stage))
+  const [seen, setSeen] = useState(stage)
+  if (seen !== stage) {
+    setSeen(stage)
+    setBundle(bundlePoses(stage))
+  }
+  const thrown = plan?.sticks
+  const last = useRef<readonly StickCue[] | undefined>(lying)
+  const cues = thrown?.cues ?? last.current ?? lying
+  const seq = thrown ? plan!.seq : -1
+
+  useEffect(() => {
+    if (!thrown) return
+    last.current = thrown.cues
+    cancelAnimation(time)
+    const {settled, call} = thrown.clock
+    const duration = Math.max(settled, call) + COUNTED_MS
+    // Whoever looks now sees them in the hand until the clock runs.
+    time.set(0)
+    shown.set(seq)
+    time.set(
+      settled === 0
+        ? duration + 10_000
+        : withDelay(thrown.delay, withTiming(duration, {duration, easing: Easing.linear})),
+    )
+  }, [thrown, seq, time, shown])
+
+  useEffect(() => {
+    hand.set(isHeld ? withTiming(1, {duration: HAND_MS}) : 0)
+  }, [isHeld, hand])
+
+  const rise = INVITE * inviteLift(stage)
+  return (
+    <>
+      {bundle.map((held, i) => (
+        <Stick key={i} {...{stage, held, time, shown, hand, seq, rise, art}} cue={cues?.[i]} />
+      ))}
+      {thrown && <Count stage={stage} plan={plan!} time={time} shown={shown} />}
+    </>
+  )
+}
+
+interface StickProps {
+  stage: SigStage
+  held: Pose
+  cue: StickCue | undefined
+  seq: number
+  time: SharedValue<number>
+  shown: SharedValue<number>
+  hand: SharedValue<number>
+  rise: number
+  art: Props['art']
+}
+
+/** Everything that a stick's way depends on. */
+interface Way {
+  held: Pose
+  touch: {x: number; y: number}
+  to: Pose
+  flies: boolean
+  isBare: boolean
+  flight: number
+  flown: number
+  arc: number
+  strike: number
+  turns: number
+  skid: number
+  countAt: number | null
+  rise: number
+}
+
+/** Where it is: on the ground, above it, how it lies, and which face shows. */
+function poseAt(way: Way, now: number) {
+  'worklet'
+  const {held, touch, to, flies, isBare, flight, flown, arc, strike, turns, skid, countAt} = way
+  const inHand = {x: held.x, y: held.y, z: 0, rot: held.rot, flip: -1, count: 0}
+  if (!flies) return inHand
+  if (now < flight) {
+    // The hand rises, and strikes.
+    const up = Math.min(1, Math.max(0, (now - strikeAt + SMS.lift) / SMS.lift))
+    return {...inHand, z: strike * up * (2 - up), rot: held.rot - 4 * up}
+  }
+  const lands = flight + flown
+  if (now < lands) {
+    const t = (now - flight) / flown
+    const out = 1 - (1 - t) ** 2
+    const z =
+      t < 0.4
+        ? strike + (arc - strike) * (1 - (1 - t / 0.4) ** 2)
+        : arc * (1 - ((t - 0.4) / 0.6) ** 2)
+    const from = held.rot - 4
+    // Whole turns show the face that it had; half a turn more shows the other.
+    const half = isBare ? 0.5 : 0
+    return {
+      x: held.x + (touch.x - held.x) * out,
+      y: held.y + (touch.y - held.y) * out,
+      z: Math.max(0, z),
+      rot: from + (to.rot + skid - from) * (1 - (1 - t) ** 3),
+      flip: -Math.cos(2 * Math.PI * (turns + half) * t),
+      count: 0,
+    }
+  }
+  const slid = Math.min(1, (now - lands) / SLIDE_MS)
+  const out = 1 - (1 - slid) ** 3
+  const counted = countAt === null ? 1 : Math.min(1, Math.max(0, (now - countAt) / COUNTED_MS))
+  return {
+    x: touch.x + (to.x - touch.x) * out,
+    y: touch.y + (to.y - touch.y) * out,
+    z: 0.08 * arc * Math.sin(Math.PI * slid),
+    rot: to.rot + skid * (1 - out),
+    flip: isBare ? 1 : -1,
+    count: Math.sin(Math.PI * counted),
+  }
+}
+
+/** Between where it lies and the hand that takes it up. */
+function placedAt(way: Way, now: number, hand: number) {
+  'worklet'
+  const lies = poseAt(way, now)
+  if (hand === 0) return lies
+  const {held, rise} = way
+  return {
+    x: lies.x + (held.x - lies.x) * hand,
+    y: lies.y + (held.y - rise - lies.y) * hand,
+    rot: lies.rot + (held.rot - lies.rot) * hand,
+    flip: hand > 0.5 ? -1 : lies.flip,
+    z: lies.z + 0.12 * Math.sin(Math.PI * hand),
+    count: lies.count,
+  }
+}
+
+const LONG_AGO = 1e9
+
+function Stick({stage, held, cue, seq, time, shown, hand, rise, art}: StickProps) {
+  const {len, thick} = stage.stick
+  const to = cue?.to ?? held
+  const {order = 0, arc = 0, strike = 0, lift = 0, turns = 1, skid = 0, countAt = null} = cue ?? {}
+  const way: Way = {
+    ...{held, to, touch: touchOf(held, to), flies: cue?.shown ?? false, isBare: cue?.bare ?? false},
+    ...{flight: flyAt(order), flown: flightOf(order), arc, strike, turns, skid, countAt, rise},
+  }
+  // The clock and the hand are read here: a style follows only what it reads by itself.
+  const style = useAnimatedStyle(() => {
+    const now = seq < 0 ? LONG_AGO : shown.get() === seq ? time.get() : 0
+    const {x, y, z, rot, flip, count} = placedAt(way, now, hand.get())
+    const scale = 1 + 0.3 * z + 0.1 * count
+    return {
+      transform: [
+        {translateX: x - len / 2},
+        {translateY: y - thick / 2 - z * lift - count * thick * 0.5},
+        {rotate: `${rot}deg`},
+        {scaleX: scale},
+        {scaleY: scale * Math.max(0.2, Math.abs(flip))},
+      ],
+    }
+  })
+  const shadow = useAnimatedStyle(() => {
+    const now = seq < 0 ? LONG_AGO : shown.get() === seq ? time.get() : 0
+    const {x, y, z, rot} = placedAt(way, now, hand.get())
+    return {
+      opacity: 0.34 - 0.22 * Math.min(1, z),
+      transform: [
+        {translateX: x - len / 2},
+        {translateY: y - thick / 2 + 0.4 * thick + 0.12 * z * lift},
+        {rotate: `${rot}deg`},
+        {scale: 1 + 0.25 * z},
+      ],
+    }
+  })
+  const bare = useAnimatedStyle(() => {
+    const now = seq < 0 ? LONG_AGO : shown.get() === seq ? time.get() : 0
+    return {opacity: placedAt(way, now, hand.get()).flip > 0 ? 1 : 0}
+  })
+  const glow = useAnimatedStyle(() => {
+    const now = seq < 0 ? LONG_AGO : shown.get() === seq ? time.get() : 0
+    return {opacity: 0.5 * placedAt(way, now, hand.get()).count}
+  })
+  const size = {width: len, height: thick}
+  return (
+    <>
+      <Animated.View
+        style={[styles.stick, styles.shadow, size, {borderRadius: thick / 2}, shadow]}
+      />
+      <Animated.View testID="sigStick" style={[styles.stick, size, style]}>
+        <Image source={art.painted} contentFit="fill" transition={null} style={size} />
+        <Animated.View style={[StyleSheet.absoluteFill, bare]}>
+          <Image source={art.bare} contentFit="fill" transition={null} style={size} />
+        </Animated.View>
+        <Animated.View
+          style={[StyleSheet.absoluteFill, styles.glow, {borderRadius: thick / 2}, glow]}
+        />
+      </Animated.View>
+    </>
+  )
+}
+
+interface CountProps {
+  stage: SigStage
+  plan: SigPlan
+  time: SharedValue<number>
+  shown: SharedValue<number>
+}
+
+/** The bare sticks are counted aloud, one by one. */
+function Count({stage, plan, time, shown}: CountProps) {
+  const {clock} = plan.sticks!
+  const {zone} = stage
+  return (
+    <>
+      {Array.from({length: clock.bare}, (_, k) => (
+        <Counted
+          key={k}
+          {...{time, shown}}
+          seq={plan.seq}
+          number={k + 1}
+          from={clock.countAt(k)}
+          until={k + 1 < clock.bare ? clock.countAt(k + 1) : clock.call}
+          at={{left: zone.x + zone.w / 2 - 30, top: zone.y + zone.h - 50}}
+        />
+      ))}
+    </>
+  )
+}
+
+interface CountedProps {
+  time: SharedValue<number>
+  shown: SharedValue<number>
+  seq: number
+  number: number
+  from: number
+  until: number
+  at: {left: number; top: number}
+}
+
+function Counted({time, shown, seq, number, from, until, at}: CountedProps) {
+  const style = useAnimatedStyle(() => {
+    const now = shown.get() === seq ? time.get() : -1
+    const age = Math.min(1, Math.max(0, (now - from) / 90))
+    return {
+      opacity: now >= from && now < until ? 1 : 0,
+      transform: [{scale: 0.7 + 0.3 * age}],
+    }
+  })
+  return (
+    <Animated.View aria-hidden style={[styles.count, at, style]}>
+      <Text allowFontScaling={false} style={[styles.countWord, a.tabular]}>
+        {number}
+      </Text>
+    </Animated.View>
+  )
+}
+
+const styles = StyleSheet.create({
+  stick: {position: 'absolute', left: 0, top: 0, pointerEvents: 'none'},
+  shadow: {backgroundColor: 'rgba(38,20,8,1)'},
+  glow: {backgroundColor: S.goldBright},
+  count: {position: 'absolute', width: 60, alignItems: 'center', pointerEvents: 'none'},
+  countWord: {
+    ...{color: S.text, fontSize: SFONT.display, lineHeight: 42, fontWeight: '700'},
+    ...{textShadowColor: 'rgba(38,20,8,0.7)', textShadowRadius: 6},
+    textShadowOffset: {width: 0, height: 2},
+  },
+})

@@ -1,0 +1,101 @@
+import {Image} from 'expo-image'
+import {useEffect} from 'react'
+import {StyleSheet, View} from 'react-native'
+import Animated, {
+  Easing,
+  ReduceMotion,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated'
+import {Text} from '@/components/Text/Text'
+import {S, SFONT, scap} from '@/lib/sig/look/look'
+import type {SigStage} from '@/lib/sig/stage/types'
+import {trophyArt} from '../art'
+import {CHEER_BAND_H, CHEER_MS, CHEER_WIDTH, namePose} from './cheer'
+
+/** The winner's name over the board, once. */
+export function WinCheer({stage, name}: {stage: SigStage; name: string}) {
+  const age = useSharedValue(0)
+  useEffect(() => {
+    const [duration, easing] = [CHEER_MS, Easing.linear]
+    // With little motion it stands still, in the middle of its time.
+    age.set(withTiming(CHEER_MS, {duration, easing, reduceMotion: ReduceMotion.Never}))
+  }, [age])
+  const band = useAnimatedStyle(() => {
+    const {opacity, lift, scale} = namePose(age.get())
+    return {opacity, transform: [{translateY: lift}, {scale}]}
+  })
+  const glow = useAnimatedStyle(() => {
+    const {glow, glowScale} = namePose(age.get())
+    return {opacity: glow, transform: [{scale: glowScale}]}
+  })
+  const {y, h} = stage.img
+  return (
+    <View testID="sigWinCheer" style={[styles.lane, {top: y + 0.42 * h - CHEER_BAND_H / 2}]}>
+      <Animated.View style={[styles.glow, glow]}>
+        {GLOWS.map(([width, height]) => (
+          <View key={width} style={[styles.light, {width, height, borderRadius: scap(height)}]} />
+        ))}
+      </Animated.View>
+      <Animated.View style={[styles.band, {maxWidth: stage.w * CHEER_WIDTH}, band]}>
+        <View style={styles.disc}>
+          <Image source={trophyArt} contentFit="contain" style={styles.cup} />
+        </View>
+        <Text
+          allowFontScaling={false}
+          adjustsFontSizeToFit
+          minimumFontScale={0.5}
+          numberOfLines={1}
+          aria-live="polite"
+          style={styles.name}
+        >
+          {name}
+        </Text>
+      </Animated.View>
+    </View>
+  )
+}
+
+const GLOWS = [
+  [300, 150],
+  [216, 108],
+  [138, 72],
+]
+
+const styles = StyleSheet.create({
+  lane: {position: 'absolute', left: 0, right: 0, alignItems: 'center', pointerEvents: 'none'},
+  glow: {
+    position: 'absolute',
+    top: CHEER_BAND_H / 2 - 75,
+    width: 300,
+    height: 150,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  light: {position: 'absolute', backgroundColor: S.goldBright, opacity: 0.16},
+  band: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    minHeight: CHEER_BAND_H,
+    paddingVertical: 10,
+    paddingHorizontal: 22,
+    borderRadius: scap(CHEER_BAND_H),
+    borderWidth: 2,
+    borderColor: S.gold,
+    backgroundColor: 'rgba(42, 26, 16, 0.92)',
+    boxShadow: '0 4px 12px rgba(27, 21, 18, 0.5)',
+  },
+  disc: {
+    width: 44,
+    height: 44,
+    borderRadius: scap(44),
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: S.sandHigh,
+  },
+  cup: {width: 36, height: 36},
+  name: {flexShrink: 1, color: S.text, fontSize: SFONT.display, lineHeight: 42, fontWeight: '900'},
+})

@@ -1,0 +1,52 @@
+import {useLingui} from '@lingui/react/macro'
+import {useWindowDimensions} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {decide} from '@/lib/sig/coach/coach'
+import type {SigState} from '@/lib/sig/engine/types'
+import {S} from '@/lib/sig/look/look'
+import {restSpots} from '@/lib/sig/stage/spots'
+import type {SigStage} from '@/lib/sig/stage/types'
+import type {SigFeed} from '@/state/games/sig/driver/match'
+import {CoachCard} from './CoachCard'
+import {CoachRing} from './CoachRing'
+import {useCourse} from './useCourse'
+
+interface Props {
+  stage: SigStage
+  state: SigState
+  feed: SigFeed
+  isShowing: boolean
+  pick: number | null
+  names: readonly string[]
+  onLeave: () => void
+}
+
+/** Teaches the game while it is played: a card that covers nothing that it speaks of. */
+export function Coach({stage, state, feed, isShowing, pick, names, onLeave}: Props) {
+  const {i18n} = useLingui()
+  const {rtl} = useReading()
+  const {fontScale} = useWindowDimensions()
+  const {line, next, end} = useCourse({state, feed, isShowing, pick})
+  if (!line) return null
+  const {words, buttons, place} = decide(line, pick, {
+    ...{stage, state, names, isRTL: rtl, fontScale, thrown: false},
+    translate: message => i18n._(message),
+  })
+  const presses = line.kind === 'done' ? [end, onLeave] : [next]
+  const spots = line.kind === 'danger' ? restSpots(stage, state) : undefined
+  const ringed = line.kind === 'danger' ? line.pieces : []
+  return (
+    <>
+      {ringed.map(id => (
+        <CoachRing key={id} spot={spots?.get(id)} colour={S.ember} />
+      ))}
+      <CoachCard
+        key={words}
+        words={words}
+        place={place}
+        isBare={line.kind === 'done'}
+        buttons={buttons.map((label, at) => ({label, onPress: presses[at]}))}
+      />
+    </>
+  )
+}

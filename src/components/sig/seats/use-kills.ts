@@ -1,0 +1,25 @@
+import {useEffect, useState} from 'react'
+import type {SigState, Team} from '@/lib/sig/engine/types'
+import type {SigPlan} from '@/lib/sig/plan/types'
+
+/** How many pieces each side has taken, as far as the board has shown it by now. */
+export function useKills(state: SigState, plan: SigPlan | undefined): [number, number] {
+  const [told, setTold] = useState<{plan?: SigPlan; count: number}>({count: 0})
+  useEffect(() => {
+    if (!plan) return
+    const timers = plan.deaths.map(({delay}) =>
+      setTimeout(
+        () => setTold(now => ({plan, count: now.plan === plan ? now.count + 1 : 1})),
+        delay,
+      ),
+    )
+    return () => timers.forEach(clearTimeout)
+  }, [plan])
+
+  const count = told.plan === plan ? told.count : 0
+  const inTime = [...(plan?.deaths ?? [])].sort((one, other) => one.delay - other.delay)
+  const coming = new Set(inTime.slice(count).map(({piece}) => piece))
+  const takenFrom = (team: Team) =>
+    state.pieces.filter(({id, team: of, at}) => of === team && at < 0 && !coming.has(id)).length
+  return [takenFrom(1), takenFrom(0)]
+}

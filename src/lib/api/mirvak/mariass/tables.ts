@@ -1,0 +1,52 @@
+import {getMirvakApiClient} from '../client'
+import {isRecord} from '../wire'
+
+export interface TableSeat {
+  person?: {did: string; name?: string; avatar?: string} | null
+  /** The person's line is up. */
+  connected?: boolean
+  /** A player of the house. */
+  house?: boolean
+}
+
+/** A table that the backend runs. */
+export interface TableRecord {
+  code: string
+  name?: string
+  /** "playing", "over", or anything else while it waits. */
+  phase?: string
+  rules?: Record<string, unknown>
+  seats: TableSeat[]
+  /** By seat: kept for somebody who has not sat down yet. */
+  held?: (boolean | null)[]
+}
+
+/** What a reply carries, whether it comes in the own envelope or bare. */
+export function bare(reply: unknown): unknown {
+  const isEnvelope = isRecord(reply) && 'success' in reply && 'data' in reply
+  return (isEnvelope ? reply.data : reply) ?? null
+}
+
+const readTable = (raw: unknown): TableRecord[] =>
+  isRecord(raw) && typeof raw.code === 'string'
+    ? [{...raw, code: raw.code, seats: Array.isArray(raw.seats) ? raw.seats.filter(isRecord) : []}]
+    : []
+
+/** All tables of the moment. A failure reaches the caller. */
+export async function listTables(client = getMirvakApiClient()): Promise<TableRecord[]> {
+  const body = bare(await client.get('/api/v1/mariass/tables'))
+  const rows = Array.isArray(body) ? body : isRecord(body) ? body.tables : []
+  return Array.isArray(rows) ? rows.flatMap(readTable) : []
+}
+
+const isFree = ({seats, held}: TableRecord, seat: number) =>
+  !seats[seat].person && !seats[seat].house && !held?.[seat]
+
+/** Somebody can still sit down there. */
+export const isOpenTable = (table: TableRecord) =>
+  table.phase !== 'playing' &&
+  table.phase !== 'over' &&
+  table.seats.some((_, seat) => isFree(table, seat))
+
+export const takenSeats = (table: TableRecord) =>
+  table.seats.filter((_, seat) => !isFree(table, seat)).length

@@ -1,0 +1,21 @@
+/** The tokens that the scene's drawings and the choice of a world read. */
+export {
+  ATAY,
+  CUSHION_IDS,
+  CUSHIONS,
+  KHAIMA,
+  KSAR,
+  LANTERN_IDS,
+  LANTERNS,
+  NIGHT,
+  RUG_IDS,
+  RUGS,
+  SCENE_TENSE,
+  stopInk,
+  TEA_IDS,
+  TEAS,
+  TENSE,
+  WINK,
+  WORLD_IDS,
+  WORLDS,
+} from './look'

@@ -1,0 +1,40 @@
+import {CRY} from '../look/pieces'
+import {isAloneAcross, isSmall, lookOf} from './lookups'
+import {CHIP, CRY_GAP, FRAME} from './measures'
+import type {SigStage} from './types'
+
+/** What a cry keeps free at the window's edge. */
+const CORNER = 62
+
+/** Where the cry of the only one across opens: beside the face, away from the name. */
+export function cryBeside(stage: SigStage, seat: number, pushed: boolean) {
+  if (!isAloneAcross(stage, seat)) return null
+  const {x} = stage.seats[seat]
+  const {size, name} = lookOf(stage, seat)
+  const {w, insets} = stage
+  const side: 'left' | 'right' = name === 'left' ? 'right' : 'left'
+  const out = CRY_GAP + (pushed ? 64 : 0)
+  const room = side === 'left' ? x - insets.left : w - insets.right - x
+  const maxWidth = Math.max(0, Math.min(CRY.w, room - (size + FRAME) / 2 - out - CORNER))
+  return {side, out, maxWidth}
+}
+
+/** The seat's state is told in the lane beside its face. */
+export function statusInLane(stage: SigStage, seat: number): boolean {
+  const {size, name} = lookOf(stage, seat)
+  if (isSmall(size)) return false
+  return stage.seatSide[seat] === 'near' ? name === 'below' : isAloneAcross(stage, seat)
+}
+
+/** A row of chips has room when each is as wide as the widest. Unmeasured chips count as fitting. */
+export function chipsFitEvenly(
+  width: number,
+  chipWidths: readonly number[],
+  withArt: boolean,
+): boolean {
+  if (width <= 0 || chipWidths.length === 0 || chipWidths.some(chip => chip <= 0)) return true
+  const count = chipWidths.length
+  const art = withArt ? CHIP.ART + CHIP.GAP : 0
+  const each = Math.max(...chipWidths) + 2 * CHIP.PAD + art + 1
+  return count * each + (count - 1) * CHIP.ROW_GAP <= width
+}

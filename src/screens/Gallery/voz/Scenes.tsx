@@ -1,0 +1,144 @@
+import {Image} from 'expo-image'
+import {useState} from 'react'
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import Svg from 'react-native-svg'
+import {boardImage, pieceArt, stickArt, trophyArt} from '@/components/sig/art'
+import {Fire, Steam} from '@/components/sig/scene/Ambient'
+import {Backdrop} from '@/components/sig/scene/Backdrop'
+import {ROOM_SPOTS, Room} from '@/components/sig/scene/room/Room'
+import {VH, VW} from '@/components/sig/scene/worlds/size'
+import {WorldBack} from '@/components/sig/scene/worlds/WorldBack'
+import {atoms as a} from '@/components/theme'
+import {ART_HOLES} from '@/lib/sig/look/board-art'
+import {
+  CUSHION_IDS,
+  type CushionId,
+  LANTERN_IDS,
+  type LanternId,
+  RUG_IDS,
+  S,
+  TEA_IDS,
+  type TeaId,
+  WORLD_IDS,
+  type WorldId,
+} from '@/lib/sig/look/look'
+import type {SigBoard} from '@/lib/sig/look/pieces'
+import type {RoomChoice} from '@/lib/sig/look/room'
+import {makeStage} from '@/lib/sig/stage/stage'
+import {Line, Sample} from '../pieces'
+import {Choice} from './Choice'
+
+/** The four worlds with the room in front of them, the boards in their light, and every picture. */
+export function Scenes() {
+  return (
+    <View style={a.gap_lg}>
+      <Worlds />
+      <Boards />
+      <Things />
+    </View>
+  )
+}
+
+const rooms = RUG_IDS.map(
+  (rug, i): RoomChoice => ({
+    rug,
+    cushion: CUSHION_IDS[i % CUSHION_IDS.length] as CushionId,
+    tea: TEA_IDS[i % TEA_IDS.length] as TeaId,
+    lantern: LANTERN_IDS[i % LANTERN_IDS.length] as LanternId,
+  }),
+)
+
+function useWidth() {
+  const {width} = useWindowDimensions()
+  return Math.min(width - 32, 844)
+}
+
+const Worlds = () =>
+  WORLD_IDS.map((world, i) => (
+    <Sample key={world} label={`${world}, ${rooms[i].rug}`}>
+      <Scene world={world} room={rooms[i]} />
+    </Sample>
+  ))
+
+function Scene({world, room}: {world: WorldId; room: RoomChoice}) {
+  const w = useWidth()
+  const k = w / VW
+  return (
+    <View style={[styles.frame, {width: w, height: VH * k}]} testID={`gallery-voz-${world}`}>
+      <Svg width={w} height={VH * k} viewBox={`0 0 ${VW} ${VH}`}>
+        <WorldBack world={world} />
+        <Room room={room} />
+      </Svg>
+      <Fire x={ROOM_SPOTS.flame.x * k} y={ROOM_SPOTS.flame.y * k} size={26 * k} />
+      {ROOM_SPOTS.steam.map(({x, y}, i) => (
+        <Steam key={x} x={x * k} y={y * k} size={44 * k} delay={900 * i} />
+      ))}
+    </View>
+  )
+}
+
+const INSETS = {top: 0, bottom: 0, left: 0, right: 0}
+const SEATS = [{team: 0}, {team: 1}] as const
+const KINDS: readonly SigBoard[] = ['sand', 'wood']
+const PHONE = {w: 844, h: 390}
+
+/** As a phone of that size shows them, made to fit the page. */
+function Boards() {
+  const w = useWidth()
+  const k = w / PHONE.w
+  const [size, setSize] = useState(1)
+  const [kind, setKind] = useState(0)
+  const [isTense, setTense] = useState(0)
+  const holes = ART_HOLES[size]
+  const stage = makeStage(PHONE.w, PHONE.h, holes, SEATS, INSETS, undefined, KINDS[kind])
+  return (
+    <View style={a.gap_sm}>
+      <Choice options={ART_HOLES.map(String)} chosen={size} onPick={setSize} />
+      <Choice options={['Sand', 'Wood']} chosen={kind} onPick={setKind} />
+      <Choice options={['Calm', 'Tense']} chosen={isTense} onPick={setTense} />
+      {WORLD_IDS.map((world, i) => (
+        <View key={world} style={[styles.frame, {width: w, height: PHONE.h * k}]}>
+          <View
+            style={{
+              width: PHONE.w,
+              height: PHONE.h,
+              transformOrigin: 'top left',
+              transform: [{scale: k}],
+            }}
+          >
+            <Backdrop
+              holes={holes}
+              stage={stage}
+              world={{world, room: rooms[i]}}
+              tense={isTense === 1}
+              thingsSide={i % 2 ? 'left' : 'right'}
+            />
+          </View>
+        </View>
+      ))}
+    </View>
+  )
+}
+
+function Things() {
+  const pictures = {...pieceArt, trophy: trophyArt}
+  return (
+    <Line style={{...styles.sand, ...a.p_lg}}>
+      {Object.entries(pictures).map(([name, art]) => (
+        <Image key={name} source={art} style={styles.thing} contentFit="contain" />
+      ))}
+      <View style={a.gap_md}>
+        <Image source={stickArt.bare} style={styles.stick} contentFit="fill" />
+        <Image source={stickArt.painted} style={styles.stick} contentFit="fill" />
+      </View>
+      <Image source={boardImage(10)} style={{width: 160, height: 80}} />
+    </Line>
+  )
+}
+
+const styles = StyleSheet.create({
+  frame: {overflow: 'hidden', borderRadius: 14, direction: 'ltr'},
+  sand: {backgroundColor: S.sand, borderRadius: 14},
+  thing: {width: 84, height: 84},
+  stick: {width: 208, height: 16},
+})

@@ -1,0 +1,12 @@
+import {Scenes} from './Scenes'
+import {Seats} from './Seats'
+import {Words} from './Words'
+
+/** Voz: who sits round its board, and what the table says. */
+export const Voz = () => (
+  <>
+    <Seats />
+    <Words />
+    <Scenes />
+  </>
+)

@@ -1,0 +1,172 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, StyleSheet, View} from 'react-native'
+import Animated, {FadeInDown} from 'react-native-reanimated'
+import {GameGlyph} from '@/components/games/marks/GameGlyph'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {faceOfRoom, type GameRoom} from '@/lib/api/mirvak/games/rooms'
+import {type TableRecord, takenSeats} from '@/lib/api/mirvak/mariass/tables'
+import {GAME_NAME} from '@/lib/games/hub'
+import {levelOf} from '@/lib/games/levels'
+import {G, GR, GT} from '@/lib/games/look/hub'
+import {useGamerStats} from '@/state/games/stats'
+import {useMirvakUserQuery} from '@/state/queries/own-users/own-users'
+import {useSession} from '@/state/session'
+
+const SEATS = 4
+const inTurn = (index: number) => FadeInDown.delay(40 * index).duration(260)
+
+/** Who one is among the players: the level, and one's face. */
+export function GamerProfileChip({onPress}: {onPress: () => void}) {
+  const {t, i18n} = useLingui()
+  const {row} = useReading()
+  const {currentAccount} = useSession()
+  const {data} = useMirvakUserQuery(currentAccount?.did)
+  const {level} = levelOf(useGamerStats())
+  const shown = i18n.number(level)
+  return (
+    <Pressable
+      testID="gamesMe"
+      role="button"
+      accessibilityLabel={t`You are on level ${shown}`}
+      accessibilityHint={t`Opens your games profile`}
+      hitSlop={4}
+      onPress={onPress}
+      style={({pressed}) => [row, styles.chip, pressed && {opacity: 0.8}]}
+    >
+      <View style={styles.level}>
+        <Text numberOfLines={1} style={styles.levelWord}>{`LVL ${level}`}</Text>
+      </View>
+      <View style={styles.ring}>
+        <UserAvatar
+          noBorder
+          size={36}
+          avatar={data?.user?.avatar}
+          name={data?.user?.displayName ?? currentAccount?.handle}
+        />
+      </View>
+    </Pressable>
+  )
+}
+
+interface TableRoomProps {
+  index: number
+  table: TableRecord
+  accent: string
+  onPress: () => void
+}
+
+/** A card table with a free seat. */
+export function TableRoom({index, table, accent, onPress}: TableRoomProps) {
+  const {t, i18n} = useLingui()
+  const {row} = useReading()
+  const name = table.name || GAME_NAME.mariass
+  const taken = takenSeats(table)
+  const [shown, all] = [i18n.number(taken), i18n.number(SEATS)]
+  return (
+    <Animated.View entering={inTurn(index)}>
+      <Pressable
+        testID={`table-${table.code}`}
+        role="button"
+        accessibilityLabel={t`Join ${name}, ${shown} of ${all} seats are taken`}
+        onPress={onPress}
+        style={({pressed}) => [row, styles.row, pressed && {backgroundColor: G.cardPressed}]}
+      >
+        <View style={[a.flex_1, {gap: 6}]}>
+          <Text emoji numberOfLines={1} style={styles.name}>
+            {name}
+          </Text>
+          <View style={[row, a.align_center, {gap: 5}]}>
+            {table.seats.map(({person}, seat) =>
+              person ? (
+                <UserAvatar
+                  key={person.did}
+                  noBorder
+                  size={24}
+                  avatar={person.avatar}
+                  name={person.name}
+                />
+              ) : (
+                <View key={seat} style={[styles.seat, {borderColor: accent}]} />
+              ),
+            )}
+            <Text style={[styles.count, a.tabular]}>{`${shown}/${all}`}</Text>
+          </View>
+        </View>
+        <Join accent={accent} />
+      </Pressable>
+    </Animated.View>
+  )
+}
+
+interface SigTableRoomProps {
+  index: number
+  room: GameRoom
+  accent: string
+  onPress: () => void
+}
+
+/** A room that somebody hosts. */
+export function SigTableRoom({index, room, accent, onPress}: SigTableRoomProps) {
+  const {t} = useLingui()
+  const {row} = useReading()
+  const face = faceOfRoom(room)
+  const name = face?.name ?? GAME_NAME.sig
+  return (
+    <Animated.View entering={inTurn(index)}>
+      <Pressable
+        testID={`room-${room.code}`}
+        role="button"
+        accessibilityLabel={t`Join ${name} for ${GAME_NAME.sig}`}
+        onPress={onPress}
+        style={({pressed}) => [row, styles.row, pressed && {backgroundColor: G.cardPressed}]}
+      >
+        {face ? (
+          <UserAvatar noBorder size={42} avatar={face.avatar} name={name} />
+        ) : (
+          <GameGlyph game="sig" size={42} />
+        )}
+        <View style={[a.flex_1, {gap: 3}]}>
+          <Text emoji numberOfLines={1} style={styles.name}>
+            {name}
+          </Text>
+          <View style={[row, a.align_center, {gap: 6}]}>
+            <GameGlyph game="sig" size={16} />
+            <Text numberOfLines={1} style={styles.count}>{t`Waits for players`}</Text>
+          </View>
+        </View>
+        <Join accent={accent} />
+      </Pressable>
+    </Animated.View>
+  )
+}
+
+function Join({accent}: {accent: string}) {
+  const {t} = useLingui()
+  return (
+    <View style={[styles.join, {backgroundColor: accent}]}>
+      <Text numberOfLines={1} style={styles.joinWord}>{t`Join`}</Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  chip: {alignItems: 'center', gap: 8},
+  level: {
+    ...{height: 26, justifyContent: 'center', paddingHorizontal: 10, borderRadius: GR.pill},
+    backgroundColor: 'rgba(255,176,32,0.16)',
+  },
+  levelWord: {color: G.gold, fontSize: 12, fontWeight: '700'},
+  ring: {padding: 2, borderRadius: 22, borderWidth: 2, borderColor: G.gold},
+  row: {
+    ...{minHeight: 76, alignItems: 'center', gap: 14, paddingHorizontal: 14, paddingVertical: 12},
+    ...{borderRadius: GR.card, borderCurve: 'continuous', backgroundColor: G.card},
+  },
+  name: {color: G.text, fontSize: GT.body + 1, fontWeight: '700'},
+  count: {color: G.textQuiet, fontSize: GT.small},
+  seat: {width: 24, height: 24, borderRadius: 12, borderWidth: 1.5, borderStyle: 'dashed'},
+  join: {height: 32, justifyContent: 'center', paddingHorizontal: 16, borderRadius: GR.pill},
+  joinWord: {color: G.night, fontSize: 14, fontWeight: '700'},
+})

@@ -1,0 +1,54 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {StyleSheet, View} from 'react-native'
+import Animated, {FadeInDown} from 'react-native-reanimated'
+import {hub} from '@/components/games/hub/kit'
+import {GameArt} from '@/components/games/marks/GameArt'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {GAME_NAME, type GameId} from '@/lib/games/hub'
+import {G, GAME_ACCENT} from '@/lib/games/look/hub'
+import {useGetTimeAgo} from '@/lib/strings/time-ago'
+
+interface Props {
+  game: GameId
+  plays: number
+  last?: number
+  first?: boolean
+}
+
+/** How much one played a game, and when last. */
+export function GameLine({game, plays, last, first = false}: Props) {
+  const {t} = useLingui()
+  const {row} = useReading()
+  const timeAgo = useGetTimeAgo()
+  return (
+    <Animated.View
+      entering={FadeInDown.duration(240)}
+      style={[hub.row, row, styles.row, !first && styles.rule]}
+    >
+      <GameArt game={game} size={40} />
+      <View style={a.flex_1}>
+        <Text numberOfLines={1} style={hub.name}>
+          {GAME_NAME[game]}
+        </Text>
+        <Text numberOfLines={1} style={hub.quiet}>
+          {last ? timeAgo(last, Date.now(), {format: 'long'}) : t`Not played yet`}
+        </Text>
+      </View>
+      <Text
+        numberOfLines={1}
+        style={[styles.plays, a.tabular, {color: plays > 0 ? GAME_ACCENT[game] : G.textFaint}]}
+      >
+        {t`${plural(plays, {one: '# play', other: '# plays'})}`}
+      </Text>
+    </Animated.View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {paddingVertical: 10},
+  rule: {borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: G.line},
+  plays: {fontSize: 14, fontWeight: '700'},
+})

@@ -1,0 +1,39 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {HeadButton, PageHead, Section} from '@/components/games/hub/kit'
+import {SettingsGear2_Stroke2_Corner0_Rounded as Gear} from '@/components/icons/SettingsGear2'
+import {GAMES} from '@/lib/games/hub'
+import {G} from '@/lib/games/look/hub'
+import {useGamerStats} from '@/state/games/stats'
+import {GamerProfileView} from '../player/GamerProfileView'
+import {GameLine} from './GameLine'
+import {SettingsSheet} from './SettingsSheet'
+
+/** One's own page among the games' tabs. */
+export function YouView() {
+  const {t} = useLingui()
+  const [isOpen, setOpen] = useState(false)
+  const {plays, last} = useGamerStats()
+  const gear = (
+    <HeadButton testID="gamesSettings" label={t`Settings`} onPress={() => setOpen(true)}>
+      <Gear size="lg" fill={G.text} />
+    </HeadButton>
+  )
+  return (
+    <>
+      <GamerProfileView tabbed head={<PageHead title={t`You`} end={gear} />}>
+        <Section title={t`Games`} />
+        {GAMES.map((game, index) => (
+          <GameLine
+            key={game}
+            game={game}
+            plays={plays[game] ?? 0}
+            last={last[game]}
+            first={index === 0}
+          />
+        ))}
+      </GamerProfileView>
+      <SettingsSheet open={isOpen} onClose={() => setOpen(false)} />
+    </>
+  )
+}

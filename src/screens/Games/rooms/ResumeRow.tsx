@@ -1,0 +1,79 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {GameArt} from '@/components/games/marks/GameArt'
+import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {GAME_NAME, GAME_ROUTE, isGame} from '@/lib/games/hub'
+import {G, GR, GT} from '@/lib/games/look/hub'
+import {dismissRecentGame, type RecentGame, useRecentGame} from '@/state/games/recent'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+
+/** Goes on with the match that was left. */
+export function useResume() {
+  const navigation = useNavigationDeduped()
+  return ({game, params}: RecentGame) => {
+    if (!isGame(game)) return
+    if (game === 'mariass' && params?.code) navigation.push('Mariass', {code: params.code})
+    else navigation.push(GAME_ROUTE[game])
+  }
+}
+
+/** The match that was left last; nothing when there is none. */
+export function ResumeRow() {
+  const {t} = useLingui()
+  const {row, inLine} = useReading()
+  const haptics = useHaptics()
+  const resume = useResume()
+  const recent = useRecentGame()
+  if (!recent || !isGame(recent.game)) return null
+  const name = GAME_NAME[recent.game]
+  return (
+    <View style={[row, styles.row]}>
+      <Pressable
+        testID="resumeGame"
+        role="button"
+        accessibilityLabel={t`Go on with ${name}`}
+        onPress={() => {
+          haptics('Medium')
+          resume(recent)
+        }}
+        style={({pressed}) => [a.flex_1, row, styles.press, pressed && {opacity: 0.7}]}
+      >
+        <GameArt game={recent.game} size={56} />
+        <View style={a.flex_1}>
+          <Text numberOfLines={1} style={styles.title}>{t`Go on with ${name}`}</Text>
+          <Text numberOfLines={1} style={[styles.detail, a.tabular]}>
+            {inLine(recent.label, t`Your match is as you left it`)}
+          </Text>
+        </View>
+      </Pressable>
+      <Pressable
+        testID="dismissResume"
+        role="button"
+        accessibilityLabel={t`Take this match away`}
+        hitSlop={8}
+        onPress={() => {
+          haptics('Light')
+          dismissRecentGame()
+        }}
+        style={({pressed}) => [styles.away, pressed && {opacity: 0.6}]}
+      >
+        <Cross size="sm" fill={G.textSoft} />
+      </Pressable>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {
+    ...{alignItems: 'center', paddingHorizontal: 14, paddingVertical: 12},
+    ...{borderRadius: GR.card, borderCurve: 'continuous', backgroundColor: G.card},
+  },
+  press: {alignItems: 'center', gap: 14},
+  title: {color: G.text, fontSize: GT.body + 1, fontWeight: '700'},
+  detail: {color: G.textQuiet, fontSize: GT.small},
+  away: {width: 40, height: 40, alignItems: 'center', justifyContent: 'center'},
+})

@@ -1,0 +1,186 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import type {ReactNode} from 'react'
+import {Pressable, StyleSheet, View} from 'react-native'
+import Animated, {FadeInDown} from 'react-native-reanimated'
+import {GameGlyph} from '@/components/games/marks/GameGlyph'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {faceOfRoom, type GameRoom} from '@/lib/api/mirvak/games/rooms'
+import {type TableRecord, takenSeats} from '@/lib/api/mirvak/mariass/tables'
+import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming/streams'
+import {GAME_NAME, type GameId} from '@/lib/games/hub'
+import {G, GAME_ACCENT, GR, GT} from '@/lib/games/look/hub'
+import type {OpenRoomEntry} from '@/lib/games/open-rooms'
+
+const IN_MS = 260
+const STEP_MS = 40
+const LAST_STEP = 8
+const TABLE_SEATS = 4
+
+interface Props {
+  room: OpenRoomEntry
+  index: number
+  onPress: () => void
+}
+
+/** Something that can be joined now. */
+export function RoomCard({room, index, onPress}: Props) {
+  const delay = Math.min(index, LAST_STEP) * STEP_MS
+  return (
+    <Animated.View entering={FadeInDown.delay(delay).duration(IN_MS)}>
+      {room.kind === 'room' ? (
+        <SigRoomCard room={room.room} onPress={onPress} />
+      ) : room.kind === 'table' ? (
+        <TableCard table={room.table} onPress={onPress} />
+      ) : (
+        <LiveCard live={room.live} game={room.game} onPress={onPress} />
+      )}
+    </Animated.View>
+  )
+}
+
+function SigRoomCard({room, onPress}: {room: GameRoom; onPress: () => void}) {
+  const {t} = useLingui()
+  const face = faceOfRoom(room)
+  const name = face?.name || GAME_NAME.sig
+  const {length: people} = room.people
+  return (
+    <Frame
+      testID={`room-${room.code}`}
+      game="sig"
+      face={<Face avatar={face?.avatar} name={name} game="sig" hasFace={!!face} />}
+      name={name}
+      detail={t`${plural(people, {one: '# player is here', other: '# players are here'})}`}
+      verb={t`Join`}
+      onPress={onPress}
+    />
+  )
+}
+
+function TableCard({table, onPress}: {table: TableRecord; onPress: () => void}) {
+  const {t, i18n} = useLingui()
+  const person = table.seats.find(seat => seat.person)?.person
+  const [taken, seats] = [i18n.number(takenSeats(table)), i18n.number(TABLE_SEATS)]
+  return (
+    <Frame
+      testID={`room-${table.code}`}
+      game="mariass"
+      face={<Face avatar={person?.avatar} name={person?.name} game="mariass" hasFace={!!person} />}
+      name={table.name || GAME_NAME.mariass}
+      detail={t`${taken} of ${seats} seats are taken`}
+      verb={t`Join`}
+      onPress={onPress}
+    />
+  )
+}
+
+function LiveCard({
+  live,
+  game,
+  onPress,
+}: {
+  live: LiveStreamRecord
+  game: GameId
+  onPress: () => void
+}) {
+  const {t} = useLingui()
+  const name = live.broadcasterName || live.broadcasterHandle
+  return (
+    <Frame
+      isLive
+      testID={`room-${live.id}`}
+      game={game}
+      face={<Face hasFace avatar={live.broadcasterAvatar} name={name} game={game} />}
+      name={live.title || GAME_NAME[game]}
+      detail={name ? t`${name} plays live` : t`Live now`}
+      verb={t`Watch`}
+      onPress={onPress}
+    />
+  )
+}
+
+const FACE = 44
+
+/** Who is there, with the game's own sign at the corner; the game alone where nobody is. */
+function Face({
+  avatar,
+  name,
+  game,
+  hasFace,
+}: {
+  avatar?: string
+  name?: string
+  game: GameId
+  hasFace: boolean
+}) {
+  const {atEnd} = useReading()
+  if (!hasFace) return <GameGlyph game={game} size={FACE} />
+  return (
+    <View>
+      <UserAvatar noBorder size={FACE} avatar={avatar} name={name} />
+      <View style={[styles.sign, atEnd(-5)]}>
+        <GameGlyph game={game} size={20} />
+      </View>
+    </View>
+  )
+}
+
+interface FrameProps {
+  testID: string
+  game: GameId
+  face: ReactNode
+  name: string
+  detail: string
+  verb: string
+  isLive?: boolean
+  onPress: () => void
+}
+
+/** The whole card is one button. */
+function Frame({testID, game, face, name, detail, verb, isLive, onPress}: FrameProps) {
+  const {row, inLine} = useReading()
+  const accent = GAME_ACCENT[game]
+  return (
+    <Pressable
+      testID={testID}
+      role="button"
+      accessibilityLabel={`${verb}: ${name}, ${GAME_NAME[game]}, ${detail}`}
+      onPress={onPress}
+      style={({pressed}) => [row, styles.card, pressed && {backgroundColor: G.cardPressed}]}
+    >
+      {face}
+      <View style={a.flex_1}>
+        <Text emoji numberOfLines={1} style={styles.name}>
+          {name}
+        </Text>
+        <View style={[row, a.align_center, {gap: 6}]}>
+          {isLive && <View style={styles.dot} />}
+          <Text emoji numberOfLines={1} style={[a.flex_shrink, styles.detail]}>
+            {inLine(GAME_NAME[game], detail)}
+          </Text>
+        </View>
+      </View>
+      <View style={[styles.verb, {backgroundColor: isLive ? G.live : accent}]}>
+        <Text numberOfLines={1} style={styles.verbWord}>
+          {verb}
+        </Text>
+      </View>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {
+    ...{minHeight: 72, alignItems: 'center', gap: 14, paddingHorizontal: 14, paddingVertical: 12},
+    ...{borderRadius: GR.card, borderCurve: 'continuous', backgroundColor: G.card},
+  },
+  sign: {position: 'absolute', bottom: -4, borderRadius: 6, borderWidth: 2, borderColor: G.night},
+  name: {color: G.text, fontSize: GT.body + 1, fontWeight: '700'},
+  detail: {color: G.textQuiet, fontSize: GT.small},
+  dot: {width: 7, height: 7, borderRadius: 4, backgroundColor: G.live},
+  verb: {height: 32, justifyContent: 'center', paddingHorizontal: 14, borderRadius: GR.pill},
+  verbWord: {color: G.night, fontSize: 14, fontWeight: '700'},
+})

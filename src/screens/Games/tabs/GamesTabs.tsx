@@ -1,0 +1,67 @@
+import {useIsFocused} from '@react-navigation/native'
+import {type ReactNode, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {type GamesTab, GamesTabsContext, GamesTabVisibleContext} from '@/components/games/hub/tabs'
+import {WORLD_AVAILABLE} from '@/env/games'
+import {G} from '@/lib/games/look/hub'
+import {useBackButton} from '@/state/shell/layers'
+import {YouView} from '../me/YouView'
+import {GamesShelfView} from '../shelf/GamesShelfView'
+import {TonightView} from '../tonight/TonightView'
+import {GamesInboxView} from './GamesInboxView'
+import {TabBar} from './TabBar'
+import {WorldPage} from './WorldPage'
+
+const PAGES: Record<GamesTab, () => ReactNode> = {
+  world: () => null,
+  tonight: () => <TonightView />,
+  games: () => <GamesShelfView />,
+  inbox: () => <GamesInboxView />,
+  me: () => <YouView />,
+}
+
+/** The games edition's pages. All of them stay, and keep their places; one is seen. */
+export function GamesTabs() {
+  const [world, setWorld] = useState(WORLD_AVAILABLE)
+  const home: GamesTab = world ? 'world' : 'tonight'
+  const [tab, go] = useState<GamesTab>(home)
+  const isFocused = useIsFocused()
+  useBackButton(() => go(home), isFocused && tab !== home)
+
+  const fail = () => {
+    setWorld(false)
+    go(now => (now === 'world' ? 'tonight' : now))
+  }
+  const pages: GamesTab[] = world ? ['world', 'inbox', 'me'] : ['tonight', 'games', 'inbox', 'me']
+  return (
+    <GamesTabsContext.Provider value={{tab, go}}>
+      <View style={styles.root}>
+        {pages.map(id => (
+          <Page key={id} isShown={id === tab}>
+            {id === 'world' ? <WorldPage onFailed={fail} /> : PAGES[id]()}
+          </Page>
+        ))}
+        <TabBar tab={tab} world={world} onTab={go} />
+      </View>
+    </GamesTabsContext.Provider>
+  )
+}
+
+function Page({isShown, children}: {isShown: boolean; children: ReactNode}) {
+  return (
+    <GamesTabVisibleContext.Provider value={isShown}>
+      <View
+        aria-hidden={!isShown}
+        importantForAccessibility={isShown ? 'auto' : 'no-hide-descendants'}
+        style={[
+          StyleSheet.absoluteFill,
+          isShown ? {pointerEvents: 'auto'} : {display: 'none', pointerEvents: 'none'},
+        ]}
+      >
+        {children}
+      </View>
+    </GamesTabVisibleContext.Provider>
+  )
+}
+
+const styles = StyleSheet.create({root: {flex: 1, backgroundColor: G.night}})

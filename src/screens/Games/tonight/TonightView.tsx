@@ -1,0 +1,67 @@
+import {useLingui} from '@lingui/react/macro'
+import {ScrollView, StyleSheet, View} from 'react-native'
+import {useFriendsSheet} from '@/components/games/friends/useFriendsSheet'
+import {MeButton, NightGround, PageHead, Section, useHubBottomPad} from '@/components/games/hub/kit'
+import {useGamesTabs, useHubActive} from '@/components/games/hub/tabs'
+import {G, GS} from '@/lib/games/look/hub'
+import {useWaitingInvites} from '@/state/games/invites'
+import {useRecentGame} from '@/state/games/recent'
+import {useOpenRooms} from '@/state/queries/games/open-rooms'
+import {CardsLoading} from '../rooms/CardsLoading'
+import {InviteRow} from '../rooms/InviteRow'
+import {ResumeRow} from '../rooms/ResumeRow'
+import {RoomCard} from '../rooms/RoomCard'
+import {useOpenRoom} from '../rooms/useOpenRoom'
+import {DailyGift} from './DailyGift'
+import {Quiet} from './Quiet'
+
+/** What is on now: the day's gift, the match that was left, who waits, and where one can join. */
+export function TonightView() {
+  const {t} = useLingui()
+  const tabs = useGamesTabs()
+  const friends = useFriendsSheet()
+  const open = useOpenRoom()
+  const invites = useWaitingInvites()
+  const recent = useRecentGame()
+  const {rooms, loading} = useOpenRooms(useHubActive())
+  const paddingBottom = useHubBottomPad()
+  const isQuiet = !loading && !recent && !invites.length && !rooms.length
+  return (
+    <View style={styles.page}>
+      <NightGround />
+      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={{paddingBottom}}>
+        <PageHead title={t`Tonight`} end={<MeButton onPress={() => tabs?.go('me')} />} />
+        <View style={styles.body}>
+          <DailyGift />
+          {recent && (
+            <View style={styles.resume}>
+              <ResumeRow />
+            </View>
+          )}
+          {invites.length > 0 && <Section title={t`They wait for you`} />}
+          <View style={styles.list}>
+            {invites.map(invite => (
+              <InviteRow key={invite.id} invite={invite} />
+            ))}
+          </View>
+          {(loading || rooms.length > 0) && <Section title={t`Open now`} />}
+          {loading && <CardsLoading />}
+          <View style={styles.list}>
+            {rooms.map((room, index) => (
+              <RoomCard key={room.key} room={room} index={index} onPress={() => open(room)} />
+            ))}
+          </View>
+          {isQuiet && <Quiet onInvite={() => friends.open()} onPlay={() => tabs?.go('games')} />}
+        </View>
+      </ScrollView>
+      {friends.sheet}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: {flex: 1, backgroundColor: G.night},
+  body: {paddingHorizontal: GS.side},
+  resume: {marginTop: GS.gap},
+  list: {gap: GS.gap},
+})

@@ -1,0 +1,231 @@
+import {useLingui} from '@lingui/react/macro'
+import {Image} from 'expo-image'
+import {LinearGradient} from 'expo-linear-gradient'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {gameCards} from '@/components/games/art'
+import {HubButton} from '@/components/games/hub/kit'
+import {GameArt} from '@/components/games/marks/GameArt'
+import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
+import {useReading} from '@/components/kit/reading'
+import {
+  SHEET,
+  SheetGroup,
+  SheetHead,
+  SheetRow,
+  SheetScroll,
+  SheetSectionTitle,
+} from '@/components/MirvakSheet'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {GAME_NAME, isGame} from '@/lib/games/hub'
+import {G, GT} from '@/lib/games/look/hub'
+import {gameAt, placeById} from '@/lib/games/places'
+import {useGetTimeAgo} from '@/lib/strings/time-ago'
+import {gameOfInvite} from '../rooms/InviteRow'
+import {useGameWords} from '../shelf/words'
+import type {Door, Verb, WorldAction} from './actions'
+import {farPlaces, isFar} from './pictures'
+
+interface Props {
+  door: Door
+  placeName: string
+  onAction: (action: WorldAction) => void
+}
+
+/** What there is to do at a place, and who waits there. */
+export function PlaceSheet({door, placeName, onAction}: Props) {
+  const {t} = useLingui()
+  const note = useNote(door.id)
+  const labelOf = useLabels()
+  const {waiting, choices} = door
+  return (
+    <SheetScroll fit head={<SheetHead title={placeName} />}>
+      <PlacePicture id={door.id} />
+      {!!note && <Text style={styles.note}>{note}</Text>}
+      {waiting.length > 0 && (
+        <>
+          <SheetSectionTitle title={t`They wait for you`} />
+          <View style={styles.waiting}>
+            {waiting.map(action => (
+              <WaitingRow key={keyOf(action)} action={action} onAction={onAction} />
+            ))}
+          </View>
+          <SheetSectionTitle title={t`What you can do here`} />
+        </>
+      )}
+      <SheetGroup>
+        {choices.map(action => (
+          <SheetRow
+            key={keyOf(action)}
+            testID={`world-${action.to}`}
+            label={labelOf(action)}
+            onPress={() => onAction(action)}
+          />
+        ))}
+      </SheetGroup>
+      {!choices.length && !waiting.length && (
+        <Text style={styles.note}>{t`It is quiet here right now.`}</Text>
+      )}
+    </SheetScroll>
+  )
+}
+
+const keyOf = (action: WorldAction) =>
+  action.to === 'invite' ? action.invite.id : action.to === 'room' ? action.room.key : action.to
+
+function useNote(id: string) {
+  const {t} = useLingui()
+  const {inLine} = useReading()
+  const wordsOf = useGameWords()
+  const game = gameAt(id, new Map())
+  if (game) {
+    const {line, who} = wordsOf(game)
+    return inLine(line, who)
+  }
+  return placeById(id)?.kind === 'fire' ? t`Whoever looks for company sits down here.` : undefined
+}
+
+function useVerbs(): Record<Verb, string> {
+  const {t} = useLingui()
+  return {
+    play: t`Play`,
+    sit: t`Sit down with friends`,
+    enter: t`Go in with friends`,
+    join: t`Join`,
+    watch: t`Watch`,
+    tea: t`Have tea`,
+  }
+}
+
+function useLabels() {
+  const {t} = useLingui()
+  const verbs = useVerbs()
+  const others: Partial<Record<WorldAction['to'], string>> = {
+    sigOpenRoom: t`Open a table for everybody`,
+    friends: t`Ask friends to play`,
+    store: t`Games shop`,
+    leaderboard: t`Leaderboard`,
+    profile: t`Your page`,
+  }
+  return ({verb, to}: WorldAction) => (verb ? verbs[verb] : (others[to] ?? ''))
+}
+
+/** The game that is played there, or the place itself. */
+function PlacePicture({id}: {id: string}) {
+  const game = gameAt(id, new Map())
+  const kind = placeById(id)?.kind ?? ''
+  const source = game ? gameCards[game] : kind === 'well' ? gameCards.drellin : undefined
+  if (!source && !isFar(kind)) return null
+  return (
+    <View style={styles.picture}>
+      <Image
+        source={source ?? (isFar(kind) ? farPlaces[kind] : undefined)}
+        contentFit="cover"
+        contentPosition={source ? {top: '18%'} : 'center'}
+        style={StyleSheet.absoluteFill}
+      />
+      <LinearGradient
+        colors={['rgba(6,6,12,0)', 'rgba(6,6,12,0.35)']}
+        style={StyleSheet.absoluteFill}
+      />
+    </View>
+  )
+}
+
+function WaitingRow({action, onAction}: {action: WorldAction; onAction: Props['onAction']}) {
+  const {t} = useLingui()
+  const {row, inLine} = useReading()
+  const timeAgo = useGetTimeAgo()
+  if (action.to === 'invite') {
+    const {id, from, at} = action.invite
+    const game = gameOfInvite(action.invite)
+    const name = from.name || t`Somebody`
+    const what = game ? t`invites you to play ${GAME_NAME[game]}` : t`invites you to watch`
+    return (
+      <View style={[row, styles.row]}>
+        <UserAvatar noBorder size={44} avatar={from.avatar} name={name} />
+        <Words title={name} line={inLine(what, timeAgo(at, Date.now()))} />
+        <HubButton small testID={`join-${id}`} label={t`Join`} onPress={() => onAction(action)} />
+        <Away
+          label={t`Not now`}
+          testID={`dismiss-${id}`}
+          onPress={() => onAction({to: 'dismissInvite', id})}
+        />
+      </View>
+    )
+  }
+  if (action.to !== 'resume' || !isGame(action.recent.game)) return null
+  const {game, label, at} = action.recent
+  const name = GAME_NAME[game]
+  return (
+    <View style={[row, styles.row]}>
+      <GameArt game={game} size={44} />
+      <Words title={name} line={inLine(label, timeAgo(at, Date.now()))} />
+      <HubButton
+        small
+        testID="resumeGame"
+        label={t`Resume`}
+        hint={t`Go on with ${name}`}
+        onPress={() => onAction(action)}
+      />
+      <Away
+        label={t`Take this match away`}
+        testID="dismissResume"
+        onPress={() => onAction({to: 'dismissResume'})}
+      />
+    </View>
+  )
+}
+
+const Words = ({title, line}: {title: string; line: string}) => (
+  <View style={a.flex_1}>
+    <Text emoji numberOfLines={1} style={styles.title}>
+      {title}
+    </Text>
+    <Text numberOfLines={2} style={styles.line}>
+      {line}
+    </Text>
+  </View>
+)
+
+interface AwayProps {
+  label: string
+  testID: string
+  onPress: () => void
+}
+
+const Away = ({label, testID, onPress}: AwayProps) => (
+  <Pressable
+    testID={testID}
+    role="button"
+    accessibilityLabel={label}
+    hitSlop={6}
+    onPress={onPress}
+    style={({pressed}) => [styles.away, pressed && {opacity: 0.6}]}
+  >
+    <Cross size="sm" fill={G.textSoft} />
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  picture: {
+    ...{
+      height: 168,
+      marginHorizontal: SHEET.SIDE,
+      marginTop: 6,
+      marginBottom: 10,
+      overflow: 'hidden',
+    },
+    ...{borderRadius: 18, borderCurve: 'continuous', backgroundColor: '#272040'},
+  },
+  note: {
+    ...{paddingHorizontal: SHEET.SIDE, paddingTop: 4, paddingBottom: 12},
+    ...{color: G.textSoft, fontSize: GT.body, lineHeight: 21},
+  },
+  waiting: {gap: 14, paddingHorizontal: SHEET.SIDE, paddingVertical: 6},
+  row: {alignItems: 'center', gap: 12},
+  title: {color: G.text, fontSize: GT.body + 1, fontWeight: '700'},
+  line: {color: G.textSoft, fontSize: GT.small},
+  away: {width: 32, height: 40, alignItems: 'center', justifyContent: 'center'},
+})

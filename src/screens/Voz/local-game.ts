@@ -1,0 +1,93 @@
+import {useLingui} from '@lingui/react/macro'
+import {useReading} from '@/components/kit/reading'
+import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
+import {newSigGame} from '@/lib/sig/engine/engine'
+import type {SigState} from '@/lib/sig/engine/types'
+import {LESSON_ME, lessonGame} from '@/lib/sig/lesson/lesson'
+import {seatTable} from '@/lib/sig/seats/plan'
+import {namesForResume} from '@/lib/sig/seats/resume'
+import {SIG_ONE_ON_ONE, type SigPieces, type SigTableSpec, theirPieces} from '@/lib/sig/seats/table'
+import {pickHouseNames} from '@/lib/sig/words/house-names'
+import {PIECE_WORDS} from '@/lib/sig/words/pieces'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {displayHandle} from '@/lib/strings/handles'
+import {getSavedSig, saveSig} from '@/state/games/sig/saved'
+import {getSigSettings, type SigSettings, sigLocalRules, tableOf} from '@/state/games/sig/settings'
+import {notePlay} from '@/state/games/stats'
+import {useSession} from '@/state/session'
+
+/** A match that runs on this phone. Another key is another match. */
+export interface LocalSigGame {
+  key: number
+  initial: SigState
+  /** By seat. */
+  names: string[]
+  settings: SigSettings
+  table: SigTableSpec
+  /** The seat of the phone's owner, or null when people share the phone. */
+  me: number | null
+  sideNames: [string, string] | null
+  /** The coach teaches the game. Such a match is never kept and counts nowhere. */
+  lesson?: true
+}
+
+/** Begins matches, and takes up the one that was left. */
+export function useLocalGames() {
+  const {t, i18n} = useLingui()
+  const {rtl: arabic} = useReading()
+  const {currentAccount} = useSession()
+  const profile = useCurrentAccountProfile()
+  const own =
+    sanitizeDisplayName(profile?.displayName) ||
+    (currentAccount ? displayHandle(currentAccount.handle) : t`You`)
+  const player = (number: number) => t`Player ${i18n.number(number)}`
+  const pieces = (kind: SigPieces) => i18n._(PIECE_WORDS[kind])
+
+  const start = (table: SigTableSpec): LocalSigGame => {
+    const settings = getSigSettings()
+    const plan = seatTable(table)
+    const {seats, people, numbers, me} = plan
+    const first = Math.random() < 0.5 ? 0 : seats.findIndex(({team}) => team === 1)
+    const rules = sigLocalRules(settings)
+    const initial = newSigGame({preset: settings.preset, rules, seats, first})
+    const house = pickHouseNames(seats.filter(seat => seat.house).length, arabic)
+    const names = seats.map((seat, index) => {
+      if (index === me) return own
+      if (seat.house) return house.shift() ?? ''
+      return people[index]?.trim() || player(numbers[index] ?? index + 1)
+    })
+    const kinds = [settings.pieces, theirPieces(settings.pieces)]
+    const side = (of: 0 | 1) => plan.sideNames?.[of].trim() || pieces(kinds[of])
+    saveSig(null)
+    notePlay('sig')
+    return {
+      ...{key: Date.now(), initial, names, settings, table, me},
+      sideNames: plan.sideNames && [side(0), side(1)],
+    }
+  }
+
+  const resume = (): LocalSigGame => {
+    const saved = getSavedSig()
+    if (!saved) return start(tableOf(getSigSettings()))
+    const me = !currentAccount ? t`You` : profile ? own : null
+    const {key, state: initial, settings, table} = saved
+    const names = namesForResume(saved, {me, arabic, player, pieces})
+    return {key, initial, settings, table, me: saved.me, ...names}
+  }
+
+  const startLesson = (): LocalSigGame => {
+    const settings: SigSettings = {
+      ...getSigSettings(),
+      ...{preset: 'tagant', openStart: true, holes: 12, level: 0},
+      ...{autoMove: false, autoThrow: false},
+    }
+    return {
+      ...{key: Date.now(), settings, table: SIG_ONE_ON_ONE, me: LESSON_ME, sideNames: null},
+      initial: lessonGame(sigLocalRules(settings)),
+      names: [own, ...pickHouseNames(1, arabic)],
+      lesson: true,
+    }
+  }
+
+  return {start, resume, startLesson}
+}

@@ -1,0 +1,23 @@
+import {invitesIn, type WaitingInvite} from '@/lib/games/invites'
+import {useMirvakConversationsQuery} from '@/state/messages/mirvak-chat/conversations'
+import {useSession} from '@/state/session'
+import {Storage, useStorage} from '@/storage'
+
+const store = new Storage({id: 'mirvak_games_hub_invites'})
+const DISMISSED = ['dismissed']
+const DISMISSED_KEPT = 60
+const NONE: string[] = []
+
+/** The invites to games that wait in the own chat, newest first. */
+export function useWaitingInvites(): WaitingInvite[] {
+  const me = useSession().currentAccount?.did
+  const {data: conversations} = useMirvakConversationsQuery()
+  const [dismissed = NONE] = useStorage<string[]>(store, DISMISSED)
+  return invitesIn(conversations ?? [], me, dismissed, Date.now())
+}
+
+/** By the message that carries it. The chat keeps the message. */
+export function dismissInvite(id: string) {
+  const others = (store.get<string[]>(DISMISSED) ?? []).filter(one => one !== id)
+  store.set(DISMISSED, [id, ...others].slice(0, DISMISSED_KEPT))
+}

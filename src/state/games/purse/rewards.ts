@@ -1,0 +1,12 @@
+import {createStore} from '@/base/store'
+import type {LevelChange} from '@/lib/api/mirvak/games/purse'
+
+/** Chips that somebody has just won or been given. */
+export interface Reward {
+  chips: number
+  levels?: LevelChange | null
+  why: 'win' | 'play' | 'daily'
+}
+
+/** The latest one; whoever shows rewards hears of each. */
+export const rewards = createStore<Reward | undefined>(undefined, 'always')

@@ -1,0 +1,80 @@
+import type {MessageDescriptor} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {registerAccountReset} from '@/base/account-scope'
+import {LIVE_GAMES, type LiveGame} from '@/lib/api/mirvak/streaming/streams'
+import {Storage, useStorage} from '@/storage'
+import {getSaved as getSavedMariass} from './mariass/saved'
+import {getSaved as getSavedRonda} from './ronda/saved'
+import {getSavedSig} from './sig/saved'
+
+/** The game that was left unfinished last. */
+export interface RecentGame {
+  game: string
+  /** When it was left or saved, in milliseconds. */
+  at: number
+  /** The score of a card match. */
+  label?: string
+  /** Of a table that others hold open. */
+  params?: {code?: string}
+}
+
+interface Dismissed {
+  game: string
+  at: number
+}
+
+export const RECENT_GAME_TTL = 43_200_000
+
+const store = new Storage({id: 'mirvak_recent_game'})
+const RECENT = ['recent']
+const DISMISSED = ['dismissed']
+
+const isOver = (at: number) => Date.now() - at > RECENT_GAME_TTL
+
+const current = (noted: RecentGame | null | undefined) =>
+  noted && !isOver(noted.at) && LIVE_GAMES.includes(noted.game as LiveGame) ? noted : undefined
+
+export const getRecentGame = (): RecentGame | undefined => current(store.get(RECENT))
+
+export function useRecentGame(): RecentGame | undefined {
+  const [noted] = useStorage<RecentGame | null>(store, RECENT)
+  return current(noted)
+}
+
+/** Notes the game that was left. One that was dismissed comes back only when it was played since. */
+export function setRecentGame({at = Date.now(), ...entry}: Omit<RecentGame, 'at'> & {at?: number}) {
+  const dismissed = store.get<Dismissed>(DISMISSED)
+  if (isOver(at) || (dismissed?.game === entry.game && at <= dismissed.at)) return
+  store.set(RECENT, {...entry, at})
+}
+
+/** Takes the note away; of `game` alone, when one is given. */
+export function clearRecentGame(game?: string) {
+  const noted = store.get<RecentGame | null>(RECENT)
+  if (noted && (!game || noted.game === game)) store.set(RECENT, null)
+}
+
+export function dismissRecentGame() {
+  const noted = store.get<RecentGame | null>(RECENT)
+  if (!noted) return
+  store.set(DISMISSED, {game: noted.game, at: Date.now()} satisfies Dismissed)
+  store.set(RECENT, null)
+}
+
+const SAVED = {mariass: getSavedMariass, ronda: getSavedRonda, sig: getSavedSig}
+
+/** Notes the match against house players that was just left, as it is saved on this phone. */
+export function noteRecentGame(game: string, translate: (text: MessageDescriptor) => string) {
+  if (!Object.hasOwn(SAVED, game)) return
+  const saved = SAVED[game as keyof typeof SAVED]()
+  if (!saved) return clearRecentGame(game)
+  const scores = game === 'sig' || !('scores' in saved.state) ? [] : saved.state.scores
+  const [ours, theirs] = scores
+  const label = scores.length === 2 ? translate(msg`${ours} : ${theirs}`) : undefined
+  setRecentGame({game, at: saved.savedAt, label})
+}
+
+// What was saved on the phone is anybody's who plays on it. A seat at a table is one account's.
+registerAccountReset('recent game', () => {
+  if (getRecentGame()?.params?.code) clearRecentGame()
+})

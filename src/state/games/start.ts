@@ -1,0 +1,30 @@
+import {useLingui} from '@lingui/react/macro'
+import {IS_GAMES_APP} from '@/env'
+import type {GameId} from '@/lib/games/hub'
+import {SIG_TABLES} from '@/lib/sig/screen/editions'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+
+export interface Friend {
+  did: string
+  /** The own conversation with them. */
+  convoId?: string
+}
+
+/** Opens a game with people who are invited to it. Each start asks for a new table. */
+export function useStartWithFriends() {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  return (game: GameId, people: Friend[]) => {
+    const at = Date.now()
+    if (game === 'sig' && IS_GAMES_APP && SIG_TABLES) {
+      navigation.push('SigTable', {create: true, inviteTo: people.map(({did}) => did), at})
+    } else if (game === 'sig') {
+      navigation.push('SigRoom', {create: true, inviteTo: people, at})
+    } else if (game === 'mariass') {
+      navigation.push('Mariass', {invite: true, inviteTo: people, at})
+    } else {
+      const title = t`Ronda with friends`
+      navigation.push('LiveBroadcast', {game, inviteTo: people, title, at})
+    }
+  }
+}

@@ -1,0 +1,19 @@
+import {createStore} from '@/base/store'
+
+const taken = createStore(0)
+
+/**
+ * For who records a message, or talks in a live or a call: the tables hear nothing of it. Gives what hands
+ * the microphone back, which counts once.
+ */
+export function takeMicrophone(): () => void {
+  let isMine = true
+  taken.set(count => count + 1)
+  return () => {
+    if (isMine) taken.set(count => count - 1)
+    isMine = false
+  }
+}
+
+export const isMicrophoneTaken = () => taken.get() > 0
+export const onMicrophoneTaken = (listener: () => void) => taken.subscribe(listener)

@@ -1,0 +1,81 @@
+import {useEffect, useEffectEvent} from 'react'
+import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {getGameRooms} from '@/lib/api/mirvak/games/rooms'
+import {listTables} from '@/lib/api/mirvak/mariass/tables'
+import {
+  liveEntries,
+  livesWith,
+  type OpenRoomEntry,
+  roomEntries,
+  tableEntries,
+} from '@/lib/games/open-rooms'
+import {STALE} from '@/state/queries'
+import {useLiveQuery} from '@/state/queries/live/hooks'
+import {useFollowingLiveStreamsQuery, useLiveStreamsQuery} from '@/state/queries/live/streams'
+import {useSession} from '@/state/session'
+
+const TABLES_RQKEY = ['games-room', 'mariass-tables']
+const ROOMS_RQKEY = ['games-room', 'sig-rooms']
+const POLL_MS = STALE.SECONDS.FIFTEEN
+const ROOMS_FRESH_MS = 10_000
+
+/** Everything that goes on, asked for anew while a page shows it. */
+function useGoingOn(isPolled: boolean) {
+  const every = isPolled ? POLL_MS : 0
+  const client = getMirvakApiClient()
+  const lives = useLiveStreamsQuery({}, {every})
+  const followed = useFollowingLiveStreamsQuery({every})
+  const tables = useLiveQuery(TABLES_RQKEY, () => listTables(client), {staleTime: POLL_MS, every})
+  const rooms = useLiveQuery(
+    ROOMS_RQKEY,
+    async () => unwrap(await getGameRooms('sig', client)) ?? [],
+    {staleTime: ROOMS_FRESH_MS, every},
+  )
+  const again = useEffectEvent(() => {
+    for (const {isStale, refetch} of [lives, followed, tables, rooms]) {
+      if (isStale) void refetch({cancelRefetch: false})
+    }
+  })
+  // Who comes back sees the old list at once, and then the new one.
+  useEffect(() => {
+    if (isPolled) again()
+  }, [isPolled])
+  return {lives, followed, tables, rooms}
+}
+
+/** What can be joined now, for the pages of the games edition. */
+export function useOpenRooms(active: boolean): {rooms: OpenRoomEntry[]; loading: boolean} {
+  const {hasSession, currentAccount} = useSession()
+  const {lives, followed, tables, rooms} = useGoingOn(active && hasSession)
+  const livesOf = (game: 'sig' | 'mariass' | 'ronda') =>
+    liveEntries(game, followed.data, lives.data)
+  return {
+    rooms: hasSession
+      ? [
+          ...roomEntries(rooms.data, currentAccount?.did),
+          ...livesOf('sig'),
+          ...tableEntries(tables.data),
+          ...livesOf('mariass'),
+          ...livesOf('ronda'),
+        ]
+      : [],
+    loading: active && lives.isLoading && !lives.data && !tables.data && !rooms.data,
+  }
+}
+
+/** The same by kinds, for the lobby of the main application. */
+export function useLobbyRooms(active: boolean) {
+  const me = useSession().currentAccount?.did
+  const {lives, followed, tables, rooms} = useGoingOn(active)
+  const all = [lives, tables, rooms]
+  return {
+    sigRooms: livesWith('sig', followed.data, lives.data),
+    mariassLives: livesWith('mariass', followed.data, lives.data),
+    sigTables: roomEntries(rooms.data, me),
+    openTables: tableEntries(tables.data),
+    tables,
+    isLoading: all.every(({data, isLoading}) => !data && isLoading),
+    hasFailed: all.every(({data, isError}) => !data && isError),
+    retry: () => void Promise.all(all.map(({refetch}) => refetch())),
+  }
+}
