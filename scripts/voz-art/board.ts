@@ -59,7 +59,7 @@ vec3 hole(vec2 p, out float gap) {
 float radius() { return min(0.245, 0.37 * -2.0 * rowX[0] / (holes - 1.0)); }
 `
 
-const SAND = /* glsl */ `${GROUND}
+export const SAND = /* glsl */ `${GROUND}
 /** Below 0 on the smoothed board. */
 float border(vec2 p) {
   vec2 mid = vec2(0, (lip + rowZ[3] + 0.62) * 0.5);

@@ -9,6 +9,8 @@ precision highp int;
 out vec4 result;
 uniform vec2 size;
 uniform int pass;
+/** Where a part of a larger picture begins, and how wide the whole is. */
+uniform vec3 part;
 
 struct Skin { vec3 colour; float rough; float shine; float glow; };
 float map(vec3 p);
@@ -89,6 +91,9 @@ uniform float top;
 uniform sampler2D relief;
 uniform vec4 area;
 float heightAt(vec2 p) { return textureLod(relief, (p - area.xy) / (area.zw - area.xy), 0.0).r; }
+#endif
+#ifdef BARE
+/** Nothing but that ground. */
 bool meets(vec3 from, vec3 way, float start, float far, int steps, out float t) {
   t = start;
   float last = start;
@@ -163,13 +168,14 @@ void look(vec2 at, out vec3 from, out vec3 way) {
 }
 vec4 sampleAt(vec2 at);
 void main() {
-  seed = uint(gl_FragCoord.x) * 1973u + uint(gl_FragCoord.y) * 9277u + uint(pass) * 26699u + 1u;
+  vec2 own = vec2(gl_FragCoord.x, size.y - gl_FragCoord.y) + part.xy;
+  seed = uint(own.x) * 1973u + uint(own.y) * 9277u + uint(pass) * 26699u + 1u;
   for (int i = 0; i < 4; i++) chance();
 #ifdef PLAN
   result = sampleAt(gl_FragCoord.xy / size.x);
   return;
 #endif
-  vec2 px = gl_FragCoord.xy + (vec2(chance() + chance(), chance() + chance()) - 1.0) * 0.9;
-  result = sampleAt(vec2(px.x, size.y - px.y) / size.x);
+  vec2 px = own + (vec2(chance() + chance(), chance() + chance()) - 1.0) * 0.9;
+  result = sampleAt(px / part.z);
 }
 `

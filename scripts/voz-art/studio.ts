@@ -15,7 +15,16 @@ export interface Shot {
   scene: string
   values: Values
   /** Ground that is worked out once: its `ground`, and the part of the plane that it covers. */
-  relief?: {ground: string; area: readonly number[]; width: number; height: number}
+  relief?: {
+    ground: string
+    area: readonly number[]
+    width: number
+    height: number
+    /** Things stand on it. */
+    furnished?: boolean
+  }
+  /** The part of a picture that wide which is drawn: its left upper corner. */
+  part?: {x: number; y: number; of: number}
 }
 
 export interface Studio {
@@ -117,12 +126,13 @@ async function expose(shot: Shot & {light: string}): Promise<string> {
   }
   sheet(width, height, gl.RGBA32F, gl.NEAREST)
 
+  const ground = relief?.furnished ? '#define RELIEF' : '#define RELIEF\n#define BARE'
   const scene = program(
-    (relief ? shot.light.replace('\n', '\n#define RELIEF\n') + relief.ground : shot.light) +
-      shot.scene,
+    (relief ? shot.light.replace('\n', `\n${ground}\n`) + relief.ground : shot.light) + shot.scene,
   )
   if (relief) set(scene, {area: relief.area})
-  set(scene, {...shot.values, size: [width, height]})
+  const {x, y, of} = shot.part ?? {x: 0, y: 0, of: width}
+  set(scene, {...shot.values, size: [width, height], part: [x, y, of]})
   gl.enable(gl.BLEND)
   gl.blendFunc(gl.ONE, gl.ONE)
   const pass = gl.getUniformLocation(scene, 'pass')

@@ -168,7 +168,12 @@ export class Agent extends SessionAgent {
 
   /** Says what the account is doing now. */
   putStatus(status: Omit<Status, '$type'>) {
-    return this.upsertSelf('app.zudi.actor.status', () => status)
+    // Nothing is taken over from the one before: where it can't be read, the guard tells whether there is one.
+    return this.upsertSelf(
+      'app.zudi.actor.status',
+      () => status,
+      () => undefined,
+    )
   }
 
   /**
@@ -178,12 +183,13 @@ export class Agent extends SessionAgent {
   private upsertSelf<Kept extends object>(
     collection: 'app.zudi.actor.profile' | 'app.zudi.actor.status',
     update: (old: Kept | undefined) => object | Promise<object>,
+    onUnread?: () => undefined,
   ) {
     const repo = this.assertDid
     const place = {repo, collection, rkey: 'self'}
     return inTurn(`${repo} ${collection}`, async () => {
       for (let tries = 1; ; tries++) {
-        const old = await this.readOwn(place)
+        const old = await this.readOwn(place).catch(onUnread)
         const record = {...(await update(old?.value as Kept | undefined)), $type: collection}
         const checked = validate(collection, record)
         if (!checked.success) throw checked.error

@@ -8,9 +8,10 @@ import {useModerationOpts} from '@/state/moderation/options'
 import {useSession} from '@/state/session'
 import {useSearchablePeople} from './useSearchablePeople'
 
-export interface Invitable {
+/** Somebody who can be sent an invite. */
+export interface InvitablePerson {
+  key: string
   did: string
-  /** The own conversation with them. */
   convoId?: string
   avatar?: string
   name: string
@@ -22,11 +23,11 @@ export function useInvitable(query: string) {
   const moderationOpts = useModerationOpts()
   const {mirvakConvoState} = useMirvakConvoMapping()
   const {people, ...rest} = useSearchablePeople(query, true)
-  const rows = people.filter(canBeMessaged).map((profile): Invitable => {
+  const rows = people.filter(canBeMessaged).map((profile): InvitablePerson => {
     const ui = moderationOpts && moderateProfile(profile, moderationOpts).ui('displayName')
     const convoId = mirvakConvoState.get(memberKey([{did}, profile]))?.convoId
     const name = sanitizeDisplayName(profile.displayName || displayHandle(profile.handle), ui)
-    return {did: profile.did, convoId, avatar: profile.avatar, name}
+    return {key: profile.did, did: profile.did, convoId, avatar: profile.avatar, name}
   })
   return {...rest, rows}
 }

@@ -8,6 +8,7 @@ import {Breakpoints} from './Breakpoints'
 import {Buttons} from './Buttons'
 import {Calls} from './Calls'
 import {Cards} from './Cards'
+import {CardTable} from './CardTable'
 import {Codes} from './Codes'
 import {Colours} from './Colours'
 import {Controls} from './Controls'
@@ -79,6 +80,7 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Calls', Calls, 'Two phones with this page open can call each other.'],
   ['Voice', Voice, 'People at one table hear each other: open a room here, and join it there.'],
   ['Voz', Voz, 'Faces, names and signs round the board, and all that the table says.'],
+  ['Card table', CardTable, 'All cards, and what players can put on the table.'],
   ['Hours', Hours, 'A page of the hub, for whoever has a shop.'],
   ['Market', Market, 'Things of every kind, and what the shops are laid out with.'],
   ['Finding', Finding, 'What leads to feeds and searches.'],

@@ -38,8 +38,9 @@ test('a quick end is the last word, however slow the beginning is', async () => 
   expect(await stored()).toBeUndefined()
 })
 
-test('it lasts two hours, and is written over what changed meanwhile', async () => {
+test('it lasts two hours, and is written over what changed meanwhile or could not be read', async () => {
   const {stored, set} = await open()
+  sandbox.faults.next('com.atproto.repo.getRecord', {status: 500})
   sandbox.faults.next('com.atproto.repo.putRecord', {status: 400, body: {error: 'InvalidSwap'}})
   await set(true)
   const record = (await stored()) as Status

@@ -122,10 +122,12 @@ function HangingLantern({x, top, room}: {x: number; top: number; room: RoomChoic
   )
 }
 
-/** The tray's drawing is that of the room, made to fit: 100 wide, its foot 22 below the point. */
+/** The tray's drawing is that of the room, made to fit: its foot stands 22 below the point. */
+const TRAY_W = 90
+
 function Tray({x, y, room}: {x: number; y: number; room: RoomChoice}) {
-  const scale = 100 / TRAY_BOX.w
-  const [left, top] = [x - 50, y + 22 - TRAY_BOX.h * scale]
+  const scale = TRAY_W / TRAY_BOX.w
+  const [left, top] = [x - TRAY_W / 2, y + 22 - TRAY_BOX.h * scale]
   const spot = (point: {x: number; y: number}) => ({
     x: left + (point.x - TRAY_BOX.x) * scale,
     y: top + (point.y - TRAY_BOX.y) * scale,
@@ -133,7 +135,7 @@ function Tray({x, y, room}: {x: number; y: number; room: RoomChoice}) {
   return (
     <>
       <Svg
-        width={100}
+        width={TRAY_W}
         height={TRAY_BOX.h * scale}
         viewBox={`${TRAY_BOX.x} ${TRAY_BOX.y} ${TRAY_BOX.w} ${TRAY_BOX.h}`}
         style={{position: 'absolute', left, top}}

@@ -171,7 +171,9 @@ function Cry({bubble, stage, seat, isPushed}: CryProps) {
   if (stage.seatSide[seat] === 'near' && name !== 'below') {
     const over = {top: (box - CRY.h) / 2, width: CRY.w}
     const side: ViewStyle =
-      name === 'right' ? {left: box + 2} : {right: box + 2, alignItems: 'flex-end'}
+      name === 'right'
+        ? {left: box + 2, alignItems: 'flex-start'}
+        : {right: box + 2, alignItems: 'flex-end'}
     return (
       <View style={[styles.cry, over, side]}>
         <CryBubble bubble={bubble} width={CRY.w} />

@@ -224,10 +224,7 @@ function Camp({isActive, children, ...spread}: Spread & {isActive: boolean; chil
         <Light key={at.x} {...inCamp(at, scale)} wide={wide * scale} />
       ))}
       <Fire {...fire} scale={scale} isActive={isActive}>
-        <Image
-          source={world.camp}
-          style={{position: 'absolute', top: 0, left: 0, width, height: CAMP.deep * deep}}
-        />
+        <Image source={world.camp} style={[styles.picture, {width, height: CAMP.deep * deep}]} />
       </Fire>
       {children}
     </Animated.View>
@@ -261,7 +258,10 @@ function FarPlace({place, width, children, ...spread}: FarProps) {
     <Animated.View style={[styles.piece, {width: wide, height: high}, placed]}>
       <Light {...middle} wide={wide} />
       {isFar(place.kind) && (
-        <Image source={farPlaces[place.kind]} style={StyleSheet.absoluteFill} />
+        <Image
+          source={farPlaces[place.kind]}
+          style={[styles.picture, {width: wide, height: high}]}
+        />
       )}
       {children({x: wide / 2, y: high * 0.48, wide: wide * 0.8, high: high * 0.8})}
     </Animated.View>
@@ -271,5 +271,7 @@ function FarPlace({place, width, children, ...spread}: FarProps) {
 const styles = StyleSheet.create({
   world: {...StyleSheet.absoluteFill, overflow: 'hidden', backgroundColor: '#272040'},
   piece: {position: 'absolute', left: 0, top: 0, pointerEvents: 'box-none'},
+  // A mouse would drag the picture away in place of the walker.
+  picture: {position: 'absolute', left: 0, top: 0, pointerEvents: 'none'},
   haze: {backgroundColor: '#3A3054', pointerEvents: 'none'},
 })

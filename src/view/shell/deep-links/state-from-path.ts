@@ -12,7 +12,7 @@ import {v1StateFromPath} from '@/state/shell/routes/v1'
 
 export type LinkState = PartialState<NavigationState>
 
-const GAMES_LINKS = gamesLinkRoutes(OTHER_GAMES, SIG_TABLES)
+const GAMES_LINKS: RouteName[] = gamesLinkRoutes(OTHER_GAMES, SIG_TABLES)
 
 const gamesState = (name: RouteName, params: LinkParams): LinkState => ({
   routes: [{name: 'Games'}, ...(GAMES_LINKS.includes(name) ? [{name, params}] : [])],

@@ -4,9 +4,9 @@ import {KHAIMA, WORLDS} from '@/lib/sig/look/scene-look'
 import {FLOOR, VW} from './size'
 
 /** The opening of the tent: wide, standing on the floor. */
-const ARCH = 'M300 300L322 150Q470 92 618 150L640 300Z'
-const DUNES = 'M300 262C380 236 430 250 500 258S600 238 640 248V300H300Z'
-const NEAR = 'M300 286C390 262 470 282 560 272S620 268 640 270V300H300Z'
+const ARCH = 'M300 300L322 150Q470 92 618 150L640 300'
+const DUNES = 'M306 260C380 236 430 250 500 258S600 238 632 246L640 300H300Z'
+const NEAR = 'M302 284C390 262 470 282 560 272S620 268 636 272L640 300H300Z'
 
 /** Cloth between the poles, in the order in which it was sewn. */
 const CLOTH = [
@@ -48,12 +48,12 @@ export function KhaimaBack() {
           <Stop offset={1} stopColor={WORLDS.ksar.glowCore} stopOpacity={0} />
         </RadialGradient>
         <LinearGradient id={names.fold} x1="0" y1="0" x2="1" y2="0">
-          <Stop offset={0} stopColor="#000000" stopOpacity={0.42} />
+          <Stop offset={0} stopColor="#000000" stopOpacity={0.34} />
           <Stop offset={0.4} stopColor="#000000" stopOpacity={0} />
-          <Stop offset={1} stopColor="#000000" stopOpacity={0.3} />
+          <Stop offset={1} stopColor="#000000" stopOpacity={0.22} />
         </LinearGradient>
         <LinearGradient id={names.lamp} x1="0" y1="0" x2="0" y2="1">
-          <Stop offset={0} stopColor="#140A06" stopOpacity={0.72} />
+          <Stop offset={0} stopColor="#140A06" stopOpacity={0.6} />
           <Stop offset={1} stopColor="#140A06" stopOpacity={0.08} />
         </LinearGradient>
       </Defs>
