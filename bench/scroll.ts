@@ -1,9 +1,9 @@
 import {fileURLToPath} from 'node:url'
-import {build} from 'esbuild'
 import type {Page} from 'playwright-core'
 import {closeBrowser, openPhone, settle} from '../e2e/phone'
 import {type Sandbox, startSandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
+import {showBundle} from './page/bundle'
 import {askOn, openAsking} from './scroll/asking'
 import {climb, hurry, type Ride, ride, type Weight, weigh} from './scroll/scroller'
 
@@ -99,7 +99,7 @@ export async function run() {
     await openMenu(menu.page)
     const asking = await openAsking(sandbox)
     const plain = await openPhone(sandbox)
-    await showPlainRows(plain.page)
+    await showBundle(plain.page, new URL('scroll/plain-rows.tsx', import.meta.url))
 
     const feedRides: Row[] = []
     const profileRides: Row[] = []
@@ -256,28 +256,6 @@ function summary(rides: Row[]) {
     'memory, MB': `${first.heapMB} → ${last.heapMB}`,
     'nodes on the page': `${first.nodes} → ${last.nodes}`,
   }
-}
-
-async function showPlainRows(page: Page) {
-  const {outputFiles} = await build({
-    entryPoints: [fileURLToPath(new URL('scroll/plain-rows.tsx', import.meta.url))],
-    bundle: true,
-    minify: true,
-    write: false,
-    jsx: 'automatic',
-    loader: {'.js': 'jsx'},
-    alias: {'react-native': 'react-native-web'},
-    resolveExtensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.js', '.json'],
-    mainFields: ['browser', 'module', 'main'],
-    define: {'process.env.NODE_ENV': '"production"', __DEV__: 'false', global: 'globalThis'},
-  })
-  await page.setContent(
-    `<!doctype html><meta name="viewport" content="width=device-width,initial-scale=1">
-    <style>html,body,#root{height:100%;margin:0;overflow:clip}#root{display:flex}</style>
-    <div id="root"></div>`,
-  )
-  await page.addScriptTag({content: outputFiles[0].text})
-  await page.waitForTimeout(500)
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) void run()

@@ -5,12 +5,16 @@
  */
 import {mkdir, writeFile} from 'node:fs/promises'
 import {dirname} from 'node:path'
+import sharp, {type Sharp} from 'sharp'
 import {ART_HOLES, boardArt} from '../src/lib/sig/look/board-art'
 import {pieceFoot, STICK_ASPECT} from '../src/lib/sig/look/pieces'
+import {FACE, FIGURE, SCENE_12} from '../src/lib/sig/look/scene-12'
 import {boardShot} from './voz-art/board'
+import {CLIPS, FACES, REST} from './voz-art/figure'
+import {sceneShot} from './voz-art/scene'
 import {openSoundStudio} from './voz-art/sound'
 import {openStudio, type Shot} from './voz-art/studio'
-import {cupShot, pieceShots, stickShot} from './voz-art/things'
+import {cupShot, pieceShots, SHADOWS, shadowSvg, stickShot} from './voz-art/things'
 import {drum, sting, winMusic} from './voz-art/tunes'
 
 const {twigs, shells, dung} = pieceShots(kind => pieceFoot(kind, 'sand'))
@@ -28,18 +32,33 @@ for (const kind of ['sand', 'wood'] as const) {
   }
 }
 
+pictures['scene-12'] = sceneShot(SCENE_12, REST)
+for (const [face, pose] of Object.entries(FACES)) {
+  pictures[`figure/${face}`] = sceneShot(SCENE_12, pose, FACE)
+}
+for (const [action, poses] of Object.entries(CLIPS)) {
+  for (const [i, pose] of poses.entries()) {
+    pictures[`figure/${action}-${i}`] = sceneShot(SCENE_12, pose, FIGURE, 750)
+  }
+}
+
 const asked = process.argv.slice(2)
 const wanted = (name: string) => !asked.length || asked.some(word => name.startsWith(word))
 
 const studio = await openStudio()
 for (const [name, shot] of Object.entries(pictures)) {
   if (!wanted(name)) continue
-  const picture = await studio.draw(shot)
-  const quality = name.startsWith('board') ? 66 : 86
-  await save(
-    `assets/sig/${name}.webp`,
-    await picture.webp({quality, alphaQuality: 80, effort: 6, smartSubsample: true}).toBuffer(),
-  )
+  const drawn = await studio.draw(shot)
+  const picture = name.startsWith('board') ? await calmEdges(drawn) : drawn
+  const quality = shot.relief ? 68 : 86
+  const options = {quality, alphaQuality: 60, effort: 6, smartSubsample: true}
+  await save(`assets/sig/${name}.webp`, await picture.webp(options).toBuffer())
+}
+
+for (const [name, shadow] of Object.entries(SHADOWS)) {
+  if (!wanted(name)) continue
+  const picture = sharp(Buffer.from(shadowSvg(shadow)))
+  await save(`assets/sig/${name}.webp`, await picture.webp({quality: 60}).toBuffer())
 }
 
 const tunes = Object.entries({'win-music': winMusic, sting, drum}).filter(([name]) => wanted(name))
@@ -51,6 +70,21 @@ if (tunes.length) {
   band.close()
 }
 await studio.close()
+
+/** The grain of a soft edge takes half as much room as the whole picture, and nobody sees it. */
+async function calmEdges(picture: Sharp) {
+  const {data, info} = await picture
+    .clone()
+    .extractChannel(3)
+    .blur(3)
+    .raw()
+    .toBuffer({resolveWithObject: true})
+  const {width, height} = info
+  const colours = await picture.removeAlpha().raw().toBuffer()
+  return sharp(colours, {raw: {width, height, channels: 3}}).joinChannel(data, {
+    raw: {width, height, channels: 1},
+  })
+}
 
 async function save(file: string, bytes: Uint8Array) {
   await mkdir(dirname(file), {recursive: true})

@@ -1,5 +1,7 @@
 import {Hono} from 'hono'
 import type {GamerReport, LeaderboardRow} from '@/lib/api/mirvak/games/players'
+import type {GamesReport} from '@/lib/api/mirvak/games/reports'
+import {GAMES_REPORT_REASONS} from '@/lib/games/report-reasons'
 import {SIG_API_PATH} from '@/lib/sig/engine/protocol'
 import {Viewer} from '../appview/viewer'
 import {personOf} from '../backend/commerce/views'
@@ -13,6 +15,9 @@ import {chipsOf, ITEMS, STAKES} from './chips'
 import {roomsOf} from './rooms'
 import {sigRoutes} from './sig/routes'
 import {sigTablesOf} from './sig/service'
+
+/** What players said of one another, for tests. */
+export const playerReportsOf = perWorld((): (GamesReport & {by: string})[] => [])
 
 /** What people's phones told of their games. */
 const reportsOf = perWorld(() => new Map<string, GamerReport>())
@@ -67,6 +72,18 @@ export function games(world: World, realtime: Realtime) {
 
   app.get('/rooms', c => ok(c, rooms.open(queryOf(c).text('game'))))
 
+  app.post('/reports', async c => {
+    const body = await jsonBody(c)
+    const [did, reason] = [body.text('did'), body.text('reason')]
+    const by = c.get('did')
+    const known = GAMES_REPORT_REASONS.find(one => one === reason)
+    if (!known || did === by || !world.accounts.get(did)) {
+      throw new BackendError(400, 'This can’t be reported', 'VALIDATION_ERROR')
+    }
+    const code = body.textOr('code', '')
+    playerReportsOf(world).push({did, reason: known, game: 'sig', ...(code && {code}), by})
+    return ok(c)
+  })
   app.post('/stats', async c => {
     const {all} = await jsonBody(c)
     reports.set(c.get('did'), all as unknown as GamerReport)

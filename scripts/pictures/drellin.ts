@@ -19,7 +19,7 @@ import {
   unit,
 } from './kit'
 
-const see = camera({at: [-1.2, 6.4, -13], to: [0.4, -0.6, 8], centre: [450, 470], zoom: 1050})
+const see = camera({at: [-1.2, 6.4, -13], to: [0.4, -0.6, 8], centre: [450, 372], zoom: 1050})
 
 const REST: Spot = [-2.1, 0.62, 0]
 const SWING: Spot = [2.05, 1.0, 2.2]
@@ -51,8 +51,8 @@ function pillar({at: [x, z], top = 0, wide = 1, sides = 8}: Pillar, seed: number
     [-1.3, 0.98],
     [-1.45, 0.82],
   ]
-  const shaft = times(20, i => [
-    -1.9 - i * 1.25 - chance(0, 0.5),
+  const shaft = times(26, i => [
+    -1.9 - i * 1.25 - i ** 2 * 0.07 - chance(0, 0.5),
     0.8 + i * 0.045 + (i % 2 ? -0.05 : 0.06),
   ])
   const turn = chance(0, 1)
@@ -205,7 +205,7 @@ const motes = () => {
 const aurora = () =>
   all(3, i => {
     const at = seeded(60 + i)
-    const foot = times(9, k => [k * 122 - 40, 210 + i * 34 + at(-36, 36)] as Point)
+    const foot = times(9, k => [k * 122 - 40, 150 + i * 30 + at(-36, 36)] as Point)
     const head = foot.map(([x, y]) => [x + 24, y - 170 - at(0, 70)] as Point)
     return `<path d="${curve(foot)}${curve([...head].reverse()).replace('M', 'L')}Z" fill="url(#aurora${i})" filter="url(#veil)"/>`
   })
@@ -214,7 +214,7 @@ const defs = [
   shade(
     'sky',
     [0, 0],
-    [0, 420],
+    [0, 330],
     [
       [0, '#03041A'],
       [0.35, '#0F1240'],
@@ -273,8 +273,8 @@ const defs = [
   ),
   shade(
     'far',
-    [0, 340],
-    [0, 470],
+    [0, 250],
+    [0, 380],
     [
       [0, '#6B4A82'],
       [1, '#2F2558'],
@@ -282,8 +282,8 @@ const defs = [
   ),
   shade(
     'mid',
-    [0, 360],
-    [0, 500],
+    [0, 270],
+    [0, 410],
     [
       [0, '#453069'],
       [1, '#1D1840'],
@@ -291,7 +291,7 @@ const defs = [
   ),
   shade(
     'floor',
-    [0, 420],
+    [0, 330],
     [0, 1125],
     [
       [0, '#2C2154'],
@@ -338,22 +338,22 @@ export const drellin = picture(
   defs,
   `<rect width="900" height="1125" fill="url(#sky)"/>
   ${stars()}${aurora()}
-  <path d="${curve(ridge(1.3, 420, 60))}L920 1125L-20 1125Z" fill="url(#far)"/>
-  <path d="${curve(ridge(4.1, 446, 46))}L920 1125L-20 1125Z" fill="url(#mid)"/>
-  <rect y="440" width="900" height="700" fill="url(#floor)"/>
-  ${mist(440, 0.9, 3)}
+  <path d="${curve(ridge(1.3, 330, 60))}L920 1125L-20 1125Z" fill="url(#far)"/>
+  <path d="${curve(ridge(4.1, 356, 46))}L920 1125L-20 1125Z" fill="url(#mid)"/>
+  <rect y="350" width="900" height="775" fill="url(#floor)"/>
+  ${mist(350, 0.9, 3)}
   <path d="M${beamX - 30} 0L${beamX + 30} 0L${beamX + 13} ${beamY}L${beamX - 13} ${beamY}Z" fill="url(#beam)" filter="url(#soft)"/>
   <path d="M${beamX - 6} 0L${beamX + 6} 0L${beamX + 4} ${beamY}L${beamX - 4} ${beamY}Z" fill="url(#beam)"/>
   ${part(FAR, 999)}
   <ellipse cx="${beamX}" cy="${beamY}" rx="210" ry="126" fill="url(#beamFoot)" style="mix-blend-mode:screen"/>
-  ${mist(520, 0.55, 5)}
+  ${mist(430, 0.55, 5)}
   ${part(19, FAR)}
-  ${mist(700, 0.45, 7)}
+  ${mist(610, 0.45, 7)}
   ${part(0, 19)}
   <path d="${curve(round(REST, reach, 0, 6.283, 90))}" fill="none" stroke="#FFE27A" stroke-width="2.4" stroke-dasharray="3 13" stroke-linecap="round" opacity=".8"/>
   <path d="${trail()}" fill="url(#trail)" filter="url(#soft)"/><path d="${trail()}" fill="url(#trail)"/>
   ${rest.body}${swing.body}
-  ${mist(1000, 0.5, 11)}
+  ${mist(900, 0.5, 11)}
   ${motes()}
   <rect width="900" height="1125" fill="url(#foot)"/>`,
 )

@@ -78,7 +78,7 @@ float ground(vec2 p) {
   float wave = fract((w.y * 1.9 + w.x * 0.55) + 0.25 * noise(w * vec2(0.8, 2.0)));
   float ripple = wave < 0.7 ? wave / 0.7 : (1.0 - wave) / 0.3;
   ripple = ripple * ripple * (3.0 - 2.0 * ripple);
-  h += out_ * 0.052 * ripple * smoothstep(0.25, 0.9, b + 0.5 * noise(p * 1.7 + 9.0));
+  h += out_ * 0.052 * ripple * smoothstep(0.25, 0.9, b + 0.5 * noise(p * 1.7 + 9.0)) * mix(0.4, 1.0, smoothstep(-0.3, 0.5, p.y - lip));
   // Strokes of the hand that smoothed it.
   h += (1.0 - out_) * 0.018 * noise(vec2(p.x * 1.1 + 3.0 * noise(p), p.y * 9.0));
   h += 0.05 * (noise(p * 2.1) - 0.5) * (0.35 + out_);
@@ -87,7 +87,7 @@ float ground(vec2 p) {
   float r = radius() * (0.95 + 0.1 * o.y) * (1.0 + 0.10 * (noise(p * 7.0) - 0.5));
   float k = o.x / r;
   h -= 0.62 * r * (1.0 - smoothstep(0.0, 1.0, pow(k, 1.35) * 0.98));
-  h += 0.17 * r * exp(-pow((k - 1.16) / 0.2, 2.0)) * (0.6 + 0.8 * noise(p * 9.0));
+  h += 0.17 * r * exp(-pow((k - 1.14) / 0.17, 2.0)) * smoothstep(1.44, 1.24, k) * (0.6 + 0.8 * noise(p * 9.0));
   return h + 0.006 * noise(p * 42.0) + 0.004 * noise(p * 95.0);
 }
 `
@@ -119,7 +119,7 @@ float sand(vec2 p) {
   float b = length(max(q, 0.0)) + min(max(q.x, q.y), 0.0);
   float h = -0.30 - 0.5 * smoothstep(0.0, -0.12, b) + 0.05 * ripple * smoothstep(0.3, 1.0, b + 0.5 * noise(p * 1.7 + 9.0));
   h += 0.12 * exp(-max(b, 0.0) * 7.0) * (0.4 + noise(p * 2.6)) + 0.06 * (noise(p * 2.1) - 0.5);
-  return h + 0.006 * noise(p * 42.0) + 0.004 * noise(p * 95.0);
+  return h + 0.003 * noise(p * 31.0) + 0.004 * noise(p * 95.0);
 }
 float inside(vec2 p) { vec2 q = abs(p - mid()) - reach_(); return max(q.x, q.y) - 0.04; }
 float grain(vec2 p) {
@@ -207,9 +207,9 @@ export function boardShot(art: BoardArt, kind: 'sand' | 'wood', width = art.widt
     scene: (kind === 'wood' ? WOOD_SKIN : SAND_SKIN) + VIEW,
     relief: {
       ground: kind === 'wood' ? WOOD : SAND,
-      area: [-7, 1.8, 7, 8.6],
-      width: 4096,
-      height: 2048,
+      area: [-9, 1.8, 9, 11],
+      width: 5000,
+      height: 2560,
     },
     values: {
       ...DAYLIGHT,

@@ -51,7 +51,7 @@ export function figureValues(pose: Pose): Values {
   const chest = add(HIP, times(up, 2.1))
   const [right, left] = [-1, 1].map(s => add(chest, [0.98 * s, 0.1 - side * s * 0.4, 0]))
   const [r, l] = [arm(right, pose.right, -1), arm(left, pose.left, 1)]
-  const {brows = 0, smile = 0.25, gape = 0, eyes = 1, angry = 0, smirk = 0, sticks = 0} = pose
+  const {brows = 0, smile = 0.5, gape = 0, eyes = 0.86, angry = 0, smirk = 0, sticks = 0} = pose
   return {
     hip: HIP,
     chest,
@@ -61,8 +61,8 @@ export function figureValues(pose: Pose): Values {
     elbowL: l.elbow,
     handR: r.hand,
     handL: l.hand,
-    head: add(chest, [up[0] * 1.25, 1.22 * up[1], up[2] * 1.2 - 0.12]),
-    gaze: [turn, nod - 0.46 + lean * 0.5, side],
+    head: add(chest, [up[0] * 1.4, 1.42 * up[1], up[2] * 1.4 - 0.14]),
+    gaze: [turn, nod + 0.5 - lean * 0.5, side],
     mien: [brows, smile, gape, eyes],
     mood: [angry, smirk, sticks],
   }
@@ -92,6 +92,8 @@ float turban(vec3 h) {
   a.xy = turn(0.16) * a.xy;
   a.yz = turn(-0.10) * a.yz;
   b.xy = turn(-0.20) * b.xy;
+  float far_ = min(ball(a, vec3(0.84, 0.3, 0.84)), ball(c, vec3(0.64, 0.46, 0.64)));
+  if (far_ > 0.4) return far_ - 0.1;
   float swirl = 0.022 * sin(atan(c.z, c.x) * 5.0 + c.y * 26.0 + 2.0 * noise3(h * 3.0));
   float d = ring(a, 0.57, 0.235);
   d = smin(d, ring(b, 0.53, 0.225), 0.05);
@@ -100,11 +102,13 @@ float turban(vec3 h) {
 }
 /** The cloth round the neck, and the end that falls over the chest. */
 float scarf(vec3 p) {
-  vec3 n = mix(chest, head, 0.42);
+  vec3 n = mix(chest, head, 0.56);
   vec3 q = p - n;
+  if (length(q) > 2.6) return length(q) - 2.3;
   q.yz = turn(0.25) * q.yz;
-  float d = ring(q, 0.56, 0.25) - 0.03 * sin(atan(q.z, q.x) * 4.0 + q.y * 20.0);
-  d = smin(d, limb(p, n + vec3(0.42, -0.12, -0.58), chest + vec3(0.50, -0.95, -0.98), 0.23, 0.27), 0.12);
+  float d = ring(q, 0.60, 0.335) - 0.024 * sin(atan(q.z, q.x) * 4.0 + q.y * 20.0);
+  d = smin(d, ball(q - vec3(0, -0.10, -0.30), vec3(0.72, 0.36, 0.76)), 0.12);
+  d = smin(d, limb(p, n + vec3(0.42, -0.10, -0.55), chest + vec3(0.52, -1.0, -1.05), 0.22, 0.27), 0.12);
   return d - 0.018 * sin(p.x * 26.0 + p.y * 3.0);
 }
 float robe(vec3 p) {
@@ -116,6 +120,7 @@ float robe(vec3 p) {
   float r = smin(limb(p, shoulderR, elbowR, 0.50, 0.47), limb(p, elbowR, mix(elbowR, handR, 0.72), 0.46, 0.45), 0.16);
   float l = smin(limb(p, shoulderL, elbowL, 0.50, 0.47), limb(p, elbowL, mix(elbowL, handL, 0.72), 0.46, 0.45), 0.16);
   d = smin(smin(d, r, 0.16), l, 0.16);
+  if (d > 0.35) return d - 0.12;
   // Folds fall from the shoulders and gather in the lap.
   float fold = sin(p.x * 5.4 + 2.4 * noise3(p * vec3(1.1, 0.7, 1.1)) + p.y * 0.8);
   d -= 0.045 * fold * smoothstep(0.2, 1.6, p.y) + 0.055 * (noise3(p * vec3(2.6, 1.5, 3.4)) - 0.5) + 0.012 * noise3(p * 11.0);
@@ -140,6 +145,10 @@ float bundle(vec3 p) {
   return d;
 }
 float man(vec3 p) {
+  float room_ = min(limb(p, hip, head, 1.75, 1.2), min(ball(p - vec3(0, 0.4, 4.2), vec3(2.6, 1.2, 1.8)), min(limb(p, shoulderR, elbowR, 0.7, 0.7), limb(p, shoulderL, elbowL, 0.7, 0.7))));
+  room_ = min(room_, min(limb(p, elbowR, handR, 0.75, 0.9), limb(p, elbowL, handL, 0.75, 0.9)));
+  if (mood.z > 0.5) room_ = min(room_, length(p - handR) - 1.5);
+  if (room_ > 0.3) return room_;
   vec3 h = toHead(p);
   float d = min(robe(p), scarf(p));
   if (length(h) < 1.6) d = min(d, min(skull(h), turban(h)));
@@ -208,9 +217,69 @@ Skin manSkin(vec3 p, vec3 n) {
   thread = max(thread, smoothstep(0.05, 0.028, abs(pocket)));
   if (pocket < 0.0) thread = max(thread, smoothstep(0.05, 0.02, abs(abs(q.x + 0.35) + abs(q.y + 0.62) - 0.20)));
   if (p.z < chest.z && q.y < 0.55 && q.y > -1.4) blue = mix(blue, vec3(0.72, 0.44, 0.14), clamp(thread, 0.0, 1.0) * 0.9);
-  return Skin(blue * weave, 0.62, 0.10, 0.0);
+  return Skin(blue * weave, 0.8, 0.015, 0.0);
 }
 `
 
 /** At rest he has his hands in his lap and looks at the other player. */
 export const REST: Pose = {right: [-0.62, 1.05, 3.05], left: [0.62, 1.05, 3.1]}
+
+const LAP = {right: REST.right, left: REST.left}
+
+/** What he does, frame by frame, from rest and back to it. */
+export const CLIPS: Record<'throw' | 'move' | 'celebrate' | 'upset', Pose[]> = {
+  throw: [
+    {right: [-0.4, 1.7, 2.9], left: [0.45, 1.6, 2.95], sticks: 1, nod: 0.1},
+    {right: [-0.5, 3.0, 2.75], left: [0.5, 1.9, 2.9], sticks: 1, brows: 0.4},
+    {right: [-0.95, 4.1, 3.0], left: [0.6, 1.3, 3], sticks: 1, brows: 0.7, lean: -0.05},
+    {right: [-0.5, 1.25, 1.9], left: [0.65, 1.1, 2.9], lean: 0.34, nod: 0.12, eyes: 0.8},
+    {right: [-0.6, 1.15, 2.05], left: [0.65, 1.05, 3], lean: 0.28, nod: 0.1, brows: 0.5},
+    {right: [-0.65, 1.1, 2.7], left: REST.left, lean: 0.1, brows: 0.4},
+  ],
+  move: [
+    {right: [-0.8, 1.6, 2.7], left: REST.left, lean: 0.12, nod: 0.1},
+    {right: [-0.9, 1.0, 2.0], left: REST.left, lean: 0.32, nod: 0.16, eyes: 0.7},
+    {right: [-0.6, 1.5, 2.0], left: REST.left, lean: 0.34, nod: 0.16, eyes: 0.7},
+    {right: [-0.2, 0.95, 2.0], left: REST.left, lean: 0.36, nod: 0.16, eyes: 0.7},
+    {right: [-0.4, 1.3, 2.4], left: REST.left, lean: 0.2, nod: 0.06},
+    {right: [-0.6, 1.15, 2.85], left: REST.left, lean: 0.06},
+  ],
+  celebrate: [
+    {right: [-1.3, 2.5, 3.2], left: [1.3, 2.5, 3.2], smile: 0.9, gape: 0.4, brows: 0.4},
+    {right: [-1.9, 4.4, 3.9], left: [1.9, 4.4, 3.9], smile: 1, gape: 0.7, brows: 0.7, lean: -0.06},
+    {right: [-1.7, 4.9, 4.1], left: [2.1, 4.6, 4], smile: 1, gape: 0.8, brows: 0.8, side: 0.07},
+    {right: [-2.1, 4.6, 4], left: [1.7, 4.9, 4.1], smile: 1, gape: 0.8, brows: 0.8, side: -0.07},
+    {right: [-1.7, 4.9, 4.1], left: [2.1, 4.6, 4], smile: 1, gape: 0.6, brows: 0.7, side: 0.05},
+    {right: [-0.16, 2.7, 2.75], left: [0.16, 2.7, 2.75], smile: 1, gape: 0.3, eyes: 0.5},
+  ],
+  upset: [
+    {right: [-0.9, 2.6, 3.2], left: REST.left, smile: -0.6, gape: 0.4, brows: 0.7},
+    {
+      right: [-0.75, 4.5, 3.75],
+      left: [0.75, 4.5, 3.75],
+      smile: -0.9,
+      gape: 0.5,
+      brows: 0.8,
+      nod: 0.1,
+    },
+    {
+      right: [-0.75, 4.3, 3.5],
+      left: [0.75, 4.3, 3.5],
+      smile: -0.9,
+      lean: 0.12,
+      nod: 0.2,
+      eyes: 0.3,
+    },
+    {...LAP, smile: -0.8, lean: 0.14, nod: 0.1, turn: 0.3, eyes: 0.5},
+    {...LAP, smile: -0.8, lean: 0.14, nod: 0.1, turn: -0.3, eyes: 0.5},
+    {...LAP, smile: -0.5, lean: 0.08, nod: 0.06, eyes: 0.7},
+  ],
+}
+
+export const FACES: Record<'surprise' | 'smile' | 'frown' | 'smirk' | 'blink', Pose> = {
+  surprise: {...LAP, brows: 1, gape: 0.8, eyes: 1.15, smile: 0},
+  smile: {...LAP, smile: 1.1, gape: 0.35, eyes: 0.72, brows: 0.35},
+  frown: {...LAP, smile: -0.9, angry: 1, eyes: 0.75, brows: -0.15},
+  smirk: {...LAP, smirk: 0.9, smile: 0.35, eyes: 0.62, brows: 0.2},
+  blink: {...LAP, eyes: 0.04},
+}

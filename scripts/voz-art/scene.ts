@@ -13,8 +13,8 @@ float box2(vec2 p, vec2 b) { vec2 q = abs(p) - b; return length(max(q, 0.0)) + m
 const vec2 RUG = vec2(0.0, 5.6), RUG_HALF = vec2(4.9, 2.75);
 const vec3 TRAY = vec3(3.55, 0.12, 4.35);
 float rug(vec3 p) {
-  float high = 0.055 + 0.03 * noise(p.xz * 1.4) + 0.008 * sin(p.x * 60.0);
-  return max(box2(p.xz - RUG, RUG_HALF), p.y - high);
+  float b = box2(p.xz - RUG, RUG_HALF);
+  return b > 0.2 || p.y > 0.4 ? max(b, p.y - 0.1) : max(b, p.y - 0.055 - 0.03 * noise(p.xz * 1.4) - 0.008 * sin(p.x * 60.0));
 }
 float pot(vec3 p) {
   p -= TRAY + vec3(-0.25, 0.1, 0.25);
@@ -47,6 +47,7 @@ float tray(vec3 p) {
 }
 float cushion(vec3 p) {
   vec3 q = p - vec3(-3.65, 0.42, 5.1);
+  if (length(q) > 1.7) return length(q) - 1.4;
   q.xz = turn(0.3) * q.xz;
   float r = length(q.xz);
   float d = ball(q, vec3(1.18, 0.46, 1.18)) - 0.02 * cos(atan(q.z, q.x) * 12.0) * smoothstep(0.1, 0.6, r);
@@ -60,10 +61,11 @@ float things(vec3 p) {
 }
 float map(vec3 p) {
   float d = (p.y - heightAt(p.xz)) * 0.75;
-  if (p.z < 1.6 && handR.z > 2.6 && handL.z > 2.6) return d;
-  vec3 near_ = max(abs(p - vec3(0, 2.5, 4.2)) - vec3(3.0, 3.4, 2.6), 0.0);
+  float front = min(2.7, min(handR.z, handL.z) - 0.9 - mood.z * 0.6);
+  if (p.z < front - 0.4) return min(d, front - p.z);
+  vec3 near_ = max(abs(p - vec3(0, 2.5, front + 2.1)) - vec3(3.0, 3.6, 2.1), 0.0);
   float out_ = length(near_);
-  d = min(d, out_ > 0.4 ? out_ : man(p));
+  if (out_ > 0.4) d = min(d, out_); else d = min(d, man(p));
   return p.y > 2.2 ? min(d, p.y - 1.9) : min(d, things(p));
 }
 
@@ -144,12 +146,18 @@ export interface Part {
 }
 
 /** The scene in a pose, whole or a part of it (in fractions). */
-export function sceneShot({pits, width, height}: PaintedScene, pose: Pose, part?: Part, wide = PIXELS): Shot {
+export function sceneShot(
+  {pits, width, height}: PaintedScene,
+  pose: Pose,
+  part?: Part,
+  wide = PIXELS,
+): Shot {
   const {high, back, down, reach, middle} = VIEW
   const tall = (wide * height) / width
   const {x, y, w, h} = part ?? {x: 0, y: 0, w: 1, h: 1}
   const values = {
     ...DAYLIGHT,
+    sunFrom: [-0.85, 0.66, -0.12],
     ...figureValues(pose),
     eye: [0, high, -back],
     down: (down * Math.PI) / 180,
@@ -165,7 +173,7 @@ export function sceneShot({pits, width, height}: PaintedScene, pose: Pose, part?
   return {
     width: Math.round(w * wide),
     height: Math.round(h * tall),
-    rays: 40,
+    rays: part ? 14 : 24,
     scene: SCENE,
     values,
     relief: {ground: SAND, area: [-13, -5, 13, 22], width: 4096, height: 4096, furnished: true},

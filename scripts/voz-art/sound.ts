@@ -88,13 +88,15 @@ async function play({seconds, notes, beats, room}: Tune): Promise<string> {
   const skin = (hit: 'deep' | 'edge' | 'clap', force: number) =>
     buffer(hit === 'deep' ? 1.1 : 0.35, data => {
       const deep = hit === 'deep'
-      const base = deep ? 66 : 212
+      // The small speakers of phones give back little below 200 Hz: the higher tones carry the drum.
+      const base = deep ? 84 : 212
       const tones = deep
         ? [
             [1, 1, 7.4],
-            [1.59, 0.42, 9],
-            [2.14, 0.24, 13],
-            [2.65, 0.14, 19],
+            [1.59, 0.52, 10],
+            [2.14, 0.4, 13],
+            [2.92, 0.34, 17],
+            [4.15, 0.2, 26],
           ]
         : [
             [1, 0.5, 26],
@@ -116,7 +118,7 @@ async function play({seconds, notes, beats, room}: Tune): Promise<string> {
           })
         }
         const noise = chance()
-        soft += (deep ? 0.1 : 0.42) * (noise - soft)
+        soft += (deep ? 0.16 : 0.42) * (noise - soft)
         thin += 0.09 * (soft - thin)
         if (hit === 'clap') {
           // Several hands, never quite together.
@@ -126,7 +128,7 @@ async function play({seconds, notes, beats, room}: Tune): Promise<string> {
           )
           sum = (soft - thin) * hands * 0.8
         } else {
-          sum += (soft - thin) * Math.exp(-t * (deep ? 55 : 75)) * (deep ? 1.3 : 0.9)
+          sum += (soft - thin) * Math.exp(-t * (deep ? 55 : 75)) * (deep ? 2 : 0.9)
         }
         data[i] = Math.tanh(sum * (0.7 + 0.5 * force)) * Math.min(1, i / 30)
       }
@@ -193,7 +195,7 @@ async function play({seconds, notes, beats, room}: Tune): Promise<string> {
     sound(skin('edge', 0.3), at + late, 0.05 * force, -0.1, body)
   }
   for (const {at, hit, force} of beats) {
-    const [loud, side] = {deep: [0.82, 0.05], edge: [0.3, 0.24], clap: [0.55, -0.12]}[hit]
+    const [loud, side] = {deep: [0.66, 0.05], edge: [0.3, 0.24], clap: [0.55, -0.12]}[hit]
     sound(skin(hit, force), at + 0.003 * chance() + 0.004, loud * force, side, dry)
   }
 

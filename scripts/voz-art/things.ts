@@ -43,12 +43,12 @@ float wood(vec3 p, out float end_) {
   vec3 q = bend(p);
   float a = atan(q.z, q.x);
   float bark = 0.010 * noise3(vec3(q.x * 26.0, q.y * 7.0, q.z * 26.0)) + 0.006 * noise3(vec3(q.xz * 60.0, q.y * 18.0).xzy);
-  float trunk = limb(q, vec3(0, -0.2, 0), vec3(0, 1.06, 0), 0.118, 0.088) - bark;
-  trunk = smin(trunk, ball(q - vec3(0.02, 0.47, -0.02), vec3(0.118, 0.06, 0.12)), 0.09);
-  float fork = limb(q, vec3(0.03, 0.47, 0), vec3(0.135, 0.76, -0.05), 0.060, 0.048) - bark * 0.8;
+  float trunk = limb(q, vec3(0, -0.2, 0), vec3(0, 1.06, 0), 0.142, 0.108) - bark;
+  trunk = smin(trunk, ball(q - vec3(0.02, 0.47, -0.02), vec3(0.142, 0.07, 0.142)), 0.09);
+  float fork = limb(q, vec3(0.03, 0.47, 0), vec3(0.150, 0.77, -0.05), 0.066, 0.054) - bark * 0.8;
   float cut = dot(q - vec3(0, 1.00, 0), normalize(vec3(0.25, 1.0, -0.55)));
-  float cut2 = dot(q - vec3(0.13, 0.72, -0.04), normalize(vec3(0.5, 1.0, -0.5)));
-  end_ = min(abs(cut) + step(0.16, length(q.xz)), abs(cut2));
+  float cut2 = dot(q - vec3(0.145, 0.73, -0.04), normalize(vec3(0.5, 1.0, -0.5)));
+  end_ = min(abs(cut) + step(0.18, length(q.xz)), abs(cut2));
   return smax(smin(smax(trunk, cut, 0.012), smax(fork, cut2, 0.01), 0.05), -p.y, 0.02);
 }
 float map(vec3 p) { float e; return wood(p, e); }
@@ -139,7 +139,7 @@ float carved(vec2 p) {
 float map(vec3 p) {
   float e = edge(p.xz);
   float y = p.z - wander(p.x) * 0.6;
-  float high = bare > 0.5 ? 0.16 - 0.05 * exp(-y * y * 26.0) + 0.012 * noise(vec2(p.x * 0.8, p.z * 22.0))
+  float high = bare > 0.5 ? 0.17 - 0.06 * exp(-y * y * 26.0) - 0.9 * pow(max(abs(y) - 0.24, 0.0), 1.5) * 2.2 + 0.016 * noise(vec2(p.x * 0.8, p.z * 22.0))
     : 0.36 * sqrt(max(0.02, 1.0 - y * y / 0.22)) - 0.035 * carved(p.xz) - 0.012 * noise(vec2(p.x * 1.2, p.z * 14.0));
   return max(smax(p.y - high, e, 0.05), -p.y - 0.3);
 }
@@ -150,10 +150,12 @@ Skin skin(vec3 p, vec3 n) {
   if (bare > 0.5) {
     pale *= 1.0 - 0.45 * smoothstep(0.08, 0.02, abs(length((p.xz - vec2(2.3, 0.06)) * vec2(0.55, 1.0)) - 0.06));
     pale = mix(pale, vec3(0.42, 0.22, 0.10), 0.75 * smoothstep(-0.07, 0.0, edge(p.xz)));
+    pale *= mix(1.0, 0.5, smoothstep(-0.16, -0.02, edge(p.xz)));
     return Skin(pale, 0.7, 0.05, 0.0);
   }
   vec3 paint = mix(vec3(0.060, 0.022, 0.011), vec3(0.150, 0.060, 0.028), 0.6 * fine + 0.4 * wide);
   vec3 c = mix(paint, pale * 0.92, smoothstep(0.35, 0.75, carved(p.xz)));
+  c *= mix(1.0, 0.30, smoothstep(-0.17, -0.02, edge(p.xz)));
   return Skin(c, 0.35, 0.35, 0.0);
 }
 vec4 sampleAt(vec2 at) {
@@ -209,7 +211,7 @@ const thing = (
   height: size,
   rays: 90,
   scene: scene + SEEN,
-  values: {...AFTERNOON, foot, down: glance(degrees), shade: 0.43},
+  values: {...AFTERNOON, foot, down: glance(degrees), shade: 0.001},
 })
 
 /** Pieces stand in a square, each on its foot. */
@@ -238,3 +240,22 @@ export const stickShot = (bare: boolean, aspect: number, width = 720): Shot => (
 export const cupShot: Shot = {
   ...thing(CUP, 256, [0.5, 0.93], 14),
 }
+
+/** What is in the air or stands on the ground throws these: soft, and longer away from the sun. */
+export const SHADOWS: Record<string, {width: number; height: number; shapes: string}> = {
+  'piece-shadow': {
+    width: 160,
+    height: 60,
+    shapes:
+      '<ellipse cx="82" cy="31" rx="50" ry="13" opacity=".42" filter="url(#far)"/><ellipse cx="68" cy="30" rx="28" ry="9" opacity=".62" filter="url(#near)"/>',
+  },
+  // As long as a stick and eight tenths of its thickness more at each side.
+  'stick-shadow': {
+    width: 438,
+    height: 78,
+    shapes: '<rect x="24" y="24" width="390" height="30" rx="15" filter="url(#near)"/>',
+  },
+}
+
+export const shadowSvg = ({width, height, shapes}: (typeof SHADOWS)[string]) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" fill="#2B1306"><filter id="near" x="-50%" y="-150%" width="200%" height="400%"><feGaussianBlur stdDeviation="5"/></filter><filter id="far" x="-50%" y="-150%" width="200%" height="400%"><feGaussianBlur stdDeviation="8"/></filter>${shapes}</svg>`

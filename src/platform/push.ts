@@ -105,6 +105,10 @@ function follow(subscribe: (library: Awaited<ReturnType<typeof load>>) => {remov
 export const onPushResponse = (listener: (response: PushResponse) => void): (() => void) =>
   follow(library => library.addNotificationResponseReceivedListener(listener))
 
+/** Calls the listener with every push that arrives while the app runs. */
+export const onPushReceived = (listener: (push: PushNotification) => void): (() => void) =>
+  follow(library => library.addNotificationReceivedListener(listener))
+
 /** Calls the listener with every new token that the phone gets. */
 export const onPushToken = (listener: (token: DevicePushToken) => void): (() => void) =>
   follow(library => library.addPushTokenListener(listener))

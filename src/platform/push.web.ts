@@ -40,8 +40,11 @@ function tap(notification: PushNotification) {
   for (const listener of listeners) listener(last)
 }
 
+const arrivals = new Set<(push: PushNotification) => void>()
+
 async function arrive(push: PreviewPush) {
   const notification = notificationOf(push)
+  for (const listener of [...arrivals]) listener(notification)
   const answer = await present?.(notification)
   if (!answer) return
   const lying = {...push, hasSound: answer.shouldPlaySound}
@@ -73,6 +76,13 @@ export function onPushResponse(listener: (response: PushResponse) => void): () =
   listeners.add(listener)
   return () => {
     listeners.delete(listener)
+  }
+}
+
+export function onPushReceived(listener: (push: PushNotification) => void): () => void {
+  arrivals.add(listener)
+  return () => {
+    arrivals.delete(listener)
   }
 }
 

@@ -1,4 +1,5 @@
 import {Hono} from 'hono'
+import {AtUri} from '@/atproto/ids/at-uri'
 import {personOf} from '../../backend/commerce/views'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
@@ -14,6 +15,11 @@ export function sigRoutes(world: World) {
   const app = new Hono<Signed>()
   app.use(signedIn(world))
   const follows = (did: string) => world.network.follows.from(did)
+  /** Names the follow, so that it can be taken back. */
+  const keyOf = (me: string, did: string) => {
+    const uri = world.network.follows.get(me, did)?.uri
+    return uri && {rkey: new AtUri(uri).rkey}
+  }
   const isFriend = (me: string, did: string) => follows(me).has(did) && follows(did).has(me)
 
   app.get('/tables/open', c => {
@@ -64,7 +70,8 @@ export function sigRoutes(world: World) {
       const {handle, displayName: name, avatar} = personOf(world, did)
       const isPlaying = tables.tableOf(did)?.phase === 'playing'
       const status = isPlaying ? 'playing' : tables.isOn(did) ? 'online' : 'offline'
-      return [{did, handle, name, avatar, you, them, ...(you && them && {status})}]
+      const more = {...keyOf(me, did), ...(you && them && {status})}
+      return [{did, handle, name, avatar, you, them, ...more}]
     })
     return ok(c, {people})
   })
@@ -98,12 +105,17 @@ export function sigRoutes(world: World) {
     }
     const {handle, displayName: name, avatar} = personOf(world, did)
     const record = recordFor(did)
+    const isPlaying = tables.tableOf(did)?.phase === 'playing'
+    const [from, to] = [follows(did), world.network.follows.to(did)]
     return ok(c, {
       ...{did, handle, name, avatar, since: '2026-01-14', month: '2026-12'},
       ...{record: {all: record, month: record}, stats: statsFor(did), vs: {played: 0, won: 0}},
-      follow: {following: follows(me).has(did), followedBy: follows(did).has(me)},
-      status: tables.isOn(did) ? 'online' : 'offline',
-      counts: {friends: 3, followers: 12, following: 9},
+      follow: {following: follows(me).has(did), followedBy: from.has(me), ...keyOf(me, did)},
+      status: isPlaying ? 'playing' : tables.isOn(did) ? 'online' : 'offline',
+      counts: {
+        friends: [...from.keys()].filter(other => to.has(other)).length,
+        ...{followers: to.size, following: from.size},
+      },
     })
   })
   return app

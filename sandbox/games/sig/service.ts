@@ -400,7 +400,19 @@ const seatOrNull = (table: SigTable, did: string) => {
 const newCode = () => Array.from({length: 4}, () => LETTERS[randomInt(LETTERS.length)]).join('')
 
 /** Tables that are there already: some wait, one is full, one plays, one has a name in Arabic. */
+/** Matches, wins, points, pieces taken, sigs, donkeys. */
+const RECORDS: Record<string, [number, number, number, number, number, number]> = {
+  amina: [38, 21, 63, 240, 71, 12],
+  youssef: [112, 64, 192, 803, 240, 31],
+  khadija: [57, 33, 99, 410, 118, 9],
+  salma: [4, 1, 3, 17, 6, 2],
+  hafsa: [1284, 702, 2106, 9120, 2544, 388],
+}
+
 function seed(tables: SigTables) {
+  for (const [name, [played, won, points, kills, sigs, donkeys]] of Object.entries(RECORDS)) {
+    tables.records.set(didOf(name), {played, won, points, kills, sigs, donkeys})
+  }
   const table = (
     code: string,
     isPrivate: boolean,

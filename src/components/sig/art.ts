@@ -8,10 +8,12 @@ import wood12 from '@/../assets/sig/board-wood-12.webp'
 import wood16 from '@/../assets/sig/board-wood-16.webp'
 import wood21 from '@/../assets/sig/board-wood-21.webp'
 import dung from '@/../assets/sig/piece-dung.webp'
+import pieceShadow from '@/../assets/sig/piece-shadow.webp'
 import shells from '@/../assets/sig/piece-shells.webp'
 import twigs from '@/../assets/sig/piece-twigs.webp'
 import bare from '@/../assets/sig/stick-bare.webp'
 import painted from '@/../assets/sig/stick-painted.webp'
+import stickShadow from '@/../assets/sig/stick-shadow.webp'
 import trophy from '@/../assets/sig/trophy.webp'
 import {boardArt} from '@/lib/sig/look/board-art'
 import type {SigBoard} from '@/lib/sig/look/pieces'
@@ -31,5 +33,14 @@ export const pieceArt: Record<SigPieces, number> = {twigs, shells, dung}
 
 /** A throwing stick, seen from above, lying from left to right. */
 export const stickArt = {bare, painted}
+
+/**
+ * What a piece throws on the ground: as wide as its square, three eighths of that high. Its foot stands
+ * at 0.425 of the width and in the middle of the height.
+ */
+export const pieceShadowArt = pieceShadow
+
+/** What a stick throws: it reaches 0.8 of the stick's thickness further on every side. */
+export const stickShadowArt = stickShadow
 
 export const trophyArt = trophy

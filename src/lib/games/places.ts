@@ -65,11 +65,15 @@ const SEATS = {columns: 3, rows: 4, apart: 8.6, bend: 3.4, first: 9.5, next: 7}
 /** How many gatherings have a place at the fire. */
 export const GATHERINGS_SHOWN = SEATS.columns * SEATS.rows
 
-/** Where gatherings sit: on the near side of the fire, row behind row, the first one in the middle. */
-export function gatheringSpot(index: number): Spot {
+/**
+ * Where gatherings sit: on the near side of the fire, row behind row, the first one in the middle. A larger
+ * `spread` sets them further apart.
+ */
+export function gatheringSpot(index: number, spread = 1): Spot {
   const {columns, apart, bend, first, next} = SEATS
   const side = [0, -1, 1][index % columns]
   const row = Math.floor(index / columns)
   // The ends of a row bend around the fire, and so no name lies under a face.
-  return {x: FIRE.x + side * apart, z: FIRE.z + first + row * next - Math.abs(side) * bend}
+  const near = first + (row * next - Math.abs(side) * bend) * spread
+  return {x: FIRE.x + side * apart * spread, z: FIRE.z + near}
 }

@@ -8,6 +8,7 @@ import {CardBackArt} from '@/components/games/looks/CardBackArt'
 import {GameArt} from '@/components/games/marks/GameArt'
 import {GameGlyph} from '@/components/games/marks/GameGlyph'
 import {GameIcon} from '@/components/games/marks/GameIcon'
+import {GamesRow} from '@/components/games/row/GamesRow'
 import {atoms as a} from '@/components/theme'
 import {GAMES} from '@/lib/games/hub'
 import {G} from '@/lib/games/look/hub'
@@ -25,7 +26,7 @@ export function CardTable() {
   return (
     <View>
       {SIZES.map(width => (
-        <Cloth key={width} colors={[high, mid, low]}>
+        <Cloth key={width} colors={[high, mid, low]} gap={width / 12}>
           {DECK.map(card => (
             <PlayingCard key={card} card={card} width={width} />
           ))}
@@ -58,6 +59,9 @@ export function CardTable() {
           GAMES.map(game => <GameArt key={`${game}${size}`} game={game} size={size} />),
         )}
       </Group>
+      <View style={{marginHorizontal: -16}}>
+        <GamesRow active />
+      </View>
       <Line style={{backgroundColor: G.night, padding: 16}}>
         {[...GAMES, 'drellin'].flatMap(game =>
           [42, 22, 16].map(size => <GameGlyph key={`${game}${size}`} game={game} size={size} />),
@@ -75,9 +79,17 @@ export function CardTable() {
 
 type Colors = readonly [string, string, ...string[]]
 
-const Cloth = ({colors, children}: {colors: Colors; children: ReactNode}) => (
+const Cloth = ({
+  colors,
+  gap = 8,
+  children,
+}: {
+  colors: Colors
+  gap?: number
+  children: ReactNode
+}) => (
   <LinearGradient colors={colors} style={{marginHorizontal: -16, marginBottom: 16}}>
-    <View style={[a.flex_row, a.flex_wrap, a.justify_center, {gap: 8, padding: 12}]}>
+    <View style={[a.flex_row, a.flex_wrap, a.justify_center, {gap, paddingVertical: 12}]}>
       {children}
     </View>
   </LinearGradient>

@@ -9,12 +9,15 @@ import {S, SFONT, SRADIUS, scap} from '@/lib/sig/look/look'
 interface Props {
   title: string
   line?: string
+  /** What the main button says. */
+  again?: string
   onAgain: () => void
-  onLeave: () => void
+  /** Nothing where another way out is there. */
+  onLeave?: () => void
 }
 
 /** The match is over: the next one is a tap away. */
-export function EndCard({title, line, onAgain, onLeave}: Props) {
+export function EndCard({title, line, again, onAgain, onLeave}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
   return (
@@ -29,8 +32,8 @@ export function EndCard({title, line, onAgain, onLeave}: Props) {
         </Text>
         {!!line && <Text style={styles.line}>{line}</Text>}
         <View style={[row, styles.actions]}>
-          <Act testID="sigLeave" label={t`Leave`} onPress={onLeave} />
-          <Act isMain testID="sigAgain" label={t`Play again`} onPress={onAgain} />
+          {onLeave && <Act testID="sigLeave" label={t`Leave`} onPress={onLeave} />}
+          <Act isMain testID="sigAgain" label={again ?? t`Play again`} onPress={onAgain} />
         </View>
       </Animated.View>
     </Animated.View>

@@ -1,18 +1,24 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useState} from 'react'
+import {useIsFocused} from '@react-navigation/native'
+import {useEffect, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
 import {useReading} from '@/components/kit/reading'
 import {showNotice} from '@/components/NoticeSheet'
 import {Board} from '@/components/sig/board/Board'
 import type {SigFace} from '@/components/sig/board/types'
 import {WinCheer} from '@/components/sig/board/WinCheer'
 import {Coach} from '@/components/sig/coach/Coach'
+import {Rail, RailButton} from '@/components/sig/rail/Rail'
+import {useRailStage} from '@/components/sig/rail/useRailStage'
 import {useWinHaptic} from '@/components/sig/sound/useWinHaptic'
 import {useWinMusic} from '@/components/sig/sound/useWinMusic'
-import {useStage} from '@/components/sig/stage/useStage'
 import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
+import type {LessonLine} from '@/lib/sig/coach/types'
 import type {SigState} from '@/lib/sig/engine/types'
-import {MELHFA} from '@/lib/sig/look/look'
+import {houseHostOf} from '@/lib/sig/house-tables/host'
+import {MELHFA, S} from '@/lib/sig/look/look'
+import {endCardLeave} from '@/lib/sig/screen/exits'
 import {type SigPieces, theirPieces} from '@/lib/sig/seats/table'
 import {touchWords} from '@/lib/sig/words/touches'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
@@ -21,8 +27,9 @@ import {noteLocalResult} from '@/state/games/purse/outbox'
 import {useSigDriver} from '@/state/games/sig/driver/useSigDriver'
 import {countSigMatch} from '@/state/games/sig/record'
 import {saveSig} from '@/state/games/sig/saved'
-import {useIsBehind} from '@/state/shell/layers'
-import {useGoBack} from '@/state/shell/navigation/go-back'
+import {noteTaught} from '@/state/games/sig/taught'
+import {useSigWorld} from '@/state/games/sig/world'
+import {useBackButton, useIsBehind} from '@/state/shell/layers'
 import {EndCard} from './EndCard'
 import type {LocalSigGame} from './local-game'
 
@@ -30,34 +37,41 @@ const CHEER_MS = 2600
 
 interface Props {
   game: LocalSigGame
+  /** The lobby is the application's home. */
+  home: boolean
+  /** The phone is held upright: nothing goes on. */
+  isPaused: boolean
   onAgain: () => void
+  onLeave: () => void
 }
 
 /** A match on this phone, against the house or with others who share it. */
-export function LocalMatch({game, onAgain}: Props) {
+export function LocalMatch({game, home, isPaused, onAgain, onLeave}: Props) {
   const {key, initial, names, settings, me, lesson} = game
   const {t, i18n} = useLingui()
-  const {rtl} = useReading()
-  const goBack = useGoBack()
+  const {mirror} = useReading()
   const profile = useCurrentAccountProfile()
+  const world = useSigWorld()
   const inFront = useAppState() === 'active'
   const isBehind = useIsBehind()
   const [isShowing, setShowing] = useState(false)
   const [pick, setPick] = useState<number | null>(null)
+  const [taught, setTaught] = useState<LessonLine['kind']>()
   const [end, setEnd] = useState<'cheer' | 'card' | undefined>(() =>
     initial.phase === 'over' ? 'card' : undefined,
   )
   const playMusic = useWinMusic(settings.sound, false, end !== 'card', inFront)
   const buzz = useWinHaptic()
 
+  const save = (state: SigState) => {
+    const {table, sideNames} = game
+    saveSig({key, state, names, settings, table, me, sideNames, savedAt: Date.now()})
+  }
   /** Kept before it is shown: a bad throw can't be undone by closing the app. */
   const keep = (state: SigState) => {
-    const {table, sideNames} = game
     setShowing(true)
     if (lesson) return
-    if (state.phase !== 'over') {
-      return saveSig({key, state, names, settings, table, me, sideNames, savedAt: Date.now()})
-    }
+    if (state.phase !== 'over') return save(state)
     saveSig(null)
     if (me === null) return
     const {team} = state.seats[me]
@@ -67,11 +81,23 @@ export function LocalMatch({game, onAgain}: Props) {
   }
   const {level, autoThrow, autoMove} = settings
   const {state, feed, act} = useSigDriver({
-    ...{initial, level, autoThrow, autoMove, isShowing, isAsking: isBehind, inFront},
+    ...{initial, level, autoThrow, autoMove, isShowing, inFront},
+    isAsking: isBehind || isPaused || taught === 'done',
     ready: true,
     onStep: keep,
   })
-  const stage = useStage(state.rules.holes, state.seats, settings.board, {}, rtl)
+  const stage = useRailStage(state.rules.holes, state.seats, settings.board)
+  const isFocused = useIsFocused()
+  const isUntouched = state === initial
+  const askToLeave = useAskToLeave(lesson || isUntouched || state.phase === 'over', () => {
+    // Nothing was played yet at a table that others have played at for long.
+    if (isUntouched && houseHostOf(game.table)) save(state)
+    onLeave()
+  })
+  useBackButton(askToLeave, isFocused)
+  useEffect(() => {
+    if (taught === 'done') noteTaught()
+  }, [taught])
 
   const settle = () => {
     setShowing(false)
@@ -113,27 +139,52 @@ export function LocalMatch({game, onAgain}: Props) {
         seed={key}
         kinds={kinds}
         faces={faces}
+        world={world}
         isMine={isMine}
         tense={!!state.atyar && state.phase !== 'over' && !lesson}
         canAct={isPerson(state.turn) && state.phase !== 'over'}
         onAct={act}
         onSettled={settle}
         onPick={setPick}
+        leavesSticks={taught === 'read'}
         onWhose={whose => {
           const title = touchWords(state, whose, names, text => i18n._(text))
           void showNotice({title, actions: [{key: 'ok', label: t`Got it`}]})
         }}
       >
-        {lesson && <Coach {...{stage, state, feed, isShowing, pick, names}} onLeave={goBack} />}
+        {lesson && (
+          <Coach
+            {...{stage, state, feed, isShowing, pick, names}}
+            onLine={setTaught}
+            onLeave={onLeave}
+          />
+        )}
         {end === 'cheer' && winner !== null && <WinCheer stage={stage} name={winners} />}
         {end === 'card' && (
           <EndCard
             title={winner === null ? t`Nobody wins` : won ? t`You win!` : t`${winners} wins`}
             onAgain={onAgain}
-            onLeave={goBack}
+            onLeave={endCardLeave({home}) ? onLeave : undefined}
           />
         )}
       </Board>
+      <Rail
+        items={[
+          {
+            name: 'leave',
+            button: (
+              <View style={mirror}>
+                <RailButton
+                  testID="sigLeaveMatch"
+                  label={t`Leave the match`}
+                  icon={<ArrowLeft size="md" style={{color: S.text}} />}
+                  onPress={askToLeave}
+                />
+              </View>
+            ),
+          },
+        ]}
+      />
     </View>
   )
 }
@@ -143,4 +194,25 @@ function sideName({sideNames, names}: LocalSigGame, {seats}: SigState, team: 0 |
   if (sideNames) return sideNames[team]
   const seat = seats.findIndex(one => one.team === team)
   return names[seat] ?? ''
+}
+
+/** A match that runs is not left by a slip of the finger. It waits until one comes back. */
+function useAskToLeave(isFree: boolean | undefined, leave: () => void) {
+  const {t} = useLingui()
+  const isAsking = useRef(false)
+  return async () => {
+    if (isFree) return leave()
+    if (isAsking.current) return
+    isAsking.current = true
+    const answer = await showNotice({
+      title: t`Leave the match?`,
+      body: t`It waits for you, just as it stands.`,
+      actions: [
+        {key: 'stay', label: t`Stay`, tone: 'strong'},
+        {key: 'leave', label: t`Leave`},
+      ],
+    })
+    isAsking.current = false
+    if (answer === 'leave') leave()
+  }
 }

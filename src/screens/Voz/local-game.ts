@@ -1,13 +1,21 @@
 import {useLingui} from '@lingui/react/macro'
 import {useReading} from '@/components/kit/reading'
 import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
+import {IS_GAMES_APP} from '@/env'
 import {newSigGame} from '@/lib/sig/engine/engine'
-import type {SigState} from '@/lib/sig/engine/types'
+import type {SigSeat, SigState} from '@/lib/sig/engine/types'
+import {houseTableGame} from '@/lib/sig/house-tables/games'
+import {
+  houseHostOf,
+  houseHostSeat,
+  houseTableAt,
+  type SigHouseHost,
+} from '@/lib/sig/house-tables/host'
 import {LESSON_ME, lessonGame} from '@/lib/sig/lesson/lesson'
 import {seatTable} from '@/lib/sig/seats/plan'
 import {namesForResume} from '@/lib/sig/seats/resume'
 import {SIG_ONE_ON_ONE, type SigPieces, type SigTableSpec, theirPieces} from '@/lib/sig/seats/table'
-import {pickHouseNames} from '@/lib/sig/words/house-names'
+import {houseNameAt, pickHouseNames} from '@/lib/sig/words/house-names'
 import {PIECE_WORDS} from '@/lib/sig/words/pieces'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
@@ -31,6 +39,33 @@ export interface LocalSigGame {
   lesson?: true
 }
 
+const LUCK = 2 ** 31
+
+/** Whoever keeps a table says on which board it is played, and how well they do. */
+const houseDealt = (settings: SigSettings, host: SigHouseHost | null): SigSettings =>
+  host
+    ? {...settings, preset: 'tagant', holes: host.holes, level: host.level, openStart: true}
+    : settings
+
+interface Dealt {
+  settings: SigSettings
+  seats: SigSeat[]
+  me: number | null
+  host: SigHouseHost | null
+}
+
+/** A house table is taken over as it stands by now. Any other begins. */
+function firstState({settings, seats, me, host}: Dealt): SigState {
+  const place = host && houseTableAt(host)
+  if (host && place && me !== null) {
+    const luck = Math.floor(Math.random() * LUCK)
+    return houseTableGame(host, place, seats, me, {luck}).state
+  }
+  const first = Math.random() < 0.5 ? 0 : seats.findIndex(({team}) => team === 1)
+  const rules = sigLocalRules(settings, IS_GAMES_APP || host !== null)
+  return newSigGame({preset: settings.preset, rules, seats, first})
+}
+
 /** Begins matches, and takes up the one that was left. */
 export function useLocalGames() {
   const {t, i18n} = useLingui()
@@ -44,15 +79,19 @@ export function useLocalGames() {
   const pieces = (kind: SigPieces) => i18n._(PIECE_WORDS[kind])
 
   const start = (table: SigTableSpec): LocalSigGame => {
-    const settings = getSigSettings()
+    const host = houseHostOf(table)
+    const settings = houseDealt(getSigSettings(), host)
     const plan = seatTable(table)
     const {seats, people, numbers, me} = plan
-    const first = Math.random() < 0.5 ? 0 : seats.findIndex(({team}) => team === 1)
-    const rules = sigLocalRules(settings)
-    const initial = newSigGame({preset: settings.preset, rules, seats, first})
-    const house = pickHouseNames(seats.filter(seat => seat.house).length, arabic)
+    const initial = firstState({settings, seats, me, host})
+    const hostName = host && houseNameAt(host.name, arabic)
+    const hostSeat = host ? houseHostSeat(seats) : -1
+    const house = pickHouseNames(seats.filter(seat => seat.house).length, arabic).filter(
+      name => name !== hostName,
+    )
     const names = seats.map((seat, index) => {
       if (index === me) return own
+      if (index === hostSeat) return hostName ?? ''
       if (seat.house) return house.shift() ?? ''
       return people[index]?.trim() || player(numbers[index] ?? index + 1)
     })

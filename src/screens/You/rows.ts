@@ -83,7 +83,7 @@ export const ROWS: readonly YouRow[] = [
   {group: 'buying and money', icon: Place, title: msg`Your addresses`, to: 'SavedAddresses'},
   {group: 'people and reading', icon: Bookmark, title: msg`Saved posts`, to: 'Bookmarks'},
   {group: 'people and reading', icon: Playlist, title: msg`Playlists`, to: 'Playlists'},
-  {group: 'people and reading', icon: Pad, title: msg`Play`, to: 'Games', counts: 'invites'},
+  {group: 'people and reading', icon: Pad, title: msg({message: 'Play', context: 'A game'}), to: 'Games', counts: 'invites'},
   {group: 'people and reading', icon: Lists, title: msg`Your lists`, to: 'Lists'},
   {group: 'people and reading', icon: Star, title: msg`Close friends`, to: 'CloseFriends'},
   {group: 'people and reading', icon: Feeds, title: msg`Feeds`, to: 'Feeds'},

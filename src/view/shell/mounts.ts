@@ -58,6 +58,7 @@ import {Provider as SelectedFeedProvider} from '@/state/shell/selected-feed/sele
 import {useCameraSeat} from '@/state/shell/spine/camera-seat'
 import {closeStripSearch, useStripSearch} from '@/state/shell/spine/strip-search'
 import {useOTAUpdates} from '@/state/shell/updates/hooks'
+import {closeSigProfile, useSigProfileTarget} from '@/state/games/sig/profile-target'
 import {activeSpace} from '@/state/space/space'
 import {Provider as StarterPackEntryProvider} from '@/state/starter-pack-entry/provider'
 import {useShownStitch} from '@/state/stitch/store'
@@ -143,10 +144,20 @@ const leaveUnseenComposer = (why: LeaveReason) => {
   if (why !== 'account') setComposerAside()
 }
 
-/** What stands for the main edition's bar at times, or opens from it. */
-/** Tells of chips, and has those paid that were won without a network. */
-const RewardToast = late(() => import('@/components/games/chips/RewardToast'), 'RewardToast')
+/** The games edition tells of chips, and of what other players want. */
+const GAMES_HOSTS: readonly ComponentType[] = [
+  late(() => import('@/components/games/chips/RewardToast'), 'RewardToast'),
+  late(() => import('@/components/sig/banners/SigNews'), 'SigNews'),
+]
 
+/** Profiles and settings of the board game, from wherever they are opened. */
+const SigPeople = onDemand(
+  () => useSigProfileTarget() !== null && closeSigProfile,
+  () => import('@/components/sig/people/SigPeopleHost'),
+  'SigPeopleHost',
+)
+
+/** What stands for the main edition's bar at times, or opens from it. */
 const BAR_HOSTS: readonly ComponentType[] = [
   onDemand(
     () => useCameraSeat().open,
@@ -187,7 +198,8 @@ export const HOSTS: readonly ComponentType[] = [
   ),
   onDemand(useOpenDrawer, () => import('./home-header/DrawerLayout'), 'DrawerLayout'),
   ...(IS_MIRVAK_V1 ? BAR_HOSTS : []),
-  ...(IS_GAMES_APP ? [RewardToast] : []),
+  ...(IS_GAMES_APP ? GAMES_HOSTS : []),
+  SigPeople,
   onDemand(
     () => useProfileIsland() !== null && closeProfileIsland,
     () => import('./islands/profile/SpineProfileHost'),

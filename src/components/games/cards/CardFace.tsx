@@ -4,54 +4,26 @@ import {CARD_RATIO, SUIT_INK, T} from '@/lib/games/look/table'
 import {type Card, type Rank, rankOf, suitOf} from '@/lib/mariass/deck'
 import {Court, Index, Pip} from './pieces'
 
-type Places = readonly (readonly [x: number, y: number])[]
+const THREE = [0, 1 / 2, 1]
+const FOUR = [0, 1 / 3, 2 / 3, 1]
 
-const THIRD = 1 / 3
+/** How far down the pips of the number cards stand, in shares of their field. */
+const PIPS: Partial<Record<Rank, {sides: number[]; middle: number[]}>> = {
+  7: {sides: THREE, middle: [1 / 4]},
+  8: {sides: THREE, middle: [1 / 4, 3 / 4]},
+  9: {sides: FOUR, middle: [1 / 2]},
+  T: {sides: FOUR, middle: [1 / 6, 5 / 6]},
+}
 
-/** Where the pips stand, in shares of their field. */
-const PIPS: Partial<Record<Rank, Places>> = {
-  7: [
-    [0, 0],
-    [1, 0],
-    [0.5, 0.25],
-    [0, 0.5],
-    [1, 0.5],
-    [0, 1],
-    [1, 1],
-  ],
-  8: [
-    [0, 0],
-    [1, 0],
-    [0.5, 0.25],
-    [0, 0.5],
-    [1, 0.5],
-    [0.5, 0.75],
-    [0, 1],
-    [1, 1],
-  ],
-  9: [
-    [0, 0],
-    [1, 0],
-    [0, THIRD],
-    [1, THIRD],
-    [0.5, 0.5],
-    [0, 2 * THIRD],
-    [1, 2 * THIRD],
-    [0, 1],
-    [1, 1],
-  ],
-  T: [
-    [0, 0],
-    [1, 0],
-    [0.5, THIRD / 2],
-    [0, THIRD],
-    [1, THIRD],
-    [0, 2 * THIRD],
-    [1, 2 * THIRD],
-    [0.5, 5 / 6],
-    [0, 1],
-    [1, 1],
-  ],
+function placesOf(rank: Rank) {
+  const {sides = [], middle = []} = PIPS[rank] ?? {}
+  return [
+    ...sides.flatMap(y => [
+      {x: 0, y},
+      {x: 1, y},
+    ]),
+    ...middle.map(y => ({x: 1 / 2, y})),
+  ]
 }
 
 /** The field leaves the corners to the index. */
@@ -73,7 +45,7 @@ export const CardFace = memo(function CardFace({card, width}: Props) {
       <Rect width={100} height={140} rx={8} fill={T.back} />
       <Rect x={0.5} y={0.5} width={99} height={139} rx={7.5} fill={T.paperEdge} />
       <Rect x={1.5} y={1.5} width={97} height={137} rx={6.5} fill={T.paper} />
-      {PIPS[rank]?.map(([x, y]) => (
+      {placesOf(rank).map(({x, y}) => (
         <Pip
           key={`${x} ${y}`}
           suit={suit}

@@ -1,3 +1,4 @@
+import {memo} from 'react'
 import type {Card} from '@/lib/mariass/deck'
 import {useLooks} from '@/state/games/looks-context'
 import {CardBackArt} from '../looks/CardBackArt'
@@ -5,10 +6,10 @@ import {CardFace} from './CardFace'
 import {ClassicBack} from './ClassicBack'
 
 /** The back that the player has chosen, or every card's own. */
-export function CardBack({width}: {width: number}) {
+export const CardBack = memo(function CardBack({width}: {width: number}) {
   const back = useLooks()?.back
   return back ? <CardBackArt look={back} width={width} /> : <ClassicBack width={width} />
-}
+})
 
 interface Props {
   /** Without one it lies face down. */

@@ -105,8 +105,17 @@ const turban = (fill: string, fold: string): Shape[] => [
 /** On the forehead of each. */
 const STAR: Shape = {path: star(50, 33.36, 7.36), fill: DEEP, stroke: BRIGHT, width: 0.9}
 
-/** Closed around what is held upright. */
-const hand = (x: number): Shape[] => [
+/** Closed around what is held upright, above a wide sleeve. */
+const hand = (x: number, {cloth, light}: Cloth): Shape[] => [
+  {
+    path: `M${x - 3.4} 92H${x + 3.4}C${x + 3.8} 102 ${x + 5} 112 ${x + 6} 124H${x - 6}C${x - 5} 112 ${x - 3.8} 102 ${x - 3.4} 92Z`,
+    fill: cloth,
+  },
+  {
+    path: `M${x - 1.2} 97C${x - 1.4} 105 ${x - 2} 112 ${x - 2.6} 120M${x + 1.4} 99C${x + 1.8} 106 ${x + 2.4} 112 ${x + 3} 120`,
+    stroke: light,
+    width: 0.6,
+  },
   {
     path: `M${x - 3} 85C${x - 3} 82.6 ${x + 3} 82.6 ${x + 3} 85V89.5C${x + 3} 91.8 ${x - 3} 91.8 ${x - 3} 89.5Z`,
     fill: SKIN,
@@ -149,7 +158,7 @@ const SPEAR: Shape[] = [
   {path: 'M27.6 57H32V59H27.6Z', fill: GOLD},
 ]
 
-const king = (): Shape[] => [
+const king = (cloth: Cloth): Shape[] => [
   ...SHIRT,
   ...FACE,
   brows('#D9CFC0'),
@@ -165,13 +174,13 @@ const king = (): Shape[] => [
   ...turban('#FBF3E4', DEEP),
   STAR,
   ...SCEPTRE,
-  ...hand(29.8),
+  ...hand(29.8, cloth),
 ]
 
-const queen = ({cloth}: Cloth): Shape[] => [
+const queen = (cloth: Cloth): Shape[] => [
   {
     path: 'M50 23.5C39.5 23.5 36 32 36.6 42C37 51 34 58 24 66H76C66 58 63 51 63.4 42C64 32 60.5 23.5 50 23.5Z',
-    fill: cloth,
+    fill: cloth.cloth,
   },
   dark('M50 23.5C60.5 23.5 64 32 63.4 42C63 51 66 58 76 66H50Z'),
   {path: 'M42 40C40 48 42 55 45.5 58H54.5C58 55 60 48 58 40C56 32 44 32 42 40Z', fill: HAIR},
@@ -193,29 +202,32 @@ const queen = ({cloth}: Cloth): Shape[] => [
   {path: circle(42.6, 53.4, 1.5) + circle(57.4, 53.4, 1.5), fill: GOLD},
   STAR,
   ...ROSE,
-  ...hand(70.6),
+  ...hand(70.6, cloth),
 ]
 
-const jack = ({cloth, light}: Cloth): Shape[] => [
+const jack = (cloth: Cloth): Shape[] => [
   ...SHIRT,
   ...FACE,
   brows(HAIR),
   {
     path: 'M41.6 46.8C45 48.9 55 48.9 58.4 46.8C59.6 53 56 57.6 50 60C44 57.6 40.4 53 41.6 46.8Z',
-    fill: cloth,
+    fill: cloth.cloth,
   },
   dark('M50 48.4C54 48.4 57 47.7 58.4 46.8C59.6 53 56 57.6 50 60Z'),
   {
     path: 'M41.8 50C46 52.2 54 52.2 58.2 50M43 53.7C47 55.4 53 55.4 57 53.7',
-    stroke: light,
+    stroke: cloth.light,
     width: 0.6,
   },
-  ...turban(cloth, light),
-  {path: 'M59.5 39.5C63.5 43 64.5 50 62.5 57L58.5 55.5C60.5 50 60 45 58.5 41.5Z', fill: cloth},
-  {path: 'M61 43C62.8 47.5 62.5 52 61 55.5', stroke: light, width: 0.6},
+  ...turban(cloth.cloth, cloth.light),
+  {
+    path: 'M59.5 39.5C63.5 43 64.5 50 62.5 57L58.5 55.5C60.5 50 60 45 58.5 41.5Z',
+    fill: cloth.cloth,
+  },
+  {path: 'M61 43C62.8 47.5 62.5 52 61 55.5', stroke: cloth.light, width: 0.6},
   STAR,
   ...SPEAR,
-  ...hand(29.8),
+  ...hand(29.8, cloth),
 ]
 
 const PEOPLE: Partial<Record<Rank, (cloth: Cloth) => Shape[]>> = {J: jack, Q: queen, K: king}

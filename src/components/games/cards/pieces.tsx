@@ -96,6 +96,8 @@ export function Court({rank, suit, ink}: FaceProps) {
       <G clipPath={`url(#${niche})`}>
         <Shapes shapes={personOf(rank, suit)} />
       </G>
+      {/* A phone cuts off in whole pixels: the line smooths the edge. */}
+      <Path d={NICHE} fill="none" stroke={T.paper} strokeWidth={0.6} />
       <Label rank={rank} x={50} y={84} size={38} fill={ink} />
       <Pip suit={suit} x={50} y={104} size={22} fill={ink} />
     </>

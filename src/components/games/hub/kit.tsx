@@ -12,10 +12,9 @@ import {G, GR, GS, GT} from '@/lib/games/look/hub'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useMirvakUserQuery} from '@/state/queries/own-users/own-users'
 import {useSession} from '@/state/session'
-import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useBackButton} from '@/state/shell/layers'
 import {ChipsPill} from '../chips/ChipsPill'
-import {GamesTabsContext, TAB_BAR_H} from './tabs'
+import {HubBarContext} from './tabs'
 
 const SLOP = 6
 
@@ -179,7 +178,6 @@ export function HubButton({
       role="button"
       accessibilityLabel={label}
       accessibilityHint={hint}
-      accessibilityState={{disabled}}
       disabled={disabled}
       hitSlop={small ? SLOP : 0}
       onPress={() => {
@@ -200,11 +198,10 @@ export function HubButton({
   )
 }
 
-/** Keeps the last thing of a page clear of the bar that lies over its foot. */
+/** Keeps the last thing of a page clear of what lies over its foot. */
 export function useHubBottomPad(): number {
   const {bottom} = useSafeAreaInsets()
-  const appBar = useBottomBarOffset(GS.section)
-  return useContext(GamesTabsContext) ? TAB_BAR_H + bottom + GS.section : appBar
+  return useContext(HubBarContext) + bottom + GS.section
 }
 
 /** What the hub's rows share. Rows and texts turn by themselves. */
@@ -228,10 +225,10 @@ const styles = StyleSheet.create({
     ...{borderWidth: StyleSheet.hairlineWidth, borderColor: G.cardLine, backgroundColor: G.card},
   },
   button: {
-    ...{height: 46, paddingHorizontal: 20, borderRadius: GR.pill},
+    ...{minHeight: 46, paddingHorizontal: 20, paddingVertical: 6, borderRadius: GR.pill},
     ...{alignItems: 'center', justifyContent: 'center'},
   },
-  buttonSmall: {height: 34, paddingHorizontal: 14},
+  buttonSmall: {minHeight: 34, paddingHorizontal: 14},
   ghost: {backgroundColor: 'rgba(255,255,255,0.10)'},
   word: {fontSize: 16, fontWeight: '700'},
   wordSmall: {fontSize: 14, fontWeight: '700'},

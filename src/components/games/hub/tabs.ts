@@ -19,6 +19,10 @@ GamesTabsContext.displayName = 'GamesTabs'
 export const GamesTabVisibleContext = createContext(true)
 GamesTabVisibleContext.displayName = 'GamesTabVisible'
 
+/** What the bar of the tabs takes of a page's foot. It stays the same, whichever tab is open. */
+export const HubBarContext = createContext(0)
+HubBarContext.displayName = 'HubBar'
+
 /** The tabs around a page; nothing where it stands alone. */
 export const useGamesTabs = () => useContext(GamesTabsContext)
 

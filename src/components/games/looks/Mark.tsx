@@ -3,10 +3,12 @@ import {MARK_PATH, STAR_BOX} from '@/components/star/star'
 
 const [LEFT, TOP, WIDTH] = STAR_BOX.split(' ').map(Number)
 
+const LINE = 0.032
+
 interface Props {
   ink: string
   size: number
-  /** A broad line around a faint star, in place of a full one. */
+  /** A line around a faint star, in place of a full one. */
   outline?: boolean
 }
 
@@ -17,6 +19,6 @@ export const Mark = ({ink, size, outline = false}: Props) => (
     transform={`translate(${50 - size / 2} ${70 - size / 2}) scale(${size / WIDTH}) translate(${-LEFT} ${-TOP})`}
     fill={ink}
     fillOpacity={outline ? 0.2 : 0.92}
-    {...(outline && {stroke: ink, strokeWidth: 32, strokeLinejoin: 'round'})}
+    {...(outline && {stroke: ink, strokeWidth: LINE * WIDTH, strokeLinejoin: 'round'})}
   />
 )

@@ -158,21 +158,21 @@ const Stars = ({ink}: Props) => (
   </>
 )
 
-/** It shines outwards in ever larger stars. */
+/** It shines outwards in ever larger and fainter stars. */
 const GLOW = [
-  {size: 150, opacity: 0.08},
-  {size: 118, opacity: 0.09},
-  {size: 88, opacity: 0.11},
+  {size: 142, opacity: 0.22},
+  {size: 110, opacity: 0.34},
+  {size: 80, opacity: 0.6},
 ]
 
 const Brand = ({ink}: Props) => (
   <>
     {GLOW.map(({size, opacity}) => (
       <G key={size} opacity={opacity}>
-        <Mark ink={ink} size={size} />
+        <Mark ink={ink} size={size} outline />
       </G>
     ))}
-    <Mark ink={ink} size={50} />
+    <Mark ink={ink} size={48} />
   </>
 )
 

@@ -3,11 +3,12 @@ import {LinearGradient} from 'expo-linear-gradient'
 import {StyleSheet, View} from 'react-native'
 import type {GameId} from '@/lib/games/hub'
 import {T} from '@/lib/games/look/table'
+import {S} from '@/lib/sig/look/look'
 import {gameTiles} from '../art'
 
 /** What a game's picture lies on: sand, the cloth of the card table, the sea. */
 export const GROUND: Readonly<Record<GameId, readonly [string, string]>> = {
-  sig: ['#E9C48A', '#B98247'],
+  sig: [S.sandHigh, S.sandLow],
   mariass: [T.feltHigh, T.feltLow],
   ronda: ['#1F5673', '#0B2638'],
 }

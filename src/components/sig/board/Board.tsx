@@ -11,7 +11,7 @@ import type {WorldChoice} from '@/lib/sig/look/room'
 import {marksOf, throwSeed} from '@/lib/sig/plan/plan'
 import type {PieceMotion, SigPlan} from '@/lib/sig/plan/types'
 import type {SigPieces} from '@/lib/sig/seats/table'
-import {numbersRoom} from '@/lib/sig/stage/numbers-room'
+import {type NumbersRoom, numbersRoom} from '@/lib/sig/stage/numbers-room'
 import {
   heldPieceOf,
   landingsOf,
@@ -20,6 +20,7 @@ import {
   type TapTarget,
   whoseTargets,
 } from '@/lib/sig/stage/spots'
+import {sandNumbers} from '@/lib/sig/stage/stamp'
 import {throwCues} from '@/lib/sig/stage/throw/cues'
 import type {SigStage} from '@/lib/sig/stage/types'
 import type {IsMine} from '@/lib/sig/words/call'
@@ -28,7 +29,9 @@ import {moveAction} from '@/state/games/sig/driver/actions'
 import type {SigFeed} from '@/state/games/sig/driver/match'
 import {pieceArt, stickArt} from '../art'
 import {Backdrop} from '../scene/Backdrop'
+import type {SeatCry} from '../seats/chips'
 import {SeatLayer} from '../seats/SeatLayer'
+import {useFarRow} from '../stage/useStage'
 import {Air} from './Air'
 import {Landings} from './Landings'
 import {PieceSprite} from './PieceSprite'
@@ -59,12 +62,20 @@ export interface BoardProps {
   tense?: boolean
   /** The person at this phone may act, once the board has shown the last step. */
   canAct: boolean
-  onAct: (action: SigAction) => void
+  /** False: nothing came of it, and the player may try again. */
+  // biome-ignore lint/suspicious/noConfusingVoidType: a match on this phone has nothing to answer
+  onAct: (action: SigAction) => boolean | void
+  /** The last action is still on its way: the sticks stay in the hand. */
+  isAnswering?: boolean
   onSettled: (seq: number) => void
   /** Somebody touched a piece of their side that others play. */
   onWhose?: (whose: number[]) => void
   /** Hears which piece the player holds in mind. */
   onPick?: (piece: number | null) => void
+  /** The sticks stay on the sand until they are thrown again. */
+  leavesSticks?: boolean
+  /** What players say, by seat. */
+  cries?: Readonly<Record<number, SeatCry>>
   /** Over the faces. */
   children?: ReactNode
 }
@@ -73,8 +84,10 @@ const NOTHING: PieceMotion[] = []
 
 /** A match of Voz: everything that lies, stands, flies and is said. */
 export function Board(props: BoardProps) {
-  const {stage, state, feed, seed, kinds, faces, isMine, world, tense = false} = props
-  const {canAct, onAct, onSettled, onWhose, onPick, children} = props
+  const {state, feed, seed, kinds, faces, isMine, world, tense = false} = props
+  const {canAct, onAct, onSettled, onWhose, onPick, leavesSticks = false, children} = props
+  const {cries, isAnswering = false} = props
+  const {stage, onNameFit} = useFarRow(props.stage)
   const {i18n} = useLingui()
   const {rtl, either} = useReading()
   const {plan, isShowing} = usePlan({stage, state, feed, seed, onSettled})
@@ -87,6 +100,9 @@ export function Board(props: BoardProps) {
       ? ''
       : promptFor(state, names, isMine(state.turn), text => i18n._(text), kindOf)
   const isThrowing = state.phase === 'throwing' || state.phase === 'endgame'
+  const numbers = numbersRoom(stage, rtl)
+  // Where the numbers have no ground of their own, the sticks make room for them.
+  const areInTheWay = numbers.overSticks && !isShowing && state.banked.length > 0
   return (
     <View testID="sigBoard" style={[StyleSheet.absoluteFill, {direction: 'ltr'}]}>
       <Backdrop
@@ -98,7 +114,7 @@ export function Board(props: BoardProps) {
         thingsSide={either('right', 'left')}
       />
       <SandMarks stage={stage} marks={plan?.marks ?? marksOf(state)} />
-      <Numbers stage={stage} state={state} feed={feed} plan={plan} rtl={rtl} />
+      <Numbers {...{room: numbers, state, feed, plan, isShowing, rtl}} />
       <Walkers stage={stage} state={state} plan={plan} kinds={kinds} />
       <Pieces
         {...{stage, state, feed, plan, kinds, faces, tense, mayAct, onAct, onWhose, onPick}}
@@ -106,17 +122,15 @@ export function Board(props: BoardProps) {
       <Sticks
         stage={stage}
         plan={plan}
-        isHeld={mayAct && isThrowing}
+        isHeld={((mayAct || isAnswering) && isThrowing && !leavesSticks) || areInTheWay}
         art={stickArt}
         lying={lyingOf(stage, state, seed, feed.seq)}
       />
       <Puffs plan={plan} />
       <Air w={stage.w} h={stage.h} tense={tense} />
-      <SeatLayer {...{stage, state, plan, faces, kinds, isMine, tense}} />
+      <SeatLayer {...{stage, state, plan, faces, kinds, isMine, tense, cries, onNameFit}} />
       {!!prompt && <Prompt stage={stage} text={prompt} />}
-      {call && (
-        <Stamp stage={stage} words={call} state={state} numbers={numbersRoom(stage, rtl).box} />
-      )}
+      {call && <Stamp stage={stage} words={call} state={state} numbers={numbers.box} />}
       {mayAct && isThrowing && (
         <ThrowZone stage={stage} onThrow={() => onAct({type: 'throw', seat: state.turn})} />
       )}
@@ -131,7 +145,7 @@ function lyingOf(stage: SigStage, {last}: SigState, seed: number, seq: number) {
 }
 
 /** The whole sand before the board is the button. It acts as soon as the finger is there, and once. */
-function ThrowZone({stage, onThrow}: {stage: SigStage; onThrow: () => void}) {
+function ThrowZone({stage, onThrow}: {stage: SigStage; onThrow: () => unknown}) {
   const {t} = useLingui()
   const haptics = useHaptics()
   const [isThrown, setThrown] = useState(false)
@@ -140,7 +154,7 @@ function ThrowZone({stage, onThrow}: {stage: SigStage; onThrow: () => void}) {
     if (isThrown) return
     setThrown(true)
     haptics('Medium')
-    onThrow()
+    if (onThrow() === false) setThrown(false)
   }
   return (
     <Pressable
@@ -155,10 +169,11 @@ function ThrowZone({stage, onThrow}: {stage: SigStage; onThrow: () => void}) {
 }
 
 interface NumbersProps {
-  stage: SigStage
+  room: NumbersRoom
   state: SigState
   feed: SigFeed
   plan: SigPlan | undefined
+  isShowing: boolean
   rtl: boolean
 }
 
@@ -166,17 +181,18 @@ const lostIn = (events: readonly SigEvent[]) =>
   events.flatMap(event => (event.type === 'donkey' || event.type === 'pass' ? event.lost : []))
 
 /** What can still be played is written once the sticks have been counted. */
-function Numbers({stage, state, feed, plan, rtl}: NumbersProps) {
-  const isTold = useAfter(plan, plan?.sticks?.clock.call)
+function Numbers({room, state, feed, plan, isShowing, rtl}: NumbersProps) {
+  const {box, corner, overSticks} = room
+  const isCalled = useAfter(plan, plan?.sticks?.clock.call)
+  const isTold = isCalled && !(overSticks && isShowing)
   const [lost, setLost] = useState<{seq: number; numbers: number[]}>({seq: -1, numbers: []})
   const isThrow = feed.events.some(({type}) => type === 'throw')
   const gone = lostIn(feed.events)
   if (lost.seq !== feed.seq && (isThrow || gone.length)) setLost({seq: feed.seq, numbers: gone})
-  const {box, corner} = numbersRoom(stage, rtl)
   const shown = isTold ? state : feed.before
   return (
     <SandNumbers
-      numbers={shown.phase === 'over' ? [] : shown.banked}
+      numbers={shown.phase === 'over' ? [] : sandNumbers(shown, shown.banked)}
       lost={isTold ? lost.numbers : []}
       box={box}
       corner={corner}

@@ -16,6 +16,7 @@ import {S} from '@/lib/sig/look/look'
 import {MOVABLE_RING, OWNER_DOT, OWNER_RING} from '@/lib/sig/look/marks'
 import type {PieceMotion} from '@/lib/sig/plan/types'
 import type {SigStage, Spot} from '@/lib/sig/stage/types'
+import {pieceShadowArt} from '../art'
 import {BREATH_MS, CHEER, HELD, TENSE_BREATH_MS} from './measures'
 
 const inQuad = Easing.in(Easing.quad)
@@ -146,23 +147,19 @@ export const PieceSprite = memo(function PieceSprite(props: Props) {
     const scale = (farCm + (nearCm - farCm) * k) / nearCm
     const lift = z.get() + hover.get() + HELD.rise * hold.get()
     return {
-      opacity: (0.42 - 0.2 * Math.min(1, lift)) * fade.get(),
+      opacity: (1 - 0.45 * Math.min(1, lift)) * fade.get(),
       transform: [
-        {translateX: x.get() - base * 0.26},
-        {translateY: y.get() - base * 0.06},
+        {translateX: x.get() - base * 0.425},
+        {translateY: y.get() - base * 0.1875},
         {scale: scale * (1 - 0.18 * Math.min(1, lift)) * shrink.get()},
       ],
     }
   })
   return (
     <>
-      <Animated.View
-        style={[
-          styles.shadow,
-          {width: base * 0.52, height: base * 0.14, borderRadius: base},
-          shadow,
-        ]}
-      />
+      <Animated.View style={[styles.box, {width: base, height: base * 0.375}, shadow]}>
+        <Image source={pieceShadowArt} transition={null} style={StyleSheet.absoluteFill} />
+      </Animated.View>
       {(isMovable || isPicked) && <Ring spot={rest} isPicked={isPicked} isTense={isTense} />}
       <Animated.View style={[styles.box, {width: base, height: base}, style]}>
         {owners && colours && owners.length > 0 && (
@@ -279,10 +276,6 @@ function OwnerMark({owners, colours, base, whole, foot, dot}: OwnerProps) {
 
 const styles = StyleSheet.create({
   box: {position: 'absolute', left: 0, top: 0, pointerEvents: 'none'},
-  shadow: {
-    ...{position: 'absolute', left: 0, top: 0, pointerEvents: 'none'},
-    backgroundColor: 'rgba(38,20,8,1)',
-  },
   ring: {position: 'absolute', borderWidth: 2.5, borderColor: S.ring, pointerEvents: 'none'},
   mark: {position: 'absolute', pointerEvents: 'none'},
 })

@@ -1,5 +1,5 @@
 import {Image, type ImageSource} from 'expo-image'
-import {useEffect, useRef, useState} from 'react'
+import {useEffect, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import Animated, {
   cancelAnimation,
@@ -15,10 +15,11 @@ import {atoms as a} from '@/components/theme'
 import {S, SFONT, SMS} from '@/lib/sig/look/look'
 import type {SigPlan} from '@/lib/sig/plan/types'
 import {bundlePoses, inviteLift} from '@/lib/sig/stage/throw/bundle'
-import {flightOf, flyAt, strikeAt} from '@/lib/sig/stage/throw/clock'
+import {flightOf, flyAt, GATHER, strikeAt} from '@/lib/sig/stage/throw/clock'
 import {touchOf} from '@/lib/sig/stage/throw/cues'
 import type {StickCue} from '@/lib/sig/stage/throw/types'
 import type {Pose, SigStage} from '@/lib/sig/stage/types'
+import {stickShadowArt} from '../art'
 
 const HAND_MS = 260
 const SLIDE_MS = 220
@@ -35,6 +36,14 @@ interface Props {
   lying?: readonly StickCue[]
 }
 
+/** The last throw, and the one before it where the hand takes its sticks up from the sand. */
+interface Lay {
+  seq: number
+  cues?: readonly StickCue[]
+  from?: readonly StickCue[]
+  isHeld: boolean
+}
+
 /** The eight sticks: in the hand, in the air, and on the sand. One clock moves them all. */
 export function Sticks({stage, plan, isHeld, art, lying}: Props) {
   const time = useSharedValue(0)
@@ -47,13 +56,15 @@ export function Sticks({stage, plan, isHeld, art, lying}: Props) {
     setBundle(bundlePoses(stage))
   }
   const thrown = plan?.sticks
-  const last = useRef<readonly StickCue[] | undefined>(lying)
-  const cues = thrown?.cues ?? last.current ?? lying
   const seq = thrown ? plan!.seq : -1
+  const [lay, setLay] = useState<Lay>({seq: -1, cues: lying, isHeld})
+  if (thrown && lay.seq !== seq) {
+    setLay({seq, cues: thrown.cues, from: lay.isHeld ? undefined : lay.cues, isHeld: false})
+  } else if (isHeld && !lay.isHeld) setLay({...lay, isHeld})
+  const cues = thrown?.cues ?? lay.cues
 
   useEffect(() => {
     if (!thrown) return
-    last.current = thrown.cues
     cancelAnimation(time)
     const {settled, call} = thrown.clock
     const duration = Math.max(settled, call) + COUNTED_MS
@@ -75,7 +86,12 @@ export function Sticks({stage, plan, isHeld, art, lying}: Props) {
   return (
     <>
       {bundle.map((held, i) => (
-        <Stick key={i} {...{stage, held, time, shown, hand, seq, rise, art}} cue={cues?.[i]} />
+        <Stick
+          key={i}
+          {...{stage, held, time, shown, hand, seq, rise, art}}
+          cue={cues?.[i]}
+          from={lay.from?.[i]}
+        />
       ))}
       {thrown && <Count stage={stage} plan={plan!} time={time} shown={shown} />}
     </>
@@ -86,6 +102,8 @@ interface StickProps {
   stage: SigStage
   held: Pose
   cue: StickCue | undefined
+  /** Where it lay before this throw. */
+  from: StickCue | undefined
   seq: number
   time: SharedValue<number>
   shown: SharedValue<number>
@@ -96,6 +114,8 @@ interface StickProps {
 
 /** Everything that a stick's way depends on. */
 interface Way {
+  from: Pose | undefined
+  wasBare: boolean
   held: Pose
   touch: {x: number; y: number}
   to: Pose
@@ -115,7 +135,18 @@ interface Way {
 function poseAt(way: Way, now: number) {
   'worklet'
   const {held, touch, to, flies, isBare, flight, flown, arc, strike, turns, skid, countAt} = way
+  const {from, wasBare} = way
   const inHand = {x: held.x, y: held.y, z: 0, rot: held.rot, flip: -1, count: 0}
+  if (from && now < GATHER) {
+    const left = (1 - now / GATHER) ** 2
+    return {
+      ...inHand,
+      x: held.x + (from.x - held.x) * left,
+      y: held.y + (from.y - held.y) * left,
+      rot: held.rot + (from.rot - held.rot) * left,
+      flip: wasBare && left > 0.5 ? 1 : -1,
+    }
+  }
   if (!flies) return inHand
   if (now < flight) {
     // The hand rises, and strikes.
@@ -130,14 +161,14 @@ function poseAt(way: Way, now: number) {
       t < 0.4
         ? strike + (arc - strike) * (1 - (1 - t / 0.4) ** 2)
         : arc * (1 - ((t - 0.4) / 0.6) ** 2)
-    const from = held.rot - 4
+    const start = held.rot - 4
     // Whole turns show the face that it had; half a turn more shows the other.
     const half = isBare ? 0.5 : 0
     return {
       x: held.x + (touch.x - held.x) * out,
       y: held.y + (touch.y - held.y) * out,
       z: Math.max(0, z),
-      rot: from + (to.rot + skid - from) * (1 - (1 - t) ** 3),
+      rot: start + (to.rot + skid - start) * (1 - (1 - t) ** 3),
       flip: -Math.cos(2 * Math.PI * (turns + half) * t),
       count: 0,
     }
@@ -173,11 +204,12 @@ function placedAt(way: Way, now: number, hand: number) {
 
 const LONG_AGO = 1e9
 
-function Stick({stage, held, cue, seq, time, shown, hand, rise, art}: StickProps) {
+function Stick({stage, held, cue, from, seq, time, shown, hand, rise, art}: StickProps) {
   const {len, thick} = stage.stick
   const to = cue?.to ?? held
   const {order = 0, arc = 0, strike = 0, lift = 0, turns = 1, skid = 0, countAt = null} = cue ?? {}
   const way: Way = {
+    ...{from: from?.to, wasBare: from?.bare ?? false},
     ...{held, to, touch: touchOf(held, to), flies: cue?.shown ?? false, isBare: cue?.bare ?? false},
     ...{flight: flyAt(order), flown: flightOf(order), arc, strike, turns, skid, countAt, rise},
   }
@@ -200,7 +232,7 @@ function Stick({stage, held, cue, seq, time, shown, hand, rise, art}: StickProps
     const now = seq < 0 ? LONG_AGO : shown.get() === seq ? time.get() : 0
     const {x, y, z, rot} = placedAt(way, now, hand.get())
     return {
-      opacity: 0.34 - 0.22 * Math.min(1, z),
+      opacity: 0.62 - 0.36 * Math.min(1, z),
       transform: [
         {translateX: x - len / 2},
         {translateY: y - thick / 2 + 0.4 * thick + 0.12 * z * lift},
@@ -220,9 +252,14 @@ function Stick({stage, held, cue, seq, time, shown, hand, rise, art}: StickProps
   const size = {width: len, height: thick}
   return (
     <>
-      <Animated.View
-        style={[styles.stick, styles.shadow, size, {borderRadius: thick / 2}, shadow]}
-      />
+      <Animated.View style={[styles.stick, size, shadow]}>
+        <Image
+          source={stickShadowArt}
+          contentFit="fill"
+          transition={null}
+          style={{position: 'absolute', inset: -0.8 * thick}}
+        />
+      </Animated.View>
       <Animated.View testID="sigStick" style={[styles.stick, size, style]}>
         <Image source={art.painted} contentFit="fill" transition={null} style={size} />
         <Animated.View style={[StyleSheet.absoluteFill, bare]}>
@@ -294,7 +331,6 @@ function Counted({time, shown, seq, number, from, until, at}: CountedProps) {
 
 const styles = StyleSheet.create({
   stick: {position: 'absolute', left: 0, top: 0, pointerEvents: 'none'},
-  shadow: {backgroundColor: 'rgba(38,20,8,1)'},
   glow: {backgroundColor: S.goldBright},
   count: {position: 'absolute', width: 60, alignItems: 'center', pointerEvents: 'none'},
   countWord: {

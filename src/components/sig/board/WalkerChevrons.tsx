@@ -91,7 +91,8 @@ export function WalkerChevrons({place, walked, isOpen}: ChevronsProps) {
 
 function Chevrons({place, isDashed}: {place: WalkerPlace; isDashed: boolean}) {
   const {thick, pad} = strokeSize(place.reach)
-  const strokes = strokesOf(place, place.double)
+  // Two dashed chevrons would be nothing but dots.
+  const strokes = strokesOf(place, place.double && !isDashed)
   const faces = isDashed ? strokes.flatMap(dashesOf) : strokes
   return (
     <>
@@ -99,14 +100,21 @@ function Chevrons({place, isDashed}: {place: WalkerPlace; isDashed: boolean}) {
         <Bar key={`halo${at}`} stroke={stroke} thick={thick} pad={pad} />
       ))}
       {faces.map((stroke, at) => (
-        <Bar key={`face${at}`} stroke={stroke} thick={thick} />
+        <Bar key={`face${at}`} stroke={stroke} thick={thick} isDash={isDashed} />
       ))}
     </>
   )
 }
 
-/** A stroke, or with `pad` the light around it. */
-function Bar({stroke, thick, pad = 0}: {stroke: Stroke; thick: number; pad?: number}) {
+interface BarProps {
+  stroke: Stroke
+  thick: number
+  /** With it, the light around the stroke. */
+  pad?: number
+  isDash?: boolean
+}
+
+function Bar({stroke, thick, pad = 0, isDash = false}: BarProps) {
   const {x, y, length, turn} = stroke
   const w = length + 2 * pad
   const h = thick + 2 * pad
@@ -118,7 +126,7 @@ function Bar({stroke, thick, pad = 0}: {stroke: Stroke; thick: number; pad?: num
         top: y - h / 2,
         width: w,
         height: h,
-        borderRadius: thick / 2 + pad,
+        borderRadius: isDash ? 0.5 : thick / 2 + pad,
         backgroundColor: pad > 0 ? S.grooveLip : S.sandDeep,
         opacity: pad > 0 ? WALKER.haloAlpha : 1,
         transform: [{rotate: `${turn}deg`}],

@@ -1,7 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
+import {useEffect} from 'react'
 import {useWindowDimensions} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {decide} from '@/lib/sig/coach/coach'
+import type {LessonLine} from '@/lib/sig/coach/types'
 import type {SigState} from '@/lib/sig/engine/types'
 import {S} from '@/lib/sig/look/look'
 import {restSpots} from '@/lib/sig/stage/spots'
@@ -18,15 +20,20 @@ interface Props {
   isShowing: boolean
   pick: number | null
   names: readonly string[]
+  /** Hears of what the coach speaks now. */
+  onLine: (kind: LessonLine['kind'] | undefined) => void
   onLeave: () => void
 }
 
 /** Teaches the game while it is played: a card that covers nothing that it speaks of. */
-export function Coach({stage, state, feed, isShowing, pick, names, onLeave}: Props) {
+export function Coach(props: Props) {
+  const {stage, state, feed, isShowing, pick, names, onLine, onLeave} = props
   const {i18n} = useLingui()
   const {rtl} = useReading()
   const {fontScale} = useWindowDimensions()
   const {line, next, end} = useCourse({state, feed, isShowing, pick})
+  const kind = line?.kind
+  useEffect(() => onLine(kind), [kind, onLine])
   if (!line) return null
   const {words, buttons, place} = decide(line, pick, {
     ...{stage, state, names, isRTL: rtl, fontScale, thrown: false},

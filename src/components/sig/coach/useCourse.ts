@@ -9,6 +9,7 @@ import {
   nextLine,
   waits,
 } from '@/lib/sig/lesson/course'
+import {throwClock} from '@/lib/sig/stage/throw/clock'
 import type {SigFeed} from '@/state/games/sig/driver/match'
 
 interface Input {
@@ -30,7 +31,9 @@ export function useCourse({state, feed, isShowing, pick}: Input) {
     setTold({seq, course: follow(told.course, before, events, state)})
   }
   const {lines, isOver} = told.course
-  const line = isShowing || isOver ? undefined : lines[0]
+  const isLying = useLying(feed)
+  const isTold = !isShowing || (isLying && lines[0]?.kind === 'read')
+  const line = isTold && !isOver ? lines[0] : undefined
   const isPassing = !!line && lines.length > 1 && !waits(line)
   useEffect(() => {
     if (!isPassing) return
@@ -39,4 +42,17 @@ export function useCourse({state, feed, isShowing, pick}: Input) {
     return () => clearTimeout(timer)
   }, [line, isPassing, pick])
   return {line, next: () => change(nextLine), end: () => change(endCourse)}
+}
+
+/** The sticks of the last step lie still: they can be read, though more is still to come. */
+function useLying({seq, events}: SigFeed): boolean {
+  const [lying, setLying] = useState<number>()
+  const thrown = events.find(event => event.type === 'throw')
+  const settled = thrown && throwClock(thrown.roll).settled
+  useEffect(() => {
+    if (settled === undefined) return
+    const timer = setTimeout(setLying, settled, seq)
+    return () => clearTimeout(timer)
+  }, [seq, settled])
+  return lying === seq
 }

@@ -8,20 +8,34 @@ import type {Box, SigStage} from '@/lib/sig/stage/types'
 import {boardImage} from '../art'
 import {Dressing} from './Dressing'
 import type {Side} from './dressing'
+import {type SceneFigure, ScenePlate} from './ScenePlate'
 
 interface Props {
   holes: number
   stage?: SigStage
   plan?: SigPlan
+  /** Who the figure of a painted scene is. Without it, it looks on. */
+  scene?: SceneFigure
   world?: WorldChoice
   tense?: boolean
   /** The side on which the lantern, the tea and the fire stand. */
   thingsSide?: Side
+  /** The board's picture stands. */
+  onShown?: () => void
+}
+
+const ONLOOKER: SceneFigure = {
+  team: 1,
+  isFigureSeat: () => false,
+  teamOfPiece: () => undefined,
 }
 
 /** What lies behind the lobby and a match. */
-export function Backdrop({holes, stage, world, tense = false, thingsSide = 'right'}: Props) {
+export function Backdrop(props: Props) {
+  const {holes, stage, plan, scene = ONLOOKER, world, tense = false} = props
+  const {thingsSide = 'right', onShown} = props
   const {width, height} = useWindowDimensions()
+  if (stage?.scene) return <ScenePlate {...{stage, plan, tense, onShown}} {...scene} />
   const {x, y, w, h} = stage?.img ?? coverBox(width, height)
   const edge = world ? WORLDS[world.world].edge : ([S.sandEdgeTop, S.sandEdgeBottom] as const)
   return (
@@ -31,6 +45,7 @@ export function Backdrop({holes, stage, world, tense = false, thingsSide = 'righ
         source={boardImage(holes, stage?.board)}
         contentFit="fill"
         transition={180}
+        onLoad={onShown}
         style={{position: 'absolute', left: x, top: y, width: w, height: h}}
       />
       {world && stage && <Dressing {...world} stage={stage} tense={tense} side={thingsSide} />}

@@ -12,6 +12,7 @@ import Animated, {
 import {InitialFace} from '@/components/InitialsFace/InitialFace'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {S, scap} from '@/lib/sig/look/look'
+import {safePicture} from '@/lib/sig/people/picture'
 import {FRAME} from '@/lib/sig/stage/measures'
 
 const PULSE_MS = 900
@@ -25,12 +26,11 @@ interface FaceProps {
   size: number
 }
 
-export const SeatFace = ({name, avatar, skin, size}: FaceProps) =>
-  avatar ? (
-    <UserAvatar avatar={avatar} size={size} noBorder />
-  ) : (
-    <InitialFace name={name} skin={skin} size={size} />
-  )
+export function SeatFace({name, avatar, skin, size}: FaceProps) {
+  const picture = safePicture(avatar)
+  if (!picture) return <InitialFace name={name} skin={skin} size={size} />
+  return <UserAvatar avatar={picture} size={size} noBorder />
+}
 
 /** The light round the face whose turn it is. */
 export function ActivePulse({size, isActive}: {size: number; isActive: boolean}) {

@@ -85,7 +85,9 @@ export function SeatName({name, stage, seat, look, isActive, onFit}: SeatNamePro
           edges={plateEdges(stage)}
           tall={isTall}
         >
-          <View style={[styles.plate, isTall && styles.tall]}>{words}</View>
+          <View testID="sigSeatName" style={[styles.plate, isTall && styles.tall]}>
+            {words}
+          </View>
         </UnderSlot>
       ) : (
         <Beside size={look.size} room={room} side={look.name}>
@@ -149,7 +151,9 @@ function Beside({size, room, side, children}: BesideProps) {
     <View
       style={[styles.beside, place, {top: middle - BESIDE_HALF, width}, !isRight && styles.toRight]}
     >
-      <View style={[styles.tag, inner]}>{children}</View>
+      <View testID="sigSeatName" style={[styles.tag, inner]}>
+        {children}
+      </View>
     </View>
   )
 }

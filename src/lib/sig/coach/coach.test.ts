@@ -19,8 +19,15 @@ const MAIN = {openStart: true}
 const GAMES = {edition: 2, oct31: true, sharib: true} as const
 const SEATS = [{team: 0}, {team: 1}] as const
 
-const stageOf = (w: number, h: number, side = 0, rtl = false) =>
-  makeStage(w, h, 12, SEATS, {top: 0, bottom: 0, left: side, right: side}, undefined, 'sand', rtl)
+/** The lesson has a column of buttons where reading begins. */
+const RAIL = 54
+
+function stageOf(w: number, h: number, side = 0, rtl = false) {
+  const sides = [side + RAIL, side]
+  if (rtl) sides.reverse()
+  const insets = {top: 0, bottom: 0, left: sides[0], right: sides[1]}
+  return makeStage(w, h, 12, SEATS, insets, undefined, 'sand', rtl)
+}
 
 /** Plays a lesson as a beginner who takes what there is to take, and shows each moment of it. */
 function play(rules: Partial<SigRules>, see: (course: Course, state: SigState) => void) {
@@ -108,10 +115,11 @@ test('a card that finds every place taken lies low, or on top where nothing is l
   const everywhere = [{x: 0, y: 0, w: 844, h: 390}]
   const board = {board: true, keepClear: everywhere}
   expect(placeCoach(stage, options(board)).dock).toBe('bottom')
-  // Three and more near seats and the sticks leave no room between them.
+  // Beside such a bundle nothing has room; only what speaks of the board may cover it.
   const sticks = {x: 150, y: 280, w: 540, h: 60}
   expect(bottomPlace(stage, options({sticks}))).toBeNull()
-  expect(placeCoach(stage, options({...board, sticks})).dock).toBe('top')
+  expect(placeCoach(stage, options({pieces: everywhere, sticks})).dock).toBe('top')
+  expect(placeCoach(stage, options({...board, sticks})).dock).toBe('bottom')
 })
 
 test('the near pile is in the way once it has taken something', () => {
@@ -124,8 +132,8 @@ test('the near pile is in the way once it has taken something', () => {
 })
 
 test('the card goes to the side where one begins to read', () => {
-  expect(topPlace(stageOf(844, 390), options()).left).toBe(8)
-  expect(topPlace(stageOf(844, 390, 0, true), options({isRTL: true})).right).toBe(8)
+  expect(topPlace(stageOf(844, 390), options()).left).toBe(RAIL + 8)
+  expect(topPlace(stageOf(844, 390, 0, true), options({isRTL: true})).right).toBe(RAIL + 8)
 })
 
 test('the height of a card follows its words and buttons', () => {

@@ -15,8 +15,9 @@ import {coachWords} from './words'
 export const coachOnBoard = ({kind}: LessonLine) =>
   kind === 'place' || kind === 'house' || kind === 'danger'
 
-/** The line asks to throw the sticks in the hand. */
-const bundleStep = ({kind}: LessonLine) => kind === 'first' || kind === 'turn'
+/** The line comes while the sticks are in the hand. */
+const bundleStep = ({kind}: LessonLine) =>
+  kind === 'first' || kind === 'turn' || kind === 'house' || kind === 'danger'
 
 /** What each side has taken: the near one, the far one. */
 export function killsOf({pieces}: SigState): [number, number] {

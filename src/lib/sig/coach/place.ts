@@ -95,7 +95,7 @@ export function bottomPlace(
 
 /**
  * The largest text that fits at the bottom. No number is written before the sticks are thrown, so the
- * card may take that place then.
+ * card may take that place then; and rather than the pieces that it speaks of it covers the sticks.
  */
 function lowPlace(stage: SigStage, options: CoachOptions, scale: number): LowPlace | null {
   let any: LowPlace | null = null
@@ -106,7 +106,8 @@ function lowPlace(stage: SigStage, options: CoachOptions, scale: number): LowPla
       any ??= low
     }
   }
-  return any
+  if (!options.board || !options.sticks) return any
+  return lowPlace(stage, {...options, sticks: undefined}, scale) ?? any
 }
 
 export function placeCoach(stage: SigStage, options: CoachOptions): CoachPlace {

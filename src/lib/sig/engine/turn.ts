@@ -4,7 +4,7 @@ import type {SigEvent, SigState, Team} from './types'
 /** The turn order and the ends of a match. These change the working copy they are given. */
 
 /** Passes during atyar without a kill, after which the endgame begins (edition 1). */
-const CALM_LIMIT = 12
+export const CALM_LIMIT = 12
 
 /** Per team, which of its seats plays next after the seat in turn. */
 export function nextHands(state: SigState): [number, number] {

@@ -1,5 +1,6 @@
 import type {SigSeat} from '../engine/types'
 import {seatTable} from '../seats/plan'
+import type {SigTableSpec} from '../seats/table'
 import {type HousePlace, houseHostOf, houseTableAt, houseTableSpec, type SigHouseHost} from './host'
 import {HOUSE_DONE_MAX, HOUSE_RUNNING_MAX, HOUSE_SLICE_MS, HOUSE_WARM_DELAY_MS} from './measures'
 import {type HouseGame, type PlayedPosition, type PlayTask, playHouseTable} from './play'
@@ -63,8 +64,7 @@ export function houseTableGame(
   return withLuck(played, luck)
 }
 
-const gameOf = (table: SigHouseTable): HouseGame | null => {
-  const spec = houseTableSpec(table)
+const gameOf = (spec: SigTableSpec): HouseGame | null => {
   const {seats, me} = seatTable(spec)
   const host = houseHostOf(spec)
   const place = host && houseTableAt(host)
@@ -91,7 +91,7 @@ function workOn(game: HouseGame): boolean {
 
 /** Plays the tables of a list forward, in small pieces. Call what it returns to stop. */
 export function warmHouseTables(tables: readonly SigHouseTable[], delay = HOUSE_WARM_DELAY_MS) {
-  const left = tables.flatMap(table => gameOf(table) ?? [])
+  const left = tables.flatMap(table => gameOf(houseTableSpec(table)) ?? [])
   let timer: ReturnType<typeof setTimeout>
   const work = () => {
     if (left.length && workOn(left[0])) left.shift()
@@ -105,7 +105,7 @@ export function warmHouseTables(tables: readonly SigHouseTable[], delay = HOUSE_
 }
 
 /** Finishes one table without holding the phone up, for who has tapped it already. */
-export async function readyHouseTable(table: SigHouseTable): Promise<void> {
+export async function readyHouseTable(table: SigTableSpec): Promise<void> {
   const game = gameOf(table)
   while (game && !workOn(game)) await new Promise(resolve => setTimeout(resolve, 0))
 }

@@ -54,7 +54,7 @@ test('each table stands in its middle, about even, and it is the player’s turn
 test('a table that is warmed is the one that is played on the spot', async () => {
   const [table] = houseTablesOf(WINDOW + 9, 1)
   const stop = warmHouseTables([table], 0)
-  await readyHouseTable(table)
+  await readyHouseTable(houseTableSpec(table))
   stop()
   const host = houseHostOf(houseTableSpec(table))!
   const start = performance.now()

@@ -34,7 +34,8 @@ export function follow(
   events: readonly SigEvent[],
   state: SigState,
 ): Course {
-  if (course.isOver) return course
+  // What ends the lesson stays until it is answered.
+  if (course.isOver || course.lines[0]?.kind === 'done') return course
   const ends = events.some(event => event.type === 'pass' && event.seat === LESSON_ME)
   const turns = course.turns + (ends ? 1 : 0)
   const lines = linesOf(before, events, state)

@@ -29,3 +29,7 @@ export const SCENE_12: PaintedScene = {
   zone: {y0: 0.725, y1: 0.935},
   farFace: {x: 0.5, y: 0.125},
 }
+
+/** What of the picture changes when the figure moves, and when only its face does. */
+export const FIGURE = {x: 0.22, y: 0, w: 0.56, h: 0.5}
+export const FACE = {x: 0.38, y: 0, w: 0.24, h: 0.225}

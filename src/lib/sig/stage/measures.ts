@@ -29,7 +29,7 @@ export const OPTICAL = 0.98
 /** The line that says what to do now. */
 export const PROMPT_H = 22
 export const PROMPT_CLEAR = 2
-export const PROMPT_ROOM_W = 0.6
+export const PROMPT_ROOM_W = 0.5
 export const PROMPT_DROP = 4
 
 export const EDGE_PAD = 4
@@ -52,7 +52,7 @@ export const NUMBERS_PAD = 4
 export const FAR_ROW_PAD = 62
 export const FAR_FACE_PAD = 4
 export const FAR_GAP_MIN = 6
-export const NAME_ALLOWANCE = 4
+export const NAME_ALLOWANCE = 8
 /** Names are measured at the size below which one line doesn't go. */
 export const NAME_MEASURE_DIV = NAME_MIN_SCALE
 export const FAR_SQUEEZE = 0.85

@@ -41,12 +41,15 @@ interface Placed extends Point {
 
 /** How much of a name beside the throw zone shows, whatever room its strip has. */
 const LEAST_NAME = 88
-const LEAST_BENCH_NAME = 58
+const LEAST_BENCH_NAME = 70
 const NAME_MOST = 140
 /** Numbers lower than this can't be read. */
 const NUMBERS_LEAST = 30
+const DIGIT_W = 24
 const NUMBERS_MOST = 96
 const PILE_GAP = 4
+/** Where no notch keeps them off it, pile and numbers stand so far from the window's edge. */
+const SIDE_LEAST = 14
 
 /**
  * Who sits where. The near side sits in the strips beside the throw zone, the far side along the
@@ -99,18 +102,19 @@ interface Near {
 /** The strip where reading begins is the left one here, with the pile on top. */
 function placeNear(count: number, room: SeatRoom): Near {
   const edges = plateEdges(room)
-  const pile: Pile = {x: edges.left, y: room.nearTop + PILE_HALF, toward: 'right'}
+  const side = Math.max(edges.left, SIDE_LEAST)
+  const pile: Pile = {x: side, y: room.nearTop + PILE_HALF, toward: 'right'}
   const below = pile.y + PILE_HALF + PILE_GAP
   const seats = count < 3 ? fullFaces(count, room) : benches(count, room, below)
   const begins = seats.filter(({x}) => x < room.w / 2)
   const foot = Math.min(edges.foot, ...begins.map(topOf)) - PILE_GAP
   const strip: Box = {
-    x: edges.left,
+    x: side,
     y: below,
-    w: room.zone.x - NUMBERS_GAP - edges.left,
+    w: room.zone.x - NUMBERS_GAP - side,
     h: foot - below,
   }
-  const isRoomy = count < 3 && strip.h >= NUMBERS_LEAST
+  const isRoomy = count < 3 && strip.h >= NUMBERS_LEAST && strip.w >= DIGIT_W
   return {seats, pile, numbers: isRoomy ? strip : zoneCorner(room, begins)}
 }
 
@@ -120,7 +124,9 @@ const topOf = ({y, look}: Placed) => y - faceReach(look.size)
 function zoneCorner({zone, prompt, stick}: SeatRoom, begins: Placed[]): Box {
   const top = prompt + PROMPT_H + PLATE_GAP / 2
   const reach = begins.map(({x, look}) =>
-    look.name === 'right' ? x + look.size / 2 + FRAME / 2 + 2 + look.nameMax + PLATE_TAIL : 0,
+    look.name === 'right'
+      ? x + look.size / 2 + FRAME / 2 + 2 + look.nameMax + PLATE_TAIL
+      : x + faceReach(look.size),
   )
   const left = Math.max(zone.x, ...reach) + PLATE_GAP
   const right = zone.x + (zone.w - stick) / 2 - NUMBERS_GAP
@@ -159,8 +165,9 @@ function benches(count: number, room: SeatRoom, top: number): Placed[] {
   const edges = plateEdges(room)
   const reach = faceReach(BENCH_FACE)
   const last = edges.foot - reach
-  const gap = Math.min(2 * reach + 24, last - Math.max(top + reach, prompt + PROMPT_H + 10))
-  const first = Math.min(last, zone.y + zone.h * 0.55 + gap / 2) - gap
+  const highest = Math.max(top + reach, prompt + PROMPT_H + 10)
+  const gap = Math.min(2 * reach + 24, last - highest)
+  const first = Math.max(highest, Math.min(last, zone.y + zone.h * 0.55 + gap / 2) - gap)
   const strip = zone.x - edges.left - (BENCH_FACE + FRAME + 2 + PLATE_TAIL)
   const nameMax = Math.min(Math.max(strip, LEAST_BENCH_NAME), NAME_MOST)
   return Array.from({length: count}, (_, k) => {

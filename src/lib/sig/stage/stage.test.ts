@@ -32,14 +32,19 @@ const table = (near: number, far: number) => [
   ...Array<{team: Team}>(far).fill({team: 1}),
 ]
 
-const notch = (side: number) => ({top: 0, bottom: 0, left: side, right: side})
+/** A notch at each side, and a column of buttons where reading begins. */
+function insetsOf(notch: number, rail: number, rtl: boolean) {
+  const sides = [notch + rail, notch]
+  if (rtl) sides.reverse()
+  return {top: 0, bottom: 0, left: sides[0], right: sides[1]}
+}
 
 const at = (
   [w, h]: number[],
   near = 1,
   far = 1,
-  {holes = 12, side = 0, rtl = false, span = undefined as number | undefined} = {},
-) => makeStage(w, h, holes, table(near, far), notch(side), span, 'sand', rtl)
+  {holes = 12, side = 0, rail = 0, rtl = false, span = undefined as number | undefined} = {},
+) => makeStage(w, h, holes, table(near, far), insetsOf(side, rail, rtl), span, 'sand', rtl)
 
 /** Everything on a stage that one has to see. */
 function thingsOf(stage: SigStage): [name: string, box: Box][] {
@@ -84,13 +89,19 @@ const piecesOf = (stage: SigStage): Box[] =>
 test.each(WINDOWS)('in %i by %i nothing lies on anything, whoever sits there', (w, h) => {
   const faults = new Set<string>()
   for (const holes of ART_HOLES) {
-    for (const side of [0, 47]) {
+    for (const [side, rail] of [
+      [0, 0],
+      [47, 0],
+      [0, 54],
+      [47, 54],
+    ]) {
       for (const rtl of [false, true]) {
         for (let seating = 0; seating < 16; seating++) {
           const near = 1 + (seating % 4)
           const far = 1 + Math.floor(seating / 4)
-          const stage = at([w, h], near, far, {holes, side, rtl})
-          const where = `${near} to ${far}, ${holes} holes, notch ${side}, rtl ${rtl}`
+          const stage = at([w, h], near, far, {holes, side, rail, rtl})
+          const where = `${near} to ${far}, ${holes} holes, notch ${side}, rail ${rail}, rtl ${rtl}`
+          const {left, right} = stage.insets
           const things = thingsOf(stage)
           const pieces = piecesOf(stage)
           for (const [i, [name, box]] of things.entries()) {
@@ -99,10 +110,11 @@ test.each(WINDOWS)('in %i by %i nothing lies on anything, whoever sits there', (
             }
             if (pieces.some(piece => overlap(box, piece)))
               faults.add(`${name} on a piece: ${where}`)
-            const isOut = box.x < side || box.x + box.w > w - side || box.y < 0 || box.y + box.h > h
+            const isOut =
+              box.x < left || box.x + box.w > w - right || box.y < 0 || box.y + box.h > h
             if (isOut) faults.add(`${name} is cut: ${where}`)
           }
-          const isCut = pieces.some(({x, w: wide}) => x < side || x + wide > w - side)
+          const isCut = pieces.some(({x, w: wide}) => x < left || x + wide > w - right)
           if (isCut) faults.add(`a piece is cut: ${where}`)
         }
       }
@@ -167,7 +179,9 @@ test.each([false, true])('far names share their row by their widths (rtl: %s)', 
   expect(rooms[3]).toBeGreaterThan(rooms[0])
   const things = thingsOf(spread).filter(([name]) => !name.endsWith(' 0'))
   for (const [i, [, box]] of things.entries()) {
-    expect(things.slice(i + 1).some(([, other]) => overlap(box, other))).toBe(false)
+    // They may touch, but not more.
+    const inner = {...box, x: box.x + 0.01, w: box.w - 0.02}
+    expect(things.slice(i + 1).some(([, other]) => overlap(inner, other))).toBe(false)
   }
 })
 

@@ -2,12 +2,21 @@ import type {MessageDescriptor} from '@lingui/core'
 import {isolated} from '@/lib/strings/text'
 import type {Translate} from './call'
 
-/** Passes a message on with further values, which one language needs and another doesn't. */
-export const sayWith = (
+const FIRST_STRONG = '\u2068'
+const FROM_THE_LEFT = '\u200E'
+
+/**
+ * Passes a message on with further values, which one language needs and another doesn't. A sentence in
+ * Latin letters that begins with an Arabic name is still read from the left.
+ */
+export function sayWith(
   translate: Translate,
   message: MessageDescriptor,
   more: Record<string, unknown>,
-) => translate({...message, values: {...message.values, ...more}})
+): string {
+  const words = translate({...message, values: {...message.values, ...more}})
+  return words.startsWith(FIRST_STRONG) ? FROM_THE_LEFT + words : words
+}
 
 /** A name inside a line of either direction. */
 export const iso = isolated

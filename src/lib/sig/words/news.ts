@@ -2,7 +2,7 @@ import {msg, plural} from '@lingui/core/macro'
 import {isEdition2} from '../engine/lookups'
 import type {SigEvent, SigState} from '../engine/types'
 import type {CallWords, IsMine, TimedWords, Translate} from './call'
-import {iso} from './inline'
+import {iso, lamJoined, sayWith} from './inline'
 import {redoufWord} from './redouf'
 import {SAY} from './say'
 
@@ -32,7 +32,6 @@ export function newsCallsFor(
   isMine: IsMine,
   deaths: SigDeath[] = [],
 ): TimedWords[] {
-  const nameOf = (seat: number) => iso(names[seat] ?? '')
   const shared = sharedDeaths(state, deaths)
   const calls: TimedWords[] = []
   for (const {event, delay} of news) {
@@ -46,7 +45,7 @@ export function newsCallsFor(
       calls.push({delay, words})
       continue
     }
-    const small = redoufLine(event, state, translate, isMine, nameOf)
+    const small = redoufLine(event, state, names, translate, isMine)
     if (small === null) continue
     const tone = event.type === 'redouf-off' ? 'plain' : 'gold'
     calls.push({delay, words: {big: redoufWord(translate), small, tone, long: true}})
@@ -54,7 +53,7 @@ export function newsCallsFor(
   return [
     ...calls,
     ...shared.map(({delay, owners}): TimedWords => {
-      const small = sharedLine(owners, translate, isMine, nameOf)
+      const small = sharedLine(owners, names, translate, isMine)
       return {delay, words: {big: redoufWord(translate), small, tone: 'ember'}}
     }),
   ]
@@ -69,20 +68,27 @@ function sharedDeaths(state: SigState, deaths: SigDeath[]): SharedDeath[] {
   })
 }
 
-type NameOf = (seat: number) => string
-
 function redoufLine(
   event: SigEvent,
   state: SigState,
+  names: string[],
   translate: Translate,
   isMine: IsMine,
-  nameOf: NameOf,
 ): string | null {
-  if (event.type === 'redouf-made') {
-    const count = event.pieces.length
-    const [name, by] = [nameOf(event.for), nameOf(event.by)]
-    return translate(
-      isMine(event.by)
+  const message = redoufMessage(event, state, names, isMine)
+  if (!message || !('for' in event)) return null
+  const [toName, toBy] = [event.for, event.by].map(seat => lamJoined(names[seat] ?? ''))
+  return sayWith(translate, message, {toName, toBy})
+}
+
+function redoufMessage(event: SigEvent, state: SigState, names: string[], isMine: IsMine) {
+  if (!('for' in event)) return null
+  const [name, by] = [event.for, event.by].map(seat => iso(names[seat] ?? ''))
+  const mine = isMine(event.by)
+  switch (event.type) {
+    case 'redouf-made': {
+      const count = event.pieces.length
+      return mine
         ? msg`${plural(count, {
             one: `You and ${name} share a piece`,
             other: `You and ${name} share # pieces`,
@@ -90,14 +96,11 @@ function redoufLine(
         : msg`${plural(count, {
             one: `${by} and ${name} share a piece`,
             other: `${by} and ${name} share # pieces`,
-          })}`,
-    )
-  }
-  if (event.type === 'redouf-split') {
-    const count = event.mine.length
-    const [name, by] = [nameOf(event.for), nameOf(event.by)]
-    return translate(
-      isMine(event.by)
+          })}`
+    }
+    case 'redouf-split': {
+      const count = event.mine.length
+      return mine
         ? msg`${plural(count, {
             one: `A piece of your own; ${name} keeps what you shared`,
             other: `# pieces of your own; ${name} keeps what you shared`,
@@ -105,16 +108,15 @@ function redoufLine(
         : msg`${plural(count, {
             one: `A piece for ${by}; ${name} keeps what they shared`,
             other: `# pieces for ${by}; ${name} keeps what they shared`,
-          })}`,
-    )
+          })}`
+    }
+    case 'redouf-off':
+      return hasOwnWithout(state, event.for, event.by)
+        ? msg`${name} has a piece again`
+        : msg`No piece left to share`
+    default:
+      return null
   }
-  if (event.type !== 'redouf-off') return null
-  const name = nameOf(event.for)
-  return translate(
-    hasOwnWithout(state, event.for, event.by)
-      ? msg`${name} has a piece again`
-      : msg`No piece left to share`,
-  )
 }
 
 /** Some living piece is the seat's and not the partner's. */
@@ -125,14 +127,14 @@ const hasOwnWithout = (state: SigState, seat: number, partner: number) =>
 
 function sharedLine(
   [first, second]: number[],
+  names: string[],
   translate: Translate,
   isMine: IsMine,
-  nameOf: NameOf,
 ): string {
-  if (isMine(first) !== isMine(second)) {
-    const name = nameOf(isMine(first) ? second : first)
-    return translate(msg`The piece that you shared with ${name} is gone`)
+  const [one, other] = [first, second].map(seat => iso(names[seat] ?? ''))
+  if (isMine(first) === isMine(second)) {
+    return translate(msg`The piece of ${one} and ${other} is gone`)
   }
-  const [one, other] = [nameOf(first), nameOf(second)]
-  return translate(msg`The piece of ${one} and ${other} is gone`)
+  const name = isMine(first) ? other : one
+  return translate(msg`The piece that you shared with ${name} is gone`)
 }

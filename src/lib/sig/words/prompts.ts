@@ -35,10 +35,10 @@ export function promptFor(
 
 function theirPrompt({phase, seats, turn}: SigState, plain: string, translate: Translate) {
   const name = iso(plain)
-  if (phase !== 'moving') {
-    return sayWith(translate, msg`${name}’s turn`, {toName: lamJoined(plain)})
-  }
-  return translate(seats[turn].house ? msg`${name} is thinking` : msg`${name} is choosing a move`)
+  const house = msg`${name} is thinking`
+  const person = msg`${name} is choosing a move`
+  const message = phase !== 'moving' ? msg`${name}’s turn` : seats[turn].house ? house : person
+  return sayWith(translate, message, {toName: lamJoined(plain)})
 }
 
 function throwPrompt(state: SigState, translate: Translate): string {

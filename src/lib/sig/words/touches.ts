@@ -2,7 +2,7 @@ import {msg} from '@lingui/core/macro'
 import {fatir, isEdition2, lockedCount, tamenka, turnTeam} from '../engine/lookups'
 import type {SigState} from '../engine/types'
 import type {Translate} from './call'
-import {iso} from './inline'
+import {iso, lamJoined, sayWith} from './inline'
 import {promptFor} from './prompts'
 
 /** What the board answers to a touch on a partner's piece. `whose` are the seats that own it. */
@@ -23,12 +23,16 @@ export function touchWords(
 
 /** Whose piece was touched. */
 export function whoseWords(whose: number[], names: string[], translate: Translate): string {
-  const [name, other] = whose.map(seat => iso(names[seat] ?? ''))
-  if (name === undefined) return ''
-  return translate(
+  const plain = whose.map(seat => names[seat] ?? '')
+  if (plain.length === 0) return ''
+  const [name, other] = plain.map(iso)
+  const [toName, toOther] = plain.map(lamJoined)
+  return sayWith(
+    translate,
     other === undefined
       ? msg`This piece is ${name}’s`
       : msg`This piece is ${name}’s and ${other}’s`,
+    {toName, toOther},
   )
 }
 

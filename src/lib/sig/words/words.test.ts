@@ -14,7 +14,8 @@ import {promptFor, waitingForSig} from './prompts'
 import {SAY} from './say'
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
-const say = (message: MessageDescriptor) => i18n._(message).replace(/[\u2066-\u2069]/g, '')
+const say = (message: MessageDescriptor) => i18n._(message)
+const plain = (words: string) => words.replace(/[\u200e\u2066-\u2069]/g, '')
 const mine = (seat: number) => seat === 0
 const kindOf = (team: number) => (team === 0 ? 'shells' : 'dung')
 
@@ -54,13 +55,12 @@ test('house players keep their names in both scripts', () => {
 
 test('an Arabic name takes its lam, a Latin one stands behind it', () => {
   const joined = ['السالكة', 'الليل', 'لالة', 'Sidi'].map(lamJoined)
-  expect(joined.map(name => name.replace(/[\u2068\u2069]/g, ''))).toEqual([
-    ...['للسالكة', 'لليل', 'للالة', 'لـSidi'],
-  ])
+  expect(joined.map(plain)).toEqual([...['للسالكة', 'لليل', 'للالة', 'لـSidi']])
 })
 
 describe('the prompt', () => {
-  const prompt = (state: SigState, isMine = true) => promptFor(state, NAMES, isMine, say, kindOf)
+  const prompt = (state: SigState, isMine = true) =>
+    plain(promptFor(state, NAMES, isMine, say, kindOf))
 
   test('says what there is to do', () => {
     const moving: Partial<SigState> = {phase: 'moving', banked: [4, 5, 5]}
@@ -149,7 +149,7 @@ describe('news between partners', () => {
       say,
       mine,
       [{piece: 3, delay: at}],
-    ).map(({words}) => `${words.big} ${words.small}`)
+    ).map(({words}) => plain(`${words.big} ${words.small}`))
 
   test('a shared piece that dies is told once', () => {
     expect(calls([tamenka], 700)).toEqual([`${SAY.tamenka} Sidi`])

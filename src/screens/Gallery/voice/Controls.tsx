@@ -30,7 +30,7 @@ export function Controls({voice}: {voice: TableVoice}) {
           testID="voiceMic"
           icon={on ? Mic : MicSlash}
           isOn={on}
-          disabled={busy}
+          aria-busy={busy}
           name={say('Microphone', 'الميكروفون')}
           label={
             on
@@ -79,7 +79,7 @@ interface RoundProps {
   name: string
   /** What a press does. */
   label: string
-  disabled?: boolean
+  'aria-busy'?: boolean
   testID: string
   onPress: () => void
 }

@@ -6,9 +6,11 @@ import {boardImage, pieceArt, stickArt, trophyArt} from '@/components/sig/art'
 import {Fire, Steam} from '@/components/sig/scene/Ambient'
 import {Backdrop} from '@/components/sig/scene/Backdrop'
 import {ROOM_SPOTS, Room} from '@/components/sig/scene/room/Room'
+import type {SceneFigure} from '@/components/sig/scene/ScenePlate'
 import {VH, VW} from '@/components/sig/scene/worlds/size'
 import {WorldBack} from '@/components/sig/scene/worlds/WorldBack'
 import {atoms as a} from '@/components/theme'
+import type {Team} from '@/lib/sig/engine/types'
 import {ART_HOLES} from '@/lib/sig/look/board-art'
 import {
   CUSHION_IDS,
@@ -24,7 +26,10 @@ import {
 } from '@/lib/sig/look/look'
 import type {SigBoard} from '@/lib/sig/look/pieces'
 import type {RoomChoice} from '@/lib/sig/look/room'
-import {makeStage} from '@/lib/sig/stage/stage'
+import {SCENE_12} from '@/lib/sig/look/scene-12'
+import type {PieceMotion, PlanCall, SigPlan} from '@/lib/sig/plan/types'
+import {makeSceneStage, makeStage} from '@/lib/sig/stage/stage'
+import {throwClock} from '@/lib/sig/stage/throw/clock'
 import {Line, Sample} from '../pieces'
 import {Choice} from './Choice'
 
@@ -35,6 +40,7 @@ export function Scenes() {
       <Worlds />
       <Boards />
       <Things />
+      <Painted />
     </View>
   )
 }
@@ -134,6 +140,65 @@ function Things() {
       <Image source={boardImage(10)} style={{width: 160, height: 80}} />
     </Line>
   )
+}
+
+const spot = {x: 0, y: 0, cm: 1}
+const motion = (kind: PieceMotion['kind']): PieceMotion => ({
+  kind,
+  delay: 300,
+  length: 0,
+  path: [spot, spot],
+})
+const call = (kind: 'sig' | 'donkeyFirst' | 'duelMiss', team: Team) =>
+  ({kind, seat: team, team, delay: 0}) as PlanCall
+/** What makes the figure move, and what makes it pull a face. */
+const MOMENTS: Record<string, Partial<SigPlan>> = {
+  Rest: {},
+  Throw: {sticks: {seat: 1, delay: 0, cues: [], clock: throwClock({plain: 0, count: 8})}},
+  Move: {pieces: [[12, motion('walk')]]},
+  Cheer: {pieces: [[1, motion('die')]]},
+  Sulk: {pieces: [[12, motion('die')]]},
+  Smile: {calls: [call('sig', 1)]},
+  Frown: {calls: [call('sig', 0)]},
+  Smirk: {calls: [call('donkeyFirst', 0)]},
+  Surprise: {calls: [call('duelMiss', 0)]},
+}
+const NOTHING = {pieces: [], calls: [], news: [], deaths: [], marks: [], puffs: [], length: 0}
+
+/** The one who sits across, in the pictures of his own scene. */
+function Painted() {
+  const w = Math.min(useWidth(), 480)
+  const h = (w * SCENE_12.height) / SCENE_12.width
+  const [step, setStep] = useState({at: 0, seq: 0})
+  const [isTense, setTense] = useState(0)
+  const names = Object.keys(MOMENTS)
+  const [plan, setPlan] = useState<SigPlan>({...NOTHING, seq: 0})
+  const show = (at: number) => {
+    const seq = step.seq + 1
+    setStep({at, seq})
+    setPlan({...NOTHING, seq, ...MOMENTS[names[at]]})
+  }
+  return (
+    <View style={a.gap_sm} testID="gallery-voz-painted">
+      <Choice options={names} chosen={step.at} onPick={show} />
+      <Choice options={['Calm', 'Tense']} chosen={isTense} onPick={setTense} />
+      <View style={[styles.frame, {width: w, height: h}]}>
+        <Backdrop
+          holes={12}
+          stage={makeSceneStage(w, h, SEATS, SCENE_12)}
+          plan={plan}
+          scene={ACROSS}
+          tense={isTense === 1}
+        />
+      </View>
+    </View>
+  )
+}
+
+const ACROSS: SceneFigure = {
+  team: 1,
+  isFigureSeat: seat => seat === 1,
+  teamOfPiece: piece => (piece < 12 ? 0 : 1),
 }
 
 const styles = StyleSheet.create({

@@ -1,3 +1,4 @@
+import {Players} from './Players'
 import {Scenes} from './Scenes'
 import {Seats} from './Seats'
 import {Words} from './Words'
@@ -7,6 +8,7 @@ export const Voz = () => (
   <>
     <Seats />
     <Words />
+    <Players />
     <Scenes />
   </>
 )

@@ -1,17 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
+import {ScrollView, StyleSheet, View} from 'react-native'
 import {useFriendsSheet} from '@/components/games/friends/useFriendsSheet'
 import {HubButton, NightGround, Section, useHubBottomPad} from '@/components/games/hub/kit'
 import {useHubActive} from '@/components/games/hub/tabs'
-import {Trophy_Stroke2_Corner0_Rounded as Trophy} from '@/components/icons/Trophy'
-import {useReading} from '@/components/kit/reading'
-import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
 import {DRELLIN_AVAILABLE} from '@/env/games'
 import {GAMES, type GameId} from '@/lib/games/hub'
-import {G, GAME_ACCENT, GR, GS, GT} from '@/lib/games/look/hub'
+import {G, GAME_ACCENT, GS, GT} from '@/lib/games/look/hub'
 import type {OpenRoomEntry} from '@/lib/games/open-rooms'
 import {useWaitingInvites} from '@/state/games/invites'
 import {useRecentGame} from '@/state/games/recent'
@@ -20,20 +16,17 @@ import {useSession} from '@/state/session'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {BackHead} from '../BackHead'
+import {LeaderboardRow} from '../leaderboard/LeaderboardRow'
 import {CardsLoading} from '../rooms/CardsLoading'
 import {InviteRow} from '../rooms/InviteRow'
 import {ResumeRow} from '../rooms/ResumeRow'
 import {RoomCard} from '../rooms/RoomCard'
+import {RoomsFailed} from '../rooms/RoomsFailed'
 import {useOpenRoom} from '../rooms/useOpenRoom'
 import {DrellinCard, GameCard} from '../shelf/cards'
 import {GamerProfileChip, SigTableRoom, TableRoom} from './rows'
 
 const INVITES_AT_FIRST = 2
-
-/**
- * A ronda with friends is played in a live show, which would be on air without a table to play at.
- */
-const hasFriends = (game: GameId) => game !== 'ronda'
 
 /** What can be played now, and with whom. */
 export function GamesLobby() {
@@ -66,7 +59,7 @@ export function GamesLobby() {
                 game={game}
                 index={index}
                 open={countOf[game]}
-                onFriends={hasSession && hasFriends(game) ? () => friends.open(game) : undefined}
+                onFriends={hasSession ? friends.open : undefined}
               />
             ))}
             {DRELLIN_AVAILABLE && <DrellinCard />}
@@ -107,10 +100,7 @@ function Now({
       {recent && <ResumeRow />}
       <Invites />
       {hasFailed ? (
-        <View style={styles.failed}>
-          <Text style={styles.line}>{t`What is open now could not be loaded`}</Text>
-          <HubButton small tone="ghost" label={t`Try again`} onPress={retry} />
-        </View>
+        <RoomsFailed onRetry={retry} />
       ) : isLoading ? (
         <>
           <Section title={t`Open now`} />
@@ -158,7 +148,7 @@ function Invites() {
           <InviteRow key={invite.id} invite={invite} />
         ))}
         {shown.length < invites.length && (
-          <HubButton small tone="ghost" label={t`${more} more`} onPress={() => setShowsAll(true)} />
+          <HubButton small tone="ghost" label={t({message: `${more} more`, context: 'Hidden ones'})} onPress={() => setShowsAll(true)} />
         )}
       </View>
     </>
@@ -169,7 +159,7 @@ function Guest() {
   const {t} = useLingui()
   const {requestSwitchToAccount} = useLoggedOutViewControls()
   return (
-    <View style={styles.failed}>
+    <View style={styles.guest}>
       <Text
         style={styles.line}
       >{t`Play alone right away. Sign in to meet others at a table.`}</Text>
@@ -182,36 +172,12 @@ function Guest() {
   )
 }
 
-function LeaderboardRow() {
-  const {t} = useLingui()
-  const {row} = useReading()
-  const navigation = useNavigationDeduped()
-  return (
-    <Pressable
-      testID="openLeaderboard"
-      role="button"
-      accessibilityLabel={t`Leaderboard`}
-      onPress={() => navigation.push('GamesLeaderboard')}
-      style={({pressed}) => [row, styles.board, pressed && {backgroundColor: G.cardPressed}]}
-    >
-      <Trophy size="lg" fill={G.gold} />
-      <Text numberOfLines={1} style={[a.flex_1, styles.boardWord]}>{t`Leaderboard`}</Text>
-      <RowChevron />
-    </Pressable>
-  )
-}
-
 const styles = StyleSheet.create({
   page: {flex: 1, backgroundColor: G.night},
   side: {paddingHorizontal: GS.side},
   list: {gap: GS.gap},
   games: {gap: 14, marginTop: GS.section},
-  failed: {alignItems: 'center', gap: 12, paddingVertical: GS.section},
+  guest: {alignItems: 'center', gap: 12, paddingVertical: GS.section},
   line: {color: G.textSoft, fontSize: GT.body, textAlign: 'center'},
   none: {paddingTop: GS.section},
-  board: {
-    ...{height: 60, alignItems: 'center', gap: 12, marginTop: 14, paddingHorizontal: 16},
-    ...{borderRadius: GR.card, borderCurve: 'continuous', backgroundColor: G.card},
-  },
-  boardWord: {color: G.text, fontSize: GT.body + 1, fontWeight: '600'},
 })

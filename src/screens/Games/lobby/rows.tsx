@@ -7,13 +7,14 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {faceOfRoom, type GameRoom} from '@/lib/api/mirvak/games/rooms'
-import {type TableRecord, takenSeats} from '@/lib/api/mirvak/mariass/tables'
+import {isFreeSeat, type TableRecord, takenSeats} from '@/lib/api/mirvak/mariass/tables'
 import {GAME_NAME} from '@/lib/games/hub'
 import {levelOf} from '@/lib/games/levels'
 import {G, GR, GT} from '@/lib/games/look/hub'
 import {useGamerStats} from '@/state/games/stats'
 import {useMirvakUserQuery} from '@/state/queries/own-users/own-users'
 import {useSession} from '@/state/session'
+import {VerbPill} from '../rooms/VerbPill'
 
 const SEATS = 4
 const inTurn = (index: number) => FadeInDown.delay(40 * index).duration(260)
@@ -89,13 +90,19 @@ export function TableRoom({index, table, accent, onPress}: TableRoomProps) {
                   name={person.name}
                 />
               ) : (
-                <View key={seat} style={[styles.seat, {borderColor: accent}]} />
+                <View
+                  key={seat}
+                  style={[
+                    styles.seat,
+                    isFreeSeat(table, seat) ? {borderColor: accent} : styles.kept,
+                  ]}
+                />
               ),
             )}
             <Text style={[styles.count, a.tabular]}>{`${shown}/${all}`}</Text>
           </View>
         </View>
-        <Join accent={accent} />
+        <VerbPill verb={t`Join`} color={accent} />
       </Pressable>
     </Animated.View>
   )
@@ -119,7 +126,7 @@ export function SigTableRoom({index, room, accent, onPress}: SigTableRoomProps) 
       <Pressable
         testID={`room-${room.code}`}
         role="button"
-        accessibilityLabel={t`Join ${name} for ${GAME_NAME.sig}`}
+        accessibilityLabel={t`Join ${name || t`Somebody`}: ${GAME_NAME.sig}`}
         onPress={onPress}
         style={({pressed}) => [row, styles.row, pressed && {backgroundColor: G.cardPressed}]}
       >
@@ -129,26 +136,19 @@ export function SigTableRoom({index, room, accent, onPress}: SigTableRoomProps) 
           <GameGlyph game="sig" size={42} />
         )}
         <View style={[a.flex_1, {gap: 3}]}>
-          <Text emoji numberOfLines={1} style={styles.name}>
-            {name}
-          </Text>
+          {!!name && (
+            <Text emoji numberOfLines={1} style={styles.name}>
+              {name}
+            </Text>
+          )}
           <View style={[row, a.align_center, {gap: 6}]}>
             <GameGlyph game="sig" size={16} />
             <Text numberOfLines={1} style={styles.count}>{t`Waits for players`}</Text>
           </View>
         </View>
-        <Join accent={accent} />
+        <VerbPill verb={t`Join`} color={accent} />
       </Pressable>
     </Animated.View>
-  )
-}
-
-function Join({accent}: {accent: string}) {
-  const {t} = useLingui()
-  return (
-    <View style={[styles.join, {backgroundColor: accent}]}>
-      <Text numberOfLines={1} style={styles.joinWord}>{t`Join`}</Text>
-    </View>
   )
 }
 
@@ -166,7 +166,6 @@ const styles = StyleSheet.create({
   },
   name: {color: G.text, fontSize: GT.body + 1, fontWeight: '700'},
   count: {color: G.textQuiet, fontSize: GT.small},
+  kept: {borderWidth: 0, backgroundColor: 'rgba(255,255,255,0.18)'},
   seat: {width: 24, height: 24, borderRadius: 12, borderWidth: 1.5, borderStyle: 'dashed'},
-  join: {height: 32, justifyContent: 'center', paddingHorizontal: 16, borderRadius: GR.pill},
-  joinWord: {color: G.night, fontSize: 14, fontWeight: '700'},
 })

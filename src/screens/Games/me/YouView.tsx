@@ -5,6 +5,7 @@ import {SettingsGear2_Stroke2_Corner0_Rounded as Gear} from '@/components/icons/
 import {GAMES} from '@/lib/games/hub'
 import {G} from '@/lib/games/look/hub'
 import {useGamerStats} from '@/state/games/stats'
+import {LeaderboardRow} from '../leaderboard/LeaderboardRow'
 import {GamerProfileView} from '../player/GamerProfileView'
 import {GameLine} from './GameLine'
 import {SettingsSheet} from './SettingsSheet'
@@ -32,6 +33,7 @@ export function YouView() {
             first={index === 0}
           />
         ))}
+        <LeaderboardRow />
       </GamerProfileView>
       <SettingsSheet open={isOpen} onClose={() => setOpen(false)} />
     </>

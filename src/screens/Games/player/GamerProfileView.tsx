@@ -5,13 +5,7 @@ import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
 import Animated, {FadeInDown} from 'react-native-reanimated'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {FramedAvatar} from '@/components/games/cards/FramedAvatar'
-import {
-  HubButton,
-  NightGround,
-  PageHead,
-  Section,
-  useHubBottomPad,
-} from '@/components/games/hub/kit'
+import {HubButton, NightGround, Section, useHubBottomPad} from '@/components/games/hub/kit'
 import {GameArt} from '@/components/games/marks/GameArt'
 import {useReading} from '@/components/kit/reading'
 import {Error as LoadError} from '@/components/List/Error'
@@ -31,6 +25,7 @@ import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {canOpen} from '@/state/shell/routes/v1'
 import {CardsLoading} from '../rooms/CardsLoading'
+import {Thirds} from '../Thirds'
 import {badgesOf} from './badges'
 import {PlayerActions} from './PlayerActions'
 import {StatTile} from './StatTile'
@@ -192,12 +187,12 @@ function Profile({
           <StatTile value={i18n.number(total)} label={t`Plays`} />
           <StatTile
             value={i18n.number(days)}
-            label={t`${plural(days, {one: 'day in a row', other: 'days in a row'})}`}
+            label={t`${plural(days, {one: 'Day in a row', other: 'Days in a row'})}`}
           />
           <StatTile value={rank} label={t`Level`} />
         </View>
         <Section title={t`Badges`} />
-        <View style={[row, styles.badges]}>
+        <Thirds>
           {badgesOf(stats, total, days, text => i18n._(text)).map(badge => (
             <View
               key={badge.id}
@@ -208,7 +203,7 @@ function Profile({
               <Text emoji style={[styles.icon, !badge.on && {opacity: 0.3}]}>
                 {badge.icon}
               </Text>
-              <Text numberOfLines={1} style={[styles.badgeName, !badge.on && {color: G.textQuiet}]}>
+              <Text numberOfLines={2} style={[styles.badgeName, !badge.on && {color: G.textQuiet}]}>
                 {badge.name}
               </Text>
               <Text numberOfLines={2} style={styles.badgeSub}>
@@ -216,7 +211,7 @@ function Profile({
               </Text>
             </View>
           ))}
-        </View>
+        </Thirds>
         {cards && <Section title={t`Games`} />}
         {cards &&
           GAMES.map((game, index) => (
@@ -317,11 +312,6 @@ function GameCard({game, index, stats}: {game: GameId; index: number; stats: Gam
   )
 }
 
-export const TabHead = ({end}: {end: ReactNode}) => {
-  const {t} = useLingui()
-  return <PageHead title={t`You`} end={end} />
-}
-
 const styles = StyleSheet.create({
   page: {flex: 1, backgroundColor: G.night},
   side: {paddingHorizontal: GS.side},
@@ -338,9 +328,8 @@ const styles = StyleSheet.create({
   done: {height: 8, borderRadius: 4, backgroundColor: G.gold},
   points: {color: G.textQuiet, fontSize: GT.small, textAlign: 'center'},
   tiles: {gap: GS.gap},
-  badges: {flexWrap: 'wrap', gap: GS.gap},
   badge: {
-    ...{width: '31%', flexGrow: 1, minHeight: 118, alignItems: 'center', padding: 10},
+    ...{flexGrow: 1, minHeight: 112, alignItems: 'center', padding: 10},
     ...{borderRadius: GR.card, borderCurve: 'continuous', backgroundColor: G.card},
   },
   badgeOn: {backgroundColor: 'rgba(255,176,32,0.14)'},

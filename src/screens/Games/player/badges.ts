@@ -33,6 +33,6 @@ export function badgesOf(
     badge('veteran', '🏆', total >= 50, msg`Old hand`, msg`Play 50 times`),
     badge('explorer', '🧭', games >= 3, msg`Explorer`, msg`Play 3 games`),
     badge('fire', '🔥', streak >= 3, msg`On fire`, msg`3 days in a row`),
-    badge('week', '💎', streak >= 7, msg`A whole week`, msg`7 days in a row`),
+    badge('week', '💎', streak >= 7, msg`Full week`, msg`7 days in a row`),
   ]
 }

@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {GameArt} from '@/components/games/marks/GameArt'
-import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -10,6 +9,7 @@ import {GAME_NAME, GAME_ROUTE, isGame} from '@/lib/games/hub'
 import {G, GR, GT} from '@/lib/games/look/hub'
 import {dismissRecentGame, type RecentGame, useRecentGame} from '@/state/games/recent'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {AwayButton} from './AwayButton'
 
 /** Goes on with the match that was left. */
 export function useResume() {
@@ -50,19 +50,11 @@ export function ResumeRow() {
           </Text>
         </View>
       </Pressable>
-      <Pressable
+      <AwayButton
         testID="dismissResume"
-        role="button"
-        accessibilityLabel={t`Take this match away`}
-        hitSlop={8}
-        onPress={() => {
-          haptics('Light')
-          dismissRecentGame()
-        }}
-        style={({pressed}) => [styles.away, pressed && {opacity: 0.6}]}
-      >
-        <Cross size="sm" fill={G.textSoft} />
-      </Pressable>
+        label={t`Take this match away`}
+        onPress={dismissRecentGame}
+      />
     </View>
   )
 }
@@ -75,5 +67,4 @@ const styles = StyleSheet.create({
   press: {alignItems: 'center', gap: 14},
   title: {color: G.text, fontSize: GT.body + 1, fontWeight: '700'},
   detail: {color: G.textQuiet, fontSize: GT.small},
-  away: {width: 40, height: 40, alignItems: 'center', justifyContent: 'center'},
 })

@@ -3,17 +3,17 @@ import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import Animated, {FadeInDown} from 'react-native-reanimated'
-import {GameGlyph} from '@/components/games/marks/GameGlyph'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {faceOfRoom, type GameRoom} from '@/lib/api/mirvak/games/rooms'
 import {type TableRecord, takenSeats} from '@/lib/api/mirvak/mariass/tables'
 import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming/streams'
 import {GAME_NAME, type GameId} from '@/lib/games/hub'
 import {G, GAME_ACCENT, GR, GT} from '@/lib/games/look/hub'
 import type {OpenRoomEntry} from '@/lib/games/open-rooms'
+import {Face} from './Face'
+import {VerbPill} from './VerbPill'
 
 const IN_MS = 260
 const STEP_MS = 40
@@ -51,7 +51,7 @@ function SigRoomCard({room, onPress}: {room: GameRoom; onPress: () => void}) {
     <Frame
       testID={`room-${room.code}`}
       game="sig"
-      face={<Face avatar={face?.avatar} name={name} game="sig" hasFace={!!face} />}
+      face={<Face avatar={face?.avatar} name={name} game="sig" isEmpty={!face} />}
       name={name}
       detail={t`${plural(people, {one: '# player is here', other: '# players are here'})}`}
       verb={t`Join`}
@@ -68,9 +68,9 @@ function TableCard({table, onPress}: {table: TableRecord; onPress: () => void}) 
     <Frame
       testID={`room-${table.code}`}
       game="mariass"
-      face={<Face avatar={person?.avatar} name={person?.name} game="mariass" hasFace={!!person} />}
+      face={<Face avatar={person?.avatar} name={person?.name} game="mariass" isEmpty={!person} />}
       name={table.name || GAME_NAME.mariass}
-      detail={t`${taken} of ${seats} seats are taken`}
+      detail={t`${taken} of ${seats} seats`}
       verb={t`Join`}
       onPress={onPress}
     />
@@ -93,38 +93,12 @@ function LiveCard({
       isLive
       testID={`room-${live.id}`}
       game={game}
-      face={<Face hasFace avatar={live.broadcasterAvatar} name={name} game={game} />}
+      face={<Face avatar={live.broadcasterAvatar} name={name} game={game} />}
       name={live.title || GAME_NAME[game]}
       detail={name ? t`${name} plays live` : t`Live now`}
       verb={t`Watch`}
       onPress={onPress}
     />
-  )
-}
-
-const FACE = 44
-
-/** Who is there, with the game's own sign at the corner; the game alone where nobody is. */
-function Face({
-  avatar,
-  name,
-  game,
-  hasFace,
-}: {
-  avatar?: string
-  name?: string
-  game: GameId
-  hasFace: boolean
-}) {
-  const {atEnd} = useReading()
-  if (!hasFace) return <GameGlyph game={game} size={FACE} />
-  return (
-    <View>
-      <UserAvatar noBorder size={FACE} avatar={avatar} name={name} />
-      <View style={[styles.sign, atEnd(-5)]}>
-        <GameGlyph game={game} size={20} />
-      </View>
-    </View>
   )
 }
 
@@ -163,11 +137,7 @@ function Frame({testID, game, face, name, detail, verb, isLive, onPress}: FrameP
           </Text>
         </View>
       </View>
-      <View style={[styles.verb, {backgroundColor: isLive ? G.live : accent}]}>
-        <Text numberOfLines={1} style={styles.verbWord}>
-          {verb}
-        </Text>
-      </View>
+      <VerbPill verb={verb} color={isLive ? G.live : accent} />
     </Pressable>
   )
 }
@@ -177,10 +147,7 @@ const styles = StyleSheet.create({
     ...{minHeight: 72, alignItems: 'center', gap: 14, paddingHorizontal: 14, paddingVertical: 12},
     ...{borderRadius: GR.card, borderCurve: 'continuous', backgroundColor: G.card},
   },
-  sign: {position: 'absolute', bottom: -4, borderRadius: 6, borderWidth: 2, borderColor: G.night},
   name: {color: G.text, fontSize: GT.body + 1, fontWeight: '700'},
   detail: {color: G.textQuiet, fontSize: GT.small},
   dot: {width: 7, height: 7, borderRadius: 4, backgroundColor: G.live},
-  verb: {height: 32, justifyContent: 'center', paddingHorizontal: 14, borderRadius: GR.pill},
-  verbWord: {color: G.night, fontSize: 14, fontWeight: '700'},
 })

@@ -1,8 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {useFriendsSheet} from '@/components/games/friends/useFriendsSheet'
-import {MeButton, NightGround, PageHead, useHubBottomPad} from '@/components/games/hub/kit'
-import {useGamesTabs, useHubActive} from '@/components/games/hub/tabs'
+import {NightGround, PageHead, useHubBottomPad} from '@/components/games/hub/kit'
+import {ToMe} from '@/components/games/hub/ToMe'
+import {useHubActive} from '@/components/games/hub/tabs'
 import {DRELLIN_AVAILABLE} from '@/env/games'
 import {GAMES} from '@/lib/games/hub'
 import {G, GS} from '@/lib/games/look/hub'
@@ -13,7 +14,6 @@ import {DrellinCard, GameCard} from './cards'
 /** All games, one tall card each. */
 export function GamesShelfView() {
   const {t} = useLingui()
-  const tabs = useGamesTabs()
   const friends = useFriendsSheet()
   const {rooms} = useOpenRooms(useHubActive())
   const paddingBottom = useHubBottomPad()
@@ -21,11 +21,7 @@ export function GamesShelfView() {
     <View style={styles.page}>
       <NightGround />
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={{paddingBottom}}>
-        <PageHead
-          title={t`Games`}
-          sub={t`What do you feel like?`}
-          end={<MeButton onPress={() => tabs?.go('me')} />}
-        />
+        <PageHead title={t`Games`} sub={t`What do you feel like?`} end={<ToMe />} />
         <View style={styles.cards}>
           {GAMES.map((game, index) => (
             <GameCard
@@ -33,7 +29,7 @@ export function GamesShelfView() {
               game={game}
               index={index}
               open={rooms.filter(room => gameOfRoom(room) === game).length}
-              onFriends={() => friends.open(game)}
+              onFriends={friends.open}
             />
           ))}
           {DRELLIN_AVAILABLE && <DrellinCard />}

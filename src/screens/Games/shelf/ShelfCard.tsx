@@ -11,7 +11,8 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {G, GR, GT} from '@/lib/games/look/hub'
 
-const HEIGHT = 300
+/** The upper half of the picture stays free of words. */
+const HEIGHT = 396
 
 interface Props {
   id: string
@@ -67,7 +68,7 @@ export function ShelfCard({
         />
         <LinearGradient
           colors={['rgba(6,6,12,0)', 'rgba(6,6,12,0.55)', 'rgba(6,6,12,0.94)']}
-          locations={[0.25, 0.6, 1]}
+          locations={[0.36, 0.66, 1]}
           style={StyleSheet.absoluteFill}
         />
       </Pressable>
@@ -92,7 +93,7 @@ export function ShelfCard({
         <View style={[row, styles.actions]}>
           <HubButton
             testID={`play-${id}`}
-            label={t`Play`}
+            label={t({message: 'Play', context: 'A game'})}
             hint={t`Opens ${name}`}
             onPress={onPlay}
           />

@@ -1,17 +1,19 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
-import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
+import {type ReactNode, useState} from 'react'
+import {ScrollView, StyleSheet, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
+import {ChipIcon} from '@/components/games/cards/ChipIcon'
 import {ChipsPill} from '@/components/games/chips/ChipsPill'
-import {HubButton, NightGround, useHubBottomPad} from '@/components/games/hub/kit'
+import {NightGround, useHubBottomPad} from '@/components/games/hub/kit'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useReading} from '@/components/kit/reading'
+import {Press} from '@/components/Link/Press'
 import {Error as LoadError} from '@/components/List/Error'
 import {Empty} from '@/components/notes/Empty'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, ThemeProvider} from '@/components/theme'
-import type {CatalogItem, LookSlot} from '@/lib/api/mirvak/games/purse'
+import type {CatalogItem, Currency, LookSlot} from '@/lib/api/mirvak/games/purse'
 import {cleanError} from '@/lib/errors/texts'
 import {G, GR, GS, GT} from '@/lib/games/look/hub'
 import {showAlert} from '@/platform/alert'
@@ -24,8 +26,10 @@ import {
   usePurse,
 } from '@/state/queries/games/purse'
 import {useWalletQuery} from '@/state/queries/wallet/wallet'
+import {useDedupe} from '@/state/shell/navigation/dedupe'
 import {BackHead} from '../BackHead'
 import {CardsLoading} from '../rooms/CardsLoading'
+import {Thirds} from '../Thirds'
 import {itemName} from './names'
 import {ChipStack, ItemPreview, Section} from './pieces'
 
@@ -39,18 +43,21 @@ const PACKS = [
 /** Chips for coins, and looks for the card tables. */
 export function GamesStoreScreen() {
   const {t} = useLingui()
+  const [buysCoins, setBuysCoins] = useState(false)
   return (
     <ThemeProvider theme="dark">
       <View style={styles.page}>
         <NightGround />
         <BackHead title={t`Games shop`} end={<ChipsPill />} />
-        <Body />
+        <Body onShort={() => setBuysCoins(true)} />
       </View>
+      <WalletCoinsSheet open={buysCoins} onClose={() => setBuysCoins(false)} />
     </ThemeProvider>
   )
 }
 
-function Body() {
+/** `onShort`: something costs more coins than there are. */
+function Body({onShort}: {onShort: () => void}) {
   const {t} = useLingui()
   const purse = usePurse()
   const {data, error, isLoading, refetch} = useCatalog()
@@ -78,10 +85,10 @@ function Body() {
       showsVerticalScrollIndicator={false}
       contentContainerStyle={[styles.side, {paddingBottom}]}
     >
-      <Packs />
-      <Shelf title={t`Card backs`} items={shelf('cardBack')} />
-      <Shelf title={t`Tables`} items={shelf('felt')} />
-      <Shelf title={t`Frames`} items={shelf('frame')} />
+      <Packs onShort={onShort} />
+      <Shelf title={t`Card backs`} items={shelf('cardBack')} onShort={onShort} />
+      <Shelf title={t`Tables`} items={shelf('felt')} onShort={onShort} />
+      <Shelf title={t`Frames`} items={shelf('frame')} onShort={onShort} />
     </ScrollView>
   )
 }
@@ -89,133 +96,187 @@ function Body() {
 /** Asks once, with the price. */
 function useAsk() {
   const {t} = useLingui()
-  return (title: string, price: string, yes: () => void) =>
+  return (title: string, price: string, yes: () => void, word = t`Buy`) =>
     showAlert(title, price, [
-      {text: t`Cancel`, style: 'cancel'},
-      {text: t`Buy`, onPress: yes},
+      {text: t`Not now`, style: 'cancel'},
+      {text: word, onPress: yes},
     ])
 }
 
-function Packs() {
-  const {t, i18n} = useLingui()
-  const {row} = useReading()
-  const haptics = useHaptics()
-  const [buysCoins, setBuysCoins] = useState(false)
-  const ask = useAsk()
+/** Whether the wallet covers a price. Until it is known, the backend decides. */
+function useHasCoins() {
   const {data: wallet} = useWalletQuery()
+  return (coins: number) => !wallet || wallet.coins >= coins
+}
+
+function Packs({onShort}: {onShort: () => void}) {
+  const {t, i18n} = useLingui()
+  const haptics = useHaptics()
+  const dedupe = useDedupe()
+  const ask = useAsk()
+  const hasCoins = useHasCoins()
   const {mutate, isPending} = useExchangeCoins()
   return (
     <Section title={t`Chips`} line={t`For your coins`}>
-      <View style={[row, styles.packs]}>
-        {PACKS.map(({coins, pile}) => {
-          const chips = i18n.number(coins * PER_COIN)
-          const price = i18n.number(coins)
-          const buy = () => mutate({coins}, {onError: error => Toast.showError(error)})
-          return (
-            <Pressable
-              key={coins}
-              testID={`pack-${coins}`}
-              role="button"
-              accessibilityLabel={t`${chips} chips for ${price} coins`}
-              disabled={isPending}
-              onPress={() => {
-                haptics('Light')
-                if ((wallet?.coins ?? 0) < coins) return setBuysCoins(true)
-                ask(t`Buy ${chips} chips?`, t`It costs ${price} coins.`, buy)
-              }}
-              style={({pressed}) => [styles.pack, pressed && {backgroundColor: G.cardPressed}]}
-            >
-              <ChipStack count={pile} />
-              <Text numberOfLines={1} style={[styles.packChips, a.tabular]}>
-                {chips}
-              </Text>
-              <Text numberOfLines={1} style={[styles.price, a.tabular]}>
-                {t`${price} coins`}
-              </Text>
-            </Pressable>
-          )
-        })}
+      <View style={styles.shelf}>
+        <Thirds>
+          {PACKS.map(({coins, pile}) => {
+            const chips = i18n.number(coins * PER_COIN)
+            const price = i18n.number(coins)
+            const buy = () => mutate({coins}, {onError: error => Toast.showError(error)})
+            const press = () => {
+              haptics('Light')
+              if (hasCoins(coins)) ask(t`Buy ${chips} chips?`, t`It costs ${price} coins.`, buy)
+              else onShort()
+            }
+            return (
+              <Tile
+                key={coins}
+                testID={`pack-${coins}`}
+                label={t`${chips} chips for ${price} coins`}
+                isOff={isPending}
+                onPress={() => dedupe(press)}
+              >
+                <ChipStack count={pile} />
+                <Text numberOfLines={1} style={[styles.packChips, a.tabular]}>
+                  {chips}
+                </Text>
+                <Text numberOfLines={1} style={[styles.price, a.tabular]}>
+                  {t`${price} coins`}
+                </Text>
+              </Tile>
+            )
+          })}
+        </Thirds>
       </View>
-      <WalletCoinsSheet open={buysCoins} onClose={() => setBuysCoins(false)} />
     </Section>
   )
 }
 
-function Shelf({title, items}: {title: string; items: CatalogItem[]}) {
-  const {row} = useReading()
+function Shelf({
+  title,
+  items,
+  onShort,
+}: {
+  title: string
+  items: CatalogItem[]
+  onShort: () => void
+}) {
   if (!items.length) return null
   return (
     <Section title={title}>
-      <View style={[row, styles.shelf]}>
-        {items.map(item => (
-          <Look key={item.id} item={item} />
-        ))}
+      <View style={styles.shelf}>
+        <Thirds>
+          {items.map(item => (
+            <Look key={item.id} item={item} onShort={onShort} />
+          ))}
+        </Thirds>
       </View>
     </Section>
   )
 }
 
-function Look({item}: {item: CatalogItem}) {
+function Look({item, onShort}: {item: CatalogItem; onShort: () => void}) {
   const {t, i18n} = useLingui()
+  const {row} = useReading()
+  const haptics = useHaptics()
+  const dedupe = useDedupe()
   const ask = useAsk()
+  const hasCoins = useHasCoins()
   const {data: purse} = usePurse()
   const buying = useBuyLook()
   const equipping = useEquipLook()
-  const {id, slot, chips = 0} = item
+  const {id, slot, chips = 0, coins} = item
   const name = itemName(id, text => i18n._(text))
   const isInUse = purse?.equipped?.[slot] === id
-  const isOwned = purse?.owned?.includes(id) ?? false
+  const isOwned = isInUse || (purse?.owned?.includes(id) ?? false)
   const price = i18n.number(chips)
+  const inCoins = coins === undefined ? undefined : i18n.number(coins)
   const onError = (error: unknown) => Toast.showError(error)
-  const act = () => {
+  const buy = (currency: Currency) => buying.mutate({item: id, currency}, {onError})
+
+  const press = () => {
+    haptics('Light')
     if (isOwned) return equipping.mutate({slot, item: id}, {onError})
-    if ((purse?.chips ?? 0) < chips) {
-      return showAlert(t`Not enough chips`, t`${name} costs ${price} chips.`)
+    if ((purse?.chips ?? 0) >= chips) {
+      return ask(t`Buy ${name}?`, t`It costs ${price} chips.`, () => buy('chips'))
     }
-    ask(t`Buy ${name}?`, t`It costs ${price} chips.`, () =>
-      buying.mutate({item: id, currency: 'chips'}, {onError}),
+    if (coins === undefined) return showAlert(t`Not enough chips`, t`${name} costs ${price} chips.`)
+    ask(
+      t`Not enough chips`,
+      t`${name} costs ${price} chips, or ${inCoins} coins.`,
+      () => (hasCoins(coins) ? buy('coins') : onShort()),
+      t`Pay ${inCoins} coins`,
     )
   }
+  const state = isInUse ? t`In use` : isOwned ? t`Use` : t`${price} chips`
   return (
-    <View testID={`look-${id}`} style={styles.look}>
+    <Tile
+      testID={`look-${id}`}
+      label={`${name}, ${state}`}
+      isChosen={isInUse}
+      isOff={isInUse || buying.isPending || equipping.isPending}
+      onPress={() => dedupe(press)}
+    >
       <View style={styles.preview}>
         <ItemPreview id={id} slot={slot} />
       </View>
       <Text numberOfLines={1} style={styles.lookName}>
         {name}
       </Text>
-      {isInUse ? (
-        <Text style={styles.inUse}>{t`In use`}</Text>
+      {isOwned ? (
+        <Text numberOfLines={1} style={isInUse ? styles.inUse : styles.use}>
+          {state}
+        </Text>
       ) : (
-        <HubButton
-          small
-          tone={isOwned ? 'ghost' : 'gold'}
-          label={isOwned ? t`Use` : t`${price} chips`}
-          hint={isOwned ? t`Puts ${name} on your table` : t`Buys ${name}`}
-          disabled={buying.isPending || equipping.isPending}
-          onPress={act}
-        />
+        <View style={[row, a.align_center, {gap: 5}]}>
+          <ChipIcon size={14} />
+          <Text numberOfLines={1} style={[styles.lookPrice, a.tabular]}>
+            {price}
+          </Text>
+        </View>
       )}
-    </View>
+    </Tile>
   )
 }
+
+interface TileProps {
+  testID: string
+  label: string
+  isChosen?: boolean
+  isOff?: boolean
+  onPress: () => void
+  children: ReactNode
+}
+
+const Tile = ({testID, label, isChosen, isOff, onPress, children}: TileProps) => (
+  <Press
+    testID={testID}
+    role="button"
+    accessibilityLabel={label}
+    disabled={isOff}
+    onPress={onPress}
+    style={[styles.tile, isChosen && styles.chosen]}
+  >
+    {children}
+  </Press>
+)
 
 const styles = StyleSheet.create({
   page: {flex: 1, backgroundColor: G.night},
   side: {paddingHorizontal: GS.side},
-  packs: {gap: GS.gap, marginTop: 6},
-  pack: {
-    ...{flex: 1, alignItems: 'center', gap: 4, paddingVertical: 16, paddingHorizontal: 6},
+  shelf: {marginTop: 6},
+  tile: {
+    ...{flexGrow: 1, alignItems: 'center', gap: 5, paddingVertical: 14, paddingHorizontal: 6},
     ...{borderRadius: GR.card, borderCurve: 'continuous', backgroundColor: G.card},
+    ...{borderWidth: 1, borderColor: 'transparent'},
   },
+  chosen: {borderColor: 'rgba(255,176,32,0.55)', backgroundColor: 'rgba(255,176,32,0.12)'},
   packChips: {color: G.goldHigh, fontSize: GT.head, fontWeight: '700'},
   price: {color: G.textSoft, fontSize: GT.small},
-  shelf: {flexWrap: 'wrap', gap: GS.gap, marginTop: 6},
-  look: {
-    ...{width: '30%', flexGrow: 1, alignItems: 'center', gap: 8, padding: 12},
-    ...{borderRadius: GR.card, borderCurve: 'continuous', backgroundColor: G.card},
-  },
-  preview: {height: 70, alignItems: 'center', justifyContent: 'center'},
+  preview: {height: 72, marginBottom: 3, alignItems: 'center', justifyContent: 'center'},
   lookName: {color: G.text, fontSize: GT.small, fontWeight: '600', textAlign: 'center'},
-  inUse: {height: 34, lineHeight: 34, color: G.gold, fontSize: 14, fontWeight: '700'},
+  lookPrice: {color: G.goldHigh, fontSize: 14, fontWeight: '700'},
+  use: {color: G.text, fontSize: 14, fontWeight: '700'},
+  inUse: {color: G.gold, fontSize: 14, fontWeight: '700'},
 })

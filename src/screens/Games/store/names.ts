@@ -4,14 +4,14 @@ import {msg} from '@lingui/core/macro'
 const MIRVAK = msg`Mirvak`
 
 const NAMES: Record<string, MessageDescriptor | undefined> = {
-  'back.classic': msg`Classic back`,
-  'back.royal': msg`Royal back`,
+  'back.classic': msg`Classic`,
+  'back.royal': msg`Royal`,
   'back.zellige': msg`Zellige`,
   'back.dune': msg`Dunes`,
   'back.night': msg`Night sky`,
   'back.mirvak': MIRVAK,
-  'felt.green': msg`Green felt`,
-  'felt.royal': msg`Royal felt`,
+  'felt.green': msg`Green`,
+  'felt.royal': msg`Blue`,
   'felt.crimson': msg`Crimson`,
   'felt.sand': msg`Sand`,
   'felt.midnight': msg`Midnight`,

@@ -1,7 +1,13 @@
 import {useIsFocused} from '@react-navigation/native'
 import {type ReactNode, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {type GamesTab, GamesTabsContext, GamesTabVisibleContext} from '@/components/games/hub/tabs'
+import {
+  type GamesTab,
+  GamesTabsContext,
+  GamesTabVisibleContext,
+  HubBarContext,
+  TAB_BAR_H,
+} from '@/components/games/hub/tabs'
 import {WORLD_AVAILABLE} from '@/env/games'
 import {G} from '@/lib/games/look/hub'
 import {useBackButton} from '@/state/shell/layers'
@@ -12,12 +18,12 @@ import {GamesInboxView} from './GamesInboxView'
 import {TabBar} from './TabBar'
 import {WorldPage} from './WorldPage'
 
-const PAGES: Record<GamesTab, () => ReactNode> = {
-  world: () => null,
-  tonight: () => <TonightView />,
-  games: () => <GamesShelfView />,
-  inbox: () => <GamesInboxView />,
-  me: () => <YouView />,
+/** Always the same elements: a tap on a tab draws no page anew but the two that change places. */
+const PAGES: Record<Exclude<GamesTab, 'world'>, ReactNode> = {
+  tonight: <TonightView />,
+  games: <GamesShelfView />,
+  inbox: <GamesInboxView />,
+  me: <YouView />,
 }
 
 /** The games edition's pages. All of them stay, and keep their places; one is seen. */
@@ -35,14 +41,16 @@ export function GamesTabs() {
   const pages: GamesTab[] = world ? ['world', 'inbox', 'me'] : ['tonight', 'games', 'inbox', 'me']
   return (
     <GamesTabsContext.Provider value={{tab, go}}>
-      <View style={styles.root}>
-        {pages.map(id => (
-          <Page key={id} isShown={id === tab}>
-            {id === 'world' ? <WorldPage onFailed={fail} /> : PAGES[id]()}
-          </Page>
-        ))}
-        <TabBar tab={tab} world={world} onTab={go} />
-      </View>
+      <HubBarContext.Provider value={TAB_BAR_H}>
+        <View style={styles.root}>
+          {pages.map(id => (
+            <Page key={id} isShown={id === tab}>
+              {id === 'world' ? <WorldPage onFailed={fail} /> : PAGES[id]}
+            </Page>
+          ))}
+          <TabBar tab={tab} world={world} onTab={go} />
+        </View>
+      </HubBarContext.Provider>
     </GamesTabsContext.Provider>
   )
 }

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect} from 'react'
+import {useContext, useEffect} from 'react'
 import {ActivityIndicator, Pressable, StyleSheet, View} from 'react-native'
 import Animated, {
   cancelAnimation,
@@ -13,7 +13,8 @@ import Animated, {
 } from 'react-native-reanimated'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {ChipIcon} from '@/components/games/cards/ChipIcon'
-import {timeLeft} from '@/components/games/chips/useCountdown'
+import {useCountdown} from '@/components/games/chips/useCountdown'
+import {GamesTabVisibleContext} from '@/components/games/hub/tabs'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -35,6 +36,8 @@ function Gift({daily, compact}: {daily: DailyState; compact: boolean}) {
   const {row} = useReading()
   const {ready, amounts} = daily
   const {mutate, isPending, isError} = useClaimDaily()
+  // The purse is read again when the time has come, and may take a moment.
+  const now = useNow(!ready)
   return (
     <View testID="dailyGift" style={[styles.card, compact && styles.cardCompact]}>
       <View>
@@ -78,7 +81,7 @@ function Gift({daily, compact}: {daily: DailyState; compact: boolean}) {
       {ready ? (
         <Claim chips={amounts[Math.max(0, daily.step)] ?? 0} isBusy={isPending} onPress={mutate} />
       ) : (
-        <Next at={daily.nextAt} />
+        <Next at={daily.nextAt} isDue={!!daily.nextAt && daily.nextAt <= now} />
       )}
       {isError && (
         <Text accessibilityLiveRegion="polite" style={styles.failed}>
@@ -89,15 +92,14 @@ function Gift({daily, compact}: {daily: DailyState; compact: boolean}) {
   )
 }
 
-function Next({at}: {at: number | undefined}) {
+function Next({at, isDue}: {at: number | undefined; isDue: boolean}) {
   const {t} = useLingui()
-  const now = useNow(true)
-  const left = at === undefined ? undefined : timeLeft(at - now)
-  return (
-    <Text style={[styles.wait, a.tabular]}>
-      {left ? t`Next gift in ${left}` : t`The next gift comes tomorrow`}
-    </Text>
-  )
+  const left = useCountdown(at ?? 0)
+  const words = () => {
+    if (isDue) return t`The next gift is almost here`
+    return at ? t`Next gift in ${left}` : t`The next gift comes tomorrow`
+  }
+  return <Text style={[styles.wait, a.tabular]}>{words()}</Text>
 }
 
 function Claim({chips, isBusy, onPress}: {chips: number; isBusy: boolean; onPress: () => void}) {
@@ -109,7 +111,7 @@ function Claim({chips, isBusy, onPress}: {chips: number; isBusy: boolean; onPres
       testID="claimGift"
       role="button"
       accessibilityLabel={t`Take ${count} chips`}
-      accessibilityState={{busy: isBusy}}
+      aria-busy={isBusy}
       disabled={isBusy}
       onPress={() => {
         haptics('Medium')
@@ -132,9 +134,11 @@ const SWEEP = 160
 /** Light that runs over the button, again and again. */
 function Glint() {
   const {reduceMotionEnabled} = useA11y()
+  const isSeen = useContext(GamesTabVisibleContext)
+  const moves = isSeen && !reduceMotionEnabled
   const glint = useSharedValue(-1)
   useEffect(() => {
-    if (reduceMotionEnabled) return
+    if (!moves) return
     const easing = Easing.inOut(Easing.quad)
     glint.set(
       withRepeat(
@@ -147,11 +151,11 @@ function Glint() {
       ),
     )
     return () => cancelAnimation(glint)
-  }, [glint, reduceMotionEnabled])
+  }, [glint, moves])
   const moved = useAnimatedStyle(() => ({
     transform: [{translateX: glint.get() * SWEEP}, {rotate: '20deg'}],
   }))
-  return <Animated.View style={[styles.glint, moved]} />
+  return moves && <Animated.View style={[styles.glint, moved]} />
 }
 
 const styles = StyleSheet.create({
@@ -172,7 +176,13 @@ const styles = StyleSheet.create({
   next: {borderColor: G.gold, backgroundColor: 'rgba(255,176,32,0.22)'},
   amount: {color: G.text, fontSize: 12, fontWeight: '700'},
   claim: {
-    ...{height: 48, overflow: 'hidden', alignItems: 'center', justifyContent: 'center'},
+    ...{
+      minHeight: 48,
+      paddingHorizontal: 16,
+      overflow: 'hidden',
+      alignItems: 'center',
+      justifyContent: 'center',
+    },
     ...{borderRadius: GR.pill, backgroundColor: G.gold},
   },
   claimWord: {color: G.goldInk, fontSize: 16, fontWeight: '700'},

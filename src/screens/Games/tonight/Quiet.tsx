@@ -50,7 +50,7 @@ export function Quiet({onInvite, onPlay}: Props) {
         <HubButton
           testID="tonightPlay"
           tone="gold"
-          label={t`Play`}
+          label={t({message: 'Play', context: 'A game'})}
           hint={t`Shows all games`}
           onPress={onPlay}
         />

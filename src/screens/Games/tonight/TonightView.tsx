@@ -1,16 +1,20 @@
 import {useLingui} from '@lingui/react/macro'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {useFriendsSheet} from '@/components/games/friends/useFriendsSheet'
-import {MeButton, NightGround, PageHead, Section, useHubBottomPad} from '@/components/games/hub/kit'
+import {NightGround, PageHead, Section, useHubBottomPad} from '@/components/games/hub/kit'
+import {ToMe} from '@/components/games/hub/ToMe'
 import {useGamesTabs, useHubActive} from '@/components/games/hub/tabs'
+import {isPurseMissing} from '@/lib/api/mirvak/games/purse'
 import {G, GS} from '@/lib/games/look/hub'
 import {useWaitingInvites} from '@/state/games/invites'
 import {useRecentGame} from '@/state/games/recent'
 import {useOpenRooms} from '@/state/queries/games/open-rooms'
+import {usePurse} from '@/state/queries/games/purse'
 import {CardsLoading} from '../rooms/CardsLoading'
 import {InviteRow} from '../rooms/InviteRow'
 import {ResumeRow} from '../rooms/ResumeRow'
 import {RoomCard} from '../rooms/RoomCard'
+import {RoomsFailed} from '../rooms/RoomsFailed'
 import {useOpenRoom} from '../rooms/useOpenRoom'
 import {DailyGift} from './DailyGift'
 import {Quiet} from './Quiet'
@@ -18,19 +22,19 @@ import {Quiet} from './Quiet'
 /** What is on now: the day's gift, the match that was left, who waits, and where one can join. */
 export function TonightView() {
   const {t} = useLingui()
-  const tabs = useGamesTabs()
   const friends = useFriendsSheet()
   const open = useOpenRoom()
   const invites = useWaitingInvites()
   const recent = useRecentGame()
-  const {rooms, loading} = useOpenRooms(useHubActive())
+  const {rooms, loading, hasFailed, retry} = useOpenRooms(useHubActive())
+  const purse = usePurse()
   const paddingBottom = useHubBottomPad()
-  const isQuiet = !loading && !recent && !invites.length && !rooms.length
+  const isQuiet = !loading && !hasFailed && !recent && !invites.length && !rooms.length
   return (
     <View style={styles.page}>
       <NightGround />
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={{paddingBottom}}>
-        <PageHead title={t`Tonight`} end={<MeButton onPress={() => tabs?.go('me')} />} />
+        <PageHead title={t`Tonight`} end={<ToMe />} />
         <View style={styles.body}>
           <DailyGift />
           {recent && (
@@ -46,17 +50,30 @@ export function TonightView() {
           </View>
           {(loading || rooms.length > 0) && <Section title={t`Open now`} />}
           {loading && <CardsLoading />}
+          {hasFailed && (
+            <RoomsFailed
+              onRetry={() => {
+                retry()
+                if (!isPurseMissing(purse.error)) void purse.refetch()
+              }}
+            />
+          )}
           <View style={styles.list}>
             {rooms.map((room, index) => (
               <RoomCard key={room.key} room={room} index={index} onPress={() => open(room)} />
             ))}
           </View>
-          {isQuiet && <Quiet onInvite={() => friends.open()} onPlay={() => tabs?.go('games')} />}
+          {isQuiet && <QuietNow onInvite={() => friends.open()} />}
         </View>
       </ScrollView>
       {friends.sheet}
     </View>
   )
+}
+
+function QuietNow({onInvite}: {onInvite: () => void}) {
+  const tabs = useGamesTabs()
+  return <Quiet onInvite={onInvite} onPlay={() => tabs?.go('games')} />
 }
 
 const styles = StyleSheet.create({

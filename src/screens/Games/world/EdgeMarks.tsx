@@ -7,7 +7,7 @@ import Animated, {
   useDerivedValue,
 } from 'react-native-reanimated'
 import {Text} from '@/components/Text/Text'
-import {G, GR} from '@/lib/games/look/hub'
+import {G} from '@/lib/games/look/hub'
 import type {Place, Spot} from '@/lib/games/places'
 import {type FarMark, farMarks, SLOPE} from './ground'
 import {farPlaces, isFar, world} from './pictures'
@@ -118,8 +118,8 @@ const styles = StyleSheet.create({
   place: {...StyleSheet.absoluteFill, transform: [{scale: 1.15}]},
   flames: {position: 'absolute', top: 7, left: 0, right: 0, bottom: 7},
   name: {
-    ...{maxWidth: WIDTH, paddingHorizontal: 6, overflow: 'hidden', textAlign: 'center'},
-    ...{color: G.text, fontSize: 11, lineHeight: 16, fontWeight: '600'},
-    ...{borderRadius: GR.pill, backgroundColor: 'rgba(6,6,12,0.5)'},
+    ...{maxWidth: WIDTH, textAlign: 'center', color: G.text},
+    ...{fontSize: 10.5, lineHeight: 14, fontWeight: '700'},
+    ...{textShadowColor: G.night, textShadowRadius: 4, textShadowOffset: {width: 0, height: 1}},
   },
 })

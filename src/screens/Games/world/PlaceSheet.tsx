@@ -89,7 +89,7 @@ function useNote(id: string) {
 function useVerbs(): Record<Verb, string> {
   const {t} = useLingui()
   return {
-    play: t`Play`,
+    play: t({message: 'Play', context: 'A game'}),
     sit: t`Sit down with friends`,
     enter: t`Go in with friends`,
     join: t`Join`,

@@ -7,6 +7,7 @@ import {PageHead, useBackCloses} from '@/components/games/hub/kit'
 import {TAB_BAR_H, useHubActive} from '@/components/games/hub/tabs'
 import {MirvakSheet, SheetHead, SheetScroll} from '@/components/MirvakSheet'
 import {DRELLIN_AVAILABLE} from '@/env/games'
+import {isPlayedWithFriends} from '@/lib/games/hub'
 import {GS} from '@/lib/games/look/hub'
 import {
   GATHERINGS_SHOWN,
@@ -73,7 +74,7 @@ function World() {
       ...{gatherings, invites, recent},
       hasGift: !!daily?.amounts.length,
       hasDrellin: DRELLIN_AVAILABLE,
-      hasFriends: game => hasSession && game !== 'ronda',
+      hasFriends: game => hasSession && isPlayedWithFriends(game),
     })
 
   const [open, setOpen] = useState<{id: string; isOpen: boolean}>()

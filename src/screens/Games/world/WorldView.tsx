@@ -1,4 +1,5 @@
 import {Image} from 'expo-image'
+import {LinearGradient} from 'expo-linear-gradient'
 import {type ReactNode, type Ref, useState} from 'react'
 import {type LayoutChangeEvent, StyleSheet, View} from 'react-native'
 import {GestureDetector} from 'react-native-gesture-handler'
@@ -11,6 +12,7 @@ import {
   type Gatherings,
   gameAt,
   gatheringSpot,
+  PLACES,
   type Place,
   type PlaceKind,
   type Spot,
@@ -61,13 +63,15 @@ export function WorldView(props: Props) {
 /** Who goes in there is not seen any more. */
 const HIDES: PlaceKind[] = ['tent', 'caravanserai', 'emirCamp']
 const GATHERING_REACH = 2.4
+/** At this scale gatherings have room enough. */
+const FACES_AT = 9.7
 
-/** How large a place is to the finger, how far below its middle its name stands, and how far it shines. */
-const IN_CAMP: Partial<Record<PlaceKind, {wide: number; high: number; light: number}>> = {
-  sandCircle: {wide: 14, high: 10.4, light: 24},
-  tent: {wide: 15, high: 13, light: 24},
-  tea: {wide: 10, high: 7, light: 20},
-  fire: {wide: 9, high: 8.6, light: 0},
+/** How large a place is to the finger; its name stands at its foot. */
+const IN_CAMP: Partial<Record<PlaceKind, {wide: number; high: number}>> = {
+  sandCircle: {wide: 14, high: 10.4},
+  tent: {wide: 15, high: 13},
+  tea: {wide: 10, high: 7},
+  fire: {wide: 9, high: 8.6},
 }
 
 function Ground({
@@ -87,7 +91,13 @@ function Ground({
   const free = Math.max(200, height - head - bottom)
   const scale = scaleFor({width, height: free})
   const [middleX, middleY] = [width / 2, head + free / 2]
-  const seats = [...gatherings].map(([id, entry], index) => ({id, entry, at: gatheringSpot(index)}))
+  // Faces and names are as large on a small phone.
+  const spread = Math.max(1, FACES_AT / scale)
+  const seats = [...gatherings].map(([id, entry], index) => ({
+    id,
+    entry,
+    at: gatheringSpot(index, spread),
+  }))
 
   const find = (id: string) => {
     const place = places.find(one => one.id === id)
@@ -109,7 +119,7 @@ function Ground({
   const open = async (id: string) => {
     if (await goTo(id)) onArrive(id)
   }
-  const spread = {look, scale, middleX, middleY}
+  const ground = {look, scale, middleX, middleY}
   const far = places.filter(({kind}) => isFar(kind))
   // The fire is the way back to the camp.
   const distant = places
@@ -120,7 +130,7 @@ function Ground({
       <View style={StyleSheet.absoluteFill}>
         <Sand look={look} scale={scale} width={width} height={height} />
         {far.map(place => (
-          <FarPlace key={place.id} {...spread} place={place} width={width}>
+          <FarPlace key={place.id} {...ground} place={place} width={width}>
             {inside => (
               <PlaceMark
                 {...inside}
@@ -132,7 +142,7 @@ function Ground({
             )}
           </FarPlace>
         ))}
-        <Camp {...spread} isActive={isActive}>
+        <Camp {...ground} isActive={isActive}>
           {places.map(({id, kind, at}) => {
             const size = IN_CAMP[kind]
             return (
@@ -166,8 +176,10 @@ function Ground({
             </PlaceMark>
           ))}
         </Camp>
+        <Animated.View style={[StyleSheet.absoluteFill, styles.haze, hazy]}>
+          <LinearGradient colors={DUST} style={StyleSheet.absoluteFill} />
+        </Animated.View>
         <Walker feet={feet} x={x} z={z} shown={shown} />
-        <Animated.View style={[StyleSheet.absoluteFill, styles.haze, hazy]} />
         <EdgeMarks
           places={distant}
           look={look}
@@ -187,6 +199,9 @@ const inCamp = ({x, z}: Spot, scale: number) => ({
   x: (x - CAMP.west) * scale,
   y: (z - CAMP.north) * scale * SLOPE,
 })
+
+/** What the feet whirl up on a long way. */
+const DUST = ['#2A2344', '#6A5478', '#3A2E54', '#272040'] as const
 
 interface Spread {
   look: SharedValue<Spot>
@@ -210,14 +225,15 @@ function usePlaced({look, scale, middleX, middleY}: Spread, corner: Spot) {
   })
 }
 
+const [FIRE] = PLACES.filter(({kind}) => kind === 'fire')
 /** Gatherings sit south of what the picture shows. */
-const MORE = 14
+const MORE = 30
 
 function Camp({isActive, children, ...spread}: Spread & {isActive: boolean; children: ReactNode}) {
   const {scale} = spread
   const placed = usePlaced(spread, {x: CAMP.west, z: CAMP.north})
   const [width, deep] = [CAMP.wide * scale, scale * SLOPE]
-  const fire = inCamp({x: 4, z: 18}, scale)
+  const fire = inCamp(FIRE.at, scale)
   return (
     <Animated.View style={[styles.piece, {width, height: (CAMP.deep + MORE) * deep}, placed]}>
       {LIGHTS.map(({at, wide}) => (
@@ -273,5 +289,5 @@ const styles = StyleSheet.create({
   piece: {position: 'absolute', left: 0, top: 0, pointerEvents: 'box-none'},
   // A mouse would drag the picture away in place of the walker.
   picture: {position: 'absolute', left: 0, top: 0, pointerEvents: 'none'},
-  haze: {backgroundColor: '#3A3054', pointerEvents: 'none'},
+  haze: {pointerEvents: 'none'},
 })

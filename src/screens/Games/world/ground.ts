@@ -1,7 +1,7 @@
 import type {Place, Spot} from '@/lib/games/places'
 
 /** The middle of the camp, and where one stands at first. */
-export const HOME: Spot = {x: -1, z: 11}
+export const HOME: Spot = {x: -1, z: 13}
 export const START: Spot = {x: 3.2, z: 12}
 
 /** One looks down at a slant, and yet a tall phone shows the camp whole: its depth is drawn out. */

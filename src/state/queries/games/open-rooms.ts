@@ -1,3 +1,4 @@
+import type {UseQueryResult} from '@tanstack/react-query'
 import {useEffect, useEffectEvent} from 'react'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {getGameRooms} from '@/lib/api/mirvak/games/rooms'
@@ -43,10 +44,25 @@ function useGoingOn(isPolled: boolean) {
   return {lives, followed, tables, rooms}
 }
 
+/** Nobody knows anything of what goes on. One list that came is enough to show. */
+const stateOf = (lists: Pick<UseQueryResult, 'data' | 'isLoading' | 'isError' | 'refetch'>[]) => ({
+  isLoading: lists.every(({data, isLoading}) => !data && isLoading),
+  hasFailed: lists.every(({data, isError}) => !data && isError),
+  retry: () => void Promise.all(lists.map(({refetch}) => refetch())),
+})
+
+interface OpenRooms {
+  rooms: OpenRoomEntry[]
+  loading: boolean
+  hasFailed: boolean
+  retry: () => void
+}
+
 /** What can be joined now, for the pages of the games edition. */
-export function useOpenRooms(active: boolean): {rooms: OpenRoomEntry[]; loading: boolean} {
+export function useOpenRooms(active: boolean): OpenRooms {
   const {hasSession, currentAccount} = useSession()
   const {lives, followed, tables, rooms} = useGoingOn(active && hasSession)
+  const {hasFailed, retry} = stateOf([lives, tables, rooms])
   const livesOf = (game: 'sig' | 'mariass' | 'ronda') =>
     liveEntries(game, followed.data, lives.data)
   return {
@@ -60,6 +76,7 @@ export function useOpenRooms(active: boolean): {rooms: OpenRoomEntry[]; loading:
         ]
       : [],
     loading: active && lives.isLoading && !lives.data && !tables.data && !rooms.data,
+    ...{hasFailed, retry},
   }
 }
 
@@ -67,15 +84,12 @@ export function useOpenRooms(active: boolean): {rooms: OpenRoomEntry[]; loading:
 export function useLobbyRooms(active: boolean) {
   const me = useSession().currentAccount?.did
   const {lives, followed, tables, rooms} = useGoingOn(active)
-  const all = [lives, tables, rooms]
   return {
     sigRooms: livesWith('sig', followed.data, lives.data),
     mariassLives: livesWith('mariass', followed.data, lives.data),
     sigTables: roomEntries(rooms.data, me),
     openTables: tableEntries(tables.data),
     tables,
-    isLoading: all.every(({data, isLoading}) => !data && isLoading),
-    hasFailed: all.every(({data, isError}) => !data && isError),
-    retry: () => void Promise.all(all.map(({refetch}) => refetch())),
+    ...stateOf([lives, tables, rooms]),
   }
 }

@@ -69,12 +69,7 @@ export function useProfileFollowMutationQueue(
         return undefined
       },
       onSuccess(followingUri) {
-        updateProfileShadow(queryClient, did, {followingUri})
-        recordOwnFollow(did, followingUri)
-        if (agent.did) {
-          patchOwnFollows(queryClient, agent.did, profile, Boolean(followingUri))
-          patchFollowed(queryClient, agent.did, did, Boolean(followingUri))
-        }
+        noteOwnFollow(queryClient, agent.did, profile, followingUri)
         // The service makes suggestions of it, for the next time that somebody asks.
         if (followingUri) {
           agent.call('app.zudi.graph.getSuggestedFollowsByActor', {actor: did}).catch(() => {})
@@ -83,6 +78,21 @@ export function useProfileFollowMutationQueue(
     })
   }
   return [() => press(true), () => press(false)]
+}
+
+/** Everything that shows the account learns of a follow that was written, or, without its address, taken back. */
+export function noteOwnFollow(
+  queryClient: QueryClient,
+  ownDid: string | undefined,
+  profile: AnyProfileView,
+  followingUri: string | undefined,
+) {
+  const {did} = profile
+  updateProfileShadow(queryClient, did, {followingUri})
+  recordOwnFollow(did, followingUri)
+  if (!ownDid) return
+  patchOwnFollows(queryClient, ownDid, profile, Boolean(followingUri))
+  patchFollowed(queryClient, ownDid, did, Boolean(followingUri))
 }
 
 /** The list of whom the account follows shows the change before the network's service knows of it. */

@@ -1,4 +1,6 @@
 import {msg} from '@lingui/core/macro'
+import {IS_GAMES_APP} from '@/env'
+import {OTHER_GAMES} from '@/env/games'
 import {open, own, page, type Row} from './row'
 
 type Invited = {did: string; convoId?: string}[]
@@ -497,16 +499,24 @@ const moderation = {
 
 /** Both editions have them. */
 const played = {edition: 'both', tab: 'MyProfileTab'} as const
+/** They fill the phone, which may be turned. */
+const inLandscape = {full: true, turns: true} as const
+
+/** Where the board game is all there is, the first page is its lobby, from which its matches open. */
+const isTableHome = IS_GAMES_APP && !OTHER_GAMES
 
 const games = {
-  Games: open(msg`Games`, {...played, path: '/games'}),
-  Voz: open(msg`Dud`, {...played, path: '/games/voz', full: true, turns: true}),
+  Games: open(msg`Games`, {
+    ...{...played, path: '/games', full: true},
+    ...(isTableHome && {turns: true}),
+  }),
+  Voz: open(msg`Dud`, {...played, ...inLandscape, path: '/games/voz'}),
   SigTable: own<
     | {
         code?: string
         watch?: boolean
         quick?: boolean
-        side?: string
+        side?: number
         create?: boolean
         name?: string
         inviteTo?: string[]
@@ -516,10 +526,20 @@ const games = {
         at?: number
       }
     | undefined
-  >(msg`Dud table`, {...played, path: '/games/sig/:code', sample: {code: 'sample'}}),
+  >(msg`Dud table`, {
+    ...played,
+    ...inLandscape,
+    path: '/games/sig/:code',
+    sample: {code: 'sample'},
+  }),
   SigRoom: own<
     {code?: string; create?: boolean; public?: boolean; inviteTo?: Invited; at?: number} | undefined
-  >(msg`Dud room`, {...played, path: '/games/room/:code', sample: {code: 'sample'}}),
+  >(msg`Dud room`, {
+    ...played,
+    ...inLandscape,
+    path: '/games/room/:code',
+    sample: {code: 'sample'},
+  }),
   Mariass: open<{code?: string; invite?: boolean; inviteTo?: Invited; at?: number} | undefined>(
     msg`Mariass`,
     {...played, path: ['/games/mariass', '/games/mariass/:code']},
@@ -529,9 +549,10 @@ const games = {
   GamerProfile: open<{did?: string; name?: string} | undefined>(msg`Player`, {
     ...played,
     path: ['/games/player', '/games/player/:name'],
+    full: true,
   }),
-  GamesLeaderboard: own(msg`Leaderboard`, {...played, path: '/games/leaderboard'}),
-  GamesStore: open(msg`Games shop`, {edition: 'games', path: '/games/store'}),
+  GamesLeaderboard: own(msg`Leaderboard`, {...played, path: '/games/leaderboard', full: true}),
+  GamesStore: open(msg`Games shop`, {edition: 'games', path: '/games/store', full: true}),
 }
 
 /** For whoever builds the app. */

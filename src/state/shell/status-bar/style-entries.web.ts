@@ -9,3 +9,19 @@ export function pushStatusBarStyle(icons: 'light' | 'dark'): () => void {
     if (at >= 0) entries.splice(at, 1)
   }
 }
+
+/** How often it was sent away, and how many screens want it so. */
+export const hidden = {calls: 0, by: 0}
+
+export function hideStatusBar() {
+  hidden.by++
+  hidden.calls++
+  return {
+    again() {
+      hidden.calls++
+    },
+    show() {
+      hidden.by--
+    },
+  }
+}

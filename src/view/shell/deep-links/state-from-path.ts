@@ -3,7 +3,7 @@ import {IS_GAMES_APP, IS_NATIVE} from '@/env'
 import {OTHER_GAMES} from '@/env/games'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {SIG_TABLES} from '@/lib/sig/screen/editions'
-import {gamesLinkRoutes} from '@/lib/sig/screen/links'
+import {gamesLinkRoutes, safeGamesLink} from '@/lib/sig/screen/links'
 import {type LinkParams, matchPath} from '@/state/shell/routes/match'
 import type {TabRoute} from '@/state/shell/routes/row'
 import {buildStateObject} from '@/state/shell/routes/state'
@@ -49,7 +49,7 @@ export function getStateFromPath(
   path: string,
   edition: Edition = {games: IS_GAMES_APP, v1: IS_MIRVAK_V1, native: IS_NATIVE},
 ): LinkState | undefined {
-  const [name, params] = matchPath(path)
+  const [name, params] = safeGamesLink<RouteName, LinkParams[string]>(...matchPath(path))
   if (edition.games) return gamesState(name, params)
   if (path.startsWith('/intent/')) {
     return edition.native ? undefined : buildStateObject('Flat', 'Home', params)

@@ -4,6 +4,7 @@ import {ErrorBoundary} from '@/components/ErrorBoundary/ErrorBoundary'
 import {type Theme, useTheme} from '@/components/theme'
 import {islandScreenListeners, useIslandArrival} from '@/state/shell/islands/open-from-island'
 import {routeOf} from '@/state/shell/routes/table'
+import {letGoOfSideways, useKeptSideways} from '@/state/shell/sideways'
 import type {GatedOptions} from '../gated-stack/gated-stack'
 import {BrokenScreen} from './BrokenScreen'
 
@@ -40,15 +41,17 @@ function motionOptions({atoms}: Theme) {
   }
 }
 
+const doesTurn = ({name = ''}: {name?: string}) => !!routeOf(name)?.turns
+
 /**
  * Every screen says how the phone may be held: once one of them names an orientation, those that name none
  * would turn as they like.
  */
-export function screenOptions(theme: Theme) {
+export function screenOptions(theme: Theme, isKeptSideways = false) {
   const motionOf = motionOptions(theme)
   return ({route}: {route: {name?: string; params?: object}}): GatedOptions => ({
     ...motionOf({route}),
-    orientation: routeOf(route.name ?? '')?.turns ? 'all' : 'portrait_up',
+    orientation: doesTurn(route) ? 'all' : isKeptSideways ? 'landscape' : 'portrait_up',
   })
 }
 
@@ -67,9 +70,14 @@ function Arrival({params}: {params?: object}) {
   return null
 }
 
+type Screen = Parameters<typeof islandScreenListeners>[0] & {route: {name?: string}}
+
 /** What the stacks of every layout have in common. */
 export const useStackProps = () => ({
-  screenOptions: screenOptions(useTheme()),
+  screenOptions: screenOptions(useTheme(), useKeptSideways()),
   screenLayout,
-  screenListeners: islandScreenListeners,
+  screenListeners: (screen: Screen) => ({
+    ...islandScreenListeners(screen),
+    focus: () => doesTurn(screen.route) && letGoOfSideways(),
+  }),
 })

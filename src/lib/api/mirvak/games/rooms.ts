@@ -1,5 +1,5 @@
-import {IS_DEV, MIRVAK_WS_URL} from '@/env'
 import {type ApiEnvelope, getMirvakApiClient, MirvakApiError, unwrap, withQuery} from '../client'
+import {gamesSocketUrl} from './socket-url'
 
 /** Somebody in a room. */
 export interface RoomPerson {
@@ -54,13 +54,9 @@ export const roomCanKick = (room: Pick<GameRoom, 'v'>) => roomProtocol(room) >= 
 export const faceOfRoom = ({host, people}: GameRoom): RoomPerson | undefined =>
   people.find(({did}) => did === host) ?? people[0]
 
-/** The address holds the token: it reaches no log. Only development talks in the clear, and who stays at home. */
-export function socketUrl(token: string, base = MIRVAK_WS_URL, mayBePlain = IS_DEV): string {
-  const root = base.replace(/\/ws$/, '')
-  const isSafe = root.startsWith('wss:') || new URL(root).hostname === 'localhost'
-  if (!mayBePlain && !isSafe) throw new Error('Games need a safe line')
-  return `${root}/api/v1/games/ws?token=${encodeURIComponent(token)}`
-}
+/** The address of the line to a room. */
+export const socketUrl = (token: string, base?: string, mayBePlain?: boolean) =>
+  gamesSocketUrl('/api/v1/games/ws', token, base, mayBePlain)
 
 /** Whether the backend still takes the user for who they are. Only a clear no counts. */
 export async function signInHolds(client = getMirvakApiClient()): Promise<boolean> {

@@ -39,14 +39,15 @@ export async function listTables(client = getMirvakApiClient()): Promise<TableRe
   return Array.isArray(rows) ? rows.flatMap(readTable) : []
 }
 
-const isFree = ({seats, held}: TableRecord, seat: number) =>
+/** Nobody sits there, and it is kept for nobody. */
+export const isFreeSeat = ({seats, held}: TableRecord, seat: number) =>
   !seats[seat].person && !seats[seat].house && !held?.[seat]
 
 /** Somebody can still sit down there. */
 export const isOpenTable = (table: TableRecord) =>
   table.phase !== 'playing' &&
   table.phase !== 'over' &&
-  table.seats.some((_, seat) => isFree(table, seat))
+  table.seats.some((_, seat) => isFreeSeat(table, seat))
 
 export const takenSeats = (table: TableRecord) =>
-  table.seats.filter((_, seat) => !isFree(table, seat)).length
+  table.seats.filter((_, seat) => !isFreeSeat(table, seat)).length

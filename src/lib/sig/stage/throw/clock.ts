@@ -3,7 +3,8 @@ import type {ThrowClock} from './types'
 
 /** The moments of a throw, in milliseconds: gathered, lifted, struck, flown one by one, counted. */
 
-const GATHER = 200
+/** The hand takes the sticks up. */
+export const GATHER = 200
 const SETTLE = 220
 const OFFSETS = [0, 60, -40, 90, -20, 40, -60, 20]
 

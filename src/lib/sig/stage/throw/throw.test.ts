@@ -7,9 +7,9 @@ import {throwClock} from './clock'
 import {flightTop, throwCues} from './cues'
 import {scatterPoses} from './scatter'
 
-const at = (w: number, h: number, side = 0, near = 1, rtl = false): SigStage => {
+const at = (w: number, h: number, side = 0, near = 1, rtl = false, rail = 0): SigStage => {
   const seats = [...Array(near).fill({team: 0}), {team: 1}]
-  const insets = {top: 0, bottom: 0, left: side, right: side}
+  const insets = {top: 0, bottom: 0, left: side + rail, right: side}
   return makeStage(w, h, 12, seats, insets, undefined, 'sand', rtl)
 }
 
@@ -28,7 +28,11 @@ test('over ten thousand throws each stick finds a place of its own', () => {
   ]
   const stages = tight.flatMap(([w, h]) =>
     [0, 47].flatMap(side =>
-      [1, 2, 3, 4].flatMap(near => [at(w, h, side, near), at(w, h, side, near, true)]),
+      [1, 2, 3, 4].flatMap(near => [
+        at(w, h, side, near),
+        at(w, h, side, near, true),
+        at(w, h, side, near, false, 54),
+      ]),
     ),
   )
   for (let seed = 0; seed < 10_000; seed++) {

@@ -1,10 +1,21 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {Suspense, useState} from 'react'
+import {late} from '@/components/late'
+import {IS_GAMES_APP} from '@/env'
 import {isolated} from '@/lib/strings/text'
 import {usePlaceMemory} from '@/state/places/memory'
 import {useCommunityGridPosts, useWiderNearby} from '@/state/queries/explore/community'
 import {GridState} from '../sentence/GridState'
 import {type PageProps, PostsPage} from './PostsPage'
+
+/** Only those who have it pay for it. */
+const GamesRow = late(() => import('@/components/games/row/GamesRow'), 'GamesRow')
+
+const Games = ({active}: {active: boolean}) => (
+  <Suspense fallback={null}>
+    <GamesRow active={active} />
+  </Suspense>
+)
 
 interface Props extends PageProps {
   /** Posts that stand elsewhere already. */
@@ -38,6 +49,7 @@ export function CommunityPage({avoid, onRefresh, ...page}: Props) {
     <PostsPage
       {...page}
       testID="exploreCommunity"
+      ListHeaderComponent={IS_GAMES_APP ? <Games active={page.isActive} /> : undefined}
       feed={{...feed, refetch}}
       renderState={state => <GridState {...state} emptyText={emptyText()} emptyWay={emptyWay} />}
       renderEnd={() => (

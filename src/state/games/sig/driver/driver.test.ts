@@ -92,6 +92,16 @@ describe('what comes by itself', () => {
   })
 })
 
+test('house players among themselves come to an end', async () => {
+  const way = WAYS.find(({name}) => name === 'walkers, open start')!
+  const driven = drive(newSigGame({...way, seed: 2}), {level: 0})
+  for (let i = 0; i < 200 && driven.result.current.state.phase !== 'over'; i++) await pass(10_000)
+  expect(driven.result.current.state.phase).toBe('over')
+  const last = steps(driven)
+  await pass(10_000)
+  expect(steps(driven)).toBe(last)
+})
+
 test('a house player whose choice fails, or is refused, plays all the same', async () => {
   const seats = [{...person, house: true}, rival]
   const initial = moving([5, 3], alone, seats)

@@ -46,3 +46,9 @@ export function useForgetSigPlayerCard() {
   return (did: string) =>
     queryClient.setQueryData<SigCardAnswer>(SIG_CARD_RQKEY(did), {kind: 'none'})
 }
+
+/** Asks anew for somebody's card where it is shown. */
+export function useRenewSigPlayerCard() {
+  const queryClient = useQueryClient()
+  return (did: string) => void queryClient.invalidateQueries({queryKey: SIG_CARD_RQKEY(did)})
+}

@@ -1,0 +1,61 @@
+import {useLingui} from '@lingui/react/macro'
+import {useRef} from 'react'
+import {showNotice} from '@/components/NoticeSheet'
+import * as Toast from '@/components/Toast'
+import {leaveSigTable} from '@/lib/api/mirvak/sig/tables'
+import {keepAsk, type OnlineAsk} from '@/state/games/sig/online/held-ask'
+import {type KeptTable, letGo, rememberedTable} from '@/state/games/sig/online/kept-tables'
+import {useSession} from '@/state/session'
+import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+
+/**
+ * Leads to an online table. Whoever is signed out signs in first, and whoever still has a seat elsewhere
+ * says whether to go back there.
+ */
+export function useGoOnline() {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const {currentAccount} = useSession()
+  const {setShowLoggedOut} = useLoggedOutViewControls()
+  const isAsking = useRef(false)
+  const me = currentAccount?.did
+
+  const open = (ask: OnlineAsk) => navigation.push('SigTable', {...ask, at: Date.now()})
+
+  const askBack = async ({line, code}: KeptTable, ask: OnlineAsk) => {
+    const fresh = ask.watch ? t`Watch the new one` : ask.code ? t`Join the new one` : t`Start anew`
+    const answer = await showNotice({
+      title: t`You still have a seat`,
+      body: line,
+      actions: [
+        {key: 'back', label: t`Back to your table`, tone: 'strong'},
+        {key: 'new', label: fresh},
+      ],
+    })
+    if (answer === 'back') return open({code})
+    if (answer !== 'new') return
+    try {
+      // Otherwise the service would lead back to the old seat.
+      await leaveSigTable(code)
+      letGo('live', me!, code)
+      open(ask)
+    } catch (error) {
+      Toast.showError(error, t`Your old table could not be left. Try again.`)
+    }
+  }
+
+  return async (ask: OnlineAsk) => {
+    if (!me) {
+      keepAsk(ask)
+      return setShowLoggedOut(true)
+    }
+    const kept = rememberedTable('live', me)
+    if (!kept || kept.code === ask.code?.toUpperCase()) return open(ask)
+    if (isAsking.current) return
+    isAsking.current = true
+    await askBack(kept, ask).finally(() => {
+      isAsking.current = false
+    })
+  }
+}

@@ -1,0 +1,35 @@
+import {useEffect, useEffectEvent} from 'react'
+import {SIG_TABLES} from '@/lib/sig/screen/editions'
+import {useAppState} from '@/platform/app-state'
+import {takeAsk} from '@/state/games/sig/online/held-ask'
+import {useAnswerInvite, useSigInvites} from '@/state/games/sig/online/invites'
+import {useLeftSigTable, useLiveSigTable} from '@/state/games/sig/online/kept-tables'
+import {useSession} from '@/state/session'
+import {useGoOnline} from './useGoOnline'
+import {useJoinSigInvite} from './useJoinSigInvite'
+
+/** What the lobby knows of the tables online, and the ways there. `lobbyShown`: it is on the screen. */
+export function useSigHomeOnline({lobbyShown}: {lobbyShown: boolean}) {
+  const me = useSession().currentAccount?.did
+  const live = useAppState() === 'active' && lobbyShown
+  const here = {me, enabled: SIG_TABLES, focused: lobbyShown}
+  const {waiting} = useSigInvites({me, enabled: SIG_TABLES, live})
+  const liveTable = useLiveSigTable(here)
+  const leftTable = useLeftSigTable(here)
+  const {decline} = useAnswerInvite(me)
+  const accept = useJoinSigInvite()
+  const goOnline = useGoOnline()
+
+  /** Whoever had to sign in first goes where they wanted to go. */
+  const goOn = useEffectEvent(() => {
+    const ask = takeAsk()
+    if (ask) void goOnline(ask)
+  })
+  useEffect(() => {
+    if (me && lobbyShown) goOn()
+  }, [me, lobbyShown])
+
+  return {waiting, accept, decline, goOnline, liveTable, leftTable}
+}
+
+export type SigHomeOnline = ReturnType<typeof useSigHomeOnline>

@@ -1,0 +1,70 @@
+import {useLingui} from '@lingui/react/macro'
+import {StyleSheet, View} from 'react-native'
+import {useOnce} from '@/components/controls/useOnce'
+import {useReading} from '@/components/kit/reading'
+import {SheetGroup, SheetHead, SheetNoteText, SheetRow, SheetScroll} from '@/components/MirvakSheet'
+import * as Toast from '@/components/Toast'
+import {atoms as a} from '@/components/theme'
+import {sendGamesReport} from '@/lib/api/mirvak/games/reports'
+import {GAMES_REPORT_REASONS, type GamesReportReason} from '@/lib/games/report-reasons'
+import {reasonWords} from '@/lib/sig/people/reasons'
+import {sayName} from '@/lib/sig/table/say-name'
+import {isolated} from '@/lib/strings/text'
+import type {SigPersonTarget} from '@/state/games/sig/profile-target'
+
+interface Props {
+  person: SigPersonTarget
+  /** The reasons stand in two columns. */
+  isWide: boolean
+  onDone: () => void
+}
+
+/** One tap on a reason sends the report. */
+export function ReportPage({person, isWide, onDone}: Props) {
+  const {t, i18n} = useLingui()
+  const {row} = useReading()
+  const {isBusy, once} = useOnce()
+  const who = isolated(sayName(person.name))
+  const half = Math.ceil(GAMES_REPORT_REASONS.length / 2)
+  const columns = isWide
+    ? [GAMES_REPORT_REASONS.slice(0, half), GAMES_REPORT_REASONS.slice(half)]
+    : [GAMES_REPORT_REASONS]
+
+  const send = async (reason: GamesReportReason) => {
+    const {did, at} = person
+    try {
+      await sendGamesReport({did, reason, game: 'sig', ...(at && {code: at.code})})
+    } catch (error) {
+      return Toast.showError(error, t`Your report could not be sent. Please try again.`)
+    }
+    Toast.show(t`Thank you. We look into it.`, {type: 'success'})
+    onDone()
+  }
+  return (
+    <SheetScroll fit>
+      <SheetHead title={t`Report ${who}`} />
+      <SheetNoteText>{t`What happened? They don’t learn who reported them.`}</SheetNoteText>
+      <View style={[row, a.align_start]}>
+        {columns.map(reasons => (
+          <View key={reasons[0]} style={styles.column}>
+            <SheetGroup>
+              {reasons.map(reason => (
+                <SheetRow
+                  key={reason}
+                  testID={`sigReport-${reason}`}
+                  label={reasonWords(reason, message => i18n._(message)) ?? reason}
+                  hint={t`Sends the report`}
+                  chevron={false}
+                  disabled={isBusy}
+                  onPress={() => once(() => send(reason))}
+                />
+              ))}
+            </SheetGroup>
+          </View>
+        ))}
+      </View>
+    </SheetScroll>
+  )
+}
+
+const styles = StyleSheet.create({column: {flex: 1, minWidth: 0}})

@@ -1,0 +1,130 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {ArrowRotateClockwise_Stroke2_Corner0_Rounded as Anew} from '@/components/icons/ArrowRotateClockwise'
+import {BubbleQuestion_Stroke2_Corner0_Rounded as Question} from '@/components/icons/BubbleQuestion'
+import {
+  MirvakSheet,
+  SheetGroup,
+  SheetRow,
+  SheetScroll,
+  SheetSectionTitle,
+  SheetSwitchRow,
+  useSheetTitle,
+} from '@/components/MirvakSheet'
+import {IS_GAMES_APP} from '@/env'
+import type {SigRules} from '@/lib/sig/engine/rules'
+import {setSigSettings, useSigSettings} from '@/state/games/sig/settings'
+import {RulesPage} from './RulesPage'
+
+export type MoundPage = 'menu' | 'rules'
+
+interface Props {
+  /** Null: closed. */
+  page: MoundPage | null
+  /** Those of the match. */
+  rules: SigRules
+  onPage: (page: MoundPage) => void
+  onClose: () => void
+  onNewGame?: () => void
+  /** Several people share the phone. */
+  passing?: boolean
+  online?: boolean
+}
+
+/** The menu over the board of a match. */
+export function MoundSheet(props: Props) {
+  const {page, rules, onPage, onClose} = props
+  const {t} = useLingui()
+  // A sheet that leaves keeps what it shows.
+  const [last, setLast] = useState<MoundPage>('menu')
+  if (page && page !== last) setLast(page)
+  const shown = page ?? last
+  const title = t`Menu`
+  return (
+    <MirvakSheet
+      open={page !== null}
+      onClose={onClose}
+      onBack={shown === 'rules' ? () => onPage('menu') : undefined}
+      label={title}
+      tone="dusk"
+      testID="sigMoundSheet"
+    >
+      {shown === 'rules' ? (
+        <RulesPage title={t`Rules`} rules={rules} />
+      ) : (
+        <MenuPage {...props} title={title} />
+      )}
+    </MirvakSheet>
+  )
+}
+
+type MenuProps = Omit<Props, 'page' | 'rules' | 'onClose'> & {title: string}
+
+function MenuPage({title, onPage, onNewGame, passing = false, online = false}: MenuProps) {
+  const {t} = useLingui()
+  const {sound, autoMove, autoThrow, showTurn} = useSigSettings()
+  useSheetTitle(title)
+  return (
+    <SheetScroll fit>
+      <SheetGroup>
+        <SheetRow
+          testID="sigMenuRules"
+          icon={Question}
+          label={t`Rules`}
+          note={t`What the throws mean, and how the pieces walk`}
+          onPress={() => onPage('rules')}
+        />
+        {onNewGame && (
+          <SheetRow
+            testID="sigMenuNew"
+            icon={Anew}
+            label={t`New game`}
+            note={
+              IS_GAMES_APP
+                ? t`The same table, from the first throw`
+                : t`Begins anew with the same players`
+            }
+            onPress={onNewGame}
+          />
+        )}
+      </SheetGroup>
+      <SheetSectionTitle title={t`While you play`} />
+      <SheetGroup>
+        <SheetSwitchRow
+          testID="sigMenuSound"
+          label={t`Sound`}
+          hint={t`Music when you win`}
+          value={sound}
+          onChange={value => setSigSettings({sound: value})}
+        />
+        {!online && (
+          <SheetSwitchRow
+            testID="sigMenuAutoMove"
+            label={t`Move by itself`}
+            note={t`When there is only one way to move`}
+            value={autoMove}
+            onChange={value => setSigSettings({autoMove: value})}
+          />
+        )}
+        {!online && (
+          <SheetSwitchRow
+            testID="sigMenuAutoThrow"
+            label={t`Throw by itself`}
+            note={t`The sticks need no touch`}
+            value={autoThrow}
+            onChange={value => setSigSettings({autoThrow: value})}
+          />
+        )}
+        {passing && (
+          <SheetSwitchRow
+            testID="sigMenuShowTurn"
+            label={t`Show whose turn it is`}
+            note={t`Tells who takes the phone next`}
+            value={showTurn}
+            onChange={value => setSigSettings({showTurn: value})}
+          />
+        )}
+      </SheetGroup>
+    </SheetScroll>
+  )
+}

@@ -1,0 +1,15 @@
+import type {GamesReportReason} from '@/lib/games/report-reasons'
+import {getMirvakApiClient} from '../client'
+
+export interface GamesReport {
+  did: string
+  reason: GamesReportReason
+  game: 'sig'
+  /** The table at which it happened. */
+  code?: string
+}
+
+export const sendGamesReport = (
+  report: GamesReport,
+  client: Pick<ReturnType<typeof getMirvakApiClient>, 'post'> = getMirvakApiClient(),
+) => client.post('/api/v1/games/reports', report)

@@ -1,0 +1,175 @@
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
+import {useEffect, useEffectEvent, useState} from 'react'
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {showNotice} from '@/components/NoticeSheet'
+import {type SigHomeOnline, useSigHomeOnline} from '@/components/sig/online/useSigHomeOnline'
+import {FriendsSheet} from '@/components/sig/people/FriendsSheet'
+import {type WorldPage, WorldSheet} from '@/components/sig/sheets/world/WorldSheet'
+import {ThemeProvider} from '@/components/theme'
+import {readyHouseTable} from '@/lib/sig/house-tables/games'
+import {houseTableSpec, sameHouseTable} from '@/lib/sig/house-tables/host'
+import {S} from '@/lib/sig/look/look'
+import {keepAwake} from '@/lib/sig/screen/exits'
+import {homeShows} from '@/lib/sig/screen/layout'
+import type {SigTableSpec} from '@/lib/sig/seats/table'
+import {keepAwake as holdAwake} from '@/platform/display'
+import {noteRecentGame} from '@/state/games/recent'
+import {getSavedSig} from '@/state/games/sig/saved'
+import {getSigSettings, tableOf} from '@/state/games/sig/settings'
+import {useSession} from '@/state/session'
+import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
+import {useGoBack} from '@/state/shell/navigation/go-back'
+import {pushStatusBarStyle} from '@/state/shell/status-bar/style-entries'
+import {Cover} from './Cover'
+import {LocalMatch} from './LocalMatch'
+import {LobbyView} from './lobby/LobbyView'
+import {type LocalSigGame, useLocalGames} from './local-game'
+import {type SetupPage, TableSheet} from './setup/TableSheet'
+import {TurnThePhone} from './TurnThePhone'
+
+/** The cover is whole after so long, and what lies under it may change. */
+const COVERED_MS = 110
+/** Whatever the lobby's picture does, nobody waits longer for it. */
+const COVER_MOST_MS = 1200
+
+/** The board game: the lobby, and a match on this phone. `home`: it is the application's first page. */
+export function SigScreen({home = false}: {home?: boolean}) {
+  const {i18n} = useLingui()
+  const {width, height} = useWindowDimensions()
+  const isPortrait = height > width
+  const {start, resume, startLesson} = useLocalGames()
+  const [game, setGame] = useState<LocalSigGame | null>(null)
+  const [canResume, setCanResume] = useState(() => getSavedSig() !== null)
+  const [cover, setCover] = useState<'first' | 'leaving' | null>('first')
+  const [setup, setSetup] = useState<SetupPage | null>(null)
+  const [hasFriends, setFriends] = useState(false)
+  const [door, setDoor] = useState<WorldPage | null>(null)
+  const askToDrop = useAskToDrop()
+  const goBack = useGoBack()
+  const {hasSession} = useSession()
+  const {setShowLoggedOut} = useLoggedOutViewControls()
+
+  const isFocused = useIsFocused()
+  const isOpen = game !== null
+  const staysOn = isFocused && keepAwake({home, game: isOpen})
+  useEffect(() => (staysOn ? holdAwake() : undefined), [staysOn])
+  useEffect(() => (isFocused && !home ? pushStatusBarStyle('light') : undefined), [isFocused, home])
+
+  const begin = (table: SigTableSpec) => {
+    setGame(start(table))
+    setCanResume(false)
+  }
+  const beginAnew = async (table: SigTableSpec) => {
+    if (await askToDrop()) begin(table)
+  }
+  /** At a table of the house the match of that very table goes on. */
+  const sitDown = async (table: SigTableSpec) => {
+    const saved = getSavedSig()
+    if (saved && sameHouseTable(saved.table, table)) return setGame(resume())
+    if (!(await askToDrop())) return
+    await readyHouseTable(table)
+    begin(table)
+  }
+  const note = useEffectEvent(() => noteRecentGame('sig', text => i18n._(text)))
+  useEffect(() => {
+    if (isOpen) return () => note()
+  }, [isOpen])
+  const leave = () => {
+    setCover('leaving')
+    setTimeout(() => {
+      setGame(null)
+      setCanResume(getSavedSig() !== null)
+    }, COVERED_MS)
+  }
+  useEffect(() => {
+    if (!cover) return
+    const timer = setTimeout(setCover, COVER_MOST_MS, null)
+    return () => clearTimeout(timer)
+  }, [cover])
+
+  const shows = homeShows({portrait: isPortrait, home, game: isOpen})
+  const lobbyShown = shows === 'lobby' && isFocused
+  const lobby = (online: SigHomeOnline | null) => (
+    <LobbyView
+      {...{home, online, canResume, lobbyShown}}
+      onShown={() => !isOpen && setCover(null)}
+      onSitDown={table => sitDown(houseTableSpec(table))}
+      actions={{
+        resume: () => setGame(resume()),
+        lesson: () => setGame(startLesson()),
+        house: () => void beginAnew(tableOf(getSigSettings())),
+        setUp: setSetup,
+        door: setDoor,
+        friends: () => (hasSession ? setFriends(true) : setShowLoggedOut(true)),
+        close: goBack,
+      }}
+    />
+  )
+  return (
+    <ThemeProvider theme="dark">
+      <View testID="sigScreen" style={styles.page}>
+        {shows === 'lobby' &&
+          (home ? <HomeOnline lobbyShown={lobbyShown}>{lobby}</HomeOnline> : lobby(null))}
+        {game && (
+          <LocalMatch
+            key={game.key}
+            {...{game, home}}
+            isPaused={isPortrait}
+            onAgain={() => begin(game.table)}
+            onLeave={leave}
+          />
+        )}
+        {shows === 'turn' && (
+          <View style={styles.over}>
+            <TurnThePhone />
+          </View>
+        )}
+        {cover && shows !== 'turn' && <Cover leaving={cover === 'leaving'} />}
+      </View>
+      <TableSheet
+        page={setup}
+        onClose={() => setSetup(null)}
+        onSit={async () => {
+          const way = setup
+          if (!(await askToDrop())) return
+          setSetup(null)
+          begin(tableOf({...getSigSettings(), way: way ?? 'house'}))
+        }}
+      />
+      <WorldSheet page={door} onClose={() => setDoor(null)} />
+      <FriendsSheet open={hasFriends} onClose={() => setFriends(false)} />
+    </ThemeProvider>
+  )
+}
+
+interface HomeOnlineProps {
+  lobbyShown: boolean
+  children: (online: SigHomeOnline) => React.ReactNode
+}
+
+/** Only the application's home knows of tables elsewhere. */
+const HomeOnline = ({lobbyShown, children}: HomeOnlineProps) =>
+  children(useSigHomeOnline({lobbyShown}))
+
+/** There is room for one match. True: it may go. */
+function useAskToDrop() {
+  const {t} = useLingui()
+  return async () => {
+    if (!getSavedSig()) return true
+    const answer = await showNotice({
+      title: t`A match still waits for you`,
+      body: t`Whoever sits down anew gives it up.`,
+      actions: [
+        {key: 'keep', label: t`Keep it`},
+        {key: 'new', label: t`Start anew`, tone: 'strong'},
+      ],
+    })
+    return answer === 'new'
+  }
+}
+
+const styles = StyleSheet.create({
+  page: {flex: 1, backgroundColor: S.duskDeep},
+  over: {...StyleSheet.absoluteFill, backgroundColor: S.sandEdgeTop},
+})

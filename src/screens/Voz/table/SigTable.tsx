@@ -1,0 +1,257 @@
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
+import {useEffect, useRef, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {MicButton} from '@/components/games/mic/MicButton'
+import {skinOf} from '@/components/InitialsFace/initial'
+import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
+import {useReading} from '@/components/kit/reading'
+import {Loader} from '@/components/Loader/Loader'
+import {useBursts} from '@/components/sig/bursts/useBursts'
+import {AtyarPill} from '@/components/sig/pills/AtyarPill'
+import {askAtyar} from '@/components/sig/pills/ask-atyar'
+import {Rail, RailButton} from '@/components/sig/rail/Rail'
+import {Backdrop} from '@/components/sig/scene/Backdrop'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {cancelSigInvite} from '@/lib/api/mirvak/sig/invites'
+import {WEB_HOST} from '@/lib/constants'
+import {shareUrl} from '@/lib/links/share'
+import {atyarMayStart} from '@/lib/sig/engine/atyar'
+import {S, SFONT} from '@/lib/sig/look/look'
+import {atyarOwnerHere, atyarSayLate} from '@/lib/sig/table/atyar'
+import {endWords} from '@/lib/sig/table/end-words'
+import {tooManyWords} from '@/lib/sig/table/invite-words'
+import {tableTitle} from '@/lib/sig/table/names'
+import {offerFrom, type SeatOffer} from '@/lib/sig/table/offers'
+import {askOf, lobbyTableRules, type TableParams} from '@/lib/sig/table/params'
+import {isPlaying, type SigPerson} from '@/lib/sig/table/record'
+import {keepAwake} from '@/platform/display'
+import {openSigProfile} from '@/state/games/sig/profile-target'
+import {getSigSettings} from '@/state/games/sig/settings'
+import {useSigWorld} from '@/state/games/sig/world'
+import {OnlineMound} from './OnlineMound'
+import {Card, Plain} from './parts'
+import {StatusPill} from './StatusPill'
+import {InviteSheet} from './sheets/InviteSheet'
+import {TalkMark, TalkSheet} from './sheets/TalkSheet'
+import {useInviteTo} from './useInviteTo'
+import {useKeptSeat} from './useKeptSeat'
+import {useLeave} from './useLeave'
+import {useLineNews} from './useLineNews'
+import {useStatusWords} from './useStatusWords'
+import {useTableNews} from './useTableNews'
+import {useTableTalk} from './useTableTalk'
+import {TableWaiting} from './waiting/TableWaiting'
+
+type Sheet = 'talk' | 'invite'
+
+/** At most one word a second goes out. */
+const SAY_PAUSE_MS = 1000
+
+/** One online table, from the first ask to the last word. */
+export function SigTable({params}: {params: TableParams}) {
+  const {t, i18n} = useLingui()
+  const {mirror} = useReading()
+  const haptics = useHaptics()
+  const world = useSigWorld()
+  const [ask] = useState(() => askOf(params, lobbyTableRules(getSigSettings())))
+  const {line, me, voice, hasVoice, muted, micOf} = useTableTalk(ask)
+  const {table, shown, ended, endCode, heard, serverCaps, invites, reconnect} = line
+  const {notice, settling} = useLineNews(table, me)
+  const status = useStatusWords(line, notice)
+  const {ask: askToLeave, go: leave} = useLeave(line, me)
+  useTableNews(line)
+  useKeptSeat(line, me)
+  useInviteTo(params.inviteTo, line, me)
+  const isFocused = useIsFocused()
+  useEffect(() => (isFocused ? keepAwake() : undefined), [isFocused])
+
+  const [sheet, setSheet] = useState<Sheet>()
+  const [takingBack, setTakingBack] = useState<ReadonlySet<string>>(new Set())
+  const flush = useRef<(() => void) | null>(null)
+  const saidAt = useRef(0)
+  const isAskingAtyar = useRef(false)
+
+  // The board stays until the player goes on from it, though the table waits for the next match by then.
+  const [board, setBoard] = useState<'none' | 'match' | 'end'>('none')
+  const plays = isPlaying(table)
+  if (plays && board !== 'match') setBoard('match')
+  if (!plays && board === 'match') setBoard(shown?.state.phase === 'over' ? 'end' : 'none')
+  const isAtBoard = !!table && !!shown && !ended && board !== 'none'
+  const seatBursts = useBursts(heard, muted)
+  const rowBursts = useBursts(heard, muted, 'person')
+
+  const openPerson = (person: SigPerson, departed = false) => {
+    if (person.did === me) return openSigProfile({kind: 'me', atGame: 'table', table: table?.code})
+    if (!table) return
+    const {code, owner, quick} = table
+    const mayKick = owner === me && !quick && !departed
+    openSigProfile({
+      ...{kind: 'person', did: person.did, name: person.name, avatar: person.avatar ?? null},
+      at: {
+        ...{code, owner: owner ?? null, departed, heard: () => line.heard},
+        ...(mayKick && {kick: line.kick}),
+      },
+    })
+  }
+  const openHouse = (name: string) =>
+    openSigProfile({kind: 'house', table: table?.code, house: {name, level: 1, skin: skinOf(name)}})
+
+  const share = () => {
+    if (!table) return
+    const title = tableTitle(table, i18n._.bind(i18n))
+    void shareUrl(`https://${WEB_HOST}/games/sig/${table.code}`, title)
+  }
+  const takeBack = async (id: string) => {
+    haptics('Light')
+    setTakingBack(ids => new Set(ids).add(id))
+    try {
+      await cancelSigInvite(id)
+    } catch (error) {
+      setTakingBack(ids => new Set([...ids].filter(one => one !== id)))
+      const words = tooManyWords(error, i18n._.bind(i18n))
+      Toast.showError(error, words ?? t`The invite could not be taken back`)
+    }
+  }
+  const callAtyar = async () => {
+    if (isAskingAtyar.current) return
+    isAskingAtyar.current = true
+    const translate = i18n._.bind(i18n)
+    const yes = await askAtyar(translate)
+    isAskingAtyar.current = false
+    const state = line.newest()
+    if (!yes || !state) return
+    if (atyarMayStart(state)) line.atyarNow()
+    else atyarSayLate(translate, state, words => Toast.show(words, {type: 'info'}))
+  }
+
+  const {invite, team = null, seat = null} = params
+  const offer: SeatOffer | null = invite
+    ? {invite, team, seat}
+    : offerFrom(invites, table?.code, me, Date.now(), true)
+  const mayAtyar =
+    plays && atyarOwnerHere(table, me, serverCaps) && !!shown && atyarMayStart(shown.state)
+
+  const leaveButton = (
+    <RailButton
+      testID="sigLeaveTable"
+      label={t`Leave the table`}
+      icon={<ArrowLeft size="md" style={{color: S.text}} />}
+      onPress={() => void askToLeave()}
+    />
+  )
+  return (
+    <View testID="sigTable" style={StyleSheet.absoluteFill}>
+      {isAtBoard ? (
+        <OnlineMound
+          {...{t: line, table, shown, me, muted, settling, offer}}
+          bursts={seatBursts}
+          onPerson={openPerson}
+          onHouse={openHouse}
+          onGoOn={() => setBoard('none')}
+          onLeave={leave}
+          atyar={mayAtyar ? stage => <AtyarPill stage={stage} onPress={callAtyar} /> : undefined}
+        />
+      ) : (
+        <Backdrop holes={table?.rules.holes ?? 12} world={world} />
+      )}
+      {!isAtBoard && !ended && table && (
+        <TableWaiting
+          {...{t: line, me, micOf, takingBack, flush}}
+          bursts={rowBursts}
+          onPerson={openPerson}
+          onInvite={() => setSheet('invite')}
+          onShare={share}
+          onTakeBack={id => void takeBack(id)}
+        />
+      )}
+      {!table && !ended && (
+        <View style={styles.middle}>
+          <Loader size="xl" />
+        </View>
+      )}
+      {ended && <Ended reason={ended} code={endCode} onAgain={reconnect} onLeave={leave} />}
+      {!ended && (
+        <Rail
+          items={[
+            {name: 'leave', button: <View style={mirror}>{leaveButton}</View>},
+            ...(table
+              ? [
+                  {
+                    name: 'talk',
+                    button: (
+                      <RailButton
+                        testID="sigTalkButton"
+                        label={t`Say something`}
+                        icon={<TalkMark />}
+                        onPress={() => setSheet('talk')}
+                      />
+                    ),
+                  },
+                ]
+              : []),
+            ...(hasVoice ? [{name: 'mic', button: <MicButton voice={voice} />}] : []),
+          ]}
+        />
+      )}
+      {!!status && !ended && <StatusPill text={status} />}
+      <TalkSheet
+        open={sheet === 'talk'}
+        caps={serverCaps}
+        onSay={said => {
+          const now = Date.now()
+          if (now - saidAt.current < SAY_PAUSE_MS) return
+          saidAt.current = now
+          line.say(said)
+        }}
+        onClose={() => setSheet(undefined)}
+      />
+      <InviteSheet
+        open={sheet === 'invite'}
+        {...{table, me, invites}}
+        onSent={line.invited}
+        onShare={share}
+        onClose={() => setSheet(undefined)}
+      />
+    </View>
+  )
+}
+
+interface EndedProps {
+  reason: string
+  code: string | null
+  onAgain: () => void
+  onLeave: () => void
+}
+
+/** Why there is nothing more to do here. */
+function Ended({reason, code, onAgain, onLeave}: EndedProps) {
+  const {t, i18n} = useLingui()
+  const {row} = useReading()
+  const words = endWords(reason, code, i18n._.bind(i18n)) ?? {
+    ...{title: t`This table is closed`, line: null},
+  }
+  return (
+    <View style={styles.middle}>
+      <Card testID="sigTableEnded">
+        <Text accessibilityRole="header" style={styles.title}>
+          {words.title}
+        </Text>
+        {!!words.line && <Text style={styles.line}>{words.line}</Text>}
+        <View style={[row, styles.actions]}>
+          <Plain label={t`Leave`} strong={reason !== 'replaced'} onPress={onLeave} />
+          {reason === 'replaced' && <Plain strong label={t`Play here`} onPress={onAgain} />}
+        </View>
+      </Card>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  middle: {...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center'},
+  title: {color: S.text, fontSize: SFONT.title, fontWeight: '800', textAlign: 'center'},
+  line: {color: S.textSoft, fontSize: SFONT.base, textAlign: 'center'},
+  actions: {gap: 10, marginTop: 6},
+})

@@ -1,0 +1,236 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {
+  MirvakSheet,
+  SHEET,
+  SheetButton,
+  SheetHead,
+  SheetScroll,
+  useSheetInk,
+} from '@/components/MirvakSheet'
+import {SearchInput} from '@/components/people/PeopleSearchInput'
+import {Loading} from '@/components/studio-kit/Loading'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {sendSigInvites} from '@/lib/api/mirvak/sig/invites'
+import type {SigPresence} from '@/lib/api/mirvak/sig/players'
+import {messageOf} from '@/lib/errors/log'
+import type {SigInvite} from '@/lib/sig/table/invite'
+import {
+  cannotInvite,
+  cannotWords,
+  notOnSigWords,
+  sentWords,
+  tooManyWords,
+} from '@/lib/sig/table/invite-words'
+import type {SigOnlineTable} from '@/lib/sig/table/record'
+import {sayName} from '@/lib/sig/table/say-name'
+import {logger} from '@/logger'
+import {usePlayerSearch} from '@/state/games/sig/friends/usePlayerSearch'
+import {type SigFriendsView, useSigFriends} from '@/state/games/sig/friends/useSigFriends'
+import {useAskSigOnSig, useSigOnSig} from '@/state/games/sig/online/on-sig'
+import {openSigProfile} from '@/state/games/sig/profile-target'
+import {InvitePersonRow} from './InvitePersonRow'
+
+const MOST = 8
+const TALL = 0.92
+
+interface Props {
+  open: boolean
+  table: SigOnlineTable | null
+  me: string | null
+  invites: readonly SigInvite[]
+  onSent: (invites: SigInvite[]) => void
+  onShare: () => void
+  onClose: () => void
+}
+
+/** Asks people to the table. Each opening begins with nobody picked. */
+export function InviteSheet({open, table, onClose, ...page}: Props) {
+  const {t} = useLingui()
+  const {height} = useWindowDimensions()
+  const [opening, setOpening] = useState({isOpen: false, count: 0})
+  const isOpen = open && !!table
+  if (isOpen !== opening.isOpen) {
+    setOpening({isOpen, count: opening.count + Number(isOpen)})
+  }
+  return (
+    <MirvakSheet
+      open={isOpen}
+      tone="dusk"
+      testID="sigInviteSheet"
+      label={t`Invite players`}
+      hint={t`Choose who is asked to this table`}
+      rest={TALL * height}
+      onClose={onClose}
+    >
+      {table ? (
+        <InvitePage key={opening.count} {...page} table={table} onClose={onClose} />
+      ) : (
+        <View />
+      )}
+    </MirvakSheet>
+  )
+}
+
+interface Invitee {
+  did: string
+  name: string
+  handle: string
+  avatar: string | null
+  status?: SigPresence
+}
+
+type PageProps = Omit<Props, 'open' | 'table'> & {table: SigOnlineTable}
+
+function InvitePage({table, me, invites, onSent, onShare, onClose}: PageProps) {
+  const {t, i18n} = useLingui()
+  const {quiet} = useSheetInk()
+  const haptics = useHaptics()
+  const [typed, setTyped] = useState('')
+  const [picked, setPicked] = useState<readonly Invitee[]>([])
+  const [isBusy, setBusy] = useState(false)
+  const translate = i18n._.bind(i18n)
+  const did = me ?? undefined
+  const friends = useSigFriends({me: did, enabled: true, inSight: true})
+  const found = usePlayerSearch(typed)
+  const {people, isLoading, isFailed, retry} = typed.trim() ? found : ofFriends(friends)
+  const rows: Invitee[] = [
+    // Who was picked stays in sight, whatever is looked for next.
+    ...picked.filter(one => !people.some(other => other.did === one.did)),
+    ...people,
+  ]
+  const dids = rows.map(person => person.did)
+  useAskSigOnSig(did, dids)
+  const onSig = useSigOnSig(did)
+
+  const present = new Set([
+    ...table.seats.flatMap(({person}) => person?.did ?? []),
+    ...table.spectators.map(person => person.did),
+  ])
+  const toggle = (person: Invitee) => {
+    haptics('Light')
+    setPicked(now => {
+      const others = now.filter(one => one.did !== person.did)
+      return others.length < now.length ? others : [...now, person]
+    })
+  }
+  const send = async () => {
+    if (isBusy || !picked.length) return
+    setBusy(true)
+    haptics('Medium')
+    try {
+      const sent = await sendSigInvites(
+        table.code,
+        picked.map(person => person.did),
+      )
+      onSent(sent)
+      const words = sentWords(sent.length, translate)
+      Toast.show(words.text, {type: words.sent ? 'default' : 'error'})
+      if (words.sent) onClose()
+    } catch (error) {
+      logger.warn('sig: invites not sent', {safeMessage: messageOf(error)})
+      Toast.showError(
+        error,
+        tooManyWords(error, translate) ?? t`The invites were not sent. Try again.`,
+      )
+    } finally {
+      setBusy(false)
+    }
+  }
+
+  const isFull = picked.length >= MOST
+  const count = i18n.number(picked.length)
+  const status: Record<SigPresence, string> = {
+    ...{playing: t`Playing`, online: t`Online`, offline: t`Offline`},
+  }
+  return (
+    <SheetScroll
+      head={<SheetHead title={t`Invite players`} />}
+      foot={
+        <SheetButton
+          tone="strong"
+          testID="sigInviteSend"
+          label={picked.length ? t`Invite ${count}` : t`Choose players`}
+          disabled={!picked.length || isBusy}
+          onPress={() => void send()}
+        />
+      }
+    >
+      <View style={styles.search}>
+        <SearchInput testID="sigInviteSearch" value={typed} onChange={setTyped} />
+      </View>
+      {isLoading && !people.length && (
+        <View style={styles.loading}>
+          <Loading rows={5} leading="face" />
+        </View>
+      )}
+      {rows.map(person => {
+        const name = sayName(person.name || person.handle) || '·'
+        const isPicked = picked.some(one => one.did === person.did)
+        const reason = isPicked ? undefined : cannotInvite(person.did, {me: did, present, invites})
+        const isNew = onSig(person.did) === false
+        const away = notOnSigWords(translate)
+        const isOut = isFull && !isPicked
+        const act = isPicked
+          ? t`Takes them out again`
+          : isOut
+            ? t`Eight at once are the most`
+            : t`Asks them to the table`
+        const where = person.status && status[person.status]
+        return (
+          <InvitePersonRow
+            key={person.did}
+            testID={`sigInvite-${person.did}`}
+            person={{...person, name}}
+            note={person.handle ? `\u2066@${person.handle}\u2069` : undefined}
+            status={isNew ? away : where}
+            dot={person.status && (person.status === 'offline' ? 'offline' : 'online')}
+            value={cannotWords(reason, translate)}
+            checked={reason ? undefined : isPicked}
+            disabled={!!reason || isOut}
+            hint={reason ? undefined : isNew ? `${away}. ${act}` : act}
+            onPress={() => toggle(person)}
+            onFace={() =>
+              openSigProfile({kind: 'person', did: person.did, name, avatar: person.avatar})
+            }
+          />
+        )
+      })}
+      {!rows.length && !isLoading && (
+        <Text style={[styles.note, {color: quiet}]}>
+          {isFailed
+            ? t`Your friends did not load.`
+            : typed.trim()
+              ? t`Nobody found for “${typed.trim()}”`
+              : t`Friends stand here: people who follow you back.`}
+        </Text>
+      )}
+      {isFailed && <SheetButton label={t`Try again`} onPress={retry} style={styles.button} />}
+      <Text style={[styles.note, {color: quiet}]}>
+        {t`Somebody is not here? Send them the table.`}
+      </Text>
+      <SheetButton
+        testID="sigInviteShare"
+        label={t`Send the table`}
+        onPress={onShare}
+        style={styles.button}
+      />
+    </SheetScroll>
+  )
+}
+
+/** Those who follow the player back. */
+const ofFriends = ({people, ...view}: SigFriendsView) => ({
+  ...view,
+  people: people.filter(({you, them}) => you && them),
+})
+
+const styles = StyleSheet.create({
+  search: {paddingHorizontal: SHEET.SIDE, paddingBottom: 8},
+  loading: {paddingHorizontal: SHEET.SIDE},
+  note: {paddingHorizontal: SHEET.SIDE, paddingVertical: 12, fontSize: 15, textAlign: 'center'},
+  button: {marginBottom: 8},
+})

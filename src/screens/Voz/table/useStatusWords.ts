@@ -1,0 +1,35 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useState} from 'react'
+import {useReading} from '@/components/kit/reading'
+import type {LineNotice} from '@/lib/sig/table/line-watch'
+import {isolated} from '@/lib/strings/text'
+import type {SigTableHook} from '@/state/games/sig/online/useSigTable'
+
+/** A shorter loss is nothing to speak of. */
+const PATIENCE_MS = 2000
+
+/** What there is to say of the lines: of the player's own, or of somebody else's. */
+export function useStatusWords({status, restarting}: SigTableHook, notice: LineNotice | null) {
+  const {t} = useLingui()
+  const {inLine} = useReading()
+  const isLost = status === 'lost'
+  const [isLong, setLong] = useState(false)
+  useEffect(() => {
+    if (!isLost) return
+    const timer = setTimeout(setLong, PATIENCE_MS, true)
+    return () => {
+      clearTimeout(timer)
+      setLong(false)
+    }
+  }, [isLost])
+  if (isLost && restarting !== null) return t`The tables restart. A moment`
+  if (isLost && isLong) return t`Reconnecting`
+  if (!notice) return undefined
+  const name = isolated(notice.name || '·')
+  const words = {
+    lost: t`${name} has lost the line`,
+    left: t`${name} has left`,
+    back: t`${name} is back`,
+  }
+  return inLine(words[notice.kind])
+}

@@ -1,0 +1,58 @@
+import {useEffect, useEffectEvent, useRef} from 'react'
+import {IS_GAMES_APP} from '@/env'
+import type {SigTableAsk} from '@/lib/api/mirvak/sig/line/types'
+import {useMutedAt} from '@/state/games/sig/mutes'
+import {useSigTable} from '@/state/games/sig/online/useSigTable'
+import {useTableVoice} from '@/state/voice/voice'
+import type {MicState} from './faces/FaceMark'
+
+/** The line to a table, and the voices that it brings together where the table is private. */
+export function useTableTalk(ask: SigTableAsk) {
+  const hear = useRef<(from: string, data: unknown) => void>(() => {})
+  const line = useSigTable({ask, onRtc: (from, data) => hear.current(from, data)})
+  const {table, ready, ended, speaking, rtc, mic} = line
+  const me = line.me?.did ?? null
+  const hasVoice = IS_GAMES_APP && !!table?.private && !ended
+  const voice = useTableVoice({
+    ...{me: me ?? undefined, send: rtc, lineUp: ready},
+    enabled: hasVoice,
+    micsOn: speaking,
+  })
+  const {take, setPeers, on, mutePeer} = voice
+  useEffect(() => {
+    hear.current = take
+  }, [take])
+
+  const dids = [
+    ...(table?.seats.flatMap(({person, connected}) => (person && connected ? [person.did] : [])) ??
+      []),
+    ...(table?.spectators.map(({did}) => did) ?? []),
+  ].join(' ')
+  useEffect(() => setPeers(dids.split(' ').filter(Boolean)), [dids, setPeers])
+
+  // Everybody sees whose microphone is on. It begins off.
+  const tellMic = useEffectEvent(mic)
+  const wasOn = useRef(false)
+  useEffect(() => {
+    if (wasOn.current === on) return
+    wasOn.current = on
+    tellMic(on)
+  }, [on])
+
+  const muted = useMutedAt(table?.code)
+  const wasMuted = useRef<ReadonlySet<string>>(new Set())
+  useEffect(() => {
+    for (const did of new Set([...muted, ...wasMuted.current])) {
+      if (muted.has(did) !== wasMuted.current.has(did)) mutePeer(did, muted.has(did))
+    }
+    wasMuted.current = muted
+  }, [muted, mutePeer])
+
+  const micOf = (did: string): MicState | undefined => {
+    if (!hasVoice) return undefined
+    if (muted.has(did)) return 'muted'
+    const isOn = did === me ? on : speaking.has(did)
+    return isOn ? 'on' : 'off'
+  }
+  return {line, me, voice, hasVoice, muted, micOf}
+}

@@ -1,0 +1,69 @@
+import {useLingui} from '@lingui/react/macro'
+import {StyleSheet, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {Segments} from '@/components/sig/kit/Segments'
+import {Text} from '@/components/Text/Text'
+import {SIG_BOARD_SIZES} from '@/lib/sig/engine/protocol'
+import {S, SFONT} from '@/lib/sig/look/look'
+import type {SigPieces} from '@/lib/sig/seats/table'
+import type {SigOnlineTable} from '@/lib/sig/table/record'
+import {PIECE_WORDS} from '@/lib/sig/words/pieces'
+import {holesWords, START_WORDS} from '@/lib/sig/words/rules'
+import type {SigLayout} from '@/state/games/sig/online/useSigTable'
+
+const KINDS = Object.keys(PIECE_WORDS) as SigPieces[]
+
+interface Props {
+  table: SigOnlineTable
+  /** Only the owner of a private table changes it. */
+  onChange: ((patch: SigLayout) => void) | undefined
+}
+
+/** What is played at this table. */
+export function TableSettings({table, onChange}: Props) {
+  const {t, i18n} = useLingui()
+  const {row, inLine, textStart} = useReading()
+  const {rules, pieces = 'twigs'} = table
+  const start = rules.openStart || rules.sharib ? 'open' : 'closed'
+  if (!onChange) {
+    return (
+      <Text testID="sigTableRules" style={[textStart, styles.line]}>
+        {inLine(
+          i18n._(holesWords(rules.holes)),
+          i18n._(START_WORDS[start]),
+          i18n._(PIECE_WORDS[pieces]),
+        )}
+      </Text>
+    )
+  }
+  return (
+    <View style={[row, styles.groups]}>
+      <Segments
+        testID="sigHoles"
+        label={t`Holes in a row`}
+        choices={SIG_BOARD_SIZES.map(key => ({key, name: i18n.number(key)}))}
+        chosen={rules.holes}
+        onChoose={holes => onChange({rules: {holes}})}
+      />
+      <Segments
+        testID="sigStart"
+        label={t`How the match begins`}
+        choices={(['closed', 'open'] as const).map(key => ({key, name: i18n._(START_WORDS[key])}))}
+        chosen={start}
+        onChoose={key => onChange({rules: {openStart: key === 'open'}})}
+      />
+      <Segments
+        testID="sigPieces"
+        label={t`Pieces`}
+        choices={KINDS.map(key => ({key, name: i18n._(PIECE_WORDS[key])}))}
+        chosen={pieces}
+        onChoose={kind => onChange({pieces: kind})}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  line: {color: S.textSoft, fontSize: SFONT.mid},
+  groups: {flexWrap: 'wrap', gap: 8},
+})
