@@ -50,8 +50,8 @@ for (const [name, shot] of Object.entries(pictures)) {
   if (!wanted(name)) continue
   const drawn = await studio.draw(shot)
   const picture = name.startsWith('board') ? await calmEdges(drawn) : drawn
-  const quality = shot.relief ? 68 : 86
-  const options = {quality, alphaQuality: 60, effort: 6, smartSubsample: true}
+  const quality = shot.relief ? 62 : 86
+  const options = {quality, alphaQuality: 80, effort: 6, smartSubsample: true}
   await save(`assets/sig/${name}.webp`, await picture.webp(options).toBuffer())
 }
 

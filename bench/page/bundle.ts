@@ -15,13 +15,14 @@ export async function showBundle(page: Page, entry: URL) {
     minify: true,
     write: false,
     jsx: 'automatic',
-    loader: {'.js': 'jsx'},
+    loader: {'.js': 'jsx', '.webp': 'dataurl'},
     alias: {'@react-native/assets-registry/registry': 'react-native-web/asset-registry'},
     resolveExtensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.js', '.json'],
     mainFields: ['browser', 'module', 'main'],
     define: {
       'process.env.NODE_ENV': '"production"',
       'process.env.EXPO_OS': '"web"',
+      'process.env': '{}',
       __DEV__: 'false',
       global: 'globalThis',
     },
@@ -34,6 +35,8 @@ export async function showBundle(page: Page, entry: URL) {
             contents: PHONE,
             resolveDir: fileURLToPath(new URL('.', import.meta.url)),
           }))
+          // English stands in the code.
+          onLoad({filter: /\.po$/}, () => ({contents: 'export const messages = {}'}))
         },
       },
     ],

@@ -203,7 +203,7 @@ export function boardShot(art: BoardArt, kind: 'sand' | 'wood', width = art.widt
   return {
     width,
     height: Math.round((width * art.height) / art.width),
-    rays: 40,
+    rays: 24,
     scene: (kind === 'wood' ? WOOD_SKIN : SAND_SKIN) + VIEW,
     relief: {
       ground: kind === 'wood' ? WOOD : SAND,

@@ -158,7 +158,7 @@ async function expose(shot: Shot & {light: string}): Promise<string> {
     return {key, gl, scene: program(light + shot.scene), develop}
   }
 
-  const key = JSON.stringify([shot.scene, relief, relief && shot.values.rowX])
+  const key = JSON.stringify([shot.scene, relief, relief && [shot.values.rowX, shot.values.holes]])
   if (page.desk?.key !== key) page.desk = lay(key)
   const {gl, scene, develop} = page.desk
   const use = gl.useProgram.bind(gl)

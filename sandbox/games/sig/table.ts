@@ -71,6 +71,7 @@ export class SigTable {
   private result: object | undefined
   private clock: {seat: number; kind: 'move' | 'throw'; endsAt: number} | undefined
   private turnTimer: Timer | undefined
+  private isResting = false
   private fillTimer: Timer | undefined
 
   constructor(
@@ -127,6 +128,7 @@ export class SigTable {
     if (this.clock) phone.say(this.clockMessage())
     if (this.phase === 'over' && this.result) phone.say(this.result)
     for (const did of this.speaking) phone.say({t: 'mic', did, on: true})
+    if (this.isResting) this.takeTurn()
   }
 
   // Who sits where
@@ -312,12 +314,9 @@ export class SigTable {
     clearTimeout(this.turnTimer)
     const {match} = this
     if (!match || this.phase !== 'playing') return
-    // Nobody looks: the match stands still.
-    if (this.isSeeded && !this.around.phonesAt(this.code).length) {
-      this.turnTimer = setTimeout(() => this.takeTurn(), 2000)
-      this.turnTimer.unref()
-      return
-    }
+    // Nobody looks: the match stands still until somebody comes.
+    this.isResting = this.isSeeded && !this.around.phonesAt(this.code).length
+    if (this.isResting) return
     const seat = this.seats[match.turn]
     const kind = match.phase === 'moving' ? 'move' : 'throw'
     const {pace} = this.around

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
-import {useEffect, useRef, useState} from 'react'
+import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
 import {useReading} from '@/components/kit/reading'
@@ -9,8 +9,12 @@ import {Board} from '@/components/sig/board/Board'
 import type {SigFace} from '@/components/sig/board/types'
 import {WinCheer} from '@/components/sig/board/WinCheer'
 import {Coach} from '@/components/sig/coach/Coach'
+import {EndCard} from '@/components/sig/match/EndCard'
+import {useAskToLeave} from '@/components/sig/match/useAskToLeave'
 import {Rail, RailButton} from '@/components/sig/rail/Rail'
 import {useRailStage} from '@/components/sig/rail/useRailStage'
+import {MenuButton} from '@/components/sig/sheets/rules/MenuButton'
+import {type MoundPage, MoundSheet} from '@/components/sig/sheets/rules/MoundSheet'
 import {useWinHaptic} from '@/components/sig/sound/useWinHaptic'
 import {useWinMusic} from '@/components/sig/sound/useWinMusic'
 import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
@@ -19,6 +23,7 @@ import type {SigState} from '@/lib/sig/engine/types'
 import {houseHostOf} from '@/lib/sig/house-tables/host'
 import {MELHFA, S} from '@/lib/sig/look/look'
 import {endCardLeave} from '@/lib/sig/screen/exits'
+import {peopleAt} from '@/lib/sig/seats/plan'
 import {type SigPieces, theirPieces} from '@/lib/sig/seats/table'
 import {touchWords} from '@/lib/sig/words/touches'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
@@ -27,11 +32,12 @@ import {noteLocalResult} from '@/state/games/purse/outbox'
 import {useSigDriver} from '@/state/games/sig/driver/useSigDriver'
 import {countSigMatch} from '@/state/games/sig/record'
 import {saveSig} from '@/state/games/sig/saved'
+import {useSigSettings} from '@/state/games/sig/settings'
 import {noteTaught} from '@/state/games/sig/taught'
 import {useSigWorld} from '@/state/games/sig/world'
 import {useBackButton, useIsBehind} from '@/state/shell/layers'
-import {EndCard} from './EndCard'
 import type {LocalSigGame} from './local-game'
+import {TurnNote} from './TurnNote'
 
 const CHEER_MS = 2600
 
@@ -42,11 +48,13 @@ interface Props {
   /** The phone is held upright: nothing goes on. */
   isPaused: boolean
   onAgain: () => void
+  /** Gives this match up for a new one, if the player means it. */
+  onNew: () => void
   onLeave: () => void
 }
 
 /** A match on this phone, against the house or with others who share it. */
-export function LocalMatch({game, home, isPaused, onAgain, onLeave}: Props) {
+export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Props) {
   const {key, initial, names, settings, me, lesson} = game
   const {t, i18n} = useLingui()
   const {mirror} = useReading()
@@ -56,11 +64,15 @@ export function LocalMatch({game, home, isPaused, onAgain, onLeave}: Props) {
   const isBehind = useIsBehind()
   const [isShowing, setShowing] = useState(false)
   const [pick, setPick] = useState<number | null>(null)
+  const [menu, setMenu] = useState<MoundPage | null>(null)
   const [taught, setTaught] = useState<LessonLine['kind']>()
   const [end, setEnd] = useState<'cheer' | 'card' | undefined>(() =>
     initial.phase === 'over' ? 'card' : undefined,
   )
-  const playMusic = useWinMusic(settings.sound, false, end !== 'card', inFront)
+  // The menu's switches count from now on. Who learns does everything by hand.
+  const {sound, showTurn, ...now} = useSigSettings()
+  const {autoThrow, autoMove} = lesson ? settings : now
+  const playMusic = useWinMusic(sound, false, end !== 'card', inFront)
   const buzz = useWinHaptic()
 
   const save = (state: SigState) => {
@@ -79,17 +91,22 @@ export function LocalMatch({game, home, isPaused, onAgain, onLeave}: Props) {
     countSigMatch({won, kills: state.pieces.filter(one => one.team !== team && one.at < 0).length})
     noteLocalResult('sig', won, key)
   }
-  const {level, autoThrow, autoMove} = settings
+  const {level} = settings
   const {state, feed, act} = useSigDriver({
     ...{initial, level, autoThrow, autoMove, isShowing, inFront},
     isAsking: isBehind || isPaused || taught === 'done',
     ready: true,
     onStep: keep,
   })
+  // The board shows the last step before the phone changes hands.
+  const [turn, setTurn] = useState(state.turn)
+  if (!isShowing && turn !== state.turn) setTurn(state.turn)
   const stage = useRailStage(state.rules.holes, state.seats, settings.board)
   const isFocused = useIsFocused()
   const isUntouched = state === initial
-  const askToLeave = useAskToLeave(lesson || isUntouched || state.phase === 'over', () => {
+  const isFree = lesson || isUntouched || state.phase === 'over'
+  const question = {body: t`It waits for you, just as it stands.`}
+  const askToLeave = useAskToLeave(isFree, question, () => {
     // Nothing was played yet at a table that others have played at for long.
     if (isUntouched && houseHostOf(game.table)) save(state)
     onLeave()
@@ -127,6 +144,7 @@ export function LocalMatch({game, home, isPaused, onAgain, onLeave}: Props) {
       colour: MELHFA[seat % MELHFA.length][0],
     }),
   )
+  const isPassed = showTurn && me === null && peopleAt(state.seats) > 1 && isPerson(turn) && !end
   const {winner} = state
   const winners = winner === null ? '' : sideName(game, state, winner)
   const won = me !== null && winner === state.seats[me]?.team
@@ -152,6 +170,7 @@ export function LocalMatch({game, home, isPaused, onAgain, onLeave}: Props) {
           void showNotice({title, actions: [{key: 'ok', label: t`Got it`}]})
         }}
       >
+        {isPassed && <TurnNote key={turn} turn={turn} name={faces[turn].name} />}
         {lesson && (
           <Coach
             {...{stage, state, feed, isShowing, pick, names}}
@@ -183,7 +202,16 @@ export function LocalMatch({game, home, isPaused, onAgain, onLeave}: Props) {
               </View>
             ),
           },
+          {name: 'menu', button: <MenuButton onPress={() => setMenu('menu')} />},
         ]}
+      />
+      <MoundSheet
+        page={menu}
+        rules={state.rules}
+        onPage={setMenu}
+        onClose={() => setMenu(null)}
+        onNewGame={lesson ? undefined : onNew}
+        passing={me === null}
       />
     </View>
   )
@@ -194,25 +222,4 @@ function sideName({sideNames, names}: LocalSigGame, {seats}: SigState, team: 0 |
   if (sideNames) return sideNames[team]
   const seat = seats.findIndex(one => one.team === team)
   return names[seat] ?? ''
-}
-
-/** A match that runs is not left by a slip of the finger. It waits until one comes back. */
-function useAskToLeave(isFree: boolean | undefined, leave: () => void) {
-  const {t} = useLingui()
-  const isAsking = useRef(false)
-  return async () => {
-    if (isFree) return leave()
-    if (isAsking.current) return
-    isAsking.current = true
-    const answer = await showNotice({
-      title: t`Leave the match?`,
-      body: t`It waits for you, just as it stands.`,
-      actions: [
-        {key: 'stay', label: t`Stay`, tone: 'strong'},
-        {key: 'leave', label: t`Leave`},
-      ],
-    })
-    isAsking.current = false
-    if (answer === 'leave') leave()
-  }
 }

@@ -117,6 +117,7 @@ export function SigScreen({home = false}: {home?: boolean}) {
             {...{game, home}}
             isPaused={isPortrait}
             onAgain={() => begin(game.table)}
+            onNew={() => void beginAnew(game.table)}
             onLeave={leave}
           />
         )}
@@ -158,11 +159,11 @@ function useAskToDrop() {
   return async () => {
     if (!getSavedSig()) return true
     const answer = await showNotice({
-      title: t`A match still waits for you`,
-      body: t`Whoever sits down anew gives it up.`,
+      title: t`Give up your match?`,
+      body: t`There is one that you have not played to its end.`,
       actions: [
-        {key: 'keep', label: t`Keep it`},
         {key: 'new', label: t`Start anew`, tone: 'strong'},
+        {key: 'keep', label: t`Keep my match`},
       ],
     })
     return answer === 'new'

@@ -326,6 +326,7 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
   GamesStore: late(() => import('@/screens/Games/store/GamesStoreScreen'), 'GamesStoreScreen'),
   Voz: late(() => import('@/screens/Voz/SigScreen'), 'SigScreen'),
   SigTable: late(() => import('@/screens/Voz/table/SigTableScreen'), 'SigTableScreen'),
+  SigRoom: late(() => import('@/screens/Voz/room/SigRoomScreen'), 'SigRoomScreen'),
   Schedule: late(() => import('@/screens/Schedule/ScheduleScreen'), 'ScheduleScreen'),
   VideoFeed: late(() => import('@/screens/VideoFeed/VideoFeed'), 'VideoFeed'),
   VideoEditor: late(() => import('@/screens/VideoEditor/VideoEditorScreen'), 'VideoEditorScreen'),

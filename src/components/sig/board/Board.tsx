@@ -124,7 +124,9 @@ export function Board(props: BoardProps) {
         plan={plan}
         isHeld={((mayAct || isAnswering) && isThrowing && !leavesSticks) || areInTheWay}
         art={stickArt}
-        lying={lyingOf(stage, state, seed, feed.seq)}
+        lie={(seq = feed.seq) =>
+          state.last ? throwCues(stage, state.last, throwSeed(seed, seq), seq, 0) : undefined
+        }
       />
       <Puffs plan={plan} />
       <Air w={stage.w} h={stage.h} tense={tense} />
@@ -137,11 +139,6 @@ export function Board(props: BoardProps) {
       {children}
     </View>
   )
-}
-
-/** After a reload the sticks of the last throw lie as they fell. */
-function lyingOf(stage: SigStage, {last}: SigState, seed: number, seq: number) {
-  return last ? throwCues(stage, last, throwSeed(seed, seq), seq, 0) : undefined
 }
 
 /** The whole sand before the board is the button. It acts as soon as the finger is there, and once. */

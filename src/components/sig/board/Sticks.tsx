@@ -32,39 +32,40 @@ interface Props {
   /** They are in the hand, ready to be thrown. */
   isHeld: boolean
   art: {bare: ImageSource | number; painted: ImageSource | number}
-  /** A throw of this match that was seen already: where its sticks lie. */
-  lying?: readonly StickCue[]
+  /** Where the sticks of the last throw lie when nobody saw them fall; `seq`: the step that threw them. */
+  lie: (seq?: number) => readonly StickCue[] | undefined
 }
 
 /** The last throw, and the one before it where the hand takes its sticks up from the sand. */
 interface Lay {
-  seq: number
+  seq?: number
   cues?: readonly StickCue[]
   from?: readonly StickCue[]
   isHeld: boolean
 }
 
 /** The eight sticks: in the hand, in the air, and on the sand. One clock moves them all. */
-export function Sticks({stage, plan, isHeld, art, lying}: Props) {
+export function Sticks({stage, plan, isHeld, art, lie}: Props) {
   const time = useSharedValue(0)
   const shown = useSharedValue(-1)
   const hand = useSharedValue(isHeld ? 1 : 0)
+  const thrown = plan?.sticks
+  const seq = thrown ? plan!.seq : -1
+  const [lay, setLay] = useState<Lay>(() => ({cues: lie(), isHeld}))
   const [bundle, setBundle] = useState(() => bundlePoses(stage))
   const [seen, setSeen] = useState(stage)
   if (seen !== stage) {
     setSeen(stage)
     setBundle(bundlePoses(stage))
-  }
-  const thrown = plan?.sticks
-  const seq = thrown ? plan!.seq : -1
-  const [lay, setLay] = useState<Lay>({seq: -1, cues: lying, isHeld})
-  if (thrown && lay.seq !== seq) {
+    setLay({...lay, cues: thrown?.cues ?? lie(lay.seq), from: undefined})
+  } else if (thrown && lay.seq !== seq) {
     setLay({seq, cues: thrown.cues, from: lay.isHeld ? undefined : lay.cues, isHeld: false})
   } else if (isHeld && !lay.isHeld) setLay({...lay, isHeld})
   const cues = thrown?.cues ?? lay.cues
 
   useEffect(() => {
-    if (!thrown) return
+    // In a window that changes its size they only lie elsewhere.
+    if (!thrown || shown.get() === seq) return
     cancelAnimation(time)
     const {settled, call} = thrown.clock
     const duration = Math.max(settled, call) + COUNTED_MS

@@ -8,27 +8,31 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated'
+import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {S, SFONT, scap} from '@/lib/sig/look/look'
 import type {SigStage} from '@/lib/sig/stage/types'
+import {useA11y} from '@/state/device/a11y'
 import {trophyArt} from '../art'
 import {CHEER_BAND_H, CHEER_MS, CHEER_WIDTH, namePose} from './cheer'
 
 /** The winner's name over the board, once. */
 export function WinCheer({stage, name}: {stage: SigStage; name: string}) {
+  const {reduceMotionEnabled} = useA11y()
+  const direction = useRow()
   const age = useSharedValue(0)
   useEffect(() => {
     const [duration, easing] = [CHEER_MS, Easing.linear]
-    // With little motion it stands still, in the middle of its time.
     age.set(withTiming(CHEER_MS, {duration, easing, reduceMotion: ReduceMotion.Never}))
   }, [age])
   const band = useAnimatedStyle(() => {
     const {opacity, lift, scale} = namePose(age.get())
-    return {opacity, transform: [{translateY: lift}, {scale}]}
+    // With little motion it only comes and goes.
+    return {opacity, transform: reduceMotionEnabled ? [] : [{translateY: lift}, {scale}]}
   })
   const glow = useAnimatedStyle(() => {
     const {glow, glowScale} = namePose(age.get())
-    return {opacity: glow, transform: [{scale: glowScale}]}
+    return {opacity: glow, transform: [{scale: reduceMotionEnabled ? 1 : glowScale}]}
   })
   const {y, h} = stage.img
   return (
@@ -38,7 +42,7 @@ export function WinCheer({stage, name}: {stage: SigStage; name: string}) {
           <View key={width} style={[styles.light, {width, height, borderRadius: scap(height)}]} />
         ))}
       </Animated.View>
-      <Animated.View style={[styles.band, {maxWidth: stage.w * CHEER_WIDTH}, band]}>
+      <Animated.View style={[styles.band, direction, {maxWidth: stage.w * CHEER_WIDTH}, band]}>
         <View style={styles.disc}>
           <Image source={trophyArt} contentFit="contain" style={styles.cup} />
         </View>
@@ -75,7 +79,6 @@ const styles = StyleSheet.create({
   },
   light: {position: 'absolute', backgroundColor: S.goldBright, opacity: 0.16},
   band: {
-    flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
     gap: 12,

@@ -1,3 +1,4 @@
+import {useLingui as useTexts} from '@lingui/react'
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {useWindowDimensions} from 'react-native'
@@ -17,13 +18,14 @@ interface Props {
 
 /** A player of the house, whose seat was tapped. */
 export function HouseSheet({house, onClose}: Props) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
+  const {_} = useTexts()
   const {height} = useWindowDimensions()
   const [last, setLast] = useState(house)
   if (house && house !== last) setLast(house)
   if (!last) return null
   const {name, level, skin} = last
-  const words = houseLevelWords(level, message => i18n._(message))
+  const words = houseLevelWords(level, _)
   const line = t`Plays for the house`
   return (
     <MirvakSheet

@@ -136,7 +136,7 @@ function Rows({person, me, onReport, onDone}: RowsProps) {
   }
   const mute = (wanted: boolean) => {
     haptics('Light')
-    setMutedAt(at!.code, did, wanted)
+    if (at) setMutedAt(at.code, did, wanted)
     onDone()
   }
   const askToRemove = async () => {

@@ -1,3 +1,4 @@
+import {useLingui as useTexts} from '@lingui/react'
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import {useOnce} from '@/components/controls/useOnce'
@@ -21,7 +22,8 @@ interface Props {
 
 /** One tap on a reason sends the report. */
 export function ReportPage({person, isWide, onDone}: Props) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
+  const {_} = useTexts()
   const {row} = useReading()
   const {isBusy, once} = useOnce()
   const who = isolated(sayName(person.name))
@@ -52,7 +54,7 @@ export function ReportPage({person, isWide, onDone}: Props) {
                 <SheetRow
                   key={reason}
                   testID={`sigReport-${reason}`}
-                  label={reasonWords(reason, message => i18n._(message)) ?? reason}
+                  label={reasonWords(reason, _) ?? reason}
                   hint={t`Sends the report`}
                   chevron={false}
                   disabled={isBusy}

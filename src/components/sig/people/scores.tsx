@@ -1,4 +1,5 @@
 import {msg, plural} from '@lingui/core/macro'
+import {useLingui as useTexts} from '@lingui/react'
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
@@ -58,12 +59,13 @@ interface ScoresProps {
 
 export function ProfileScores({numbers, compact = false}: ScoresProps) {
   const {i18n} = useLingui()
+  const {_} = useTexts()
   const {row} = useReading()
   const {width} = useWindowDimensions()
   const inThirds = useProfileBeside() || width < BESIDE_FROM
   return (
     <Animated.View entering={comesAfter(90)} style={[row, styles.tiles]}>
-      {scoreTiles(numbers ?? NOTHING, message => i18n._(message)).map(({key, value, label}) => (
+      {scoreTiles(numbers ?? NOTHING, _).map(({key, value, label}) => (
         <View
           key={key}
           accessible

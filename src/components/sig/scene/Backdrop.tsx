@@ -7,8 +7,8 @@ import type {SigPlan} from '@/lib/sig/plan/types'
 import type {Box, SigStage} from '@/lib/sig/stage/types'
 import {boardImage} from '../art'
 import {Dressing} from './Dressing'
-import type {Side} from './dressing'
 import {type SceneFigure, ScenePlate} from './ScenePlate'
+import type {Side} from './set-pieces'
 
 interface Props {
   holes: number

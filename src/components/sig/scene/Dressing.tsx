@@ -8,8 +8,17 @@ import {KHAIMA, KSAR, LANTERNS, NIGHT, stopInk, TENSE} from '@/lib/sig/look/scen
 import {EMBER_FROM} from '@/lib/sig/look/tension'
 import type {SigStage} from '@/lib/sig/stage/types'
 import {Fire, Glow, Motes, Steam, Twinkle} from './Ambient'
-import {dressingSide, hemDrop, hemTassels, SCALLOPS, type Side, TASSEL, VIGNETTE} from './dressing'
 import {TeaTray, TRAY_BOX} from './room/TeaTray'
+import {
+  clearOfHoles,
+  hemDrop,
+  hemTassels,
+  SCALLOPS,
+  type Side,
+  TASSEL,
+  TRAY,
+  VIGNETTE,
+} from './set-pieces'
 import {useTension} from './useTension'
 import {crescent} from './worlds/Night'
 import {Palm} from './worlds/Palm'
@@ -25,7 +34,7 @@ interface Props extends WorldChoice {
 export function Dressing({stage, world, room, tense, side = 'right'}: Props) {
   const {w, h} = stage
   const tension = useTension(tense)
-  const {lantern, tray, fire} = dressingSide(stage, side)
+  const {lantern, tray, fire} = clearOfHoles(stage, side)
   return (
     <View testID={`sigDressing-${world}`} style={styles.layer}>
       {world === 'khaima' && (
@@ -122,12 +131,10 @@ function HangingLantern({x, top, room}: {x: number; top: number; room: RoomChoic
   )
 }
 
-/** The tray's drawing is that of the room, made to fit: its foot stands 22 below the point. */
-const TRAY_W = 90
-
+/** The tray's drawing is that of the room, made to fit. */
 function Tray({x, y, room}: {x: number; y: number; room: RoomChoice}) {
-  const scale = TRAY_W / TRAY_BOX.w
-  const [left, top] = [x - TRAY_W / 2, y + 22 - TRAY_BOX.h * scale]
+  const scale = TRAY.w / TRAY_BOX.w
+  const [left, top] = [x - TRAY.w / 2, y + TRAY.foot - TRAY_BOX.h * scale]
   const spot = (point: {x: number; y: number}) => ({
     x: left + (point.x - TRAY_BOX.x) * scale,
     y: top + (point.y - TRAY_BOX.y) * scale,
@@ -135,7 +142,7 @@ function Tray({x, y, room}: {x: number; y: number; room: RoomChoice}) {
   return (
     <>
       <Svg
-        width={TRAY_W}
+        width={TRAY.w}
         height={TRAY_BOX.h * scale}
         viewBox={`${TRAY_BOX.x} ${TRAY_BOX.y} ${TRAY_BOX.w} ${TRAY_BOX.h}`}
         style={{position: 'absolute', left, top}}

@@ -1,8 +1,9 @@
 import {describe, expect, it, test} from 'vitest'
+import {overlap} from '@/lib/sig/stage/lookups'
 import {makeStage} from '@/lib/sig/stage/stage'
-import {dressingSide, hemTassels} from './dressing'
 import {FADE_MS, figureLength, LOOK_MS, lookAt, takeAt, takesOf} from './figure'
 import {MOUND_HOLES} from './room/MiniMound'
+import {clearOfHoles, dressingSide, hemTassels} from './set-pieces'
 import {wallPath} from './worlds/Ksar'
 import {STARS} from './worlds/Night'
 
@@ -58,6 +59,26 @@ describe('the tent', () => {
     const [column] = dressingSide(stage).things('khaima')
     expect(column.h).toBe(0.2 * 390 + 106)
     expect(dressingSide(stage).things('ksar')).toEqual([])
+  })
+
+  it.each([
+    [640, 360],
+    [844, 390],
+    [1280, 800],
+  ])('nothing beside the board covers a hole in a window of %s by %s', (w, h) => {
+    for (const side of ['left', 'right'] as const) {
+      const stage = stageOf(1, w, h)
+      const {lantern, tray, fire} = clearOfHoles(stage, side)
+      const boxes = [
+        {x: lantern.x - 14, y: lantern.top + 50, w: 28, h: 56},
+        {x: tray.x - 45, y: tray.y - 32, w: 90, h: 54},
+        {x: fire.x - 21, y: fire.y - 42, w: 42, h: 42},
+      ]
+      const holes = stage.pits
+        .flat()
+        .map(({x, y, cm}) => ({x: x - cm, y: y - cm, w: 2 * cm, h: 2 * cm}))
+      expect(boxes.filter(box => holes.some(hole => overlap(box, hole)))).toEqual([])
+    }
   })
 
   test('no tassel hangs over a face or its name', () => {

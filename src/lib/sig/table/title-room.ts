@@ -1,7 +1,7 @@
 import {watchBlocks} from '@/lib/sig/coach/watch'
 import type {Box, SigStage} from '@/lib/sig/stage/types'
 
-const HEIGHT = 24
+const HEIGHT = 30
 const TOP = 12
 const SIDE = 10
 /** A shorter title says nothing. */

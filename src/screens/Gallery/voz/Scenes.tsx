@@ -3,6 +3,7 @@ import {useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import Svg from 'react-native-svg'
 import {boardImage, pieceArt, stickArt, trophyArt} from '@/components/sig/art'
+import {WinCheer} from '@/components/sig/board/WinCheer'
 import {Fire, Steam} from '@/components/sig/scene/Ambient'
 import {Backdrop} from '@/components/sig/scene/Backdrop'
 import {ROOM_SPOTS, Room} from '@/components/sig/scene/room/Room'
@@ -95,6 +96,7 @@ function Boards() {
   const [size, setSize] = useState(1)
   const [kind, setKind] = useState(0)
   const [isTense, setTense] = useState(0)
+  const [cheers, setCheers] = useState(0)
   const holes = ART_HOLES[size]
   const stage = makeStage(PHONE.w, PHONE.h, holes, SEATS, INSETS, undefined, KINDS[kind])
   return (
@@ -102,6 +104,7 @@ function Boards() {
       <Choice options={ART_HOLES.map(String)} chosen={size} onPick={setSize} />
       <Choice options={['Sand', 'Wood']} chosen={kind} onPick={setKind} />
       <Choice options={['Calm', 'Tense']} chosen={isTense} onPick={setTense} />
+      <Choice options={['Cheer']} chosen={-1} onPick={() => setCheers(cheers + 1)} />
       {WORLD_IDS.map((world, i) => (
         <View key={world} style={[styles.frame, {width: w, height: PHONE.h * k}]}>
           <View
@@ -119,6 +122,9 @@ function Boards() {
               tense={isTense === 1}
               thingsSide={i % 2 ? 'left' : 'right'}
             />
+            {cheers > 0 && (
+              <WinCheer key={cheers} stage={stage} name={i % 2 ? 'سيدي محمد' : 'Amina'} />
+            )}
           </View>
         </View>
       ))}

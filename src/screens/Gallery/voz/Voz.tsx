@@ -1,3 +1,5 @@
+import {Coach} from './Coach'
+import {Menus} from './Menus'
 import {Players} from './Players'
 import {Scenes} from './Scenes'
 import {Seats} from './Seats'
@@ -8,7 +10,9 @@ export const Voz = () => (
   <>
     <Seats />
     <Words />
+    <Coach />
     <Players />
+    <Menus />
     <Scenes />
   </>
 )

@@ -47,7 +47,7 @@ export function InviteRow({invite}: {invite: WaitingInvite}) {
               {name}
             </Text>
             <Text numberOfLines={1} style={styles.what}>
-              {inLine(what, timeAgo(at, Date.now()))}
+              {what}
             </Text>
           </View>
           <Pressable
@@ -71,11 +71,9 @@ export function InviteRow({invite}: {invite: WaitingInvite}) {
             onPress={() => dismissInvite(id)}
           />
         </View>
-        {!!words && (
-          <Text emoji numberOfLines={1} style={[styles.words, paddingStart(UNDER_NAME)]}>
-            {words}
-          </Text>
-        )}
+        <Text emoji numberOfLines={1} style={[styles.words, paddingStart(UNDER_NAME)]}>
+          {inLine(words, timeAgo(at, Date.now()))}
+        </Text>
       </HubCard>
     </Animated.View>
   )
@@ -88,5 +86,5 @@ const styles = StyleSheet.create({
   who: {marginHorizontal: 12},
   name: {color: G.text, fontSize: GT.body + 1, fontWeight: '700'},
   what: {color: G.textQuiet, fontSize: GT.small},
-  words: {color: G.textSoft, fontSize: GT.body},
+  words: {color: G.textSoft, fontSize: GT.small + 1},
 })

@@ -115,7 +115,7 @@ interface FrameProps {
 
 /** The whole card is one button. */
 function Frame({testID, game, face, name, detail, verb, isLive, onPress}: FrameProps) {
-  const {row, inLine} = useReading()
+  const {row} = useReading()
   const accent = GAME_ACCENT[game]
   return (
     <Pressable
@@ -133,7 +133,7 @@ function Frame({testID, game, face, name, detail, verb, isLive, onPress}: FrameP
         <View style={[row, a.align_center, {gap: 6}]}>
           {isLive && <View style={styles.dot} />}
           <Text emoji numberOfLines={1} style={[a.flex_shrink, styles.detail]}>
-            {inLine(GAME_NAME[game], detail)}
+            {detail}
           </Text>
         </View>
       </View>

@@ -48,7 +48,7 @@ export function GamesStoreScreen() {
     <ThemeProvider theme="dark">
       <View style={styles.page}>
         <NightGround />
-        <BackHead title={t`Games shop`} end={<ChipsPill />} />
+        <BackHead title={t`Shop`} end={<ChipsPill />} />
         <Body onShort={() => setBuysCoins(true)} />
       </View>
       <WalletCoinsSheet open={buysCoins} onClose={() => setBuysCoins(false)} />

@@ -9,6 +9,7 @@ import {MirvakSheet, SheetHead, SheetScroll} from '@/components/MirvakSheet'
 import {DRELLIN_AVAILABLE} from '@/env/games'
 import {isPlayedWithFriends} from '@/lib/games/hub'
 import {GS} from '@/lib/games/look/hub'
+import type {OpenRoomEntry} from '@/lib/games/open-rooms'
 import {
   GATHERINGS_SHOWN,
   type Gatherings,
@@ -69,19 +70,20 @@ function World() {
   const invites = useWaitingInvites()
   const recent = useRecentGame()
   const daily = usePurse().data?.daily
-  const door = (id: string) =>
+  const door = (id: string, known = gatherings) =>
     doorOf(id, {
-      ...{gatherings, invites, recent},
+      ...{gatherings: known, invites, recent},
       hasGift: !!daily?.amounts.length,
       hasDrellin: DRELLIN_AVAILABLE,
       hasFriends: game => hasSession && isPlayedWithFriends(game),
     })
 
-  const [open, setOpen] = useState<{id: string; isOpen: boolean}>()
+  const [open, setOpen] = useState<{id: string; isOpen: boolean; room?: OpenRoomEntry}>()
   const [gift, setGift] = useState<{place: string; isOpen: boolean}>()
   const closeSheet = () => setOpen(now => now && {...now, isOpen: false})
-  // Who sat there may have gone meanwhile.
+  // Who sat there may have gone meanwhile: then the sheet leaves, as it was.
   const isOpen = !!open?.isOpen && (!isGathering(open.id) || gatherings.has(open.id))
+  const known = open?.room ? new Map(gatherings).set(open.id, open.room) : gatherings
   useBackCloses(isOpen, closeSheet)
 
   const view = useRef<WorldHandle>(null)
@@ -92,6 +94,11 @@ function World() {
       isLive.current = false
     }
   }, [])
+  // A walk can end after one has gone to another page.
+  const isLooking = useRef(isSeen)
+  useEffect(() => {
+    isLooking.current = isSeen
+  }, [isSeen])
   const [runs] = useState(createRuns)
   const run = (action: WorldAction, place: string) =>
     runs.run(
@@ -117,7 +124,7 @@ function World() {
 
   const countOf = (id: string) =>
     id === 'camp.fire' ? door(id).waiting.length : id === 'camp.tea' && daily?.ready ? 1 : 0
-  const placeName = open ? nameOf(open.id, gatherings) : ''
+  const placeName = open ? nameOf(open.id, known) : ''
   return (
     <View style={StyleSheet.absoluteFill}>
       <WorldView
@@ -127,7 +134,7 @@ function World() {
         gatherings={gatherings}
         nameOf={id => nameOf(id, gatherings)}
         countOf={countOf}
-        onArrive={id => setOpen({id, isOpen: true})}
+        onArrive={id => isLooking.current && setOpen({id, isOpen: true, room: gatherings.get(id)})}
         top={top + HEAD_H}
         bottom={TAB_BAR_H + bottom}
       />
@@ -144,7 +151,7 @@ function World() {
       >
         {open && (
           <PlaceSheet
-            door={door(open.id)}
+            door={door(open.id, known)}
             placeName={placeName}
             onAction={action => run(action, open.id)}
           />

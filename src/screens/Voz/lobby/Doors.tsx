@@ -31,7 +31,8 @@ export function Doors({ink, compact, onDoor, onFriends}: Props) {
     ...(
       [
         ['world', t`Worlds`, t`Chooses where the board lies`],
-        ['room', t`Room`, t`Chooses what lies around the board`],
+        ['room', t`Decor`, t`Chooses what lies around the board`],
+        ['rules', t`Rules`, t`How the game is played`],
       ] as const
     ).map(([key, label, hint]) => ({
       ...{key, label, hint, onPress: () => onDoor(key)},

@@ -18,7 +18,7 @@ import {Text} from '@/components/Text/Text'
 import {IS_GAMES_APP} from '@/env'
 import {SIG_SIDE_MAX} from '@/lib/sig/engine/errors'
 import {houseLevelWord} from '@/lib/sig/house-tables/words'
-import {SFONT} from '@/lib/sig/look/look'
+import {S, SFONT} from '@/lib/sig/look/look'
 import {type SigSide, theirPieces} from '@/lib/sig/seats/table'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
 import {setSigSettings, useSigSettings} from '@/state/games/sig/settings'
@@ -233,6 +233,7 @@ function Sit({onSit}: {onSit: () => void}) {
       label={t`Sit down`}
       hint={t`The match begins`}
       onPress={onSit}
+      style={{backgroundColor: S.gold}}
     />
   )
 }

@@ -1,43 +1,31 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ReactNode, useEffect, useMemo, useState} from 'react'
+import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
-import {showNotice} from '@/components/NoticeSheet'
-import {Board} from '@/components/sig/board/Board'
-import type {SigFace} from '@/components/sig/board/types'
-import {WinCheer} from '@/components/sig/board/WinCheer'
 import {Burst} from '@/components/sig/bursts/Burst'
+import {MatchBoard} from '@/components/sig/match/MatchBoard'
+import {useOwnSide} from '@/components/sig/match/useOwnSide'
 import {PersonFace} from '@/components/sig/people/PersonFace'
 import {useRailStage} from '@/components/sig/rail/useRailStage'
 import {CryBubble, type SeatCry} from '@/components/sig/seats/chips'
-import {useWinHaptic} from '@/components/sig/sound/useWinHaptic'
-import {useWinMusic} from '@/components/sig/sound/useWinMusic'
 import type {SigShownState} from '@/lib/api/mirvak/sig/line/types'
 import {emoteName} from '@/lib/sig/bursts/emotes'
 import type {BurstEntry} from '@/lib/sig/bursts/live'
 import {BURST_SIZE, burstAt, watcherSpots} from '@/lib/sig/bursts/place'
-import {mirrorFeed, mirrorState} from '@/lib/sig/hosted/mirror'
-import {MELHFA} from '@/lib/sig/look/look'
 import {PROMPT_H} from '@/lib/sig/stage/measures'
 import type {SigStage} from '@/lib/sig/stage/types'
-import {tableKinds, tableSeed} from '@/lib/sig/table/kinds'
+import {tableSeed} from '@/lib/sig/table/kinds'
 import {type SeatOffer, seatToTake} from '@/lib/sig/table/offers'
 import type {SigOnlineTable, SigPerson} from '@/lib/sig/table/record'
 import {seatFaces} from '@/lib/sig/table/signs'
 import {titleRoom} from '@/lib/sig/table/title-room'
 import {phraseWords} from '@/lib/sig/talk/phrases'
-import {touchWords} from '@/lib/sig/words/touches'
-import {useAppState} from '@/platform/app-state'
 import type {SigTableHook} from '@/state/games/sig/online/useSigTable'
 import {useSigSettings} from '@/state/games/sig/settings'
-import {useSigWorld} from '@/state/games/sig/world'
 import {AwayCard, TakeSeat} from './faces/Offers'
 import {OnlineFaces} from './faces/OnlineFaces'
 import {TurnRing} from './faces/TurnRing'
-import {MatchEnd} from './MatchEnd'
 import {TableNameTitle} from './title/TableNameTitle'
-
-const CHEER_MS = 2600
 
 interface Props {
   t: SigTableHook
@@ -57,84 +45,38 @@ interface Props {
   atyar?: (stage: SigStage) => ReactNode
 }
 
-/** The board of an online match. Whoever plays on the second side sees it turned round: their own side near. */
+/** The board of an online match. */
 export function OnlineMound(props: Props) {
   const {t: line, table, shown, me, muted, settling, bursts, offer} = props
   const {onPerson, onHouse, onGoOn, onLeave, atyar} = props
-  const {i18n, t} = useLingui()
+  const {i18n} = useLingui()
   const {rtl} = useReading()
-  const {board, sound} = useSigSettings()
-  const world = useSigWorld()
-  const inFront = useAppState() === 'active'
+  const {board} = useSigSettings()
   const {ready, answering, act, settle, sit, back, clock, heard, speaking} = line
   const seat = shown.view.me
-  const isTurned = seat !== null && shown.view.seats[seat]?.team === 1
-  const {state, feed} = useMemo(() => {
-    const {seq, events, before} = shown
-    const told = {seq, events, before}
-    return isTurned
-      ? {state: mirrorState(shown.state), feed: mirrorFeed(told)}
-      : {state: shown.state, feed: told}
-  }, [shown, isTurned])
+  const own = useOwnSide(shown, seat)
+  const {state} = own
   const stage = useRailStage(state.rules.holes, state.seats, board)
-
-  const [end, setEnd] = useState<'cheer' | 'card'>()
-  const isOver = state.phase === 'over'
-  const {winner} = state
-  const playMusic = useWinMusic(sound, false, end !== 'card', inFront)
-  const buzz = useWinHaptic()
-  useEffect(() => {
-    if (end !== 'cheer') return
-    const timer = setTimeout(setEnd, CHEER_MS, 'card')
-    return () => clearTimeout(timer)
-  }, [end])
   if (!stage) return null
 
-  const hasWon = seat !== null && winner !== null && state.seats[seat]?.team === winner
-  const finish = () => {
-    settle(shown.key)
-    if (!isOver || end) return
-    setEnd(winner === null ? 'card' : 'cheer')
-    if (!hasWon) return
-    playMusic()
-    buzz()
-  }
-
+  const isOver = state.phase === 'over'
   const {names, avatars} = seatFaces(table, state.seats.length, rtl)
-  const faces = names.map(
-    (name, at): SigFace => ({
-      name,
-      avatar: avatars[at] ?? undefined,
-      colour: MELHFA[at % MELHFA.length][0],
-    }),
-  )
-  const {pieces, theirs} = tableKinds(table.pieces ?? 'twigs')
   const isAway = seat !== null && !!table.seats[seat]?.away && table.phase === 'playing'
   const free = seatToTake(table, me, offer)
-  const winners = names.filter((_, at) => state.seats[at]?.team === winner)
   const title = titleRoom(stage, rtl)
   return (
     <View style={StyleSheet.absoluteFill}>
-      <Board
+      <MatchBoard
         key={table.code}
-        stage={stage}
-        state={state}
-        feed={feed}
+        {...{stage, own, names, avatars, me, onGoOn, onLeave}}
         seed={tableSeed(table.code)}
-        kinds={isTurned ? [theirs, pieces] : [pieces, theirs]}
-        faces={faces}
-        world={world}
-        isMine={at => at === seat}
-        tense={!!state.atyar && !isOver}
-        canAct={ready && !isOver && state.turn === seat && answering === null && !isAway}
+        pieces={table.pieces}
+        isReady={ready && !isAway}
         isAnswering={answering !== null}
+        result={line.result}
         cries={criesOf(bursts, words => i18n._(words))}
         onAct={act}
-        onSettled={finish}
-        onWhose={whose => {
-          const words = touchWords(state, whose, names, text => i18n._(text))
-          void showNotice({title: words, actions: [{key: 'ok', label: t`Got it`}]})
-        }}
+        onSettled={() => settle(shown.key)}
       >
         <TurnRing stage={stage} clock={clock} />
         <OnlineFaces
@@ -147,21 +89,13 @@ export function OnlineMound(props: Props) {
             style={{position: 'absolute', left: title.x, top: title.y, width: title.w}}
             testID="sigPlayTitle"
           >
-            <TableNameTitle t={{...line, table: {...table, quick: true}}} me={me} />
+            <TableNameTitle compact t={line} me={me} />
           </View>
         )}
         {atyar?.(stage)}
         {isAway && !isOver && <AwayCard onBack={back} />}
         {free !== null && <TakeSeat top={stage.prompt + PROMPT_H} onPress={() => sit(free)} />}
-        {end === 'cheer' && <WinCheer stage={stage} name={winners[0] ?? ''} />}
-        {end === 'card' && (
-          <MatchEnd
-            {...{winners, hasWon, me, onGoOn, onLeave}}
-            result={line.result}
-            isDrawn={winner === null}
-          />
-        )}
-      </Board>
+      </MatchBoard>
     </View>
   )
 }

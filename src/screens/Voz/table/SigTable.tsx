@@ -9,10 +9,13 @@ import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {useBursts} from '@/components/sig/bursts/useBursts'
+import {Card, Plain} from '@/components/sig/kit/parts'
 import {AtyarPill} from '@/components/sig/pills/AtyarPill'
 import {askAtyar} from '@/components/sig/pills/ask-atyar'
 import {Rail, RailButton} from '@/components/sig/rail/Rail'
 import {Backdrop} from '@/components/sig/scene/Backdrop'
+import {MenuButton} from '@/components/sig/sheets/rules/MenuButton'
+import {type MoundPage, MoundSheet} from '@/components/sig/sheets/rules/MoundSheet'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {cancelSigInvite} from '@/lib/api/mirvak/sig/invites'
@@ -22,6 +25,7 @@ import {atyarMayStart} from '@/lib/sig/engine/atyar'
 import {S, SFONT} from '@/lib/sig/look/look'
 import {atyarOwnerHere, atyarSayLate} from '@/lib/sig/table/atyar'
 import {endWords} from '@/lib/sig/table/end-words'
+import type {SigInvite} from '@/lib/sig/table/invite'
 import {tooManyWords} from '@/lib/sig/table/invite-words'
 import {tableTitle} from '@/lib/sig/table/names'
 import {offerFrom, type SeatOffer} from '@/lib/sig/table/offers'
@@ -29,10 +33,10 @@ import {askOf, lobbyTableRules, type TableParams} from '@/lib/sig/table/params'
 import {isPlaying, type SigPerson} from '@/lib/sig/table/record'
 import {keepAwake} from '@/platform/display'
 import {openSigProfile} from '@/state/games/sig/profile-target'
+import {usePushAsk} from '@/state/games/sig/push'
 import {getSigSettings} from '@/state/games/sig/settings'
 import {useSigWorld} from '@/state/games/sig/world'
 import {OnlineMound} from './OnlineMound'
-import {Card, Plain} from './parts'
 import {StatusPill} from './StatusPill'
 import {InviteSheet} from './sheets/InviteSheet'
 import {TalkMark, TalkSheet} from './sheets/TalkSheet'
@@ -64,11 +68,18 @@ export function SigTable({params}: {params: TableParams}) {
   const {ask: askToLeave, go: leave} = useLeave(line, me)
   useTableNews(line)
   useKeptSeat(line, me)
-  useInviteTo(params.inviteTo, line, me)
+  const askForPush = usePushAsk()
+  /** Whoever waits for an answer wants to hear of it, also with the app away. */
+  const sent = (made: SigInvite[]) => {
+    line.invited(made)
+    if (made.length) void askForPush()
+  }
+  useInviteTo(params.inviteTo, line, me, sent)
   const isFocused = useIsFocused()
   useEffect(() => (isFocused ? keepAwake() : undefined), [isFocused])
 
   const [sheet, setSheet] = useState<Sheet>()
+  const [menu, setMenu] = useState<MoundPage | null>(null)
   const [takingBack, setTakingBack] = useState<ReadonlySet<string>>(new Set())
   const flush = useRef<(() => void) | null>(null)
   const saidAt = useRef(0)
@@ -192,6 +203,9 @@ export function SigTable({params}: {params: TableParams}) {
                   },
                 ]
               : []),
+            ...(shown
+              ? [{name: 'menu', button: <MenuButton onPress={() => setMenu('menu')} />}]
+              : []),
             ...(hasVoice ? [{name: 'mic', button: <MicButton voice={voice} />}] : []),
           ]}
         />
@@ -208,10 +222,19 @@ export function SigTable({params}: {params: TableParams}) {
         }}
         onClose={() => setSheet(undefined)}
       />
+      {shown && (
+        <MoundSheet
+          online
+          page={menu}
+          rules={shown.state.rules}
+          onPage={setMenu}
+          onClose={() => setMenu(null)}
+        />
+      )}
       <InviteSheet
         open={sheet === 'invite'}
         {...{table, me, invites}}
-        onSent={line.invited}
+        onSent={sent}
         onShare={share}
         onClose={() => setSheet(undefined)}
       />

@@ -3,21 +3,26 @@ import {useEffect, useEffectEvent, useRef} from 'react'
 import * as Toast from '@/components/Toast'
 import {sendSigInvites} from '@/lib/api/mirvak/sig/invites'
 import {messageOf} from '@/lib/errors/log'
+import type {SigInvite} from '@/lib/sig/table/invite'
 import {tooManyWords} from '@/lib/sig/table/invite-words'
 import {logger} from '@/logger'
 import type {SigTableHook} from '@/state/games/sig/online/useSigTable'
 
 /** Asks the people for whom the table was opened, once, and only to a table of one's own. */
-export function useInviteTo(dids: string[] | undefined, line: SigTableHook, me: string | null) {
+export function useInviteTo(
+  dids: string[] | undefined,
+  {table, ready}: SigTableHook,
+  me: string | null,
+  onSent: (invites: SigInvite[]) => void,
+) {
   const {t, i18n} = useLingui()
-  const {table, ready, invited} = line
   const isSent = useRef(false)
   const isOwn = ready && !!table && table.private && !!me && table.owner === me
   const send = useEffectEvent(async () => {
     if (isSent.current || !dids?.length || !table) return
     isSent.current = true
     try {
-      invited(await sendSigInvites(table.code, dids))
+      onSent(await sendSigInvites(table.code, dids))
     } catch (error) {
       logger.warn('sig: invites not sent', {safeMessage: messageOf(error)})
       const words = tooManyWords(error, i18n._.bind(i18n))

@@ -8,8 +8,10 @@ import type {SigTableHook} from '@/state/games/sig/online/useSigTable'
 /** A shorter loss is nothing to speak of. */
 const PATIENCE_MS = 2000
 
+type Line = Pick<SigTableHook, 'status'> & Partial<Pick<SigTableHook, 'restarting'>>
+
 /** What there is to say of the lines: of the player's own, or of somebody else's. */
-export function useStatusWords({status, restarting}: SigTableHook, notice: LineNotice | null) {
+export function useStatusWords({status, restarting = null}: Line, notice: LineNotice | null) {
   const {t} = useLingui()
   const {inLine} = useReading()
   const isLost = status === 'lost'

@@ -1,8 +1,8 @@
 import {useEffect, useEffectEvent, useRef} from 'react'
 import {IS_GAMES_APP} from '@/env'
 import type {SigTableAsk} from '@/lib/api/mirvak/sig/line/types'
-import {useMutedAt} from '@/state/games/sig/mutes'
 import {useSigTable} from '@/state/games/sig/online/useSigTable'
+import {useVoicesAt} from '@/state/games/sig/useVoicesAt'
 import {useTableVoice} from '@/state/voice/voice'
 import type {MicState} from './faces/FaceMark'
 
@@ -18,17 +18,16 @@ export function useTableTalk(ask: SigTableAsk) {
     enabled: hasVoice,
     micsOn: speaking,
   })
-  const {take, setPeers, on, mutePeer} = voice
+  const {take, on} = voice
   useEffect(() => {
     hear.current = take
   }, [take])
 
-  const dids = [
-    ...(table?.seats.flatMap(({person, connected}) => (person && connected ? [person.did] : [])) ??
-      []),
-    ...(table?.spectators.map(({did}) => did) ?? []),
-  ].join(' ')
-  useEffect(() => setPeers(dids.split(' ').filter(Boolean)), [dids, setPeers])
+  const seated = table?.seats.flatMap(({person, connected}) =>
+    person && connected ? [person.did] : [],
+  )
+  const watching = table?.spectators.map(({did}) => did)
+  const muted = useVoicesAt(table?.code, [...(seated ?? []), ...(watching ?? [])], voice)
 
   // Everybody sees whose microphone is on. It begins off.
   const tellMic = useEffectEvent(mic)
@@ -38,15 +37,6 @@ export function useTableTalk(ask: SigTableAsk) {
     wasOn.current = on
     tellMic(on)
   }, [on])
-
-  const muted = useMutedAt(table?.code)
-  const wasMuted = useRef<ReadonlySet<string>>(new Set())
-  useEffect(() => {
-    for (const did of new Set([...muted, ...wasMuted.current])) {
-      if (muted.has(did) !== wasMuted.current.has(did)) mutePeer(did, muted.has(did))
-    }
-    wasMuted.current = muted
-  }, [muted, mutePeer])
 
   const micOf = (did: string): MicState | undefined => {
     if (!hasVoice) return undefined

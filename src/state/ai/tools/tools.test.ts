@@ -33,10 +33,14 @@ beforeEach(() => signIn('amina'))
 afterEach(() => sandbox.faults.clear())
 afterAll(() => sandbox.close())
 
+/** Those of the next day that has some: today's may be over by now. */
 const timesOf = async (service_id: string) => {
-  const {cards} = await runTool('get_availability', {service_id, date: todayIn(tz), tz})
-  const [card] = cards as unknown as {slots: {startsAt: string; endsAt: string}[]}[]
-  return card!.slots
+  for (let ahead = 1; ; ahead++) {
+    const date = new Date(Date.now() + ahead * 86_400_000).toISOString().slice(0, 10)
+    const {cards} = await runTool('get_availability', {service_id, date, tz})
+    const [card] = cards as unknown as {slots: {startsAt: string; endsAt: string}[]}[]
+    if (card!.slots.length > 3 || ahead === 7) return card!.slots
+  }
 }
 const hold = async (at: number) => {
   const {startsAt: starts_at, endsAt: ends_at} = (await timesOf('haircut'))[at]!

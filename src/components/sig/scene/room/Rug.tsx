@@ -25,7 +25,7 @@ export function Rug({id}: {id: RugId}) {
       <Path d={SHADOW} fill={WINK.shadow} />
       <Path d={quad(0, 0, 1, 1)} fill={look.border} />
       <Path d={quad(0.04, 0.08, 0.96, 0.92)} fill={look.field} />
-      <Pattern />
+      {Pattern && <Pattern />}
       <Path d={FRINGE} stroke={id === 'hanbal' ? look.a : look.c} strokeWidth={1.4} />
     </G>
   )
@@ -147,7 +147,7 @@ function Hasira() {
   )
 }
 
-const patterns: Record<RugId, ComponentType> = {
+const patterns: Partial<Record<RugId, ComponentType>> = {
   zarbiya: Zarbiya,
   hanbal: Hanbal,
   kilim: Kilim,

@@ -8,7 +8,7 @@ import {KsarBack} from './Ksar'
 import {NightBack} from './Night'
 import {FLOOR, VH, VW} from './size'
 
-const sceneries: Record<WorldId, ComponentType> = {
+const sceneries: Partial<Record<WorldId, ComponentType>> = {
   khaima: KhaimaBack,
   atay: AtayBack,
   night: NightBack,
@@ -21,7 +21,7 @@ export function WorldBack({world}: {world: WorldId}) {
   return (
     <G>
       <SkyAndFloor world={world} />
-      <Scenery />
+      {Scenery && <Scenery />}
     </G>
   )
 }

@@ -1,7 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
 import {ArrowRotateClockwise_Stroke2_Corner0_Rounded as Anew} from '@/components/icons/ArrowRotateClockwise'
 import {BubbleQuestion_Stroke2_Corner0_Rounded as Question} from '@/components/icons/BubbleQuestion'
+import {useReading} from '@/components/kit/reading'
 import {
   MirvakSheet,
   SheetGroup,
@@ -14,6 +16,7 @@ import {
 import {IS_GAMES_APP} from '@/env'
 import type {SigRules} from '@/lib/sig/engine/rules'
 import {setSigSettings, useSigSettings} from '@/state/games/sig/settings'
+import {useIsBeside} from './blocks'
 import {RulesPage} from './RulesPage'
 
 export type MoundPage = 'menu' | 'rules'
@@ -63,68 +66,78 @@ type MenuProps = Omit<Props, 'page' | 'rules' | 'onClose'> & {title: string}
 function MenuPage({title, onPage, onNewGame, passing = false, online = false}: MenuProps) {
   const {t} = useLingui()
   const {sound, autoMove, autoThrow, showTurn} = useSigSettings()
+  const {row} = useReading()
+  const isBeside = useIsBeside()
   useSheetTitle(title)
   return (
     <SheetScroll fit>
-      <SheetGroup>
-        <SheetRow
-          testID="sigMenuRules"
-          icon={Question}
-          label={t`Rules`}
-          note={t`What the throws mean, and how the pieces walk`}
-          onPress={() => onPage('rules')}
-        />
-        {onNewGame && (
-          <SheetRow
-            testID="sigMenuNew"
-            icon={Anew}
-            label={t`New game`}
-            note={
-              IS_GAMES_APP
-                ? t`The same table, from the first throw`
-                : t`Begins anew with the same players`
-            }
-            onPress={onNewGame}
-          />
-        )}
-      </SheetGroup>
-      <SheetSectionTitle title={t`While you play`} />
-      <SheetGroup>
-        <SheetSwitchRow
-          testID="sigMenuSound"
-          label={t`Sound`}
-          hint={t`Music when you win`}
-          value={sound}
-          onChange={value => setSigSettings({sound: value})}
-        />
-        {!online && (
-          <SheetSwitchRow
-            testID="sigMenuAutoMove"
-            label={t`Move by itself`}
-            note={t`When there is only one way to move`}
-            value={autoMove}
-            onChange={value => setSigSettings({autoMove: value})}
-          />
-        )}
-        {!online && (
-          <SheetSwitchRow
-            testID="sigMenuAutoThrow"
-            label={t`Throw by itself`}
-            note={t`The sticks need no touch`}
-            value={autoThrow}
-            onChange={value => setSigSettings({autoThrow: value})}
-          />
-        )}
-        {passing && (
-          <SheetSwitchRow
-            testID="sigMenuShowTurn"
-            label={t`Show whose turn it is`}
-            note={t`Tells who takes the phone next`}
-            value={showTurn}
-            onChange={value => setSigSettings({showTurn: value})}
-          />
-        )}
-      </SheetGroup>
+      <View style={isBeside && row}>
+        <View style={isBeside && styles.half}>
+          <SheetGroup>
+            <SheetRow
+              testID="sigMenuRules"
+              icon={Question}
+              label={t`Rules`}
+              note={t`What the throws mean, and how the pieces walk`}
+              onPress={() => onPage('rules')}
+            />
+            {onNewGame && (
+              <SheetRow
+                testID="sigMenuNew"
+                icon={Anew}
+                label={t`New game`}
+                note={
+                  IS_GAMES_APP
+                    ? t`The same table, from the first throw`
+                    : t`Begins anew with the same players`
+                }
+                onPress={onNewGame}
+              />
+            )}
+          </SheetGroup>
+        </View>
+        <View style={isBeside && styles.half}>
+          <SheetSectionTitle edge={isBeside} title={t`While you play`} />
+          <SheetGroup>
+            <SheetSwitchRow
+              testID="sigMenuSound"
+              label={t`Sound`}
+              hint={t`Music when you win`}
+              value={sound}
+              onChange={value => setSigSettings({sound: value})}
+            />
+            {!online && (
+              <SheetSwitchRow
+                testID="sigMenuAutoMove"
+                label={t`Move by itself`}
+                note={t`When there is only one way to move`}
+                value={autoMove}
+                onChange={value => setSigSettings({autoMove: value})}
+              />
+            )}
+            {!online && (
+              <SheetSwitchRow
+                testID="sigMenuAutoThrow"
+                label={t`Throw by itself`}
+                note={t`The sticks need no touch`}
+                value={autoThrow}
+                onChange={value => setSigSettings({autoThrow: value})}
+              />
+            )}
+            {passing && (
+              <SheetSwitchRow
+                testID="sigMenuShowTurn"
+                label={t`Show whose turn it is`}
+                note={t`Tells who takes the phone next`}
+                value={showTurn}
+                onChange={value => setSigSettings({showTurn: value})}
+              />
+            )}
+          </SheetGroup>
+        </View>
+      </View>
     </SheetScroll>
   )
 }
+
+const styles = StyleSheet.create({half: {flex: 1}})

@@ -23,6 +23,7 @@ function RulesV1({rules}: {rules: SigRules}) {
       first={
         <>
           <InShort />
+          <Way holes={holes} />
           <Throws
             sig={sigLineV2(translate)}
             bare={cowLine(translate, bagraFrees)}
@@ -33,7 +34,6 @@ function RulesV1({rules}: {rules: SigRules}) {
       }
       second={
         <>
-          <Way holes={holes} />
           <Block title={t`Moving`}>
             <Line>
               {openStart

@@ -17,6 +17,7 @@ export function RulesV2({rules}: {rules: SigRules}) {
       first={
         <>
           <InShort />
+          <Way holes={holes} />
           <Throws
             sig={sigLineV2(translate, !sharib)}
             bare={bakrLine(translate, sharib ? 0 : bagraFrees)}
@@ -27,7 +28,6 @@ export function RulesV2({rules}: {rules: SigRules}) {
       }
       second={
         <>
-          <Way holes={holes} />
           <Block title={t`Moving`}>
             <Line>
               {sharib

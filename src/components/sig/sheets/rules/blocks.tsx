@@ -9,11 +9,16 @@ import {S, SFONT} from '@/lib/sig/look/look'
 const BESIDE_FROM = 700
 const BESIDE_MOST_SCALE = 1.4
 
+/** Whether there is room for two columns. */
+export function useIsBeside() {
+  const {width, fontScale} = useWindowDimensions()
+  return width >= BESIDE_FROM && fontScale <= BESIDE_MOST_SCALE
+}
+
 /** Two columns of blocks, one under the other where there is no room for both. */
 export function Columns({first, second}: {first: ReactNode; second: ReactNode}) {
-  const {width, fontScale} = useWindowDimensions()
   const {row} = useReading()
-  const isBeside = width >= BESIDE_FROM && fontScale <= BESIDE_MOST_SCALE
+  const isBeside = useIsBeside()
   return (
     <View testID="sigRules" style={[styles.columns, isBeside && row]}>
       <View style={[styles.column, isBeside && styles.half]}>{first}</View>

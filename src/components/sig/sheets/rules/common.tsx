@@ -3,7 +3,7 @@ import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
-import {S, SFONT} from '@/lib/sig/look/look'
+import {S, SFONT, SRADIUS} from '@/lib/sig/look/look'
 import {LATIN, SAY} from '@/lib/sig/words/say'
 import {Block, Line} from './blocks'
 import {MiniSticks, PathDiagram, ThrowRow} from './drawings'
@@ -74,7 +74,11 @@ export function Way({holes}: {holes: number}) {
   const {t} = useLingui()
   return (
     <Block title={t`The way`}>
-      <PathDiagram cols={holes} label={t`Four rows of holes, with the way of your pieces`} />
+      <View style={styles.way}>
+        <Text style={styles.end}>{t`Their house`}</Text>
+        <PathDiagram cols={holes} />
+        <Text style={styles.end}>{t`Your own row`}</Text>
+      </View>
       <Line>{t`Your pieces walk along your own row, back through the next one, out again through the third, and into the far row: their house.`}</Line>
       <Line>{t`The other side comes towards you in the same way.`}</Line>
     </Block>
@@ -84,5 +88,10 @@ export function Way({holes}: {holes: number}) {
 const styles = StyleSheet.create({
   sides: {gap: 20, flexWrap: 'wrap'},
   side: {alignItems: 'center', gap: 8},
+  way: {
+    ...{paddingVertical: 8, borderRadius: SRADIUS.tile, borderCurve: 'continuous'},
+    backgroundColor: S.sandEdgeTop,
+  },
+  end: {color: S.textSoft, fontSize: SFONT.small, lineHeight: 16, textAlign: 'center'},
   word: {color: S.textSoft, fontSize: SFONT.body, lineHeight: 18},
 })

@@ -44,7 +44,7 @@ const rowY = (row: number) => 82 - (row * 68) / 3
 const TURN = 12
 
 /** The way of the pieces: from one's own row, at the bottom, to the far one. */
-export function PathDiagram({cols, label}: {cols: number; label?: string}) {
+export function PathDiagram({cols}: {cols: number}) {
   const x = (col: number) => 16 + (col * 268) / (cols - 1)
   const [left, right] = [x(0), x(cols - 1)]
   const turn = (row: number, at: number, by: number) =>
@@ -56,8 +56,8 @@ export function PathDiagram({cols, label}: {cols: number; label?: string}) {
   const head = `M${tipX} ${tipY - 5}L${left} ${tipY}L${tipX} ${tipY + 5}`
   const line = {fill: 'none', stroke: S.gold, strokeWidth: 2, strokeLinecap: 'round'} as const
   return (
-    <View role="img" accessible accessibilityLabel={label} style={styles.way}>
-      <Svg width="100%" height={H} viewBox={`0 0 ${W} ${H}`}>
+    <View aria-hidden style={styles.way}>
+      <Svg width={W} height={H} viewBox={`0 0 ${W} ${H}`}>
         <Path d={way} {...line} />
         <Path d={head} {...line} strokeLinejoin="round" />
         {ROWS.flatMap(row =>
@@ -70,6 +70,7 @@ export function PathDiagram({cols, label}: {cols: number; label?: string}) {
                 cy={rowY(row)}
                 r={isCorner ? 5 : 3.5}
                 fill={isCorner ? S.goldDeep : S.sandLow}
+                stroke={isCorner ? S.goldBright : undefined}
               />
             )
           }),
@@ -89,8 +90,5 @@ const styles = StyleSheet.create({
   words: {flex: 1, gap: 1},
   name: {color: S.text, fontSize: SFONT.base, lineHeight: 20, fontWeight: '800'},
   meaning: {color: S.text, fontSize: SFONT.body, lineHeight: 18, opacity: 0.8},
-  way: {
-    ...{alignItems: 'center', borderRadius: SRADIUS.tile, borderCurve: 'continuous'},
-    ...{backgroundColor: S.sandEdgeTop, overflow: 'hidden'},
-  },
+  way: {alignItems: 'center', backgroundColor: S.sandEdgeTop},
 })

@@ -8,7 +8,7 @@ import {Text} from '@/components/Text/Text'
 import {isRTLLanguage} from '@/locale/direction'
 import {APP_LANGUAGES, type AppLanguage, sanitizeAppLanguageSetting} from '@/locale/helpers'
 import {languageName} from '@/locale/language-names'
-import type {SigAtGame} from '@/state/games/sig/profile-target'
+import {closeSigProfile, type SigAtGame} from '@/state/games/sig/profile-target'
 import {useLanguagePrefs, useLanguagePrefsApi} from '@/state/preferences'
 import {keepSidewaysThroughRestart} from '@/state/shell/sideways'
 
@@ -47,6 +47,8 @@ export function LanguageChips({atGame}: Props) {
       })
       if (answer !== 'restart') return
       keepSidewaysThroughRestart()
+      // Every page begins anew, and with them whatever the sheet leads on to.
+      closeSigProfile()
     }
     setAppLanguage(sanitizeAppLanguageSetting(code))
   }

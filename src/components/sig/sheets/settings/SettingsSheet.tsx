@@ -1,3 +1,4 @@
+import {useLingui as useTexts} from '@lingui/react'
 import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, useEffect, useRef} from 'react'
 import {useWindowDimensions} from 'react-native'
@@ -160,7 +161,8 @@ function NotificationsRow() {
 }
 
 function AccountRows() {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
+  const {_} = useTexts()
   const haptics = useHaptics()
   const {once} = useOnce()
   const {logoutCurrentAccount} = useSessionApi()
@@ -194,9 +196,7 @@ function AccountRows() {
           label={t`Delete the account`}
           hint={t`Asks twice first`}
           chevron={false}
-          onPress={() =>
-            once(() => askToDeleteAccount(message => i18n._(message), logoutCurrentAccount))
-          }
+          onPress={() => once(() => askToDeleteAccount(_, logoutCurrentAccount))}
         />
       </SheetGroup>
     </>

@@ -33,7 +33,7 @@ import {
 } from '@/lib/sig/look/look'
 import type {RoomChoice} from '@/lib/sig/look/room'
 import {sigLocalRules, useSigSettings} from '@/state/games/sig/settings'
-import {setSigRoom, setSigWorld, useSigWorld} from '@/state/games/sig/world'
+import {type SigWorldChoice, setSigRoom, setSigWorld, useSigWorld} from '@/state/games/sig/world'
 import {RulesPage} from '../rules/RulesPage'
 import {Dot, Pick, Tick} from './pick'
 
@@ -82,11 +82,11 @@ function WorldsPage({title}: PageProps) {
   const {t, i18n} = useLingui()
   const {row} = useReading()
   const haptics = useHaptics()
-  const {on, ink, rule} = useSheetInk()
+  const {ink, rule} = useSheetInk()
   const {width} = useWindowDimensions()
   const {world: chosen, room} = useSigWorld()
   useSheetTitle(title)
-  const columns = width >= 560 ? WORLD_IDS.length : 2
+  const columns = width >= BESIDE_FROM ? WORLD_IDS.length : 2
   return (
     <SheetScroll fit>
       <View role="radiogroup" accessibilityLabel={title} style={[styles.worlds, row]}>
@@ -111,17 +111,7 @@ function WorldsPage({title}: PageProps) {
                 pressed && {opacity: 0.75},
               ]}
             >
-              <View style={[styles.world, {borderColor: isChosen ? on : rule}]}>
-                <Svg
-                  width="100%"
-                  height="100%"
-                  viewBox={`0 ${CROP} ${VW} ${VH - CROP}`}
-                  preserveAspectRatio="xMidYMid slice"
-                >
-                  <WorldBack world={world} />
-                  <Room room={room} />
-                </Svg>
-              </View>
+              <Picture {...{world, room}} border={isChosen ? S.gold : rule} />
               <View style={[styles.name, row]}>
                 <Text
                   numberOfLines={1}
@@ -130,7 +120,7 @@ function WorldsPage({title}: PageProps) {
                 >
                   {name}
                 </Text>
-                {isChosen && <Tick color={on} />}
+                {isChosen && <Tick color={S.gold} />}
               </View>
             </Pressable>
           )
@@ -140,8 +130,28 @@ function WorldsPage({title}: PageProps) {
   )
 }
 
-/** The sky has more room than a small picture needs. */
-const CROP = 60
+/** From this width on the four worlds stand in a row, and the room beside what can be chosen for it. */
+const BESIDE_FROM = 560
+
+/** All of the floor and as much of the sky as a small picture needs, or the corner with the player's things. */
+const VIEWS = {
+  world: `0 60 ${VW} ${VH - 60}`,
+  things: '0 130 500 330',
+}
+
+interface PictureProps extends SigWorldChoice {
+  border: string
+  view?: keyof typeof VIEWS
+}
+
+const Picture = ({world, room, border, view = 'world'}: PictureProps) => (
+  <View aria-hidden style={[styles.picture, {borderColor: border}]}>
+    <Svg width="100%" height="100%" viewBox={VIEWS[view]} preserveAspectRatio="xMidYMid slice">
+      <WorldBack world={world} />
+      <Room room={room} />
+    </Svg>
+  </View>
+)
 
 const RUG_NAMES: Record<RugId, MessageDescriptor> = {
   zarbiya: msg`Zarbiya`,
@@ -170,55 +180,70 @@ const dot = (a: string, b: string, c: string) => <Dot {...{a, b, c}} />
 
 function RoomPage({title}: PageProps) {
   const {t, i18n} = useLingui()
-  const ink = useSheetInk()
-  const {room} = useSigWorld()
+  const ink = {...useSheetInk(), on: S.gold}
+  const {row} = useReading()
+  const {width} = useWindowDimensions()
+  const choice = useSigWorld()
+  const {room} = choice
   useSheetTitle(title)
+  const isBeside = width >= BESIDE_FROM
   const pick = (item: Partial<RoomChoice>) => setSigRoom(item)
   return (
     <SheetScroll fit>
-      <Pick
-        title={t`Rug`}
-        ink={ink}
-        value={room.rug}
-        options={RUG_IDS.map(id => {
-          const {field, border, a} = RUGS[id]
-          return {id, label: i18n._(RUG_NAMES[id]), swatch: dot(field, border, a)}
-        })}
-        onPick={rug => pick({rug})}
-      />
-      <Pick
-        title={t`Cushions`}
-        ink={ink}
-        value={room.cushion}
-        options={CUSHION_IDS.map(id => {
-          const {cloth, clothDeep, trim} = CUSHIONS[id]
-          const swatch = dot(cloth, clothDeep, trim)
-          return {id, label: i18n._(CUSHION_NAMES[id]), swatch}
-        })}
-        onPick={cushion => pick({cushion})}
-      />
-      <Pick
-        title={t`Tea`}
-        ink={ink}
-        value={room.tea}
-        options={TEA_IDS.map(id => {
-          const {pot, potDeep, potLight} = TEAS[id]
-          const swatch = dot(pot, potDeep, potLight)
-          return {id, label: i18n._(TEA_NAMES[id]), swatch}
-        })}
-        onPick={tea => pick({tea})}
-      />
-      <Pick
-        title={t`Lantern`}
-        ink={ink}
-        value={room.lantern}
-        options={LANTERN_IDS.map(id => {
-          const {metal, metalDeep, pane} = LANTERNS[id]
-          const swatch = dot(pane, metalDeep, metal)
-          return {id, label: i18n._(LANTERN_NAMES[id]), swatch}
-        })}
-        onPick={lantern => pick({lantern})}
-      />
+      <View style={isBeside && row}>
+        <View style={isBeside ? styles.beside : styles.above}>
+          <Picture {...choice} view="things" border={ink.rule} />
+        </View>
+        <View style={isBeside && styles.picks}>
+          <Pick
+            title={t`Rug`}
+            ink={ink}
+            flat={isBeside}
+            value={room.rug}
+            options={RUG_IDS.map(id => {
+              const {field, border, a} = RUGS[id]
+              return {id, label: i18n._(RUG_NAMES[id]), swatch: dot(field, border, a)}
+            })}
+            onPick={rug => pick({rug})}
+          />
+          <Pick
+            title={t`Cushions`}
+            ink={ink}
+            flat={isBeside}
+            value={room.cushion}
+            options={CUSHION_IDS.map(id => {
+              const {cloth, clothDeep, trim} = CUSHIONS[id]
+              const swatch = dot(cloth, clothDeep, trim)
+              return {id, label: i18n._(CUSHION_NAMES[id]), swatch}
+            })}
+            onPick={cushion => pick({cushion})}
+          />
+          <Pick
+            title={t`Tea`}
+            ink={ink}
+            flat={isBeside}
+            value={room.tea}
+            options={TEA_IDS.map(id => {
+              const {pot, potDeep, potLight} = TEAS[id]
+              const swatch = dot(pot, potDeep, potLight)
+              return {id, label: i18n._(TEA_NAMES[id]), swatch}
+            })}
+            onPick={tea => pick({tea})}
+          />
+          <Pick
+            title={t`Lantern`}
+            ink={ink}
+            flat={isBeside}
+            value={room.lantern}
+            options={LANTERN_IDS.map(id => {
+              const {metal, metalDeep, pane} = LANTERNS[id]
+              const swatch = dot(pane, metalDeep, metal)
+              return {id, label: i18n._(LANTERN_NAMES[id]), swatch}
+            })}
+            onPick={lantern => pick({lantern})}
+          />
+        </View>
+      </View>
     </SheetScroll>
   )
 }
@@ -233,7 +258,10 @@ const pages = {world: WorldsPage, room: RoomPage, rules: LocalRules}
 
 const styles = StyleSheet.create({
   worlds: {flexWrap: 'wrap', paddingHorizontal: SHEET.SIDE - 4},
-  world: {
+  beside: {flex: 2, paddingVertical: 8, paddingHorizontal: SHEET.SIDE, justifyContent: 'center'},
+  above: {paddingHorizontal: SHEET.SIDE, paddingBottom: 6},
+  picks: {flex: 3},
+  picture: {
     ...{aspectRatio: 1.5, overflow: 'hidden', borderWidth: 2, backgroundColor: S.sandEdgeTop},
     ...{borderRadius: SRADIUS.tile, borderCurve: 'continuous'},
   },

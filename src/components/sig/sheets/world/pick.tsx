@@ -14,15 +14,18 @@ interface Props<Id extends string> {
   options: readonly {id: Id; label: string; swatch: ReactNode}[]
   value: Id
   onPick: (id: Id) => void
+  /** The samples stand beside their words, where there is little height. */
+  flat?: boolean
 }
 
 /** One titled row of things to choose from. */
-export function Pick<Id extends string>({title, ink, options, value, onPick}: Props<Id>) {
+export function Pick<Id extends string>(props: Props<Id>) {
+  const {title, ink, options, value, onPick, flat = false} = props
   const {t} = useLingui()
   const {row, textStart} = useReading()
   const haptics = useHaptics()
   return (
-    <View style={styles.pick}>
+    <View style={[styles.pick, flat && styles.close]}>
       <Text style={[styles.title, textStart, {color: ink.quiet}]}>{title}</Text>
       <View role="radiogroup" accessibilityLabel={title} style={[styles.options, row]}>
         {options.map(({id, label, swatch}) => {
@@ -42,6 +45,7 @@ export function Pick<Id extends string>({title, ink, options, value, onPick}: Pr
               }}
               style={({pressed}) => [
                 styles.option,
+                flat && [styles.flat, row],
                 {borderColor: isChosen ? ink.on : ink.rule},
                 isChosen && {backgroundColor: ink.button},
                 pressed && {opacity: 0.7},
@@ -87,6 +91,7 @@ export const Dot = ({a, b, c}: {a: string; b: string; c: string}) => (
 
 const styles = StyleSheet.create({
   pick: {gap: 8, paddingHorizontal: SHEET.SIDE, paddingVertical: 8},
+  close: {gap: 4, paddingVertical: 4},
   title: {fontSize: SFONT.body, lineHeight: 17, fontWeight: '600'},
   options: {gap: 8},
   option: {
@@ -94,5 +99,6 @@ const styles = StyleSheet.create({
     ...{paddingHorizontal: 4, borderRadius: SRADIUS.tile, borderCurve: 'continuous'},
     borderWidth: 1.5,
   },
+  flat: {minHeight: 44, gap: 7},
   label: {fontSize: SFONT.small, lineHeight: 15, fontWeight: '600', textAlign: 'center'},
 })

@@ -16,7 +16,7 @@ import {FillBar} from '@/components/sig/marks/FillBar'
 import {HouseMark} from '@/components/sig/marks/marks'
 import {PersonFace} from '@/components/sig/people/PersonFace'
 import {Text} from '@/components/Text/Text'
-import {SFONT} from '@/lib/sig/look/look'
+import {S, SFONT} from '@/lib/sig/look/look'
 import type {SigPerson} from '@/lib/sig/table/record'
 import {sayName} from '@/lib/sig/table/say-name'
 import {houseNameAt} from '@/lib/sig/words/house-names'
@@ -102,7 +102,7 @@ function Page({shown, onPlay, onWatch, fill}: PageProps & {shown: TableRow}) {
                 }
                 disabled={isBusy}
                 onPress={play}
-                style={styles.button}
+                style={[styles.button, {backgroundColor: S.gold}]}
               />
             )}
           </View>

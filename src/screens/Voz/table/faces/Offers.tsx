@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
+import {Card, Plain} from '@/components/sig/kit/parts'
 import {Text} from '@/components/Text/Text'
 import {S, SFONT} from '@/lib/sig/look/look'
 import {COACH} from '@/lib/sig/table/rail'
-import {Card, Plain} from '../parts'
 
 /** The house plays the player's seat until they say that they are there again. */
 export function AwayCard({onBack}: {onBack: () => void}) {
@@ -30,18 +30,30 @@ export function AwayCard({onBack}: {onBack: () => void}) {
 
 const BELOW = 8
 
+interface OfferProps {
+  testID: string
+  label: string
+  hint: string
+  top: number
+  onPress: () => void
+}
+
+/** Something that the player may do now, over the sand. */
+export const Offer = ({top, ...button}: OfferProps) => (
+  <View style={[styles.offer, {top: top + BELOW}]}>
+    <Plain strong {...button} />
+  </View>
+)
+
 export function TakeSeat({top, onPress}: {top: number; onPress: () => void}) {
   const {t} = useLingui()
   return (
-    <View style={[styles.offer, {top: top + BELOW}]}>
-      <Plain
-        strong
-        testID="sigTakeSeat"
-        label={t`Take the seat`}
-        hint={t`You play on for this side`}
-        onPress={onPress}
-      />
-    </View>
+    <Offer
+      {...{top, onPress}}
+      testID="sigTakeSeat"
+      label={t`Take the seat`}
+      hint={t`You play on for this side`}
+    />
   )
 }
 

@@ -15,12 +15,14 @@ interface Props {
   me: string | null
   /** Takes a name that is being typed as it is. */
   flush?: RefObject<(() => void) | null>
+  /** Small, over the board: it is only read there. */
+  compact?: boolean
 }
 
 /** What the table is called. Its owner taps the name to change it. */
-export function TableNameTitle({t: line, me, flush}: Props) {
+export function TableNameTitle({t: line, me, flush, compact = false}: Props) {
   const {t, i18n} = useLingui()
-  const {row, textStart} = useReading()
+  const {row, textStart, inLine} = useReading()
   const {table, error, layout} = line
   const [typed, setTyped] = useState<string | null>(null)
   /** Sent, and not confirmed yet. */
@@ -29,7 +31,7 @@ export function TableNameTitle({t: line, me, flush}: Props) {
   const [restored, setRestored] = useState<string>()
   const isDone = useRef(false)
   const translate = i18n._.bind(i18n)
-  const mayEdit = !!table && !table.quick && !!me && table.owner === me
+  const mayEdit = !compact && !!table && !table.quick && !!me && table.owner === me
   const isOpen = typed !== null && mayEdit
 
   const open = (name: string) => {
@@ -84,10 +86,11 @@ export function TableNameTitle({t: line, me, flush}: Props) {
   const words = (
     <Text
       accessibilityRole={mayEdit ? undefined : 'header'}
-      numberOfLines={1}
-      style={[textStart, styles.title]}
+      numberOfLines={compact ? 2 : 1}
+      maxFontSizeMultiplier={compact ? 1.1 : undefined}
+      style={[textStart, styles.title, compact && styles.compact]}
     >
-      {title}
+      {inLine(title)}
     </Text>
   )
   if (!mayEdit) return words
@@ -109,5 +112,6 @@ export function TableNameTitle({t: line, me, flush}: Props) {
 
 const styles = StyleSheet.create({
   title: {flexShrink: 1, color: S.goldBright, fontSize: SFONT.title, fontWeight: '800'},
+  compact: {fontSize: SFONT.small, lineHeight: 15},
   button: {alignItems: 'center', gap: 6, flexShrink: 1},
 })

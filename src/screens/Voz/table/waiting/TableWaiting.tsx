@@ -1,34 +1,30 @@
 import {useLingui} from '@lingui/react/macro'
 import type {RefObject} from 'react'
-import {ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native'
+import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
+import {Plain} from '@/components/sig/kit/parts'
 import {Stepper} from '@/components/sig/kit/Stepper'
-import {RAIL_W} from '@/components/sig/rail/Rail'
-import {Text} from '@/components/Text/Text'
 import type {BurstEntry} from '@/lib/sig/bursts/live'
 import {SIG_SIDE_MAX} from '@/lib/sig/engine/errors'
 import type {Team} from '@/lib/sig/engine/types'
-import {S, SFONT, SRADIUS} from '@/lib/sig/look/look'
 import {tableInvites} from '@/lib/sig/table/invites'
 import {tableKinds} from '@/lib/sig/table/kinds'
 import {ownerNameOf} from '@/lib/sig/table/names'
 import type {SigPerson} from '@/lib/sig/table/record'
 import {sayName} from '@/lib/sig/table/say-name'
-import {WAIT} from '@/lib/sig/table/waiting'
 import {PIECE_WORDS} from '@/lib/sig/words/pieces'
 import {isolated} from '@/lib/strings/text'
-import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useSigInviteesOnSig} from '@/state/games/sig/online/on-sig'
 import type {SigTableHook} from '@/state/games/sig/online/useSigTable'
 import type {MicState} from '../faces/FaceMark'
 import {Watchers} from '../faces/Watchers'
 import {OlderRulesRow} from '../OlderRulesRow'
-import {Plain} from '../parts'
 import {TableNameTitle} from '../title/TableNameTitle'
 import {CodePill} from './CodePill'
 import {EmptySeat, InvitedRow, SeatRow} from './rows'
 import {TableSettings} from './Settings'
 import {Small} from './Small'
+import {Side, Sides, WaitingCard, WaitingWords} from './WaitingCard'
 
 interface Props {
   t: SigTableHook
@@ -49,9 +45,7 @@ export function TableWaiting(props: Props) {
   const {t: line, me, micOf, bursts, takingBack, flush} = props
   const {onPerson, onInvite, onShare, onTakeBack} = props
   const {t, i18n} = useLingui()
-  const {row, textStart, paddingStart, inLine} = useReading()
-  const {height} = useWindowDimensions()
-  const {top, bottom, left, right} = useSafeAreaInsets()
+  const {row, inLine} = useReading()
   const onSig = useSigInviteesOnSig(me ?? undefined, line.invites)
   const {table, invites, layout, side, deal} = line
   if (!table) return null
@@ -75,12 +69,12 @@ export function TableWaiting(props: Props) {
     const isHere = seats.some(({person}) => person?.did === me)
     const name = i18n._(PIECE_WORDS[team === 0 ? kinds.pieces : kinds.theirs])
     return (
-      <View key={team} testID={`sigSide-${team}`} style={styles.side}>
-        <View style={[row, styles.sideHead]}>
-          <Text accessibilityRole="header" style={[textStart, styles.sideName]}>
-            {name}
-          </Text>
-          {isOwner && (
+      <Side
+        key={team}
+        testID={`sigSide-${team}`}
+        name={name}
+        control={
+          isOwner && (
             <Stepper
               testID={`sigSideSize-${team}`}
               label={t`Seats: ${name}`}
@@ -91,8 +85,9 @@ export function TableWaiting(props: Props) {
                 layout({sides: team === 0 ? [size, table.sides[1]] : [table.sides[0], size]})
               }
             />
-          )}
-        </View>
+          )
+        }
+      >
         {seats.map(({person}, index) =>
           person ? (
             <SeatRow
@@ -110,39 +105,45 @@ export function TableWaiting(props: Props) {
             />
           ),
         )}
-      </View>
+      </Side>
     )
   }
 
+  const foot = isOwner ? (
+    <Plain
+      strong
+      testID="sigStartMatch"
+      label={t`Start`}
+      hint={t`The house takes the free seats`}
+      onPress={() => {
+        flush.current?.()
+        deal()
+      }}
+    />
+  ) : (
+    <WaitingWords>
+      {table.quick
+        ? t`The match starts as soon as somebody sits down`
+        : inLine(t`${owner} starts the game`)}
+    </WaitingWords>
+  )
   return (
-    <View style={[styles.page, paddingStart(RAIL_W + 20), {paddingTop: top + WAIT.top}]}>
-      <View
-        testID="sigWaiting"
-        style={[
-          styles.card,
-          {maxHeight: height - top - WAIT.top - Math.max(WAIT.foot, bottom)},
-          {marginLeft: left, marginRight: right},
-        ]}
-      >
-        <ScrollView
-          showsVerticalScrollIndicator={false}
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={styles.rows}
-        >
-          <View style={[row, styles.head]}>
-            <View style={styles.title}>
-              <TableNameTitle t={line} me={me} flush={flush} />
-            </View>
-            {table.private && (
-              <>
-                <CodePill code={table.code} />
-                <Small wide testID="sigInvite" label={t`Invite`} onPress={onInvite} />
-              </>
-            )}
-          </View>
+    <WaitingCard
+      testID="sigWaiting"
+      foot={foot}
+      title={<TableNameTitle t={line} me={me} flush={flush} />}
+      tools={
+        table.private && (
+          <>
+            <CodePill code={table.code} />
+            <Small wide testID="sigInvite" label={t`Invite`} onPress={onInvite} />
+          </>
+        )
+      }
+    >
           <TableSettings table={table} onChange={isOwner ? layout : undefined} />
           <OlderRulesRow t={line} />
-          <View style={[row, styles.sides]}>{([0, 1] as const).map(sideOf)}</View>
+          <Sides>{sideOf}</Sides>
           {invited.map(invite => (
             <InvitedRow
               key={invite.id}
@@ -157,49 +158,6 @@ export function TableWaiting(props: Props) {
           <View style={row}>
             <Watchers people={table.spectators} onPerson={onPerson} />
           </View>
-        </ScrollView>
-        <View style={styles.foot}>
-          {isOwner ? (
-            <Plain
-              strong
-              testID="sigStartMatch"
-              label={t`Start`}
-              hint={t`The house takes the free seats`}
-              onPress={() => {
-                flush.current?.()
-                deal()
-              }}
-            />
-          ) : (
-            <Text accessibilityLiveRegion="polite" style={styles.wait}>
-              {table.quick
-                ? t`The match starts as soon as somebody sits down`
-                : inLine(t`${owner} starts the game`)}
-            </Text>
-          )}
-        </View>
-      </View>
-    </View>
+    </WaitingCard>
   )
 }
-
-const styles = StyleSheet.create({
-  page: {
-    ...StyleSheet.absoluteFill,
-    ...{paddingRight: 20, paddingLeft: 20, alignItems: 'center', pointerEvents: 'box-none'},
-  },
-  card: {
-    ...{width: '100%', maxWidth: 720, padding: WAIT.pad, gap: WAIT.gap},
-    ...{borderRadius: SRADIUS.panel, borderCurve: 'continuous', borderWidth: 1},
-    ...{borderColor: S.glassLine, backgroundColor: 'rgba(27,21,18,0.88)'},
-  },
-  rows: {gap: WAIT.gap + 2},
-  head: {alignItems: 'center', gap: 10, minHeight: 44},
-  title: {flex: 1},
-  sides: {gap: 20, alignItems: 'flex-start'},
-  side: {flex: 1, gap: 2},
-  sideHead: {minHeight: 36, alignItems: 'center', justifyContent: 'space-between', gap: 8},
-  sideName: {flexShrink: 1, color: S.gold, fontSize: SFONT.mid, fontWeight: '800'},
-  foot: {minHeight: WAIT.start, justifyContent: 'center'},
-  wait: {color: S.textSoft, fontSize: SFONT.base, textAlign: 'center'},
-})

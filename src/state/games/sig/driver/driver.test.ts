@@ -62,12 +62,12 @@ describe('what comes by itself', () => {
     expect(steps(driven)).toBe(1)
   })
 
-  test('nothing, where the player has a choice or throws from another phone', async () => {
+  test('nothing, where the player has a choice or plays from another phone', async () => {
     const two = drive(moving([5, 3], alone), {autoMove: true})
-    const wishes = {autoThrow: true, skipsAutoThrow: () => true}
-    const away = drive(throwing(person, rival), wishes)
+    const wishes = {autoThrow: true, autoMove: true, isElsewhere: () => true}
+    const away = [throwing(person, rival), moving([5], alone)].map(state => drive(state, wishes))
     await pass(5000)
-    expect([steps(two), steps(away)]).toEqual([0, 0])
+    expect([two, ...away].map(steps)).toEqual([0, 0, 0])
   })
 
   test('nothing while the board shows a step, a question is open or nobody looks', async () => {

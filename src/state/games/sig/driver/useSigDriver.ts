@@ -25,8 +25,8 @@ export interface SigDriverOptions {
   inFront?: boolean
   /** The seat's throw is made for it, whatever its player wishes. */
   forcesThrow?: (seat: number) => boolean
-  /** The seat throws by itself: it is played from another phone. */
-  skipsAutoThrow?: (seat: number) => boolean
+  /** The seat is played from another phone: the wishes of this one are not its. */
+  isElsewhere?: (seat: number) => boolean
   /** Hears of each new state before it is shown, to keep it. */
   onStep?: (state: SigState) => void
 }
@@ -44,8 +44,9 @@ export function useSigDriver(options: SigDriverOptions) {
   const {ready, isShowing = false, isAsking = false, inFront = true} = options
   const mayStep = ready && !isShowing && !isAsking && inFront
   const forcedThrow = !!options.forcesThrow?.(state.turn)
-  const autoThrow = options.autoThrow && !options.skipsAutoThrow?.(state.turn)
-  const {autoMove} = options
+  const isElsewhere = !!options.isElsewhere?.(state.turn)
+  const autoThrow = options.autoThrow && !isElsewhere
+  const autoMove = options.autoMove && !isElsewhere
   useEffect(
     () =>
       mayStep

@@ -38,6 +38,29 @@ export function dressingSide({w, h, insets}: SigStage, side: Side = 'right') {
   return {at, lantern, tray, fire, things}
 }
 
+/** The lantern reaches so far below its place; hung as high as can be, its cap is still seen. */
+const LANTERN = {half: 14, foot: 106, least: -46}
+
+/** The tray's drawing: how wide it is, how far its foot stands below its point, how far it rises above. */
+export const TRAY = {w: 90, foot: 22, rise: 32}
+
+/**
+ * On a small phone the board reaches to the edges: there the lantern hangs higher, and what stands
+ * beside the board comes nearer, so that nothing covers a hole.
+ */
+export function clearOfHoles(stage: SigStage, side: Side) {
+  const {lantern, tray, fire} = dressingSide(stage, side)
+  const beside = (x: number, half: number) =>
+    stage.pits.flat().filter(pit => Math.abs(pit.x - x) < half + 3 * pit.cm)
+  const above = beside(lantern.x, LANTERN.half).map(({y, cm}) => y - 5 * cm - LANTERN.foot)
+  const below = (x: number, half: number) => beside(x, half).map(({y, cm}) => y + 2 * cm)
+  return {
+    lantern: {...lantern, top: Math.max(LANTERN.least, Math.min(lantern.top, ...above))},
+    tray: {...tray, y: Math.max(tray.y, ...below(tray.x, TRAY.w / 2).map(y => y + TRAY.rise))},
+    fire: {...fire, y: Math.max(fire.y, ...below(fire.x, fire.size / 2).map(y => y + fire.size))},
+  }
+}
+
 /** The hem hangs its tassels between faces and names, not over them. */
 export function hemTassels(stage: SigStage): number[] {
   const {w, h, seats, seatSide, look, avatar} = stage

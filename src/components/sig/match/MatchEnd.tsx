@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useReading} from '@/components/kit/reading'
 import {isRecord} from '@/lib/games/stored'
 import {isolated} from '@/lib/strings/text'
-import {EndCard} from '../EndCard'
+import {EndCard} from './EndCard'
 
 interface Props {
   winners: readonly string[]
@@ -11,8 +11,8 @@ interface Props {
   me: string | null
   /** What the service counts. */
   result: Record<string, unknown> | null
-  onGoOn: () => void
-  onLeave: () => void
+  onGoOn?: () => void
+  onLeave?: () => void
 }
 
 function pointsOf(result: Props['result'], me: string | null): number | undefined {

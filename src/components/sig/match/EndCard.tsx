@@ -11,7 +11,8 @@ interface Props {
   line?: string
   /** What the main button says. */
   again?: string
-  onAgain: () => void
+  /** Nothing for whoever only waits for the next match. */
+  onAgain?: () => void
   /** Nothing where another way out is there. */
   onLeave?: () => void
 }
@@ -31,10 +32,14 @@ export function EndCard({title, line, again, onAgain, onLeave}: Props) {
           {title}
         </Text>
         {!!line && <Text style={styles.line}>{line}</Text>}
-        <View style={[row, styles.actions]}>
-          {onLeave && <Act testID="sigLeave" label={t`Leave`} onPress={onLeave} />}
-          <Act isMain testID="sigAgain" label={again ?? t`Play again`} onPress={onAgain} />
-        </View>
+        {(onAgain || onLeave) && (
+          <View style={[row, styles.actions]}>
+            {onLeave && <Act testID="sigLeave" label={t`Leave`} onPress={onLeave} />}
+            {onAgain && (
+              <Act isMain testID="sigAgain" label={again ?? t`Play again`} onPress={onAgain} />
+            )}
+          </View>
+        )}
       </Animated.View>
     </Animated.View>
   )

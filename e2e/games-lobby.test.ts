@@ -1,0 +1,79 @@
+import type {Page} from 'playwright-core'
+import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeEach(async () => {
+  sandbox = await openSandbox()
+})
+afterEach(() => sandbox.close())
+afterAll(() => closeBrowser())
+
+const LISTS = ['/api/v1/mariass/tables', '/api/v1/games/rooms', '/api/v1/streams/rooms/live']
+
+const top = async (page: Page, id: string) => (await page.getByTestId(id).boundingBox())!.y
+
+test('who waits stands first, a room that opens rises into the list, and joining takes the card away', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', width: 360, height: 640})
+  await page.getByLabel('You', {exact: true}).click()
+  await page.getByRole('button', {name: 'Play, 3 invites'}).click()
+  const join = page.getByRole('button', {name: /^Join .*: Mariass$/}).first()
+  await join.waitFor()
+  await page.getByTestId('room-SAND24').waitFor()
+  // Both are seen at once on a small phone, without the bar over them.
+  expect(await top(page, 'room-SAND24')).toBeLessThan(600)
+  expect((await join.boundingBox())!.y).toBeLessThan(await top(page, 'room-DUNE55'))
+
+  const code = sandbox.rooms.openAs(sandbox.accounts.youssef.did)
+  await page.getByTestId(`room-${code}`).waitFor({timeout: 16_000})
+  // The server ends it: nobody is led to a room that is gone.
+  sandbox.rooms.end(code, 'gone')
+  await page.getByTestId(`room-${code}`).waitFor({state: 'detached', timeout: 16_000})
+
+  await join.dblclick()
+  await expect.poll(() => page.url()).toContain('/games/mariass/KILN44')
+  await page.goBack()
+  await page.getByTestId('gamesLobby').waitFor()
+  expect(await join.count()).toBe(0)
+  await close()
+}, 60_000)
+
+test('a game begins with the friends who were chosen, three at most', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/games'})
+  await page.getByTestId('friends-mariass').click()
+  const people = page.getByRole('checkbox')
+  await people.nth(3).waitFor()
+  for (const place of [0, 1, 2]) await people.nth(place).click()
+  expect(await people.nth(3).isDisabled()).toBe(true)
+  await people.nth(1).click()
+  expect(await people.nth(3).isDisabled()).toBe(false)
+  const dids = await Promise.all(
+    [0, 2].map(async place =>
+      (await people.nth(place).getAttribute('data-testid'))!.replace('gamesFriendsPerson-', ''),
+    ),
+  )
+  await page.getByTestId('gamesFriendsSend').dblclick()
+  await page.getByTestId('gamesFriendsSheet').waitFor({state: 'detached'})
+  await expect.poll(() => page.url()).toContain('/games/mariass')
+  for (const did of dids) expect(decodeURIComponent(page.url())).toContain(did)
+  await close()
+})
+
+test('what could not be loaded is asked for again; a guest plays alone', async () => {
+  for (const path of LISTS) sandbox.faults.next(path, {status: 500, times: 99})
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/games'})
+  await page.getByTestId('roomsRetry').waitFor({timeout: 20_000})
+  await page.getByTestId('play-sig').waitFor()
+  sandbox.faults.clear()
+  await page.getByTestId('roomsRetry').click()
+  await page.getByTestId('room-SAND24').waitFor()
+  await close()
+
+  const guest = await openPhone(sandbox, {path: '/games'})
+  await guest.page.getByTestId('play-sig').waitFor()
+  expect(await guest.page.getByTestId('friends-sig').count()).toBe(0)
+  await guest.page.getByTestId('gamesSignIn').click()
+  await guest.page.getByText('Sign in').first().waitFor()
+  await guest.close()
+}, 60_000)

@@ -1,0 +1,72 @@
+import type {Page} from 'playwright-core'
+import {afterAll, beforeAll, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+const WIDE = {width: 844, height: 390}
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+async function throwSticks(page: Page) {
+  await page.getByTestId('sigThrow').click({timeout: 20_000})
+  await page.getByTestId('sigThrow').waitFor({state: 'detached'})
+}
+
+async function leave(page: Page) {
+  await page.getByTestId('sigLeaveMatch').click()
+  await page.getByRole('button', {name: 'Leave', exact: true}).click()
+}
+
+test('a match against the house waits in the lobby, and a new one asks first', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/games/voz', ...WIDE})
+  await page.getByTestId('sigLobbyPlay-house').click()
+  await throwSticks(page)
+  await leave(page)
+  await page.getByTestId('sigLobbyResume').click()
+  await page.getByTestId('sigBoard').waitFor()
+
+  // Held upright, the match waits; turned back, it is the same one.
+  await page.setViewportSize({width: 390, height: 844})
+  await page.getByTestId('turnThePhone').waitFor()
+  await page.setViewportSize(WIDE)
+  await page.getByTestId('turnThePhone').waitFor({state: 'detached'})
+  await page.getByTestId('sigLeaveMatch').click()
+
+  await page.getByTestId('sigLobbyPlay-house').click()
+  await page.getByRole('button', {name: 'Keep my match'}).click()
+  await page.getByTestId('sigLobbyResume').waitFor()
+  await page.getByTestId('sigLobbyPlay-house').click()
+  await page.getByRole('button', {name: 'Start anew'}).click()
+  await page.getByTestId('sigLobby').waitFor({state: 'detached'})
+  // Nothing was played yet: there is nothing to ask, and nothing to come back to.
+  await page.getByTestId('sigLeaveMatch').click()
+  await page.getByTestId('sigLobby').waitFor()
+  await expect.poll(() => page.getByTestId('sigLobbyResume').count()).toBe(0)
+  await close()
+})
+
+test('a table of the house is taken over in its middle, and goes on later', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'youssef', path: '/games/voz', ...WIDE})
+  const cards = page.locator('[data-testid^="sigHouseTable-"][role="button"]')
+  await cards.first().click()
+  await page.getByTestId('sigOpenTablePlay').click()
+  await page.getByTestId('sigThrow').waitFor()
+  await page.getByTestId('sigLeaveMatch').click()
+
+  await cards.first().click()
+  await page.getByTestId('sigOpenTablePlay').click()
+  await page.getByTestId('sigBoard').waitFor()
+  await page.getByTestId('sigLeaveMatch').click()
+  await cards.nth(1).click()
+  await page.getByTestId('sigOpenTablePlay').click()
+  await page.getByRole('button', {name: 'Keep my match'}).click()
+  await page.getByTestId('sigBoard').waitFor({state: 'detached'})
+  await close()
+})

@@ -1,0 +1,73 @@
+import type {Page} from 'playwright-core'
+import {afterAll, expect, test} from 'vitest'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+const sandbox = await openSandbox()
+Object.assign(sandbox.settings, {APPLICATION_ID: 'com.mirvak.games'})
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const SLOW = {timeout: 30_000}
+const {amina, youssef} = sandbox.accounts
+const tables = sandbox.sigTables
+
+const open = async (as: string, path: string) =>
+  (await openPhone(sandbox, {as, path, width: 844, height: 390})).page
+
+const toThrow = (page: Page) => page.getByTestId('sigThrow')
+
+/** Plays every turn of a phone with its first move, until the match has come so many steps on. */
+async function play(pages: Page[], code: string, steps: number) {
+  const end = tables.get(code).seq + steps
+  const deadline = Date.now() + 60_000
+  while (tables.get(code).seq < end && Date.now() < deadline) {
+    for (const page of pages) {
+      if (await toThrow(page).isVisible()) await toThrow(page).click({...SLOW, force: true})
+    }
+    await pages[0].waitForTimeout(200)
+  }
+  expect(tables.get(code).seq).toBeGreaterThanOrEqual(end)
+}
+
+test('a friend is asked to a table, both play, and a lost line costs nobody a move', async () => {
+  const table = tables.open(true, amina.did, {}, 'MINE')
+  const his = await open('youssef', '/games')
+  const hers = await open('amina', '/games/sig/MINE')
+  await hers.getByTestId('sigInvite').tap(SLOW)
+  await hers.getByTestId(`sigInvite-${youssef.did}`).tap(SLOW)
+  await hers.getByTestId('sigInviteSend').tap()
+  await hers.getByTestId(`sigInvited-${youssef.did}`).getByText('Asked').waitFor(SLOW)
+
+  // He hears of it wherever he is, and sits down.
+  await his.getByTestId('sigInviteBanner').tap(SLOW)
+  await his.getByText('Amina Haddad starts the game').waitFor(SLOW)
+  await hers.getByTestId(`sigSeatRow-${youssef.did}`).waitFor(SLOW)
+  await hers.getByTestId('sigStartMatch').tap()
+
+  // Each has the own face near and the other's across.
+  const faceOf = async (page: Page, name: string) =>
+    (await page.getByTestId('sigSeats').getByText(name, {exact: true}).last().boundingBox())!.y
+  await his.getByTestId('sigBoard').waitFor(SLOW)
+  await hers.getByTestId('sigBoard').waitFor(SLOW)
+  expect(await faceOf(hers, 'Amina Haddad')).toBeGreaterThan(200)
+  expect(await faceOf(his, 'Amina Haddad')).toBeLessThan(100)
+  await play([hers, his], 'MINE', 4)
+
+  // A tunnel: his line comes back by itself, to the same position.
+  tables.cut(youssef.did)
+  await expect.poll(() => tables.isOn(youssef.did), SLOW).toBe(true)
+  expect(table.seats.every(({away}) => !away)).toBe(true)
+  await play([hers, his], 'MINE', 4)
+
+  // A word across the board.
+  await his.getByTestId('sigTalkButton').tap()
+  await his.getByTestId('sigEmote-clap').tap(SLOW)
+  await hers.getByTestId('sigBurst-clap').waitFor(SLOW)
+
+  // Whoever leaves is asked, keeps the seat, and finds back to it.
+  await his.getByTestId('sigLeaveTable').tap()
+  await his.getByRole('button', {name: 'Leave', exact: true}).tap(SLOW)
+  await hers.getByText('Left', {exact: true}).waitFor(SLOW)
+})

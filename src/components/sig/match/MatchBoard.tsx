@@ -1,0 +1,124 @@
+import {useLingui} from '@lingui/react/macro'
+import {type ReactNode, useEffect, useState} from 'react'
+import {showNotice} from '@/components/NoticeSheet'
+import type {SigAction} from '@/lib/sig/engine/types'
+import {MELHFA} from '@/lib/sig/look/look'
+import type {SigPieces} from '@/lib/sig/seats/table'
+import type {SigStage} from '@/lib/sig/stage/types'
+import {tableKinds} from '@/lib/sig/table/kinds'
+import {touchWords} from '@/lib/sig/words/touches'
+import {useAppState} from '@/platform/app-state'
+import {useSigSettings} from '@/state/games/sig/settings'
+import {useSigWorld} from '@/state/games/sig/world'
+import {Board} from '../board/Board'
+import type {SigFace} from '../board/types'
+import {WinCheer} from '../board/WinCheer'
+import type {SeatCry} from '../seats/chips'
+import {useWinHaptic} from '../sound/useWinHaptic'
+import {useWinMusic} from '../sound/useWinMusic'
+import {MatchEnd} from './MatchEnd'
+import type {OwnSide} from './useOwnSide'
+
+const CHEER_MS = 2600
+
+interface Props {
+  stage: SigStage
+  own: OwnSide
+  /** By seat. */
+  names: readonly string[]
+  avatars: readonly (string | null)[]
+  /** The match's own number: its sticks fall alike on all phones. */
+  seed: number
+  /** What the first side plays with. */
+  pieces?: SigPieces
+  me: string | null
+  /** People talk while they play: the music leaves their line alone. */
+  holdsAudio?: boolean
+  /** The player may act, when it is their turn. */
+  isReady: boolean
+  /** The last action is still on its way. */
+  isAnswering: boolean
+  /** What the match brought. */
+  result?: Record<string, unknown> | null
+  cries?: Readonly<Record<number, SeatCry>>
+  // biome-ignore lint/suspicious/noConfusingVoidType: as the board takes it
+  onAct: (action: SigAction) => boolean | void
+  onSettled: () => void
+  /** After the match. */
+  onGoOn?: () => void
+  onLeave?: () => void
+  /** Over the faces. */
+  children?: ReactNode
+}
+
+/** The board of a match that people play on several phones, up to its end. */
+export function MatchBoard(props: Props) {
+  const {stage, own, names, avatars, seed, pieces: kind = 'twigs', me, result = null} = props
+  const {holdsAudio = false, isReady, isAnswering, cries, onAct, onSettled} = props
+  const {onGoOn, onLeave, children} = props
+  const {state, feed, seat, isTurned} = own
+  const {i18n, t} = useLingui()
+  const {sound} = useSigSettings()
+  const world = useSigWorld()
+  const inFront = useAppState() === 'active'
+
+  const isOver = state.phase === 'over'
+  const {winner} = state
+  const hasWon = seat !== null && winner !== null && state.seats[seat]?.team === winner
+  const [shown, setEnd] = useState<'cheer' | 'card'>()
+  // Whoever comes when all is over has nothing to see before it.
+  const end = shown ?? (isOver && !feed.events.length ? 'card' : undefined)
+  const playMusic = useWinMusic(sound, holdsAudio, end !== 'card', inFront)
+  const buzz = useWinHaptic()
+  useEffect(() => {
+    if (end !== 'cheer') return
+    const timer = setTimeout(setEnd, CHEER_MS, 'card')
+    return () => clearTimeout(timer)
+  }, [end])
+  const settle = () => {
+    onSettled()
+    if (!isOver || end) return
+    setEnd(winner === null ? 'card' : 'cheer')
+    if (!hasWon) return
+    playMusic()
+    buzz()
+  }
+
+  const faces = names.map(
+    (name, at): SigFace => ({
+      name,
+      avatar: avatars[at] ?? undefined,
+      colour: MELHFA[at % MELHFA.length][0],
+    }),
+  )
+  const {pieces, theirs} = tableKinds(kind)
+  const winners = names.filter((_, at) => state.seats[at]?.team === winner)
+  return (
+    <Board
+      stage={stage}
+      state={state}
+      feed={feed}
+      seed={seed}
+      kinds={isTurned ? [theirs, pieces] : [pieces, theirs]}
+      faces={faces}
+      world={world}
+      isMine={at => at === seat}
+      tense={!!state.atyar && !isOver}
+      canAct={isReady && !isOver && state.turn === seat && !isAnswering}
+      isAnswering={isAnswering}
+      cries={cries}
+      onAct={onAct}
+      onSettled={settle}
+      onWhose={whose => {
+        const words = touchWords(state, whose, [...names], text => i18n._(text))
+        void showNotice({title: words, actions: [{key: 'ok', label: t`Got it`}]})
+      }}
+    >
+      {children}
+      {end === 'cheer' && <WinCheer stage={stage} name={winners[0] ?? ''} />}
+      {end === 'card' && (
+        <MatchEnd {...{winners, hasWon, me, result, onGoOn, onLeave}} isDrawn={winner === null} />
+      )}
+    </Board>
+  )
+}

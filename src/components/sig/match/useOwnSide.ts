@@ -1,0 +1,31 @@
+import {useMemo} from 'react'
+import type {SigEvent, SigState} from '@/lib/sig/engine/types'
+import {mirrorFeed, mirrorState} from '@/lib/sig/hosted/mirror'
+import type {SigFeed} from '@/state/games/sig/driver/match'
+
+interface Shown {
+  seq: number
+  state: SigState
+  events: SigEvent[]
+  before: SigState
+}
+
+export interface OwnSide {
+  state: SigState
+  feed: SigFeed
+  /** The viewer's seat; a watcher has none. */
+  seat: number | null
+  /** The viewer's side is the second one. */
+  isTurned: boolean
+}
+
+/** Whoever plays on the second side sees the match turned round: their own side near. */
+export function useOwnSide({seq, state, events, before}: Shown, seat: number | null): OwnSide {
+  const isTurned = seat !== null && state.seats[seat]?.team === 1
+  return useMemo(() => {
+    const feed = {seq, events, before}
+    return isTurned
+      ? {state: mirrorState(state), feed: mirrorFeed(feed), seat, isTurned}
+      : {state, feed, seat, isTurned}
+  }, [seq, state, events, before, seat, isTurned])
+}

@@ -1,0 +1,40 @@
+import {useLingui} from '@lingui/react/macro'
+import type {GameRoom} from '@/lib/api/mirvak/games/rooms'
+import type {GameRoomHook} from '@/state/games/rooms/useGameRoom'
+import {roomLine} from '@/state/games/sig/hosted/line'
+import {useFollowedGame} from '@/state/games/sig/hosted/useFollowedGame'
+import {RoomFrame} from './RoomFrame'
+import {RoomLobby} from './RoomLobby'
+import {RoomMound} from './RoomMound'
+import type {RoomTalk} from './useRoomTalk'
+
+interface Props {
+  hook: GameRoomHook
+  room: GameRoom
+  talk: RoomTalk
+}
+
+/** A room on somebody else's phone. */
+export function GuestRoom({hook, room, talk}: Props) {
+  const {t} = useLingui()
+  const game = useFollowedGame(roomLine(hook))
+  const {shown, lobby, isAnswering, act, settle, sit, goOn} = game
+  if (!shown) {
+    return (
+      <RoomFrame {...{hook, talk}} question={null}>
+        <RoomLobby {...{hook, room, talk, ...lobby}} onSit={sit} />
+      </RoomFrame>
+    )
+  }
+  const plays = !!hook.me && shown.dids.includes(hook.me)
+  return (
+    <RoomMound
+      {...{hook, room, talk, isAnswering}}
+      match={shown}
+      question={plays ? {body: t`The code of the room leads you back to your seat.`} : null}
+      onAct={act}
+      onSettled={() => settle(shown.seq)}
+      onGoOn={goOn}
+    />
+  )
+}

@@ -1,0 +1,66 @@
+import {useLingui} from '@lingui/react/macro'
+import {useReading} from '@/components/kit/reading'
+import type {GameRoom} from '@/lib/api/mirvak/games/rooms'
+import {PROMPT_H} from '@/lib/sig/stage/measures'
+import {sayName} from '@/lib/sig/table/say-name'
+import {isolated} from '@/lib/strings/text'
+import {useAppState} from '@/platform/app-state'
+import type {GameRoomHook} from '@/state/games/rooms/useGameRoom'
+import type {HostedSigGame} from '@/state/games/sig/hosted/game'
+import type {HostedLine} from '@/state/games/sig/hosted/line'
+import {useHostedGame} from '@/state/games/sig/hosted/useHostedGame'
+import {useSigSettings} from '@/state/games/sig/settings'
+import {Offer} from '../table/faces/Offers'
+import {RoomMound} from './RoomMound'
+import {useLongAway} from './useLongAway'
+import type {RoomTalk} from './useRoomTalk'
+
+interface Props {
+  hook: GameRoomHook
+  room: GameRoom
+  talk: RoomTalk
+  game: HostedSigGame
+  line: HostedLine
+  /** Another one: somebody has to be told how things stand. */
+  presence: string
+  question: {title: string; body: string; leave: string}
+  onGoOn: () => void
+  onLeave: () => void
+  onNewGame: () => void
+}
+
+/** The host's board: the match runs here, for everybody. */
+export function HostMound(props: Props) {
+  const {hook, room, talk, game, line, presence, question, onGoOn, onLeave, onNewGame} = props
+  const {t} = useLingui()
+  const {inLine} = useReading()
+  const {pieces} = useSigSettings()
+  const inFront = useAppState() === 'active'
+  const here = new Set(room.people.flatMap(({did, away}) => (away ? [] : did)))
+  const match = useHostedGame({game, line, here, presence, inFront, code: room.code})
+  const {state, feed, dids, held, act, settle, houseTakes} = match
+  const gone = useLongAway(dids, room.people)
+  const names = isolated(gone.map(at => sayName(game.names[at] ?? '')).join(', '))
+  return (
+    <RoomMound
+      {...{hook, room, talk, question, onGoOn, onLeave, onNewGame}}
+      match={{...game, ...feed, state, dids, held, pieces}}
+      isAnswering={false}
+      onAct={act}
+      onSettled={settle}
+    >
+      {stage =>
+        gone.length > 0 &&
+        state.phase !== 'over' && (
+          <Offer
+            top={stage.prompt + PROMPT_H}
+            testID="sigHouseTakes"
+            label={inLine(t`Let the house play for ${names}`)}
+            hint={t`They get the seat back when they return`}
+            onPress={() => houseTakes(gone)}
+          />
+        )
+      }
+    </RoomMound>
+  )
+}

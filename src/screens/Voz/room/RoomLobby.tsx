@@ -1,0 +1,203 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useReading} from '@/components/kit/reading'
+import {Plain} from '@/components/sig/kit/parts'
+import {Backdrop} from '@/components/sig/scene/Backdrop'
+import {Text} from '@/components/Text/Text'
+import type {GameRoom} from '@/lib/api/mirvak/games/rooms'
+import {WEB_HOST} from '@/lib/constants'
+import {shareUrl} from '@/lib/links/share'
+import {SIG_SIDE_MAX} from '@/lib/sig/engine/errors'
+import type {Team} from '@/lib/sig/engine/types'
+import {splitSides} from '@/lib/sig/hosted/sides'
+import {S, SFONT, scap} from '@/lib/sig/look/look'
+import {tableKinds} from '@/lib/sig/table/kinds'
+import {sayName} from '@/lib/sig/table/say-name'
+import {PIECE_WORDS} from '@/lib/sig/words/pieces'
+import {isolated} from '@/lib/strings/text'
+import type {GameRoomHook} from '@/state/games/rooms/useGameRoom'
+import type {Lobby} from '@/state/games/sig/hosted/wire'
+import {useSigWorld} from '@/state/games/sig/world'
+import {CodePill} from '../table/waiting/CodePill'
+import {EmptySeat, SeatRow} from '../table/waiting/rows'
+import {Small} from '../table/waiting/Small'
+import {Side, Sides, WaitingCard, WaitingWords} from '../table/waiting/WaitingCard'
+import {openPerson} from './open-person'
+import {peopleIn} from './people'
+import type {RoomTalk} from './useRoomTalk'
+
+interface Props extends Lobby {
+  hook: GameRoomHook
+  room: GameRoom
+  talk: RoomTalk
+  onSit: (side: Team) => void
+  /** Only the host gives seats to the house, … */
+  onHouse?: (side: Team, by: 1 | -1) => void
+  /** … and begins, once both sides have somebody. */
+  onStart?: () => void
+}
+
+/** Before the match: who plays on which side. */
+export function RoomLobby(props: Props) {
+  const {hook, room, talk, house, pieces, onSit, onHouse, onStart} = props
+  const {me} = hook
+  const {t, i18n} = useLingui()
+  const {inLine} = useReading()
+  const haptics = useHaptics()
+  const world = useSigWorld()
+  const sides = splitSides(peopleIn(room))
+  const kinds = tableKinds(pieces)
+  const host = room.people.find(({did}) => did === room.host)
+  const hostName = isolated(sayName(host?.name ?? '') || '·')
+  const isHost = room.host === me
+  const {voice, muted} = talk
+
+  const sideOf = (team: Team) => {
+    const people = sides[team]
+    const isHere = people.some(({did}) => did === me)
+    const taken = people.length + house[team]
+    return (
+      <Side
+        key={team}
+        testID={`sigRoomSide-${team}`}
+        name={i18n._(PIECE_WORDS[team === 0 ? kinds.pieces : kinds.theirs])}
+      >
+        {people.map(person => {
+          const {did, away} = person
+          const isOn = did === me ? voice.on : voice.heard.has(did)
+          return (
+            <View key={did} style={away && {opacity: 0.5}}>
+              <SeatRow
+                person={person}
+                isMe={did === me}
+                mic={muted.has(did) ? 'muted' : isOn ? 'on' : 'off'}
+                burst={undefined}
+                onPress={() => openPerson(hook, person)}
+              />
+            </View>
+          )
+        })}
+        {Array.from({length: house[team]}, (_, at) => (
+          <HouseRow
+            key={at}
+            onRemove={
+              onHouse &&
+              (() => {
+                haptics('Light')
+                onHouse(team, -1)
+              })
+            }
+          />
+        ))}
+        {!isHere && people.length < SIG_SIDE_MAX && <EmptySeat onSit={() => onSit(team)} />}
+        {onHouse && taken < SIG_SIDE_MAX && (
+          <View style={styles.more}>
+            <Small
+              testID={`sigRoomHouse-${team}`}
+              label={t`Add a house player`}
+              hint={t`It plays for this side`}
+              onPress={() => onHouse(team, 1)}
+            />
+          </View>
+        )}
+      </Side>
+    )
+  }
+
+  const title = isHost ? t`Your room` : inLine(t`${hostName}’s room`)
+  return (
+    <>
+      <Backdrop holes={12} world={world} />
+      <WaitingCard
+        testID="sigRoomLobby"
+        title={
+          <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+            {title}
+          </Text>
+        }
+        tools={
+          <>
+            <CodePill code={room.code} />
+            <Small
+              wide
+              testID="sigRoomShare"
+              label={t`Invite`}
+              hint={t`Sends the way to this room`}
+              onPress={() => void shareUrl(`https://${WEB_HOST}/games/room/${room.code}`, title)}
+            />
+          </>
+        }
+        foot={
+          isHost ? (
+            <Plain
+              strong
+              testID="sigRoomStart"
+              label={t`Start`}
+              hint={onStart ? undefined : t`Each side needs a player`}
+              disabled={!onStart}
+              onPress={() => onStart?.()}
+            />
+          ) : (
+            <WaitingWords>{inLine(t`${hostName} starts the game`)}</WaitingWords>
+          )
+        }
+      >
+        <Sides>{sideOf}</Sides>
+      </WaitingCard>
+    </>
+  )
+}
+
+/** A player of the house. Its host sends it away with a touch. */
+function HouseRow({onRemove}: {onRemove?: () => void}) {
+  const {t} = useLingui()
+  const {row, textStart} = useReading()
+  const name = t`House player`
+  const content = (
+    <>
+      <View aria-hidden style={styles.dot}>
+        <Text allowFontScaling={false} style={styles.star}>
+          ✦
+        </Text>
+      </View>
+      <Text numberOfLines={1} style={[textStart, styles.name]}>
+        {name}
+      </Text>
+      {onRemove && (
+        <Text aria-hidden allowFontScaling={false} style={styles.cross}>
+          ✕
+        </Text>
+      )}
+    </>
+  )
+  if (!onRemove) return <View style={[row, styles.row]}>{content}</View>
+  return (
+    <Pressable
+      testID="sigRoomHousePlayer"
+      role="button"
+      accessibilityLabel={name}
+      accessibilityHint={t`Takes it off this side`}
+      hitSlop={{top: 3, bottom: 3}}
+      onPress={onRemove}
+      style={({pressed}) => [row, styles.row, pressed && {opacity: 0.6}]}
+    >
+      {content}
+    </Pressable>
+  )
+}
+
+const DOT = 26
+
+const styles = StyleSheet.create({
+  title: {flexShrink: 1, color: S.goldBright, fontSize: SFONT.title, fontWeight: '800'},
+  row: {minHeight: 38, alignItems: 'center', gap: 10},
+  dot: {
+    ...{width: DOT, height: DOT, borderRadius: scap(DOT), backgroundColor: S.chip},
+    ...{alignItems: 'center', justifyContent: 'center'},
+  },
+  star: {color: S.gold, fontSize: SFONT.small},
+  name: {flex: 1, color: S.text, fontSize: SFONT.base, fontWeight: '700'},
+  cross: {color: S.textSoft, fontSize: SFONT.small, paddingHorizontal: 6},
+  more: {alignItems: 'flex-start', paddingVertical: 4},
+})

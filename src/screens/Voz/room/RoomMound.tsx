@@ -1,0 +1,97 @@
+import type {ReactNode} from 'react'
+import {skinOf} from '@/components/InitialsFace/initial'
+import {useReading} from '@/components/kit/reading'
+import {MatchBoard} from '@/components/sig/match/MatchBoard'
+import {useOwnSide} from '@/components/sig/match/useOwnSide'
+import {useRailStage} from '@/components/sig/rail/useRailStage'
+import type {GameRoom} from '@/lib/api/mirvak/games/rooms'
+import type {SigAction, SigEvent, SigState} from '@/lib/sig/engine/types'
+import {hostedTable} from '@/lib/sig/hosted/table'
+import type {SigPieces} from '@/lib/sig/seats/table'
+import type {SigStage} from '@/lib/sig/stage/types'
+import {hostedNames} from '@/lib/sig/hosted/names'
+import type {GameRoomHook} from '@/state/games/rooms/useGameRoom'
+import type {HostedSigGame} from '@/state/games/sig/hosted/game'
+import {openSigProfile} from '@/state/games/sig/profile-target'
+import {useSigSettings} from '@/state/games/sig/settings'
+import {OnlineFaces} from '../table/faces/OnlineFaces'
+import {useLineNews} from '../table/useLineNews'
+import {openPerson} from './open-person'
+import {RoomFrame} from './RoomFrame'
+import type {RoomTalk} from './useRoomTalk'
+
+export interface RoomMatch extends Omit<HostedSigGame, 'initial' | 'seqBase'> {
+  seq: number
+  state: SigState
+  events: SigEvent[]
+  before: SigState
+  pieces: SigPieces
+}
+
+interface Props {
+  hook: GameRoomHook
+  room: GameRoom
+  talk: RoomTalk
+  match: RoomMatch
+  isAnswering: boolean
+  question: {title?: string; body: string; leave?: string} | null
+  // biome-ignore lint/suspicious/noConfusingVoidType: as the board takes it
+  onAct: (action: SigAction) => boolean | void
+  onSettled: () => void
+  /** Back to the others, after the match. */
+  onGoOn: () => void
+  onLeave?: () => void
+  onNewGame?: () => void
+  /** Over the board. */
+  children?: (stage: SigStage) => ReactNode
+}
+
+/** The match of a room, on its host's phone and on all others. */
+export function RoomMound(props: Props) {
+  const {hook, room, talk, match, isAnswering, question, children} = props
+  const {onAct, onSettled, onGoOn, onLeave, onNewGame} = props
+  const {key, salt, pieces, dids, avatars} = match
+  const {rtl} = useReading()
+  const {board} = useSigSettings()
+  const me = hook.me ?? null
+  const seat = dids.indexOf(me)
+  const own = useOwnSide(match, me && seat >= 0 ? seat : null)
+  const {state} = own
+  const stage = useRailStage(state.rules.holes, state.seats, board)
+  const table = hostedTable(room, match)
+  const {notice, settling} = useLineNews(table, me)
+  const names = hostedNames(match, rtl)
+  return (
+    <RoomFrame
+      {...{hook, talk, notice, onLeave, onNewGame}}
+      question={state.phase === 'over' ? null : question}
+      rules={state.rules}
+    >
+      {stage && (
+        <MatchBoard
+          key={key}
+          {...{stage, own, names, avatars, pieces, me, isAnswering, onAct, onGoOn}}
+          holdsAudio
+          seed={key + salt}
+          isReady={hook.status === 'open'}
+          onSettled={onSettled}
+        >
+          <OnlineFaces
+            {...{stage, table, me, names, settling}}
+            muted={talk.muted}
+            speaking={talk.voice.heard}
+            isHeld={state.turn === own.seat && state.phase === 'throwing'}
+            onPerson={(person, departed) => openPerson(hook, person, departed)}
+            onHouse={name =>
+              openSigProfile({
+                ...{kind: 'house', table: room.code},
+                house: {name, level: 1, skin: skinOf(name)},
+              })
+            }
+          />
+          {children?.(stage)}
+        </MatchBoard>
+      )}
+    </RoomFrame>
+  )
+}

@@ -1,0 +1,92 @@
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
+import {useEffect, useEffectEvent, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {Loader} from '@/components/Loader/Loader'
+import {Card, Plain} from '@/components/sig/kit/parts'
+import {Backdrop} from '@/components/sig/scene/Backdrop'
+import {Text} from '@/components/Text/Text'
+import {S, SFONT} from '@/lib/sig/look/look'
+import {keepAwake} from '@/platform/display'
+import {useGameRoom} from '@/state/games/rooms/useGameRoom'
+import {useSigWorld} from '@/state/games/sig/world'
+import {notePlay} from '@/state/games/stats'
+import {useGoBack} from '@/state/shell/navigation/go-back'
+import {endWords} from './end-words'
+import {GuestRoom} from './GuestRoom'
+import {HostRoom} from './HostRoom'
+import type {RoomParams} from './params'
+import {RoomFrame} from './RoomFrame'
+import {useRoomInvites} from './useRoomInvites'
+import {useRoomTalk} from './useRoomTalk'
+
+interface Props {
+  params: RoomParams
+  /** Hears the code of a room that was made here. */
+  onOpened: (code: string) => void
+}
+
+/** One room, from the first word to the last. */
+export function SigRoom({params, onOpened}: Props) {
+  // The room's own address comes into them later, and changes nothing.
+  const [{inviteTo, ...wish}] = useState(params)
+  const hook = useGameRoom(wish)
+  const {me, room, end} = hook
+  const talk = useRoomTalk(hook)
+  const world = useSigWorld()
+  const isFocused = useIsFocused()
+  useEffect(() => (isFocused ? keepAwake() : undefined), [isFocused])
+  useRoomInvites(hook, inviteTo, wish.at)
+
+  const code = room?.code
+  const open = useEffectEvent((made: string) => {
+    if (!wish.code) onOpened(made)
+    notePlay('sig')
+  })
+  useEffect(() => {
+    if (code) open(code)
+  }, [code])
+
+  const over = end ?? (!me ? 'auth' : wish.code || wish.create ? null : 'gone')
+  if (over) return <Ended reason={over} />
+  if (room) {
+    const Room = room.host === me ? HostRoom : GuestRoom
+    return <Room hook={hook} room={room} talk={talk} />
+  }
+  return (
+    <RoomFrame {...{hook, talk}} question={null}>
+      <Backdrop holes={12} world={world} />
+      <View style={styles.middle}>
+        <Loader size="xl" />
+      </View>
+    </RoomFrame>
+  )
+}
+
+/** Why there is nothing more to do here. */
+function Ended({reason}: {reason: string}) {
+  const {t, i18n} = useLingui()
+  const goBack = useGoBack()
+  const world = useSigWorld()
+  const {title, line} = endWords(reason, i18n._.bind(i18n))
+  return (
+    <>
+      <Backdrop holes={12} world={world} />
+      <View style={styles.middle}>
+        <Card testID="sigRoomEnded">
+          <Text accessibilityRole="header" style={styles.title}>
+            {title}
+          </Text>
+          {!!line && <Text style={styles.line}>{line}</Text>}
+          <Plain strong label={t`Back`} onPress={goBack} />
+        </Card>
+      </View>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  middle: {...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center'},
+  title: {color: S.text, fontSize: SFONT.title, fontWeight: '800', textAlign: 'center'},
+  line: {color: S.textSoft, fontSize: SFONT.base, textAlign: 'center'},
+})

@@ -1,0 +1,10 @@
+import type {GameRoom} from '@/lib/api/mirvak/games/rooms'
+import type {HostedPerson} from '@/lib/sig/hosted/sides'
+
+/** Who is in a room, and on which side. */
+export const peopleIn = ({people}: GameRoom) =>
+  people.map(
+    ({did, name = '', avatar = null, team = null, away}): HostedPerson => ({
+      ...{did, name, avatar, team, away},
+    }),
+  )
