@@ -32,31 +32,30 @@ test('who waits stands first, a room that opens rises into the list, and joining
   await page.getByTestId(`room-${code}`).waitFor({state: 'detached', timeout: 16_000})
 
   await join.dblclick()
-  await expect.poll(() => page.url()).toContain('/games/mariass/KILN44')
-  await page.goBack()
-  await page.getByTestId('gamesLobby').waitFor()
+  await page.getByTestId('coming-Mariass').waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByRole('button', {name: /^Join .*: Live$/}).waitFor()
   expect(await join.count()).toBe(0)
   await close()
 }, 60_000)
 
 test('a game begins with the friends who were chosen, three at most', async () => {
+  const {amina} = sandbox.accounts
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/games'})
-  await page.getByTestId('friends-mariass').click()
+  await page.getByTestId('friends-sig').click()
   const people = page.getByRole('checkbox')
   await people.nth(3).waitFor()
   for (const place of [0, 1, 2]) await people.nth(place).click()
   expect(await people.nth(3).isDisabled()).toBe(true)
   await people.nth(1).click()
   expect(await people.nth(3).isDisabled()).toBe(false)
-  const dids = await Promise.all(
-    [0, 2].map(async place =>
-      (await people.nth(place).getAttribute('data-testid'))!.replace('gamesFriendsPerson-', ''),
-    ),
-  )
   await page.getByTestId('gamesFriendsSend').dblclick()
   await page.getByTestId('gamesFriendsSheet').waitFor({state: 'detached'})
-  await expect.poll(() => page.url()).toContain('/games/mariass')
-  for (const did of dids) expect(decodeURIComponent(page.url())).toContain(did)
+  const hers = () => [...sandbox.rooms.all.values()].filter(({host}) => host === amina.did)
+  await expect.poll(() => hers().length).toBe(1)
+  const sent = () =>
+    sandbox.requests.filter(({method, path}) => method === 'POST' && path.endsWith('/messages'))
+  await expect.poll(() => sent().length).toBe(2)
   await close()
 })
 

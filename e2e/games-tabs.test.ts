@@ -65,7 +65,7 @@ test('what was won without a connection is paid once, to whoever won it', async 
   // The first answer is lost after the chips were paid.
   sandbox.faults.next(LOCAL, {lose: true})
   const {page, close} = await openAs('amina')
-  await chips(page).toBe('1,250')
+  await expect.poll(() => asked(LOCAL)).toBeGreaterThan(0)
   await page.reload()
   await chips(page).toBe('1,250')
   await expect

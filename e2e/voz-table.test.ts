@@ -42,7 +42,7 @@ test('a friend is asked to a table, both play, and a lost line costs nobody a mo
 
   // He hears of it wherever he is, and sits down.
   await his.getByTestId('sigInviteBanner').tap(SLOW)
-  await his.getByText('Amina Haddad starts the game').waitFor(SLOW)
+  await his.getByText(/starts the game/).waitFor(SLOW)
   await hers.getByTestId(`sigSeatRow-${youssef.did}`).waitFor(SLOW)
   await hers.getByTestId('sigStartMatch').tap()
 

@@ -27,6 +27,8 @@ interface Room {
   host: string
   isPublic: boolean
   guests: Guest[]
+  /** What its host told everybody last. */
+  told?: unknown
   /** Stands without anybody's phone. */
   isSeeded?: boolean
 }
@@ -210,6 +212,7 @@ export class Rooms {
       case 'game':
       case 'rtc': {
         if (t === 'rtc' && typeof to !== 'string') return
+        if (t === 'game' && isHost && to === undefined) room.told = data
         for (const other of this.phonesIn(room)) {
           if (other !== phone && (to === undefined || other.did === to)) {
             say(other, {t, from: phone.did, data})

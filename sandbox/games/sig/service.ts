@@ -430,7 +430,7 @@ function seed(tables: SigTables) {
   }
   const tea = table('TEAA', true, ['khadija'], {name: 'شاي بعد العصر', sides: [2, 2]})
   tables.addInvite(didOf('khadija'), didOf('amina'), tea)
-  table('SAND', true, ['youssef', 'salma'], {sides: [1, 2]})
+  table('SAND', true, ['sami', 'salma'], {sides: [1, 2]})
   table('MINT', true, ['omar', 'leila'], {name: 'Two old friends'})
   table('DUNE', true, ['hafsa', 'ilyas'], {plays: true, watches: ['driss', 'meryem']})
 }

@@ -1,4 +1,5 @@
 import type {ComponentType} from 'react'
+import {late} from '@/components/late'
 import type {LiveGame} from '@/lib/api/mirvak/streaming/streams'
 import type {LiveSeats} from '@/lib/live-table/seats'
 import type {RoomPiece} from './room'
@@ -10,4 +11,6 @@ export interface StageProps extends RoomPiece {
 }
 
 /** The games whose table can stand in a live, each loaded when one opens. */
-export const STAGES: Partial<Record<LiveGame, ComponentType<StageProps>>> = {}
+export const STAGES: Partial<Record<LiveGame, ComponentType<StageProps>>> = {
+  sig: late(() => import('./SigStage'), 'SigStage'),
+}

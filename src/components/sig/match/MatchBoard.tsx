@@ -44,6 +44,8 @@ interface Props {
   // biome-ignore lint/suspicious/noConfusingVoidType: as the board takes it
   onAct: (action: SigAction) => boolean | void
   onSettled: () => void
+  /** What leads on from the end, in another word. */
+  again?: string
   /** After the match. */
   onGoOn?: () => void
   onLeave?: () => void
@@ -55,7 +57,7 @@ interface Props {
 export function MatchBoard(props: Props) {
   const {stage, own, names, avatars, seed, pieces: kind = 'twigs', me, result = null} = props
   const {holdsAudio = false, isReady, isAnswering, cries, onAct, onSettled} = props
-  const {onGoOn, onLeave, children} = props
+  const {again, onGoOn, onLeave, children} = props
   const {state, feed, seat, isTurned} = own
   const {i18n, t} = useLingui()
   const {sound} = useSigSettings()
@@ -117,7 +119,10 @@ export function MatchBoard(props: Props) {
       {children}
       {end === 'cheer' && <WinCheer stage={stage} name={winners[0] ?? ''} />}
       {end === 'card' && (
-        <MatchEnd {...{winners, hasWon, me, result, onGoOn, onLeave}} isDrawn={winner === null} />
+        <MatchEnd
+          {...{winners, hasWon, me, result, again, onGoOn, onLeave}}
+          isDrawn={winner === null}
+        />
       )}
     </Board>
   )

@@ -11,6 +11,8 @@ interface Props {
   me: string | null
   /** What the service counts. */
   result: Record<string, unknown> | null
+  /** What the main button says. */
+  again?: string
   onGoOn?: () => void
   onLeave?: () => void
 }
@@ -22,7 +24,7 @@ function pointsOf(result: Props['result'], me: string | null): number | undefine
 }
 
 /** How an online match ended, and what it brought. */
-export function MatchEnd({winners, hasWon, isDrawn, me, result, onGoOn, onLeave}: Props) {
+export function MatchEnd({winners, hasWon, isDrawn, me, result, again, onGoOn, onLeave}: Props) {
   const {t, i18n} = useLingui()
   const {inLine} = useReading()
   const names = isolated(winners.join(', '))
@@ -32,7 +34,7 @@ export function MatchEnd({winners, hasWon, isDrawn, me, result, onGoOn, onLeave}
     <EndCard
       title={isDrawn ? t`Nobody wins` : hasWon ? t`You win!` : inLine(t`${names} wins`)}
       line={points ? t`Points: ${count}` : undefined}
-      again={t`On`}
+      again={again ?? t`On`}
       onAgain={onGoOn}
       onLeave={onLeave}
     />

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {StackActions} from '@react-navigation/native'
 import {useRef} from 'react'
 import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
@@ -6,8 +7,10 @@ import {leaveSigTable} from '@/lib/api/mirvak/sig/tables'
 import {keepAsk, type OnlineAsk} from '@/state/games/sig/online/held-ask'
 import {type KeptTable, letGo, rememberedTable} from '@/state/games/sig/online/kept-tables'
 import {useSession} from '@/state/session'
+import {catchSecondTap} from '@/state/shell/layers'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
-import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useDedupe} from '@/state/shell/navigation/dedupe'
+import {navigationRef, push} from '@/state/shell/navigation/ref'
 
 /**
  * Leads to an online table. Whoever is signed out signs in first, and whoever still has a seat elsewhere
@@ -15,13 +18,22 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
  */
 export function useGoOnline() {
   const {t} = useLingui()
-  const navigation = useNavigationDeduped()
+  const dedupe = useDedupe()
   const {currentAccount} = useSession()
   const {setShowLoggedOut} = useLoggedOutViewControls()
   const isAsking = useRef(false)
   const me = currentAccount?.did
 
-  const open = (ask: OnlineAsk) => navigation.push('SigTable', {...ask, at: Date.now()})
+  // Sheets and banners have no screen around them.
+  const open = (ask: OnlineAsk) =>
+    dedupe(() => {
+      catchSecondTap()
+      const params = {...ask, at: Date.now()}
+      // One phone has one line: a table that is in front gives way to the next.
+      const isAtTable = navigationRef.getCurrentRoute()?.name === 'SigTable'
+      if (isAtTable) navigationRef.dispatch(StackActions.replace('SigTable', params))
+      else push('SigTable', params)
+    })
 
   const askBack = async ({line, code}: KeptTable, ask: OnlineAsk) => {
     const fresh = ask.watch ? t`Watch the new one` : ask.code ? t`Join the new one` : t`Start anew`

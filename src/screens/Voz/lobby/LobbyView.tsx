@@ -60,6 +60,7 @@ export function LobbyView({
             online={state}
             onOpen={table.open}
             onRetry={retry}
+            onCreate={() => void online?.goOnline({create: true})}
           />
         )}
       />

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useReading} from '@/components/kit/reading'
+import {Offer} from '@/components/sig/kit/Offer'
 import type {GameRoom} from '@/lib/api/mirvak/games/rooms'
 import {PROMPT_H} from '@/lib/sig/stage/measures'
 import {sayName} from '@/lib/sig/table/say-name'
@@ -10,7 +11,6 @@ import type {HostedSigGame} from '@/state/games/sig/hosted/game'
 import type {HostedLine} from '@/state/games/sig/hosted/line'
 import {useHostedGame} from '@/state/games/sig/hosted/useHostedGame'
 import {useSigSettings} from '@/state/games/sig/settings'
-import {Offer} from '../table/faces/Offers'
 import {RoomMound} from './RoomMound'
 import {useLongAway} from './useLongAway'
 import type {RoomTalk} from './useRoomTalk'
@@ -36,8 +36,7 @@ export function HostMound(props: Props) {
   const {inLine} = useReading()
   const {pieces} = useSigSettings()
   const inFront = useAppState() === 'active'
-  const here = new Set(room.people.flatMap(({did, away}) => (away ? [] : did)))
-  const match = useHostedGame({game, line, here, presence, inFront, code: room.code})
+  const match = useHostedGame({game, line, presence, inFront, code: room.code})
   const {state, feed, dids, held, act, settle, houseTakes} = match
   const gone = useLongAway(dids, room.people)
   const names = isolated(gone.map(at => sayName(game.names[at] ?? '')).join(', '))

@@ -5,13 +5,7 @@ import {useReading} from '@/components/kit/reading'
 import {showNotice} from '@/components/NoticeSheet'
 import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
 import {type GameRoom, presenceOf} from '@/lib/api/mirvak/games/rooms'
-import {
-  canDeal,
-  fitHouse,
-  type HouseCounts,
-  presentSides,
-  splitSides,
-} from '@/lib/sig/hosted/sides'
+import {canDeal, fitHouse, type HouseCounts, presentSides, splitSides} from '@/lib/sig/hosted/sides'
 import {myFace} from '@/lib/sig/screen/face'
 import {keepRoomMatch} from '@/state/games/rooms/kept'
 import type {GameRoomHook} from '@/state/games/rooms/useGameRoom'
@@ -26,8 +20,8 @@ import {HostMound} from './HostMound'
 import {peopleIn} from './people'
 import {RoomFrame} from './RoomFrame'
 import {RoomLobby} from './RoomLobby'
-import {useSeats} from './useSeats'
 import type {RoomTalk} from './useRoomTalk'
+import {useSeats} from './useSeats'
 
 interface Props {
   hook: GameRoomHook

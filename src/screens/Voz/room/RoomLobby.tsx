@@ -51,7 +51,6 @@ export function RoomLobby(props: Props) {
   const host = room.people.find(({did}) => did === room.host)
   const hostName = isolated(sayName(host?.name ?? '') || '·')
   const isHost = room.host === me
-  const {voice, muted} = talk
 
   const sideOf = (team: Team) => {
     const people = sides[team]
@@ -65,13 +64,12 @@ export function RoomLobby(props: Props) {
       >
         {people.map(person => {
           const {did, away} = person
-          const isOn = did === me ? voice.on : voice.heard.has(did)
           return (
             <View key={did} style={away && {opacity: 0.5}}>
               <SeatRow
                 person={person}
                 isMe={did === me}
-                mic={muted.has(did) ? 'muted' : isOn ? 'on' : 'off'}
+                mic={talk.micOf(did)}
                 burst={undefined}
                 onPress={() => openPerson(hook, person)}
               />

@@ -5,13 +5,12 @@ import {MatchBoard} from '@/components/sig/match/MatchBoard'
 import {useOwnSide} from '@/components/sig/match/useOwnSide'
 import {useRailStage} from '@/components/sig/rail/useRailStage'
 import type {GameRoom} from '@/lib/api/mirvak/games/rooms'
-import type {SigAction, SigEvent, SigState} from '@/lib/sig/engine/types'
-import {hostedTable} from '@/lib/sig/hosted/table'
-import type {SigPieces} from '@/lib/sig/seats/table'
-import type {SigStage} from '@/lib/sig/stage/types'
+import type {SigAction} from '@/lib/sig/engine/types'
 import {hostedNames} from '@/lib/sig/hosted/names'
+import {hostedTable} from '@/lib/sig/hosted/table'
+import type {SigStage} from '@/lib/sig/stage/types'
 import type {GameRoomHook} from '@/state/games/rooms/useGameRoom'
-import type {HostedSigGame} from '@/state/games/sig/hosted/game'
+import type {HostedMatch} from '@/state/games/sig/hosted/wire'
 import {openSigProfile} from '@/state/games/sig/profile-target'
 import {useSigSettings} from '@/state/games/sig/settings'
 import {OnlineFaces} from '../table/faces/OnlineFaces'
@@ -20,19 +19,11 @@ import {openPerson} from './open-person'
 import {RoomFrame} from './RoomFrame'
 import type {RoomTalk} from './useRoomTalk'
 
-export interface RoomMatch extends Omit<HostedSigGame, 'initial' | 'seqBase'> {
-  seq: number
-  state: SigState
-  events: SigEvent[]
-  before: SigState
-  pieces: SigPieces
-}
-
 interface Props {
   hook: GameRoomHook
   room: GameRoom
   talk: RoomTalk
-  match: RoomMatch
+  match: HostedMatch
   isAnswering: boolean
   question: {title?: string; body: string; leave?: string} | null
   // biome-ignore lint/suspicious/noConfusingVoidType: as the board takes it
@@ -78,8 +69,7 @@ export function RoomMound(props: Props) {
         >
           <OnlineFaces
             {...{stage, table, me, names, settling}}
-            muted={talk.muted}
-            speaking={talk.voice.heard}
+            micOf={talk.micOf}
             isHeld={state.turn === own.seat && state.phase === 'throwing'}
             onPerson={(person, departed) => openPerson(hook, person, departed)}
             onHouse={name =>

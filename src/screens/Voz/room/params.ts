@@ -24,4 +24,4 @@ export function readRoomParams(given: unknown): RoomParams {
 }
 
 /** Another one begins another room. */
-export const roomKey = ({code = '', at = ''}: Pick<RoomWish, 'code' | 'at'>) => `${code}|${at}`
+export const roomKey = ({code = '', at}: Pick<RoomWish, 'code' | 'at'>) => `${code}|${at ?? ''}`

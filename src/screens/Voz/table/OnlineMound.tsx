@@ -22,6 +22,7 @@ import {titleRoom} from '@/lib/sig/table/title-room'
 import {phraseWords} from '@/lib/sig/talk/phrases'
 import type {SigTableHook} from '@/state/games/sig/online/useSigTable'
 import {useSigSettings} from '@/state/games/sig/settings'
+import type {MicState} from './faces/FaceMark'
 import {AwayCard, TakeSeat} from './faces/Offers'
 import {OnlineFaces} from './faces/OnlineFaces'
 import {TurnRing} from './faces/TurnRing'
@@ -33,6 +34,7 @@ interface Props {
   shown: SigShownState
   me: string | null
   muted: ReadonlySet<string>
+  micOf: (did: string) => MicState | undefined
   settling: ReadonlySet<string>
   bursts: readonly BurstEntry[]
   offer: SeatOffer | null
@@ -47,12 +49,12 @@ interface Props {
 
 /** The board of an online match. */
 export function OnlineMound(props: Props) {
-  const {t: line, table, shown, me, muted, settling, bursts, offer} = props
+  const {t: line, table, shown, me, muted, micOf, settling, bursts, offer} = props
   const {onPerson, onHouse, onGoOn, onLeave, atyar} = props
   const {i18n} = useLingui()
   const {rtl} = useReading()
   const {board} = useSigSettings()
-  const {ready, answering, act, settle, sit, back, clock, heard, speaking} = line
+  const {ready, answering, act, settle, sit, back, clock, heard} = line
   const seat = shown.view.me
   const own = useOwnSide(shown, seat)
   const {state} = own
@@ -80,7 +82,7 @@ export function OnlineMound(props: Props) {
       >
         <TurnRing stage={stage} clock={clock} />
         <OnlineFaces
-          {...{stage, table, me, names, muted, speaking, settling, onHouse, onPerson}}
+          {...{stage, table, me, names, micOf, settling, onHouse, onPerson}}
           isHeld={state.turn === seat && state.phase === 'throwing'}
         />
         <Bursts stage={stage} bursts={bursts} heard={heard} muted={muted} table={table} />

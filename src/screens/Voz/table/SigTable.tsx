@@ -157,7 +157,7 @@ export function SigTable({params}: {params: TableParams}) {
     <View testID="sigTable" style={StyleSheet.absoluteFill}>
       {isAtBoard ? (
         <OnlineMound
-          {...{t: line, table, shown, me, muted, settling, offer}}
+          {...{t: line, table, shown, me, muted, micOf, settling, offer}}
           bursts={seatBursts}
           onPerson={openPerson}
           onHouse={openHouse}

@@ -2,13 +2,14 @@ import {i18n} from '@lingui/core'
 import {NavigationContainer} from '@react-navigation/native'
 import {act, cleanup, render, screen} from '@testing-library/react'
 import type {ReactNode} from 'react'
-import {Text} from 'react-native'
+import {Dimensions, Text} from 'react-native'
 import {afterEach, beforeAll, expect, test, vi} from 'vitest'
 import {themes} from '@/components/theme'
 import {unread} from '@/state/notifications/unread'
 import {navigate, navigationRef} from '@/state/shell/navigation/ref'
 import {getCurrentRoute} from '@/state/shell/routes/state'
 import {routeNames, routeOf} from '@/state/shell/routes/table'
+import {keepSidewaysThroughRestart} from '@/state/shell/sideways'
 import {FlatNavigator} from './FlatNavigator'
 import {GamesNavigator} from './GamesNavigator'
 import {screenOptions} from './stack-props'
@@ -68,4 +69,18 @@ test('every screen says how the phone may be held, and only a table turns with i
   })
   expect(turning).toEqual(routeNames.filter(name => routeOf(name)?.turns))
   expect(turning).toContain('Voz')
+})
+
+test('after a restart the phone stays as it was held, until a table was in front', () => {
+  const held = () => (navigationRef.getCurrentOptions() as {orientation?: string}).orientation
+  const sideways = {width: 844, height: 390, scale: 1, fontScale: 1}
+  const window = vi.spyOn(Dimensions, 'get').mockReturnValue(sideways)
+  keepSidewaysThroughRestart()
+  window.mockRestore()
+  open(<GamesNavigator />)
+  expect(held()).toBe('landscape')
+  act(() => navigate('Voz'))
+  expect(held()).toBe('all')
+  act(() => navigationRef.goBack())
+  expect(held()).toBe('portrait_up')
 })

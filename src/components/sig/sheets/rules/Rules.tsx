@@ -53,7 +53,7 @@ function RulesV1({rules}: {rules: SigRules}) {
             <Line>{t`You may walk past any piece, but never end on one of your own.`}</Line>
           </Block>
           <Block title={t`Taking`}>
-            <Line>{t`In the four marked corners nobody is taken: both pieces stay there.`}</Line>
+            <Line>{t`In the four ringed corners of the drawing nobody is taken: both pieces stay there.`}</Line>
             <Line>
               {firstEntry && t`Your first piece to reach their house takes what it lands on.`}
             </Line>

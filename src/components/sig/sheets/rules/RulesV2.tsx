@@ -38,7 +38,7 @@ export function RulesV2({rules}: {rules: SigRules}) {
             <Line>{t`You may walk past any piece, but never end on one of your own. A two never leads from one row into the next.`}</Line>
           </Block>
           <Block title={t`Taking`}>
-            <Line>{t`In the four marked corners nobody is taken: both pieces stay there.`}</Line>
+            <Line>{t`In the four ringed corners of the drawing nobody is taken: both pieces stay there.`}</Line>
             <Line>
               {oct31
                 ? t`Once in a match, each piece may step back within the two middle rows, if it takes one there.`

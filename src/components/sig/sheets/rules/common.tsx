@@ -37,6 +37,7 @@ export function Throws({sig, bare, carved, donkey, children}: ThrowsProps) {
   const called = (cry: string, word: string) => either(throwName(cry, word, false), cry)
   return (
     <Block title={t`The sticks`}>
+      <Line>{t`You throw eight sticks. Each has a bare and a carved side.`}</Line>
       <Sides />
       {children}
       <ThrowRow bare={3} name="3 · 5 · 6" meaning={numbersLine(translate)} />

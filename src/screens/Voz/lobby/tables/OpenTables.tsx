@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import {readingOf} from '@/components/kit/reading'
+import {Press} from '@/components/Link/Press'
 import {EmptyMark} from '@/components/sig/marks/marks'
 import {Text} from '@/components/Text/Text'
 import {S, SFONT, SRADIUS} from '@/lib/sig/look/look'
@@ -22,11 +23,25 @@ interface Props extends TablesRoom {
   rtl: boolean
   onOpen: (row: TableRow) => void
   onRetry: () => void
+  /** Opens a table of one's own. */
+  onCreate: () => void
 }
 
 /** The tables that the player can join, watch or take over. */
 export function OpenTables(props: Props) {
-  const {rows, online, ink, rtl, stacked, width: room, height, foot, onOpen, onRetry} = props
+  const {
+    rows,
+    online,
+    ink,
+    rtl,
+    stacked,
+    width: room,
+    height,
+    foot,
+    onOpen,
+    onRetry,
+    onCreate,
+  } = props
   const {t} = useLingui()
   const {columns, width} = stacked ? {columns: 1, width: room} : openColumns(room)
   const hasNote = online === 'empty' || online === 'failed' || online === 'loading'
@@ -34,9 +49,17 @@ export function OpenTables(props: Props) {
   return (
     <View testID="sigOpenTables" style={styles.tables}>
       {online === 'empty' && (
-        <Note {...{ink, rtl}} words={t`No one is waiting. Open a table?`}>
-          <EmptyMark color={ink.accentBright} />
-        </Note>
+        <Press
+          testID="sigOpenTablesCreate"
+          role="button"
+          accessibilityLabel={t`No one is waiting. Open a table?`}
+          accessibilityHint={t`Opens a table to which you can invite people`}
+          onPress={onCreate}
+        >
+          <Note {...{ink, rtl}} words={t`No one is waiting. Open a table?`}>
+            <EmptyMark color={ink.accentBright} />
+          </Note>
+        </Press>
       )}
       {online === 'loading' && <Note {...{ink, rtl}} words={t`Looking for tables…`} />}
       {online === 'failed' && (

@@ -130,7 +130,7 @@ function HouseCard({row, ink, rtl, stacked, onOpen}: Props<HouseRow>) {
         <InitialFace name={host} skin={table.skin} size={FACE} />
         <View style={styles.words}>
           <Text
-            numberOfLines={1}
+            numberOfLines={stacked ? 1 : 2}
             maxFontSizeMultiplier={MOST_SCALE}
             style={[styles.title, reading.textStart]}
           >
@@ -164,7 +164,7 @@ interface FrameProps {
 }
 
 const Frame = ({testID, label, hint, ink, line, stacked, onPress, children}: FrameProps) => (
-  <Animated.View entering={FadeIn.duration(260)}>
+  <Animated.View entering={FadeIn.duration(260)} style={styles.frame}>
     <Press
       testID={testID}
       role="button"
@@ -182,8 +182,9 @@ const Frame = ({testID, label, hint, ink, line, stacked, onPress, children}: Fra
 )
 
 const styles = StyleSheet.create({
+  frame: {flexGrow: 1},
   card: {
-    ...{justifyContent: 'center', gap: 6, paddingHorizontal: PAD, paddingVertical: 9},
+    ...{flexGrow: 1, justifyContent: 'center', gap: 6, paddingHorizontal: PAD, paddingVertical: 9},
     ...{borderRadius: SRADIUS.surface, borderCurve: 'continuous', borderWidth: 1},
   },
   top: {alignItems: 'center', gap: 10},

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
+import {Offer} from '@/components/sig/kit/Offer'
 import {Card, Plain} from '@/components/sig/kit/parts'
 import {Text} from '@/components/Text/Text'
 import {S, SFONT} from '@/lib/sig/look/look'
@@ -27,23 +28,6 @@ export function AwayCard({onBack}: {onBack: () => void}) {
     </View>
   )
 }
-
-const BELOW = 8
-
-interface OfferProps {
-  testID: string
-  label: string
-  hint: string
-  top: number
-  onPress: () => void
-}
-
-/** Something that the player may do now, over the sand. */
-export const Offer = ({top, ...button}: OfferProps) => (
-  <View style={[styles.offer, {top: top + BELOW}]}>
-    <Plain strong {...button} />
-  </View>
-)
 
 export function TakeSeat({top, onPress}: {top: number; onPress: () => void}) {
   const {t} = useLingui()
@@ -82,10 +66,6 @@ const styles = StyleSheet.create({
   },
   title: {color: S.text, fontSize: SFONT.title, fontWeight: '800', textAlign: 'center'},
   line: {color: S.textSoft, fontSize: SFONT.base, textAlign: 'center'},
-  offer: {
-    ...{position: 'absolute', left: 0, right: 0, alignItems: 'center'},
-    pointerEvents: 'box-none',
-  },
   coach: {
     ...{position: 'absolute', width: COACH.w, pointerEvents: 'none', borderRadius: 12},
     ...{paddingHorizontal: COACH.pad.across, paddingVertical: COACH.pad.down},

@@ -8,7 +8,6 @@ import type {SigOnlineTable, SigPerson} from '@/lib/sig/table/record'
 import {sayName} from '@/lib/sig/table/say-name'
 import {houseMarked, lineDown, seatLeft, seatOut, seatSigns} from '@/lib/sig/table/signs'
 import {isolated} from '@/lib/strings/text'
-import type {SigTableHook} from '@/state/games/sig/online/useSigTable'
 import {FaceMark, type MicState} from './FaceMark'
 import {FacePill} from './FacePill'
 
@@ -18,8 +17,8 @@ interface Props {
   me: string | null
   /** What each seat is called. */
   names: readonly string[]
-  muted: ReadonlySet<string>
-  speaking: SigTableHook['speaking']
+  /** What one hears of somebody. */
+  micOf: (did: string) => MicState | undefined
   /** Lost a moment ago: nobody is told yet. */
   settling: ReadonlySet<string>
   /** The player holds sticks over the sand. */
@@ -30,7 +29,7 @@ interface Props {
 
 /** What a table on the line lays over the faces of its board: who they are, and whether they are there. */
 export function OnlineFaces(props: Props) {
-  const {stage, table, me, names, muted, speaking, settling, isHeld, onHouse, onPerson} = props
+  const {stage, table, me, names, micOf, settling, isHeld, onHouse, onPerson} = props
   const {t} = useLingui()
   const signs = seatSigns(table, me)
   const box = {width: stage.w, height: stage.h}
@@ -53,14 +52,7 @@ export function OnlineFaces(props: Props) {
         const spot = pillSpot(stage, index)
         const word = isDown ? t`Line lost` : isLeft ? t`Left` : undefined
         const isHouse = houseMarked(sign, isDown)
-        const hasMic = table.private && !!person && !isLeft
-        const mic: MicState | undefined = !hasMic
-          ? undefined
-          : muted.has(person.did)
-            ? 'muted'
-            : speaking.has(person.did)
-              ? 'on'
-              : 'off'
+        const mic = person && !isLeft ? micOf(person.did) : undefined
         const hasMarks = !!person && !isMine && !seatOut(seat)
 
         const taps = faceTakesTouch(stage, index, isHeld) ? faceTapBox(stage, index) : null

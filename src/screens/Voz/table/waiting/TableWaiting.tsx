@@ -141,23 +141,23 @@ export function TableWaiting(props: Props) {
         )
       }
     >
-          <TableSettings table={table} onChange={isOwner ? layout : undefined} />
-          <OlderRulesRow t={line} />
-          <Sides>{sideOf}</Sides>
-          {invited.map(invite => (
-            <InvitedRow
-              key={invite.id}
-              invite={invite}
-              me={me}
-              isNew={onSig(invite.to.did) === false}
-              onPerson={() => onPerson(invite.to)}
-              onShare={onShare}
-              onTakeBack={() => onTakeBack(invite.id)}
-            />
-          ))}
-          <View style={row}>
-            <Watchers people={table.spectators} onPerson={onPerson} />
-          </View>
+      <TableSettings table={table} onChange={isOwner ? layout : undefined} />
+      <OlderRulesRow t={line} />
+      <Sides>{sideOf}</Sides>
+      {invited.map(invite => (
+        <InvitedRow
+          key={invite.id}
+          invite={invite}
+          me={me}
+          isNew={onSig(invite.to.did) === false}
+          onPerson={() => onPerson(invite.to)}
+          onShare={onShare}
+          onTakeBack={() => onTakeBack(invite.id)}
+        />
+      ))}
+      <View style={row}>
+        <Watchers people={table.spectators} onPerson={onPerson} />
+      </View>
     </WaitingCard>
   )
 }

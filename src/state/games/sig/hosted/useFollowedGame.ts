@@ -8,7 +8,7 @@ import {ASK, actWord, type Lobby, readLobby, readStep, sideWord} from './wire'
 const ANSWER_MS = 6000
 
 /** A match that runs on its host's phone, for everybody else. */
-export function useFollowedGame({host, isUp, send, onData}: HostedLine) {
+export function useFollowedGame({host, isUp, isKept, send, onData}: HostedLine) {
   const [now, setNow] = useState(NOTHING_HEARD)
   const [lobby, setLobby] = useState<Lobby>({house: [0, 0], pieces: 'twigs'})
   const {shown, isSettled, answering} = now
@@ -27,8 +27,8 @@ export function useFollowedGame({host, isUp, send, onData}: HostedLine) {
 
   const ask = useEffectEvent(() => send(ASK))
   useEffect(() => {
-    if (isUp) ask()
-  }, [isUp])
+    if (isUp && !isKept) ask()
+  }, [isUp, isKept])
   useEffect(() => {
     if (answering === null) return
     const timer = setTimeout(() => {
@@ -48,6 +48,8 @@ export function useFollowedGame({host, isUp, send, onData}: HostedLine) {
     },
     settle: (seq: number) => setNow(before => afterStep(before, seq)),
     sit: (side: Team) => send(sideWord(side)),
+    /** Back to a seat that the house has taken meanwhile. */
+    comeBack: () => send(ASK),
     /** From the end of a match back to the others. */
     goOn: () => setNow(NOTHING_HEARD),
   }

@@ -12,8 +12,6 @@ interface Options {
   line: HostedLine
   /** Under which the match is kept on this phone. */
   code: string | undefined
-  /** Who is there, as far as that is known. */
-  here: ReadonlySet<string>
   /** Another one: somebody has to be told how things stand. */
   presence: string
   inFront: boolean
@@ -21,7 +19,7 @@ interface Options {
 
 /** Runs a match on this phone for everybody who plays it, and tells them of each step. */
 export function useHostedGame(options: Options) {
-  const {game, line, code, here, presence, inFront} = options
+  const {game, line, code, presence, inFront} = options
   const {key, initial, names, avatars, salt, seqBase} = game
   const {me, isUp, onData} = line
   const {level, autoThrow, autoMove, pieces} = useSigSettings()
@@ -55,16 +53,6 @@ export function useHostedGame(options: Options) {
   })
   useEffect(() => tell(), [feed, dids, presence, isUp])
 
-  const isCurrent = (word: Extract<GuestWord, {kind: 'act'}>) =>
-    word.key === key && word.seq === feed.seq
-  const take = useEffectEvent((data: unknown, from: string) => {
-    const word = readGuest(data)
-    if (word?.kind !== 'act' || !isCurrent(word) || dids[word.action.seat] !== from) return
-    if (isShowing) early.current = word
-    else act(word.action)
-  })
-  useEffect(() => onData((data, from) => take(data, from)), [onData])
-
   /** Hands seats to the house, or back to those who had them. */
   const handOver = (seats: readonly number[], isHouse: boolean) => {
     const now = people.get()
@@ -76,12 +64,18 @@ export function useHostedGame(options: Options) {
     })
     restart({...state, seats: change(state.seats, at => ({...state.seats[at], house: isHouse}))})
   }
-  const back = held.flatMap((did, at) => (did && here.has(did) ? at : []))
-  const giveBack = useEffectEvent(() => handOver(back, false))
-  const isBack = back.length > 0 && !isShowing && state.phase !== 'over'
-  useEffect(() => {
-    if (isBack) giveBack()
-  }, [isBack])
+  const isCurrent = (word: Extract<GuestWord, {kind: 'act'}>) =>
+    word.key === key && word.seq === feed.seq
+  const take = useEffectEvent((data: unknown, from: string) => {
+    const word = readGuest(data)
+    // Whoever comes back to the table has their seat again.
+    const mine = held.flatMap((did, at) => (did === from ? at : []))
+    if (word?.kind === 'ask' && mine.length && state.phase !== 'over') handOver(mine, false)
+    if (word?.kind !== 'act' || !isCurrent(word) || dids[word.action.seat] !== from) return
+    if (isShowing) early.current = word
+    else act(word.action)
+  })
+  useEffect(() => onData((data, from) => take(data, from)), [onData])
 
   return {
     ...{state, feed, dids, held, act},

@@ -32,6 +32,9 @@ export interface HeardStep extends SigSnap {
   pieces: SigPieces
 }
 
+/** A hosted match at one moment, on whatever phone. */
+export type HostedMatch = Omit<HeardStep, 'view'>
+
 type People = Pick<HostedSigGame, 'key' | 'names' | 'dids' | 'held' | 'avatars' | 'salt'>
 
 export const stepWord = (

@@ -1,0 +1,83 @@
+import type {Page} from 'playwright-core'
+import {afterAll, expect, test} from 'vitest'
+import type {SigView} from '@/lib/sig/engine/protocol'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+const sandbox = await openSandbox()
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const SLOW = {timeout: 30_000}
+const SIDEWAYS = {width: 844, height: 390}
+const {amina, youssef} = sandbox.accounts
+
+/** What the host's phone told everybody last. */
+const told = (code: string) =>
+  sandbox.rooms.all.get(code)?.told as {seq: number; view: SigView} | undefined
+const seqOf = (code: string) => told(code)?.seq ?? -1
+
+/** The numbers that lie in the sand, as a phone shows them. */
+const numbersOf = async (page: Page) =>
+  (await page.getByTestId('sigSandNumber').allInnerTexts()).map(text => Number(text.trim())).sort()
+
+/** Plays each turn on the phone whose it is, until the match has come so many steps on. */
+async function play(pages: Page[], code: string, steps: number) {
+  const end = seqOf(code) + steps
+  const deadline = Date.now() + 90_000
+  while (seqOf(code) < end && Date.now() < deadline) {
+    for (const page of pages) {
+      const [piece, landing] = ['piece', 'to'].map(kind =>
+        page.locator(`[data-testid^="sig-${kind}-"]`).first(),
+      )
+      const place = (await page.getByTestId('sigThrow').isVisible())
+        ? page.getByTestId('sigThrow')
+        : (await landing.isVisible())
+          ? landing
+          : piece
+      // What was there a moment ago may have been played by now.
+      if (await place.isVisible()) await place.tap({force: true, timeout: 2000}).catch(() => {})
+    }
+    await pages[0].waitForTimeout(100)
+  }
+  expect(seqOf(code)).toBeGreaterThanOrEqual(end)
+}
+
+test('a host deals to friends in a room, and neither a cut line nor a reload loses the match', async () => {
+  const {page: hers} = await openPhone(sandbox, {as: 'amina', path: '/games'})
+  await hers.getByTestId('friends-sig').tap(SLOW)
+  await hers.getByRole('checkbox').first().tap(SLOW)
+  await hers.getByTestId('gamesFriendsSend').tap()
+  await hers.setViewportSize(SIDEWAYS)
+  await hers.getByTestId('sigRoomLobby').waitFor(SLOW)
+  const code = (await hers.getByTestId('sigCode').innerText()).trim()
+
+  const {page: his} = await openPhone(sandbox, {
+    ...SIDEWAYS,
+    as: 'youssef',
+    path: `/games/room/${code}`,
+  })
+  await his.getByTestId('sigRoomLobby').waitFor(SLOW)
+  await hers.getByTestId('sigRoomSide-1').getByTestId(`sigSeatRow-${youssef.did}`).waitFor(SLOW)
+  await hers.screenshot({path: '/tmp/shots/sr-host-lobby.png'})
+  await his.screenshot({path: '/tmp/shots/sr-guest-lobby.png'})
+  await hers.getByTestId('sigRoomStart').tap()
+  for (const page of [hers, his]) await page.getByTestId('sigBoard').waitFor(SLOW)
+  await hers.waitForTimeout(1500)
+  await hers.screenshot({path: '/tmp/shots/sr-host-board.png'})
+  await his.screenshot({path: '/tmp/shots/sr-guest-board.png'})
+  await play([hers, his], code, 6)
+  await hers.screenshot({path: '/tmp/shots/sr-host-board2.png'})
+  await his.screenshot({path: '/tmp/shots/sr-guest-board2.png'})
+  console.log(hers.url(), await numbersOf(hers), await numbersOf(his))
+
+  sandbox.rooms.cut(youssef.did)
+  await play([hers, his], code, 6)
+
+  await hers.reload()
+  await hers.getByTestId('sigBoard').waitFor(SLOW)
+  await hers.screenshot({path: '/tmp/shots/sr-host-reload.png'})
+  await play([hers, his], code, 6)
+  expect(amina.did).toBeTruthy()
+}, 300_000)
