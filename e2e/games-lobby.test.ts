@@ -54,7 +54,9 @@ test('a game begins with the friends who were chosen, three at most', async () =
   const hers = () => [...sandbox.rooms.all.values()].filter(({host}) => host === amina.did)
   await expect.poll(() => hers().length).toBe(1)
   const sent = () =>
-    sandbox.requests.filter(({method, path}) => method === 'POST' && path.endsWith('/messages'))
+    sandbox.requests.filter(
+      ({method, path}) => method === 'POST' && /\/messages\/[^/]+$/.test(path),
+    )
   await expect.poll(() => sent().length).toBe(2)
   await close()
 })

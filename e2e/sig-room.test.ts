@@ -11,7 +11,7 @@ afterAll(async () => {
 
 const SLOW = {timeout: 30_000}
 const SIDEWAYS = {width: 844, height: 390}
-const {amina, youssef} = sandbox.accounts
+const {youssef} = sandbox.accounts
 
 /** What the host's phone told everybody last. */
 const told = (code: string) =>
@@ -44,40 +44,41 @@ async function play(pages: Page[], code: string, steps: number) {
   expect(seqOf(code)).toBeGreaterThanOrEqual(end)
 }
 
-test('a host deals to friends in a room, and neither a cut line nor a reload loses the match', async () => {
+test('a host deals to friends in a room; neither a cut line nor a reload loses the match', async () => {
   const {page: hers} = await openPhone(sandbox, {as: 'amina', path: '/games'})
   await hers.getByTestId('friends-sig').tap(SLOW)
   await hers.getByRole('checkbox').first().tap(SLOW)
   await hers.getByTestId('gamesFriendsSend').tap()
   await hers.setViewportSize(SIDEWAYS)
-  await hers.getByTestId('sigRoomLobby').waitFor(SLOW)
-  const code = (await hers.getByTestId('sigCode').innerText()).trim()
+  const code = (await hers.getByTestId('sigCode').innerText(SLOW)).trim()
 
-  const {page: his} = await openPhone(sandbox, {
-    ...SIDEWAYS,
-    as: 'youssef',
-    path: `/games/room/${code}`,
-  })
-  await his.getByTestId('sigRoomLobby').waitFor(SLOW)
+  const his = (await openPhone(sandbox, {...SIDEWAYS, as: 'youssef', path: `/games/room/${code}`}))
+    .page
+  await his.getByText(/starts the game$/).waitFor(SLOW)
   await hers.getByTestId('sigRoomSide-1').getByTestId(`sigSeatRow-${youssef.did}`).waitFor(SLOW)
-  await hers.screenshot({path: '/tmp/shots/sr-host-lobby.png'})
-  await his.screenshot({path: '/tmp/shots/sr-guest-lobby.png'})
   await hers.getByTestId('sigRoomStart').tap()
   for (const page of [hers, his]) await page.getByTestId('sigBoard').waitFor(SLOW)
-  await hers.waitForTimeout(1500)
-  await hers.screenshot({path: '/tmp/shots/sr-host-board.png'})
-  await his.screenshot({path: '/tmp/shots/sr-guest-board.png'})
-  await play([hers, his], code, 6)
-  await hers.screenshot({path: '/tmp/shots/sr-host-board2.png'})
-  await his.screenshot({path: '/tmp/shots/sr-guest-board2.png'})
-  console.log(hers.url(), await numbersOf(hers), await numbersOf(his))
+
+  // What one throws and moves, the other sees: the same numbers lie in both sands.
+  await play([hers, his], code, 8)
+  const seen = told(code)!.view.banked.toSorted()
+  for (const page of [hers, his]) await expect.poll(() => numbersOf(page)).toEqual(seen)
 
   sandbox.rooms.cut(youssef.did)
   await play([hers, his], code, 6)
 
   await hers.reload()
+  await hers.getByTestId('resumeGame').tap(SLOW)
   await hers.getByTestId('sigBoard').waitFor(SLOW)
-  await hers.screenshot({path: '/tmp/shots/sr-host-reload.png'})
   await play([hers, his], code, 6)
-  expect(amina.did).toBeTruthy()
+
+  // He goes; the house plays for him until he is back.
+  await his.getByTestId('sigLeaveRoom').tap()
+  await his.getByRole('button', {name: 'Leave', exact: true}).tap(SLOW)
+  await hers.getByTestId('sigHouseTakes').tap(SLOW)
+  await play([hers], code, 6)
+  await his.getByTestId('resumeGame').tap(SLOW)
+  await his.getByTestId('sigBoard').waitFor(SLOW)
+  await expect.poll(() => told(code)!.view.seats[1].house).toBe(false)
+  await play([hers, his], code, 6)
 }, 300_000)

@@ -70,3 +70,17 @@ test('a table of the house is taken over in its middle, and goes on later', asyn
   await page.getByTestId('sigBoard').waitFor({state: 'detached'})
   await close()
 })
+
+test('where the game is the home, an invite is a card, and a hold chooses how many play', async () => {
+  Object.assign(sandbox.settings, {APPLICATION_ID: 'com.mirvak.games'})
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/games', ...WIDE})
+  const quick = page.getByTestId('sigLobbyPlay-quick')
+  await quick.click({delay: 600})
+  await page.getByTestId('sigQuickSides').waitFor()
+  await page.getByTestId('sigInviteAccept-TEAA').click()
+  await page.getByTestId('sigTable').getByText('TEAA').waitFor()
+  await page.keyboard.press('Escape')
+  await quick.waitFor()
+  await expect.poll(() => page.getByTestId('sigLobbyInvites').count()).toBe(0)
+  await close()
+})

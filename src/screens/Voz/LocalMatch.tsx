@@ -36,6 +36,7 @@ import {useSigSettings} from '@/state/games/sig/settings'
 import {noteTaught} from '@/state/games/sig/taught'
 import {useSigWorld} from '@/state/games/sig/world'
 import {useBackButton, useIsBehind} from '@/state/shell/layers'
+import {useStatusBarHeld} from '@/state/shell/status-bar/hidden'
 import type {LocalSigGame} from './local-game'
 import {TurnNote} from './TurnNote'
 
@@ -112,6 +113,7 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
     onLeave()
   })
   useBackButton(askToLeave, isFocused)
+  useStatusBarHeld(key)
   useEffect(() => {
     if (taught === 'done') noteTaught()
   }, [taught])

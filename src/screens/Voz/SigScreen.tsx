@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {showNotice} from '@/components/NoticeSheet'
 import {type SigHomeOnline, useSigHomeOnline} from '@/components/sig/online/useSigHomeOnline'
@@ -18,6 +18,7 @@ import {noteRecentGame} from '@/state/games/recent'
 import {getSavedSig} from '@/state/games/sig/saved'
 import {getSigSettings, tableOf} from '@/state/games/sig/settings'
 import {useSession} from '@/state/session'
+import {catchSecondTap} from '@/state/shell/layers'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import {pushStatusBarStyle} from '@/state/shell/status-bar/style-entries'
@@ -56,8 +57,13 @@ export function SigScreen({home = false}: {home?: boolean}) {
   useEffect(() => (staysOn ? holdAwake() : undefined), [staysOn])
   useEffect(() => (isFocused && !home ? pushStatusBarStyle('light') : undefined), [isFocused, home])
 
+  /** The lobby goes with the tap: a second one is not meant for the board. */
+  const open = (next: LocalSigGame) => {
+    catchSecondTap()
+    setGame(next)
+  }
   const begin = (table: SigTableSpec) => {
-    setGame(start(table))
+    open(start(table))
     setCanResume(false)
   }
   const beginAnew = async (table: SigTableSpec) => {
@@ -66,16 +72,18 @@ export function SigScreen({home = false}: {home?: boolean}) {
   /** At a table of the house the match of that very table goes on. */
   const sitDown = async (table: SigTableSpec) => {
     const saved = getSavedSig()
-    if (saved && sameHouseTable(saved.table, table)) return setGame(resume())
+    if (saved && sameHouseTable(saved.table, table)) return open(resume())
     if (!(await askToDrop())) return
     await readyHouseTable(table)
     begin(table)
   }
   const note = useEffectEvent(() => noteRecentGame('sig', text => i18n._(text)))
+  const isPlayed = isOpen && !game.lesson
   useEffect(() => {
-    if (isOpen) return () => note()
-  }, [isOpen])
+    if (isPlayed) return () => note()
+  }, [isPlayed])
   const leave = () => {
+    catchSecondTap()
     setCover('leaving')
     setTimeout(() => {
       setGame(null)
@@ -96,8 +104,8 @@ export function SigScreen({home = false}: {home?: boolean}) {
       onShown={() => !isOpen && setCover(null)}
       onSitDown={table => sitDown(houseTableSpec(table))}
       actions={{
-        resume: () => setGame(resume()),
-        lesson: () => setGame(startLesson()),
+        resume: () => open(resume()),
+        lesson: () => open(startLesson()),
         house: () => void beginAnew(tableOf(getSigSettings())),
         setUp: setSetup,
         door: setDoor,
@@ -156,8 +164,11 @@ const HomeOnline = ({lobbyShown, children}: HomeOnlineProps) =>
 /** There is room for one match. True: it may go. */
 function useAskToDrop() {
   const {t} = useLingui()
+  const isAsking = useRef(false)
   return async () => {
     if (!getSavedSig()) return true
+    if (isAsking.current) return false
+    isAsking.current = true
     const answer = await showNotice({
       title: t`Give up your match?`,
       body: t`There is one that you have not played to its end.`,
@@ -166,6 +177,7 @@ function useAskToDrop() {
         {key: 'keep', label: t`Keep my match`},
       ],
     })
+    isAsking.current = false
     return answer === 'new'
   }
 }

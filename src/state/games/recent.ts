@@ -14,8 +14,8 @@ export interface RecentGame {
   at: number
   /** The score of a card match. */
   label?: string
-  /** Of a table that others hold open. */
-  params?: {code?: string}
+  /** Of a table that others hold open; `room`: it is played on somebody's phone. */
+  params?: {code?: string; room?: true}
 }
 
 interface Dismissed {

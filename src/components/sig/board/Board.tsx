@@ -110,6 +110,11 @@ export function Board(props: BoardProps) {
         stage={stage}
         plan={plan}
         world={world}
+        scene={{
+          team: 1,
+          isFigureSeat: seat => state.seats[seat]?.team === 1,
+          teamOfPiece: piece => feed.before.pieces[piece]?.team,
+        }}
         tense={tense}
         thingsSide={either('right', 'left')}
       />

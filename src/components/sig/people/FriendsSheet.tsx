@@ -17,9 +17,11 @@ import {usePlayerSearch} from '@/state/games/sig/friends/usePlayerSearch'
 import {useSigFollow, useSigFriends} from '@/state/games/sig/friends/useSigFriends'
 import {openSigProfile} from '@/state/games/sig/profile-target'
 import {useSession} from '@/state/session'
+import {catchSecondTap} from '@/state/shell/layers'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 import {FriendLine, type Listed} from './FriendLine'
 import {FriendsSearchField} from './FriendsSearchField'
+import {ProfileRetry} from './scores'
 import {useInviteToPlay} from './useInviteToPlay'
 
 /** Of the window's height, where the sheet rests. */
@@ -62,8 +64,10 @@ function FriendsPage({title, isOpen, onClose}: PageProps) {
   const {bottom} = useSafeAreaInsets()
   const keyboard = useKeyboardHeight()
   const [typed, setTyped] = useState('')
+  // Who was followed among those found stays where they stand.
+  const [kept, setKept] = useState<ReadonlySet<string>>(new Set())
   useSheetTitle(title)
-  const {rows, isLoading, isFailed, retry} = useRows(me, isOpen, typed)
+  const {rows, isLoading, isFailed, retry} = useRows(me, isOpen, typed, kept)
   const actions = useActions(onClose)
   const marks = useFriendMarks(me)
 
@@ -84,7 +88,7 @@ function FriendsPage({title, isOpen, onClose}: PageProps) {
       </View>
     )
   }
-  const sought = typed.trim()
+  const text = typed.trim()
   const nobody = isLoading ? (
     <View style={{paddingHorizontal: SHEET.SIDE}}>
       <Loading rows={5} leading="face" />
@@ -94,15 +98,28 @@ function FriendsPage({title, isOpen, onClose}: PageProps) {
   ) : (
     <Empty
       sentence={
-        sought
-          ? t`Nobody found for “${sought}”`
+        text
+          ? t`Nobody found for “${text}”`
           : t`Nobody yet. Search for somebody you know, and follow them.`
       }
     />
   )
+  const more = isLoading ? (
+    <View style={{paddingHorizontal: SHEET.SIDE}}>
+      <Loading rows={1} leading="face" />
+    </View>
+  ) : isFailed ? (
+    <ProfileRetry label={t`Try again`} onPress={retry} />
+  ) : undefined
   return (
     <View style={[a.flex_1, {paddingTop: SHEET.HEAD_H}]}>
-      <FriendsSearchField value={typed} onChange={setTyped} />
+      <FriendsSearchField
+        value={typed}
+        onChange={next => {
+          setTyped(next)
+          setKept(new Set())
+        }}
+      />
       <ListBody
         data={rows}
         extraData={marks}
@@ -110,13 +127,17 @@ function FriendsPage({title, isOpen, onClose}: PageProps) {
         keyboardDismissMode="on-drag"
         contentContainerStyle={{paddingBottom: Math.max(bottom, 16) + keyboard}}
         ListEmptyComponent={nobody}
+        ListFooterComponent={rows.length > 0 ? more : undefined}
         renderItem={({item}) => (
           <FriendLine
             person={item}
             isPending={!!marks.get(item.did)?.pending}
             onOpen={() => actions.open(item)}
             onPlay={() => actions.play(item)}
-            onFollow={() => void actions.follow(item)}
+            onFollow={() => {
+              if (text) setKept(new Set(kept).add(item.did))
+              void actions.follow(item)
+            }}
           />
         )}
       />
@@ -125,13 +146,22 @@ function FriendsPage({title, isOpen, onClose}: PageProps) {
 }
 
 /** The friends whom the typed name means, and below them whoever else plays under it. */
-function useRows(me: string | undefined, isOpen: boolean, typed: string) {
+function useRows(
+  me: string | undefined,
+  isOpen: boolean,
+  typed: string,
+  kept: ReadonlySet<string>,
+) {
   const friends = useSigFriends({me, enabled: isOpen, inSight: isOpen})
   const found = usePlayerSearch(me ? typed : '')
   const key = searchKey(typed)
-  const known = new Set(friends.people.map(({did}) => did))
-  const others = foundToShow(found.people, key, known).filter(({did}) => did !== me)
-  const rows: Listed[] = [...friends.people.filter(friend => answersTo(friend, key)), ...others]
+  const known = new Map(friends.people.map(friend => [friend.did, friend]))
+  const others = foundToShow(found.people, key, new Set(known.keys()), kept)
+    .filter(({did}) => did !== me)
+    .map(person => ({...person, ...known.get(person.did)}))
+  const isAmong = new Set(others.map(({did}) => did))
+  const mine = friends.people.filter(one => answersTo(one, key) && !isAmong.has(one.did))
+  const rows: Listed[] = [...mine, ...others]
   return {
     rows,
     isLoading: friends.isLoading || found.isLoading,
@@ -158,6 +188,8 @@ function useActions(onClose: () => void) {
     },
     async follow(person: Listed) {
       haptics('Light')
+      // The list is in another order now: a second tap would mean somebody else.
+      catchSecondTap()
       if (!(await follow(person))) {
         Toast.show(t`That did not work. Please try again.`, {type: 'error'})
       }

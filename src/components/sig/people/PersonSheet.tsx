@@ -17,6 +17,7 @@ import {
 } from '@/components/MirvakSheet'
 import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
+import {IS_GAMES_APP} from '@/env'
 import {sayName} from '@/lib/sig/table/say-name'
 import {isolated} from '@/lib/strings/text'
 import {useFriendMarks} from '@/state/games/sig/friends/marks'
@@ -155,7 +156,7 @@ function Rows({person, me, onReport, onDone}: RowsProps) {
   return (
     <SheetGroup>
       {at && !at.departed && <MuteRow name={name} muted={isMuted} onPress={mute} />}
-      {isFriend && (!at || at.departed) && (
+      {IS_GAMES_APP && isFriend && (!at || at.departed) && (
         <SheetRow
           testID="sigPersonInvite"
           icon={Play}

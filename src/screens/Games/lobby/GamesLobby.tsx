@@ -148,7 +148,12 @@ function Invites() {
           <InviteRow key={invite.id} invite={invite} />
         ))}
         {shown.length < invites.length && (
-          <HubButton small tone="ghost" label={t({message: `${more} more`, context: 'Hidden ones'})} onPress={() => setShowsAll(true)} />
+          <HubButton
+            small
+            tone="ghost"
+            label={t({message: `${more} more`, context: 'Hidden ones'})}
+            onPress={() => setShowsAll(true)}
+          />
         )}
       </View>
     </>

@@ -17,6 +17,7 @@ export function useResume() {
   return ({game, params}: RecentGame) => {
     if (!isGame(game)) return
     if (game === 'mariass' && params?.code) navigation.push('Mariass', {code: params.code})
+    else if (params?.room) navigation.push('SigRoom', {code: params.code})
     else navigation.push(GAME_ROUTE[game])
   }
 }

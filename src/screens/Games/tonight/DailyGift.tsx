@@ -27,7 +27,9 @@ import {useNow} from './useNow'
 
 /** The chips of the day. It is not there while nobody knows of a gift. */
 export function DailyGift({compact = false}: {compact?: boolean}) {
-  const {data} = usePurse()
+  const {data, isLoading} = usePurse()
+  // What lies below must not move away from under a finger.
+  if (isLoading) return <View style={[styles.card, compact && styles.cardCompact, styles.loading]} />
   return data?.daily?.amounts.length ? <Gift daily={data.daily} compact={compact} /> : null
 }
 
@@ -165,6 +167,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255,176,32,0.08)',
   },
   cardCompact: {gap: 10, padding: 12},
+  loading: {height: 204, borderColor: 'transparent', backgroundColor: G.card},
   title: {color: G.text, fontSize: GT.head, fontWeight: '700'},
   sub: {color: G.textSoft, fontSize: GT.small, marginTop: 1},
   ladder: {gap: 5},

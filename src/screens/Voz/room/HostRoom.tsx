@@ -16,6 +16,7 @@ import {useAsked} from '@/state/games/sig/hosted/useAsked'
 import {lobbyWord} from '@/state/games/sig/hosted/wire'
 import {useSigSettings} from '@/state/games/sig/settings'
 import {useSession} from '@/state/session'
+import {forgetRoom} from './forget-room'
 import {HostMound} from './HostMound'
 import {peopleIn} from './people'
 import {RoomFrame} from './RoomFrame'
@@ -85,7 +86,10 @@ export function HostRoom({hook, room, talk}: Props) {
     leave: t`Close`,
   }
   const isAlone = room.people.length < 2
-  const forget = () => keepRoomMatch(room.code, null)
+  const forget = () => {
+    keepRoomMatch(room.code, null)
+    forgetRoom()
+  }
   if (!game) {
     return (
       <RoomFrame {...{hook, talk}} question={isAlone ? null : question} onLeave={forget}>

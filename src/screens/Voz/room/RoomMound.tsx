@@ -1,4 +1,5 @@
 import type {ReactNode} from 'react'
+import {useEffect} from 'react'
 import {skinOf} from '@/components/InitialsFace/initial'
 import {useReading} from '@/components/kit/reading'
 import {MatchBoard} from '@/components/sig/match/MatchBoard'
@@ -9,12 +10,14 @@ import type {SigAction} from '@/lib/sig/engine/types'
 import {hostedNames} from '@/lib/sig/hosted/names'
 import {hostedTable} from '@/lib/sig/hosted/table'
 import type {SigStage} from '@/lib/sig/stage/types'
+import {setRecentGame} from '@/state/games/recent'
 import type {GameRoomHook} from '@/state/games/rooms/useGameRoom'
 import type {HostedMatch} from '@/state/games/sig/hosted/wire'
 import {openSigProfile} from '@/state/games/sig/profile-target'
 import {useSigSettings} from '@/state/games/sig/settings'
 import {OnlineFaces} from '../table/faces/OnlineFaces'
 import {useLineNews} from '../table/useLineNews'
+import {forgetRoom} from './forget-room'
 import {openPerson} from './open-person'
 import {RoomFrame} from './RoomFrame'
 import type {RoomTalk} from './useRoomTalk'
@@ -52,6 +55,13 @@ export function RoomMound(props: Props) {
   const table = hostedTable(room, match)
   const {notice, settling} = useLineNews(table, me)
   const names = hostedNames(match, rtl)
+  const {code} = room
+  const plays = own.seat !== null && state.phase !== 'over'
+  useEffect(() => {
+    // Also for whoever comes back after the app was closed.
+    if (plays) setRecentGame({game: 'sig', params: {code, room: true}})
+    else forgetRoom()
+  }, [plays, code])
   return (
     <RoomFrame
       {...{hook, talk, notice, onLeave, onNewGame}}

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Loader} from '@/components/Loader/Loader'
 import {Card, Plain} from '@/components/sig/kit/parts'
@@ -9,10 +9,12 @@ import {Text} from '@/components/Text/Text'
 import {S, SFONT} from '@/lib/sig/look/look'
 import {keepAwake} from '@/platform/display'
 import {useGameRoom} from '@/state/games/rooms/useGameRoom'
+import {closeSigProfileAt} from '@/state/games/sig/profile-target'
 import {useSigWorld} from '@/state/games/sig/world'
 import {notePlay} from '@/state/games/stats'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import {endWords} from './end-words'
+import {forgetRoom} from './forget-room'
 import {GuestRoom} from './GuestRoom'
 import {HostRoom} from './HostRoom'
 import type {RoomParams} from './params'
@@ -20,16 +22,8 @@ import {RoomFrame} from './RoomFrame'
 import {useRoomInvites} from './useRoomInvites'
 import {useRoomTalk} from './useRoomTalk'
 
-interface Props {
-  params: RoomParams
-  /** Hears the code of a room that was made here. */
-  onOpened: (code: string) => void
-}
-
 /** One room, from the first word to the last. */
-export function SigRoom({params, onOpened}: Props) {
-  // The room's own address comes into them later, and changes nothing.
-  const [{inviteTo, ...wish}] = useState(params)
+export function SigRoom({params: {inviteTo, ...wish}}: {params: RoomParams}) {
   const hook = useGameRoom(wish)
   const {me, room, end} = hook
   const talk = useRoomTalk(hook)
@@ -39,12 +33,10 @@ export function SigRoom({params, onOpened}: Props) {
   useRoomInvites(hook, inviteTo, wish.at)
 
   const code = room?.code
-  const open = useEffectEvent((made: string) => {
-    if (!wish.code) onOpened(made)
-    notePlay('sig')
-  })
   useEffect(() => {
-    if (code) open(code)
+    if (!code) return
+    notePlay('sig')
+    return () => closeSigProfileAt(code)
   }, [code])
 
   const over = end ?? (!me ? 'auth' : wish.code || wish.create ? null : 'gone')
@@ -68,6 +60,7 @@ function Ended({reason}: {reason: string}) {
   const {t, i18n} = useLingui()
   const goBack = useGoBack()
   const world = useSigWorld()
+  useEffect(forgetRoom, [])
   const {title, line} = endWords(reason, i18n._.bind(i18n))
   return (
     <>

@@ -23,5 +23,5 @@ export function readRoomParams(given: unknown): RoomParams {
   }
 }
 
-/** Another one begins another room. */
+/** Another one begins another room: so does each new wish for one. */
 export const roomKey = ({code = '', at}: Pick<RoomWish, 'code' | 'at'>) => `${code}|${at ?? ''}`

@@ -89,7 +89,7 @@ export function SigTable({params}: {params: TableParams}) {
   const [board, setBoard] = useState<'none' | 'match' | 'end'>('none')
   const plays = isPlaying(table)
   if (plays && board !== 'match') setBoard('match')
-  if (!plays && board === 'match') setBoard(shown?.state.phase === 'over' ? 'end' : 'none')
+  if (!plays && board === 'match') setBoard(line.newest()?.phase === 'over' ? 'end' : 'none')
   const isAtBoard = !!table && !!shown && !ended && board !== 'none'
   const seatBursts = useBursts(heard, muted)
   const rowBursts = useBursts(heard, muted, 'person')

@@ -26,7 +26,7 @@ export function LanguageChips({atGame}: Props) {
   const current = sanitizeAppLanguageSetting(useLanguagePrefs().appLanguage)
 
   const restarts = {
-    table: {title: t`Leave the table?`, restart: t`Leave and change`},
+    table: {title: t`Leave the match?`, restart: t`Leave and change`},
     mound: {title: t`Interrupt the match?`, restart: t`Interrupt and change`},
   }
   const choose = async (code: AppLanguage, name: string) => {

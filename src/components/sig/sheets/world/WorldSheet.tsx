@@ -3,7 +3,7 @@ import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
-import Svg from 'react-native-svg'
+import Svg, {Circle, G, Path} from 'react-native-svg'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {MirvakSheet, SHEET, SheetScroll, useSheetInk, useSheetTitle} from '@/components/MirvakSheet'
@@ -19,6 +19,7 @@ import {
   LANTERN_IDS,
   LANTERNS,
   type LanternId,
+  NIGHT,
   RUG_IDS,
   RUGS,
   type RugId,
@@ -148,10 +149,24 @@ const Picture = ({world, room, border, view = 'world'}: PictureProps) => (
   <View aria-hidden style={[styles.picture, {borderColor: border}]}>
     <Svg width="100%" height="100%" viewBox={VIEWS[view]} preserveAspectRatio="xMidYMid slice">
       <WorldBack world={world} />
+      {world === 'night' && <StillFire />}
       <Room room={room} />
     </Svg>
   </View>
 )
+
+/** In the scene it flickers. */
+const StillFire = () => (
+  <G x={580} y={392}>
+    <Circle cy={-10} r={60} fill={NIGHT.fire} opacity={0.14} />
+    <Path d={tongue(17, 46)} fill={NIGHT.fireDeep} />
+    <Path d={tongue(12, 33)} fill={NIGHT.fire} />
+    <Path d={tongue(7, 19)} fill={NIGHT.fireCore} />
+  </G>
+)
+
+const tongue = (wide: number, high: number) =>
+  `M0 0C${-1.6 * wide} ${-0.1 * high} ${-wide} ${-0.6 * high} 0 ${-high}C${wide} ${-0.6 * high} ${1.6 * wide} ${-0.1 * high} 0 0Z`
 
 const RUG_NAMES: Record<RugId, MessageDescriptor> = {
   zarbiya: msg`Zarbiya`,
