@@ -3,6 +3,7 @@ import type {Page} from 'playwright-core'
 import {pickFilm} from '../e2e/film'
 import {closeBrowser, openPhone, settle} from '../e2e/phone'
 import {type Sandbox, startSandbox} from '../sandbox/server'
+import {HOUSE_WARM_DELAY_MS} from '../src/lib/sig/house-tables/measures'
 import {measure, medians, type Press, REST_MS} from './press/measure'
 import {type Answer, watchPresses} from './press/watch'
 
@@ -20,7 +21,8 @@ const NO_LATER = {
   ...{'day of a booking': 'feed chip', 'time of a booking': 'feed chip'},
   ...{conversation: 'thread', 'letter in a message': 'letter in a comment'},
   ...{'letter in a search': 'letter in a comment', wallet: 'feed chip'},
-  'explore tab': 'feed chip',
+  ...{'explore tab': 'feed chip', 'games tab': 'feed chip', 'games tab back': 'feed chip'},
+  'lobby row while tables play': 'lobby row',
   ...{'stage of the sales': 'feed chip', 'tab of a hub': 'feed chip', kitchen: 'feed chip'},
 }
 
@@ -131,6 +133,30 @@ const WAY: readonly Press[] = [
   {name: 'kitchen', before: openKitchens, at: KITCHEN, to: id('hubEatMenu')},
 ]
 
+/** In the games edition, with all its pages mounted. */
+const GAMES_WAY: readonly Press[] = [
+  {name: 'games tab', at: id('gamesTab-games'), to: id('play-sig')},
+  {name: 'games tab back', at: id('gamesTab-tonight'), to: id('dailyGift')},
+]
+/** In the lobby of the board game, whose tables are played forward soon after it opens. */
+const LOBBY_ROW = id('sigLobbyPlay-teams')
+const SETUP = id('sigTableSheet')
+const LOBBY_WAY: readonly Press[] = [
+  {name: 'lobby row', at: LOBBY_ROW, to: SETUP},
+  {name: 'lobby row away', ...back(`!${SETUP}`)},
+  {name: 'lobby row while tables play', before: openLobbyAnew, at: LOBBY_ROW, to: SETUP},
+]
+const MAIN_EDITION = {APPLICATION_ID: 'com.mirvak.app', OTHER_GAMES: ''}
+const GAMES_EDITION = {APPLICATION_ID: 'com.mirvak.games', OTHER_GAMES: 'true'}
+const BOARD_EDITION = {...GAMES_EDITION, OTHER_GAMES: ''}
+
+async function openLobbyAnew(page: Page) {
+  await page.reload()
+  await page.locator(LOBBY_ROW).waitFor()
+  await page.evaluate(watchPresses)
+  await page.waitForTimeout(HOUSE_WARM_DELAY_MS)
+}
+
 /** The demo account follows most of those whom it meets. */
 async function unfollow(page: Page) {
   const follows = page.getByTestId('unfollowBtn')
@@ -219,18 +245,29 @@ async function beginThread(page: Page, sandbox: Sandbox) {
 /** How long the app takes to answer a finger on a slow phone, and to finish what was asked. */
 export async function run() {
   const sandbox = await startSandbox({port: 0, app})
-  const answers = new Map(WAY.map(({name}) => [name, [] as Answer[]]))
+  const answers = new Map(
+    [...WAY, ...GAMES_WAY, ...LOBBY_WAY].map(({name}) => [name, [] as Answer[]]),
+  )
+  const walk = async (way: readonly Press[], reducedMotion = false) => {
+    const {page, close} = await openPhone(sandbox, {as: 'amina', theme: 'light', reducedMotion})
+    const devtools = await page.context().newCDPSession(page)
+    await page.evaluate(watchPresses)
+    await settle(page)
+    for (const press of way) {
+      await press.before?.(page, sandbox)
+      answers.get(press.name)!.push(await measure(page, devtools, press))
+    }
+    await close()
+  }
   try {
     for (let round = 0; round < ROUNDS; round++) {
-      const {page, close} = await openPhone(sandbox, {as: 'amina', theme: 'light'})
-      const devtools = await page.context().newCDPSession(page)
-      await page.evaluate(watchPresses)
-      await settle(page)
-      for (const press of WAY) {
-        await press.before?.(page, sandbox)
-        answers.get(press.name)!.push(await measure(page, devtools, press))
-      }
-      await close()
+      Object.assign(sandbox.settings, MAIN_EDITION)
+      await walk(WAY)
+      Object.assign(sandbox.settings, GAMES_EDITION)
+      await walk(GAMES_WAY)
+      Object.assign(sandbox.settings, BOARD_EDITION)
+      // Its lamp and its dust never rest.
+      await walk(LOBBY_WAY, true)
     }
   } finally {
     await closeBrowser()

@@ -54,7 +54,7 @@ test('a host deals to friends in a room; neither a cut line nor a reload loses t
 
   const his = (await openPhone(sandbox, {...SIDEWAYS, as: 'youssef', path: `/games/room/${code}`}))
     .page
-  await his.getByText(/starts the game$/).waitFor(SLOW)
+  await his.getByText(/starts the game/).waitFor(SLOW)
   await hers.getByTestId('sigRoomSide-1').getByTestId(`sigSeatRow-${youssef.did}`).waitFor(SLOW)
   await hers.getByTestId('sigRoomStart').tap()
   for (const page of [hers, his]) await page.getByTestId('sigBoard').waitFor(SLOW)
@@ -77,6 +77,7 @@ test('a host deals to friends in a room; neither a cut line nor a reload loses t
   await his.getByRole('button', {name: 'Leave', exact: true}).tap(SLOW)
   await hers.getByTestId('sigHouseTakes').tap(SLOW)
   await play([hers], code, 6)
+  await his.goto(`${sandbox.address}/app/games`)
   await his.getByTestId('resumeGame').tap(SLOW)
   await his.getByTestId('sigBoard').waitFor(SLOW)
   await expect.poll(() => told(code)!.view.seats[1].house).toBe(false)

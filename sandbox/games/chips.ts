@@ -88,14 +88,15 @@ export class Chips {
   view(did: string): Purse {
     const {chips, steps, claimed, tz, equipped, owned} = this.chestOf(did)
     const today = dayOf(Date.now(), tz)
-    const ready = claimed !== today
+    // Whoever travels west has had the gift of that day already.
+    const ready = claimed === undefined || claimed < today
     const isRunning = claimed === undefined || claimed >= today - 1
     const next = isRunning ? steps % AMOUNTS.length : 0
     return {
       ...{chips, equipped: {...equipped}, owned: [...owned]},
       daily: {
         ...{ready, amounts: AMOUNTS, step: ready ? next : steps - 1},
-        nextAt: ready ? undefined : (today + 1) * DAY_MS - tz * 60_000,
+        nextAt: ready ? undefined : (claimed + 1) * DAY_MS - tz * 60_000,
       },
     }
   }

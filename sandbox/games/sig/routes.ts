@@ -55,14 +55,16 @@ export function sigRoutes(world: World) {
     return ok(c)
   })
 
+  /** Who has played once, or sits at a table. */
+  const isPlayer = (did: string) => tables.isOn(did) || !!tables.records.get(did)?.played
   app.post('/people/on-sig', async c => {
     const dids = (await jsonBody(c)).texts('dids')
-    return ok(c, {on: dids.filter(did => world.accounts.get(did)?.host === 'own')})
+    return ok(c, {on: dids.filter(isPlayer)})
   })
   app.get('/friends', c => {
     const me = c.get('did')
     const own = [...world.accounts.all()].filter(
-      ({did, host, status}) => host === 'own' && !status && did !== me,
+      ({did, host, status}) => host === 'own' && !status && did !== me && isPlayer(did),
     )
     const people = own.flatMap(({did}) => {
       const [you, them] = [follows(me).has(did), follows(did).has(me)]
@@ -79,7 +81,7 @@ export function sigRoutes(world: World) {
     const wanted = queryOf(c).text('q').toLowerCase()
     const people = [...world.accounts.all()]
       .filter(({host, status, did}) => host === 'own' && !status && did !== c.get('did'))
-      .map(({did}) => ({...personOf(world, did), onSig: true}))
+      .map(({did}) => ({...personOf(world, did), onSig: isPlayer(did)}))
       .filter(({handle, displayName}) => `${handle} ${displayName}`.toLowerCase().includes(wanted))
       .slice(0, 20)
       .map(({displayName, ...person}) => ({...person, name: displayName}))

@@ -406,6 +406,8 @@ const RECORDS: Record<string, [number, number, number, number, number, number]> 
   youssef: [112, 64, 192, 803, 240, 31],
   khadija: [57, 33, 99, 410, 118, 9],
   salma: [4, 1, 3, 17, 6, 2],
+  riad: [9, 5, 15, 44, 13, 3],
+  anas: [2, 0, 0, 5, 2, 1],
   hafsa: [1284, 702, 2106, 9120, 2544, 388],
 }
 

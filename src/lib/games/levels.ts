@@ -60,8 +60,11 @@ export interface Level {
   need: number
 }
 
-export function levelOf(stats: GamerStats, now = new Date()): Level {
-  let xp = xpOf(stats, now)
+export const levelOf = (stats: GamerStats, now = new Date()): Level => levelAt(xpOf(stats, now))
+
+/** Each level takes a little more than the one before. */
+export function levelAt(points: number): Level {
+  let xp = points
   let level = 1
   let need = FIRST_LEVEL_XP
   while (xp >= need) {

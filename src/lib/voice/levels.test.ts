@@ -47,4 +47,5 @@ test('speaking begins loud, goes on more quietly, and outlasts a pause of 600 ms
   ].map(([at, level]) => gate.step('a', level, at))
   expect(spoken).toEqual([false, true, true, true, true, false, false])
   expect(gate.step('b', 0.03, 300)).toBe(false)
+  expect([gate.step('c', 0.1, 90_000), gate.step('c', 0, 30_000)]).toEqual([true, false])
 })

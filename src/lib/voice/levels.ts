@@ -52,7 +52,8 @@ export class TalkGate {
       return true
     }
     if (since === undefined) return false
-    if (now - since < TALK.holdMs) return true
+    // A clock that is set back lets nobody talk on.
+    if (Math.abs(now - since) < TALK.holdMs) return true
     this.loudAt.delete(key)
     return false
   }

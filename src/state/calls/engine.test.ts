@@ -3,6 +3,7 @@ import {MirvakApiError} from '@/lib/api/mirvak/client'
 import type {MirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import {isCallFinished, resetFinishedCalls} from '@/lib/calls/finished'
 import {preview} from '@/platform/preview'
+import {isMicrophoneTaken, onMicrophoneTaken} from '@/state/microphone'
 import {CallEngine} from './engine'
 import type {IncomingCall} from './types'
 
@@ -331,6 +332,26 @@ test('the end frees microphone and sound, whoever ends it', async () => {
   expect(microphone.stop).toHaveBeenCalled()
   expect(preview.callAudio).toMatchObject({isOn: false, rings: false})
   expect(isCallFinished('call-1')).toBe(true)
+})
+
+test('the voices at a table end before the call has the phone’s sound, and begin after it', async () => {
+  const table = {isHeard: true}
+  // As a table does: its end takes the phone out of the call, and the ringback along.
+  const stop = onMicrophoneTaken(() => {
+    table.isHeard = !isMicrophoneTaken()
+    Object.assign(preview.callAudio, {isOn: table.isHeard, ringsBack: false})
+  })
+  await engine.initiateCall(request)
+  expect([table.isHeard, preview.callAudio.ringsBack]).toEqual([false, true])
+  engine.hangUp()
+  expect([table.isHeard, preview.callAudio.isOn]).toEqual([true, true])
+  resetFinishedCalls()
+  await vi.runAllTimersAsync()
+  await answer()
+  expect([table.isHeard, preview.callAudio.isOn]).toEqual([false, true])
+  socket.hear('call:ended', {callSessionId: 'call-1'})
+  expect([table.isHeard, preview.callAudio.isOn]).toEqual([true, true])
+  stop()
 })
 
 test('in front again, the app finds what rings, unless it is known or one’s own', async () => {

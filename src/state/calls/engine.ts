@@ -29,6 +29,7 @@ import {
 } from '@/platform/call-audio'
 import {removeCallNotification} from '@/platform/call-notification'
 import {randomUUID} from '@/platform/random'
+import {takeMicrophone} from '@/state/microphone'
 import {EarlyCandidates} from './candidates'
 import {CallLink, type Offer} from './link'
 import {missingCallPermission} from './permission'
@@ -104,6 +105,8 @@ export class CallEngine {
   private queuedAnswer: {callUUID: string; at: number} | undefined
   private isAsking = false
   private hasAudio = false
+  /** Lets the tables talk again. */
+  private handBack: (() => void) | undefined
   private isClosed = false
 
   constructor(private readonly options: Options) {
@@ -164,6 +167,7 @@ export class CallEngine {
         ...{...mediaOf(callType), state: 'ringing-out'},
       },
     })
+    this.quietTables()
     startRingback()
     let link: CallLink | undefined
     try {
@@ -447,7 +451,13 @@ export class CallEngine {
     if (call?.callSessionId !== id) this.finish()
   }
 
+  /** First of all: a table's voices take the phone's sound along when they end. */
+  private quietTables() {
+    this.handBack ??= takeMicrophone()
+  }
+
   private startAudio(callType: ActiveCall['callType']) {
+    this.quietTables()
     this.hasAudio = true
     startCallAudio(callType)
     // What is usual for the call isn't forced: it would silence a headset.
@@ -573,6 +583,8 @@ export class CallEngine {
     }
     this.hasAudio = false
     this.link?.close()
+    this.handBack?.()
+    this.handBack = undefined
     if (this.systemCallId) systemCallScreen.reportEndCall(this.systemCallId)
     this.currentId = undefined
     this.expectedPeer = undefined

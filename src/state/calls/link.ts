@@ -4,7 +4,6 @@ import {messageOf} from '@/lib/errors/log'
 import {logger} from '@/logger'
 import {type Network, onNetworkChange, readNetwork} from '@/platform/network'
 import {capture, captureCamera, createConnection, joinTracks} from '@/platform/webrtc'
-import {takeMicrophone} from '@/state/microphone'
 import {Timers} from './timers'
 import type {ActiveCall} from './types'
 
@@ -64,7 +63,6 @@ export class CallLink {
   private restartedAt = 0
   private networkType: string | undefined
   private stopNetwork: (() => void) | undefined
-  private handBack: (() => void) | undefined
 
   constructor(private readonly options: Options) {}
 
@@ -73,7 +71,6 @@ export class CallLink {
     const iceServers = await getIceServers().catch((): RTCIceServer[] => [])
     logger.info('Call: ICE servers', {urls: iceServers.flatMap(({urls}) => urls).join(' ')})
     if (this.isClosed) return false
-    this.handBack ??= takeMicrophone()
     const local = await capture(callType === 'video' ? CAMERA : {})
     if (this.isClosed) {
       stopTracks(local)
@@ -209,7 +206,6 @@ export class CallLink {
     this.connection?.close()
     this.connection = undefined
     stopTracks(this.local)
-    this.handBack?.()
   }
 
   private send(offer: Offer) {

@@ -1,9 +1,9 @@
 import {i18n, type MessageDescriptor} from '@lingui/core'
 import {act, renderHook} from '@testing-library/react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
-import {resetAccountData} from '@/base/account-scope'
 import {newMatch} from '@/lib/mariass/engine'
 import {newMatch as newRonda} from '@/lib/ronda/engine'
+import {currentAccount} from '../session/current-account'
 import {saveMatch} from './mariass/saved'
 import {getSettings} from './mariass/settings'
 import {
@@ -77,11 +77,20 @@ test('three scores make no label', () => {
   expect(getRecentGame()).toMatchObject({game: 'ronda'})
 })
 
-test('a seat at a table of others is not offered to whoever takes the phone next', () => {
-  setRecentGame({game: 'ronda'})
-  resetAccountData()
-  expect(getRecentGame()).toBeDefined()
+test('a seat at a table of others is offered to whoever has it alone, also when the app starts anew', () => {
+  const signIn = (did?: string) => currentAccount.set(did ? ({did} as never) : undefined)
+  signIn('did:plc:amina')
   setRecentGame({game: 'sig', params: {code: 'AB12'}})
-  resetAccountData()
+  signIn('did:plc:youssef')
   expect(getRecentGame()).toBeUndefined()
+  signIn()
+  signIn('did:plc:amina')
+  expect(getRecentGame()).toMatchObject({params: {code: 'AB12'}})
+  // The screen of a table that an account leaves goes after the account.
+  signIn('did:plc:youssef')
+  setRecentGame({game: 'sig', params: {code: 'CD34'}, did: 'did:plc:amina'})
+  expect(getRecentGame()).toBeUndefined()
+  setRecentGame({game: 'ronda'})
+  signIn()
+  expect(getRecentGame()).toEqual({game: 'ronda', at: NOON})
 })

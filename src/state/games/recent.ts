@@ -1,7 +1,7 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {registerAccountReset} from '@/base/account-scope'
 import {LIVE_GAMES, type LiveGame} from '@/lib/api/mirvak/streaming/streams'
+import {currentAccount} from '@/state/session/current-account'
 import {Storage, useStorage} from '@/storage'
 import {getSaved as getSavedMariass} from './mariass/saved'
 import {getSaved as getSavedRonda} from './ronda/saved'
@@ -16,6 +16,8 @@ export interface RecentGame {
   label?: string
   /** Of a table that others hold open; `room`: it is played on somebody's phone. */
   params?: {code?: string; room?: true}
+  /** Whose seat it is, at a table of others. What was saved on the phone is anybody's who plays on it. */
+  did?: string
 }
 
 interface Dismissed {
@@ -31,21 +33,28 @@ const DISMISSED = ['dismissed']
 
 const isOver = (at: number) => Date.now() - at > RECENT_GAME_TTL
 
-const current = (noted: RecentGame | null | undefined) =>
-  noted && !isOver(noted.at) && LIVE_GAMES.includes(noted.game as LiveGame) ? noted : undefined
+const didOf = (account: {did: string} | undefined) => account?.did
 
-export const getRecentGame = (): RecentGame | undefined => current(store.get(RECENT))
+function current(noted: RecentGame | null | undefined, me: string | undefined) {
+  if (!noted || isOver(noted.at) || !LIVE_GAMES.includes(noted.game as LiveGame)) return
+  return !noted.did || noted.did === me ? noted : undefined
+}
+
+export const getRecentGame = (): RecentGame | undefined =>
+  current(store.get(RECENT), didOf(currentAccount.get()))
 
 export function useRecentGame(): RecentGame | undefined {
+  const me = currentAccount.useValue(didOf)
   const [noted] = useStorage<RecentGame | null>(store, RECENT)
-  return current(noted)
+  return current(noted, me)
 }
 
 /** Notes the game that was left. One that was dismissed comes back only when it was played since. */
 export function setRecentGame({at = Date.now(), ...entry}: Omit<RecentGame, 'at'> & {at?: number}) {
   const dismissed = store.get<Dismissed>(DISMISSED)
   if (isOver(at) || (dismissed?.game === entry.game && at <= dismissed.at)) return
-  store.set(RECENT, {...entry, at})
+  const did = entry.params?.code ? (entry.did ?? didOf(currentAccount.get())) : undefined
+  store.set(RECENT, {...entry, at, did})
 }
 
 /** Takes the note away; of `game` alone, when one is given. */
@@ -73,8 +82,3 @@ export function noteRecentGame(game: string, translate: (text: MessageDescriptor
   const label = scores.length === 2 ? translate(msg`${ours} : ${theirs}`) : undefined
   setRecentGame({game, at: saved.savedAt, label})
 }
-
-// What was saved on the phone is anybody's who plays on it. A seat at a table is one account's.
-registerAccountReset('recent game', () => {
-  if (getRecentGame()?.params?.code) clearRecentGame()
-})

@@ -324,6 +324,7 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     'LeaderboardScreen',
   ),
   GamesStore: late(() => import('@/screens/Games/store/GamesStoreScreen'), 'GamesStoreScreen'),
+  Mariass: late(() => import('@/screens/Mariass/MariassScreen'), 'MariassScreen'),
   Voz: late(() => import('@/screens/Voz/SigScreen'), 'SigScreen'),
   SigTable: late(() => import('@/screens/Voz/table/SigTableScreen'), 'SigTableScreen'),
   SigRoom: late(() => import('@/screens/Voz/room/SigRoomScreen'), 'SigRoomScreen'),

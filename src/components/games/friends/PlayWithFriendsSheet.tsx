@@ -155,6 +155,7 @@ function PeoplePage({title, onSend}: PeoplePageProps) {
     ...rows,
   ]
   const count = i18n.number(picked.length)
+  const nobody = text ? t`Nobody found for “${text}”` : t`Follow people to find them here.`
   return (
     <View style={[a.flex_1, {paddingTop: SHEET.HEAD_H}]}>
       <View style={styles.search}>
@@ -175,11 +176,8 @@ function PeoplePage({title, onSend}: PeoplePageProps) {
           keyboardShouldPersistTaps="handled"
           onEndReachedThreshold={2}
           onEndReached={loadMore}
-          ListEmptyComponent={
-            <Empty
-              sentence={text ? t`Nobody found for “${text}”` : t`Follow people to find them here.`}
-            />
-          }
+          // Also below those who were picked before.
+          ListFooterComponent={rows.length ? undefined : <Empty sentence={nobody} />}
           renderItem={({item}) => {
             const isPicked = picked.some(({did}) => did === item.did)
             return (

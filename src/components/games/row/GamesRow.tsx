@@ -69,7 +69,7 @@ interface PillProps {
 
 function Pill({game, isLeft, colors, ink, art}: PillProps) {
   const {t} = useLingui()
-  const {atStart, paddingStart, paddingEnd} = useReading()
+  const {atStart, paddingStart, paddingEnd, marginEnd} = useReading()
   const haptics = useHaptics()
   const navigation = useNavigationDeduped()
   const name = GAME_NAME[game]
@@ -87,7 +87,11 @@ function Pill({game, isLeft, colors, ink, art}: PillProps) {
       <LinearGradient colors={colors} style={styles.face}>
         <View style={[styles.art, atStart(0)]}>{art}</View>
         <View style={[styles.words, paddingStart(WORDS_FROM), paddingEnd(INSET)]}>
-          <Text adjustsFontSizeToFit numberOfLines={1} style={[styles.name, {color: ink}]}>
+          <Text
+            adjustsFontSizeToFit
+            numberOfLines={1}
+            style={[styles.name, marginEnd(-INSET / 2), {color: ink}]}
+          >
             {name}
           </Text>
           <Text numberOfLines={1} style={[styles.line, {color: ink}]}>

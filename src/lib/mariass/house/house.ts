@@ -1,4 +1,5 @@
 import {rng} from '@/lib/games/random'
+import {toEnd} from '@/lib/games/think'
 import {type Card, suitOf} from '../deck'
 import {isOpponent, type Seat, teamOf} from '../seats'
 import {cardValue, threshold, trickWinner} from '../tricks'
@@ -29,7 +30,14 @@ const MADE_SELDOM = 0.35
 export const seededRandom = (seed: number) => rng(seed)
 
 /** The card that the house plays for the view's seat, which must be on turn. */
-export function chooseCard(view: MariassView, house: MariassHouseOptions): Card {
+export const chooseCard = (view: MariassView, house: MariassHouseOptions): Card =>
+  toEnd(choosingCard(view, house))
+
+/** The same in small steps, for a phone that does other things meanwhile. */
+export function* choosingCard(
+  view: MariassView,
+  house: MariassHouseOptions,
+): Generator<void, Card> {
   const random = house.random ?? Math.random
   const legal = legalPlaysFor(view)
   if (legal.length === 1 && !house.sly) return legal[0]
@@ -38,7 +46,7 @@ export function chooseCard(view: MariassView, house: MariassHouseOptions): Card 
   const thinks = samples > 0 && legal.length > 1
   if (!thinks && legal.length > 1 && random() < EASY_SLIP) return anyOf(legal, random)
   const card = thinks
-    ? bestOnSamples(view, legal, samples, random)
+    ? yield* bestOnSamples(view, legal, samples, random)
     : byRuleOfThumb(view, legal, random)
   return house.sly ? maybeSlip(view, legal, card, random) : card
 }
@@ -51,12 +59,12 @@ function byRuleOfThumb(view: MariassView, legal: readonly Card[], random: () => 
 }
 
 /** The card that does best when every possible deal is played out with each legal one. */
-function bestOnSamples(
+function* bestOnSamples(
   view: MariassView,
   legal: readonly Card[],
   samples: number,
   random: () => number,
-): Card {
+): Generator<void, Card> {
   const {me: seat, hand} = view
   const contract = hand.contract!
   const unseen = unseenCards(view)
@@ -64,13 +72,19 @@ function bestOnSamples(
   for (let i = 0; i < samples; i++) {
     const hands = sampleHands(unseen, random)
     if (hands) tables.push(simFrom(view, hands, contract))
+    yield
   }
   if (tables.length === 0) return legal[0]
-  const scores = legal.map(card => {
-    const outcomes = tables.map(table => outcome(playOut(table, {seat, card}), teamOf(seat)))
+  const scores: number[] = []
+  for (const card of legal) {
+    const outcomes: number[] = []
+    for (const table of tables) {
+      outcomes.push(outcome(playOut(table, {seat, card}), teamOf(seat)))
+      yield
+    }
     // Of two cards that do as well, the cheaper one.
-    return mean(outcomes) - 0.01 * cardValue(card, contract.call)
-  })
+    scores.push(mean(outcomes) - 0.01 * cardValue(card, contract.call))
+  }
   return legal[scores.indexOf(Math.max(...scores))]
 }
 
@@ -106,12 +120,12 @@ interface Valuation {
 }
 
 /** What a contract is worth before the second part of the deal. */
-function valueContract(
+function* valueContract(
   view: MariassView,
   contract: MariassContract,
   count: number,
   random: () => number,
-): Valuation {
+): Generator<void, Valuation> {
   const unseen = unseenCards(view)
   const {call, bidder} = contract
   const ends: PlayOutTable[] = []
@@ -119,6 +133,7 @@ function valueContract(
     const first = sampleHands(unseen, random)
     const hands = first && completeSample(view, first, contract, random)
     if (hands) ends.push(playOut(simFrom(view, hands, contract)))
+    yield
   }
   if (ends.length === 0) return {ev: -999, made: 0}
   return {
@@ -128,11 +143,18 @@ function valueContract(
 }
 
 /** One of the legal bids. */
-export function chooseBid(
+export const chooseBid = (
   view: MariassView,
   legal: readonly BidAction[],
   house: MariassHouseOptions,
-): BidAction {
+): BidAction => toEnd(choosingBid(view, legal, house))
+
+/** The same in small steps. */
+export function* choosingBid(
+  view: MariassView,
+  legal: readonly BidAction[],
+  house: MariassHouseOptions,
+): Generator<void, BidAction> {
   if (legal.length === 1) return legal[0]
   const {me, hand} = view
   const {high} = hand.bidding
@@ -143,17 +165,17 @@ export function chooseBid(
   const overPartner = high !== null && !isOpponent(high.seat, me)
 
   let choice: BidAction = 'pass'
-  let toBeat = standing ? value(standing).ev : 0
+  let toBeat = standing ? (yield* value(standing)).ev : 0
   for (const bid of legal) {
     if (bid === 'pass') continue
     const doubles = bid === 'double'
-    const {ev, made} = value(contractFor(view, bid))
+    const {ev, made} = yield* value(contractFor(view, bid))
     const margin = BID_MARGIN[house.level] + (overPartner && !doubles ? OVERCALL_MARGIN : 0)
     if ((made < MADE_ENOUGH && !doubles) || ev <= toBeat + margin) continue
     choice = bid
     toBeat = ev
   }
-  const tooGood = choice === 'double' && value(standing!).made > MADE_SELDOM
+  const tooGood = choice === 'double' && (yield* value(standing!)).made > MADE_SELDOM
   return tooGood ? 'pass' : choice
 }
 

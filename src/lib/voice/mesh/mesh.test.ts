@@ -142,6 +142,17 @@ test('while the table’s line is down all waits; then little goes out at once, 
   expect(new Set(all.map(({data}) => 'sid' in data && data.sid)).size).toBe(7)
 })
 
+test('a clock that is set back holds up nothing', async () => {
+  const a = table.join(A, [])
+  const others = Array.from({length: 8}, (_, at) => `did:web:z${at}`)
+  for (const did of others) a.take(did, {k: 'hello'})
+  expect(table.sent).toHaveLength(8)
+  vi.setSystemTime(Date.now() - 3_600_000)
+  a.take(B, {k: 'hello'})
+  await wait(1000)
+  expect(table.sent.at(-1)).toMatchObject({to: B, data: {k: 'bye'}})
+})
+
 test('whoever closes says goodbye, and nothing else, at once', async () => {
   const others = Array.from({length: 6}, (_, at) => `did:web:z${at}`)
   const a = table.join(A, others, {budget: 3})

@@ -73,7 +73,8 @@ export class Outbox {
     if (!this.isLineUp) return
     const {timing, send, isFresh} = this.options
     const now = Date.now()
-    this.sentAt = this.sentAt.filter(at => now - at < timing.budgetMs)
+    // A clock that is set back must not hold up the voices until it is that late again.
+    this.sentAt = this.sentAt.filter(at => Math.abs(now - at) < timing.budgetMs)
     while (this.waiting.length && this.sentAt.length < timing.budget) {
       const entry = this.waiting.shift()!
       if (!isFresh(entry)) continue

@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {CoachCard} from '@/components/sig/coach/CoachCard'
-import {atoms as a} from '@/components/theme'
 import {decide} from '@/lib/sig/coach/coach'
 import type {LessonLine} from '@/lib/sig/coach/types'
 import {lessonGame} from '@/lib/sig/lesson/lesson'
@@ -39,26 +38,24 @@ export function Coach() {
   const {fontScale} = useWindowDimensions()
   return (
     <Group title="The coach">
-      <View style={[a.flex_row, a.flex_wrap, a.gap_sm]}>
-        {LINES.map((line, at) => {
-          const {words, buttons, place} = decide(line, null, {
-            ...{stage, state, names: ['Amina', 'Lalla'], isRTL: false, fontScale, thrown: false},
-            translate: message => i18n._(message),
-          })
-          const {w, h} = place.box
-          const edge = place.dock === 'top' ? {top: 0} : {bottom: 0}
-          return (
-            <View key={at} style={[styles.sand, {width: w, height: h}]}>
-              <CoachCard
-                words={words}
-                place={{...place, ...edge, box: {x: 0, y: 0, w, h}}}
-                buttons={buttons.map(label => ({label, onPress: nothing}))}
-                isBare={line.kind === 'done'}
-              />
-            </View>
-          )
-        })}
-      </View>
+      {LINES.map((line, at) => {
+        const {words, buttons, place} = decide(line, null, {
+          ...{stage, state, names: ['Amina', 'Lalla'], isRTL: false, fontScale, thrown: false},
+          translate: message => i18n._(message),
+        })
+        const {w, h} = place.box
+        const edge = place.dock === 'top' ? {top: 0} : {bottom: 0}
+        return (
+          <View key={at} style={[styles.sand, {width: w, height: h}]}>
+            <CoachCard
+              words={words}
+              place={{...place, ...edge, box: {x: 0, y: 0, w, h}}}
+              buttons={buttons.map(label => ({label, onPress: nothing}))}
+              isBare={line.kind === 'done'}
+            />
+          </View>
+        )
+      })}
     </Group>
   )
 }

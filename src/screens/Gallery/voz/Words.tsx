@@ -11,6 +11,7 @@ import {newsCallsFor} from '@/lib/sig/words/news'
 import {promptFor} from '@/lib/sig/words/prompts'
 import {bareWords, waitingWords, whoseWords} from '@/lib/sig/words/touches'
 import {Group} from '../pieces'
+import {OnSand} from './OnSand'
 
 const NAMES = ['Sidi', 'السالكة', 'Aïchetou', 'محمد']
 const seats = [
@@ -135,7 +136,7 @@ export function Words() {
     <>
       <Group title="Prompts">
         {prompts.map((words, at) => (
-          <Said key={at} small={words} />
+          <OnSand key={at} text={words} />
         ))}
       </Group>
       <Group title="Calls">

@@ -25,7 +25,7 @@ export function useResume() {
 /** The match that was left last; nothing when there is none. */
 export function ResumeRow() {
   const {t} = useLingui()
-  const {row, inLine} = useReading()
+  const {row} = useReading()
   const haptics = useHaptics()
   const resume = useResume()
   const recent = useRecentGame()
@@ -47,7 +47,7 @@ export function ResumeRow() {
         <View style={a.flex_1}>
           <Text numberOfLines={1} style={styles.title}>{t`Go on with ${name}`}</Text>
           <Text numberOfLines={1} style={[styles.detail, a.tabular]}>
-            {inLine(recent.label, t`Your match is as you left it`)}
+            {recent.label ?? t`Your match is as you left it`}
           </Text>
         </View>
       </Pressable>

@@ -1,5 +1,5 @@
 import {useIsFocused} from '@react-navigation/native'
-import {type ReactNode, useState} from 'react'
+import {type ReactNode, useDeferredValue, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {
   type GamesTab,
@@ -30,9 +30,11 @@ const PAGES: Record<Exclude<GamesTab, 'world'>, ReactNode> = {
 export function GamesTabs() {
   const [world, setWorld] = useState(WORLD_AVAILABLE)
   const home: GamesTab = world ? 'world' : 'tonight'
-  const [tab, go] = useState<GamesTab>(home)
+  const [pressed, go] = useState<GamesTab>(home)
+  // The bar answers at once, and the page follows.
+  const tab = useDeferredValue(pressed)
   const isFocused = useIsFocused()
-  useBackButton(() => go(home), isFocused && tab !== home)
+  useBackButton(() => go(home), isFocused && pressed !== home)
 
   const fail = () => {
     setWorld(false)
@@ -48,7 +50,7 @@ export function GamesTabs() {
               {id === 'world' ? <WorldPage onFailed={fail} /> : PAGES[id]}
             </Page>
           ))}
-          <TabBar tab={tab} world={world} onTab={go} />
+          <TabBar tab={pressed} world={world} onTab={go} />
         </View>
       </HubBarContext.Provider>
     </GamesTabsContext.Provider>

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
-import {Pressable, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {type GamesTab, TAB_BAR_H} from '@/components/games/hub/tabs'
 import {Globe_Stroke2_Corner0_Rounded as World} from '@/components/icons/Globe'
@@ -8,6 +8,7 @@ import {Message_Stroke2_Corner0_Rounded as Inbox} from '@/components/icons/Messa
 import {Moon_Stroke2_Corner0_Rounded as Moon} from '@/components/icons/Moon'
 import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
 import {useReading} from '@/components/kit/reading'
+import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {G} from '@/lib/games/look/hub'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -75,7 +76,8 @@ function Tab({id, label, isCurrent, count = 0, onPress, children}: TabProps) {
   const haptics = useHaptics()
   const waiting = i18n.number(count)
   return (
-    <Pressable
+    <Press
+      sink={0.9}
       testID={`gamesTab-${id}`}
       role="tab"
       aria-selected={isCurrent}
@@ -97,7 +99,7 @@ function Tab({id, label, isCurrent, count = 0, onPress, children}: TabProps) {
       <Text numberOfLines={1} style={[styles.label, {color: isCurrent ? G.text : G.textQuiet}]}>
         {label}
       </Text>
-    </Pressable>
+    </Press>
   )
 }
 

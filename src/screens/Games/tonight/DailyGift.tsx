@@ -29,7 +29,8 @@ import {useNow} from './useNow'
 export function DailyGift({compact = false}: {compact?: boolean}) {
   const {data, isLoading} = usePurse()
   // What lies below must not move away from under a finger.
-  if (isLoading) return <View style={[styles.card, compact && styles.cardCompact, styles.loading]} />
+  if (isLoading)
+    return <View style={[styles.card, compact && styles.cardCompact, styles.loading]} />
   return data?.daily?.amounts.length ? <Gift daily={data.daily} compact={compact} /> : null
 }
 
@@ -101,7 +102,11 @@ function Next({at, isDue}: {at: number | undefined; isDue: boolean}) {
     if (isDue) return t`The next gift is almost here`
     return at ? t`Next gift in ${left}` : t`The next gift comes tomorrow`
   }
-  return <Text style={[styles.wait, a.tabular]}>{words()}</Text>
+  return (
+    <View style={styles.wait}>
+      <Text style={[styles.waitWord, a.tabular]}>{words()}</Text>
+    </View>
+  )
 }
 
 function Claim({chips, isBusy, onPress}: {chips: number; isBusy: boolean; onPress: () => void}) {
@@ -193,6 +198,8 @@ const styles = StyleSheet.create({
     ...{position: 'absolute', top: -20, bottom: -20, width: 36},
     backgroundColor: 'rgba(255,255,255,0.45)',
   },
-  wait: {color: G.textSoft, fontSize: GT.body, textAlign: 'center', paddingVertical: 6},
+  // As high as the button whose place it takes.
+  wait: {minHeight: 48, justifyContent: 'center'},
+  waitWord: {color: G.textSoft, fontSize: GT.body, textAlign: 'center'},
   failed: {color: G.bad, fontSize: GT.small, textAlign: 'center'},
 })

@@ -19,6 +19,7 @@ import {isolated} from '@/lib/strings/text'
 import type {GameRoomHook} from '@/state/games/rooms/useGameRoom'
 import type {Lobby} from '@/state/games/sig/hosted/wire'
 import {useSigWorld} from '@/state/games/sig/world'
+import {Watchers} from '../table/faces/Watchers'
 import {CodePill} from '../table/waiting/CodePill'
 import {EmptySeat, SeatRow} from '../table/waiting/rows'
 import {Small} from '../table/waiting/Small'
@@ -43,26 +44,28 @@ export function RoomLobby(props: Props) {
   const {hook, room, talk, house, pieces, onSit, onHouse, onStart} = props
   const {me} = hook
   const {t, i18n} = useLingui()
-  const {inLine} = useReading()
+  const {row, inLine} = useReading()
   const haptics = useHaptics()
   const world = useSigWorld()
-  const sides = splitSides(peopleIn(room))
+  const people = peopleIn(room)
+  const sides = splitSides(people)
+  const standing = people.filter(({team, away}) => team === null && !away)
   const kinds = tableKinds(pieces)
   const host = room.people.find(({did}) => did === room.host)
   const hostName = isolated(sayName(host?.name ?? '') || '·')
   const isHost = room.host === me
 
   const sideOf = (team: Team) => {
-    const people = sides[team]
-    const isHere = people.some(({did}) => did === me)
-    const taken = people.length + house[team]
+    const sitting = sides[team]
+    const isHere = sitting.some(({did}) => did === me)
+    const taken = sitting.length + house[team]
     return (
       <Side
         key={team}
         testID={`sigRoomSide-${team}`}
         name={i18n._(PIECE_WORDS[team === 0 ? kinds.pieces : kinds.theirs])}
       >
-        {people.map(person => {
+        {sitting.map(person => {
           const {did, away} = person
           return (
             <View key={did} style={away && {opacity: 0.5}}>
@@ -88,7 +91,7 @@ export function RoomLobby(props: Props) {
             }
           />
         ))}
-        {!isHere && people.length < SIG_SIDE_MAX && <EmptySeat onSit={() => onSit(team)} />}
+        {!isHere && sitting.length < SIG_SIDE_MAX && <EmptySeat onSit={() => onSit(team)} />}
         {onHouse && taken < SIG_SIDE_MAX && (
           <View style={styles.more}>
             <Small
@@ -142,6 +145,9 @@ export function RoomLobby(props: Props) {
         }
       >
         <Sides>{sideOf}</Sides>
+        <View style={row}>
+          <Watchers people={standing} onPerson={person => openPerson(hook, person)} />
+        </View>
       </WaitingCard>
     </>
   )

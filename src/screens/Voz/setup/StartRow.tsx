@@ -1,8 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {Segments} from '@/components/sig/kit/Segments'
-import {SIG_STARTS_V1, SIG_STARTS_V2, sigStartNoteV1, sigStartNoteV2} from '@/lib/sig/screen/starts'
-import {START_WORDS} from '@/lib/sig/words/rules'
-import {upperFirst} from '@/lib/strings/text'
+import {
+  SIG_STARTS_V1,
+  SIG_STARTS_V2,
+  sigStartNoteV1,
+  sigStartNoteV2,
+  sigStartWord,
+} from '@/lib/sig/screen/starts'
 import {SetupLine} from './SetupLine'
 
 interface Props {
@@ -15,14 +19,8 @@ interface Props {
 /** How the pieces of a table start. */
 export function StartRow({open, isV2, onPick}: Props) {
   const {t, i18n} = useLingui()
-  const isArabic = i18n.locale === 'ar'
   const translate = i18n._.bind(i18n)
-  const choices = isV2
-    ? SIG_STARTS_V2.map(({key, open, name}) => ({open, name: isArabic ? name : upperFirst(key)}))
-    : SIG_STARTS_V1.map(({open}) => ({
-        open,
-        name: translate(START_WORDS[open ? 'open' : 'closed']),
-      }))
+  const starts = isV2 ? SIG_STARTS_V2 : SIG_STARTS_V1
   return (
     <SetupLine
       title={t`The start`}
@@ -31,7 +29,10 @@ export function StartRow({open, isV2, onPick}: Props) {
       <Segments
         testID="sigStart"
         label={t`The start`}
-        choices={choices.map(({open, name}) => ({key: open ? 'open' : 'closed', name}))}
+        choices={starts.map(({open}) => ({
+          key: open ? 'open' : 'closed',
+          name: sigStartWord(open, isV2, i18n),
+        }))}
         chosen={open ? 'open' : 'closed'}
         onChoose={key => onPick(key === 'open')}
       />

@@ -35,7 +35,7 @@ export function useKeptSeat({table, ended}: SigTableHook, me: string | null) {
     if (!me || !code) return
     closeSigProfileAt(code)
     if (!plays) return letGo('live', me, code)
-    setRecentGame({game: 'sig', params: {code}})
+    setRecentGame({game: 'sig', params: {code}, did: me})
     if (!ended) return
     letGo('live', me, code)
     if (table?.private) rememberTable('left', me, {code, line: line()})

@@ -12,6 +12,9 @@ export interface MariassSettings
   rivals: HouseLevel
   /** House players plant a wrong card now and then, where one may be called out. */
   sly: boolean
+  /** The cloth from above, or from one's own chair. */
+  view: 'over' | 'seat'
+  sound: boolean
 }
 
 const SETTINGS = ['settings']
@@ -24,12 +27,14 @@ const DEFAULTS: MariassSettings = {
   partner: 'normal',
   rivals: 'normal',
   sly: true,
+  view: 'over',
+  sound: true,
 }
 
 /** Complete settings, whatever is stored. */
 export function readSettings(raw: unknown): MariassSettings {
   const stored = isRecord(raw) ? raw : {}
-  const flag = (name: 'emji' | 'sleepCard' | 'teisEndsMatch' | 'sly') =>
+  const flag = (name: 'emji' | 'sleepCard' | 'teisEndsMatch' | 'sly' | 'sound') =>
     typeof stored[name] === 'boolean' ? stored[name] : DEFAULTS[name]
   return {
     mode: stored.mode === 'turnike' ? 'turnike' : DEFAULTS.mode,
@@ -40,6 +45,8 @@ export function readSettings(raw: unknown): MariassSettings {
     partner: isLevel(stored.partner) ? stored.partner : DEFAULTS.partner,
     rivals: isLevel(stored.rivals) ? stored.rivals : DEFAULTS.rivals,
     sly: flag('sly'),
+    view: stored.view === 'seat' ? 'seat' : DEFAULTS.view,
+    sound: flag('sound'),
   }
 }
 

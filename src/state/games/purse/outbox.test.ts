@@ -8,7 +8,8 @@ const {resetAccountData} = await import('@/base/account-scope')
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {logger} = await import('@/logger')
 const {queryClient} = await import('@/state/queries/client')
-const {getCachedPurse, putPurse} = await import('@/state/queries/games/purse-cache')
+const {changePurse, getCachedPurse, putPurse} = await import('@/state/queries/games/purse-cache')
+const {claimDaily} = await import('@/lib/api/mirvak/games/purse')
 const {currentAccount} = await import('@/state/session/current-account')
 const {flushOutbox, noteLocalResult} = await import('./outbox')
 const {rewards} = await import('./rewards')
@@ -55,6 +56,46 @@ test('what somebody won without a connection is paid to them alone, and once', a
   await flushOutbox()
   expect(sandbox.chips.view(amina.did).chips).toBe(before + 50)
   expect(getCachedPurse(queryClient, amina.did)?.chips).toBe(before + 50)
+  expect(heard).toEqual([{chips: 50, levels: null, why: 'win'}])
+})
+
+test('what was won signed out is paid to one of those who come, whatever becomes of the answer', async () => {
+  const chips = () => [amina, youssef].map(({did}) => sandbox.chips.view(did).chips)
+  const before = chips()
+  resetAccountData()
+  currentAccount.set(undefined)
+  noteLocalResult('sig', true, 400_001)
+  sandbox.faults.next(LOCAL, {lose: true})
+  signIn(amina)
+  await flushOutbox()
+  signIn(youssef)
+  await flushOutbox()
+  expect(chips()).toEqual([before[0] + 50, before[1]])
+  signIn(amina)
+  await flushOutbox()
+  expect(chips()).toEqual([before[0] + 50, before[1]])
+})
+
+test('a gift that is taken while a win is on its way is told once, and both are in the purse', async () => {
+  const {chips} = sandbox.chips.view(amina.did)
+  const held = sandbox.faults.hold(LOCAL)
+  noteLocalResult('sig', true, 500_001)
+  await held.arrived
+  const claim = changePurse(() => claimDaily()).then(({purse, gift}) => {
+    putPurse(queryClient, amina.did, purse)
+    return gift
+  })
+  held.letGo()
+  const gift = await claim
+  expect(getCachedPurse(queryClient, amina.did)?.chips).toBe(chips + 50 + gift)
+  expect(heard).toEqual([{chips: 50, levels: null, why: 'win'}])
+})
+
+test('a report that was not taken is sent again', async () => {
+  sandbox.faults.next(LOCAL, {status: 200, body: {success: false, error: {message: 'Busy'}}})
+  noteLocalResult('sig', true, 600_001)
+  await vi.waitFor(() => expect(warn).toHaveBeenCalled())
+  await flushOutbox()
   expect(heard).toEqual([{chips: 50, levels: null, why: 'win'}])
 })
 

@@ -5,7 +5,7 @@ import {isPurseMissing, type LocalReport, reportLocalGame} from '@/lib/api/mirva
 import {messageOf} from '@/lib/errors/log'
 import {logger} from '@/logger'
 import {queryClient} from '@/state/queries/client'
-import {getCachedPurse, putPurse} from '@/state/queries/games/purse-cache'
+import {changePurse, getCachedPurse, putPurse} from '@/state/queries/games/purse-cache'
 import {currentAccount} from '@/state/session/current-account'
 import {Storage} from '@/storage'
 import {rewards} from './rewards'
@@ -51,6 +51,19 @@ export function noteLocalResult(game: string, won: boolean, id: string | number)
   void flushOutbox()
 }
 
+/** The next one of this player's. What nobody was signed in for is theirs from here on, and paid to no other. */
+function takeNext(did: string) {
+  const waiting = items()
+  const next = waiting.find(item => !item.did || item.did === did)
+  if (!next || next.did) return next
+  const taken = {...next, did}
+  store.set(
+    ITEMS,
+    waiting.map(item => (item === next ? taken : item)),
+  )
+  return taken
+}
+
 const drop = (result: Result) =>
   store.set(
     ITEMS,
@@ -65,12 +78,18 @@ export async function flushOutbox() {
   isFlushing = true
   try {
     for (;;) {
-      const next = items().find(item => !item.did || item.did === did)
+      const next = takeNext(did)
       if (!next) return
-      const before = getCachedPurse(queryClient, did)?.chips
+      let before: number | undefined
       let report: LocalReport
       try {
-        report = read(await reportLocalGame(next.game, next.won, next.key))
+        report = await changePurse(async () => {
+          before = getCachedPurse(queryClient, did)?.chips
+          const reply = await reportLocalGame(next.game, next.won, next.key)
+          // Only a status of its own refuses a result for good.
+          if (!reply.success) throw new Error('The report was not taken')
+          return reply
+        })
       } catch (error) {
         if (mine !== turn) return
         if (error instanceof MirvakApiError && REFUSED.includes(error.status)) {
@@ -93,10 +112,4 @@ export async function flushOutbox() {
   } finally {
     if (mine === turn) isFlushing = false
   }
-}
-
-/** An answer without a purse is none. */
-function read({success, data}: Awaited<ReturnType<typeof reportLocalGame>>): LocalReport {
-  if (!success || !data?.purse) throw new Error('No purse in the answer')
-  return data
 }

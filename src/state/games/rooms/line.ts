@@ -49,6 +49,8 @@ const REDIAL_MS = [500, 1000, 2000, 4000, 8000]
 const GIVE_UP_MS = 60_000
 const PING_MS = 10_000
 const SILENCE_MS = 25_000
+/** From the first knock until one is in. */
+const ENTER_MS = 15_000
 const REFUSALS = 2
 const OPEN = 1
 
@@ -65,6 +67,8 @@ export class RoomLine {
   private heardAt = 0
   private redial: ReturnType<typeof setTimeout> | undefined
   private beat: ReturnType<typeof setInterval> | undefined
+  private entering: ReturnType<typeof setTimeout> | undefined
+  private requestKey: string | undefined
   private readonly onGame = new Set<Heard>()
   private readonly onSignal = new Set<Heard>()
 
@@ -127,6 +131,8 @@ export class RoomLine {
     let hasOpened = false
     const socket = (this.means.open ?? openSocket)(socketUrl(token))
     this.socket = socket
+    // A handshake, or an answer to it, can stay away without a word.
+    this.entering = setTimeout(() => this.lose(), ENTER_MS)
     // Of an older one nothing counts any more.
     const current = (run: () => void) => () => {
       if (this.socket === socket) run()
@@ -151,7 +157,9 @@ export class RoomLine {
   private greeting() {
     const {game, public: isPublic = false, at} = this.wish
     if (this.code) return {t: 'join', code: this.code, v: ROOM_CLIENT_PROTOCOL}
-    return {t: 'create', game, public: isPublic, v: ROOM_CLIENT_PROTOCOL, requestKey: keyOf(at)}
+    this.requestKey ??= keyOf(at)
+    const {requestKey} = this
+    return {t: 'create', game, public: isPublic, v: ROOM_CLIENT_PROTOCOL, requestKey}
   }
 
   private keepAlive() {
@@ -161,6 +169,7 @@ export class RoomLine {
 
   private drop() {
     clearInterval(this.beat)
+    clearTimeout(this.entering)
     const {socket} = this
     this.socket = undefined
     socket?.close()
@@ -182,6 +191,7 @@ export class RoomLine {
 
   /** A line that is turned away again and again may be one that the backend no longer knows. */
   private async again() {
+    this.redial = undefined
     if (this.refused >= REFUSALS) {
       this.refused = 0
       const holds = await (this.means.holds ?? signInHolds)()
@@ -221,6 +231,7 @@ export class RoomLine {
   private enter(room: GameRoom) {
     this.code = room.code
     this.tries = 0
+    clearTimeout(this.entering)
     const now = this.state.get()
     if (now.status === 'open' && now.room && signOf(now.room) === signOf(room)) return
     this.state.set({room, status: 'open', end: null})

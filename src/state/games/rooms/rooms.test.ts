@@ -96,6 +96,16 @@ test('a line that was cut comes back to the same room, and a lost answer opens n
   await shows(host, {status: 'lost'})
   await shows(host, {status: 'open', room: {code: room!.code}})
 
+  // Nor does it where nobody noted when the room was asked for.
+  sandbox.rooms.holdsAnswers = true
+  const other = comes(youssef, {create: true})
+  const his = () => [...sandbox.rooms.all.values()].filter(one => one.host === youssef.did)
+  await vi.waitFor(() => expect(his()).toHaveLength(1))
+  sandbox.rooms.holdsAnswers = false
+  sandbox.rooms.cut(youssef.did)
+  await shows(other, {status: 'open'})
+  expect(his()).toHaveLength(1)
+
   // The app starts anew before it knows the room's code.
   host.close()
   const again = comes(amina, wish)
@@ -155,6 +165,17 @@ test('after a minute without a line the room is given up', async () => {
   expect(line.state.get().end).toBe('timeout')
   // After 0.5, 1, 2, 4, and then every 8 seconds.
   expect(open.mock.calls.length).toBeLessThan(13)
+})
+
+test('a door that never opens is knocked at again', async () => {
+  vi.useFakeTimers()
+  const open = vi.fn((): never => ({close() {}, send() {}, readyState: 0}) as never)
+  const line = new RoomLine({game: 'sig', code: 'SAND24'}, amina.did, {token: () => 'a', open})
+  line.start()
+  await vi.advanceTimersByTimeAsync(16_000)
+  expect(open).toHaveBeenCalledTimes(2)
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(line.state.get().end).toBe('timeout')
 })
 
 test('matches and asks are kept for six hours', () => {

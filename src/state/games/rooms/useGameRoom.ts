@@ -42,7 +42,6 @@ export function useGameRoom({game, code, create, public: isPublic, at}: RoomWish
 
   useEffect(() => {
     if (!me || !hasToken || !(code || create)) return
-    state.set(NO_ROOM)
     const wish = {game, code, create, public: isPublic, at}
     const token = () => getMirvakApiClient().getJwtToken()
     const opened = new RoomLine(wish, me, {token}, state)
@@ -53,6 +52,8 @@ export function useGameRoom({game, code, create, public: isPublic, at}: RoomWish
       remove()
       opened.close()
       setLine(undefined)
+      // Whoever comes next sees nothing of it.
+      state.set(NO_ROOM)
     }
   }, [me, hasToken, game, code, create, isPublic, at, state])
 

@@ -1,10 +1,14 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
+import {keepPeerPref} from '@/state/voice/peers'
 
 const TABLES_MAX = 20
 const NOBODY: ReadonlySet<string> = new Set()
 
-/** Whom the player does not want to hear, by table; the last changed stands last. Nothing is kept on the phone. */
+/**
+ * Whom the player does not want to hear, by table; the last changed stands last. The phone keeps only that their
+ * voice is off, at every table.
+ */
 const muted = createStore<ReadonlyMap<string, ReadonlySet<string>>>(new Map())
 registerAccountReset('sig-mutes', forgetMutes)
 
@@ -25,6 +29,7 @@ export function setMutedAt(code: string, did: string, isMuted: boolean) {
     tables.delete(oldest)
   }
   muted.set(tables)
+  keepPeerPref(did, {muted: isMuted})
 }
 
 export const useMutedAt = (code: string | null | undefined) => muted.useValue(() => mutedAt(code))

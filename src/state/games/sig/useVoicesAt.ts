@@ -1,23 +1,20 @@
-import {useEffect, useRef} from 'react'
+import {useEffect} from 'react'
+import {peerPref} from '@/state/voice/peers'
 import type {TableVoice} from '@/state/voice/voice'
-import {useMutedAt} from './mutes'
+import {setMutedAt, useMutedAt} from './mutes'
 
 /** Brings the voices of those together who are at a table. Gives whom the player has muted there. */
 export function useVoicesAt(
   code: string | undefined,
   people: readonly string[],
-  {setPeers, mutePeer}: Pick<TableVoice, 'setPeers' | 'mutePeer'>,
+  {setPeers}: Pick<TableVoice, 'setPeers'>,
 ): ReadonlySet<string> {
   const dids = people.join(' ')
-  useEffect(() => setPeers(dids.split(' ').filter(Boolean)), [dids, setPeers])
-
-  const muted = useMutedAt(code)
-  const wasMuted = useRef<ReadonlySet<string>>(new Set())
   useEffect(() => {
-    for (const did of new Set([...muted, ...wasMuted.current])) {
-      if (muted.has(did) !== wasMuted.current.has(did)) mutePeer(did, muted.has(did))
-    }
-    wasMuted.current = muted
-  }, [muted, mutePeer])
-  return muted
+    const here = dids.split(' ').filter(Boolean)
+    setPeers(here)
+    // Whose voice was turned off at another table is still not heard: it must be seen here, and can be undone.
+    if (code) for (const did of here) if (peerPref(did).muted) setMutedAt(code, did, true)
+  }, [code, dids, setPeers])
+  return useMutedAt(code)
 }

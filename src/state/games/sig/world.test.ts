@@ -1,5 +1,6 @@
 import {expect, test} from 'vitest'
-import {DEFAULT_SIG_WORLD, launchWorld} from './world'
+import {Storage} from '@/storage'
+import {DEFAULT_SIG_WORLD, getSigWorld, launchWorld, setSigRoom, setSigWorld} from './world'
 
 test.each([
   ['nothing is kept', undefined, 'khaima'],
@@ -14,4 +15,13 @@ test('what is not known any more falls back by itself', () => {
   const {room} = DEFAULT_SIG_WORLD
   const kept = {world: 'night', room: {rug: 'gone', tea: 'silver'}}
   expect(launchWorld(kept, false)).toEqual({world: 'night', room: {...room, tea: 'silver'}})
+})
+
+test('another thing changes neither the others nor the world, and what is chosen is kept', () => {
+  setSigWorld('night')
+  setSigRoom({tea: 'blue'})
+  const {room} = DEFAULT_SIG_WORLD
+  const chosen = {world: 'night', room: {...room, tea: 'blue'}}
+  expect(getSigWorld()).toEqual(chosen)
+  expect(new Storage({id: 'mirvak_sig_world'}).get(['choice'])).toEqual(chosen)
 })

@@ -1,6 +1,5 @@
 import {useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
 import {IS_GAMES_APP} from '@/env'
-import type {ApiEnvelope} from '@/lib/api/mirvak/client'
 import {unwrap} from '@/lib/api/mirvak/client'
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {
@@ -21,21 +20,21 @@ import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {WALLET_RQKEY} from '@/state/queries/wallet/wallet'
 import {useSession} from '@/state/session'
-import {PURSE_RQKEY, putPurse} from './purse-cache'
+import {changePurse, PURSE_RQKEY, putPurse} from './purse-cache'
 
 const CATALOG_RQKEY = ['games-catalog']
 const FACE_RQKEY = (did: string) => ['games-face', did]
 const FRESH_MS = 20_000
 const RETRIES = 2
-/** The gift falls due by the backend's clock. */
-const GIFT_DELAY_MS = 2000
 
-/** A refusal, or an answer without a purse, changes nothing. */
-function changed<T extends {purse: Purse}>(reply: ApiEnvelope<T>): T {
-  const data = unwrap(reply)
-  if (!data?.purse) throw new Error('No purse in the answer')
-  return data
-}
+/** The gift falls due by the backend's clock. The phone's can be minutes ahead of it, or years behind. */
+const GIFT_DELAY_MS = 2000
+const OVERDUE_MS = 60_000
+const LONGEST_MS = 3_600_000
+
+/** When to ask for a gift that falls due in so many milliseconds. */
+export const askAgainIn = (left: number) =>
+  left > 0 ? Math.min(left + GIFT_DELAY_MS, LONGEST_MS) : OVERDUE_MS
 
 /** The player's chips, gift and looks. */
 export function usePurse() {
@@ -52,7 +51,7 @@ export function usePurse() {
     retry: (count, error) => !isPurseMissing(error) && count < RETRIES,
     refetchInterval: ({state}) => {
       const nextAt = state.data?.daily?.ready ? undefined : state.data?.daily?.nextAt
-      return nextAt ? Math.max(GIFT_DELAY_MS, nextAt - Date.now() + GIFT_DELAY_MS) : false
+      return nextAt ? askAgainIn(nextAt - Date.now()) : false
     },
   })
 }
@@ -99,7 +98,7 @@ export function useClaimDaily() {
   const did = useSession().currentAccount?.did
   const claim = useMutation({
     mutationKey: CLAIM,
-    mutationFn: async () => changed(await claimDaily()),
+    mutationFn: () => changePurse(() => claimDaily()),
     onSuccess({purse, gift, levels}) {
       put(purse)
       rewards.set({chips: gift, levels, why: 'daily'})
@@ -131,13 +130,13 @@ function usePurseChange<Input>(change: (input: Input) => Promise<Purse>, costsCo
 
 const exchange = createKeyed(
   async ({coins, requestKey}: {coins: number; requestKey?: string}) =>
-    changed(await exchangeCoins(coins, requestKey!)).purse,
+    (await changePurse(() => exchangeCoins(coins, requestKey!))).purse,
   keepIntent('games-chips'),
 )
 
 const buy = createKeyed(
   async ({item, currency, requestKey}: {item: string; currency: Currency; requestKey?: string}) =>
-    changed(await buyItem(item, currency, requestKey)).purse,
+    (await changePurse(() => buyItem(item, currency, requestKey))).purse,
   keepIntent('games-look'),
   ({item}) => item,
 )
@@ -152,5 +151,5 @@ export const useBuyLook = () =>
 export const useEquipLook = () =>
   usePurseChange(
     async ({slot, item}: {slot: LookSlot; item: string}) =>
-      changed(await equipItem(slot, item)).purse,
+      (await changePurse(() => equipItem(slot, item))).purse,
   )

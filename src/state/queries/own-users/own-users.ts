@@ -1,4 +1,4 @@
-import {type QueryClient, useQuery, useQueryClient} from '@tanstack/react-query'
+import {keepPreviousData, type QueryClient, useQuery, useQueryClient} from '@tanstack/react-query'
 import {unwrap} from '@/lib/api/mirvak/client'
 import {checkUser, checkUsersBulk, type MirvakUser} from '@/lib/api/mirvak/users'
 import {
@@ -36,9 +36,13 @@ async function findOwnUsers(dids: string[]): Promise<Record<string, MirvakUser>>
   )
 }
 
-/** `data` has a key for each of them who is an own user. */
-export const useMirvakUsersBulkQuery = (dids: string[]) =>
-  useQuery({...bulkQuery(dids), enabled: inOrder(dids).length > 0})
+/** `data` has a key for each of them who is an own user. `isList`: while it grows, those before are still known. */
+export const useMirvakUsersBulkQuery = (dids: string[], isList = false) =>
+  useQuery({
+    ...bulkQuery(dids),
+    enabled: inOrder(dids).length > 0,
+    placeholderData: isList ? keepPreviousData : undefined,
+  })
 
 export const useMirvakUserQuery = (did: string | undefined) =>
   useQuery({

@@ -542,7 +542,7 @@ const games = {
   }),
   Mariass: open<{code?: string; invite?: boolean; inviteTo?: Invited; at?: number} | undefined>(
     msg`Mariass`,
-    {...played, path: ['/games/mariass', '/games/mariass/:code']},
+    {...played, full: true, path: ['/games/mariass', '/games/mariass/:code']},
   ),
   Ronda: open(msg`Ronda`, {...played, path: '/games/ronda'}),
   Drellin: open(msg`Drellin`, {...played, path: '/games/drellin'}),

@@ -2,11 +2,11 @@ import {StyleSheet, View} from 'react-native'
 import {Mic_Stroke2_Corner0_Rounded as Mic} from '@/components/icons/Mic'
 import {MicSlash_Stroke2_Corner0_Rounded as MicSlash} from '@/components/icons/MicSlash'
 import {Mute_Stroke2_Corner0_Rounded as Mute} from '@/components/icons/Mute'
+import {HouseMark, OfflineMark} from '@/components/sig/marks/marks'
 import {S, scap} from '@/lib/sig/look/look'
 import {FRAME} from '@/lib/sig/stage/measures'
 import type {Point} from '@/lib/sig/stage/types'
 import {houseMarkSize, markGlyphSize, offlineMarkAt} from '@/lib/sig/table/pills'
-import {HouseGlyph, OfflineMark} from './glyphs'
 
 /** What one hears of somebody: nothing at a table without voice. */
 export type MicState = 'muted' | 'on' | 'off'
@@ -40,7 +40,7 @@ export function FaceMark({at, size, mic, isHouse, isOffline}: Props) {
       )}
       {isHouse && (
         <View testID="sigHouseMark" style={[styles.mark, styles.house, round(house)]}>
-          <HouseGlyph size={markGlyphSize(house)} color={S.goldBright} />
+          <HouseMark size={markGlyphSize(house)} color={S.goldBright} />
         </View>
       )}
       {isOffline && (

@@ -5,10 +5,11 @@ import {Segments} from '@/components/sig/kit/Segments'
 import {Text} from '@/components/Text/Text'
 import {SIG_BOARD_SIZES} from '@/lib/sig/engine/protocol'
 import {S, SFONT} from '@/lib/sig/look/look'
+import {sigStartNote, sigStartWord} from '@/lib/sig/screen/starts'
 import type {SigPieces} from '@/lib/sig/seats/table'
 import type {SigOnlineTable} from '@/lib/sig/table/record'
 import {PIECE_WORDS} from '@/lib/sig/words/pieces'
-import {holesWords, START_WORDS} from '@/lib/sig/words/rules'
+import {holesWords} from '@/lib/sig/words/rules'
 import type {SigLayout} from '@/state/games/sig/online/useSigTable'
 
 const KINDS = Object.keys(PIECE_WORDS) as SigPieces[]
@@ -25,12 +26,13 @@ export function TableSettings({table, onChange}: Props) {
   const {row, inLine, textStart} = useReading()
   const {rules, pieces = 'twigs'} = table
   const start = rules.openStart || rules.sharib ? 'open' : 'closed'
+  const isV2 = rules.edition === 2
   if (!onChange) {
     return (
       <Text testID="sigTableRules" style={[textStart, styles.line]}>
         {inLine(
           i18n._(holesWords(rules.holes)),
-          i18n._(START_WORDS[start]),
+          sigStartWord(start === 'open', isV2, i18n),
           i18n._(PIECE_WORDS[pieces]),
         )}
       </Text>
@@ -48,7 +50,10 @@ export function TableSettings({table, onChange}: Props) {
       <Segments
         testID="sigStart"
         label={t`How the match begins`}
-        choices={(['closed', 'open'] as const).map(key => ({key, name: i18n._(START_WORDS[key])}))}
+        choices={(['closed', 'open'] as const).map(key => ({
+          key,
+          name: sigStartWord(key === 'open', isV2, i18n),
+        }))}
         chosen={start}
         onChoose={key => onChange({rules: {openStart: key === 'open'}})}
       />
@@ -59,6 +64,9 @@ export function TableSettings({table, onChange}: Props) {
         chosen={pieces}
         onChoose={kind => onChange({pieces: kind})}
       />
+      <Text testID="sigStartNote" style={[textStart, styles.note]}>
+        {sigStartNote(table, i18n._.bind(i18n))}
+      </Text>
     </View>
   )
 }
@@ -66,4 +74,5 @@ export function TableSettings({table, onChange}: Props) {
 const styles = StyleSheet.create({
   line: {color: S.textSoft, fontSize: SFONT.mid},
   groups: {flexWrap: 'wrap', gap: 8},
+  note: {flexBasis: '100%', color: S.textSoft, fontSize: SFONT.small},
 })

@@ -1,0 +1,20 @@
+import {useEffect, useRef} from 'react'
+import {
+  useAnimatedStyle,
+  useSharedValue,
+  withSequence,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated'
+
+/** A score that changes jumps for a moment. */
+export function useTallyPop(value: number) {
+  const scale = useSharedValue(1)
+  const shown = useRef(value)
+  useEffect(() => {
+    if (shown.current === value) return
+    shown.current = value
+    scale.set(withSequence(withTiming(1.35, {duration: 140}), withSpring(1, {damping: 9})))
+  }, [value, scale])
+  return useAnimatedStyle(() => ({transform: [{scale: scale.get()}]}))
+}

@@ -1,0 +1,116 @@
+import {memo} from 'react'
+import {StyleSheet, View} from 'react-native'
+import Svg, {
+  Defs,
+  Ellipse,
+  LinearGradient,
+  Path,
+  Pattern,
+  RadialGradient,
+  Rect,
+  Stop,
+} from 'react-native-svg'
+import {useDrawingKey} from '@/components/star/drawing'
+import {INK, T} from '@/lib/games/look/table'
+import {useLooks} from '@/state/games/looks-context'
+import {type At, type TableLayout, tableTransform} from '../layout/layout'
+
+interface ClothProps {
+  width: number
+  height: number
+  /** Where the lamp hangs. */
+  light: At
+  radius?: number
+}
+
+/** A cloth under a lamp. */
+export const Cloth = memo(function Cloth({width, height, light, radius = 34}: ClothProps) {
+  const key = useDrawingKey()
+  const felt = useLooks()?.felt
+  const {high, mid, low, edge} = felt ?? {
+    ...{high: T.feltHigh, mid: T.feltMid, low: T.feltLow, edge: T.feltEdge},
+  }
+  const inner = {x: 7, y: 7, width: width - 14, height: height - 14}
+  const curl = Math.min(1, width / 420)
+  return (
+    <Svg width={width} height={height}>
+      <Defs>
+        <RadialGradient
+          id={`${key}felt`}
+          cx={light.x}
+          cy={light.y}
+          rx={width * 0.78}
+          ry={height * 0.72}
+          gradientUnits="userSpaceOnUse"
+        >
+          <Stop offset={0} stopColor={high} />
+          <Stop offset={0.42} stopColor={mid} />
+          <Stop offset={0.8} stopColor={low} />
+          <Stop offset={1} stopColor={edge} />
+        </RadialGradient>
+        <LinearGradient id={`${key}rim`} x1={0} y1={0} x2={0} y2={1}>
+          <Stop offset={0} stopColor={INK.rimHigh} />
+          <Stop offset={0.5} stopColor={T.rim} />
+          <Stop offset={1} stopColor={INK.rimLow} />
+        </LinearGradient>
+        <Pattern id={`${key}weave`} width={6} height={6} patternUnits="userSpaceOnUse">
+          <Path d="M0 6L6 0M-1 1L1 -1M5 7L7 5" stroke={T.weave} strokeWidth={1} />
+        </Pattern>
+      </Defs>
+      <Rect width={width} height={height} rx={radius + 6} fill={`url(#${key}rim)`} />
+      <Rect {...inner} rx={radius} fill={`url(#${key}felt)`} />
+      <Rect {...inner} rx={radius} fill={`url(#${key}weave)`} />
+      <Rect {...inner} rx={radius} fill="none" stroke={T.rimLip} strokeWidth={1} />
+      <Rect
+        x={22}
+        y={22}
+        width={width - 44}
+        height={height - 44}
+        rx={Math.max(8, radius - 14)}
+        fill="none"
+        stroke={T.gold}
+        strokeOpacity={0.16}
+        strokeWidth={1.2}
+      />
+      <Ellipse
+        cx={light.x}
+        cy={light.y}
+        rx={Math.min(width, height) * 0.26}
+        ry={Math.min(width, height) * 0.2}
+        fill="none"
+        stroke={T.gold}
+        strokeOpacity={0.1}
+        strokeWidth={1}
+      />
+      <OrnateScroll x={34} y={34} s={curl} />
+      <OrnateScroll x={width - 34} y={34} s={curl} flip />
+    </Svg>
+  )
+})
+
+/** An open curl in the corner of the cloth. */
+const OrnateScroll = ({x, y, s = 1, flip = false}: At & {s?: number; flip?: boolean}) => (
+  <Path
+    d="M4 118C0 62 24 8 84 4C112 2 118 34 94 38C76 41 70 22 84 18"
+    transform={`translate(${x} ${y}) scale(${flip ? -s : s} ${s})`}
+    fill="none"
+    stroke={T.gold}
+    strokeOpacity={0.15}
+    strokeWidth={8}
+    strokeLinecap="round"
+  />
+)
+
+/** The cloth of a table. It is drawn once. */
+export const Felt = memo(function Felt({layout}: {layout: TableLayout}) {
+  const {felt, cam} = layout
+  const light = {x: felt.w / 2, y: felt.h * 0.46}
+  const cloth = <Cloth width={felt.w} height={felt.h} light={light} />
+  if (!cam) {
+    return <View style={[styles.felt, {left: felt.x, top: felt.y}]}>{cloth}</View>
+  }
+  const place = {left: cam.cx - cam.w / 2, top: cam.cy - cam.h / 2}
+  return <View style={[styles.felt, place, {transform: tableTransform(cam)}]}>{cloth}</View>
+})
+
+const styles = StyleSheet.create({felt: {position: 'absolute', pointerEvents: 'none'}})
