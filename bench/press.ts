@@ -248,8 +248,8 @@ export async function run() {
   const answers = new Map(
     [...WAY, ...GAMES_WAY, ...LOBBY_WAY].map(({name}) => [name, [] as Answer[]]),
   )
-  const walk = async (way: readonly Press[], reducedMotion = false) => {
-    const {page, close} = await openPhone(sandbox, {as: 'amina', theme: 'light', reducedMotion})
+  const walk = async (way: readonly Press[]) => {
+    const {page, close} = await openPhone(sandbox, {as: 'amina', theme: 'light'})
     const devtools = await page.context().newCDPSession(page)
     await page.evaluate(watchPresses)
     await settle(page)
@@ -266,8 +266,7 @@ export async function run() {
       Object.assign(sandbox.settings, GAMES_EDITION)
       await walk(GAMES_WAY)
       Object.assign(sandbox.settings, BOARD_EDITION)
-      // Its lamp and its dust never rest.
-      await walk(LOBBY_WAY, true)
+      await walk(LOBBY_WAY)
     }
   } finally {
     await closeBrowser()

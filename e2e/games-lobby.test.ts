@@ -31,11 +31,15 @@ test('who waits stands first, a room that opens rises into the list, and joining
   sandbox.rooms.end(code, 'gone')
   await page.getByTestId(`room-${code}`).waitFor({state: 'detached', timeout: 16_000})
 
-  await join.dblclick()
-  await page.getByTestId('coming-Mariass').waitFor()
-  await page.keyboard.press('Escape')
-  await page.getByRole('button', {name: /^Join .*: Live$/}).waitFor()
-  expect(await join.count()).toBe(0)
+  await page.getByRole('button', {name: '1 more'}).click()
+  const dud = page.getByRole('button', {name: /^Join .*: Dud$/}).first()
+  await dud.dblclick()
+  const {did} = sandbox.accounts.amina
+  const guests = () => sandbox.rooms.all.get('DUNE55')?.guests.map(guest => guest.did)
+  await expect.poll(guests).toContain(did)
+  await page.goto(`${page.url().replace(/\/app.*/, '/app')}/games`)
+  await join.waitFor()
+  expect(await page.getByTestId(/^dismiss-/).count()).toBe(2)
   await close()
 }, 60_000)
 

@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, expect, test} from 'vitest'
 import type {SigView} from '@/lib/sig/engine/protocol'
+import {goOnAir} from './live'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 const sandbox = await openSandbox()
@@ -13,20 +14,22 @@ const SLOW = {timeout: 30_000}
 const SIDEWAYS = {width: 844, height: 390}
 const {youssef} = sandbox.accounts
 
-/** What the host's phone told everybody last. */
-const told = (code: string) =>
-  sandbox.rooms.all.get(code)?.told as {seq: number; view: SigView} | undefined
-const seqOf = (code: string) => told(code)?.seq ?? -1
+type Told = {seq: number; view: SigView} | undefined
+
+/** What the host's phone told everybody last, in a room or in a live. */
+const told = (place: string) =>
+  (sandbox.rooms.all.get(place)?.told ?? sandbox.shows.lines.gameIn(place)) as Told
+const seqOf = (place: string) => told(place)?.seq ?? -1
 
 /** The numbers that lie in the sand, as a phone shows them. */
 const numbersOf = async (page: Page) =>
   (await page.getByTestId('sigSandNumber').allInnerTexts()).map(text => Number(text.trim())).sort()
 
 /** Plays each turn on the phone whose it is, until the match has come so many steps on. */
-async function play(pages: Page[], code: string, steps: number) {
-  const end = seqOf(code) + steps
+async function play(pages: Page[], place: string, steps: number) {
+  const end = seqOf(place) + steps
   const deadline = Date.now() + 90_000
-  while (seqOf(code) < end && Date.now() < deadline) {
+  while (seqOf(place) < end && Date.now() < deadline) {
     for (const page of pages) {
       const [piece, landing] = ['piece', 'to'].map(kind =>
         page.locator(`[data-testid^="sig-${kind}-"]`).first(),
@@ -41,7 +44,7 @@ async function play(pages: Page[], code: string, steps: number) {
     }
     await pages[0].waitForTimeout(100)
   }
-  expect(seqOf(code)).toBeGreaterThanOrEqual(end)
+  expect(seqOf(place)).toBeGreaterThanOrEqual(end)
 }
 
 test('a host deals to friends in a room; neither a cut line nor a reload loses the match', async () => {
@@ -83,3 +86,23 @@ test('a host deals to friends in a room; neither a cut line nor a reload loses t
   await expect.poll(() => told(code)!.view.seats[1].house).toBe(false)
   await play([hers, his], code, 6)
 }, 300_000)
+
+test('the host of a live plays with a viewer, and everybody sees the board', async () => {
+  const {page: hers} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  const {id, roomId} = await goOnAir(hers, sandbox, 'Dud tonight')
+  const {page: his} = await openPhone(sandbox, {as: 'youssef', path: `/live/${id}`})
+  await his.getByTestId('liveHand').tap(SLOW)
+
+  await hers.getByTestId('liveTools').tap()
+  await hers.getByTestId('tool-battle').tap(SLOW)
+  await hers.getByTestId('liveBattle-sig').tap(SLOW)
+  await hers.getByTestId('liveBattleStart').tap(SLOW)
+  await his.getByTestId('sigWaitingDeal').waitFor(SLOW)
+  await hers.getByTestId('liveSeats').tap(SLOW)
+  await hers.getByTestId('seat-1').tap(SLOW)
+  await hers.getByTestId(`pick-${youssef.did}`).tap(SLOW)
+  await hers.getByTestId('liveSeatsDeal').tap(SLOW)
+  for (const page of [hers, his]) await page.getByTestId('sigBoard').waitFor(SLOW)
+  await play([hers, his], roomId, 8)
+  expect(told(roomId)!.view.seats.map(({house}) => house)).toEqual([false, false])
+}, 200_000)

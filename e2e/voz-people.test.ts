@@ -25,6 +25,8 @@ test('a friend of the list is asked to play; muted, reported or blocked, the tab
   tables.visit(youssef.did, code)
   await page.getByTestId(`sigSeatRow-${youssef.did}`).waitFor(SLOW)
   await page.getByTestId('sigStartMatch').tap()
+  await page.getByTestId('sigBoard').waitFor(SLOW)
+  await page.waitForTimeout(1000)
   const openHim = () => page.getByTestId('sigFace-1').tap({...SLOW, force: true})
   const isBack = () => page.getByTestId('sigPersonSheet').waitFor({...SLOW, state: 'detached'})
 

@@ -8,7 +8,7 @@ import {dirname} from 'node:path'
 import sharp, {type Sharp} from 'sharp'
 import {ART_HOLES, boardArt} from '../src/lib/sig/look/board-art'
 import {pieceFoot, STICK_ASPECT} from '../src/lib/sig/look/pieces'
-import {FACE, FIGURE, SCENE_12} from '../src/lib/sig/look/scene-12'
+import {FACE, FIGURE, REACH, SCENE_12} from '../src/lib/sig/look/scene-12'
 import {boardShot} from './voz-art/board'
 import {CLIPS, FACES, REST} from './voz-art/figure'
 import {sceneShot} from './voz-art/scene'
@@ -37,8 +37,9 @@ for (const [face, pose] of Object.entries(FACES)) {
   pictures[`figure/${face}`] = sceneShot(SCENE_12, pose, FACE)
 }
 for (const [action, poses] of Object.entries(CLIPS)) {
+  const part = action === 'throw' || action === 'move' ? REACH : FIGURE
   for (const [i, pose] of poses.entries()) {
-    pictures[`figure/${action}-${i}`] = sceneShot(SCENE_12, pose, FIGURE, 750)
+    pictures[`figure/${action}-${i}`] = sceneShot(SCENE_12, pose, part, 750)
   }
 }
 

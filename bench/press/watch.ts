@@ -81,7 +81,13 @@ export function watchPresses() {
     },
     /** What tells that something is on its way, or how far a video is, moves all the time, and answers nobody. */
     isBusy({target}: MutationRecord) {
-      const lines = ['seekLine', 'watchedLine', 'storyProgress']
+      const lines = [
+        'seekLine',
+        'watchedLine',
+        'storyProgress',
+        'sigLobbyScene',
+        'sigHouseSeat-free',
+      ]
       const moving = `[role=progressbar], ${lines.map(line => `[data-testid=${line}]`)}`
       return target instanceof Element && target.closest(moving) !== null
     },

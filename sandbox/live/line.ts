@@ -248,6 +248,9 @@ export class LiveLines {
     return kept
   }
 
+  /** The table of a room, as its host told of it last. */
+  gameIn = (roomId: string): unknown => this.kept(roomId).get('game-state')?.payload
+
   ownProducersOf = (roomId: string) =>
     [...this.phones].flatMap(phone =>
       phone.roomId === roomId ? [...phone.producers.values()] : [],

@@ -1,6 +1,12 @@
 import {expect, test} from 'vitest'
 import type {GameRoom} from '@/lib/api/mirvak/games/rooms'
-import {presenceOf, roomCanKick, roomProtocol, socketUrl} from '@/lib/api/mirvak/games/rooms'
+import {
+  presenceOf,
+  readRoom,
+  roomCanKick,
+  roomProtocol,
+  socketUrl,
+} from '@/lib/api/mirvak/games/rooms'
 import {isOpenTable, takenSeats} from '@/lib/api/mirvak/mariass/tables'
 import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming/streams'
 import {inviteFromText, readInvite} from '@/lib/messages/invites'
@@ -139,6 +145,8 @@ test('rooms and tables that nobody can join are not open', () => {
 })
 
 test('a room’s protocol, presence and address', () => {
+  const found = [{did: 'A', name: 'Ali \u202E✔'}, {name: 'Nobody'}, null]
+  expect(readRoom({code: 'R', host: 'A', people: found})?.people).toEqual([{did: 'A', name: 'Ali'}])
   expect([{}, {v: '3' as never}, {v: 3}].map(roomProtocol)).toEqual([1, 1, 3])
   expect([{v: 2}, {v: 3}, {v: 4}].map(roomCanKick)).toEqual([false, true, true])
   const people = [{did: 'A'}, {did: 'B', away: true}]

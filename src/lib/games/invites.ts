@@ -1,5 +1,6 @@
 import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
 import {type Invite, inviteFromText, readInvite} from '@/lib/messages/invites'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
 
 /** How long an invite waits, from when it was sent. */
 export const INVITE_FRESH = {live: 10_800_000, other: 21_600_000}
@@ -49,5 +50,6 @@ function inviteOf({embed, text}: {embed?: unknown; text?: string | null}) {
 function faceIn({members, name}: MirvakConversation, did: string) {
   const member = members?.find(one => one.did === did)
   const [label] = (member?.handle ?? '').split('.')
-  return {name: member?.displayName || label || name || '', avatar: member?.avatar ?? undefined}
+  const shown = sanitizeDisplayName(member?.displayName) || label || sanitizeDisplayName(name)
+  return {name: shown, avatar: member?.avatar ?? undefined}
 }

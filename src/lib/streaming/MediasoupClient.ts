@@ -109,13 +109,16 @@ export class MediasoupClient {
     }
   }
 
-  stopProducing() {
-    this.sent.clear()
-    for (const producer of this.producers.values()) {
+  /** Stops sending one kind of track, or everything. */
+  stopProducing(only?: media.MediaKind) {
+    for (const [id, producer] of this.producers) {
+      if (only && producer.kind !== only) continue
       quietly(() => producer.close())
-      this.signaling.stopProducing(producer.id).catch(() => {})
+      this.signaling.stopProducing(id).catch(() => {})
+      this.producers.delete(id)
     }
-    this.producers.clear()
+    if (only) this.sent.delete(only)
+    else this.sent.clear()
   }
 
   async replaceVideoTrack(track: MediaStreamTrack) {

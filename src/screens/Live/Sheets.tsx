@@ -32,6 +32,7 @@ function HostSheets({room}: {room: Room}) {
   const {session, isLive, sheet, setSheet, duo, game, sound, seats, exit} = room
   const {streamId, hostDid, title = ''} = session
   const onClose = () => setSheet(undefined)
+  const isTaken = duo.phase !== 'none' || !!game
   return (
     <>
       <ToolsSheet
@@ -40,7 +41,8 @@ function HostSheets({room}: {room: Room}) {
         chatOpen={room.isChatOpen}
         onChatOpen={room.changeChat}
         onShare={room.share}
-        onDuo={duo.phase !== 'none' || game ? undefined : () => setSheet('duo')}
+        onDuo={isTaken ? undefined : () => setSheet('duo')}
+        onPlayGame={isTaken ? undefined : wanted => void room.play(wanted)}
         onEnd={() => {
           onClose()
           void exit()

@@ -1,7 +1,9 @@
+import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useState} from 'react'
-import {liveGameOf, updateStream} from '@/lib/api/mirvak/streaming/streams'
+import * as Toast from '@/components/Toast'
+import {type LiveGame, liveGameOf, updateStream} from '@/lib/api/mirvak/streaming/streams'
 import {shareUrl} from '@/lib/links/share'
 import {liveLink} from '@/lib/live/link'
 import type {LiveSeats} from '@/lib/live-table/seats'
@@ -24,6 +26,7 @@ export type RoomSheet = 'gifts' | 'tools' | 'shop' | 'seats' | 'duo'
 /** All that the room knows and does; what is drawn of it stands in the views. */
 export function useRoom({session, isHost, onDone}: RoomPiece & {onDone: () => void}) {
   const {phase, streamId, roomId, hostDid, title = ''} = session
+  const {t} = useLingui()
   const isLive = phase === 'live'
   const [wasLive, setWasLive] = useState(false)
   if (isLive && !wasLive) setWasLive(true)
@@ -68,6 +71,16 @@ export function useRoom({session, isHost, onDone}: RoomPiece & {onDone: () => vo
       setChatSwitch(chatEnabled)
       if (!streamId) return
       updateStream(streamId, {chatEnabled}).catch(() => setChatSwitch(!chatEnabled))
+    },
+    /** The table takes the picture's place: a game is played by voice alone. */
+    async play(wanted: LiveGame) {
+      if (!streamId) return
+      try {
+        await updateStream(streamId, {battle: {kind: wanted}})
+        session.closeCamera()
+      } catch (error) {
+        Toast.showError(error, t`The game did not start. Try again.`)
+      }
     },
     heart() {
       if (isLive && streamId) counter.tap(streamId)

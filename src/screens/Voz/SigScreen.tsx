@@ -2,10 +2,9 @@ import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {createStore} from '@/base/store'
 import {showNotice} from '@/components/NoticeSheet'
 import {type SigHomeOnline, useSigHomeOnline} from '@/components/sig/online/useSigHomeOnline'
-import {FriendsSheet} from '@/components/sig/people/FriendsSheet'
-import {type WorldPage, WorldSheet} from '@/components/sig/sheets/world/WorldSheet'
 import {ThemeProvider} from '@/components/theme'
 import {readyHouseTable} from '@/lib/sig/house-tables/games'
 import {houseTableSpec, sameHouseTable} from '@/lib/sig/house-tables/host'
@@ -26,7 +25,7 @@ import {Cover} from './Cover'
 import {LocalMatch} from './LocalMatch'
 import {LobbyView} from './lobby/LobbyView'
 import {type LocalSigGame, useLocalGames} from './local-game'
-import {type SetupPage, TableSheet} from './setup/TableSheet'
+import {type OpenSheet, SigSheets} from './SigSheets'
 import {TurnThePhone} from './TurnThePhone'
 
 /** The cover is whole after so long, and what lies under it may change. */
@@ -43,9 +42,7 @@ export function SigScreen({home = false}: {home?: boolean}) {
   const [game, setGame] = useState<LocalSigGame | null>(null)
   const [canResume, setCanResume] = useState(() => getSavedSig() !== null)
   const [cover, setCover] = useState<'first' | 'leaving' | null>('first')
-  const [setup, setSetup] = useState<SetupPage | null>(null)
-  const [hasFriends, setFriends] = useState(false)
-  const [door, setDoor] = useState<WorldPage | null>(null)
+  const [sheet] = useState(() => createStore<OpenSheet>(null))
   const askToDrop = useAskToDrop()
   const goBack = useGoBack()
   const {hasSession} = useSession()
@@ -107,9 +104,9 @@ export function SigScreen({home = false}: {home?: boolean}) {
         resume: () => open(resume()),
         lesson: () => open(startLesson()),
         house: () => void beginAnew(tableOf(getSigSettings())),
-        setUp: setSetup,
-        door: setDoor,
-        friends: () => (hasSession ? setFriends(true) : setShowLoggedOut(true)),
+        setUp: setup => sheet.set({setup}),
+        door: door => sheet.set({door}),
+        friends: () => (hasSession ? sheet.set('friends') : setShowLoggedOut(true)),
         close: goBack,
       }}
     />
@@ -136,18 +133,14 @@ export function SigScreen({home = false}: {home?: boolean}) {
         )}
         {cover && shows !== 'turn' && <Cover leaving={cover === 'leaving'} />}
       </View>
-      <TableSheet
-        page={setup}
-        onClose={() => setSetup(null)}
-        onSit={async () => {
-          const way = setup
+      <SigSheets
+        sheet={sheet}
+        onSit={async way => {
           if (!(await askToDrop())) return
-          setSetup(null)
-          begin(tableOf({...getSigSettings(), way: way ?? 'house'}))
+          sheet.set(null)
+          begin(tableOf({...getSigSettings(), way}))
         }}
       />
-      <WorldSheet page={door} onClose={() => setDoor(null)} />
-      <FriendsSheet open={hasFriends} onClose={() => setFriends(false)} />
     </ThemeProvider>
   )
 }

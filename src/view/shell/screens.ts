@@ -324,6 +324,7 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     'LeaderboardScreen',
   ),
   GamesStore: late(() => import('@/screens/Games/store/GamesStoreScreen'), 'GamesStoreScreen'),
+  Ronda: late(() => import('@/screens/Ronda/RondaScreen'), 'RondaScreen'),
   Mariass: late(() => import('@/screens/Mariass/MariassScreen'), 'MariassScreen'),
   Voz: late(() => import('@/screens/Voz/SigScreen'), 'SigScreen'),
   SigTable: late(() => import('@/screens/Voz/table/SigTableScreen'), 'SigTableScreen'),

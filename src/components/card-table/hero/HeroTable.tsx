@@ -44,9 +44,7 @@ export const HeroTable = ({width, cloth, cards, name, arabic}: Props) => (
     </View>
     <View style={styles.names}>
       <Logo width={width} name={name} />
-      <Text style={styles.arabic}>
-        {arabic}
-      </Text>
+      <Text style={styles.arabic}>{arabic}</Text>
     </View>
   </View>
 )

@@ -104,9 +104,9 @@ function Pill({game, isLeft, colors, ink, art}: PillProps) {
 }
 
 const FAN: {card: Card; x: number; y: number; turn: string}[] = [
-  {card: '9H', x: 6, y: 14, turn: '-16deg'},
-  {card: 'JH', x: 20, y: 9, turn: '0deg'},
-  {card: 'AH', x: 34, y: 14, turn: '16deg'},
+  {card: '9H', x: 5, y: 14, turn: '-12deg'},
+  {card: 'JH', x: 16, y: 9, turn: '0deg'},
+  {card: 'AH', x: 27, y: 14, turn: '12deg'},
 ]
 const CARD = 44
 

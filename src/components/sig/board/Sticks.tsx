@@ -12,13 +12,14 @@ import Animated, {
 } from 'react-native-reanimated'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {S, SFONT, SMS} from '@/lib/sig/look/look'
+import {S, SFONT, SMS, scap} from '@/lib/sig/look/look'
 import type {SigPlan} from '@/lib/sig/plan/types'
+import {countChipBox} from '@/lib/sig/stage/throw/beside'
 import {bundlePoses, inviteLift} from '@/lib/sig/stage/throw/bundle'
 import {flightOf, flyAt, GATHER, strikeAt} from '@/lib/sig/stage/throw/clock'
 import {touchOf} from '@/lib/sig/stage/throw/cues'
 import type {StickCue} from '@/lib/sig/stage/throw/types'
-import type {Pose, SigStage} from '@/lib/sig/stage/types'
+import type {Box, Pose, SigStage} from '@/lib/sig/stage/types'
 import {stickShadowArt} from '../art'
 
 const HAND_MS = 260
@@ -281,10 +282,11 @@ interface CountProps {
   shown: SharedValue<number>
 }
 
-/** The bare sticks are counted aloud, one by one. */
+/** The bare sticks are counted aloud, one by one, where no stick lies. */
 function Count({stage, plan, time, shown}: CountProps) {
   const {clock} = plan.sticks!
-  const {zone} = stage
+  const box = countChipBox(stage)
+  if (!box) return null
   return (
     <>
       {Array.from({length: clock.bare}, (_, k) => (
@@ -295,7 +297,7 @@ function Count({stage, plan, time, shown}: CountProps) {
           number={k + 1}
           from={clock.countAt(k)}
           until={k + 1 < clock.bare ? clock.countAt(k + 1) : clock.call}
-          at={{left: zone.x + zone.w / 2 - 30, top: zone.y + zone.h - 50}}
+          box={box}
         />
       ))}
     </>
@@ -309,10 +311,10 @@ interface CountedProps {
   number: number
   from: number
   until: number
-  at: {left: number; top: number}
+  box: Box
 }
 
-function Counted({time, shown, seq, number, from, until, at}: CountedProps) {
+function Counted({time, shown, seq, number, from, until, box}: CountedProps) {
   const style = useAnimatedStyle(() => {
     const now = shown.get() === seq ? time.get() : -1
     const age = Math.min(1, Math.max(0, (now - from) / 90))
@@ -321,8 +323,9 @@ function Counted({time, shown, seq, number, from, until, at}: CountedProps) {
       transform: [{scale: 0.7 + 0.3 * age}],
     }
   })
+  const place = {left: box.x, top: box.y, width: box.w, height: box.h, borderRadius: scap(box.h)}
   return (
-    <Animated.View aria-hidden style={[styles.count, at, style]}>
+    <Animated.View aria-hidden style={[styles.count, place, style]}>
       <Text allowFontScaling={false} style={[styles.countWord, a.tabular]}>
         {number}
       </Text>
@@ -333,10 +336,10 @@ function Counted({time, shown, seq, number, from, until, at}: CountedProps) {
 const styles = StyleSheet.create({
   stick: {position: 'absolute', left: 0, top: 0, pointerEvents: 'none'},
   glow: {backgroundColor: S.goldBright},
-  count: {position: 'absolute', width: 60, alignItems: 'center', pointerEvents: 'none'},
-  countWord: {
-    ...{color: S.text, fontSize: SFONT.display, lineHeight: 42, fontWeight: '700'},
-    ...{textShadowColor: 'rgba(38,20,8,0.7)', textShadowRadius: 6},
-    textShadowOffset: {width: 0, height: 2},
+  // Over the pile of taken pieces, whose place it has meanwhile.
+  count: {
+    ...{position: 'absolute', zIndex: 1, pointerEvents: 'none'},
+    ...{alignItems: 'center', justifyContent: 'center', backgroundColor: S.duskDeep},
   },
+  countWord: {color: S.goldBright, fontSize: SFONT.title, lineHeight: 24, fontWeight: '800'},
 })

@@ -86,8 +86,7 @@ export function HostSig({hostName, onSeats, ...table}: Props) {
   const stage = useLiveStage(12, TWO_SEATS, box, scene)
   if (!game) {
     const host = {name: hostName, avatar: own?.avatar ?? null}
-    const across = guest ?? {name: t`The house`, avatar: null}
-    return stage && <Waiting stage={stage} faces={[host, across]} onStart={deal} />
+    return stage && <Waiting stage={stage} faces={[host, guest]} onStart={deal} />
   }
   return (
     <Running

@@ -3,9 +3,10 @@ import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
-import {S, SFONT} from '@/lib/sig/look/look'
+import {S, SFONT, scap} from '@/lib/sig/look/look'
 import type {SigStage} from '@/lib/sig/stage/types'
 import {Plain} from '../kit/parts'
+import {HouseMark} from '../marks/marks'
 import {PersonFace} from '../people/PersonFace'
 import {Backdrop} from '../scene/Backdrop'
 
@@ -19,8 +20,8 @@ export interface WaitingFace {
 
 interface Props {
   stage: SigStage
-  /** Who will play, when that is known. */
-  faces?: readonly [WaitingFace, WaitingFace]
+  /** Who will play, when that is known; null is the house. */
+  faces?: readonly [WaitingFace, WaitingFace | null]
   /** For whoever can't begin. */
   note?: string
   onStart?: () => void
@@ -68,14 +69,25 @@ export function Waiting({stage, faces, note, onStart}: Props) {
   )
 }
 
-const Face = ({face: {name, avatar}}: {face: WaitingFace}) => (
-  <View style={styles.face}>
-    <PersonFace {...{name, avatar}} size={52} />
-    <Text numberOfLines={1} style={styles.name}>
-      {name}
-    </Text>
-  </View>
-)
+function Face({face}: {face: WaitingFace | null}) {
+  const {t} = useLingui()
+  return (
+    <View style={styles.face}>
+      {face ? (
+        <PersonFace {...face} size={FACE} />
+      ) : (
+        <View style={styles.house}>
+          <HouseMark size={26} color={S.gold} />
+        </View>
+      )}
+      <Text numberOfLines={1} style={styles.name}>
+        {face ? face.name : t`The house`}
+      </Text>
+    </View>
+  )
+}
+
+const FACE = 52
 
 const styles = StyleSheet.create({
   veil: {
@@ -86,6 +98,10 @@ const styles = StyleSheet.create({
   faces: {alignItems: 'center', gap: 14},
   between: {color: S.textSoft, fontSize: SFONT.title},
   face: {width: 110, alignItems: 'center', gap: 6},
+  house: {
+    ...{width: FACE, height: FACE, borderRadius: scap(FACE), backgroundColor: S.duskDeep},
+    ...{alignItems: 'center', justifyContent: 'center'},
+  },
   name: {color: S.text, fontSize: SFONT.mid, fontWeight: '700', textAlign: 'center'},
   note: {color: S.text, fontSize: SFONT.base, fontWeight: '600', textAlign: 'center'},
 })

@@ -61,7 +61,7 @@ export function MuteRow({name, muted, onPress}: MuteRowProps) {
       testID="sigPersonMute"
       icon={muted ? Speaker : Mute}
       label={muted ? t`Hear ${who} again` : t`Mute ${who}`}
-      hint={t`Only at this table`}
+      hint={muted ? t`Their voice and their words come back` : t`Their voice and their words go`}
       chevron={false}
       onPress={() => onPress(!muted)}
     />

@@ -29,12 +29,13 @@ import upset3 from '@/../assets/sig/figure/upset-3.webp'
 import upset4 from '@/../assets/sig/figure/upset-4.webp'
 import upset5 from '@/../assets/sig/figure/upset-5.webp'
 import plate from '@/../assets/sig/scene-12.webp'
-import {FACE, FIGURE} from '@/lib/sig/look/scene-12'
+import {FACE, FIGURE, REACH} from '@/lib/sig/look/scene-12'
 import type {Figure} from './figure'
 
 export const plateArt = plate
 
 const body = (...cells: number[]) => ({...FIGURE, cells})
+const reach = (...cells: number[]) => ({...REACH, cells})
 const face = (cell: number) => ({...FACE, cells: [cell]})
 
 export const figure: Figure = {
@@ -42,9 +43,9 @@ export const figure: Figure = {
     throw: {
       key: 360,
       frame: 110,
-      patch: body(throw0, throw1, throw2, throw3, throw4, throw5),
+      patch: reach(throw0, throw1, throw2, throw3, throw4, throw5),
     },
-    move: {key: 260, frame: 120, patch: body(move0, move1, move2, move3, move4, move5)},
+    move: {key: 260, frame: 120, patch: reach(move0, move1, move2, move3, move4, move5)},
     celebrate: {
       key: 0,
       frame: 210,

@@ -56,6 +56,8 @@ export function Seat(props: SeatProps) {
   const box = size + FRAME
   const {x, y} = stage.seats[seat]
   const small = isSmall(size)
+  // The figure of a painted scene has a face of its own.
+  const isPainted = !!stage.scene && stage.seatSide?.[seat] === 'far'
 
   const odds = tense ? TENSE_THINK_ODDS : THINK_ODDS
   const thinks = isActive && !!state.seats[seat]?.house && rng(beat * 31 + seat)() < odds
@@ -72,9 +74,9 @@ export function Seat(props: SeatProps) {
       <SeatName {...{name, stage, seat, look, isActive, onFit}} />
       <ActivePulse size={size} isActive={isActive} />
       <View accessible accessibilityLabel={label} style={styles.face}>
-        <SeatFace name={name} avatar={avatar} skin={seat} size={size} />
+        {!isPainted && <SeatFace name={name} avatar={avatar} skin={seat} size={size} />}
       </View>
-      <OwnerRing size={size} box={box} colour={colour} />
+      {!isPainted && <OwnerRing size={size} box={box} colour={colour} />}
       {inLane && <Waiting words={words} box={box} side={look.name} />}
       {thinks && (
         <View style={styles.thinks}>

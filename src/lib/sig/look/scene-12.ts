@@ -32,4 +32,6 @@ export const SCENE_12: PaintedScene = {
 
 /** What of the picture changes when the figure moves, and when only its face does. */
 export const FIGURE = {x: 0.22, y: 0, w: 0.56, h: 0.5}
+/** The same when his hand reaches over the board. */
+export const REACH = {...FIGURE, h: 5 / 9}
 export const FACE = {x: 0.38, y: 0, w: 0.24, h: 0.225}

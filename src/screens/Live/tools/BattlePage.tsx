@@ -78,7 +78,9 @@ export function BattlePage({game, onDuo, onPlay, duoGoing}: Props) {
       <SheetNoteText>
         {duoGoing
           ? t`A battle is under way. The next one can begin when it is over.`
-          : t`Challenge somebody who is live, too: whoever is given more coins wins.`}
+          : chosen && chosen !== 'duo'
+            ? t`The table takes the place of your picture: only your voice is on air.`
+            : t`Challenge somebody who is live, too: whoever is given more coins wins.`}
       </SheetNoteText>
     </SheetScroll>
   )

@@ -1,28 +1,30 @@
 import {useLingui} from '@lingui/react/macro'
-import {LinearGradient} from 'expo-linear-gradient'
 import {useState} from 'react'
-import {ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
+import {Cloth} from '@/components/card-table/cloth/Cloth'
 import {HERO_CARD, HERO_H, HeroTable} from '@/components/card-table/hero/HeroTable'
-import {DoorMark} from '@/components/card-table/marks/marks'
+import {
+  LobbyPage,
+  LobbyTitle,
+  PlayButton,
+  QuietButton,
+  Stats,
+  useLobbyWidth,
+} from '@/components/card-table/lobby/pieces'
 import {CardFace} from '@/components/games/cards/CardFace'
 import {InitialFace} from '@/components/InitialsFace/InitialFace'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
-import {Cloth} from '@/components/mariass/cloth/Cloth'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
-import {cap, FONT, INK, RADIUS, T} from '@/lib/games/look/table'
+import {FONT, RADIUS, T} from '@/lib/games/look/table'
 import type {Card} from '@/lib/mariass/deck'
 import {HOUSE_TABLES, type HouseTable} from '@/lib/mariass/match/house-tables'
 import {isolated} from '@/lib/strings/text'
-import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useRecord} from '@/state/games/mariass/record'
 import type {MariassSave} from '@/state/games/mariass/saved'
 import {RulesSheet} from './RulesSheet'
 
 const HERO: readonly Card[] = ['JH', '9H', 'AS', 'TD', 'KC']
-const SIDE = 16
-const WIDEST = 480
 
 interface Props {
   saved: MariassSave | null
@@ -36,22 +38,13 @@ interface Props {
 /** Where one sits down to a match of Mariass. */
 export function Lobby({saved, onResume, onPlay, onHouseTable, onClose}: Props) {
   const {t, i18n} = useLingui()
-  const {row, mirror, atStart, textStart, inLine} = useReading()
-  const window = useWindowDimensions()
-  const {top, bottom} = useSafeAreaInsets()
   const record = useRecord()
+  const width = useLobbyWidth()
   const [isOpen, setOpen] = useState(false)
-  const width = Math.min(window.width, WIDEST) - 2 * SIDE
   const [ours, theirs] = (saved?.state.scores ?? [0, 0]).map(score => i18n.number(score))
   return (
-    <View testID="mariassLobby" style={styles.page}>
-      <LinearGradient colors={[INK.lobbyTop, INK.lobbyBottom]} style={StyleSheet.absoluteFill} />
-      <ScrollView
-        contentContainerStyle={[
-          styles.body,
-          {paddingTop: top + 64, paddingBottom: bottom + 32, maxWidth: WIDEST},
-        ]}
-      >
+    <>
+      <LobbyPage testID="mariassLobby" onClose={onClose}>
         <HeroTable
           width={width}
           name="Mariass"
@@ -59,132 +52,91 @@ export function Lobby({saved, onResume, onPlay, onHouseTable, onClose}: Props) {
           cloth={<Cloth width={width} height={HERO_H} light={{x: width / 2, y: 84.96}} />}
           cards={HERO.map(card => ({key: card, face: <CardFace card={card} width={HERO_CARD} />}))}
         />
-        <Press
+        <PlayButton
           testID="mariassPlayNow"
-          role="button"
-          accessibilityHint={saved ? t`Goes on with your match` : t`You and a partner against two`}
+          label={saved ? t`Continue` : t`Play now`}
+          line={saved ? t`Us ${ours}, them ${theirs}` : undefined}
+          hint={saved ? t`Goes on with your match` : t`You and a partner against two`}
           onPress={saved ? onResume : onPlay}
-          style={styles.play}
-        >
-          <Text style={styles.playWord}>{saved ? t`Continue` : t`Play now`}</Text>
-          {saved && <Text style={styles.playLine}>{t`Us ${ours}, them ${theirs}`}</Text>}
-        </Press>
-        {saved && (
-          <Press testID="mariassNew" role="button" onPress={onPlay} style={styles.quiet}>
-            <Text style={styles.quietWord}>{t`New match`}</Text>
-          </Press>
-        )}
+        />
+        {saved && <QuietButton testID="mariassNew" label={t`New match`} onPress={onPlay} />}
 
-        <Text accessibilityRole="header" style={[textStart, styles.title]}>
-          {t`Tables of the house`}
-        </Text>
-        {HOUSE_TABLES.map(table => {
-          const {key, host, seated, mode, target} = table
-          const who = isolated(host)
-          const goal = i18n.number(target)
-          const names = [host, ...seated]
-          return (
-            <Press
-              key={key}
-              testID={`mariassHouse-${key}`}
-              role="button"
-              accessibilityHint={t`You sit down with them`}
-              onPress={() => onHouseTable(table)}
-              style={[row, styles.table]}
-            >
-              <View style={styles.seats}>
-                {[0, 1, 2, 3].map(at => (
-                  <View key={at} style={[styles.mini, MINI[at]]}>
-                    {names[at] ? (
-                      <InitialFace name={names[at]} skin={at} size={24} />
-                    ) : (
-                      <View style={styles.free}>
-                        <Text allowFontScaling={false} style={styles.plus}>
-                          +
-                        </Text>
-                      </View>
-                    )}
-                  </View>
-                ))}
-              </View>
-              <View style={styles.words}>
-                <Text style={[textStart, styles.name]}>{inLine(t`${who}’s table`)}</Text>
-                <Text style={[textStart, styles.fact]}>
-                  {inLine(
-                    mode === 'billet' ? t`Open bidding` : t`A card is turned up`,
-                    t`Played to ${goal}`,
-                  )}
-                </Text>
-              </View>
-            </Press>
-          )
-        })}
+        <LobbyTitle>{t`Tables of the house`}</LobbyTitle>
+        {HOUSE_TABLES.map(table => (
+          <HouseTableCard key={table.key} table={table} onPress={() => onHouseTable(table)} />
+        ))}
 
-        <View style={[row, styles.stats]}>
-          <Stat value={i18n.number(record.handsWon)} label={t`Hands won`} />
-          <Stat value={i18n.number(record.contractsMade)} label={t`Contracts made`} />
-          <Stat value={i18n.number(record.capots)} label={t`Capots`} />
-        </View>
-        <Press
+        <Stats
+          stats={[
+            {value: i18n.number(record.handsWon), label: t`Hands won`},
+            {value: i18n.number(record.contractsMade), label: t`Contracts made`},
+            {value: i18n.number(record.capots), label: t`Capots`},
+          ]}
+        />
+        <QuietButton
           testID="mariassRules"
-          role="button"
+          label={t`Rules and players`}
           onPress={() => setOpen(true)}
-          style={styles.quiet}
-        >
-          <Text style={styles.quietWord}>{t`Rules and players`}</Text>
-        </Press>
-      </ScrollView>
-      <View style={[styles.door, {top: top + 8}, atStart(14)]}>
-        <Press
-          testID="mariassClose"
-          role="button"
-          accessibilityLabel={t`Back`}
-          hitSlop={4}
-          onPress={onClose}
-          style={styles.round}
-        >
-          <View style={mirror}>
-            <DoorMark face="back" />
-          </View>
-        </Press>
-      </View>
+        />
+      </LobbyPage>
       <RulesSheet open={isOpen} onClose={() => setOpen(false)} />
-    </View>
+    </>
   )
 }
 
-const Stat = ({value, label}: {value: string; label: string}) => (
-  <View accessible accessibilityLabel={`${label}: ${value}`} style={styles.stat}>
-    <Text style={[styles.figure, a.tabular]}>{value}</Text>
-    <Text numberOfLines={1} style={styles.fact}>
-      {label}
-    </Text>
-  </View>
-)
+/** Players of the house who wait for one more. */
+function HouseTableCard({table, onPress}: {table: HouseTable; onPress: () => void}) {
+  const {t, i18n} = useLingui()
+  const {row, textStart, inLine} = useReading()
+  const {key, host, seated, mode, target} = table
+  const who = isolated(host)
+  const goal = i18n.number(target)
+  const names = [host, ...seated]
+  return (
+    <Press
+      testID={`mariassHouse-${key}`}
+      role="button"
+      accessibilityHint={t`You sit down with them`}
+      onPress={onPress}
+      style={[row, styles.table]}
+    >
+      <View aria-hidden style={styles.seats}>
+        {MINI.map((place, at) => (
+          <View key={at} style={[styles.mini, place]}>
+            {names[at] ? (
+              <InitialFace name={names[at]} skin={at} size={24} />
+            ) : (
+              <View style={styles.free}>
+                <Text allowFontScaling={false} style={styles.plus}>
+                  +
+                </Text>
+              </View>
+            )}
+          </View>
+        ))}
+      </View>
+      <View style={styles.words}>
+        <Text style={[textStart, styles.name]}>{inLine(t`${who}’s table`)}</Text>
+        <Text style={[textStart, styles.fact]}>
+          {inLine(
+            mode === 'billet' ? t`Open bidding` : t`A card is turned up`,
+            t`Played to ${goal}`,
+          )}
+        </Text>
+      </View>
+    </Press>
+  )
+}
 
+/** The partner sits across. The near seat is still free. */
 const MINI = [
-  {left: 20, bottom: 0},
-  {right: 0, top: 20},
   {left: 20, top: 0},
+  {right: 0, top: 20},
   {left: 0, top: 20},
+  {left: 20, bottom: 0},
 ]
-const HEIGHT = 58
 
 const styles = StyleSheet.create({
-  page: {...StyleSheet.absoluteFill, backgroundColor: T.night},
-  body: {width: '100%', alignSelf: 'center', paddingHorizontal: SIDE, gap: 12},
-  play: {
-    ...{minHeight: HEIGHT, marginTop: 10, borderRadius: cap(HEIGHT), backgroundColor: T.gold},
-    ...{alignItems: 'center', justifyContent: 'center', paddingVertical: 8},
-  },
-  playWord: {color: T.ink, fontSize: FONT.title, fontWeight: '900'},
-  playLine: {color: INK.goldInk, fontSize: FONT.small, fontWeight: '700'},
-  quiet: {
-    ...{minHeight: 48, borderRadius: 24, backgroundColor: T.chip},
-    ...{alignItems: 'center', justifyContent: 'center'},
-  },
-  quietWord: {color: T.text, fontSize: FONT.lead, fontWeight: '700'},
-  title: {color: T.textSoft, fontSize: FONT.mid, fontWeight: '800', marginTop: 12},
   table: {
     ...{alignItems: 'center', gap: 14, padding: 12, borderRadius: RADIUS.surface},
     ...{backgroundColor: T.chip, borderWidth: StyleSheet.hairlineWidth, borderColor: T.glassLine},
@@ -199,16 +151,4 @@ const styles = StyleSheet.create({
   words: {flex: 1, gap: 2},
   name: {color: T.text, fontSize: FONT.lead, fontWeight: '800'},
   fact: {color: T.textSoft, fontSize: FONT.body},
-  stats: {gap: 10, marginTop: 12},
-  stat: {
-    ...{flex: 1, alignItems: 'center', gap: 2, paddingVertical: 12, paddingHorizontal: 4},
-    ...{borderRadius: RADIUS.tile, backgroundColor: T.chip},
-  },
-  figure: {color: T.text, fontSize: FONT.head, fontWeight: '900'},
-  door: {position: 'absolute'},
-  round: {
-    ...{width: 44, height: 44, borderRadius: 22, backgroundColor: T.glass},
-    ...{alignItems: 'center', justifyContent: 'center'},
-    ...{borderWidth: StyleSheet.hairlineWidth, borderColor: T.glassLine},
-  },
 })

@@ -50,7 +50,7 @@ function SideScene({layout, state, board, kinds, world, onShown}: Props) {
   const washW = Math.min(width, 1.42 * reach)
   const [from, to] = leftFirst({x: 0, y: 0}, {x: 1, y: 0})
   return (
-    <View style={styles.whole}>
+    <View testID="sigLobbyScene" style={styles.whole}>
       {stage && (
         <>
           <Backdrop
@@ -92,7 +92,7 @@ function BandScene({layout, state, board, kinds, world, onShown}: Props) {
     rtl,
   )
   return (
-    <View style={styles.whole}>
+    <View testID="sigLobbyScene" style={styles.whole}>
       <View style={[styles.band, {height: band}]}>
         <LinearGradient colors={WORLDS[world.world].edge} style={StyleSheet.absoluteFill} />
         {stage && (

@@ -39,7 +39,7 @@ export function HostMound(props: Props) {
   const match = useHostedGame({game, line, presence, inFront, code: room.code})
   const {state, feed, dids, held, act, settle, houseTakes} = match
   const gone = useLongAway(dids, room.people)
-  const names = isolated(gone.map(at => sayName(game.names[at] ?? '')).join(', '))
+  const name = isolated(gone.map(at => sayName(game.names[at] ?? '')).join(', '))
   return (
     <RoomMound
       {...{hook, room, talk, question, onGoOn, onLeave, onNewGame}}
@@ -54,7 +54,7 @@ export function HostMound(props: Props) {
           <Offer
             top={stage.prompt + PROMPT_H}
             testID="sigHouseTakes"
-            label={inLine(t`Let the house play for ${names}`)}
+            label={inLine(t`Let the house play for ${name}`)}
             hint={t`They get the seat back when they return`}
             onPress={() => houseTakes(gone)}
           />

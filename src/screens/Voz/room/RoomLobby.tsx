@@ -52,7 +52,7 @@ export function RoomLobby(props: Props) {
   const standing = people.filter(({team, away}) => team === null && !away)
   const kinds = tableKinds(pieces)
   const host = room.people.find(({did}) => did === room.host)
-  const hostName = isolated(sayName(host?.name ?? '') || '·')
+  const owner = isolated(sayName(host?.name ?? '') || '·')
   const isHost = room.host === me
 
   const sideOf = (team: Team) => {
@@ -106,7 +106,7 @@ export function RoomLobby(props: Props) {
     )
   }
 
-  const title = isHost ? t`Your room` : inLine(t`${hostName}’s room`)
+  const title = isHost ? t`Your room` : inLine(t`${owner}’s room`)
   return (
     <>
       <Backdrop holes={12} world={world} />
@@ -140,7 +140,7 @@ export function RoomLobby(props: Props) {
               onPress={() => onStart?.()}
             />
           ) : (
-            <WaitingWords>{inLine(t`${hostName} starts the game`)}</WaitingWords>
+            <WaitingWords>{inLine(t`${owner} starts the game`)}</WaitingWords>
           )
         }
       >

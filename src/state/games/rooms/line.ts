@@ -6,6 +6,7 @@ import {
   ROOM_ENDS,
   type RoomEnd,
   type RoomPerson,
+  readRoom,
   signInHolds,
   socketUrl,
 } from '@/lib/api/mirvak/games/rooms'
@@ -267,16 +268,5 @@ function parse(text: unknown) {
     return isRecord(message) ? message : undefined
   } catch {
     return
-  }
-}
-
-function readRoom(raw: unknown): GameRoom | undefined {
-  if (!isRecord(raw) || typeof raw.code !== 'string' || typeof raw.host !== 'string') return
-  const people = Array.isArray(raw.people) ? raw.people : []
-  return {
-    ...raw,
-    code: raw.code,
-    host: raw.host,
-    people: people.filter((one): one is RoomPerson => isRecord(one) && typeof one.did === 'string'),
   }
 }

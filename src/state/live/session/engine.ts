@@ -215,6 +215,17 @@ export class LiveEngine {
     this.change({muted})
   }
 
+  /** Only the voice goes on. */
+  closeCamera = () => {
+    const {local} = this.store.get()
+    this.transport?.stopProducing('video')
+    for (const track of local?.getVideoTracks() ?? []) {
+      track.stop()
+      local?.removeTrack(track)
+    }
+    this.change({media: 'audio'})
+  }
+
   /** The other side of the phone. */
   turnCamera = async () => {
     const {run, transport} = this

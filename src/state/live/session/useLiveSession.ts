@@ -64,6 +64,7 @@ const operationsOf = ({
   closeMic,
   setMuted,
   turnCamera,
+  closeCamera,
   on,
   onSound,
   sendSound,
@@ -71,6 +72,6 @@ const operationsOf = ({
   sendGame,
   sendGameTo,
 }: LiveEngine) => ({
-  ...{start, resume, end, leave, openMic, closeMic, setMuted, turnCamera},
+  ...{start, resume, end, leave, openMic, closeMic, setMuted, turnCamera, closeCamera},
   ...{on, onSound, sendSound, onGame, sendGame, sendGameTo},
 })

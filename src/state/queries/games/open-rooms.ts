@@ -1,7 +1,7 @@
 import type {UseQueryResult} from '@tanstack/react-query'
 import {useEffect, useEffectEvent} from 'react'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {getGameRooms} from '@/lib/api/mirvak/games/rooms'
+import {getGameRooms, readRoom} from '@/lib/api/mirvak/games/rooms'
 import {listTables} from '@/lib/api/mirvak/mariass/tables'
 import {
   liveEntries,
@@ -29,7 +29,8 @@ function useGoingOn(isPolled: boolean) {
   const tables = useLiveQuery(TABLES_RQKEY, () => listTables(client), {staleTime: POLL_MS, every})
   const rooms = useLiveQuery(
     ROOMS_RQKEY,
-    async () => unwrap(await getGameRooms('sig', client)) ?? [],
+    async () =>
+      (unwrap(await getGameRooms('sig', client)) ?? []).flatMap(room => readRoom(room) ?? []),
     {staleTime: ROOMS_FRESH_MS, every},
   )
   const again = useEffectEvent(() => {

@@ -544,7 +544,7 @@ const games = {
     msg`Mariass`,
     {...played, full: true, path: ['/games/mariass', '/games/mariass/:code']},
   ),
-  Ronda: open(msg`Ronda`, {...played, path: '/games/ronda'}),
+  Ronda: open(msg`Ronda`, {...played, full: true, path: '/games/ronda'}),
   Drellin: open(msg`Drellin`, {...played, path: '/games/drellin'}),
   GamerProfile: open<{did?: string; name?: string} | undefined>(msg`Player`, {
     ...played,

@@ -48,18 +48,21 @@ const LANTERN_NAMES: Record<LanternId, MessageDescriptor> = {
 
 /** From this width on the room stands beside what can be chosen for it. */
 const BESIDE_FROM = 560
+/** And from here on each word has room beside its sample, unless the letters are large. */
+const FLAT_FROM = 700
+const FLAT_MOST_SCALE = 1.2
 
 /** What lies around the board, and how it looks there. */
 export function RoomPage({title}: {title: string}) {
   const {t, i18n} = useLingui()
   const ink = {...useSheetInk(), on: S.gold}
   const {row} = useReading()
-  const {width} = useWindowDimensions()
+  const {width, fontScale} = useWindowDimensions()
   const choice = useSigWorld()
   const {rug, cushion, tea, lantern} = choice.room
   useSheetTitle(title)
   const isBeside = width >= BESIDE_FROM
-  const look = {ink, flat: isBeside}
+  const look = {ink, flat: width >= FLAT_FROM && fontScale <= FLAT_MOST_SCALE}
   const option = <Id extends string>(
     id: Id,
     names: Record<Id, MessageDescriptor>,
@@ -68,7 +71,7 @@ export function RoomPage({title}: {title: string}) {
   return (
     <SheetScroll fit>
       <View style={isBeside && row}>
-        <View style={isBeside ? styles.beside : styles.above}>
+        <View style={[isBeside ? styles.beside : styles.above, look.flat && styles.centred]}>
           <Picture {...choice} view="things" border={ink.rule} />
         </View>
         <View style={isBeside && styles.picks}>
@@ -119,7 +122,8 @@ export function RoomPage({title}: {title: string}) {
 }
 
 const styles = StyleSheet.create({
-  beside: {flex: 2, paddingVertical: 8, paddingHorizontal: SHEET.SIDE, justifyContent: 'center'},
+  beside: {flex: 2, paddingVertical: 8, paddingHorizontal: SHEET.SIDE},
+  centred: {justifyContent: 'center'},
   above: {paddingHorizontal: SHEET.SIDE, paddingBottom: 6},
   picks: {flex: 3},
 })

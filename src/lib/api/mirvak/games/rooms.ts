@@ -1,4 +1,6 @@
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {type ApiEnvelope, getMirvakApiClient, MirvakApiError, unwrap, withQuery} from '../client'
+import {isRecord} from '../wire'
 import {gamesSocketUrl} from './socket-url'
 
 /** Somebody in a room. */
@@ -40,6 +42,20 @@ export const ROOM_ENDS = [
   'kicked',
 ] as const
 export type RoomEnd = (typeof ROOM_ENDS)[number]
+
+/** A room as the backend tells of it. People choose their names themselves. */
+export function readRoom(raw: unknown): GameRoom | undefined {
+  if (!isRecord(raw) || typeof raw.code !== 'string' || typeof raw.host !== 'string') return
+  const people = Array.isArray(raw.people) ? raw.people : []
+  return {
+    ...raw,
+    code: raw.code,
+    host: raw.host,
+    people: people
+      .filter((one): one is RoomPerson => isRecord(one) && typeof one.did === 'string')
+      .map(one => ({...one, name: sanitizeDisplayName(one.name)})),
+  }
+}
 
 export const getGameRooms = (
   game: string,

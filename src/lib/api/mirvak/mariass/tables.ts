@@ -1,3 +1,4 @@
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {getMirvakApiClient} from '../client'
 import {isRecord} from '../wire'
 
@@ -27,10 +28,18 @@ export function bare(reply: unknown): unknown {
   return (isEnvelope ? reply.data : reply) ?? null
 }
 
-const readTable = (raw: unknown): TableRecord[] =>
-  isRecord(raw) && typeof raw.code === 'string'
-    ? [{...raw, code: raw.code, seats: Array.isArray(raw.seats) ? raw.seats.filter(isRecord) : []}]
-    : []
+/** People choose their names themselves. */
+function readSeat({person, ...seat}: TableSeat): TableSeat {
+  const isTaken = isRecord(person) && typeof person.did === 'string'
+  return {...seat, person: isTaken ? {...person, name: sanitizeDisplayName(person.name)} : null}
+}
+
+function readTable(raw: unknown): TableRecord[] {
+  if (!isRecord(raw) || typeof raw.code !== 'string') return []
+  const {code, name, seats} = raw
+  const read = Array.isArray(seats) ? seats.filter(isRecord).map(readSeat) : []
+  return [{...raw, code, name: sanitizeDisplayName(name), seats: read}]
+}
 
 /** All tables of the moment. A failure reaches the caller. */
 export async function listTables(client = getMirvakApiClient()): Promise<TableRecord[]> {

@@ -1,5 +1,4 @@
 import {memo} from 'react'
-import {StyleSheet, View} from 'react-native'
 import Svg, {
   Defs,
   Ellipse,
@@ -12,8 +11,20 @@ import Svg, {
 } from 'react-native-svg'
 import {useDrawingKey} from '@/components/star/drawing'
 import {INK, T} from '@/lib/games/look/table'
-import {useLooks} from '@/state/games/looks-context'
-import {type At, type TableLayout, tableTransform} from '../layout/layout'
+
+interface Tones {
+  high: string
+  mid: string
+  low: string
+  edge: string
+}
+
+const GREEN: Tones = {high: T.feltHigh, mid: T.feltMid, low: T.feltLow, edge: T.feltEdge}
+
+interface At {
+  x: number
+  y: number
+}
 
 interface ClothProps {
   width: number
@@ -21,15 +32,15 @@ interface ClothProps {
   /** Where the lamp hangs. */
   light: At
   radius?: number
+  /** From its lit middle to its edge. */
+  tones?: Tones
 }
 
 /** A cloth under a lamp. */
-export const Cloth = memo(function Cloth({width, height, light, radius = 34}: ClothProps) {
+export const Cloth = memo(function Cloth(props: ClothProps) {
+  const {width, height, light, radius = 34, tones = GREEN} = props
   const key = useDrawingKey()
-  const felt = useLooks()?.felt
-  const {high, mid, low, edge} = felt ?? {
-    ...{high: T.feltHigh, mid: T.feltMid, low: T.feltLow, edge: T.feltEdge},
-  }
+  const {high, mid, low, edge} = tones
   const inner = {x: 7, y: 7, width: width - 14, height: height - 14}
   const curl = Math.min(1, width / 420)
   return (
@@ -100,17 +111,3 @@ const OrnateScroll = ({x, y, s = 1, flip = false}: At & {s?: number; flip?: bool
     strokeLinecap="round"
   />
 )
-
-/** The cloth of a table. It is drawn once. */
-export const Felt = memo(function Felt({layout}: {layout: TableLayout}) {
-  const {felt, cam} = layout
-  const light = {x: felt.w / 2, y: felt.h * 0.46}
-  const cloth = <Cloth width={felt.w} height={felt.h} light={light} />
-  if (!cam) {
-    return <View style={[styles.felt, {left: felt.x, top: felt.y}]}>{cloth}</View>
-  }
-  const place = {left: cam.cx - cam.w / 2, top: cam.cy - cam.h / 2}
-  return <View style={[styles.felt, place, {transform: tableTransform(cam)}]}>{cloth}</View>
-})
-
-const styles = StyleSheet.create({felt: {position: 'absolute', pointerEvents: 'none'}})

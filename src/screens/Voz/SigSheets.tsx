@@ -1,0 +1,27 @@
+import type {Store} from '@/base/store'
+import {FriendsSheet} from '@/components/sig/people/FriendsSheet'
+import {type WorldPage, WorldSheet} from '@/components/sig/sheets/world/WorldSheet'
+import {type SetupPage, TableSheet} from './setup/TableSheet'
+
+/** What lies over the lobby: a table that is set up, a door, or one's friends. */
+export type OpenSheet = {setup: SetupPage} | {door: WorldPage} | 'friends' | null
+
+interface Props {
+  /** Kept apart from the lobby, which stays as it is when a sheet comes. */
+  sheet: Store<OpenSheet>
+  onSit: (way: SetupPage) => Promise<void>
+}
+
+export function SigSheets({sheet, onSit}: Props) {
+  const now = sheet.useValue()
+  const close = () => sheet.set(null)
+  const setup = now && typeof now === 'object' && 'setup' in now ? now.setup : null
+  const door = now && typeof now === 'object' && 'door' in now ? now.door : null
+  return (
+    <>
+      <TableSheet page={setup} onClose={close} onSit={() => setup && void onSit(setup)} />
+      <WorldSheet page={door} onClose={close} />
+      <FriendsSheet open={now === 'friends'} onClose={close} />
+    </>
+  )
+}
