@@ -25,26 +25,30 @@ const seqOf = (place: string) => told(place)?.seq ?? -1
 const numbersOf = async (page: Page) =>
   (await page.getByTestId('sigSandNumber').allInnerTexts()).map(text => Number(text.trim())).sort()
 
-/** Plays each turn on the phone whose it is, until the match has come so many steps on. */
-async function play(pages: Page[], place: string, steps: number) {
-  const end = seqOf(place) + steps
+/** Plays each turn on the phone whose it is, until something is so. */
+async function playUntil(pages: Page[], isSo: () => Promise<boolean> | boolean) {
   const deadline = Date.now() + 90_000
-  while (seqOf(place) < end && Date.now() < deadline) {
+  while (!(await isSo()) && Date.now() < deadline) {
     for (const page of pages) {
       const [piece, landing] = ['piece', 'to'].map(kind =>
         page.locator(`[data-testid^="sig-${kind}-"]`).first(),
       )
-      const place = (await page.getByTestId('sigThrow').isVisible())
-        ? page.getByTestId('sigThrow')
-        : (await landing.isVisible())
-          ? landing
-          : piece
-      // What was there a moment ago may have been played by now.
-      if (await place.isVisible()) await place.tap({force: true, timeout: 2000}).catch(() => {})
+      for (const target of [page.getByTestId('sigThrow'), landing, piece]) {
+        if (!(await target.isVisible())) continue
+        // What was there a moment ago may have been played by now.
+        await target.tap({force: true, timeout: 2000}).catch(() => {})
+        break
+      }
     }
     await pages[0].waitForTimeout(100)
   }
-  expect(seqOf(place)).toBeGreaterThanOrEqual(end)
+  expect(await isSo()).toBe(true)
+}
+
+/** Plays so many steps. */
+function play(pages: Page[], place: string, steps: number) {
+  const end = seqOf(place) + steps
+  return playUntil(pages, () => seqOf(place) >= end)
 }
 
 test('a host deals to friends in a room; neither a cut line nor a reload loses the match', async () => {
@@ -78,7 +82,9 @@ test('a host deals to friends in a room; neither a cut line nor a reload loses t
   // He goes; the house plays for him until he is back.
   await his.getByTestId('sigLeaveRoom').tap()
   await his.getByRole('button', {name: 'Leave', exact: true}).tap(SLOW)
-  await hers.getByTestId('sigHouseTakes').tap(SLOW)
+  const offer = hers.getByTestId('sigHouseTakes')
+  await playUntil([hers], () => offer.isVisible())
+  await offer.tap()
   await play([hers], code, 6)
   await his.goto(`${sandbox.address}/app/games`)
   await his.getByTestId('resumeGame').tap(SLOW)

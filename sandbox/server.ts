@@ -15,6 +15,7 @@ import {otherSideOf} from './controls/other-side'
 import {APPVIEW, BACKEND, BACKEND_METHODS, HOSTING} from './families'
 import {chipsOf} from './games/chips'
 import {roomsOf} from './games/rooms'
+import {mariassTablesOf} from './games/mariass/service'
 import {sigTablesOf} from './games/sig/service'
 import {type LoggedRequest, listen, serviceApp} from './http/listener'
 import {xrpc} from './http/xrpc'
@@ -125,6 +126,7 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
     rooms: roomsOf(world),
     /** The tables that the backend runs. */
     sigTables: sigTablesOf(world),
+    mariassTables: mariassTablesOf(world),
     /** Everybody who acts by themselves: `stop()` it, and take their steps by hand. */
     otherSide,
     realtime,
@@ -137,6 +139,7 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
       shows.close()
       roomsOf(world).close()
       sigTablesOf(world).closeAll()
+      mariassTablesOf(world).closeAll()
       await realtime.close()
       for (const {server} of listeners) {
         server.closeAllConnections()

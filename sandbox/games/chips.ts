@@ -158,6 +158,13 @@ export class Chips {
     return {purse: this.view(did)}
   }
 
+  /** What a table takes from its players, and gives back. It takes no more than there is. */
+  move(did: string, chips: number, why: string) {
+    if (this.chestOf(did).chips + chips < 0) return false
+    this.pay(did, chips, why)
+    return true
+  }
+
   private pay(did: string, chips: number, why: string) {
     const chest = this.chestOf(did)
     chest.chips += chips

@@ -12,6 +12,7 @@ import {didOf} from '../world/identities'
 import {perWorld} from '../world/per-world'
 import type {World} from '../world/world'
 import {chipsOf, ITEMS, STAKES} from './chips'
+import {mariassTablesOf} from './mariass/service'
 import {roomsOf} from './rooms'
 import {sigRoutes} from './sig/routes'
 import {sigTablesOf} from './sig/service'
@@ -29,6 +30,7 @@ export function games(world: World, realtime: Realtime) {
   const reports = reportsOf(world)
   realtime.addUpgrade('/api/v1/games/ws', rooms.upgrade)
   realtime.addUpgrade(`${SIG_API_PATH}/ws`, sigTablesOf(world).upgrade)
+  realtime.addUpgrade('/api/v1/mariass/ws', mariassTablesOf(world).upgrade)
   const app = new Hono<Signed>()
   app.use(signedIn(world))
 

@@ -18,6 +18,8 @@ interface Guest {
   team: 0 | 1 | null
   /** When their line was lost. */
   awaySince?: number
+  /** Nobody knows what they are called. */
+  isNameless?: boolean
 }
 
 interface Room {
@@ -85,9 +87,9 @@ export class Rooms {
 
   view = (room: Room): GameRoom => {
     const {code, v, host, guests} = room
-    const people = guests.map(({did, team, awaySince}): RoomPerson => {
+    const people = guests.map(({did, team, awaySince, isNameless}): RoomPerson => {
       const {displayName: name, avatar} = personOf(this.world, did)
-      return {did, name: name ?? '', avatar, away: !!awaySince, team}
+      return {did, name: (!isNameless && name) || '', avatar, away: !!awaySince, team}
     })
     return {code, v, host, hostAway: !!guests.find(one => one.did === host)?.awaySince, people}
   }
@@ -272,8 +274,9 @@ function seeded(): Room[] {
     const guests = dids.map((did): Guest => ({did, team: null}))
     return {code, game: 'sig', v, host: dids[0], isPublic: true, guests, isSeeded: true}
   }
-  // Nobody knows what the first one's host is called.
-  return [room('DUNE55', 2, 'sami', 'omar'), room('SAND24', 3, 'mehdi', 'leila', 'ilyas')]
+  const nameless = room('DUNE55', 2, 'sami', 'omar')
+  nameless.guests[0].isNameless = true
+  return [nameless, room('SAND24', 3, 'mehdi', 'leila', 'ilyas')]
 }
 
 export const roomsOf = perWorld(world => new Rooms(world))

@@ -65,7 +65,7 @@ export class SigTables implements Around {
   isOn = (did: string) =>
     [...this.phones].some(phone => phone.did === did) ||
     [...this.all.values()].some(table => table.seatOf(did) >= 0)
-  tableOf = (did: string) => [...this.all.values()].find(table => table.seatOf(did) >= 0)
+  tableOf = (did: string) => [...this.all.values()].find(table => table.hasSeated(did))
 
   get(code: string) {
     const table = this.all.get(code.toUpperCase())
@@ -275,8 +275,12 @@ export class SigTables implements Around {
 
   private enter(phone: SigPhone, table: SigTable, watches = false, team?: Team) {
     const {did} = phone
-    const before = phone.code && phone.code !== table.code ? this.all.get(phone.code) : undefined
-    before?.leave(did)
+    // Nobody sits at two tables, whichever line they came by.
+    for (const before of this.all.values()) {
+      if (before === table || before.isSeeded) continue
+      if (before.hasSeated(did) || before.watchers.has(did)) before.leave(did)
+    }
+    if (table.isPrivate && !watches) table.owner ??= did
     if (watches && table.seatOf(did) < 0) table.watchers.add(did)
     else table.join(did, team)
     phone.code = table.code
@@ -320,14 +324,16 @@ export class SigTables implements Around {
         table.placeInTeam(did, message.team as Team | null)
         return table.changed()
       case 'sit':
-        if (table.phase === 'playing') throw new Refusal('not_now')
-        table.place(did, Number(message.seat))
+        table.sit(did, Number(message.seat))
+        // The match as seen from there.
+        table.greet(phone)
         return table.changed()
       case 'seat':
         table.placeInTeam(String(message.did), message.team as Team | null)
         return table.changed()
       case 'kick': {
         const gone = String(message.did)
+        if (!table.isHere(gone)) throw new Refusal('not_here')
         table.kicked.add(gone)
         table.leave(gone, true)
         for (const other of this.phonesAt(table.code)) {

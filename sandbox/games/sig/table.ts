@@ -71,6 +71,8 @@ export class SigTable {
   private result: object | undefined
   private clock: {seat: number; kind: 'move' | 'throw'; endsAt: number} | undefined
   private turnTimer: Timer | undefined
+  /** Phones have shown the last step: the seat whose turn it is may act. */
+  private isOpen = false
   private isResting = false
   private fillTimer: Timer | undefined
 
@@ -94,6 +96,9 @@ export class SigTable {
     )
 
   seatOf = (did: string) => this.seats.findIndex(({person, out}) => person?.did === did && !out)
+  /** Sits there, and has not gone away. */
+  hasSeated = (did: string) => this.seatOf(did) >= 0 && !this.seats[this.seatOf(did)].left
+  isHere = (did: string) => this.seatOf(did) >= 0 || this.watchers.has(did)
 
   view(): SigOnlineTable {
     const lacks = NEW_RULES.flatMap(word => {
@@ -158,11 +163,24 @@ export class SigTable {
   }
 
   placeInTeam(did: string, team: Team | null) {
+    if (!this.isHere(did)) throw new Refusal('not_here')
     if (this.phase === 'playing') throw new Refusal('not_now')
     if (team === null) return this.place(did, -1)
+    if (this.seats[this.seatOf(did)]?.team === team) return
     const at = this.seats.findIndex(seat => seat.team === team && !seat.person)
     if (at < 0) throw new Refusal('table_full')
     this.place(did, at)
+  }
+
+  /** In the middle of a match somebody who watches takes a seat of the house, or their own one again. */
+  sit(did: string, at: number) {
+    if (this.phase !== 'playing') return this.place(did, at)
+    if (!this.isPrivate) throw new Refusal('not_now')
+    const seat = this.seats[at]
+    if (seat?.person?.did !== did) this.place(did, at)
+    this.watchers.delete(did)
+    Object.assign(seat, {connected: true, left: undefined, away: undefined, misses: 0})
+    this.takeOver(seat)
   }
 
   lose(did: string) {
@@ -172,15 +190,21 @@ export class SigTable {
       this.watchers.delete(did)
       return this.changed()
     }
-    Object.assign(seat, {connected: false, lostAt: Date.now()})
+    const lostAt = Date.now()
+    Object.assign(seat, {connected: false, lostAt})
     this.changed()
     if (this.phase !== 'playing') return
     setTimeout(() => {
-      if (seat.connected || seat.person?.did !== did) return
+      if (seat.connected || seat.lostAt !== lostAt || seat.person?.did !== did) return
       seat.away = true
       this.changed()
-      this.takeTurn()
+      this.takeOver(seat)
     }, AWAY_MS * this.around.pace).unref()
+  }
+
+  /** The house plays for a seat from now on. Nobody else's clock begins anew. */
+  private takeOver(seat: Seat) {
+    if (this.isOpen && this.match && this.seats[this.match.turn] === seat) this.takeTurn()
   }
 
   leave(did: string, isOut = false) {
@@ -190,12 +214,21 @@ export class SigTable {
     if (seat && this.phase === 'playing') {
       Object.assign(seat, {connected: false, away: true})
       Object.assign(seat, this.isPrivate && !isOut ? {left: true} : {out: true})
-      this.takeTurn()
+      this.takeOver(seat)
     } else if (seat) {
       Object.assign(seat, {person: null, connected: undefined, away: undefined})
     }
-    if (this.owner === did) this.owner = this.people()[0] ?? null
+    if (this.owner === did) this.owner = this.heir() ?? (seat?.left ? did : null)
     this.changed()
+  }
+
+  /** Who has the say at a private table when its owner goes. */
+  private heir(): string | undefined {
+    if (!this.isPrivate) return undefined
+    const seated = this.seats.find(({person, connected, left, out}) => {
+      return person && connected && !left && !out
+    })
+    return seated?.person?.did ?? [...this.watchers][0]
   }
 
   back(did: string) {
@@ -203,6 +236,7 @@ export class SigTable {
     if (!seat?.away) return
     Object.assign(seat, {away: undefined, misses: 0})
     this.changed()
+    this.takeOver(seat)
   }
 
   // What the owner decides
@@ -288,9 +322,11 @@ export class SigTable {
     clearTimeout(this.turnTimer)
     this.match = done.state
     this.seq++
-    this.tellState(done.events)
-    if (done.state.phase === 'over') return this.finish()
     this.clock = undefined
+    this.isOpen = false
+    this.tellState(done.events)
+    this.tell(this.clockMessage())
+    if (done.state.phase === 'over') return this.finish()
     // Phones have to show it first.
     this.turnTimer = setTimeout(() => this.takeTurn(), lengthOf(done.events) * this.around.pace)
     this.turnTimer.unref()
@@ -299,14 +335,19 @@ export class SigTable {
   private finish() {
     const {winner} = this.match!
     this.phase = 'over'
-    this.clock = undefined
     const seats = this.seats.map(({person, team}) => ({
       ...{did: person?.did ?? null, points: person && team === winner ? 3 : 0},
     }))
     this.result = {t: 'result', result: {winner, seats}}
     this.tell(this.result)
-    this.changed()
     this.around.onResult(this, winner)
+    // Who went away during the match has no seat in the next one.
+    for (const seat of this.seats) {
+      if (!seat.left && !seat.out) continue
+      Object.assign(seat, {person: null, connected: undefined, away: undefined})
+      Object.assign(seat, {left: undefined, out: undefined})
+    }
+    this.changed()
   }
 
   /** The house plays for itself, and for those who are away; everybody else has a clock. */
@@ -314,6 +355,7 @@ export class SigTable {
     clearTimeout(this.turnTimer)
     const {match} = this
     if (!match || this.phase !== 'playing') return
+    this.isOpen = true
     // Nobody looks: the match stands still until somebody comes.
     this.isResting = this.isSeeded && !this.around.phonesAt(this.code).length
     if (this.isResting) return

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import type {ReactNode} from 'react'
 import {levelAt} from '@/lib/games/levels'
 import {CARD_RATIO} from '@/lib/games/look/table'
 import {type Team, teamOf} from '@/lib/mariass/seats'
@@ -14,8 +15,9 @@ interface Props {
   view: MariassView
   us: Team
   width: number
-  onAgain: () => void
+  onAgain?: () => void
   onLeave: () => void
+  payout?: ReactNode
 }
 
 /** The match is over, and these cards of the last hand won tricks. */

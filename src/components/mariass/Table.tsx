@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {LinearGradient} from 'expo-linear-gradient'
-import {useEffect, useRef, useState} from 'react'
+import {type ReactNode, useEffect, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
 import {useHaptics} from '@/components/controls/useHaptics'
@@ -38,6 +38,7 @@ import {ScoresSheet} from './sheets/ScoresSheet'
 import {TableMenu} from './sheets/TableMenu'
 import {TipCard} from './TipCard'
 import {TopBar} from './TopBar'
+import {ThrownThing} from './throws/ThrownThing'
 import {useTableEvents} from './useTableEvents'
 import {useTip} from './useTip'
 import {noticeText, whyNot} from './why-not'
@@ -54,8 +55,11 @@ interface Props {
   /** The house runs the match on this phone: it helps, and nothing goes on by itself. */
   isLocal?: boolean
   onLeave: () => void
-  onAgain: () => void
+  /** Not for whoever has to wait for the table's owner. */
+  onAgain?: () => void
   onInvite?: () => void
+  /** What a match for chips brought, in its end. */
+  payout?: ReactNode
 }
 
 type SheetName = 'menu' | 'scores' | 'emji'
@@ -69,6 +73,7 @@ export function Table({
   onLeave,
   onAgain,
   onInvite,
+  payout,
 }: Props) {
   const {t, i18n} = useLingui()
   const haptics = useHaptics()
@@ -201,6 +206,11 @@ export function Table({
               team={teamOf(seat) === us ? 'us' : 'them'}
               did={room?.people.find(person => person.seat === seat)?.did}
               mic={!!room?.micSeats.has(seat)}
+              onPress={
+                room?.onFace && !you && room.people.some(person => person.seat === seat)
+                  ? () => room.onFace?.(seat)
+                  : undefined
+              }
             />
           )
         })}
@@ -255,6 +265,23 @@ export function Table({
             </Text>
           </Animated.View>
         )}
+        {watching && room?.onSit && room.openSeats.length > 0 && (
+          <View style={[styles.claims, {bottom: layout.bottom + 24}]}>
+            <Claim
+              isMain
+              testID="mariassSit"
+              label={t`Take a seat`}
+              onPress={() => room.onSit?.(room.openSeats[0])}
+            />
+          </View>
+        )}
+        {room?.things.map(({key, mark, from, to}) => (
+          <ThrownThing
+            key={key}
+            {...{mark, from: layout.seats[from], to: layout.seats[to]}}
+            onDone={() => room.onLanded(key)}
+          />
+        ))}
         {tip && (
           <TipCard tip={tip} bottom={handTop + (bids.length ? 170 : 24)} onClose={closeTip} />
         )}
@@ -285,7 +312,7 @@ export function Table({
           />
         )}
         {phase === 'matchOver' && isBoardDue && (
-          <MatchEnd {...{view, us, onAgain, onLeave}} width={layout.width} />
+          <MatchEnd {...{view, us, onAgain, onLeave, payout}} width={layout.width} />
         )}
       </View>
       <TableMenu

@@ -11,6 +11,11 @@ export interface TableRoom {
   openSeats: readonly Seat[]
   micSeats: ReadonlySet<Seat>
   voice?: TableVoice
+  /** Another player's face was tapped. */
+  onFace?: (seat: Seat) => void
+  /** What is on its way from one seat to another. */
+  things: readonly {key: number; mark: string; from: Seat; to: Seat}[]
+  onLanded: (key: number) => void
 }
 
 /** What a table needs to know of its match, wherever that runs. */

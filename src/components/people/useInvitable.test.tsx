@@ -7,7 +7,10 @@ const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {useProfileFollowsQuery} = await import('@/state/queries/graph/follows')
 const {useInvitable} = await import('./useInvitable')
 
-const {amina, hugo, youssef} = sandbox.accounts
+const {amina, youssef} = sandbox.accounts
+const elsewhere = Object.values(sandbox.accounts).flatMap(({did, host}) =>
+  host === 'network' ? did : [],
+)
 afterEach(closeApp)
 afterAll(() => sandbox.close())
 
@@ -20,9 +23,9 @@ test('an invite is offered to those alone whom the own chat reaches', async () =
   })
   const dids = () => app.now.rows.map(({did}) => did)
   await app.find(({rows, follows}) => follows && rows.length)
-  expect(app.now.follows).toContain(hugo.did)
+  expect(app.now.follows?.some(did => elsewhere.includes(did))).toBe(true)
   expect(dids()).toContain(youssef.did)
-  expect(dids()).not.toContain(hugo.did)
+  expect(dids().filter(did => elsewhere.includes(did))).toEqual([])
 
   query = 'youssef'
   app.redraw()

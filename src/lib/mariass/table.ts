@@ -13,6 +13,8 @@ export const PACE = {
   sleepShout: 1800,
 }
 export const TURN_MS = 20_000
+/** After the last trick there is time to call out a cheat. */
+export const REVIEW_MS = 4000
 /** For a seat whose player has gone away. */
 export const AWAY_GRACE_MS = 12_000
 /** The least that a match needs to count for the ranking. */

@@ -14,6 +14,39 @@ export const R = {
   paperShade: '#EFE6D4',
 } as const
 
+/** The colours of the four suits: coins, cups, swords and clubs. */
+export const SUIT = {
+  oro: '#E5A72A',
+  oroLight: '#FFE9A6',
+  oroDeep: '#9A5B12',
+  copa: '#C5322C',
+  copaLight: '#F08A6C',
+  copaDeep: '#7C1618',
+  espada: '#2A62A8',
+  espadaLight: '#8DBCE8',
+  espadaDeep: '#15365F',
+  basto: '#33904A',
+  bastoLight: '#93D07C',
+  bastoDeep: '#14522C',
+  steel: '#C6D9E8',
+  steelLight: '#F8FCFF',
+} as const
+
+/** What the people of the court are made of, and their horses. */
+export const COURT = {
+  white: '#FFFBF0',
+  hair: '#5B3218',
+  beard: '#7A4A26',
+  skin: '#F6D0A6',
+  skinShade: '#DDA072',
+  cheek: '#D9604A',
+  hose: '#F1E2C4',
+  shoe: '#4A2A1A',
+  spot: '#2A1C18',
+  horse: '#C98B55',
+  horseShade: '#8A5230',
+} as const
+
 /** A card's height for each point of its width. */
 export const RONDA_RATIO = 1.52
 

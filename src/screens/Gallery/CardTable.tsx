@@ -15,6 +15,7 @@ import {G} from '@/lib/games/look/hub'
 import {BACKS, DEFAULT_LOOKS, FELTS, FRAMES, feltLook} from '@/lib/games/look/looks'
 import {DECK} from '@/lib/mariass/deck'
 import {Group, Line, useSay} from './pieces'
+import {RondaCards} from './RondaCards'
 
 /** A hand, and the smallest that a table draws. */
 const SIZES = [76, 44]
@@ -33,6 +34,7 @@ export function CardTable() {
           <PlayingCard width={width} />
         </Cloth>
       ))}
+      <RondaCards />
       <Cloth colors={[mid, low]}>
         {Object.entries(BACKS).map(([id, look]) => (
           <CardBackArt key={id} id={id} look={look} width={100} />

@@ -1,10 +1,7 @@
-import {useIsFocused} from '@react-navigation/native'
-import {useEffect} from 'react'
 import {late} from '@/components/late'
-import {ThemeProvider} from '@/components/theme'
 import {IS_GAMES_APP} from '@/env'
 import {OTHER_GAMES} from '@/env/games'
-import {pushStatusBarStyle} from '@/state/shell/status-bar/style-entries'
+import {NightScreen} from './NightScreen'
 
 /** An edition loads its own page alone. */
 const GamesTabs = late(() => import('./tabs/GamesTabs'), 'GamesTabs')
@@ -19,11 +16,9 @@ const Games = () =>
  * carries; a lobby in the main application.
  */
 export function GamesScreen() {
-  const isFocused = useIsFocused()
-  useEffect(() => (isFocused ? pushStatusBarStyle('light') : undefined), [isFocused])
   return (
-    <ThemeProvider theme="dark">
+    <NightScreen>
       <Games />
-    </ThemeProvider>
+    </NightScreen>
   )
 }

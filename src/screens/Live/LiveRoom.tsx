@@ -56,7 +56,7 @@ function WholeRoom({onRetry, ...props}: Props) {
   const underHead = top + HEAD_GAP + LIVE.HEAD + 10
   return (
     <View testID="liveRoom" style={[a.flex_1, a.overflow_hidden, {backgroundColor: LIVE.night}]}>
-      <Stage {...{session, isHost, theirDid}} />
+      <Stage {...{session, isHost, theirDid}} hasTable={!!room.game} />
       {/* Whatever the picture is, white words stand on it. */}
       <LinearGradient colors={['rgba(0,0,0,0.42)', 'rgba(0,0,0,0)']} style={styles.upper} />
       <LinearGradient colors={['rgba(0,0,0,0)', 'rgba(0,0,0,0.5)']} style={styles.lower} />

@@ -16,16 +16,18 @@ import type {RoomPiece} from './room'
 interface Props extends RoomPiece {
   /** The other host, while two lives are joined. */
   theirDid: string | null
+  /** A game is played: its table stands where the picture was. */
+  hasTable: boolean
 }
 
 /** What fills the room: the host's picture, two of them side by side, or whoever speaks. */
-export function Stage({session, isHost, theirDid}: Props) {
+export function Stage({session, isHost, theirDid, hasTable}: Props) {
   const {media, local, remote, hostDid, speakers, phase} = session
   const {atStart, atEnd} = useReading()
   const {data: host} = useProfileQuery({did: hostDid})
   const peer = remote.find(({peerId}) => peerId === hostDid)
   const other = remote.find(({peerId}) => peerId === theirDid)
-  if (media === 'audio') {
+  if (media === 'audio' || hasTable) {
     return (
       <View style={[StyleSheet.absoluteFill, styles.ground]}>
         <Waiting avatar={host?.avatar} busy={phase === 'starting'} />
@@ -70,7 +72,7 @@ const Heard = ({peers}: {peers: RemotePeerStream[]}) =>
 const MOST_TILES = 4
 
 /** Those who talk along with the host. */
-export function Guests({session, isHost, theirDid}: Props) {
+export function Guests({session, isHost, theirDid}: Omit<Props, 'hasTable'>) {
   const {media, remote, hostDid, onMic, local} = session
   const isSmall = useWindowDimensions().height < 700
   const own = useSession().currentAccount?.did

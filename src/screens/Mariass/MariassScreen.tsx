@@ -2,22 +2,40 @@ import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {useFriendsSheet} from '@/components/games/friends/useFriendsSheet'
 import {Table} from '@/components/mariass/Table'
 import {showNotice} from '@/components/NoticeSheet'
 import {ThemeProvider} from '@/components/theme'
 import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
 import {T} from '@/lib/games/look/table'
 import {type HouseTable, housePlayers} from '@/lib/mariass/match/house-tables'
+import type {TableOpening} from '@/lib/mariass/match/opening'
 import type {MariassState} from '@/lib/mariass/types'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {isolated} from '@/lib/strings/text'
 import {onBackButton} from '@/platform/back-button'
 import {keepAwake} from '@/platform/display'
 import {startState, useLocalMatch} from '@/state/games/mariass/match/useLocalMatch'
+import {keepAsk, takeAsk} from '@/state/games/mariass/online/held-ask'
+import {useBackTo} from '@/state/games/mariass/online/tables'
 import {saveMatch, useSavedMatch} from '@/state/games/mariass/saved'
 import {getSettings, type MariassSettings} from '@/state/games/mariass/settings'
 import {noteRecentGame} from '@/state/games/recent'
+import type {Friend} from '@/state/games/start'
+import {useSession} from '@/state/session'
+import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 import {useGoBack} from '@/state/shell/navigation/go-back'
+import type {RouteParams} from '@/state/shell/routes/table'
 import {Lobby} from './lobby/Lobby'
+import {newTable, RoomsPage, type RoomsTab} from './lobby/Rooms'
+import {OnlineTable} from './online/OnlineTable'
+
+/** An online table that is open. Another key is another one. */
+interface OnlineGame {
+  key: number
+  opening: TableOpening
+  friends?: readonly Friend[]
+}
 
 /** A match that is open on this phone. Another key is another one. */
 interface LocalGame {
@@ -27,29 +45,64 @@ interface LocalGame {
   settings: MariassSettings
 }
 
-/** Mariass: the lobby, and the table behind it. */
-export function MariassScreen() {
+type Props = {route: {params?: RouteParams['Mariass']}}
+
+/** Mariass: the lobby, and the tables behind it. Each way in begins anew. */
+export function MariassScreen({route: {params}}: Props) {
+  const {code, at} = params ?? {}
+  return <MariassRoom key={`${code} ${at}`} params={params} />
+}
+
+function MariassRoom({params}: {params: RouteParams['Mariass']}) {
   const {t, i18n} = useLingui()
   const goBack = useGoBack()
   const isFocused = useIsFocused()
   const saved = useSavedMatch()
   const profile = useCurrentAccountProfile()
+  const did = useSession().currentAccount?.did
+  const {setShowLoggedOut} = useLoggedOutViewControls()
+  const friendsSheet = useFriendsSheet()
+  const backTo = useBackTo()
   const me = sanitizeDisplayName(profile?.displayName) || t`You`
+  const first = isolated(me.split(' ')[0])
+  const tableName = profile ? t`Mariass with ${first}` : 'Mariass'
   const [game, setGame] = useState<LocalGame>()
+  const [rooms, setRooms] = useState<RoomsTab>()
+  const [online, setOnline] = useState<OnlineGame>()
   const isOpen = !!game
-  useEffect(() => (isFocused && isOpen ? keepAwake() : undefined), [isFocused, isOpen])
+  const isAwake = isFocused && (isOpen || !!online)
+  useEffect(() => (isAwake ? keepAwake() : undefined), [isAwake])
 
   const leave = () => {
     setGame(undefined)
     noteRecentGame('mariass', text => i18n._(text))
   }
   const onBack = useEffectEvent(() => {
-    leave()
+    if (rooms) setRooms(undefined)
+    else leave()
     return true
   })
+  const isInside = (isOpen || !!rooms) && !online
   useEffect(() => {
-    if (isFocused && isOpen) return onBackButton(() => onBack())
-  }, [isFocused, isOpen])
+    if (isFocused && isInside) return onBackButton(() => onBack())
+  }, [isFocused, isInside])
+
+  const goOnline = (opening: TableOpening, friends?: readonly Friend[]) => {
+    if (did) return setOnline({key: Date.now(), opening, friends})
+    keepAsk(opening)
+    setShowLoggedOut(true)
+  }
+  /** What the way in asked for, or what a guest wanted before they signed in. */
+  const begin = useEffectEvent(() => {
+    if (params?.code) return goOnline({kind: 'join', code: params.code})
+    if (params?.invite) {
+      const friends = params.inviteTo?.filter(friend => typeof friend.did === 'string')
+      return goOnline(newTable(true, tableName), friends)
+    }
+    const asked = did && takeAsk()
+    if (asked) goOnline(asked)
+  })
+  useEffect(() => begin(), [did])
 
   const start = (others: readonly string[], settings: MariassSettings) => {
     const names = [me, ...others]
@@ -90,7 +143,22 @@ export function MariassScreen() {
   return (
     <ThemeProvider theme="dark">
       <View style={styles.page}>
-        {game ? (
+        {online && did ? (
+          <OnlineTable
+            // Another person has another line.
+            key={`${online.key} ${did}`}
+            opening={online.opening}
+            me={did}
+            avatar={profile?.avatar}
+            friends={online.friends}
+            onLeave={() => (params?.code ? goBack() : setOnline(undefined))}
+            onHouse={() => {
+              setOnline(undefined)
+              void play()
+            }}
+            onAnew={() => setOnline(now => now && {...now, key: Date.now()})}
+          />
+        ) : game ? (
           <LocalTable
             key={game.key}
             initial={game.initial}
@@ -100,15 +168,30 @@ export function MariassScreen() {
             onLeave={leave}
             onAgain={() => start(game.names.slice(1), game.settings)}
           />
+        ) : rooms ? (
+          <RoomsPage
+            tab={rooms}
+            name={tableName}
+            onBack={() => setRooms(undefined)}
+            onOpen={opening => {
+              setRooms(undefined)
+              goOnline(opening)
+            }}
+          />
         ) : (
           <Lobby
             saved={saved}
+            backTo={backTo}
+            onTable={code => goOnline({kind: 'join', code})}
+            onRooms={setRooms}
+            onInvite={() => (did ? friendsSheet.open('mariass') : setShowLoggedOut(true))}
             onResume={resume}
             onPlay={() => void play()}
             onHouseTable={table => void sit(table)}
             onClose={goBack}
           />
         )}
+        {friendsSheet.sheet}
       </View>
     </ThemeProvider>
   )

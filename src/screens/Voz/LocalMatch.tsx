@@ -4,8 +4,8 @@ import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
 import {useReading} from '@/components/kit/reading'
-import {showNotice} from '@/components/NoticeSheet'
 import {Board} from '@/components/sig/board/Board'
+import {CHEER_MS} from '@/components/sig/board/cheer'
 import type {SigFace} from '@/components/sig/board/types'
 import {WinCheer} from '@/components/sig/board/WinCheer'
 import {Coach} from '@/components/sig/coach/Coach'
@@ -15,6 +15,7 @@ import {Rail, RailButton} from '@/components/sig/rail/Rail'
 import {useRailStage} from '@/components/sig/rail/useRailStage'
 import {MenuButton} from '@/components/sig/sheets/rules/MenuButton'
 import {type MoundPage, MoundSheet} from '@/components/sig/sheets/rules/MoundSheet'
+import {useTenseSounds} from '@/components/sig/sound/useTenseSounds'
 import {useWinHaptic} from '@/components/sig/sound/useWinHaptic'
 import {useWinMusic} from '@/components/sig/sound/useWinMusic'
 import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
@@ -22,10 +23,10 @@ import type {LessonLine} from '@/lib/sig/coach/types'
 import type {SigState} from '@/lib/sig/engine/types'
 import {houseHostOf} from '@/lib/sig/house-tables/host'
 import {MELHFA, S} from '@/lib/sig/look/look'
+import {tenseOf} from '@/lib/sig/look/tension'
 import {endCardLeave} from '@/lib/sig/screen/exits'
 import {peopleAt} from '@/lib/sig/seats/plan'
 import {type SigPieces, theirPieces} from '@/lib/sig/seats/table'
-import {touchWords} from '@/lib/sig/words/touches'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {useAppState} from '@/platform/app-state'
 import {noteLocalResult} from '@/state/games/purse/outbox'
@@ -39,8 +40,6 @@ import {useBackButton, useIsBehind} from '@/state/shell/layers'
 import {useStatusBarHeld} from '@/state/shell/status-bar/hidden'
 import type {LocalSigGame} from './local-game'
 import {TurnNote} from './TurnNote'
-
-const CHEER_MS = 2600
 
 interface Props {
   game: LocalSigGame
@@ -57,7 +56,7 @@ interface Props {
 /** A match on this phone, against the house or with others who share it. */
 export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Props) {
   const {key, initial, names, settings, me, lesson} = game
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const {mirror} = useReading()
   const profile = useCurrentAccountProfile()
   const world = useSigWorld()
@@ -74,6 +73,7 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
   const {sound, showTurn, ...now} = useSigSettings()
   const {autoThrow, autoMove} = lesson ? settings : now
   const playMusic = useWinMusic(sound, false, end !== 'card', inFront)
+  const playTense = useTenseSounds(sound && inFront && !lesson)
   const buzz = useWinHaptic()
 
   const save = (state: SigState) => {
@@ -121,7 +121,7 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
   const settle = () => {
     setShowing(false)
     if (state.phase !== 'over' || end) return
-    setEnd('cheer')
+    setEnd(state.winner === null ? 'card' : 'cheer')
     const isOurs = state.seats.some(({team, house}) => team === state.winner && !house)
     if (!isOurs) return
     playMusic()
@@ -161,16 +161,13 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
         faces={faces}
         world={world}
         isMine={isMine}
-        tense={!!state.atyar && state.phase !== 'over' && !lesson}
+        tense={tenseOf(state, lesson || state.phase === 'over')}
+        onAtyar={playTense}
         canAct={isPerson(state.turn) && state.phase !== 'over'}
         onAct={act}
         onSettled={settle}
         onPick={setPick}
         leavesSticks={taught === 'read'}
-        onWhose={whose => {
-          const title = touchWords(state, whose, names, text => i18n._(text))
-          void showNotice({title, actions: [{key: 'ok', label: t`Got it`}]})
-        }}
       >
         {isPassed && <TurnNote key={turn} turn={turn} name={faces[turn].name} />}
         {lesson && (
@@ -180,7 +177,9 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
             onLeave={onLeave}
           />
         )}
-        {end === 'cheer' && winner !== null && <WinCheer stage={stage} name={winners} />}
+        {end === 'cheer' && winner !== null && (
+          <WinCheer stage={stage} state={state} name={winners} />
+        )}
         {end === 'card' && (
           <EndCard
             title={winner === null ? t`Nobody wins` : won ? t`You win!` : t`${winners} wins`}

@@ -25,14 +25,16 @@ interface Props {
   step: number
   /** Of the table. */
   width: number
-  onAgain: () => void
+  /** Without it, somebody else begins the next match. */
+  onAgain?: () => void
+  payout?: ReactNode
   onLeave: () => void
 }
 
 /** The match is over: who won it, and with what. */
 export function MatchEndBoard(props: Props) {
   const {testID, won, title, scores, line, level, cards, card, step, width} = props
-  const {onAgain, onLeave} = props
+  const {onAgain, onLeave, payout} = props
   const {t, i18n} = useLingui()
   const {row} = useReading()
   const number = i18n.number(level.level)
@@ -46,10 +48,14 @@ export function MatchEndBoard(props: Props) {
         </Text>
         <Text style={[styles.scores, a.tabular]}>{scores}</Text>
         {!!line && <Text style={styles.line}>{line}</Text>}
+        {payout}
         <LevelBar into={level.xp} span={level.need} label={t`Level ${number}`} />
+        {!onAgain && (
+          <Text style={styles.line}>{t`The owner of the table starts the next match`}</Text>
+        )}
         <View style={[row, styles.actions]}>
           <Act testID="tableLeave" label={t`Leave`} onPress={onLeave} />
-          <Act isMain testID="tableAgain" label={t`Play again`} onPress={onAgain} />
+          {onAgain && <Act isMain testID="tableAgain" label={t`Play again`} onPress={onAgain} />}
         </View>
       </View>
     </Animated.View>

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {
   Easing,
@@ -15,7 +15,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {G, GR, GT} from '@/lib/games/look/hub'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {type Reward, rewards} from '@/state/games/purse/rewards'
+import {type Reward, rewards, together} from '@/state/games/purse/rewards'
 import {useGamesOutbox} from '@/state/games/purse/useOutbox'
 import {TOPMOST} from '@/state/shell/layers'
 import {ChipIcon} from '../cards/ChipIcon'
@@ -24,33 +24,22 @@ const IN_MS = 260
 const STAYS_MS = 2300
 const AWAY = -140
 
-/** What comes while one is shown is added to it. */
-export const together = (shown: Reward | undefined, next: Reward): Reward =>
-  shown
-    ? {
-        ...next,
-        chips: shown.chips + next.chips,
-        levels:
-          shown.levels && next.levels
-            ? {from: shown.levels.from, to: next.levels.to}
-            : (next.levels ?? shown.levels),
-      }
-    : next
-
 /** Tells of chips that the player has just won or been given, over every screen. */
 export function RewardToast() {
   useGamesOutbox()
   const haptics = useHaptics()
   const [shown, setShown] = useState<Reward>()
-  const [isOut, setIsOut] = useState(true)
+  /** It is on its way out: what comes now stands for itself. */
+  const isLeaving = useRef(false)
   const y = useSharedValue(AWAY)
   const scale = useSharedValue(0.94)
 
   const show = useEffectEvent((reward: Reward | undefined) => {
     if (!reward || (!reward.chips && !reward.levels)) return
     haptics('Medium')
-    setShown(isOut ? reward : together(shown, reward))
-    setIsOut(false)
+    const joins = !isLeaving.current
+    isLeaving.current = false
+    setShown(now => (joins ? together(now, reward) : reward))
   })
   useEffect(() => rewards.subscribe(reward => show(reward)), [])
 
@@ -59,11 +48,13 @@ export function RewardToast() {
     y.set(withTiming(0, {duration: IN_MS, easing: Easing.out(Easing.cubic)}))
     scale.set(withSpring(1, {damping: 14, stiffness: 220}))
     const gone = () => {
+      // Another came in the last moment.
+      if (!isLeaving.current) return
+      isLeaving.current = false
       setShown(undefined)
-      setIsOut(true)
     }
     const timer = setTimeout(() => {
-      setIsOut(true)
+      isLeaving.current = true
       y.set(
         withTiming(AWAY, {duration: IN_MS, easing: Easing.in(Easing.cubic)}, isDone => {
           if (isDone) scheduleOnRN(gone)
@@ -96,7 +87,7 @@ function Card({reward, style}: {reward: Reward; style: object}) {
       >
         <ChipIcon size={30} />
         <View>
-          <Text style={[styles.chips, a.tabular]}>{t`+${count} chips`}</Text>
+          {chips > 0 && <Text style={[styles.chips, a.tabular]}>{t`+${count} chips`}</Text>}
           <Text style={styles.why}>{level ? t`You are on level ${level} now` : reason}</Text>
         </View>
       </Animated.View>

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ReactNode, useState} from 'react'
+import {type ReactNode, useEffect, useEffectEvent, useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
@@ -20,19 +20,22 @@ import {
   type TapTarget,
   whoseTargets,
 } from '@/lib/sig/stage/spots'
-import {sandNumbers} from '@/lib/sig/stage/stamp'
+import {plateTell, sandNumbers} from '@/lib/sig/stage/stamp'
 import {throwCues} from '@/lib/sig/stage/throw/cues'
 import type {SigStage} from '@/lib/sig/stage/types'
-import type {IsMine} from '@/lib/sig/words/call'
+import type {IsMine, Translate} from '@/lib/sig/words/call'
 import {promptFor} from '@/lib/sig/words/prompts'
+import {touchWords} from '@/lib/sig/words/touches'
 import {moveAction} from '@/state/games/sig/driver/actions'
 import type {SigFeed} from '@/state/games/sig/driver/match'
 import {pieceArt, stickArt} from '../art'
+import {Redouf} from '../pills/Redouf'
 import {Backdrop} from '../scene/Backdrop'
 import type {SeatCry} from '../seats/chips'
 import {SeatLayer} from '../seats/SeatLayer'
 import {useFarRow} from '../stage/useStage'
 import {Air} from './Air'
+import {Frees} from './Frees'
 import {Landings} from './Landings'
 import {PieceSprite} from './PieceSprite'
 import {Prompt} from './Prompt'
@@ -41,6 +44,7 @@ import {SandMarks} from './SandMarks'
 import {SandNumbers} from './SandNumbers'
 import {Stamp} from './Stamp'
 import {Sticks} from './Sticks'
+import {Told} from './Told'
 import {type Touch, Touches} from './Touches'
 import type {SigFace} from './types'
 import {useCalls} from './useCalls'
@@ -59,7 +63,10 @@ export interface BoardProps {
   faces: readonly SigFace[]
   isMine: IsMine
   world?: WorldChoice
+  /** The last stage of the match has begun. */
   tense?: boolean
+  /** The table calls it. */
+  onAtyar?: () => void
   /** The person at this phone may act, once the board has shown the last step. */
   canAct: boolean
   /** False: nothing came of it, and the player may try again. */
@@ -68,8 +75,6 @@ export interface BoardProps {
   /** The last action is still on its way: the sticks stay in the hand. */
   isAnswering?: boolean
   onSettled: (seq: number) => void
-  /** Somebody touched a piece of their side that others play. */
-  onWhose?: (whose: number[]) => void
   /** Hears which piece the player holds in mind. */
   onPick?: (piece: number | null) => void
   /** The sticks stay on the sand until they are thrown again. */
@@ -81,24 +86,30 @@ export interface BoardProps {
 }
 
 const NOTHING: PieceMotion[] = []
+/** The winners hop one after the other, from left to right. */
+const WAVE_MS = 600
 
 /** A match of Voz: everything that lies, stands, flies and is said. */
 export function Board(props: BoardProps) {
-  const {state, feed, seed, kinds, faces, isMine, world, tense = false} = props
-  const {canAct, onAct, onSettled, onWhose, onPick, leavesSticks = false, children} = props
+  const {state, feed, seed, kinds, faces, isMine, world, onAtyar} = props
+  const {canAct, onAct, onSettled, onPick, leavesSticks = false, children} = props
   const {cries, isAnswering = false} = props
   const {stage, onNameFit} = useFarRow(props.stage)
   const {i18n} = useLingui()
   const {rtl, either} = useReading()
   const {plan, isShowing} = usePlan({stage, state, feed, seed, onSettled})
+  const tense = useTense(plan, onAtyar) && !!props.tense
   const mayAct = canAct && !isShowing
   const names = faces.map(({name}) => name)
   const kindOf = (team: 0 | 1) => kinds[team]
   const call = useCalls({plan, state, names, isMine, kindOf})
+  const say: Translate = text => i18n._(text)
   const prompt =
     isShowing || state.phase === 'over'
       ? ''
-      : promptFor(state, names, isMine(state.turn), text => i18n._(text), kindOf)
+      : promptFor(state, names, isMine(state.turn), say, kindOf)
+  const stamp = plateTell({prompting: !!prompt, stamp: call, ready: !isShowing})
+  const [touched, setTouched] = useState<{state: SigState; whose: number[]}>()
   const isThrowing = state.phase === 'throwing' || state.phase === 'endgame'
   const numbers = numbersRoom(stage, rtl)
   // Where the numbers have no ground of their own, the sticks make room for them.
@@ -122,7 +133,8 @@ export function Board(props: BoardProps) {
       <Numbers {...{room: numbers, state, feed, plan, isShowing, rtl}} />
       <Walkers stage={stage} state={state} plan={plan} kinds={kinds} />
       <Pieces
-        {...{stage, state, feed, plan, kinds, faces, tense, mayAct, onAct, onWhose, onPick}}
+        {...{stage, state, feed, plan, kinds, faces, tense, mayAct, onAct, onPick}}
+        onWhose={whose => setTouched({state, whose})}
       />
       <Sticks
         stage={stage}
@@ -137,13 +149,36 @@ export function Board(props: BoardProps) {
       <Air w={stage.w} h={stage.h} tense={tense} />
       <SeatLayer {...{stage, state, plan, faces, kinds, isMine, tense, cries, onNameFit}} />
       {!!prompt && <Prompt stage={stage} text={prompt} />}
-      {call && <Stamp stage={stage} words={call} state={state} numbers={numbers.box} />}
+      {stamp && <Stamp stage={stage} words={stamp} state={state} numbers={numbers.box} />}
       {mayAct && isThrowing && (
-        <ThrowZone stage={stage} onThrow={() => onAct({type: 'throw', seat: state.turn})} />
+        <>
+          <Frees stage={stage} state={state} />
+          <ThrowZone stage={stage} onThrow={() => onAct({type: 'throw', seat: state.turn})} />
+          <Redouf {...{stage, state, faces, onAct}} />
+        </>
+      )}
+      {mayAct && touched?.state === state && (
+        <Told
+          {...{stage, state}}
+          text={touchWords(state, touched.whose, names, say)}
+          onGone={() => setTouched(undefined)}
+        />
       )}
       {children}
     </View>
   )
+}
+
+/** The last stage begins when the table calls it, and not with the move that led there. */
+function useTense(plan: SigPlan | undefined, onAtyar?: () => void): boolean {
+  const calledAt = plan?.calls.find(({kind}) => kind === 'atyar')?.delay
+  const isCalled = useAfter(plan, calledAt)
+  const begins = useEffectEvent(() => onAtyar?.())
+  const isNow = isCalled && calledAt !== undefined
+  useEffect(() => {
+    if (isNow) begins()
+  }, [isNow])
+  return isCalled
 }
 
 /** The whole sand before the board is the button. It acts as soon as the finger is there, and once. */
@@ -203,10 +238,14 @@ function Numbers({room, state, feed, plan, isShowing, rtl}: NumbersProps) {
   )
 }
 
-type PiecesProps = Pick<
-  BoardProps,
-  'stage' | 'state' | 'feed' | 'kinds' | 'faces' | 'onAct' | 'onWhose' | 'onPick'
-> & {plan: SigPlan | undefined; tense: boolean; mayAct: boolean}
+interface PiecesProps
+  extends Pick<BoardProps, 'stage' | 'state' | 'feed' | 'kinds' | 'faces' | 'onAct' | 'onPick'> {
+  plan: SigPlan | undefined
+  tense: boolean
+  mayAct: boolean
+  /** Somebody touched a piece of their side that others play. */
+  onWhose: (whose: number[]) => void
+}
 
 function Pieces(props: PiecesProps) {
   const {stage, state, feed, plan, kinds, faces, tense, mayAct, onAct, onWhose, onPick} = props
@@ -223,6 +262,7 @@ function Pieces(props: PiecesProps) {
   const rest = restSpots(stage, state)
   const before = restSpots(stage, feed.before)
   const held = heldPieceOf(state)
+  const won = plan?.over
   const motionsOf = new Map<number, PieceMotion[]>()
   for (const [id, motion] of plan?.pieces ?? []) {
     motionsOf.set(id, [...(motionsOf.get(id) ?? []), motion])
@@ -255,7 +295,7 @@ function Pieces(props: PiecesProps) {
     if (!what) return pick(null)
     if ('whose' in what) {
       haptics('Light')
-      return onWhose?.(what.whose)
+      return onWhose(what.whose)
     }
     if ('piece' in what) {
       haptics('Light')
@@ -287,6 +327,8 @@ function Pieces(props: PiecesProps) {
             seq={plan?.seq ?? -1}
             motions={motionsOf.get(piece.id) ?? NOTHING}
             held={held === piece.id}
+            cheer={won?.winner === piece.team ? won.delay + WAVE_MS * (spot.x / stage.w) : null}
+            cheerId={`${plan?.seq}`}
             isMovable={movable.has(piece.id)}
             isPicked={chosen === piece.id}
             isTense={tense}

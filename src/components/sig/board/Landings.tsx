@@ -13,8 +13,8 @@ import Animated, {
 } from 'react-native-reanimated'
 import {S} from '@/lib/sig/look/look'
 import {MOVABLE_RING} from '@/lib/sig/look/marks'
+import {BREATH_MS, TENSE_BREATH_MS} from '@/lib/sig/look/tension'
 import {type Landing, landingKey} from '@/lib/sig/stage/spots'
-import {BREATH_MS, TENSE_BREATH_MS} from './measures'
 
 /** Where the picked piece may land, and the way to the furthest of these places. */
 export function Landings({landings, isTense}: {landings: readonly Landing[]; isTense: boolean}) {
@@ -63,23 +63,17 @@ function Target({landing, pulse}: {landing: Landing; pulse: SharedValue<number>}
     opacity: 0.75 + 0.25 * pulse.get(),
     transform: [{scale: 0.94 + 0.1 * pulse.get()}],
   }))
-  const outer = (grows: number) => ({
-    ...{top: -grows, bottom: -grows, left: -grows, right: -grows},
-    borderRadius: height,
-  })
   return (
     <Animated.View
       style={[
         styles.target,
-        {left: to.x - width / 2, top: to.y - height / 2, width, height, borderRadius: height},
+        {left: to.x - width / 2, top: to.y - height / 2, width, height},
         kill && {borderColor: S.ember, backgroundColor: S.emberSoft},
         style,
       ]}
     >
-      {entry && <View style={[styles.extra, outer(6), {borderColor: S.goldBright}]} />}
-      {back && (
-        <View style={[styles.extra, outer(6), {borderColor: S.ember, borderStyle: 'dashed'}]} />
-      )}
+      {entry && <View style={[styles.extra, {borderColor: S.goldBright}]} />}
+      {back && <View style={[styles.extra, {borderColor: S.ember, borderStyle: 'dashed'}]} />}
     </Animated.View>
   )
 }
@@ -87,8 +81,8 @@ function Target({landing, pulse}: {landing: Landing; pulse: SharedValue<number>}
 const styles = StyleSheet.create({
   dot: {position: 'absolute', backgroundColor: S.ring, opacity: 0.7},
   target: {
-    ...{position: 'absolute', borderWidth: 2.5},
+    ...{position: 'absolute', borderWidth: 2.5, borderRadius: '50%'},
     ...{borderColor: S.ring, backgroundColor: S.ringSoft},
   },
-  extra: {position: 'absolute', borderWidth: 2.5},
+  extra: {position: 'absolute', inset: -6, borderWidth: 2.5, borderRadius: '50%'},
 })

@@ -14,10 +14,11 @@ import Animated, {
 } from 'react-native-reanimated'
 import {S} from '@/lib/sig/look/look'
 import {MOVABLE_RING, OWNER_DOT, OWNER_RING} from '@/lib/sig/look/marks'
+import {BREATH_MS, TENSE_BREATH_MS} from '@/lib/sig/look/tension'
 import type {PieceMotion} from '@/lib/sig/plan/types'
 import type {SigStage, Spot} from '@/lib/sig/stage/types'
 import {pieceShadowArt} from '../art'
-import {BREATH_MS, CHEER, HELD, TENSE_BREATH_MS} from './measures'
+import {CHEER, HELD} from './measures'
 
 const inQuad = Easing.in(Easing.quad)
 const outQuad = Easing.out(Easing.quad)
@@ -66,12 +67,14 @@ export const PieceSprite = memo(function PieceSprite(props: Props) {
   const spin = useSharedValue(0)
 
   // What it does in a step is set in one go; nothing runs on this thread until the next one.
-  const started = useRef(-1)
+  const shown = useRef<{seq: number; stage: SigStage}>(undefined)
   useEffect(() => {
-    const isNew = started.current !== seq
-    started.current = seq
-    if (motions.length && !isNew) return
-    const places = motions.filter(({path}) => path.length > 0)
+    const isNew = shown.current?.seq !== seq
+    const isMoved = shown.current?.stage !== stage
+    shown.current = {seq, stage}
+    if (motions.length && !isNew && !isMoved) return
+    // On a stage that has changed meanwhile it stands where the step leads.
+    const places = isNew ? motions.filter(({path}) => path.length > 0) : []
     const [first] = places
     for (const value of [x, y, hover, shrink, fade, shade, spin]) cancelAnimation(value)
     const start = first?.path[0] ?? rest
@@ -88,14 +91,15 @@ export const PieceSprite = memo(function PieceSprite(props: Props) {
       hover.set(hops(places))
     }
     const death = motions.find(({kind}) => kind === 'die')
-    if (death) {
+    if (death && !isNew) fade.set(0)
+    else if (death) {
       const {delay, length: duration} = death
       shrink.set(withDelay(delay, withTiming(0.55, {duration, easing: inQuad})))
       shade.set(withDelay(delay, withTiming(0.35, {duration, easing: inQuad})))
       fade.set(withDelay(delay + duration * 0.5, withTiming(0, {duration: duration * 0.5})))
       spin.set(withDelay(delay, withTiming(24, {duration, easing: inQuad})))
     }
-  }, [seq, motions, rest, x, y, hover, shrink, fade, shade, spin])
+  }, [seq, stage, motions, rest, x, y, hover, shrink, fade, shade, spin])
 
   const cue = motions.findLast(({kind}) => ['lift', 'settle', 'die'].includes(kind))
   useEffect(() => {
@@ -230,7 +234,7 @@ function Ring({spot, isPicked, isTense}: {spot: Spot; isPicked: boolean; isTense
     <Animated.View
       style={[
         styles.ring,
-        {left: spot.x - width / 2, top: spot.y - height / 2, width, height, borderRadius: height},
+        {left: spot.x - width / 2, top: spot.y - height / 2, width, height},
         isPicked && {backgroundColor: S.ringSoft},
         style,
       ]}
@@ -276,6 +280,9 @@ function OwnerMark({owners, colours, base, whole, foot, dot}: OwnerProps) {
 
 const styles = StyleSheet.create({
   box: {position: 'absolute', left: 0, top: 0, pointerEvents: 'none'},
-  ring: {position: 'absolute', borderWidth: 2.5, borderColor: S.ring, pointerEvents: 'none'},
+  ring: {
+    ...{position: 'absolute', borderWidth: 2.5, borderRadius: '50%'},
+    ...{borderColor: S.ring, pointerEvents: 'none'},
+  },
   mark: {position: 'absolute', pointerEvents: 'none'},
 })

@@ -34,33 +34,34 @@ export function Touches({stage, targets, onTouch}: Props) {
         onPress={() => onTouch(snapTap(start.current, targets))}
         style={StyleSheet.absoluteFill}
       />
-      {targets.map(target => (
-        <Target key={keyOf(target.what)} stage={stage} target={target} onTouch={onTouch} />
-      ))}
+      {targets.map(target => {
+        const key = keyOf(target.what)
+        return key && <Target key={key} {...{stage, target, onTouch}} name={key} />
+      })}
     </View>
   )
 }
 
-const keyOf = (touch: Touch) =>
-  'landing' in touch
-    ? `to-${landingKey(touch.landing)}`
-    : 'piece' in touch
-      ? `piece-${touch.piece.id}`
-      : `whose-${touch.whose.join()}`
+/** Others' pieces are told of when they are touched, and are nothing to choose. */
+function keyOf(touch: Touch): string | undefined {
+  if ('landing' in touch) return `to-${landingKey(touch.landing)}`
+  return 'piece' in touch ? `piece-${touch.piece.id}` : undefined
+}
 
 interface TargetProps {
+  name: string
   stage: SigStage
   target: TapTarget<Touch>
   onTouch: (touch: Touch) => void
 }
 
-function Target({stage, target: {at, what}, onTouch}: TargetProps) {
+function Target({name, stage, target: {at, what}, onTouch}: TargetProps) {
   const label = useLabel(stage)(what)
   if (!label) return null
   const size = tapReach(at.cm)
   return (
     <Pressable
-      testID={`sig-${keyOf(what)}`}
+      testID={`sig-${name}`}
       role="button"
       accessibilityLabel={label}
       onPress={() => onTouch(what)}

@@ -10,14 +10,22 @@ import Animated, {
 } from 'react-native-reanimated'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
+import type {SigState} from '@/lib/sig/engine/types'
 import {S, SFONT, scap} from '@/lib/sig/look/look'
 import type {SigStage} from '@/lib/sig/stage/types'
 import {useA11y} from '@/state/device/a11y'
 import {trophyArt} from '../art'
-import {CHEER_BAND_H, CHEER_MS, CHEER_WIDTH, namePose} from './cheer'
+import {CHEER_BAND_H, CHEER_MS, CHEER_WIDTH, cheerMiddle, namePose} from './cheer'
+
+interface Props {
+  stage: SigStage
+  name: string
+  /** The match that was won: its winners stay in sight. */
+  state?: SigState
+}
 
 /** The winner's name over the board, once. */
-export function WinCheer({stage, name}: {stage: SigStage; name: string}) {
+export function WinCheer({stage, name, state}: Props) {
   const {reduceMotionEnabled} = useA11y()
   const direction = useRow()
   const age = useSharedValue(0)
@@ -34,9 +42,11 @@ export function WinCheer({stage, name}: {stage: SigStage; name: string}) {
     const {glow, glowScale} = namePose(age.get())
     return {opacity: glow, transform: [{scale: reduceMotionEnabled ? 1 : glowScale}]}
   })
-  const {y, h} = stage.img
   return (
-    <View testID="sigWinCheer" style={[styles.lane, {top: y + 0.42 * h - CHEER_BAND_H / 2}]}>
+    <View
+      testID="sigWinCheer"
+      style={[styles.lane, {top: cheerMiddle(stage, state) - CHEER_BAND_H / 2}]}
+    >
       <Animated.View style={[styles.glow, glow]}>
         {GLOWS.map(([width, height]) => (
           <View key={width} style={[styles.light, {width, height, borderRadius: scap(height)}]} />

@@ -1,10 +1,21 @@
 import {interpolate} from 'react-native-reanimated'
+import type {SigState} from '@/lib/sig/engine/types'
+import {PIECE_CM} from '@/lib/sig/look/pieces'
+import {gathered} from '@/lib/sig/stage/spots'
+import type {SigStage} from '@/lib/sig/stage/types'
 
 /** How long the cheer stands, and the least height of its band. */
 export const CHEER_MS = 2600
 export const CHEER_BAND_H = 64
 /** The part of the stage that the cheer may fill. */
 export const CHEER_WIDTH = 0.72
+
+/** The middle of the band: over the board, and beside the line of winners who hop for joy. */
+export function cheerMiddle({img, pits}: SigStage, state?: SigState): number {
+  if (!state || !gathered(state)) return img.y + 0.42 * img.h
+  const [row, away] = state.winner === 0 ? [pits[1][0], -1.5] : [pits[2][0], 0.3]
+  return row.y + away * PIECE_CM * row.cm + (Math.sign(away) * CHEER_BAND_H) / 2
+}
 
 /** The winner's name so long after the cheer began: it springs up, stays, and rises as it goes. */
 export function namePose(age: number) {

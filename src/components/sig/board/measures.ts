@@ -3,7 +3,3 @@ export const HELD = {rise: 0.5, alpha: 0.72, tilt: -10}
 
 /** A hop of joy. */
 export const CHEER = {height: 0.7, rise: 190, fall: 230}
-
-/** How long a ring or a landing takes to breathe in, and as long to breathe out. */
-export const BREATH_MS = 900
-export const TENSE_BREATH_MS = 560

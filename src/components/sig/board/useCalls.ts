@@ -28,7 +28,7 @@ export function useCalls({plan, state, names, isMine, kindOf, owner}: Input) {
     })
     return [...calls, ...newsCallsFor(plan.news, state, names, translate, isMine, plan.deaths)]
     // The words belong to the step: what is drawn anew meanwhile says them no second time.
-  }, [plan])
+  }, [plan?.seq])
   const [shown, setShown] = useState<CallWords>()
   useEffect(() => {
     setShown(undefined)

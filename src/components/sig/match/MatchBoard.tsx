@@ -1,25 +1,23 @@
-import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, useEffect, useState} from 'react'
-import {showNotice} from '@/components/NoticeSheet'
 import type {SigAction} from '@/lib/sig/engine/types'
 import {MELHFA} from '@/lib/sig/look/look'
+import {tenseOf} from '@/lib/sig/look/tension'
 import type {SigPieces} from '@/lib/sig/seats/table'
 import type {SigStage} from '@/lib/sig/stage/types'
 import {tableKinds} from '@/lib/sig/table/kinds'
-import {touchWords} from '@/lib/sig/words/touches'
 import {useAppState} from '@/platform/app-state'
 import {useSigSettings} from '@/state/games/sig/settings'
 import {useSigWorld} from '@/state/games/sig/world'
 import {Board} from '../board/Board'
+import {CHEER_MS} from '../board/cheer'
 import type {SigFace} from '../board/types'
 import {WinCheer} from '../board/WinCheer'
 import type {SeatCry} from '../seats/chips'
+import {useTenseSounds} from '../sound/useTenseSounds'
 import {useWinHaptic} from '../sound/useWinHaptic'
 import {useWinMusic} from '../sound/useWinMusic'
 import {MatchEnd} from './MatchEnd'
 import type {OwnSide} from './useOwnSide'
-
-const CHEER_MS = 2600
 
 interface Props {
   stage: SigStage
@@ -59,7 +57,6 @@ export function MatchBoard(props: Props) {
   const {holdsAudio = false, isReady, isAnswering, cries, onAct, onSettled} = props
   const {again, onGoOn, onLeave, children} = props
   const {state, feed, seat, isTurned} = own
-  const {i18n, t} = useLingui()
   const {sound} = useSigSettings()
   const world = useSigWorld()
   const inFront = useAppState() === 'active'
@@ -71,6 +68,7 @@ export function MatchBoard(props: Props) {
   // Whoever comes when all is over has nothing to see before it.
   const end = shown ?? (isOver && !feed.events.length ? 'card' : undefined)
   const playMusic = useWinMusic(sound, holdsAudio, end !== 'card', inFront)
+  const playTense = useTenseSounds(sound && inFront, holdsAudio)
   const buzz = useWinHaptic()
   useEffect(() => {
     if (end !== 'cheer') return
@@ -105,19 +103,16 @@ export function MatchBoard(props: Props) {
       faces={faces}
       world={world}
       isMine={at => at === seat}
-      tense={!!state.atyar && !isOver}
+      tense={tenseOf(state, isOver)}
+      onAtyar={playTense}
       canAct={isReady && !isOver && state.turn === seat && !isAnswering}
       isAnswering={isAnswering}
       cries={cries}
       onAct={onAct}
       onSettled={settle}
-      onWhose={whose => {
-        const words = touchWords(state, whose, [...names], text => i18n._(text))
-        void showNotice({title: words, actions: [{key: 'ok', label: t`Got it`}]})
-      }}
     >
       {children}
-      {end === 'cheer' && <WinCheer stage={stage} name={winners[0] ?? ''} />}
+      {end === 'cheer' && <WinCheer stage={stage} state={state} name={winners[0] ?? ''} />}
       {end === 'card' && (
         <MatchEnd
           {...{winners, hasWon, me, result, again, onGoOn, onLeave}}

@@ -34,7 +34,7 @@ export function MatchEnd({winners, hasWon, isDrawn, me, result, again, onGoOn, o
     <EndCard
       title={isDrawn ? t`Nobody wins` : hasWon ? t`You win!` : inLine(t`${names} wins`)}
       line={points ? t`Points: ${count}` : undefined}
-      again={again ?? t`On`}
+      again={again ?? t({message: 'On', context: 'Onwards, after a match'})}
       onAgain={onGoOn}
       onLeave={onLeave}
     />

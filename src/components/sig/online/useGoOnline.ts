@@ -1,16 +1,23 @@
 import {useLingui} from '@lingui/react/macro'
 import {StackActions} from '@react-navigation/native'
-import {useRef} from 'react'
 import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
 import {leaveSigTable} from '@/lib/api/mirvak/sig/tables'
 import {keepAsk, type OnlineAsk} from '@/state/games/sig/online/held-ask'
-import {type KeptTable, letGo, rememberedTable} from '@/state/games/sig/online/kept-tables'
+import {
+  type KeptTable,
+  letGo,
+  rememberedTable,
+  seatedAtNow,
+} from '@/state/games/sig/online/kept-tables'
 import {useSession} from '@/state/session'
 import {catchSecondTap} from '@/state/shell/layers'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 import {useDedupe} from '@/state/shell/navigation/dedupe'
 import {navigationRef, push} from '@/state/shell/navigation/ref'
+
+/** One question at a time, whoever asks it. */
+let isAsking = false
 
 /**
  * Leads to an online table. Whoever is signed out signs in first, and whoever still has a seat elsewhere
@@ -21,7 +28,6 @@ export function useGoOnline() {
   const dedupe = useDedupe()
   const {currentAccount} = useSession()
   const {setShowLoggedOut} = useLoggedOutViewControls()
-  const isAsking = useRef(false)
   const me = currentAccount?.did
 
   // Sheets and banners have no screen around them.
@@ -31,6 +37,7 @@ export function useGoOnline() {
       const params = {...ask, at: Date.now()}
       // One phone has one line: a table that is in front gives way to the next.
       const isAtTable = navigationRef.getCurrentRoute()?.name === 'SigTable'
+      if (isAtTable && ask.code && seatedAtNow() === ask.code.toUpperCase()) return
       if (isAtTable) navigationRef.dispatch(StackActions.replace('SigTable', params))
       else push('SigTable', params)
     })
@@ -64,10 +71,10 @@ export function useGoOnline() {
     }
     const kept = rememberedTable('live', me)
     if (!kept || kept.code === ask.code?.toUpperCase()) return open(ask)
-    if (isAsking.current) return
-    isAsking.current = true
+    if (isAsking) return
+    isAsking = true
     await askBack(kept, ask).finally(() => {
-      isAsking.current = false
+      isAsking = false
     })
   }
 }

@@ -1,10 +1,18 @@
 import {useLingui} from '@lingui/react/macro'
 import * as Toast from '@/components/Toast'
+import {readSigInvites} from '@/lib/api/mirvak/sig/invites'
 import type {SigInvite} from '@/lib/sig/table/invite'
 import {inviteRefusal} from '@/lib/sig/table/invites'
 import {useAnswerInvite} from '@/state/games/sig/online/invites'
 import {useSession} from '@/state/session'
+import {retireInviteBanners} from '../banners/invite-banner'
 import {useGoOnline} from './useGoOnline'
+
+/** Whether the player took it before: on another phone, or the answer was lost. */
+const wasTaken = (id: string) =>
+  readSigInvites()
+    .then(list => list.some(invite => invite.id === id && invite.state === 'accepted'))
+    .catch(() => false)
 
 /** Takes an invite, and leads to its table. */
 export function useJoinSigInvite() {
@@ -13,15 +21,15 @@ export function useJoinSigInvite() {
   const {accept} = useAnswerInvite(useSession().currentAccount?.did)
   return async (invite: SigInvite) => {
     const {id, code, team, seat} = invite
+    retireInviteBanners(code)
     try {
       await accept(invite)
     } catch (error) {
       const refusal = inviteRefusal(error)
-      if (refusal === 'gone' || refusal === 'expired') {
+      if (refusal === 'failed' || refusal === 'too_many') return Toast.showError(error)
+      if (refusal !== 'answered' || !(await wasTaken(id))) {
         return Toast.show(t`This invite is over`, {type: 'info'})
       }
-      // Whoever has taken it elsewhere may still come; who has no network is told by the table.
-      if (refusal !== 'answered') return Toast.showError(error)
     }
     await goOnline({
       ...{code, invite: id},

@@ -1,10 +1,12 @@
 import {useEffect, useEffectEvent} from 'react'
 import {SIG_TABLES} from '@/lib/sig/screen/editions'
+import type {SigInvite} from '@/lib/sig/table/invite'
 import {useAppState} from '@/platform/app-state'
 import {takeAsk} from '@/state/games/sig/online/held-ask'
 import {useAnswerInvite, useSigInvites} from '@/state/games/sig/online/invites'
 import {useLeftSigTable, useLiveSigTable} from '@/state/games/sig/online/kept-tables'
 import {useSession} from '@/state/session'
+import {retireInviteBanners} from '../banners/invite-banner'
 import {useGoOnline} from './useGoOnline'
 import {useJoinSigInvite} from './useJoinSigInvite'
 
@@ -16,7 +18,11 @@ export function useSigHomeOnline({lobbyShown}: {lobbyShown: boolean}) {
   const {waiting} = useSigInvites({me, enabled: SIG_TABLES, live})
   const liveTable = useLiveSigTable(here)
   const leftTable = useLeftSigTable(here)
-  const {decline} = useAnswerInvite(me)
+  const answer = useAnswerInvite(me)
+  const decline = (invite: SigInvite) => {
+    retireInviteBanners(invite.code)
+    answer.decline(invite)
+  }
   const accept = useJoinSigInvite()
   const goOnline = useGoOnline()
 

@@ -19,11 +19,12 @@ function WholeCard() {
 }
 
 interface Props {
+  testID?: string
   value: string
   onChange: (text: string) => void
 }
 
-export function FriendsSearchField({value, onChange}: Props) {
+export function FriendsSearchField({testID = 'sigFriendsSearch', value, onChange}: Props) {
   const {t} = useLingui()
   const {row, typed} = useReading()
   const {ink, quiet, button} = useSheetInk()
@@ -34,7 +35,7 @@ export function FriendsSearchField({value, onChange}: Props) {
       {!!value && <WholeCard />}
       <Glass size="sm" fill={quiet} />
       <TextInput
-        testID="sigFriendsSearch"
+        testID={testID}
         value={value}
         onChangeText={onChange}
         maxLength={SEARCH_TYPED_MAX}

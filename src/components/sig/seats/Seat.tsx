@@ -8,8 +8,8 @@ import type {SigState} from '@/lib/sig/engine/types'
 import {S, scap} from '@/lib/sig/look/look'
 import {CRY} from '@/lib/sig/look/pieces'
 import {TENSE_THINK_ODDS, THINK_ODDS} from '@/lib/sig/look/tension'
-import {cryBeside} from '@/lib/sig/stage/lane'
-import {isAloneAcross, isSmall, lookOf} from '@/lib/sig/stage/lookups'
+import {cryBeside, laneOf} from '@/lib/sig/stage/lane'
+import {isSmall, lookOf} from '@/lib/sig/stage/lookups'
 import {DEFAULT_NAME_MAX, FRAME, LANE_GAP} from '@/lib/sig/stage/measures'
 import type {SeatLook, SigStage} from '@/lib/sig/stage/types'
 import {waitingForSig} from '@/lib/sig/words/prompts'
@@ -20,9 +20,6 @@ import {Dots} from './Dots'
 import {WAITING, waitingShort} from './fit'
 import {ActivePulse, SeatFace} from './SeatFace'
 import {SeatName} from './SeatName'
-
-/** The lane beside the only face across; its cries open beyond it. */
-const LANE_W = 64 - LANE_GAP
 
 /** A seat's living pieces, where a side's seats have each their own. */
 function ownedBy({rules, seats, pieces}: SigState, seat: number): number {
@@ -63,7 +60,7 @@ export function Seat(props: SeatProps) {
   const thinks = isActive && !!state.seats[seat]?.house && rng(beat * 31 + seat)() < odds
   const waits = !isMine && waitingForSig(state, seat)
   const words = waits ? waitingWords(text => i18n._(text), true) : ''
-  const inLane = waits && isAloneAcross(stage, seat)
+  const lane = waits ? laneOf(stage, seat) : null
   const owned = ownedBy(state, seat)
   const label = [name, isActive && t`On turn`, words].filter(Boolean).join(', ')
   return (
@@ -77,7 +74,7 @@ export function Seat(props: SeatProps) {
         {!isPainted && <SeatFace name={name} avatar={avatar} skin={seat} size={size} />}
       </View>
       {!isPainted && <OwnerRing size={size} box={box} colour={colour} />}
-      {inLane && <Waiting words={words} box={box} side={look.name} />}
+      {lane && <Waiting words={words} box={box} {...lane} />}
       {thinks && (
         <View style={styles.thinks}>
           <View style={styles.thought}>
@@ -95,7 +92,7 @@ export function Seat(props: SeatProps) {
           <RedoufChip name={partner} small={small} room={nameMax} />
         </View>
       )}
-      {cry && <Cry bubble={cry} stage={stage} seat={seat} isPushed={inLane} />}
+      {cry && <Cry bubble={cry} stage={stage} seat={seat} isPushed={!!lane} />}
     </View>
   )
 }
@@ -120,13 +117,14 @@ function chipPlace(name: SeatLook['name'], box: number, room: number): ViewStyle
 interface WaitingProps {
   words: string
   box: number
-  /** Where the name stands: the words stand on the other side. */
-  side: SeatLook['name']
+  /** Of the face. */
+  side: 'left' | 'right'
+  width: number
 }
 
-function Waiting({words, box, side}: WaitingProps) {
-  const {text, fontSize, lines} = waitingShort(LANE_W, 1, words)
-  const isRight = side === 'left'
+function Waiting({words, box, side, width}: WaitingProps) {
+  const {text, fontSize, lines} = waitingShort(width, 1, words)
+  const isRight = side === 'right'
   return (
     <Animated.View
       entering={FadeIn.duration(160)}
@@ -134,7 +132,7 @@ function Waiting({words, box, side}: WaitingProps) {
       testID="sigSeatWaiting"
       style={[
         styles.lane,
-        {height: box},
+        {height: box, width},
         isRight ? {left: box + LANE_GAP} : {right: box + LANE_GAP},
       ]}
     >
@@ -211,7 +209,7 @@ function Cry({bubble, stage, seat, isPushed}: CryProps) {
 
 const styles = StyleSheet.create({
   face: {position: 'absolute', left: FRAME / 2, top: FRAME / 2},
-  lane: {position: 'absolute', top: 0, width: LANE_W, justifyContent: 'center'},
+  lane: {position: 'absolute', top: 0, justifyContent: 'center'},
   waiting: {color: S.text, fontWeight: '600'},
   thinks: {position: 'absolute', left: 0, right: 0, top: -2, alignItems: 'center'},
   thought: {

@@ -4,19 +4,17 @@ import type {SigPlan} from '@/lib/sig/plan/types'
 
 /** How many pieces each side has taken, as far as the board has shown it by now. */
 export function useKills(state: SigState, plan: SigPlan | undefined): [number, number] {
-  const [told, setTold] = useState<{plan?: SigPlan; count: number}>({count: 0})
+  const seq = plan?.seq
+  const [told, setTold] = useState<{seq?: number; count: number}>({count: 0})
   useEffect(() => {
-    if (!plan) return
-    const timers = plan.deaths.map(({delay}) =>
-      setTimeout(
-        () => setTold(now => ({plan, count: now.plan === plan ? now.count + 1 : 1})),
-        delay,
-      ),
+    const timers = (plan?.deaths ?? []).map(({delay}) =>
+      setTimeout(() => setTold(now => ({seq, count: now.seq === seq ? now.count + 1 : 1})), delay),
     )
     return () => timers.forEach(clearTimeout)
-  }, [plan])
+    // The same step on another stage tells nothing new.
+  }, [seq])
 
-  const count = told.plan === plan ? told.count : 0
+  const count = told.seq === seq ? told.count : 0
   const inTime = [...(plan?.deaths ?? [])].sort((one, other) => one.delay - other.delay)
   const coming = new Set(inTime.slice(count).map(({piece}) => piece))
   const takenFrom = (team: Team) =>

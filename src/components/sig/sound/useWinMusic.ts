@@ -2,6 +2,7 @@ import {useCallback, useEffect, useRef} from 'react'
 import {messageOf} from '@/lib/errors/log'
 import {logger} from '@/logger'
 import {openPlayer, type Player} from '@/platform/audio-player'
+import {guarded} from './guarded'
 import {WIN_MUSIC} from './sounds'
 
 const WIN_MUSIC_VOLUME = 0.85
@@ -77,11 +78,4 @@ function openFading(holdsAudio: boolean): Fading | undefined {
       }, WIN_MUSIC_FADE_MS / FADE_STEPS)
     },
   }
-}
-
-/** What a player can't do leaves the table silent, and nothing more. */
-function guarded(task: () => void) {
-  try {
-    task()
-  } catch {}
 }

@@ -6,6 +6,10 @@ const HOUSE = [
   ...['Moussa', 'Fatimetou', 'Cheikh', 'Zeinabou', 'Yahya', 'Lalla'],
 ]
 
+/** Who of the house sits at a seat of an online table: the same for everybody there. */
+export const houseNameAt = (code: string, seat: number) =>
+  HOUSE[([...code].reduce((sum, sign) => sum + sign.charCodeAt(0), 0) + 5 * seat) % HOUSE.length]
+
 export interface HouseTable {
   key: string
   host: string

@@ -10,7 +10,7 @@ import type {MariassHouseOptions} from '../house/levels'
 import {canCallEmji, legalBids} from '../open'
 import {legalPlays} from '../play'
 import {SEATS, type Seat} from '../seats'
-import {busyFor, PACE} from '../table'
+import {busyFor, PACE, REVIEW_MS} from '../table'
 import type {BidAction, MariassAction, MariassEvent, MariassState} from '../types'
 import {viewFor} from '../view'
 import {Announcer} from './pace'
@@ -20,8 +20,6 @@ import type {Shout, Sweep} from './shout'
 const ME: Seat = 0
 /** A house player takes so long, in milliseconds. */
 const THINKS = [600, 1100] as const
-/** After the last trick there is time to call out a cheat. */
-export const REVIEW_MS = 4000
 
 export interface LocalMatch {
   state: MariassState

@@ -3,10 +3,10 @@ import {rng} from '@/lib/games/random'
 import {newMatch} from '../engine'
 import {legalBids} from '../open'
 import {legalPlays} from '../play'
-import {PACE} from '../table'
+import {PACE, REVIEW_MS} from '../table'
 import type {MariassEvent, MariassState} from '../types'
 import {HOUSE_TABLES, housePlayers} from './house-tables'
-import {LocalTable, REVIEW_MS} from './local'
+import {LocalTable} from './local'
 import {SWEPT_MS} from './pace'
 
 /** Runs everything that is due within so many milliseconds, and what it brings along. */

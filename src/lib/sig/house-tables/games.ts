@@ -2,7 +2,13 @@ import type {SigSeat} from '../engine/types'
 import {seatTable} from '../seats/plan'
 import type {SigTableSpec} from '../seats/table'
 import {type HousePlace, houseHostOf, houseTableAt, houseTableSpec, type SigHouseHost} from './host'
-import {HOUSE_DONE_MAX, HOUSE_RUNNING_MAX, HOUSE_SLICE_MS, HOUSE_WARM_DELAY_MS} from './measures'
+import {
+  HOUSE_DONE_MAX,
+  HOUSE_PAUSE_MS,
+  HOUSE_RUNNING_MAX,
+  HOUSE_SLICE_MS,
+  HOUSE_WARM_DELAY_MS,
+} from './measures'
 import {type HouseGame, type PlayedPosition, type PlayTask, playHouseTable} from './play'
 import type {SigHouseTable} from './tables'
 
@@ -95,7 +101,7 @@ export function warmHouseTables(tables: readonly SigHouseTable[], delay = HOUSE_
   let timer: ReturnType<typeof setTimeout>
   const work = () => {
     if (left.length && workOn(left[0])) left.shift()
-    if (left.length) timer = setTimeout(work, 0)
+    if (left.length) timer = setTimeout(work, HOUSE_PAUSE_MS)
   }
   timer = setTimeout(work, delay)
   return () => {

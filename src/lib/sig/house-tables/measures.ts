@@ -15,6 +15,8 @@ export const HOUSE_STEPS_MAX = 400
 export const HOUSE_YIELD_EVERY = 48
 
 export const HOUSE_SLICE_MS = 8
+/** Between two slices, as long as nobody waits for a table: a press gets its frame. */
+export const HOUSE_PAUSE_MS = 24
 export const HOUSE_WARM_DELAY_MS = 1500
 export const HOUSE_RUNNING_MAX = 6
 export const HOUSE_DONE_MAX = 12

@@ -26,6 +26,7 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {canOpen} from '@/state/shell/routes/v1'
 import {CardsLoading} from '../rooms/CardsLoading'
 import {Thirds} from '../Thirds'
+import {agoOf} from './ago'
 import {badgesOf} from './badges'
 import {PlayerActions} from './PlayerActions'
 import {StatTile} from './StatTile'
@@ -242,18 +243,6 @@ function Bar({xp, need}: {xp: number; need: number}) {
       </Text>
     </View>
   )
-}
-
-const MINUTE = 60_000
-
-/** How long ago a game was played, to the nearest minute, hour or day. */
-export function agoOf(last: number | undefined, now: number) {
-  if (!last) return
-  const minutes = Math.round((now - last) / MINUTE)
-  if (minutes < 60) return {unit: 'minutes', count: Math.max(1, minutes)} as const
-  const hours = Math.round(minutes / 60)
-  if (hours < 24) return {unit: 'hours', count: hours} as const
-  return {unit: 'days', count: Math.round(hours / 24)} as const
 }
 
 function usePlayedAgo() {

@@ -121,7 +121,7 @@ function Frame({testID, game, face, name, detail, verb, isLive, onPress}: FrameP
     <Pressable
       testID={testID}
       role="button"
-      accessibilityLabel={`${verb}: ${name}, ${GAME_NAME[game]}, ${detail}`}
+      accessibilityLabel={`${verb}: ${[...new Set([name, GAME_NAME[game], detail])].join(', ')}`}
       onPress={onPress}
       style={({pressed}) => [row, styles.card, pressed && {backgroundColor: G.cardPressed}]}
     >

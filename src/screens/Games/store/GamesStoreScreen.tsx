@@ -12,8 +12,13 @@ import {Error as LoadError} from '@/components/List/Error'
 import {Empty} from '@/components/notes/Empty'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
-import {atoms as a, ThemeProvider} from '@/components/theme'
-import type {CatalogItem, Currency, LookSlot} from '@/lib/api/mirvak/games/purse'
+import {atoms as a} from '@/components/theme'
+import {
+  type CatalogItem,
+  type Currency,
+  isPurseMissing,
+  type LookSlot,
+} from '@/lib/api/mirvak/games/purse'
 import {cleanError} from '@/lib/errors/texts'
 import {G, GR, GS, GT} from '@/lib/games/look/hub'
 import {showAlert} from '@/platform/alert'
@@ -28,6 +33,7 @@ import {
 import {useWalletQuery} from '@/state/queries/wallet/wallet'
 import {useDedupe} from '@/state/shell/navigation/dedupe'
 import {BackHead} from '../BackHead'
+import {NightScreen} from '../NightScreen'
 import {CardsLoading} from '../rooms/CardsLoading'
 import {Thirds} from '../Thirds'
 import {itemName} from './names'
@@ -45,14 +51,14 @@ export function GamesStoreScreen() {
   const {t} = useLingui()
   const [buysCoins, setBuysCoins] = useState(false)
   return (
-    <ThemeProvider theme="dark">
+    <NightScreen>
       <View style={styles.page}>
         <NightGround />
         <BackHead title={t`Shop`} end={<ChipsPill />} />
         <Body onShort={() => setBuysCoins(true)} />
       </View>
       <WalletCoinsSheet open={buysCoins} onClose={() => setBuysCoins(false)} />
-    </ThemeProvider>
+    </NightScreen>
   )
 }
 
@@ -68,7 +74,7 @@ function Body({onShort}: {onShort: () => void}) {
       <View style={styles.side}>
         {purse.isLoading || isLoading ? (
           <CardsLoading count={6} />
-        ) : failure ? (
+        ) : failure && !isPurseMissing(failure) ? (
           <LoadError
             message={cleanError(failure)}
             onRetry={() => Promise.all([purse.refetch(), refetch()])}

@@ -20,8 +20,12 @@ import {FONT, RADIUS, T} from '@/lib/games/look/table'
 import type {Card} from '@/lib/mariass/deck'
 import {HOUSE_TABLES, type HouseTable} from '@/lib/mariass/match/house-tables'
 import {isolated} from '@/lib/strings/text'
+import type {BackTo} from '@/state/games/mariass/online/tables'
 import {useRecord} from '@/state/games/mariass/record'
 import type {MariassSave} from '@/state/games/mariass/saved'
+import {MINI, MiniFree, MiniTable} from './MiniTable'
+import {OpenTables} from './OpenTables'
+import type {RoomsTab} from './Rooms'
 import {RulesSheet} from './RulesSheet'
 
 const HERO: readonly Card[] = ['JH', '9H', 'AS', 'TD', 'KC']
@@ -32,13 +36,21 @@ interface Props {
   /** A fresh match. */
   onPlay: () => void
   onHouseTable: (table: HouseTable) => void
+  /** The online table where the player still has a seat. */
+  backTo?: BackTo
+  /** By its code. */
+  onTable: (code: string) => void
+  onRooms: (tab: RoomsTab) => void
+  onInvite: () => void
   onClose: () => void
 }
 
 /** Where one sits down to a match of Mariass. */
-export function Lobby({saved, onResume, onPlay, onHouseTable, onClose}: Props) {
+export function Lobby(props: Props) {
+  const {saved, backTo, onResume, onPlay, onHouseTable, onTable, onRooms, onInvite, onClose} = props
   const {t, i18n} = useLingui()
   const record = useRecord()
+  const {row} = useReading()
   const width = useLobbyWidth()
   const [isOpen, setOpen] = useState(false)
   const [ours, theirs] = (saved?.state.scores ?? [0, 0]).map(score => i18n.number(score))
@@ -60,6 +72,21 @@ export function Lobby({saved, onResume, onPlay, onHouseTable, onClose}: Props) {
           onPress={saved ? onResume : onPlay}
         />
         {saved && <QuietButton testID="mariassNew" label={t`New match`} onPress={onPlay} />}
+        {backTo && (
+          <PlayButton
+            testID="mariassBackTo"
+            label={t`Back to your table`}
+            line={backTo.playing ? t`The match goes on` : t`The others wait`}
+            onPress={() => onTable(backTo.code)}
+          />
+        )}
+        <View style={[row, styles.ways]}>
+          <Way testID="mariassWay-quick" label={t`Quick game`} onPress={() => onRooms('quick')} />
+          <Way testID="mariassWay-friends" label={t`With friends`} onPress={onInvite} />
+          <Way testID="mariassWay-code" label={t`By code`} onPress={() => onRooms('code')} />
+        </View>
+
+        <OpenTables onOpen={onTable} />
 
         <LobbyTitle>{t`Tables of the house`}</LobbyTitle>
         {HOUSE_TABLES.map(table => (
@@ -100,21 +127,17 @@ function HouseTableCard({table, onPress}: {table: HouseTable; onPress: () => voi
       onPress={onPress}
       style={[row, styles.table]}
     >
-      <View aria-hidden style={styles.seats}>
-        {MINI.map((place, at) => (
-          <View key={at} style={[styles.mini, place]}>
+      <MiniTable>
+        {HOUSE_SEATS.map((seat, at) => (
+          <View key={seat} style={[styles.mini, MINI[seat]]}>
             {names[at] ? (
               <InitialFace name={names[at]} skin={at} size={24} />
             ) : (
-              <View style={styles.free}>
-                <Text allowFontScaling={false} style={styles.plus}>
-                  +
-                </Text>
-              </View>
+              <MiniFree sign="+" />
             )}
           </View>
         ))}
-      </View>
+      </MiniTable>
       <View style={styles.words}>
         <Text style={[textStart, styles.name]}>{inLine(t`${who}’s table`)}</Text>
         <Text style={[textStart, styles.fact]}>
@@ -128,26 +151,30 @@ function HouseTableCard({table, onPress}: {table: HouseTable; onPress: () => voi
   )
 }
 
-/** The partner sits across. The near seat is still free. */
-const MINI = [
-  {left: 20, top: 0},
-  {right: 0, top: 20},
-  {left: 0, top: 20},
-  {left: 20, bottom: 0},
-]
+/** The host sits across. The near seat is still free. */
+const HOUSE_SEATS = [2, 1, 3, 0]
+
+const Way = ({testID, label, onPress}: {testID: string; label: string; onPress: () => void}) => (
+  <Press testID={testID} role="button" onPress={onPress} style={styles.way}>
+    <Text maxFontSizeMultiplier={1.3} style={styles.wayWord}>
+      {label}
+    </Text>
+  </Press>
+)
 
 const styles = StyleSheet.create({
   table: {
     ...{alignItems: 'center', gap: 14, padding: 12, borderRadius: RADIUS.surface},
     ...{backgroundColor: T.chip, borderWidth: StyleSheet.hairlineWidth, borderColor: T.glassLine},
   },
-  seats: {width: 64, height: 64, borderRadius: 14, backgroundColor: T.feltMid},
   mini: {position: 'absolute'},
-  free: {
-    ...{width: 24, height: 24, borderRadius: 12, borderWidth: 1.5, borderColor: T.gold},
-    ...{alignItems: 'center', justifyContent: 'center', borderStyle: 'dashed'},
+  ways: {gap: 8},
+  way: {
+    ...{flex: 1, minHeight: 60, padding: 8, borderRadius: RADIUS.surface},
+    ...{backgroundColor: T.chip, alignItems: 'center', justifyContent: 'center'},
+    ...{borderWidth: StyleSheet.hairlineWidth, borderColor: T.glassLine},
   },
-  plus: {color: T.goldBright, fontSize: FONT.mid, lineHeight: 18, fontWeight: '800'},
+  wayWord: {color: T.text, fontSize: FONT.mid, fontWeight: '800', textAlign: 'center'},
   words: {flex: 1, gap: 2},
   name: {color: T.text, fontSize: FONT.lead, fontWeight: '800'},
   fact: {color: T.textSoft, fontSize: FONT.body},

@@ -39,6 +39,8 @@ export function HostMound(props: Props) {
   const match = useHostedGame({game, line, presence, inFront, code: room.code})
   const {state, feed, dids, held, act, settle, houseTakes} = match
   const gone = useLongAway(dids, room.people)
+  // Before that nothing hides the sticks.
+  const isStuck = state.phase !== 'over' && gone.includes(state.turn)
   const name = isolated(gone.map(at => sayName(game.names[at] ?? '')).join(', '))
   return (
     <RoomMound
@@ -49,8 +51,7 @@ export function HostMound(props: Props) {
       onSettled={settle}
     >
       {stage =>
-        gone.length > 0 &&
-        state.phase !== 'over' && (
+        isStuck && (
           <Offer
             top={stage.prompt + PROMPT_H}
             testID="sigHouseTakes"

@@ -76,7 +76,7 @@ export function RoomFrame(props: Props) {
       {!!words && <StatusPill text={words} />}
       {rules && (
         <MoundSheet
-          online
+          online={room?.host !== hook.me}
           page={menu}
           {...{rules, onNewGame}}
           onPage={setMenu}

@@ -93,7 +93,7 @@ export function RoomLobby(props: Props) {
         ))}
         {!isHere && sitting.length < SIG_SIDE_MAX && <EmptySeat onSit={() => onSit(team)} />}
         {onHouse && taken < SIG_SIDE_MAX && (
-          <View style={styles.more}>
+          <View style={[row, styles.more]}>
             <Small
               testID={`sigRoomHouse-${team}`}
               label={t`Add a house player`}
@@ -203,5 +203,5 @@ const styles = StyleSheet.create({
   star: {color: S.gold, fontSize: SFONT.small},
   name: {flex: 1, color: S.text, fontSize: SFONT.base, fontWeight: '700'},
   cross: {color: S.textSoft, fontSize: SFONT.small, paddingHorizontal: 6},
-  more: {alignItems: 'flex-start', paddingVertical: 4},
+  more: {paddingVertical: 4},
 })

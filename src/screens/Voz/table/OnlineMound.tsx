@@ -23,6 +23,7 @@ import {phraseWords} from '@/lib/sig/talk/phrases'
 import type {SigTableHook} from '@/state/games/sig/online/useSigTable'
 import {useSigSettings} from '@/state/games/sig/settings'
 import type {MicState} from './faces/FaceMark'
+import {MicHint} from './faces/MicHint'
 import {AwayCard, TakeSeat} from './faces/Offers'
 import {OnlineFaces} from './faces/OnlineFaces'
 import {TurnRing} from './faces/TurnRing'
@@ -41,7 +42,7 @@ interface Props {
   onPerson: (person: SigPerson, departed: boolean) => void
   onHouse: (name: string, seat: number) => void
   /** After the match. */
-  onGoOn: () => void
+  onGoOn?: () => void
   onLeave: () => void
   /** Draws what its owner may call. */
   atyar?: (stage: SigStage) => ReactNode
@@ -95,6 +96,7 @@ export function OnlineMound(props: Props) {
           </View>
         )}
         {atyar?.(stage)}
+        <MicHint {...{stage, table}} mic={me ? micOf(me) : undefined} isOver={isOver} me={me} />
         {isAway && !isOver && <AwayCard onBack={back} />}
         {free !== null && <TakeSeat top={stage.prompt + PROMPT_H} onPress={() => sit(free)} />}
       </MatchBoard>

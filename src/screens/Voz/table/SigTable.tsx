@@ -10,6 +10,7 @@ import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {useBursts} from '@/components/sig/bursts/useBursts'
 import {Card, Plain} from '@/components/sig/kit/parts'
+import {useGoOnline} from '@/components/sig/online/useGoOnline'
 import {AtyarPill} from '@/components/sig/pills/AtyarPill'
 import {askAtyar} from '@/components/sig/pills/ask-atyar'
 import {Rail, RailButton} from '@/components/sig/rail/Rail'
@@ -32,6 +33,7 @@ import {offerFrom, type SeatOffer} from '@/lib/sig/table/offers'
 import {askOf, lobbyTableRules, type TableParams} from '@/lib/sig/table/params'
 import {isPlaying, type SigPerson} from '@/lib/sig/table/record'
 import {keepAwake} from '@/platform/display'
+import {useSigInvitesAt} from '@/state/games/sig/online/invites'
 import {openSigProfile} from '@/state/games/sig/profile-target'
 import {usePushAsk} from '@/state/games/sig/push'
 import {getSigSettings} from '@/state/games/sig/settings'
@@ -65,9 +67,10 @@ export function SigTable({params}: {params: TableParams}) {
   const {table, shown, ended, endCode, heard, serverCaps, invites, reconnect} = line
   const {notice, settling} = useLineNews(table, me)
   const status = useStatusWords(line, notice)
-  const {ask: askToLeave, go: leave} = useLeave(line, me)
+  const onLeave = useKeptSeat(line, me)
+  const {ask: askToLeave, go: leave, giveUp} = useLeave(line, me, onLeave)
+  const goOnline = useGoOnline()
   useTableNews(line)
-  useKeptSeat(line, me)
   const askForPush = usePushAsk()
   /** Whoever waits for an answer wants to hear of it, also with the app away. */
   const sent = (made: SigInvite[]) => {
@@ -76,6 +79,11 @@ export function SigTable({params}: {params: TableParams}) {
   }
   useInviteTo(params.inviteTo, line, me, sent)
   const isFocused = useIsFocused()
+  const asked = useSigInvitesAt({code: table?.code, me: me ?? undefined, enabled: isFocused})
+  const latestHeard = useRef(heard)
+  useEffect(() => {
+    latestHeard.current = heard
+  }, [heard])
   useEffect(() => (isFocused ? keepAwake() : undefined), [isFocused])
 
   const [sheet, setSheet] = useState<Sheet>()
@@ -87,8 +95,12 @@ export function SigTable({params}: {params: TableParams}) {
 
   // The board stays until the player goes on from it, though the table waits for the next match by then.
   const [board, setBoard] = useState<'none' | 'match' | 'end'>('none')
+  const [matches, setMatches] = useState(0)
   const plays = isPlaying(table)
-  if (plays && board !== 'match') setBoard('match')
+  if (plays && board !== 'match') {
+    setBoard('match')
+    setMatches(matches + 1)
+  }
   if (!plays && board === 'match') setBoard(line.newest()?.phase === 'over' ? 'end' : 'none')
   const isAtBoard = !!table && !!shown && !ended && board !== 'none'
   const seatBursts = useBursts(heard, muted)
@@ -102,7 +114,7 @@ export function SigTable({params}: {params: TableParams}) {
     openSigProfile({
       ...{kind: 'person', did: person.did, name: person.name, avatar: person.avatar ?? null},
       at: {
-        ...{code, owner: owner ?? null, departed, heard: () => line.heard},
+        ...{code, owner: owner ?? null, departed, heard: () => latestHeard.current},
         ...(mayKick && {kick: line.kick}),
       },
     })
@@ -141,9 +153,17 @@ export function SigTable({params}: {params: TableParams}) {
   const {invite, team = null, seat = null} = params
   const offer: SeatOffer | null = invite
     ? {invite, team, seat}
-    : offerFrom(invites, table?.code, me, Date.now(), true)
+    : offerFrom([...asked, ...invites], table?.code, me, Date.now(), true)
   const mayAtyar =
     plays && atyarOwnerHere(table, me, serverCaps) && !!shown && atyarMayStart(shown.state)
+
+  /** Strangers part after a match: the next one finds others. */
+  const playOthers = () => {
+    giveUp()
+    void goOnline({quick: true, side: table?.sides[0]})
+  }
+  const isSeated = shown?.view.me !== null
+  const goOn = !table?.quick ? () => setBoard('none') : isSeated ? playOthers : undefined
 
   const leaveButton = (
     <RailButton
@@ -157,11 +177,12 @@ export function SigTable({params}: {params: TableParams}) {
     <View testID="sigTable" style={StyleSheet.absoluteFill}>
       {isAtBoard ? (
         <OnlineMound
+          key={matches}
           {...{t: line, table, shown, me, muted, micOf, settling, offer}}
           bursts={seatBursts}
           onPerson={openPerson}
           onHouse={openHouse}
-          onGoOn={() => setBoard('none')}
+          onGoOn={goOn}
           onLeave={leave}
           atyar={mayAtyar ? stage => <AtyarPill stage={stage} onPress={callAtyar} /> : undefined}
         />
@@ -212,7 +233,7 @@ export function SigTable({params}: {params: TableParams}) {
       )}
       {!!status && !ended && <StatusPill text={status} />}
       <TalkSheet
-        open={sheet === 'talk'}
+        open={sheet === 'talk' && !ended}
         caps={serverCaps}
         onSay={said => {
           const now = Date.now()
@@ -225,14 +246,14 @@ export function SigTable({params}: {params: TableParams}) {
       {shown && (
         <MoundSheet
           online
-          page={menu}
+          page={ended ? null : menu}
           rules={shown.state.rules}
           onPage={setMenu}
           onClose={() => setMenu(null)}
         />
       )}
       <InviteSheet
-        open={sheet === 'invite'}
+        open={sheet === 'invite' && !ended}
         {...{table, me, invites}}
         onSent={sent}
         onShare={share}

@@ -1,52 +1,67 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useEffectEvent} from 'react'
+import {useEffect, useEffectEvent, useRef} from 'react'
 import {isPlaying, type SigOnlineTable} from '@/lib/sig/table/record'
 import {sayName} from '@/lib/sig/table/say-name'
 import {seatLeft, seatOut} from '@/lib/sig/table/signs'
 import {isolated} from '@/lib/strings/text'
-import {setRecentGame} from '@/state/games/recent'
+import {clearRecentGame, getRecentGame, setRecentGame} from '@/state/games/recent'
 import {letGo, rememberTable, setSeatedAt} from '@/state/games/sig/online/kept-tables'
 import type {SigTableHook} from '@/state/games/sig/online/useSigTable'
 import {closeSigProfileAt} from '@/state/games/sig/profile-target'
 import {notePlay} from '@/state/games/stats'
 
-const seatOf = (table: SigOnlineTable | null, me: string | null) =>
-  table?.seats.find(seat => !!me && seat.person?.did === me && !seatOut(seat))
+const hasSeat = (table: SigOnlineTable | null, me: string | null) =>
+  !!table?.seats.some(seat => !!me && seat.person?.did === me && !seatOut(seat) && !seatLeft(seat))
 
-/** Remembers at which table the player has a seat, so that the lobby leads back to it. */
+/**
+ * Remembers at which table the player has a seat, so that the lobby leads back to it. Gives what is to be
+ * called when they leave for good.
+ */
 export function useKeptSeat({table, ended}: SigTableHook, me: string | null) {
   const {t} = useLingui()
-  const seat = seatOf(table, me)
-  const isSeated = !!seat && !seatLeft(seat) && !ended
+  const hasLeft = useRef(false)
+  // Whoever plays on another phone has the seat still.
+  const isSeated = hasSeat(table, me) && (!ended || ended === 'replaced')
   const plays = isSeated && isPlaying(table)
+  const isOver = !!table && !isPlaying(table)
   const code = table?.code
+  const isHere = isSeated && !ended
 
-  const line = () => {
+  const nameIt = () => {
     const other = table?.seats.find(({person}) => person && person.did !== me)?.person
     const name = isolated(sayName(other?.name ?? ''))
     return other ? t`With ${name}` : (table?.name ?? '')
   }
-  const keep = useEffectEvent((isKept: boolean) => {
-    if (!me || !code) return
-    if (isKept) rememberTable('live', me, {code, line: line()})
+  const keep = useEffectEvent(() => {
+    if (!me || !code || hasLeft.current) return
+    if (plays) rememberTable('live', me, {code, line: nameIt()})
     else letGo('live', me, code)
+    if (plays || isOver) letGo('left', me, code)
+    if (isOver && getRecentGame()?.params?.code === code) clearRecentGame('sig')
   })
-  const leave = useEffectEvent(() => {
-    if (!me || !code) return
-    closeSigProfileAt(code)
-    if (!plays) return letGo('live', me, code)
-    setRecentGame({game: 'sig', params: {code}, did: me})
-    if (!ended) return
-    letGo('live', me, code)
-    if (table?.private) rememberTable('left', me, {code, line: line()})
-  })
+  useEffect(() => keep(), [me, code, plays, isOver])
   useEffect(() => {
-    if (isSeated) setSeatedAt(code ?? null)
+    if (isHere) setSeatedAt(code ?? null)
     return () => setSeatedAt(null)
-  }, [isSeated, code])
+  }, [isHere, code])
   useEffect(() => {
-    keep(plays)
     if (plays) notePlay('sig')
   }, [plays])
-  useEffect(() => () => leave(), [])
+
+  const close = useEffectEvent(() => {
+    if (!me || !code) return
+    closeSigProfileAt(code)
+    if (plays && !hasLeft.current) setRecentGame({game: 'sig', params: {code}, did: me})
+  })
+  useEffect(() => () => close(), [])
+
+  return () => {
+    if (!me || !code) return
+    hasLeft.current = true
+    letGo('live', me, code)
+    // Only a private table keeps the seat.
+    if (!plays || !table?.private) return
+    rememberTable('left', me, {code, line: nameIt()})
+    setRecentGame({game: 'sig', params: {code}, did: me})
+  }
 }

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {useAskToLeave} from '@/components/sig/match/useAskToLeave'
+import {leaveSigTable} from '@/lib/api/mirvak/sig/tables'
 import {isPlaying, type SigOnlineTable} from '@/lib/sig/table/record'
 import {seatLeft, seatOut} from '@/lib/sig/table/signs'
 import type {SigTableHook} from '@/state/games/sig/online/useSigTable'
@@ -10,13 +11,26 @@ import {useGoBack} from '@/state/shell/navigation/go-back'
 const hasSeat = (table: SigOnlineTable, me: string | null) =>
   table.seats.some(seat => seat.person?.did === me && !seatLeft(seat) && !seatOut(seat))
 
-/** The way out. In the middle of a match it is asked about. */
-export function useLeave({table, ended, leave}: SigTableHook, me: string | null) {
+/** The way out. In the middle of a match it is asked about. `onLeave` runs while the seat is still there. */
+export function useLeave(
+  {table, ended, status, leave}: SigTableHook,
+  me: string | null,
+  onLeave: () => void,
+) {
   const {t} = useLingui()
   const goBack = useGoBack()
 
+  const giveUp = () => {
+    if (ended) return
+    onLeave()
+    // A line that is down says nothing. The seat of a private match is kept in any case.
+    if (status !== 'open' && table && !(table.private && isPlaying(table))) {
+      leaveSigTable(table.code).catch(() => {})
+    }
+    leave()
+  }
   const go = () => {
-    if (!ended) leave()
+    giveUp()
     goBack()
   }
   const isFree = !!ended || !isPlaying(table) || !hasSeat(table, me)
@@ -25,5 +39,5 @@ export function useLeave({table, ended, leave}: SigTableHook, me: string | null)
     : t`The house takes your seat for good.`
   const ask = useAskToLeave(isFree, {body}, go)
   useBackButton(() => void ask(), useIsFocused())
-  return {ask, go}
+  return {ask, go, giveUp}
 }

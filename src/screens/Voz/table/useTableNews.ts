@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useEffectEvent} from 'react'
+import {useEffect, useEffectEvent, useRef} from 'react'
 import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
 import {atyarRefusalSaid} from '@/lib/sig/table/atyar'
@@ -28,6 +28,13 @@ export function useTableNews({error, choice, newest, stay, go}: SigTableHook) {
     if (errorKey !== undefined) tell()
   }, [errorKey])
 
+  const isGone = useRef(false)
+  useEffect(() => {
+    isGone.current = false
+    return () => {
+      isGone.current = true
+    }
+  }, [])
   const ask = useEffectEvent(async () => {
     if (!choice) return
     const answer = await showNotice({
@@ -37,6 +44,7 @@ export function useTableNews({error, choice, newest, stay, go}: SigTableHook) {
         {key: 'go', label: t`Go to the new one`},
       ],
     })
+    if (isGone.current) return
     if (answer === 'stay') stay()
     else if (answer === 'go') go()
     else goBack()

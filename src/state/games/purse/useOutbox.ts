@@ -1,20 +1,28 @@
-import {useEffect} from 'react'
+import {useEffect, useEffectEvent} from 'react'
+import {isPurseMissing} from '@/lib/api/mirvak/games/purse'
 import {onAppStateChange} from '@/platform/app-state'
 import {onNetworkChange} from '@/platform/network'
-import {useEconomyLive} from '@/state/queries/games/purse'
+import {useEconomyLive, usePurse} from '@/state/queries/games/purse'
 import {flushOutbox} from './outbox'
 
 /** What was won without a connection is paid as soon as there is one. */
 export function useGamesOutbox() {
   const isLive = useEconomyLive()
+  const {error, refetch} = usePurse()
   useEffect(() => {
-    if (!isLive) return
-    void flushOutbox()
-    const front = onAppStateChange(state => state === 'active' && void flushOutbox())
-    const line = onNetworkChange(({isConnected}) => isConnected && void flushOutbox())
+    if (isLive) void flushOutbox()
+  }, [isLive])
+  const again = useEffectEvent(() => {
+    if (isLive) void flushOutbox()
+    // The app began without a connection.
+    else if (error && !isPurseMissing(error)) void refetch({cancelRefetch: false})
+  })
+  useEffect(() => {
+    const front = onAppStateChange(state => state === 'active' && again())
+    const line = onNetworkChange(({isConnected}) => isConnected && again())
     return () => {
       front.remove()
       line.remove()
     }
-  }, [isLive])
+  }, [])
 }

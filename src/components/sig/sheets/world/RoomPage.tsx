@@ -27,7 +27,7 @@ const RUG_NAMES: Record<RugId, MessageDescriptor> = {
   zarbiya: msg`Zarbiya`,
   hanbal: msg`Hanbal`,
   kilim: msg`Kilim`,
-  hasira: msg`Straw mat`,
+  hasira: msg`Straw`,
 }
 const CUSHION_NAMES: Record<CushionId, MessageDescriptor> = {
   saffron: msg`Saffron`,

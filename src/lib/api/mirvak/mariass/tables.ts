@@ -20,6 +20,12 @@ export interface TableRecord {
   seats: TableSeat[]
   /** By seat: kept for somebody who has not sat down yet. */
   held?: (boolean | null)[]
+  /** Who opened it, and starts it. */
+  owner?: string
+  /** Only who knows its code finds it. */
+  private?: boolean
+  /** In chips, of each person. */
+  stake?: number
 }
 
 /** What a reply carries, whether it comes in the own envelope or bare. */
@@ -34,7 +40,7 @@ function readSeat({person, ...seat}: TableSeat): TableSeat {
   return {...seat, person: isTaken ? {...person, name: sanitizeDisplayName(person.name)} : null}
 }
 
-function readTable(raw: unknown): TableRecord[] {
+export function readTable(raw: unknown): TableRecord[] {
   if (!isRecord(raw) || typeof raw.code !== 'string') return []
   const {code, name, seats} = raw
   const read = Array.isArray(seats) ? seats.filter(isRecord).map(readSeat) : []
@@ -46,6 +52,46 @@ export async function listTables(client = getMirvakApiClient()): Promise<TableRe
   const body = bare(await client.get('/api/v1/mariass/tables'))
   const rows = Array.isArray(body) ? body : isRecord(body) ? body.tables : []
   return Array.isArray(rows) ? rows.flatMap(readTable) : []
+}
+
+type Client = Pick<ReturnType<typeof getMirvakApiClient>, 'get'>
+
+/** Nothing tells "there is none" from "it could not be asked". */
+async function readQuietly(path: string, client: Client): Promise<Record<string, unknown> | null> {
+  try {
+    const body = bare(await client.get(`/api/v1/mariass/${path}`))
+    return isRecord(body) ? body : null
+  } catch {
+    return null
+  }
+}
+
+export async function findTable(
+  code: string,
+  client: Client = getMirvakApiClient(),
+): Promise<TableRecord | null> {
+  const body = await readQuietly(`tables/${encodeURIComponent(code)}`, client)
+  return readTable(body?.table ?? body)[0] ?? null
+}
+
+/** The table that is played in a live. */
+export async function findLiveTable(
+  streamId: string,
+  client: Client = getMirvakApiClient(),
+): Promise<TableRecord | null> {
+  return readTable(await readQuietly(`live/${encodeURIComponent(streamId)}`, client))[0] ?? null
+}
+
+export interface MariassRanking {
+  rows: {did: string; name?: string; avatar?: string; points: number}[]
+}
+
+export async function readLeaderboard(
+  period: 'week' | 'month' | 'all',
+  client: Client = getMirvakApiClient(),
+): Promise<MariassRanking | null> {
+  const body = await readQuietly(`leaderboard?period=${period}`, client)
+  return Array.isArray(body?.rows) ? (body as unknown as MariassRanking) : null
 }
 
 /** Nobody sits there, and it is kept for nobody. */

@@ -50,7 +50,11 @@ export function OnlineFaces(props: Props) {
         const isMine = !!person && person.did === me
         const isDown = !!person && lineDown(table, person.did) && !settling.has(person.did)
         const spot = pillSpot(stage, index)
-        const word = isDown ? t`Line lost` : isLeft ? t`Left` : undefined
+        const word = isDown
+          ? t`Line lost`
+          : isLeft
+            ? t({message: 'Left', context: 'Somebody who has left a table'})
+            : undefined
         const isHouse = houseMarked(sign, isDown)
         const mic = person && !isLeft ? micOf(person.did) : undefined
         const hasMarks = !!person && !isMine && !seatOut(seat)

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useRef, useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {
@@ -10,7 +10,7 @@ import {
   SheetScroll,
   useSheetInk,
 } from '@/components/MirvakSheet'
-import {SearchInput} from '@/components/people/PeopleSearchInput'
+import {FriendsSearchField} from '@/components/sig/people/FriendsSearchField'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
@@ -28,6 +28,7 @@ import {
 import type {SigOnlineTable} from '@/lib/sig/table/record'
 import {sayName} from '@/lib/sig/table/say-name'
 import {logger} from '@/logger'
+import {randomUUID} from '@/platform/random'
 import {usePlayerSearch} from '@/state/games/sig/friends/usePlayerSearch'
 import {type SigFriendsView, useSigFriends} from '@/state/games/sig/friends/useSigFriends'
 import {useAskSigOnSig, useSigOnSig} from '@/state/games/sig/online/on-sig'
@@ -117,15 +118,20 @@ function InvitePage({table, me, invites, onSent, onShare, onClose}: PageProps) {
       return others.length < now.length ? others : [...now, person]
     })
   }
+  /** The same people again, after an answer that was lost, are not asked twice. */
+  const request = useRef({for: '', key: ''})
+  const keyFor = (dids: string[]) => {
+    const people = dids.join()
+    if (request.current.for !== people) request.current = {for: people, key: randomUUID()}
+    return request.current.key
+  }
   const send = async () => {
     if (isBusy || !picked.length) return
     setBusy(true)
     haptics('Medium')
+    const asked = picked.map(person => person.did)
     try {
-      const sent = await sendSigInvites(
-        table.code,
-        picked.map(person => person.did),
-      )
+      const sent = await sendSigInvites(table.code, asked, keyFor(asked))
       onSent(sent)
       const words = sentWords(sent.length, translate)
       Toast.show(words.text, {type: words.sent ? 'default' : 'error'})
@@ -159,9 +165,7 @@ function InvitePage({table, me, invites, onSent, onShare, onClose}: PageProps) {
         />
       }
     >
-      <View style={styles.search}>
-        <SearchInput testID="sigInviteSearch" value={typed} onChange={setTyped} />
-      </View>
+      <FriendsSearchField testID="sigInviteSearch" value={typed} onChange={setTyped} />
       {isLoading && !people.length && (
         <View style={styles.loading}>
           <Loading rows={5} leading="face" />
@@ -229,7 +233,6 @@ const ofFriends = ({people, ...view}: SigFriendsView) => ({
 })
 
 const styles = StyleSheet.create({
-  search: {paddingHorizontal: SHEET.SIDE, paddingBottom: 8},
   loading: {paddingHorizontal: SHEET.SIDE},
   note: {paddingHorizontal: SHEET.SIDE, paddingVertical: 12, fontSize: 15, textAlign: 'center'},
   button: {marginBottom: 8},

@@ -70,7 +70,8 @@ const styles = StyleSheet.create({
   },
   input: {
     ...{flex: 1, height: '100%', padding: 0, color: S.text},
-    ...{fontSize: SFONT.strong, fontWeight: '800', outlineWidth: 0},
+    ...{outlineWidth: 0, outlineStyle: 'solid'},
+    ...{fontSize: SFONT.strong, fontWeight: '800'},
   },
   clear: {
     ...{width: NAME_FIELD_H, height: NAME_FIELD_H, alignItems: 'center', justifyContent: 'center'},

@@ -123,7 +123,7 @@ export function TableWaiting(props: Props) {
   ) : (
     <WaitingWords>
       {table.quick
-        ? t`The match starts as soon as somebody sits down`
+        ? t`Looking for other players. If nobody comes, the house sits down`
         : inLine(t`${owner} starts the game`)}
     </WaitingWords>
   )

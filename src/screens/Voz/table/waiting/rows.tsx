@@ -3,6 +3,7 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Burst} from '@/components/sig/bursts/Burst'
 import {PersonFace} from '@/components/sig/people/PersonFace'
+import {CryBubble} from '@/components/sig/seats/chips'
 import {Text} from '@/components/Text/Text'
 import {emoteName} from '@/lib/sig/bursts/emotes'
 import type {BurstEntry} from '@/lib/sig/bursts/live'
@@ -12,6 +13,7 @@ import {inviteStateWords, notOnSigInvitedWords} from '@/lib/sig/table/invite-wor
 import type {SigTableInvite} from '@/lib/sig/table/invites'
 import type {SigPerson} from '@/lib/sig/table/record'
 import {sayName} from '@/lib/sig/table/say-name'
+import {phraseWords} from '@/lib/sig/talk/phrases'
 import {isolated} from '@/lib/strings/text'
 import {MicGlyph, type MicState} from '../faces/FaceMark'
 import {Small} from './Small'
@@ -64,12 +66,16 @@ export function SeatRow({person, isMe, mic, burst, onPress}: SeatRowProps) {
   )
 }
 
-/** The emote that somebody sent a moment ago, at the end of their row. */
+/** What somebody said a moment ago, at the end of their row. */
 function RowBurst({line}: {line: BurstEntry | undefined}) {
   const {i18n} = useLingui()
-  if (line?.heard.said.kind !== 'emote') return null
+  if (!line) return null
   const {key, said} = line.heard
   const id = String(said.id)
+  if (said.kind !== 'emote') {
+    const words = phraseWords(id)
+    return words && <CryBubble key={key} bubble={{id: key, text: i18n._(words)}} width={PHRASE_W} />
+  }
   const name = emoteName(id)
   const middle = ROW_BURST_SIZE / 2
   return (
@@ -189,6 +195,7 @@ export function InvitedRow({invite, me, isNew, onPerson, onShare, onTakeBack}: I
 }
 
 const MIC = 14
+const PHRASE_W = 170
 
 const styles = StyleSheet.create({
   row: {minHeight: 38, alignItems: 'center', gap: 10},

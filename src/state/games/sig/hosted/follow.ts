@@ -24,7 +24,10 @@ const still = (step: HeardStep): HeardStep => ({...step, events: [], before: ste
 
 export function withStep(now: Followed, step: HeardStep): Followed {
   const last = now.waiting.at(-1) ?? now.shown
-  if (last?.key !== step.key) return {...NOTHING_HEARD, shown: still(step)}
+  if (last?.key !== step.key) {
+    // Whoever comes after the end, or has gone on from it, has nothing to see there.
+    return {...NOTHING_HEARD, shown: step.state.phase === 'over' ? null : still(step)}
+  }
   if (step.seq < last.seq || sameSnap(last, step)) return now
   if (step.seq === last.seq) {
     // Other people, and nothing to play again.

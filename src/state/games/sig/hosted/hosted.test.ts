@@ -99,6 +99,22 @@ test('what two phones play is one match, whatever gets lost, and nobody hears th
   expect(room.said.join()).not.toMatch(/"(rng|seed)"/)
 })
 
+test('whoever goes on from the end of a match is not led back to it', () => {
+  const game = dealt()
+  const last = {...game.initial, phase: 'over' as const, winner: 0 as const}
+  const {room, host, guest} = opened()
+  const tell = (state: SigState, seq: number) => {
+    const feed = {seq, events: [], before: state}
+    act(() => room.lineOf(HOST).send(stepWord(game, state, feed, 'twigs')))
+  }
+  host.unmount()
+  tell(last, 1)
+  expect(guest.result.current.shown?.state.phase).toBe('over')
+  act(() => guest.result.current.goOn())
+  tell(last, 1)
+  expect(guest.result.current.shown).toBeNull()
+})
+
 test('a seat is moved by whoever has it, in the match that is played, and once', () => {
   const {room, host, settle} = opened()
   while (host.result.current.state.turn === 0) {

@@ -6,7 +6,7 @@ import {IS_NATIVE} from '@/env'
 import {acceptSigInvite, declineSigInvite, readSigInvites} from '@/lib/api/mirvak/sig/invites'
 import {type SigInvite, stateAt} from '@/lib/sig/table/invite'
 import {sigInvitePush} from '@/lib/sig/table/invite-push'
-import {arrivals, SIG_INVITE_POLL_MS, waitingForMe} from '@/lib/sig/table/invites'
+import {arrivals, inviteRefusal, SIG_INVITE_POLL_MS, waitingForMe} from '@/lib/sig/table/invites'
 import {onPushReceived} from '@/platform/push'
 
 const KEY = (me: string | undefined) => ['sig-invites', me]
@@ -101,13 +101,20 @@ export function useAnswerInvite(me: string | undefined) {
   const settle = ({id, code}: Pick<SigInvite, 'id' | 'code'>) => {
     const list = queryClient.getQueryData<SigInvite[]>(KEY(me)) ?? []
     const same = list.filter(other => other.code === code && other.to.did === me)
-    answered.set(ids => [...new Set([...ids, id, ...same.map(other => other.id)])])
+    const done = [id, ...same.map(other => other.id)]
+    answered.set(ids => [...new Set([...ids, ...done])])
+    return () => answered.set(ids => ids.filter(one => !done.includes(one)))
   }
   return {
-    /** Fails when there is nothing left to accept. The card goes in any case. */
+    /** The card goes at once. It comes back when nobody could be told. */
     async accept(invite: Pick<SigInvite, 'id' | 'code'>) {
-      settle(invite)
-      await acceptSigInvite(invite.id)
+      const undo = settle(invite)
+      try {
+        await acceptSigInvite(invite.id)
+      } catch (error) {
+        if (['failed', 'too_many'].includes(inviteRefusal(error))) undo()
+        throw error
+      }
     },
     decline(invite: Pick<SigInvite, 'id' | 'code'>) {
       settle(invite)

@@ -3,6 +3,7 @@ import {useEffect, useState} from 'react'
 import {createStore} from '@/base/store'
 import {askLiveTable, leftTableName, readSigTable} from '@/lib/api/mirvak/sig/tables'
 import {isRecord} from '@/lib/games/stored'
+import {isPlaying} from '@/lib/sig/table/record'
 import {account} from '@/storage'
 
 /** A table that the player may go back to. */
@@ -83,8 +84,11 @@ export function useLeftSigTable(input: Input): {code: string; name: string | nul
     queryKey: ['sig-left-table', code, me],
     queryFn: async () => {
       const table = await readSigTable(code!)
-      if (table === 'gone') letGo('left', me!, code)
-      return typeof table === 'string' ? null : {code: code!, name: leftTableName(table, me!)}
+      if (table === 'unknown') return null
+      if (table !== 'gone' && isPlaying(table))
+        return {code: code!, name: leftTableName(table, me!)}
+      letGo('left', me!, code)
+      return null
     },
     enabled: !!code,
     staleTime: 0,

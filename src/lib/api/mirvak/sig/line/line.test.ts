@@ -148,12 +148,68 @@ test('a restart is waited for, and a table that is gone ends the line', async ()
   await shows(sits(khadija, {to: 'join', code: 'NONE'}), {ended: 'refused', endCode: 'no_table'})
 })
 
-test('a refused join is tried again until the table comes', async () => {
+test('whoever takes the line back finds the table as it is by then', async () => {
   const line = await opened()
-  sigTables.cut(amina.did)
-  await shows(line, {status: 'lost'})
-  await shows(line, {status: 'open'})
-  await vi.waitFor(() => expect(line.ready).toBe(true))
+  const code = codeOf(line)
+  line.send({t: 'start'})
+  await shows(line, {table: {phase: 'playing'}, shown: {}})
+  sigTables.shut(amina.did, 4001)
+  await shows(line, {ended: 'replaced'})
+  line.reconnect()
+  await shows(line, {ended: null, table: {code}, shown: {view: {me: 0}}})
+  sigTables.shut(amina.did, 4001)
+  await shows(line, {ended: 'replaced'})
+  sigTables.vanish(code)
+  line.reconnect()
+  await shows(line, {ended: 'refused', endCode: 'no_table'})
+})
+
+test('a seat that was left is taken back, and somebody who watches takes one of the house', async () => {
+  sigTables.pace = 1
+  const host = await opened()
+  host.send({t: 'layout', sides: [2, 2]})
+  await shows(host, {table: {sides: [2, 2]}})
+  const guest = sits(youssef, {to: 'join', code: codeOf(host), team: 1})
+  await shows(guest, {table: {seats: [{}, {}, {person: {did: youssef.did}}, {}]}})
+  host.send({t: 'start'})
+  await shows(host, {table: {phase: 'playing'}})
+  guest.leave()
+  await shows(host, {table: {seats: [{}, {}, {left: true}, {}]}})
+
+  // Their seat does not keep them from playing elsewhere, and waits for them.
+  const away = sits(youssef, {to: 'create', sides: [1, 1]})
+  await shows(away, {table: {phase: 'waiting'}})
+  expect(codeOf(away)).not.toBe(codeOf(host))
+  away.leave()
+  const back = sits(youssef, {to: 'join', code: codeOf(host)})
+  await shows(back, {shown: {view: {me: 2}}})
+  expect(host.getSnapshot().table?.seats[2].left).toBeUndefined()
+
+  const watcher = sits(khadija, {to: 'join', code: codeOf(host)})
+  await shows(watcher, {shown: {view: {me: null}}})
+  watcher.send({t: 'sit', seat: 3})
+  await shows(watcher, {shown: {view: {me: 3}}})
+  watcher.send({t: 'sit', seat: 0})
+  await shows(watcher, {error: {code: 'seat_taken'}})
+})
+
+test('somebody who goes does not wind the clock of somebody else', async () => {
+  sigTables.pace = 1
+  const host = await opened()
+  const guest = sits(youssef, {to: 'join', code: codeOf(host)})
+  await shows(host, {table: {seats: [{}, {person: {did: youssef.did}}]}})
+  host.send({t: 'start'})
+  await shows(host, {clock: {seat: expect.any(Number)}})
+  const {seat, endsAt} = host.getSnapshot().clock
+  const other = seat === 0 ? guest : host
+  const stays = seat === 0 ? host : guest
+  await new Promise(resolve => setTimeout(resolve, 300))
+  other.leave()
+  await shows(stays, {
+    table: {seats: expect.arrayContaining([expect.objectContaining({left: true})])},
+  })
+  await new Promise(resolve => setTimeout(resolve, 100))
+  expect(Math.abs(stays.getSnapshot().clock.endsAt! - endsAt!)).toBeLessThan(150)
 })
 
 /** A line whose service is a test: it says what it is told to, when it is told to. */
@@ -212,6 +268,19 @@ test('states are shown one after the other, old ones never, and too many at once
   says({t: 'table', table: {...table, code: 'BBBB'}})
   says(state(1))
   expect(seqs()).toEqual([1, 0, true])
+})
+
+test('a way back to the own seat that is refused for now is asked for again', () => {
+  vi.useFakeTimers()
+  const {says, sent} = scripted({to: 'quick'})
+  says({t: 'welcome', me: {did: 'did:me'}, resume: 'AAAA'})
+  says({t: 'error', code: 'rate_limited'})
+  vi.advanceTimersByTime(3100)
+  expect(sent.filter(({t}) => t === 'join')).toEqual([
+    {t: 'join', code: 'AAAA'},
+    {t: 'join', code: 'AAAA'},
+  ])
+  vi.useRealTimers()
 })
 
 test('what makes no sense changes nothing', () => {

@@ -38,6 +38,12 @@ const PERSON_ASK_MS = 5000
 const REFUSED_NOTE_MS = 10_000
 const GONE_CODES = ['no_table', 'table_full', 'kicked']
 
+/** Nothing is known of a table's match yet. */
+const FRESH_TABLE = {
+  ...{invites: [], shown: null, settled: true, waiting: 0, answering: null, result: null},
+  clock: NO_CLOCK,
+} satisfies Partial<SigTableSnapshot>
+
 const has = (value: unknown) => value !== undefined && value !== null
 
 /** What is sent for an ask. */
@@ -73,6 +79,7 @@ export class SigTableLine {
   private hasAsked = false
   /** A join that the line itself sent, and that nobody answered yet. */
   private rejoining: 'ours' | 'resume' | null = null
+  private rejoinCode = ''
   private decided: 'go' | 'stay' | null = null
   private queue: SigShownState[] = []
   private last: {seq: number; state: SigState} | null = null
@@ -90,7 +97,7 @@ export class SigTableLine {
   private rejoinTimer: Timer | undefined
 
   constructor(
-    private readonly ask: SigTableAsk,
+    private ask: SigTableAsk,
     private readonly deps: SigLineDeps,
   ) {
     this.connection = new SigConnection(deps, {
@@ -144,7 +151,14 @@ export class SigTableLine {
 
   /** The player wants the line back, also after somebody else took it. */
   reconnect = () => {
-    this.set({ended: null, endCode: null, error: null})
+    const {ended, table} = this.getSnapshot()
+    if (ended) {
+      // It begins anew, at the same table: neither an old state nor another table is wanted.
+      if (table && this.ask.to !== 'watch') this.ask = {to: 'join', code: table.code}
+      this.hasAsked = false
+      this.decided = this.last = null
+      this.set({...FRESH_TABLE, table: null, ended: null, endCode: null, error: null})
+    }
     this.connection.start()
     this.connection.dialNow()
   }
@@ -230,7 +244,9 @@ export class SigTableLine {
   }
 
   private rejoin(code: string, why: 'ours' | 'resume') {
+    clearTimeout(this.rejoinTimer)
     this.rejoining = why
+    this.rejoinCode = code
     this.sendNow({t: 'join', code})
   }
 
@@ -310,10 +326,7 @@ export class SigTableLine {
     this.set({
       table: {...table, spectators: table.spectators ?? []},
       ...(table.phase === 'playing' && {result: null}),
-      ...(isOther && {
-        ...{invites: [], shown: null, settled: true, waiting: 0, answering: null},
-        clock: NO_CLOCK,
-      }),
+      ...(isOther && FRESH_TABLE),
     })
     if (isBack && this.isMicOn && table.private) this.sendNow({t: 'mic', on: true})
   }
@@ -425,8 +438,7 @@ export class SigTableLine {
       // The table may still be there: it is asked for until it comes.
       clearTimeout(this.rejoinTimer)
       this.rejoinTimer = setTimeout(() => {
-        const at = this.code ?? this.getSnapshot().table?.code
-        if (this.rejoining && at) this.rejoin(at, this.rejoining)
+        if (this.rejoining) this.rejoin(this.rejoinCode, this.rejoining)
       }, SIG_LINE_RATE_PAUSE_MS)
       return
     }

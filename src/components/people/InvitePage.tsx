@@ -25,19 +25,21 @@ interface Props {
   invite: Invite
   /** What the message says. */
   words: string
+  /** How far other invites are, by DID. */
+  already?: Readonly<Record<string, InviteProgress>>
 }
 
-type Progress = 'sending' | 'sent' | 'failed'
+export type InviteProgress = 'sending' | 'sent' | 'failed'
 
 /** A page of a sheet from which people are invited, each with one press. */
-export function InvitePage({title, invite, words}: Props) {
+export function InvitePage({title, invite, words, already}: Props) {
   const {t} = useLingui()
   const haptic = useHaptics()
   const {bottom} = useSafeAreaInsets()
   const {query, debouncedQuery, setQuery} = useSearchState()
   const text = query.trim() ? debouncedQuery : ''
   const {rows, isPending, error, refetch, loadMore} = useInvitable(text)
-  const [progress, setProgress] = useState<Record<string, Progress>>({})
+  const [progress, setProgress] = useState<Record<string, InviteProgress>>({})
   const [under] = useState(() => new Set<string>())
   useSheetHead(title)
 
@@ -46,7 +48,7 @@ export function InvitePage({title, invite, words}: Props) {
     if (under.has(key)) return
     under.add(key)
     haptic('Light')
-    const show = (now: Progress) => setProgress(all => ({...all, [key]: now}))
+    const show = (now: InviteProgress) => setProgress(all => ({...all, [key]: now}))
     show('sending')
     try {
       await sendInvite({did, convoId}, invite, words)
@@ -83,7 +85,11 @@ export function InvitePage({title, invite, words}: Props) {
             />
           }
           renderItem={({item}) => (
-            <InviteRow person={item} progress={progress[item.key]} onSend={() => void send(item)} />
+            <InviteRow
+              person={item}
+              progress={progress[item.key] ?? already?.[item.did]}
+              onSend={() => void send(item)}
+            />
           )}
         />
       )}
@@ -93,7 +99,7 @@ export function InvitePage({title, invite, words}: Props) {
 
 interface RowProps {
   person: InvitablePerson
-  progress: Progress | undefined
+  progress: InviteProgress | undefined
   onSend: () => void
 }
 

@@ -1,0 +1,68 @@
+import type {Page} from 'playwright-core'
+import {afterAll, expect, test} from 'vitest'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+const sandbox = await openSandbox()
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const SLOW = {timeout: 30_000}
+const {amina, youssef} = sandbox.accounts
+const tables = sandbox.mariassTables
+
+const open = async (as: string, path: string) => (await openPhone(sandbox, {as, path})).page
+
+const cards = (page: Page) => page.locator('[data-testid^="mariassCard-"]')
+
+/** Takes the turns of a phone as they come, until it has so few cards. */
+async function play(page: Page, left: number) {
+  const deadline = Date.now() + 90_000
+  let wasDealt = false
+  while (Date.now() < deadline) {
+    const count = await cards(page).count()
+    if (count > 5) wasDealt = true
+    if (wasDealt && count <= left) return
+    const bid = page.locator('[data-testid^="mariassBid-"]').first()
+    if (await bid.isVisible()) await bid.click({force: true, timeout: 500}).catch(() => {})
+    for (let at = 0; at < count && wasDealt; at++) {
+      const card = cards(page).nth(at)
+      for (let tap = 0; tap < 2; tap++) {
+        await card.click({position: {x: 10, y: 30}, force: true, timeout: 500}).catch(() => {})
+      }
+      if ((await cards(page).count()) < count) break
+    }
+    await page.waitForTimeout(200)
+  }
+  throw new Error('No hand was played')
+}
+
+test('a friend comes by the code, both play, and a page that is loaded again finds its seat', async () => {
+  tables.pace = 0.5
+  const hers = await open('amina', '/games/mariass')
+  await hers.getByTestId('mariassWay-code').click(SLOW)
+  await hers.getByTestId('mariassTab-new').click()
+  await hers.getByTestId('mariassNewGo').click()
+  const code = (await hers.getByTestId('mariassCode').innerText(SLOW)).trim()
+
+  const his = await open('youssef', '/games/mariass')
+  await his.getByTestId('mariassWay-code').click(SLOW)
+  await his.getByTestId('mariassCodeField').fill(`${code.slice(0, 2)} ${code.slice(2).toLowerCase()}`)
+  await his.getByTestId('mariassCodeGo').click()
+  await hers.getByText('Youssef', {exact: false}).first().waitFor(SLOW)
+  await hers.getByTestId('mariassStart').click()
+  await Promise.all([play(hers, 7), play(his, 7)])
+
+  // A rose from his face to hers.
+  const seat = tables.all.get(code)!.seatOf(amina.did)
+  await his.getByTestId(`mariassSeat-${seat}`).getByRole('button').click({...SLOW, force: true})
+  await his.getByTestId('mariassThrow-rose').click()
+  await hers.getByTestId('thrownThing').waitFor({state: 'attached', timeout: 5000})
+
+  await his.reload()
+  await his.getByTestId('mariassBackTo').click(SLOW)
+  await his.getByTestId('mariassTable').waitFor(SLOW)
+  expect(tables.all.get(code)!.seatOf(youssef.did)).toBeGreaterThanOrEqual(0)
+  await expect.poll(() => cards(his).count(), SLOW).toBeLessThan(8)
+}, 240_000)

@@ -1,0 +1,200 @@
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {useWindowDimensions} from 'react-native'
+import {MirvakSheet} from '@/components/MirvakSheet'
+import {PayoutLine} from '@/components/mariass/stakes/marks'
+import {Table} from '@/components/mariass/Table'
+import {ThrowSheet} from '@/components/mariass/throws/ThrowSheet'
+import {showNotice} from '@/components/NoticeSheet'
+import {InvitePage} from '@/components/people/InvitePage'
+import {IS_GAMES_APP} from '@/env'
+import {isFreeSeat} from '@/lib/api/mirvak/mariass/tables'
+import {WEB_HOST} from '@/lib/constants'
+import {houseNameAt} from '@/lib/mariass/match/house-tables'
+import type {TableOpening} from '@/lib/mariass/match/opening'
+import {SEATS, type Seat, teamOf} from '@/lib/mariass/seats'
+import {sayName} from '@/lib/sig/table/say-name'
+import {onBackButton} from '@/platform/back-button'
+import {openShareSheet} from '@/platform/share-sheet'
+import {useOnlineTable} from '@/state/games/mariass/online/useOnlineTable'
+import type {Friend} from '@/state/games/start'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useTableVoice} from '@/state/voice/voice'
+import {ChipsShort} from './ChipsShort'
+import {useFriendsInvited} from './useFriendsInvited'
+import {useKeptSeat} from './useKeptSeat'
+import {useThings} from './useThings'
+import {WaitingRoom} from './WaitingRoom'
+
+const SHEET_PART = 0.86
+const THROW_EVERY_MS = 2000
+
+interface Props {
+  opening: TableOpening
+  me: string
+  avatar: string | undefined
+  /** Who is asked to come as soon as the table stands. */
+  friends?: readonly Friend[]
+  onLeave: () => void
+  onHouse: () => void
+  /** Another table of the same kind. */
+  onAnew: () => void
+}
+
+/** A table that the service runs: the room before the match, and the match. */
+export function OnlineTable(props: Props) {
+  const {opening, me, avatar, friends, onLeave, onHouse, onAnew} = props
+  const {t} = useLingui()
+  const {height} = useWindowDimensions()
+  const navigation = useNavigationDeduped()
+  const hear = useRef<(from: string, data: unknown) => void>(() => {})
+  const online = useOnlineTable({opening, onRtc: (from, data) => hear.current(from, data)})
+  const {table, view, watching, ended, refused, status, speaking, heard} = online
+  const [isInviting, setInviting] = useState(false)
+  const [aim, setAim] = useState<Seat>()
+  const threwAt = useRef(Number.NEGATIVE_INFINITY)
+  const already = useFriendsInvited(table, me, friends)
+  const {things, onLanded} = useThings(heard)
+  useKeptSeat(online, me)
+
+  const voice = useTableVoice({
+    ...{me, send: online.rtc, lineUp: status === 'open' && !!table, micsOn: speaking},
+    enabled: IS_GAMES_APP && !!table?.private && !ended,
+  })
+  const {take, on, setPeers} = voice
+  useEffect(() => {
+    hear.current = take
+  }, [take])
+  const here = table?.seats.flatMap(({person, connected}) =>
+    person && connected ? person.did : [],
+  )
+  const dids = here?.join(' ') ?? ''
+  useEffect(() => setPeers(dids.split(' ').filter(Boolean)), [dids, setPeers])
+  const tellMic = useEffectEvent(online.mic)
+  const wasOn = useRef(false)
+  useEffect(() => {
+    if (wasOn.current === on) return
+    wasOn.current = on
+    tellMic(on)
+  }, [on])
+
+  const isPlaying = table?.phase === 'playing' && !watching && !ended
+  const leave = async () => {
+    if (isPlaying) {
+      const answer = await showNotice({
+        title: t`Leave the match?`,
+        body: t`The house plays on for you.`,
+        actions: [
+          {key: 'stay', label: t`Keep playing`, tone: 'strong'},
+          {key: 'leave', label: t`Leave`},
+        ],
+      })
+      if (answer !== 'leave') return
+    }
+    online.leave()
+    onLeave()
+  }
+  const isFocused = useIsFocused()
+  const onBack = useEffectEvent(() => {
+    void leave()
+    return true
+  })
+  useEffect(() => {
+    if (isFocused) return onBackButton(() => onBack())
+  }, [isFocused])
+
+  const share = () => {
+    if (!table) return
+    const url = `https://${WEB_HOST}/games/mariass/${table.code}`
+    void openShareSheet({title: 'Mariass', message: t`Come and play Mariass with me`, url})
+  }
+  const names = SEATS.map(seat => {
+    const person = table?.seats[seat]?.person
+    return person ? sayName(person.name ?? '') || '·' : houseNameAt(table?.code ?? '', seat)
+  })
+  const aimed = aim === undefined ? undefined : names[aim]
+  const isOwner = table?.owner === me
+  const stake = table?.stake ?? 0
+  const hasWon = !!view && view.winner !== null && view.winner === teamOf(view.me)
+  const isChipless = refused === 'no_chips'
+
+  return (
+    <>
+      {table && view && !refused && ended !== 'closed' && ended !== 'elsewhere' ? (
+        <Table
+          driver={{
+            ...{me: view.me, watching, view, act: online.act, notice: online.notice},
+            ...{events: online.events, thinking: online.thinking, clock: online.clock},
+            ...{shout: online.shout, sweep: online.sweep},
+            faces: table.seats.map(({person}) => person?.avatar),
+            room: {
+              people: SEATS.flatMap(seat => {
+                const did = table.seats[seat].person?.did
+                return did ? [{seat, did}] : []
+              }),
+              openSeats: SEATS.filter(seat => table.seats[seat].house || isFreeSeat(table, seat)),
+              onSit: online.sit,
+              micSeats: new Set(
+                SEATS.filter(seat => speaking.has(table.seats[seat].person?.did ?? '')),
+              ),
+              ...(IS_GAMES_APP && table.private && {voice}),
+              ...(!watching && {
+                onFace: (seat: Seat) => {
+                  if (performance.now() - threwAt.current >= THROW_EVERY_MS) setAim(seat)
+                },
+              }),
+              ...{things, onLanded},
+            },
+          }}
+          names={names}
+          myAvatar={avatar}
+          payout={stake > 0 && !watching && <PayoutLine net={hasWon ? stake : -stake} />}
+          onLeave={() => void leave()}
+          onAgain={isOwner ? online.deal : table.owner ? undefined : onAnew}
+          onInvite={isOwner && table.private ? () => setInviting(true) : undefined}
+        />
+      ) : (
+        <WaitingRoom
+          {...{opening, online, me}}
+          onInvite={() => setInviting(true)}
+          onShare={share}
+          onStart={online.deal}
+          onSit={online.sit}
+          onTryAgain={online.reconnect}
+          onLeave={() => void leave()}
+          onHouse={() => {
+            online.leave()
+            onHouse()
+          }}
+        />
+      )}
+      {isChipless && <ChipsShort onStore={() => navigation.push('GamesStore')} />}
+      <ThrowSheet
+        name={aimed}
+        onThrow={thing => {
+          threwAt.current = performance.now()
+          if (aim !== undefined) online.throwAt(aim, thing)
+        }}
+        onClose={() => setAim(undefined)}
+      />
+      <MirvakSheet
+        open={isInviting && !!table}
+        tone="dusk"
+        testID="mariassInviteSheet"
+        label={t`Invite`}
+        rest={height * SHEET_PART}
+        onClose={() => setInviting(false)}
+      >
+        {table && (
+          <InvitePage
+            title={t`Invite`}
+            invite={{to: 'table', code: table.code}}
+            words={t`Come and play Mariass with me`}
+            already={already}
+          />
+        )}
+      </MirvakSheet>
+    </>
+  )
+}

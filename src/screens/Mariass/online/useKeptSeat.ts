@@ -1,0 +1,26 @@
+import {useEffect} from 'react'
+import type {MariassOnline} from '@/state/games/mariass/online/line'
+import {keepTable} from '@/state/games/mariass/table'
+import {clearRecentGame, setRecentGame} from '@/state/games/recent'
+import {notePlay} from '@/state/games/stats'
+
+/** Remembers where the player has a seat, so that the lobby leads back to it. */
+export function useKeptSeat({table, ended}: Pick<MariassOnline, 'table' | 'ended'>, me: string) {
+  const code = table?.code
+  const isSeated = !!table?.seats.some(({person}) => person?.did === me)
+  const plays = isSeated && table?.phase === 'playing'
+  const isOver = table?.phase === 'over' || ended === 'left' || ended === 'closed'
+  useEffect(() => {
+    if (!code || !isSeated || isOver) return
+    keepTable({code})
+    setRecentGame({game: 'mariass', params: {code}, did: me})
+  }, [code, isSeated, isOver, me])
+  useEffect(() => {
+    if (!code || !isOver) return
+    keepTable(null)
+    clearRecentGame('mariass')
+  }, [code, isOver])
+  useEffect(() => {
+    if (plays) notePlay('mariass')
+  }, [plays])
+}
