@@ -216,9 +216,16 @@ export class MariassTables implements Around {
         return table.start()
       case 'seat':
         table.hold(Number(message.seat), String(message.did))
+        // Whoever is there sits down at once.
+        for (const one of this.phonesAt(table.code)) {
+          if (one.did !== message.did) continue
+          table.join(one.did)
+          table.greet(one)
+        }
         return table.changed()
       case 'sit':
         table.join(did, Number(message.seat))
+        table.greet(phone)
         return table.presence()
       case 'leave':
         phone.code = undefined

@@ -16,7 +16,7 @@ interface Props {
   us: Team
   width: number
   onAgain?: () => void
-  onLeave: () => void
+  onLeave?: () => void
   payout?: ReactNode
 }
 

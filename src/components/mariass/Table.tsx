@@ -54,7 +54,8 @@ interface Props {
   myAvatar?: string | null
   /** The house runs the match on this phone: it helps, and nothing goes on by itself. */
   isLocal?: boolean
-  onLeave: () => void
+  /** Not in a live, which has its own way out. */
+  onLeave?: () => void
   /** Not for whoever has to wait for the table's owner. */
   onAgain?: () => void
   onInvite?: () => void

@@ -17,7 +17,7 @@ interface Props {
   target: number
   sound: boolean
   mic?: ReactNode
-  onLeave: () => void
+  onLeave?: () => void
   onSound: () => void
   onMenu: () => void
 }
@@ -29,11 +29,13 @@ export function TopBar({top, us, them, target, sound, mic, onLeave, onSound, onM
   const goal = i18n.number(target)
   return (
     <View style={[row, styles.bar, {top: top + 6}]}>
-      <BarButton testID="mariassExit" label={t`Leave the table`} onPress={onLeave}>
-        <View style={mirror}>
-          <DoorMark face="back" />
-        </View>
-      </BarButton>
+      {onLeave && (
+        <BarButton testID="mariassExit" label={t`Leave the table`} onPress={onLeave}>
+          <View style={mirror}>
+            <DoorMark face="back" />
+          </View>
+        </BarButton>
+      )}
       <View style={[row, styles.score]}>
         <Tally testID="mariassUs" value={us} color={T.us} label={t`Us`} />
         <Text accessibilityLabel={t`Played to ${goal}`} style={[styles.target, a.tabular]}>

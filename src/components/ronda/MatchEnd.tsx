@@ -15,8 +15,8 @@ interface Props {
   sides: readonly SideLook[]
   us: number
   width: number
-  onAgain: () => void
-  onLeave: () => void
+  onAgain?: () => void
+  onLeave?: () => void
 }
 
 export function MatchEnd({view, sides, us, ...board}: Props) {

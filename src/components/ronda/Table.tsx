@@ -40,12 +40,19 @@ const TONES = {high: R.feltHigh, mid: R.feltMid, low: R.feltLow, edge: R.feltEdg
 const NO_ORDER: ReadonlyMap<Card, number> = new Map()
 
 interface Props {
-  driver: RondaDriver
+  driver: Pick<RondaDriver, 'view' | 'events' | 'thinking' | 'next'> & {
+    play(card: Card): void
+  }
+  /** Only looks on, from behind the first seat. */
+  watching?: boolean
+  /** By seat, at a table with people elsewhere. */
+  faces?: readonly (string | null | undefined)[]
   /** By seat. */
   names: readonly string[]
   myAvatar?: string | null
-  onLeave: () => void
-  onAgain: () => void
+  /** Not in a live, which has its own way out. */
+  onLeave?: () => void
+  onAgain?: () => void
 }
 
 interface Shout {
@@ -57,7 +64,8 @@ interface Shout {
 }
 
 /** One match of Ronda. */
-export function Table({driver, names, myAvatar, onLeave, onAgain}: Props) {
+export function Table(props: Props) {
+  const {driver, watching = false, faces, names, myAvatar, onLeave, onAgain} = props
   const {t, i18n} = useLingui()
   const haptics = useHaptics()
   const {view, events, thinking, play, next} = driver
@@ -146,7 +154,7 @@ export function Table({driver, names, myAvatar, onLeave, onAgain}: Props) {
       (_, round) => (round * players + turnOf(seat)) * MS.dealStep + MS.dealCard,
     )
 
-  const isMine = isMyTurn(view) && !isBusy
+  const isMine = !watching && isMyTurn(view) && !isBusy
   useEffect(() => {
     if (!isMine) return
     const timer = setTimeout(setNudges, YOUR_TURN_MS, true)
@@ -241,7 +249,7 @@ export function Table({driver, names, myAvatar, onLeave, onAgain}: Props) {
             {...{seat, place, at}}
             size={Math.round(layout.avatar * (place === 0 ? NEAR_FACE : 1))}
             name={seatName(seat, me, names, translate)}
-            avatar={seat === me ? myAvatar : undefined}
+            avatar={seat === me && !watching ? myAvatar : faces?.[seat]}
             isTurn={phase === 'playing' && hand.turn === seat && !isBusy}
             thinking={thinking === seat}
             isUs={sideOf(seat, players) === us}

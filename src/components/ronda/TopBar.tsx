@@ -22,7 +22,7 @@ interface Props {
   target: number
   /** Which batch of cards the hand is at. */
   deal: string
-  onLeave: () => void
+  onLeave?: () => void
   onMenu: () => void
 }
 
@@ -32,18 +32,20 @@ export function TopBar({top, tallies, target, deal, onLeave, onMenu}: Props) {
   const goal = i18n.number(target)
   return (
     <View style={[row, styles.bar, {top: top + 4}]}>
-      <Press
-        testID="rondaExit"
-        role="button"
-        accessibilityLabel={t`Leave the table`}
-        hitSlop={4}
-        onPress={onLeave}
-        style={styles.round}
-      >
-        <View style={mirror}>
-          <DoorMark face="back" />
-        </View>
-      </Press>
+      {onLeave && (
+        <Press
+          testID="rondaExit"
+          role="button"
+          accessibilityLabel={t`Leave the table`}
+          hitSlop={4}
+          onPress={onLeave}
+          style={styles.round}
+        >
+          <View style={mirror}>
+            <DoorMark face="back" />
+          </View>
+        </Press>
+      )}
       <View style={[row, styles.panel]}>
         {tallies.map((tally, index) => (
           <View key={tally.label} style={[row, styles.item]}>

@@ -105,3 +105,25 @@ export function readSit(message: unknown): Sit | undefined {
   const fields = readOwn(message)
   return isShortText(fields?.sit) ? withHead({sit: fields.sit}) : undefined
 }
+
+/** The guest's own cards. */
+export function readHand(message: unknown, own: string): HandMessage | undefined {
+  const fields = readOwn(message)
+  const {hand, to, key, seq, cards, called} = fields ?? {}
+  if (hand !== true || to !== own || typeof key !== 'string' || typeof seq !== 'number') return
+  if (!Array.isArray(cards) || !cards.every(isCard)) return
+  return withHead({
+    ...{hand: true as const, key, seq, to: own, cards},
+    called: (called ?? null) as RondaCallsResult | null,
+  })
+}
+
+/** The table, for everybody. */
+export function readTable(message: unknown): TableMessage | undefined {
+  const fields = readOwn(message)
+  const {view, events, key, seq, names, dids, avatars} = fields ?? {}
+  if (typeof key !== 'string' || typeof seq !== 'number' || !Array.isArray(events)) return
+  if (typeof view !== 'object' || !view || !('hand' in view)) return
+  const areTwo = [names, dids, avatars].every(two => Array.isArray(two) && two.length === 2)
+  return areTwo ? (fields as unknown as TableMessage) : undefined
+}

@@ -35,10 +35,14 @@ export const SUIT = {
 /** What the people of the court are made of, and their horses. */
 export const COURT = {
   white: '#FFFBF0',
+  /** The lines in what is white. */
+  fold: '#B09B78',
   hair: '#5B3218',
   beard: '#7A4A26',
   skin: '#F6D0A6',
   skinShade: '#DDA072',
+  /** Around faces and fingers. */
+  skinLine: '#A9623C',
   cheek: '#D9604A',
   hose: '#F1E2C4',
   shoe: '#4A2A1A',

@@ -28,7 +28,7 @@ interface Props {
   /** Without it, somebody else begins the next match. */
   onAgain?: () => void
   payout?: ReactNode
-  onLeave: () => void
+  onLeave?: () => void
 }
 
 /** The match is over: who won it, and with what. */
@@ -54,7 +54,7 @@ export function MatchEndBoard(props: Props) {
           <Text style={styles.line}>{t`The owner of the table starts the next match`}</Text>
         )}
         <View style={[row, styles.actions]}>
-          <Act testID="tableLeave" label={t`Leave`} onPress={onLeave} />
+          {onLeave && <Act testID="tableLeave" label={t`Leave`} onPress={onLeave} />}
           {onAgain && <Act isMain testID="tableAgain" label={t`Play again`} onPress={onAgain} />}
         </View>
       </View>

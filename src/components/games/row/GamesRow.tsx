@@ -86,15 +86,11 @@ function Pill({game, isLeft, colors, ink, art}: PillProps) {
     >
       <LinearGradient colors={colors} style={styles.face}>
         <View style={[styles.art, atStart(0)]}>{art}</View>
-        <View style={[styles.words, paddingStart(WORDS_FROM), paddingEnd(INSET)]}>
-          <Text
-            adjustsFontSizeToFit
-            numberOfLines={1}
-            style={[styles.name, marginEnd(-INSET / 2), {color: ink}]}
-          >
+        <View style={[styles.words, paddingStart(WORDS_FROM), paddingEnd(INSET / 2)]}>
+          <Text adjustsFontSizeToFit numberOfLines={1} style={[styles.name, {color: ink}]}>
             {name}
           </Text>
-          <Text numberOfLines={1} style={[styles.line, {color: ink}]}>
+          <Text numberOfLines={1} style={[styles.line, marginEnd(INSET / 2), {color: ink}]}>
             {isLeft ? t`Resume` : t({message: 'Play', context: 'A game'})}
           </Text>
         </View>

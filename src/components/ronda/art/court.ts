@@ -23,7 +23,7 @@ const TILT: Readonly<Record<Suit, number>> = {O: -5, C: 5, E: -3, B: 4}
 
 /** He rests on one leg, and has the other foot put forward. */
 function legs(accent: string): Shape[] {
-  const hose = {fill: COURT.hose, stroke: '#A88F68', sw: 0.6, round: true}
+  const hose = {fill: COURT.hose, stroke: COURT.fold, sw: 0.6, round: true}
   return [
     path(
       'M39.6 106L50 107C49.6 113 48.9 116 48.6 119.5C48.3 124 47.2 128 47 133H41.8C41.6 128 39.7 124 39.6 119.5C39.5 115 39.8 110 39.6 106Z',
@@ -46,7 +46,12 @@ function legs(accent: string): Shape[] {
           {fill: COURT.shoe},
         ),
       ],
-      ...([55, 108, 1, -7, 55, 108] as const),
+      55,
+      108,
+      1,
+      -7,
+      55,
+      108,
     ),
   ]
 }
@@ -61,13 +66,12 @@ export function sota(suit: Suit): Shape[] {
     ...legs(accent),
     path(
       'M39 63.5C31 73 27 90 26 107C32.5 110.5 39 109 43 104H58C62.5 109 68 110 74 106.5C73 90 69 73 61 63.5Z',
-      {
-        ...{fill: deep, stroke: deep, sw: 0.8, round: true},
-      },
+      {fill: deep, stroke: deep, sw: 0.8, round: true},
     ),
     // The arm that hangs lies behind the coat.
     path('M38 64.5C32.5 66 30.6 72 30 79C29.6 85 30.6 91 32 95.5L38.4 95C39 87 40 80 42 72Z', {
-      ...{fill: main, ...edge},
+      fill: main,
+      ...edge,
     }),
     path('M33 67C31.4 71 31 76 31.6 79.5L40.4 79C41 74 41.4 70 41 66Z', {fill: accent, ...edge}),
     path('M31.4 93.6L38.8 93V96.8L32 97.4Z', {fill: COURT.white, stroke: R.ink, sw: 0.4}),
@@ -77,16 +81,18 @@ export function sota(suit: Suit): Shape[] {
     ),
     path(
       'M55 63L58 62.5C62 63 64.4 65 65 69C63 75 61.2 80 61 86C62.4 94 64.8 102 66.6 109.5Q62.5 110.8 58 111.3C57.6 100 56.4 90 56.6 84C57 76 57 68 55 63Z',
-      {
-        ...{fill: deep, op: 0.3},
-      },
+      {fill: deep, op: 0.3},
     ),
     path('M45.6 63H54.4L53.8 86L56.6 111.5Q50 112.2 43.4 111.5L46.2 86Z', {
-      ...{fill: accent, stroke: accentDeep, sw: 0.6},
+      fill: accent,
+      stroke: accentDeep,
+      sw: 0.6,
     }),
     line('M41.6 90C40.4 96 39.2 102 37.8 106M58.4 90C59.6 96 60.8 102 62.2 106', deep, 0.7, 0.7),
     path('M34.3 105.8Q50 110.2 65.7 105.8L66.6 109.5Q50 114 33.4 109.5Z', {
-      ...{fill: accent, stroke: accentDeep, sw: 0.6},
+      fill: accent,
+      stroke: accentDeep,
+      sw: 0.6,
     }),
     path(
       dots(
@@ -114,9 +120,7 @@ export function sota(suit: Suit): Shape[] {
     // The arm that holds the sign.
     path(
       'M59.5 64C65 64.5 68.6 69 70.4 75C72.6 82 74.4 88 73.4 92.5C72 96 67.6 95.5 65.6 92C63 86 60.6 78 59 72Z',
-      {
-        ...{fill: main, ...edge},
-      },
+      {fill: main, ...edge},
     ),
     path('M61 64.2C65.6 65 68.4 69 70 74L61.4 78.6C59.6 74 58.8 69 59 64Z', {
       fill: accent,
@@ -135,16 +139,12 @@ export function sota(suit: Suit): Shape[] {
 const cap = (main: string, deep: string, accent: string): Shape[] => [
   path(
     'M57 37C60 29 66 23.5 74.5 23C76 27 72 30 73 32.5C70 32.5 68.5 35.5 66 35.5C63.5 38 60 39 57 37Z',
-    {
-      ...{fill: COURT.white, stroke: R.ink, sw: 0.5, round: true},
-    },
+    {fill: COURT.white, stroke: R.ink, sw: 0.5, round: true},
   ),
-  line('M58 37C62 31 67 27 73.5 24', '#B9A88C', 0.6),
+  line('M58 37C62 31 67 27 73.5 24', COURT.fold, 0.6),
   path(
     'M39.6 41.5C35 35 38.5 28.5 46 27.6C54 26.4 62.5 29 63 35C63 38 61.5 40 60.4 41.5Q50 36.5 39.6 41.5Z',
-    {
-      ...{fill: main, stroke: deep, sw: 0.8, round: true},
-    },
+    {fill: main, stroke: deep, sw: 0.8, round: true},
   ),
   path('M39.4 38.6Q50 33.4 60.6 38.6L60.4 42Q50 37 39.6 42Z', {
     fill: accent,
@@ -169,9 +169,7 @@ export function rey(suit: Suit): Shape[] {
     shadow(139.5, 27),
     path(
       'M41 61C33 62 29 67 27.6 75C25 94 23.4 116 22.5 137.6H77.5C76.6 116 75 94 72.4 75C71 67 67 62 59 61Z',
-      {
-        ...{fill: accent, stroke: accentDeep, sw: 0.8, round: true},
-      },
+      {fill: accent, stroke: accentDeep, sw: 0.8, round: true},
     ),
     line(
       'M29.5 102C28.6 112 28 120 27.6 128M70.5 102C71.4 112 72 120 72.4 128',
@@ -183,25 +181,30 @@ export function rey(suit: Suit): Shape[] {
     path('M55 62H59C61.5 84 64.5 112 66.5 137.6H57Z', {fill: deep, op: 0.28}),
     path(STARS, {fill: SUIT.oroLight, op: 0.85}),
     line('M34.8 126.4Q50 128.6 65.2 126.4', SUIT.oroLight, 1.1),
-    path('M46 62H54L55 137H45Z', {fill: COURT.white, stroke: '#B9A88C', sw: 0.6}),
+    path('M46 62H54L55 137H45Z', {fill: COURT.white, stroke: COURT.fold, sw: 0.6}),
     path('M22.8 129.4Q50 132 77.2 129.4L77.6 136.6Q50 139 22.4 136.6Z', {
-      ...{fill: COURT.white, stroke: '#B9A88C', sw: 0.7, round: true},
+      fill: COURT.white,
+      stroke: COURT.fold,
+      sw: 0.7,
+      round: true,
     }),
     // The sleeves.
     path('M38 63.5C31.5 65 29 72 28 80C27.2 86 27 92 28.5 97L39.5 96C40.5 88 42 78 42.5 70Z', {
-      ...{fill: main, ...edge},
+      fill: main,
+      ...edge,
     }),
     path(
       'M61 63.5C67 64.5 70.6 70 72.6 78C74.4 85 76 93 74.6 98.5C72.6 102.5 66 101.5 63.6 97C60.6 90 58.4 79 57.5 70Z',
-      {
-        ...{fill: main, ...edge},
-      },
+      {fill: main, ...edge},
     ),
     line('M33 78C32 84 31.8 89 32.2 93M64 80C65.4 86 67 91 69.5 94.5', deep, 0.7, 0.6),
-    path('M27.8 93L40 92L39.8 97L28.4 98.2Z', {fill: COURT.white, stroke: '#B9A88C', sw: 0.6}),
-    path('M64.6 86.8L74.2 86L75 91.2L65.6 92.2Z', {fill: COURT.white, stroke: '#B9A88C', sw: 0.6}),
+    path('M27.8 93L40 92L39.8 97L28.4 98.2Z', {fill: COURT.white, stroke: COURT.fold, sw: 0.6}),
+    path('M64.6 86.8L74.2 86L75 91.2L65.6 92.2Z', {fill: COURT.white, stroke: COURT.fold, sw: 0.6}),
     path('M39 61C34.5 62.5 33 67 34.5 71.5Q50 80.5 65.5 71.5C67 67 65.5 62.5 61 61Z', {
-      ...{fill: COURT.white, stroke: '#B9A88C', sw: 0.7, round: true},
+      fill: COURT.white,
+      stroke: COURT.fold,
+      sw: 0.7,
+      round: true,
     }),
     path(
       [
@@ -224,10 +227,16 @@ export function rey(suit: Suit): Shape[] {
 
 const CROWN: Shape[] = [
   path('M41 40L38.6 26.5L45.2 31.6L50 21.5L54.8 31.6L61.4 26.5L59 40Q50 36.4 41 40Z', {
-    ...{fill: 'url(#goldBar)', stroke: SUIT.oroDeep, sw: 0.8, round: true},
+    fill: 'url(#goldBar)',
+    stroke: SUIT.oroDeep,
+    sw: 0.8,
+    round: true,
   }),
   path('M40.6 36.4Q50 32.6 59.4 36.4L59 41.4Q50 37.8 41 41.4Z', {
-    ...{fill: SUIT.oro, stroke: SUIT.oroDeep, sw: 0.7, round: true},
+    fill: SUIT.oro,
+    stroke: SUIT.oroDeep,
+    sw: 0.7,
+    round: true,
   }),
   {k: 'ellipse', cx: 50, cy: 36.9, rx: 2, ry: 1.5, fill: SUIT.copa, stroke: SUIT.oroDeep, sw: 0.4},
   path(

@@ -1,6 +1,6 @@
 import type {Suit} from '@/lib/ronda/deck'
 import {COURT, R, SUIT} from '@/lib/ronda/look'
-import {dots, line, path, place, r2, type Shape} from './shapes'
+import {dots, line, path, place, put, r2, type Shape} from './shapes'
 import {INK, suitShapes} from './signs'
 
 /** What the people of the court have in common: their faces, their hands, and where they stand. */
@@ -69,7 +69,9 @@ const MOUSTACHE =
 
 const WAVES = line(
   'M-5.6 6.5C-5.4 9 -4.4 11 -3 12.8M5.6 6.5C5.4 9 4.4 11 3 12.8M0 9.5V13',
-  ...([R.ink, 0.6, 0.28] as const),
+  R.ink,
+  0.6,
+  0.28,
 )
 
 const beard = (form: keyof typeof BEARDS, hair: string): Shape[] => [
@@ -97,7 +99,7 @@ const pair = (x: number, y: number, r: number) =>
 /** A head whose face has its middle at a point. */
 export function head(cx: number, cy: number, person: Person, scale = 1): Shape {
   const {hair, locks} = person
-  return place(
+  return put(
     [
       ...(locks ? [path(LOCKS[locks], {fill: hair, stroke: R.ink, sw: 0.4})] : []),
       path('M-3.8 6H3.8V13.5Q0 16.5 -3.8 13.5Z', {fill: COURT.skinShade}),
@@ -122,11 +124,13 @@ export function head(cx: number, cy: number, person: Person, scale = 1): Shape {
       ),
       line('M-6 -0.5Q-3.6 -3 -1.1 -0.7M1.1 -0.7Q3.6 -3 6 -0.5', R.ink, 0.55),
       line(BROWS[person.brows], hair, 1.15),
-      line('M0.7 -2.2C0.7 -0.5 1.7 1.5 1.9 2.5C1.8 3.5 0.3 3.6 -0.9 3.1', '#A9623C', 0.75),
+      line('M0.7 -2.2C0.7 -0.5 1.7 1.5 1.9 2.5C1.8 3.5 0.3 3.6 -0.9 3.1', COURT.skinLine, 0.75),
       path(pair(4.6, 3.2, 1.7), {fill: COURT.cheek, op: 0.32}),
       ...(person.beard ? beard(person.beard, hair) : SMILE),
     ],
-    ...([cx, cy, scale, 0, 0, 0] as const),
+    cx,
+    cy,
+    scale,
   )
 }
 
@@ -146,17 +150,16 @@ export function ruff(cx: number, cy: number, half = 9): Shape {
 }
 
 export const hand = (x: number, y: number): Shape =>
-  place(
+  put(
     [
       path(
         'M-2.9 -2C-2.6 -3.5 2.6 -3.5 2.9 -2C3.5 0 3.3 2.4 2.3 3.4C1 4.2 -1 4.2 -2.3 3.4C-3.3 2.4 -3.5 0 -2.9 -2Z',
-        {
-          ...{fill: 'url(#skin)', stroke: '#A9623C', sw: 0.5},
-        },
+        {fill: 'url(#skin)', stroke: COURT.skinLine, sw: 0.5},
       ),
-      line('M-1 1V3.3M0.7 1V3.3', '#A9623C', 0.4),
+      line('M-1 1V3.3M0.7 1V3.3', COURT.skinLine, 0.4),
     ],
-    ...([x, y, 1, 0, 0, 0] as const),
+    x,
+    y,
   )
 
 const SIGN = {
@@ -177,8 +180,5 @@ const GRASP = {
 /** The sign of the suit in a hand. */
 export const held = (suit: Suit, x: number, y: number, k = 1): Shape[] => [
   SIGN[suit](x, y, k),
-  place(
-    [line(GRASP[suit], '#A9623C', 2.3), line(GRASP[suit], COURT.skin, 1.6)],
-    ...([x, y, 1, 0, 0, 0] as const),
-  ),
+  put([line(GRASP[suit], COURT.skinLine, 2.3), line(GRASP[suit], COURT.skin, 1.6)], x, y),
 ]

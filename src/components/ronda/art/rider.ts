@@ -83,7 +83,10 @@ function horse({accent, accentDeep}: Garment): Shape[] {
     strap('M31.4 97C35 101 39 102.5 47 102'),
     // The cloth under the saddle.
     path('M46.5 88C45 96 45 104 46.5 111C56 114 67 112.5 74 109C74 100 73 93 71 87Z', {
-      ...{fill: accent, stroke: accentDeep, sw: 0.8, round: true},
+      fill: accent,
+      stroke: accentDeep,
+      sw: 0.8,
+      round: true,
     }),
     line(
       'M48.5 112.5V115M52.5 113.2V115.7M56.5 113.4V115.9M60.5 113.2V115.7M64.5 112.5V115M68.5 111.5V114M72.5 110V112.5',
@@ -100,17 +103,13 @@ function rider(suit: Suit, {main, deep, accent, accentDeep}: Garment): Shape[] {
     // A cloak in the wind.
     path(
       'M60 60C68 61 75 67 78.5 75C81 81 84.5 85 90 86.5C86.5 92.5 79 95 71.5 92C67 88 65 80 63 71Z',
-      {
-        ...{fill: accent, stroke: accentDeep, sw: 0.8, round: true},
-      },
+      {fill: accent, stroke: accentDeep, sw: 0.8, round: true},
     ),
     line('M67 74C70 82 74 87 80 90.5M72 71C75 79 79 84 84.5 87', accentDeep, 0.7, 0.6),
     // The boot in its stirrup.
     path(
       'M47.5 99L58 101C57.5 108 55 113 54.5 118L54.8 122H42.5C40.8 122 41 119.8 43 119.3C45.6 118.5 46.5 116 46.7 112.5C46.8 108 46.8 103 47.5 99Z',
-      {
-        ...{fill: COURT.shoe, stroke: R.ink, sw: 0.6, round: true},
-      },
+      {fill: COURT.shoe, stroke: R.ink, sw: 0.6, round: true},
     ),
     path('M46.9 105.5L57.7 107L57 110.5L46.7 109Z', {fill: COURT.white, stroke: R.ink, sw: 0.4}),
     line('M44.5 123H56', SUIT.oroDeep, 2.2),
@@ -128,9 +127,7 @@ function rider(suit: Suit, {main, deep, accent, accentDeep}: Garment): Shape[] {
     }),
     path(
       'M50 59.5C46.5 60.5 44.8 63 44.6 66C46.5 73 47.8 80 46.5 87.5H67C66 80 66.5 73 68 66C67.8 63 66 60.5 62 59.5Z',
-      {
-        ...{fill: main, ...edge},
-      },
+      {fill: main, ...edge},
     ),
     path('M60.5 59.5H62C66 60.5 67.8 63 68 66C66.5 73 66 80 67 87.5H61C61.5 78 62 69 60.5 59.5Z', {
       fill: deep,
@@ -172,15 +169,21 @@ function rider(suit: Suit, {main, deep, accent, accentDeep}: Garment): Shape[] {
 /** Wound of white cloth, with a jewel that holds a feather. */
 const turban = (accent: string): Shape[] => [
   path('M58 30C55.5 24 58 18 65 16.5C66.5 21.5 63.5 27 60.5 31Z', {
-    ...{fill: accent, stroke: R.ink, sw: 0.5, round: true},
+    fill: accent,
+    stroke: R.ink,
+    sw: 0.5,
+    round: true,
   }),
   line('M59 30C59 25 61 21 64 18.5', R.ink, 0.5, 0.5),
   path('M46.5 43.5C41 38 44 29.5 54 28.5C65 27.5 71 36 65.5 43.5Q56 38.5 46.5 43.5Z', {
-    ...{fill: COURT.white, stroke: R.ink, sw: 0.5, round: true},
+    fill: COURT.white,
+    stroke: R.ink,
+    sw: 0.5,
+    round: true,
   }),
   line(
     'M44.8 38.5C50 33 58 31 64 32.5M47 42.8C52 37.5 61 35.5 67 38M46.5 33.5C50 30.8 55 29.8 59 30.2',
-    '#A08C6C',
+    COURT.fold,
     0.75,
   ),
   disc(58, 33.6, 2, {fill: SUIT.copa, stroke: SUIT.oro, sw: 1}),

@@ -71,6 +71,10 @@ export const place = (
   c: shapes,
 })
 
+/** Puts a drawing that was made about the origin at a point. */
+export const put = (shapes: readonly Shape[], x: number, y: number, s = 1) =>
+  place(shapes, x, y, s, 0, 0, 0)
+
 /** Turns a drawing upside down about a point. */
 export const flip = (shapes: readonly Shape[], cx: number, cy: number): Group => ({
   k: 'g',

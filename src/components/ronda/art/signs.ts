@@ -1,5 +1,5 @@
 import type {Suit} from '@/lib/ronda/deck'
-import {COURT, SUIT} from '@/lib/ronda/look'
+import {SUIT} from '@/lib/ronda/look'
 import {disc, dots, khatamPath, line, path, type Shape} from './shapes'
 
 /** The ink of each suit: its numerals, its frame, and the arch behind its people. */
@@ -32,10 +32,14 @@ const cup: Shape[] = [
     {fill: 'url(#goldBar)', stroke: SUIT.oroDeep, sw: 2.4},
   ),
   path('M16 13C15 41 28 61 50 63C72 61 85 41 84 13Z', {
-    ...{fill: 'url(#copaBody)', stroke: SUIT.copaDeep, sw: 2.6},
+    fill: 'url(#copaBody)',
+    stroke: SUIT.copaDeep,
+    sw: 2.6,
   }),
   path('M17.4 27Q50 37 82.6 27C81.8 32 80.6 36 79 40Q50 49.6 21 40C19.4 36 18.2 32 17.4 27Z', {
-    ...{fill: 'url(#goldBar)', stroke: SUIT.oroDeep, sw: 1.4},
+    fill: 'url(#goldBar)',
+    stroke: SUIT.oroDeep,
+    sw: 1.4,
   }),
   path(
     dots(
@@ -64,7 +68,10 @@ const cup: Shape[] = [
 
 const sword: Shape[] = [
   path('M50 1.5L57.4 13L56.8 68H43.2L42.6 13Z', {
-    ...{fill: 'url(#blade)', stroke: SUIT.espadaDeep, sw: 2.4, round: true},
+    fill: 'url(#blade)',
+    stroke: SUIT.espadaDeep,
+    sw: 2.4,
+    round: true,
   }),
   line('M50 15V60', SUIT.espadaDeep, 1.8, 0.5),
   path('M45.4 74H54.6L54 90H46Z', {fill: SUIT.espada, stroke: SUIT.espadaDeep, sw: 1.8}),
@@ -157,4 +164,3 @@ export const GARMENT: Readonly<Record<Suit, Garment>> = {
   E: {main: '#2F69B0', deep: '#14335C', accent: '#C8463A', accentDeep: '#74201C'},
   B: {main: '#348F4C', deep: '#134A28', accent: '#DE8A34', accentDeep: '#88480F'},
 }
-export const WHITE = COURT.white

@@ -4,8 +4,10 @@ import {StyleSheet} from 'react-native'
 import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
+import {redoufTargets} from '@/lib/sig/engine/frees'
 import type {SigState} from '@/lib/sig/engine/types'
 import {S, SFONT, scap} from '@/lib/sig/look/look'
+import {numbersRoom} from '@/lib/sig/stage/numbers-room'
 import {countChipBox, waitingPlace} from '@/lib/sig/stage/throw/beside'
 import {bundleBox} from '@/lib/sig/stage/throw/bundle'
 import type {SigStage} from '@/lib/sig/stage/types'
@@ -21,9 +23,12 @@ export function Frees({stage, state}: {stage: SigStage; state: SigState}) {
   if (count === 0) return null
   const pieces = i18n.number(count)
   const {x, w} = bundleBox(stage)
+  // The numbers may have the ground where reading begins, and the redouf has the other end.
+  const {overSticks} = numbersRoom(stage, rtl)
+  if (overSticks && redoufTargets(state, state.turn).length > 0) return null
   // The sticks in the hand share the line.
   const next = {left: x, right: stage.w - x - w}
-  const place = waitingPlace(stage, rtl, next, countChipBox(stage), TALL)
+  const place = waitingPlace(stage, rtl !== overSticks, next, countChipBox(stage), TALL)
   if (!place) return null
   return (
     <Animated.View

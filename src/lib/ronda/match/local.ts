@@ -40,8 +40,8 @@ interface Deps {
   resumed: boolean
   /** Hears of each accepted step, before the table does. */
   onStep?: (state: RondaState, events: readonly RondaEvent[]) => void
-  /** Seats that people play from elsewhere. */
-  people?: readonly Seat[]
+  /** Whether somebody plays this seat from elsewhere. */
+  isPerson?: (seat: Seat) => boolean
   random?: () => number
 }
 
@@ -116,7 +116,7 @@ export class RondaTable {
   }
 
   private clockFor({phase, hand}: RondaState): number | null {
-    const isTheirs = phase === 'playing' && this.deps.people?.includes(hand.turn)
+    const isTheirs = phase === 'playing' && this.deps.isPerson?.(hand.turn)
     return isTheirs ? Math.max(this.holdUntil, performance.now()) + PERSON_TURN_MS : null
   }
 

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useRef} from 'react'
+import {tableTitle} from '@/lib/sig/table/names'
 import {isPlaying, type SigOnlineTable} from '@/lib/sig/table/record'
 import {sayName} from '@/lib/sig/table/say-name'
 import {seatLeft, seatOut} from '@/lib/sig/table/signs'
@@ -18,7 +19,7 @@ const hasSeat = (table: SigOnlineTable | null, me: string | null) =>
  * called when they leave for good.
  */
 export function useKeptSeat({table, ended}: SigTableHook, me: string | null) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const hasLeft = useRef(false)
   // Whoever plays on another phone has the seat still.
   const isSeated = hasSeat(table, me) && (!ended || ended === 'replaced')
@@ -30,7 +31,7 @@ export function useKeptSeat({table, ended}: SigTableHook, me: string | null) {
   const nameIt = () => {
     const other = table?.seats.find(({person}) => person && person.did !== me)?.person
     const name = isolated(sayName(other?.name ?? ''))
-    return other ? t`With ${name}` : (table?.name ?? '')
+    return other ? t`With ${name}` : table ? tableTitle(table, i18n._.bind(i18n)) : ''
   }
   const keep = useEffectEvent(() => {
     if (!me || !code || hasLeft.current) return

@@ -1,5 +1,5 @@
 import {act} from '@testing-library/react'
-import {afterAll, afterEach, expect, test} from 'vitest'
+import {afterAll, afterEach, test} from 'vitest'
 import {startSandbox} from '../../../../sandbox/server'
 
 const sandbox = await startSandbox({port: 0})

@@ -1,0 +1,102 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent, useState} from 'react'
+import {callOf} from '@/components/live/Speaker'
+import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
+import type {LiveSeats} from '@/lib/live-table/seats'
+import type {RondaTable} from '@/lib/ronda/match/local'
+import {viewFor} from '@/lib/ronda/view'
+import {RondaHost} from '@/state/games/ronda/live/host'
+import {useProfileQuery} from '@/state/queries/profile/query'
+import {Table} from '../Table'
+import type {RondaLine} from './LiveRonda'
+import {Waiting} from './Waiting'
+
+interface Props {
+  line: RondaLine
+  hostName: string
+  onSeats: (seats: LiveSeats) => void
+}
+
+/** The host plays in front of everybody, with a guest or with the house. */
+export function HostRonda({line, hostName, onSeats}: Props) {
+  const {t} = useLingui()
+  const own = useCurrentAccountProfile()
+  const [host] = useState(() => new RondaHost(line))
+  const {seat, game} = host.store.useValue()
+  const guestDid = seat.state === 'free' ? undefined : seat.did
+  const {data: profile} = useProfileQuery({did: guestDid})
+  const isHeld = seat.state === 'held'
+  const house = t`The house`
+  const guestName = callOf(profile) || t`A player`
+  const avatar = own?.avatar ?? null
+  const guestAvatar = isHeld ? (profile?.avatar ?? null) : null
+  const across = isHeld ? guestName : house
+
+  useEffect(() => host.use(line), [host, line])
+  useEffect(() => () => host.stop(), [host])
+  const {onGame, hostDid = null} = line
+  useEffect(
+    () => onGame(({payload, fromDid}) => fromDid && host.hear(payload, fromDid)),
+    [onGame, host],
+  )
+  const heldBy = isHeld ? (guestDid ?? null) : null
+  useEffect(() => {
+    host.know({
+      names: [hostName, across],
+      dids: [hostDid, heldBy],
+      avatars: [avatar, guestAvatar],
+    })
+  }, [host, hostName, across, hostDid, heldBy, avatar, guestAvatar])
+
+  const phase = !game ? 'waiting' : 'playing'
+  const holder = guestDid ? guestName : null
+  const publish = useEffectEvent(() =>
+    onSeats({
+      ...{game: 'ronda', phase, nextGame: false, anytime: true},
+      places: [
+        {seat: 0, name: t`Your place`, holder: null, yours: true},
+        {seat: 1, name: t`Across from you`, holder, yours: false},
+      ],
+      give: (place, did) => place === 1 && host.offer(did),
+      deal: () => host.deal(),
+    }),
+  )
+  const told = `${phase} ${holder}`
+  useEffect(() => {
+    if (told) publish()
+  }, [told])
+
+  if (!game) {
+    const guest = isHeld ? {name: guestName, avatar: guestAvatar} : null
+    const faces = [{name: hostName, avatar}, guest] as const
+    return <Waiting faces={faces} onStart={() => host.deal()} />
+  }
+  return (
+    <Running
+      key={game.key}
+      table={game.table}
+      names={[hostName, across]}
+      faces={[avatar, guestAvatar]}
+      onAgain={() => host.deal()}
+    />
+  )
+}
+
+interface RunningProps {
+  table: RondaTable
+  names: readonly string[]
+  faces: readonly (string | null)[]
+  onAgain: () => void
+}
+
+function Running({table, names, faces, onAgain}: RunningProps) {
+  const {state, events, thinking} = table.store.useValue()
+  const {play, next} = table
+  return (
+    <Table
+      driver={{view: viewFor(state, 0), events, thinking, play, next}}
+      {...{names, faces, onAgain}}
+      myAvatar={faces[0]}
+    />
+  )
+}
