@@ -3,7 +3,7 @@ import type {Page} from 'playwright-core'
 import {pickFilm} from '../e2e/film'
 import {closeBrowser, openPhone, settle} from '../e2e/phone'
 import {type Sandbox, startSandbox} from '../sandbox/server'
-import {HOUSE_WARM_DELAY_MS} from '../src/lib/sig/house-tables/measures'
+import {HOUSE_WARM_DELAY_MS, HOUSE_WINDOW_MS} from '../src/lib/sig/house-tables/measures'
 import {measure, medians, type Press, REST_MS} from './press/measure'
 import {type Answer, watchPresses} from './press/watch'
 
@@ -144,16 +144,20 @@ const SETUP = id('sigTableSheet')
 const LOBBY_WAY: readonly Press[] = [
   {name: 'lobby row', at: LOBBY_ROW, to: SETUP},
   {name: 'lobby row away', ...back(`!${SETUP}`)},
-  {name: 'lobby row while tables play', before: openLobbyAnew, at: LOBBY_ROW, to: SETUP},
+  {name: 'lobby row while tables play', before: bringTables, at: LOBBY_ROW, to: SETUP},
 ]
 const MAIN_EDITION = {APPLICATION_ID: 'com.mirvak.app', OTHER_GAMES: ''}
 const GAMES_EDITION = {APPLICATION_ID: 'com.mirvak.games', OTHER_GAMES: 'true'}
 const BOARD_EDITION = {...GAMES_EDITION, OTHER_GAMES: ''}
 
-async function openLobbyAnew(page: Page) {
-  await page.reload()
-  await page.locator(LOBBY_ROW).waitFor()
-  await page.evaluate(watchPresses)
+/** The next stretch of time has other tables, which are to be played forward from the beginning. */
+async function bringTables(page: Page) {
+  await page.evaluate(`{
+    const now = Date.now
+    Date.now = () => now() + ${HOUSE_WINDOW_MS}
+    __preview.appState.set('background')
+    __preview.appState.set('active')
+  }`)
   await page.waitForTimeout(HOUSE_WARM_DELAY_MS)
 }
 

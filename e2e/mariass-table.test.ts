@@ -1,5 +1,6 @@
 import type {Page} from 'playwright-core'
 import {afterAll, expect, test} from 'vitest'
+import {goOnAir} from './live'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 const sandbox = await openSandbox()
@@ -65,4 +66,27 @@ test('a friend comes by the code, both play, and a page that is loaded again fin
   await his.getByTestId('mariassTable').waitFor(SLOW)
   expect(tables.all.get(code)!.seatOf(youssef.did)).toBeGreaterThanOrEqual(0)
   await expect.poll(() => cards(his).count(), SLOW).toBeLessThan(8)
+}, 240_000)
+
+test('the host of a live plays with a viewer, and everybody sees the table', async () => {
+  tables.pace = 0.5
+  const hers = await open('amina', '/home')
+  const {id} = await goOnAir(hers, sandbox, 'Cards tonight')
+  const his = await open('youssef', `/live/${id}`)
+  await his.getByTestId('liveHand').tap(SLOW)
+
+  await hers.getByTestId('liveTools').tap()
+  await hers.getByTestId('tool-battle').tap(SLOW)
+  await hers.getByTestId('liveBattle-mariass').tap(SLOW)
+  await hers.getByTestId('liveBattleStart').tap(SLOW)
+  await hers.getByTestId('liveSeats').tap(SLOW)
+  await hers.getByTestId('seat-2').tap(SLOW)
+  await hers.getByTestId(`pick-${youssef.did}`).tap(SLOW)
+  await hers.getByTestId('liveSeatsDeal').tap(SLOW)
+  for (const page of [hers, his]) await page.getByTestId('mariassTable').waitFor(SLOW)
+  if (process.env.SHOTS) await hers.screenshot({path: `${process.env.SHOTS}/live-h.png`})
+  if (process.env.SHOTS) await his.screenshot({path: `${process.env.SHOTS}/live-v.png`})
+  await Promise.all([play(hers, 7), play(his, 7)])
+  if (process.env.SHOTS) await hers.screenshot({path: `${process.env.SHOTS}/live-h2.png`})
+  if (process.env.SHOTS) await his.screenshot({path: `${process.env.SHOTS}/live-v2.png`})
 }, 240_000)

@@ -21,9 +21,11 @@ const told = (place: string) =>
   (sandbox.rooms.all.get(place)?.told ?? sandbox.shows.lines.gameIn(place)) as Told
 const seqOf = (place: string) => told(place)?.seq ?? -1
 
-/** The numbers that lie in the sand, as a phone shows them. */
+/** The numbers that lie in the sand, as a phone shows them: each is drawn in layers. */
 const numbersOf = async (page: Page) =>
-  (await page.getByTestId('sigSandNumber').allInnerTexts()).map(text => Number(text.trim())).sort()
+  (await page.getByTestId('sigSandNumber').allInnerTexts())
+    .map(text => Number.parseInt(text, 10))
+    .sort()
 
 /** Plays each turn on the phone whose it is, until something is so. */
 async function playUntil(pages: Page[], isSo: () => Promise<boolean> | boolean) {

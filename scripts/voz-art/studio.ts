@@ -45,7 +45,6 @@ export async function openStudio(): Promise<Studio> {
   const page = await browser.newPage()
   // The names that the loader gives to functions.
   await page.evaluate('globalThis.__name = f => f')
-  page.on('console', message => console.log(message.text()))
   return {
     page,
     async draw(shot) {

@@ -139,7 +139,9 @@ export class MariassTables implements Around {
         if (!table || (table.phase === 'over' && table.seatOf(did) < 0)) {
           throw new Refusal('no_table')
         }
-        if (message.t === 'join') table.join(did)
+        // Whoever a place is kept for has come to take it.
+        const isAwaited = table.places.some(place => place.held === did)
+        if (message.t === 'join' || isAwaited) table.join(did)
         return this.enter(phone, table)
       }
     }
@@ -152,15 +154,17 @@ export class MariassTables implements Around {
   private open(phone: Phone, {t, requestKey, ...asked}: Message) {
     const {did} = phone
     const key = `${did} ${requestKey}`
+    const live = typeof asked.live === 'string' ? asked.live : undefined
     const before = typeof requestKey === 'string' ? this.opened.get(key) : undefined
-    const known = (before && this.all.get(before)) || this.tableOf(did)
+    // A live has its own table, wherever its host still sits.
+    const seated = live ? undefined : this.tableOf(did)
+    const known = (before && this.all.get(before)) || seated
     if (known) {
       if (known.seatOf(did) < 0) known.join(did)
       return this.enter(phone, known)
     }
     const stake = STAKES.includes(Number(asked.stake)) ? Number(asked.stake) : 0
     if (stake > chipsOf(this.world).chestOf(did).chips) throw new Refusal('no_chips')
-    const live = typeof asked.live === 'string' ? asked.live : undefined
     const table =
       (live && this.ofLive(live)) ||
       (t === 'quick' ? this.waitingFor(asked.mode, stake) : undefined) ||

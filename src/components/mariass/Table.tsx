@@ -41,6 +41,7 @@ import {TopBar} from './TopBar'
 import {ThrownThing} from './throws/ThrownThing'
 import {useTableEvents} from './useTableEvents'
 import {useTip} from './useTip'
+import {VoiceSheet} from './VoiceSheet/VoiceSheet'
 import {noticeText, whyNot} from './why-not'
 
 const NOTICE_MS = 2400
@@ -63,7 +64,7 @@ interface Props {
   payout?: ReactNode
 }
 
-type SheetName = 'menu' | 'scores' | 'emji'
+type SheetName = 'menu' | 'scores' | 'emji' | 'voices'
 
 /** One match of Mariass from one chair, wherever it is run. */
 export function Table({
@@ -82,6 +83,7 @@ export function Table({
   const {phase, hand, rules, scores} = view
   const {contract, trick, bidding} = hand
   const us = teamOf(me)
+  const isLive = !onLeave
   const settings = useTableSettings()
   const layout = seatedLayout(useTableLayout(settings.view), me)
   const looks = useTableLooks()
@@ -139,7 +141,7 @@ export function Table({
     }
   }, [isLocal, plays, played, selected])
 
-  const {tip, closeTip} = useTip(view, !sweep && !sheet && !watching && !thinking)
+  const {tip, closeTip} = useTip(view, !isLive && !sweep && !sheet && !watching && !thinking)
   const act = (action: MariassAction) => driver.act(action)
   const put = (card: Card, slot: FanSlot) => {
     leaving.current.set(card, slot)
@@ -321,8 +323,18 @@ export function Table({
         rules={rules}
         onScores={() => setSheet('scores')}
         onInvite={onInvite}
+        onVoices={room?.voice && (() => setSheet('voices'))}
         onClose={() => setSheet(undefined)}
       />
+      {room?.voice && (
+        <VoiceSheet
+          open={sheet === 'voices'}
+          voice={room.voice}
+          me={watching ? undefined : room.people.find(person => person.seat === me)?.did}
+          people={room.people}
+          onClose={() => setSheet(undefined)}
+        />
+      )}
       <ScoresSheet
         open={sheet === 'scores'}
         {...{view, us, name: nameOf}}

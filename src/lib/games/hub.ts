@@ -13,6 +13,3 @@ export const isGame = (game: string | undefined): game is GameId => GAMES.includ
 
 export const gameName = (game: string | undefined): string | undefined =>
   isGame(game) ? GAME_NAME[game] : undefined
-
-/** A ronda with friends is played in a live show, which would be on air without a table to play at. */
-export const isPlayedWithFriends = (game: GameId) => game !== 'ronda'

@@ -24,7 +24,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {cleanError} from '@/lib/errors/texts'
-import {GAMES, type GameId, isPlayedWithFriends} from '@/lib/games/hub'
+import {GAMES, type GameId} from '@/lib/games/hub'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useSearchState} from '@/state/queries/messages/search'
 import {GameMark} from '../marks/GameMark'
@@ -101,7 +101,7 @@ function GamePage({gameName, onPick}: GamePageProps) {
   return (
     <SheetScroll fit head={<SheetHead title={t`Play with friends`} />}>
       <Text style={[styles.note, {color: quiet}]}>{t`What do you want to play?`}</Text>
-      {GAMES.filter(isPlayedWithFriends).map(game => {
+      {GAMES.map(game => {
         const name = gameName(game) ?? game
         return (
           <Pressable

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Cloth} from '@/components/card-table/cloth/Cloth'
+import {LiveBox} from '@/components/card-table/live/LiveBox'
 import {LivePlace} from '@/components/card-table/live/LivePlace'
 import {LiveStart} from '@/components/card-table/live/LiveStart'
 import {Text} from '@/components/Text/Text'
@@ -46,13 +47,15 @@ export function LiveMariass({role, streamId, box, onSeats}: Props) {
       : undefined
   return (
     <ThemeProvider theme="dark">
-      <View testID="liveMariass" style={[styles.box, box]}>
-        {opening ? (
-          <LiveTable key={streamId} {...{opening, isHost, box, onSeats}} />
-        ) : (
-          <Waiting note={t`The game begins soon`} />
-        )}
-      </View>
+      <LiveBox testID="liveMariass" box={box}>
+        {size =>
+          opening ? (
+            <LiveTable key={streamId} {...{opening, isHost, onSeats}} box={size} />
+          ) : (
+            <Waiting note={t`The game begins soon`} />
+          )
+        }
+      </LiveBox>
     </ThemeProvider>
   )
 }
@@ -178,42 +181,44 @@ interface WaitingProps {
 function Waiting({table, names = [], note, onDeal}: WaitingProps) {
   const {t} = useLingui()
   return (
-    <View style={styles.waiting}>
-      <View style={styles.cloth}>
-        <Cloth width={CLOTH.width} height={CLOTH.height} light={{x: 135, y: 100}} />
-      </View>
-      <Text accessibilityRole="header" style={styles.title}>
-        Mariass
-      </Text>
-      {names.length > 0 &&
-        SEATS.map(seat => {
-          const {person, house} = table?.seats[seat] ?? {}
-          return (
-            <View key={seat} style={[styles.place, SPOTS[seat]]}>
-              <LivePlace
-                name={names[seat]}
-                person={person && {name: sayName(person.name ?? ''), avatar: person.avatar}}
-                sign={house ? '♠' : '+'}
-              />
-            </View>
-          )
-        })}
-      <View style={styles.foot}>
-        {onDeal ? (
-          <LiveStart
-            testID="liveMariassDeal"
-            label={t`Deal the cards`}
-            hint={t`The house takes the empty seats`}
-            isOff={!table}
-            onPress={onDeal}
-          />
-        ) : (
-          !!note && (
-            <Text accessibilityLiveRegion="polite" style={styles.note}>
-              {note}
-            </Text>
-          )
-        )}
+    <View style={styles.room}>
+      <View style={styles.waiting}>
+        <View style={styles.cloth}>
+          <Cloth width={CLOTH.width} height={CLOTH.height} light={{x: 135, y: 100}} />
+        </View>
+        <Text accessibilityRole="header" style={styles.title}>
+          Mariass
+        </Text>
+        {names.length > 0 &&
+          SEATS.map(seat => {
+            const {person, house} = table?.seats[seat] ?? {}
+            return (
+              <View key={seat} style={[styles.place, SPOTS[seat]]}>
+                <LivePlace
+                  name={names[seat]}
+                  person={person && {name: sayName(person.name ?? ''), avatar: person.avatar}}
+                  sign={house ? '♠' : '+'}
+                />
+              </View>
+            )
+          })}
+        <View style={styles.foot}>
+          {onDeal ? (
+            <LiveStart
+              testID="liveMariassDeal"
+              label={t`Deal the cards`}
+              hint={t`The house takes the empty seats`}
+              isOff={!table}
+              onPress={onDeal}
+            />
+          ) : (
+            !!note && (
+              <Text accessibilityLiveRegion="polite" style={styles.note}>
+                {note}
+              </Text>
+            )
+          )}
+        </View>
       </View>
     </View>
   )
@@ -229,7 +234,7 @@ const SPOTS = [
 ] as const
 
 const styles = StyleSheet.create({
-  box: {overflow: 'hidden', alignItems: 'center', justifyContent: 'center'},
+  room: {...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center'},
   waiting: {width: 340, height: 380, alignItems: 'center'},
   cloth: {
     ...{position: 'absolute', top: 44, ...CLOTH, borderRadius: 110, overflow: 'hidden'},

@@ -16,11 +16,13 @@ interface Props {
   onScores: () => void
   /** Only at a table of one's own. */
   onInvite?: () => void
+  /** Where people talk. */
+  onVoices?: () => void
   onClose: () => void
 }
 
 /** What a table offers beside its cards. */
-export function TableMenu({open, rules, onScores, onInvite, onClose}: Props) {
+export function TableMenu({open, rules, onScores, onInvite, onVoices, onClose}: Props) {
   const {t, i18n} = useLingui()
   const {view} = useTableSettings()
   const target = i18n.number(rules.target)
@@ -49,6 +51,16 @@ export function TableMenu({open, rules, onScores, onInvite, onClose}: Props) {
               onScores()
             }}
           />
+          {onVoices && (
+            <SheetRow
+              testID="mariassMenuVoices"
+              label={t`Voices`}
+              onPress={() => {
+                onClose()
+                onVoices()
+              }}
+            />
+          )}
           {onInvite && (
             <SheetRow
               label={t`Invite friends`}

@@ -1,4 +1,4 @@
-import {StyleSheet, View} from 'react-native'
+import {LiveBox} from '@/components/card-table/live/LiveBox'
 import {ThemeProvider} from '@/components/theme'
 import type {LiveSeats} from '@/lib/live-table/seats'
 import type {LiveSession} from '@/state/live/session/useLiveSession'
@@ -23,16 +23,16 @@ interface Props {
 /** Ronda in a live: on its host's phone, and on all others. */
 export const LiveRonda = ({role, session, box, hostName, myName, onSeats}: Props) => (
   <ThemeProvider theme="dark">
-    <RondaBoxContext.Provider value={{...box, top: 0, bottom: 0}}>
-      <View testID="liveRonda" style={[styles.box, box]}>
-        {role === 'host' ? (
-          <HostRonda line={session} hostName={hostName || myName} onSeats={onSeats} />
-        ) : (
-          <WatchRonda line={session} />
-        )}
-      </View>
-    </RondaBoxContext.Provider>
+    <LiveBox testID="liveRonda" box={box}>
+      {size => (
+        <RondaBoxContext.Provider value={{...size, top: 0, bottom: 0}}>
+          {role === 'host' ? (
+            <HostRonda line={session} hostName={hostName || myName} onSeats={onSeats} />
+          ) : (
+            <WatchRonda line={session} />
+          )}
+        </RondaBoxContext.Provider>
+      )}
+    </LiveBox>
   </ThemeProvider>
 )
-
-const styles = StyleSheet.create({box: {overflow: 'hidden'}})

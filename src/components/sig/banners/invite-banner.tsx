@@ -1,3 +1,4 @@
+import {registerAccountReset} from '@/base/account-scope'
 import {api} from '@/components/Toast'
 import type {SigInvite} from '@/lib/sig/table/invite'
 import {seatedAtNow, subscribeSeatedAt} from '@/state/games/sig/online/kept-tables'
@@ -22,6 +23,11 @@ export function retireInviteBanners(code: string) {
   for (const id of shown.get(code) ?? []) api.dismiss(id)
   shown.delete(code)
 }
+
+// Nobody answers for somebody else.
+registerAccountReset('sig invite banners', () => {
+  for (const code of shown.keys()) retireInviteBanners(code)
+})
 
 /** Tells of an invite, unless the player sits at its table. */
 export function showInviteBanner(invite: SigInvite, words: InviteBannerWords, onJoin: () => void) {

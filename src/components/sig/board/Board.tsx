@@ -338,7 +338,7 @@ function Pieces(props: PiecesProps) {
           />
         )
       })}
-      <Touches stage={stage} targets={targets} onTouch={touch} />
+      <Touches stage={stage} targets={targets} picked={chosen} onTouch={touch} />
     </>
   )
 }

@@ -11,6 +11,8 @@ export type Touch = {landing: Landing} | {piece: SigPiece} | {whose: number[]}
 interface Props {
   stage: SigStage
   targets: readonly TapTarget<Touch>[]
+  /** The piece in the player's mind: where it may go is read out right after it. */
+  picked: number | null
   onTouch: (touch: Touch | null) => void
 }
 
@@ -18,7 +20,7 @@ interface Props {
  * One surface takes every tap on the board, and finds out what was meant: on a small phone the holes lie
  * closer together than a finger is wide. For screen readers and keyboards each target also stands for itself.
  */
-export function Touches({stage, targets, onTouch}: Props) {
+export function Touches({stage, targets, picked, onTouch}: Props) {
   const start = useRef<Point>({x: 0, y: 0})
   const note = ({nativeEvent: {locationX, locationY}}: GestureResponderEvent) => {
     start.current = {x: locationX, y: locationY}
@@ -34,12 +36,22 @@ export function Touches({stage, targets, onTouch}: Props) {
         onPress={() => onTouch(snapTap(start.current, targets))}
         style={StyleSheet.absoluteFill}
       />
-      {targets.map(target => {
+      {inOrder(targets, picked).map(target => {
         const key = keyOf(target.what)
         return key && <Target key={key} {...{stage, target, onTouch}} name={key} />
       })}
     </View>
   )
+}
+
+function inOrder(targets: Props['targets'], picked: number | null) {
+  const landings = targets.filter(({what}) => 'landing' in what)
+  return targets.flatMap(target => {
+    if ('landing' in target.what) return []
+    return 'piece' in target.what && target.what.piece.id === picked
+      ? [target, ...landings]
+      : [target]
+  })
 }
 
 /** Others' pieces are told of when they are touched, and are nothing to choose. */

@@ -13,7 +13,7 @@ export const CHEER_WIDTH = 0.72
 /** The middle of the band: over the board, and beside the line of winners who hop for joy. */
 export function cheerMiddle({img, pits}: SigStage, state?: SigState): number {
   if (!state || !gathered(state)) return img.y + 0.42 * img.h
-  const [row, away] = state.winner === 0 ? [pits[1][0], -1.5] : [pits[2][0], 0.3]
+  const [row, away] = state.winner === 0 ? [pits[1][0], -1.2] : [pits[2][0], 0.3]
   return row.y + away * PIECE_CM * row.cm + (Math.sign(away) * CHEER_BAND_H) / 2
 }
 

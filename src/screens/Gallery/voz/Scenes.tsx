@@ -8,9 +8,11 @@ import {Fire, Steam} from '@/components/sig/scene/Ambient'
 import {Backdrop} from '@/components/sig/scene/Backdrop'
 import {ROOM_SPOTS, Room} from '@/components/sig/scene/room/Room'
 import type {SceneFigure} from '@/components/sig/scene/ScenePlate'
+import {StillPieces} from '@/components/sig/scene/StillPieces'
 import {VH, VW} from '@/components/sig/scene/worlds/size'
 import {WorldBack} from '@/components/sig/scene/worlds/WorldBack'
 import {atoms as a} from '@/components/theme'
+import {newSigGame} from '@/lib/sig/engine/engine'
 import type {Team} from '@/lib/sig/engine/types'
 import {ART_HOLES} from '@/lib/sig/look/board-art'
 import {
@@ -184,22 +186,24 @@ function Painted() {
     setStep({at, seq})
     setPlan({...NOTHING, seq, ...MOMENTS[names[at]]})
   }
+  const stage = makeSceneStage(w, h, SEATS, SCENE_12)
   return (
     <View style={a.gap_sm} testID="gallery-voz-painted">
       <Choice options={names} chosen={step.at} onPick={show} />
       <Choice options={['Calm', 'Tense']} chosen={isTense} onPick={setTense} />
       <View style={[styles.frame, {width: w, height: h}]}>
-        <Backdrop
-          holes={12}
-          stage={makeSceneStage(w, h, SEATS, SCENE_12)}
-          plan={plan}
-          scene={ACROSS}
-          tense={isTense === 1}
-        />
+        <Backdrop holes={12} stage={stage} plan={plan} scene={ACROSS} tense={isTense === 1} />
+        <StillPieces stage={stage} state={MATCH} kinds={['twigs', 'dung']} />
       </View>
     </View>
   )
 }
+
+const MATCH = newSigGame({
+  seed: 1,
+  seats: SEATS.map(({team}) => ({team, house: team === 1})),
+  rules: {edition: 2, sharib: true},
+})
 
 const ACROSS: SceneFigure = {
   team: 1,

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {gameCards} from '@/components/games/art'
-import {GAME_NAME, GAME_ROUTE, GAMES, type GameId, isPlayedWithFriends} from '@/lib/games/hub'
+import {GAME_NAME, GAME_ROUTE, GAMES, type GameId} from '@/lib/games/hub'
 import {G, GAME_ACCENT} from '@/lib/games/look/hub'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {ShelfCard} from './ShelfCard'
@@ -25,7 +25,7 @@ export function GameCard({game, onFriends, ...rest}: GameCardProps) {
       art={gameCards[game]}
       accent={GAME_ACCENT[game]}
       onPlay={() => navigation.push(GAME_ROUTE[game])}
-      onFriends={onFriends && isPlayedWithFriends(game) ? () => onFriends(game) : undefined}
+      onFriends={onFriends && (() => onFriends(game))}
     />
   )
 }

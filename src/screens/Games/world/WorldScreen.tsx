@@ -7,7 +7,6 @@ import {PageHead, useBackCloses} from '@/components/games/hub/kit'
 import {TAB_BAR_H, useHubActive} from '@/components/games/hub/tabs'
 import {MirvakSheet, SheetHead, SheetScroll} from '@/components/MirvakSheet'
 import {DRELLIN_AVAILABLE} from '@/env/games'
-import {isPlayedWithFriends} from '@/lib/games/hub'
 import {GS} from '@/lib/games/look/hub'
 import type {OpenRoomEntry} from '@/lib/games/open-rooms'
 import {
@@ -75,7 +74,7 @@ function World() {
       ...{gatherings: known, invites, recent},
       hasGift: !!daily?.amounts.length,
       hasDrellin: DRELLIN_AVAILABLE,
-      hasFriends: game => hasSession && isPlayedWithFriends(game),
+      hasFriends: hasSession,
     })
 
   const [open, setOpen] = useState<{id: string; isOpen: boolean; room?: OpenRoomEntry}>()

@@ -35,7 +35,7 @@ export interface Now {
   hasGift: boolean
   hasDrellin: boolean
   /** Whether one can ask friends to a game. */
-  hasFriends: (game: GameId) => boolean
+  hasFriends: boolean
 }
 
 export function doorOf(id: string, now: Now): Door {
@@ -48,7 +48,7 @@ export function doorOf(id: string, now: Now): Door {
     return door
   }
   const withFriends = (game: GameId, verb: Verb) => {
-    if (now.hasFriends(game)) choices.push({to: 'friends', game, verb})
+    if (now.hasFriends) choices.push({to: 'friends', game, verb})
   }
   switch (placeById(id)?.kind) {
     case 'sandCircle':

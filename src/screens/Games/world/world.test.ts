@@ -21,7 +21,7 @@ const invite = {id: 'm1'} as WaitingInvite
 const now: Now = {
   ...{gatherings, invites: [invite], hasGift: true, hasDrellin: false},
   recent: {game: 'mariass', at: 1},
-  hasFriends: game => game !== 'ronda',
+  hasFriends: true,
 }
 
 test('which game is played where', () => {
@@ -34,7 +34,7 @@ test('which game is played where', () => {
 
 test.each<[string, string[], string[]]>([
   ['camp.circle', [], ['sig', 'sigOpenRoom', 'friends']],
-  ['atar.caravanserai', [], ['ronda']],
+  ['atar.caravanserai', [], ['ronda', 'friends']],
   ['camp.fire', ['resume', 'invite'], ['friends']],
   ['camp.tea', [], ['gift']],
   ['well', [], []],

@@ -37,7 +37,7 @@ const SILENCE: State = {isRecording: false, duration: 0, levels: []}
 const state = createStore(SILENCE)
 export const useRecordingState = state.useValue
 
-let running: {recorder: Recorder; end(): void} | undefined
+let running: {recorder: Recorder; end(): void; handBack(): void} | undefined
 /** Whoever lets go before the microphone is ready wants no recording. */
 const wish = createLatest()
 
@@ -59,9 +59,7 @@ function follow(recorder: Recorder) {
   const timer = setInterval(read, LEVEL_MS)
   // Its timers may sleep before the next level.
   const away = onAppStateChange(read)
-  const handBack = takeMicrophone()
   return () => {
-    handBack()
     clearInterval(timer)
     away.remove()
   }
@@ -70,26 +68,37 @@ function follow(recorder: Recorder) {
 export const startRecording = createOnce(async () => {
   if (running) return
   const isWanted = wish.start()
-  await AudioSessionManager.configureForRecording()
-  const recorder = await startRecorder()
-  if (!isWanted()) {
-    await recorder.stop()
-    return AudioSessionManager.configureForPlayback()
+  // First of all: a table's voices change the phone's sound when they end.
+  const handBack = takeMicrophone()
+  try {
+    await AudioSessionManager.configureForRecording()
+    const recorder = await startRecorder()
+    if (!isWanted()) {
+      await recorder.stop()
+      return await AudioSessionManager.configureForPlayback()
+    }
+    state.set({...SILENCE, isRecording: true})
+    running = {recorder, end: follow(recorder), handBack}
+  } finally {
+    if (!running) handBack()
   }
-  state.set({...SILENCE, isRecording: true})
-  running = {recorder, end: follow(recorder)}
 })
 
 async function end(): Promise<VoiceRecording | undefined> {
   wish.cancel()
   if (!running) return
-  const {recorder, end: unfollow} = running
+  const {recorder, end: unfollow, handBack} = running
   running = undefined
   unfollow()
   const {duration, levels} = state.get()
   state.set(SILENCE)
-  const uri = await recorder.stop()
-  await AudioSessionManager.configureForPlayback()
+  let uri: string | undefined
+  try {
+    uri = await recorder.stop()
+    await AudioSessionManager.configureForPlayback()
+  } finally {
+    handBack()
+  }
   return uri ? {uri, duration, waveform: condenseLevels(levels, MOST_LEVELS)} : undefined
 }
 

@@ -2,6 +2,7 @@ import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {SimpleSlider} from '@/components/controls/SimpleSlider'
 import {useHaptics} from '@/components/controls/useHaptics'
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
@@ -22,7 +23,6 @@ import {
 } from '../frame/icons'
 import {PanelHeader} from '../frame/PanelHeader'
 import {PanelHint} from '../look/PanelHint'
-import {SimpleSlider} from '../look/SimpleSlider'
 import {useSelectedPicture} from '../look/targets'
 
 interface Transition {

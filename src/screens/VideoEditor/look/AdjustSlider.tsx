@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {SimpleSlider} from '@/components/controls/SimpleSlider'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
-import {SimpleSlider} from './SimpleSlider'
 
 interface Props {
   label: string

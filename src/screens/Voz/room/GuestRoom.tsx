@@ -26,7 +26,7 @@ export function GuestRoom({hook, room, talk}: Props) {
       </RoomFrame>
     )
   }
-  const plays = !!hook.me && shown.dids.includes(hook.me)
+  const plays = !!hook.me && shown.dids.includes(hook.me) && shown.state.phase !== 'over'
   return (
     <RoomMound
       {...{hook, room, talk, isAnswering}}

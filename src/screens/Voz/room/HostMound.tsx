@@ -37,14 +37,16 @@ export function HostMound(props: Props) {
   const {pieces} = useSigSettings()
   const inFront = useAppState() === 'active'
   const match = useHostedGame({game, line, presence, inFront, code: room.code})
-  const {state, feed, dids, held, act, settle, houseTakes} = match
+  const {state, feed, dids, held, isShowing, act, settle, houseTakes} = match
   const gone = useLongAway(dids, room.people)
+  const isOver = state.phase === 'over'
   // Before that nothing hides the sticks.
-  const isStuck = state.phase !== 'over' && gone.includes(state.turn)
+  const isStuck = !isShowing && !isOver && gone.includes(state.turn)
   const name = isolated(gone.map(at => sayName(game.names[at] ?? '')).join(', '))
   return (
     <RoomMound
-      {...{hook, room, talk, question, onGoOn, onLeave, onNewGame}}
+      {...{hook, room, talk, onGoOn, onLeave, onNewGame}}
+      question={isOver && room.people.length < 2 ? null : question}
       match={{...game, ...feed, state, dids, held, pieces}}
       isAnswering={false}
       onAct={act}

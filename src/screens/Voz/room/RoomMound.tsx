@@ -63,11 +63,7 @@ export function RoomMound(props: Props) {
     else forgetRoom()
   }, [plays, code])
   return (
-    <RoomFrame
-      {...{hook, talk, notice, onLeave, onNewGame}}
-      question={state.phase === 'over' ? null : question}
-      rules={state.rules}
-    >
+    <RoomFrame {...{hook, talk, question, notice, onLeave, onNewGame}} rules={state.rules}>
       {stage && (
         <MatchBoard
           key={key}

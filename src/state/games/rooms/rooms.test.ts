@@ -178,6 +178,29 @@ test('a door that never opens is knocked at again', async () => {
   expect(line.state.get().end).toBe('timeout')
 })
 
+test('a line that falls silent is lost, and dialled again', async () => {
+  vi.useFakeTimers()
+  const sockets: Record<string, (event?: object) => void>[] = []
+  const open = () => {
+    const socket = {close() {}, send() {}, readyState: 1}
+    sockets.push(socket as never)
+    return socket as never
+  }
+  const line = new RoomLine({game: 'sig', code: 'SAND24'}, amina.did, {token: () => 'a', open})
+  line.start()
+  const room = {code: 'SAND24', host: amina.did, people: []}
+  sockets[0].onopen()
+  sockets[0].onmessage({data: JSON.stringify({t: 'room', room})})
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect([line.state.get().status, sockets.length]).toEqual(['open', 1])
+  await vi.advanceTimersByTimeAsync(12_000)
+  expect([line.state.get().status, sockets.length]).toEqual(['lost', 2])
+  // What the old one still says counts no more.
+  sockets[0].onmessage({data: JSON.stringify({t: 'end', reason: 'gone'})})
+  expect(line.state.get().end).toBeNull()
+  line.close()
+})
+
 test('matches and asks are kept for six hours', () => {
   vi.useFakeTimers({now: 1_000_000_000})
   keepRoomMatch('OLD', {turn: 1})

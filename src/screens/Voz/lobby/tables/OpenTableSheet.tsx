@@ -32,7 +32,7 @@ export const canPlay = (shown: TableRow) =>
   !shown.gone && (shown.kind === 'house' || !shown.table.full)
 
 const canWatch = (shown: TableRow) =>
-  !shown.gone && shown.kind === 'online' && shown.table.playing && !shown.table.watchFull
+  !shown.gone && shown.kind === 'online' && !shown.table.watchFull
 
 interface PageProps {
   onPlay: (shown: TableRow) => Promise<void>

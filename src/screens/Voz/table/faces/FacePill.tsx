@@ -10,14 +10,16 @@ interface Props {
   /** The middle of the seat. */
   x: number
   spot: PillSpot
-  box: {width: number; height: number}
+  /** What the buttons beside the table leave. */
+  box: {x: number; width: number; height: number}
   label: string
 }
 
 /** Tells under a face why nobody plays there. */
 export function FacePill({tone, x, spot, box, label}: Props) {
   const [width, setWidth] = useState(0)
-  const edge = pillLeft(x, width, box.width, 'right' in spot ? spot.right : undefined)
+  const right = 'right' in spot && spot.right !== undefined ? spot.right - box.x : undefined
+  const edge = box.x + pillLeft(x - box.x, width, box.width, right)
   const left = edge - (PILL_MAX_W - width) / 2
   const place = 'top' in spot ? {top: spot.top} : {bottom: box.height - spot.foot}
   const isLost = tone === 'lost'

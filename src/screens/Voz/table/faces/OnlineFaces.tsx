@@ -32,7 +32,8 @@ export function OnlineFaces(props: Props) {
   const {stage, table, me, names, micOf, settling, isHeld, onHouse, onPerson} = props
   const {t} = useLingui()
   const signs = seatSigns(table, me)
-  const box = {width: stage.w, height: stage.h}
+  const {w, h, insets} = stage
+  const box = {x: insets.left, width: w - insets.left - insets.right, height: h}
   const micWords: Record<MicState, string> = {
     muted: t`Muted by you`,
     on: t`Microphone on`,

@@ -1,4 +1,5 @@
-import type {ReactNode} from 'react'
+import {LinearGradient} from 'expo-linear-gradient'
+import {type ReactNode, useRef, useState} from 'react'
 import {ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {RAIL_W} from '@/components/sig/rail/Rail'
@@ -33,19 +34,41 @@ export function WaitingCard({testID, title, tools, foot, children}: Props) {
           {marginLeft: left, marginRight: right},
         ]}
       >
-        <ScrollView
-          showsVerticalScrollIndicator={false}
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={styles.rows}
-        >
+        <Fading>
           <View style={[row, styles.head]}>
             <View style={styles.title}>{title}</View>
             {tools}
           </View>
           {children}
-        </ScrollView>
+        </Fading>
         <View style={styles.foot}>{foot}</View>
       </View>
+    </View>
+  )
+}
+
+/** Rows that fade at their foot as long as more of them stand below. */
+function Fading({children}: {children: ReactNode}) {
+  const seen = useRef({room: 0, all: 0, y: 0})
+  const [hasMore, setMore] = useState(false)
+  const see = (change: Partial<typeof seen.current>) => {
+    const {room, all, y} = Object.assign(seen.current, change)
+    setMore(all - room - y > WAIT.gap)
+  }
+  return (
+    <View style={styles.shrinks}>
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.rows}
+        scrollEventThrottle={32}
+        onLayout={({nativeEvent: {layout}}) => see({room: layout.height})}
+        onContentSizeChange={(_, all) => see({all})}
+        onScroll={({nativeEvent: {contentOffset}}) => see({y: contentOffset.y})}
+      >
+        {children}
+      </ScrollView>
+      {hasMore && <LinearGradient colors={['rgba(27,21,18,0)', CARD]} style={styles.fade} />}
     </View>
   )
 }
@@ -87,6 +110,8 @@ export function Side({testID, name, control, children}: SideProps) {
   )
 }
 
+const CARD = 'rgba(27,21,18,0.88)'
+
 const styles = StyleSheet.create({
   page: {
     ...StyleSheet.absoluteFill,
@@ -95,9 +120,14 @@ const styles = StyleSheet.create({
   card: {
     ...{width: '100%', maxWidth: 720, padding: WAIT.pad, gap: WAIT.gap},
     ...{borderRadius: SRADIUS.panel, borderCurve: 'continuous', borderWidth: 1},
-    ...{borderColor: S.glassLine, backgroundColor: 'rgba(27,21,18,0.88)'},
+    ...{borderColor: S.glassLine, backgroundColor: CARD},
   },
+  shrinks: {flexShrink: 1},
   rows: {gap: WAIT.gap + 2},
+  fade: {
+    ...{position: 'absolute', left: 0, right: 0, bottom: 0, height: WAIT.fade},
+    pointerEvents: 'none',
+  },
   head: {alignItems: 'center', gap: 10, minHeight: 44},
   title: {flex: 1},
   sides: {gap: 20, alignItems: 'flex-start'},

@@ -78,7 +78,7 @@ export function useHostedGame(options: Options) {
   useEffect(() => onData((data, from) => take(data, from)), [onData])
 
   return {
-    ...{state, feed, dids, held, act},
+    ...{state, feed, dids, held, isShowing, act},
     houseTakes: (seats: readonly number[]) => handOver(seats, true),
     settle() {
       setShowing(false)

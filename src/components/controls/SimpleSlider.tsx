@@ -31,7 +31,7 @@ interface Props {
 const THUMB = 20
 const TRACK = 4
 
-/** The editor's slider. It runs from left to right in every language, as time does. */
+/** A slider that runs from left to right in every language. */
 export function SimpleSlider({
   label,
   minimumValue,
