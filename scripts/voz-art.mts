@@ -12,7 +12,7 @@ import {FACE, FIGURE, REACH, SCENE_12} from '../src/lib/sig/look/scene-12'
 import {boardShot} from './voz-art/board'
 import {CLIPS, FACES, REST} from './voz-art/figure'
 import {sceneShot} from './voz-art/scene'
-import {openSoundStudio} from './voz-art/sound'
+import {openSoundStudio, press} from './voz-art/sound'
 import {openStudio, type Shot} from './voz-art/studio'
 import {cupShot, pieceShots, SHADOWS, shadowSvg, stickShot} from './voz-art/things'
 import {drum, sting, winMusic} from './voz-art/tunes'
@@ -66,7 +66,10 @@ const tunes = Object.entries({'win-music': winMusic, sting, drum}).filter(([name
 if (tunes.length) {
   const band = await openSoundStudio(studio.page)
   for (const [name, tune] of tunes) {
-    await save(`assets/sounds/sig/${name}.m4a`, await band.play(tune))
+    await save(
+      `assets/sounds/sig/${name}.m4a`,
+      await band.pack(press(await band.play(tune)), 128_000),
+    )
   }
   band.close()
 }

@@ -24,9 +24,26 @@ export async function openSoundStudio(page: Page) {
     await page.addScriptTag({content: await readFile(bundle(path), 'utf8')})
   }
   return {
-    play: async (tune: Tune) => Buffer.from(await page.evaluate(play, tune), 'base64'),
+    /** What is heard at each side of the room. */
+    play: (tune: Tune) => page.evaluate(play, tune),
+    pack: (sides: Float32Array[], bitrate: number) => page.evaluate(pack, {sides, bitrate}),
     close: () => server.close(),
   }
+}
+
+export const RATE = 44_100
+
+/** Loud moments give way a little, as tape does; what is quiet comes nearer. */
+export function press(sides: Float32Array[]) {
+  let peak = 0
+  for (const side of sides) for (const value of side) peak = Math.max(peak, Math.abs(value))
+  const end = Math.min(0.7 * RATE, sides[0].length / 3)
+  return sides.map(side =>
+    side.map((value, i) => {
+      const pressed = Math.tanh((1.2 * value) / peak) / Math.tanh(1.2)
+      return 0.8 * pressed * Math.min(1, (side.length - i) / end)
+    }),
+  )
 }
 
 interface Loaded {
@@ -35,7 +52,7 @@ interface Loaded {
 }
 
 /** Runs in the page. */
-async function play({seconds, notes, beats, room}: Tune): Promise<string> {
+async function play({seconds, notes, beats, room}: Tune) {
   const RATE = 44_100
   const OPEN = 146.83
   let seed = 7
@@ -200,32 +217,27 @@ async function play({seconds, notes, beats, room}: Tune): Promise<string> {
   }
 
   const made = await studio.startRendering()
-  let peak = 0
-  const sides = [made.getChannelData(0), made.getChannelData(1)]
-  for (const data of sides) for (const value of data) peak = Math.max(peak, Math.abs(value))
-  // Loud moments give way a little, as tape does; what is quiet comes nearer.
-  const end = Math.min(0.7, seconds / 3) * RATE
-  for (const data of sides)
-    for (let i = 0; i < data.length; i++) {
-      const pressed = Math.tanh((1.2 * data[i]) / peak) / Math.tanh(1.2)
-      data[i] = 0.8 * pressed * Math.min(1, (data.length - i) / end)
-    }
+  return [made.getChannelData(0), made.getChannelData(1)]
+}
 
+/** Runs in the page. */
+async function pack({sides, bitrate}: {sides: Float32Array[]; bitrate: number}) {
   const {Mediabunny, MediabunnyAacEncoder} = globalThis as unknown as Loaded
   if (!(await Mediabunny.canEncodeAudio('aac'))) MediabunnyAacEncoder.registerAacEncoder()
   const output = new Mediabunny.Output({
     format: new Mediabunny.Mp4OutputFormat({fastStart: 'in-memory'}),
     target: new Mediabunny.BufferTarget(),
   })
-  const track = new Mediabunny.AudioBufferSource({codec: 'aac', bitrate: 128_000})
+  const track = new Mediabunny.AudioBufferSource({codec: 'aac', bitrate})
   output.addAudioTrack(track)
   await output.start()
-  await track.add(made)
+  const sound = new AudioBuffer({
+    numberOfChannels: sides.length,
+    length: sides[0].length,
+    sampleRate: 44_100,
+  })
+  for (const [i, side] of sides.entries()) sound.copyToChannel(new Float32Array(side), i)
+  await track.add(sound)
   await output.finalize()
-  const bytes = new Uint8Array(output.target.buffer!)
-  let text = ''
-  for (let at = 0; at < bytes.length; at += 8192) {
-    text += String.fromCharCode(...bytes.subarray(at, at + 8192))
-  }
-  return btoa(text)
+  return new Uint8Array(output.target.buffer!)
 }

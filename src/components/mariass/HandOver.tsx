@@ -53,7 +53,7 @@ export function HandOver({result, us, bidder, auto, onNext}: Props) {
         <Text accessibilityRole="header" style={styles.title}>
           {title}
         </Text>
-        <Text style={styles.line}>{inLine(t`${who} played ${call}`)}</Text>
+        <Text style={styles.line}>{inLine(t`${who} played ${call}`, contract.doubled && t`Doubled`)}</Text>
         <View style={[row, styles.sides]}>
           {sides.map((team, index) => (
             <Side
@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
   board: {
     ...{width: '100%', maxWidth: 360, gap: 10, padding: 22, alignItems: 'center'},
     ...{borderRadius: RADIUS.panel, borderWidth: 1, borderColor: T.glassLine},
-    backgroundColor: T.glassDeep,
+    backgroundColor: T.nightSoft,
   },
   title: {color: T.goldBright, fontSize: FONT.head, fontWeight: '900', textAlign: 'center'},
   line: {color: T.textSoft, fontSize: FONT.mid, textAlign: 'center'},

@@ -32,6 +32,7 @@ interface Props {
   dealer: boolean
   bid?: BidAction
   isBidder: boolean
+  isDoubled?: boolean
   /** How many cards are held. */
   count: number
   /** Another hand has other cards. */
@@ -48,7 +49,7 @@ interface Props {
 /** One player: a face, whose turn it is, and the backs of their cards. */
 export function Seat(props: Props) {
   const {seat, place, you, at, size, name, avatar, isTurn, clock, thinking, dealer, bid} = props
-  const {isBidder, count, hand, arrive, backCard, team, did, mic, onPress} = props
+  const {isBidder, isDoubled = false, count, hand, arrive, backCard, team, did, mic, onPress} = props
   const {t, i18n} = useLingui()
   const frame = useSeatFrame(did ?? undefined, you)
   const pulse = useTurnPulse(isTurn)
@@ -61,6 +62,7 @@ export function Seat(props: Props) {
     isTurn && t`On turn`,
     dealer && t`Dealer`,
     bid && spokenBid(bid, translate),
+    isBidder && isDoubled && t`Doubled`,
     !you && count > 0 && t`Cards: ${count}`,
   ]
   return (
@@ -122,7 +124,7 @@ export function Seat(props: Props) {
             numberOfLines={1}
             style={[styles.bidWord, isBidder && {color: T.ink}]}
           >
-            {bidWords(bid, translate)}
+            {bidWords(bid, translate) + (isBidder && isDoubled ? ' ×2' : '')}
           </Text>
         </View>
       )}

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {LinearGradient} from 'expo-linear-gradient'
-import {type ReactNode, useEffect, useRef, useState} from 'react'
+import {type ReactNode, useEffect, useEffectEvent, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
 import {useHaptics} from '@/components/controls/useHaptics'
@@ -13,32 +13,35 @@ import {sleepingCard} from '@/lib/mariass/open'
 import {next, type Seat as SeatNo, teamOf} from '@/lib/mariass/seats'
 import {TURN_MS} from '@/lib/mariass/table'
 import {isSuitCall} from '@/lib/mariass/tricks'
-import type {BidAction, MariassAction} from '@/lib/mariass/types'
+import type {BidAction, MariassAction, MariassEvent} from '@/lib/mariass/types'
 import {canEmjiFrom, legalBidsFor, legalPlaysFor} from '@/lib/mariass/view'
 import {callWords} from '@/lib/mariass/words'
 import {useTableLooks} from '@/state/games/looks'
 import {LooksContext} from '@/state/games/looks-context'
 import {setSettings, useTableSettings} from '@/state/games/mariass/settings'
+import type {MariassTip} from '@/state/games/mariass/table'
 import {useTableSound} from '../card-table/sound/useTableSound'
 import {MicButton} from '../games/mic/MicButton'
 import {BidPanel} from './bidding/BidPanel'
+import {Dealing} from './bidding/Dealing'
 import {Felt} from './cloth/Felt'
 import {TrickLayer} from './cloth/TrickLayer'
 import type {TableDriver} from './driver'
 import {HandFan} from './HandFan'
 import {HandOver} from './HandOver'
-import {type DealPlan, firstDeal} from './layout/deal'
 import {type FanSlot, seatedLayout, seatOrigin} from './layout/layout'
 import {useTableLayout} from './layout/useTableLayout'
 import {MatchEnd} from './MatchEnd'
 import {Seat} from './Seat'
 import {Shout} from './Shout'
+import {SitHere} from './SitHere'
 import {EmjiSheet} from './sheets/EmjiSheet'
 import {ScoresSheet} from './sheets/ScoresSheet'
 import {TableMenu} from './sheets/TableMenu'
 import {TipCard} from './TipCard'
 import {TopBar} from './TopBar'
 import {ThrownThing} from './throws/ThrownThing'
+import {useDeal} from './useDeal'
 import {useTableEvents} from './useTableEvents'
 import {useTip} from './useTip'
 import {VoiceSheet} from './VoiceSheet/VoiceSheet'
@@ -94,19 +97,15 @@ export function Table({
   const [hinted, setHinted] = useState<Card | null>(null)
   const [sheet, setSheet] = useState<SheetName>()
   const [words, setWords] = useState<{key: number; text: string}>()
-  const [plan, setPlan] = useState<DealPlan | null>(() => firstDeal(events, view, layout))
-  const [seenSeq, setSeenSeq] = useState(events.seq)
-  if (events.seq !== seenSeq) {
-    setSeenSeq(events.seq)
-    if (events.list.some(({type}) => type === 'deal')) setPlan(firstDeal(events, view, layout))
-  }
-  /** Where the player's own cards left the hand. */
+  const {plan, isDealing} = useDeal(driver, layout)
+  /** Where the player's own cards of this hand left it. */
   const leaving = useRef(new Map<Card, FanSlot>())
   useTableEvents({
-    ...{driver, play},
+    ...{driver, play, isFresh: plan?.key === 'open'},
     onDeal: () => {
       setSelected(null)
       setHinted(null)
+      leaving.current.clear()
     },
   })
 
@@ -123,7 +122,7 @@ export function Table({
   }, [noticeKey])
 
   const turn = phase === 'bidding' ? bidding.turn : phase === 'playing' ? hand.turn : undefined
-  const isMyTurn = !watching && turn === me && !sweep
+  const isMyTurn = !watching && turn === me && !sweep && !isDealing
   const plays = isMyTurn && phase === 'playing'
   const bids = isMyTurn && phase === 'bidding' ? legalBidsFor(view) : []
   const legal = new Set(plays ? legalPlaysFor(view) : [])
@@ -141,7 +140,14 @@ export function Table({
     }
   }, [isLocal, plays, played, selected])
 
-  const {tip, closeTip} = useTip(view, !isLive && !sweep && !sheet && !watching && !thinking)
+  const isStill = !sweep && !isDealing && !thinking
+  const {tip, closeTip} = useTip(view, !isLive && isStill && !sheet && !watching)
+  const calls = useEffectEvent(() => {
+    if (!isLocal) play('turn', 0.6)
+  })
+  useEffect(() => {
+    if (isMyTurn) calls()
+  }, [isMyTurn])
   const act = (action: MariassAction) => driver.act(action)
   const put = (card: Card, slot: FanSlot) => {
     leaving.current.set(card, slot)
@@ -159,17 +165,34 @@ export function Table({
     if (contract) return contract.bidder === seat ? contract.call : undefined
     return bidding.calls.findLast(call => call.seat === seat)?.action
   }
+  const sizeOf = (seat: SeatNo) =>
+    Math.round(layout.avatar * layout.seatScale[seat] * (layout.place[seat] === 0 ? NEAR_FACE : 1))
   const handTop = layout.height - layout.hand.baseY + layout.hand.card * CARD_RATIO
   const isReview = phase === 'review'
   const mayAccuse = !watching && canEmjiFrom(view) && (hand.tricks.length > 0 || trick.length > 0)
+  const isAccusing = sheet === 'emji'
+  const {hold} = driver
+  useEffect(() => {
+    if (!isAccusing || !isReview || !hold) return
+    hold(true)
+    return () => hold(false)
+  }, [isAccusing, isReview, hold])
+  const endClaim = useEffectEvent(() => {
+    setSheet(undefined)
+    say(t`It is too late for an emji`)
+  })
+  useEffect(() => {
+    if (isAccusing && !mayAccuse) endClaim()
+  }, [isAccusing, mayAccuse])
   const result = hand.result
-  const isShouting = shout && ['capot', 'teis', 'sleepBroken'].includes(shout.kind)
+  const isOver = phase === 'handOver' || phase === 'matchOver'
+  const boardIn = boardWait(events.list)
   const [isBoardDue, setBoardDue] = useState(false)
   useEffect(() => {
-    if (phase !== 'handOver' && phase !== 'matchOver') return setBoardDue(false)
-    const timer = setTimeout(setBoardDue, isShouting ? 2200 : 1200, true)
+    if (!isOver) return setBoardDue(false)
+    const timer = setTimeout(setBoardDue, boardIn, true)
     return () => clearTimeout(timer)
-  }, [phase, isShouting])
+  }, [isOver, boardIn])
 
   return (
     <LooksContext.Provider value={looks}>
@@ -182,19 +205,19 @@ export function Table({
           me={me}
           sweep={sweep}
           sleeping={sleepingCard(hand)}
-          origin={(seat, card) => leaving.current.get(card) ?? seatOrigin(layout, seat)}
+          origin={(seat, card) =>
+            (seat === me && leaving.current.get(card)) || seatOrigin(layout, seat)
+          }
         />
         {[1, 2, 3, 0].map(step => {
           const seat = next(me, step)
           const you = seat === me && !watching
           const place = layout.place[seat]
-          const size = Math.round(
-            layout.avatar * layout.seatScale[seat] * (place === 0 ? NEAR_FACE : 1),
-          )
           return (
             <Seat
               key={seat}
-              {...{seat, place, you, size, at: layout.seats[seat], name: nameOf(seat)}}
+              {...{seat, place, you, at: layout.seats[seat], name: nameOf(seat)}}
+              size={sizeOf(seat)}
               avatar={you ? myAvatar : faces[seat]}
               isTurn={turn === seat && !sweep}
               clock={clock?.seat === seat ? {until: clock.until, total: TURN_MS} : undefined}
@@ -202,6 +225,7 @@ export function Table({
               dealer={hand.dealer === seat}
               bid={bidOf(seat)}
               isBidder={contract?.bidder === seat}
+              isDoubled={contract?.doubled}
               count={you ? 0 : hand.counts[seat]}
               hand={hand.no}
               arrive={plan?.arrive[seat]}
@@ -231,9 +255,15 @@ export function Table({
           onForce={put}
           onRefused={card => say(whyNot(view, card, translate))}
         />
+        {isDealing && phase === 'bidding' && (
+          <Dealing label={t`Dealing the cards`} bottom={handTop + 18} />
+        )}
         {bids.length > 0 && (
           <BidPanel
             bids={bids}
+            standing={
+              bidding.high ? {name: nameOf(bidding.high.seat), call: bidding.high.call} : undefined
+            }
             turned={hand.turned}
             bottom={handTop + 18}
             onBid={action => act({type: 'bid', seat: me, action})}
@@ -268,16 +298,17 @@ export function Table({
             </Text>
           </Animated.View>
         )}
-        {watching && room?.onSit && room.openSeats.length > 0 && (
-          <View style={[styles.claims, {bottom: layout.bottom + 24}]}>
-            <Claim
-              isMain
-              testID="mariassSit"
-              label={t`Take a seat`}
-              onPress={() => room.onSit?.(room.openSeats[0])}
+        {watching &&
+          room?.onSit &&
+          room.openSeats.map(seat => (
+            <SitHere
+              key={seat}
+              testID={`mariassSit-${seat}`}
+              at={layout.seats[seat]}
+              size={sizeOf(seat)}
+              onPress={() => room.onSit?.(seat)}
             />
-          </View>
-        )}
+          ))}
         {room?.things.map(({key, mark, from, to}) => (
           <ThrownThing
             key={key}
@@ -285,8 +316,8 @@ export function Table({
             onDone={() => room.onLanded(key)}
           />
         ))}
-        {tip && (
-          <TipCard tip={tip} bottom={handTop + (bids.length ? 170 : 24)} onClose={closeTip} />
+        {tip && !words && (
+          <TipCard tip={tip} bottom={handTop + tipOver(tip, mayAccuse)} onClose={closeTip} />
         )}
         <Shout
           layout={layout}
@@ -350,6 +381,20 @@ export function Table({
       />
     </LooksContext.Provider>
   )
+}
+
+/** The board waits for what is shown: a word over the table, or the last trick. */
+function boardWait(events: readonly MariassEvent[]): number {
+  const result = events.find(event => event.type === 'handOver')?.result
+  if (result && (result.capot || result.teis || result.end !== 'played')) return 2200
+  return events.some(({type}) => type === 'trick') ? 1200 : 150
+}
+
+/** A tip stands over what it speaks of. */
+function tipOver(tip: MariassTip, mayAccuse: boolean): number {
+  if (tip === 'bid-billet') return 186
+  if (tip === 'bid-turnike') return 150
+  return mayAccuse ? 24 + CLAIM : 24
 }
 
 const NO_ORDER: ReadonlyMap<Card, number> = new Map()

@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
   },
   card: {
     ...{maxWidth: 340, gap: 4, padding: 14, borderRadius: RADIUS.surface},
-    ...{borderWidth: 1, borderColor: T.gold, backgroundColor: T.glassDeep},
+    ...{borderWidth: 1, borderColor: T.gold, backgroundColor: T.nightSoft},
   },
   title: {color: T.goldBright, fontSize: FONT.base, fontWeight: '800', textAlign: 'center'},
   text: {color: T.text, fontSize: FONT.body, lineHeight: 18, textAlign: 'center'},

@@ -37,4 +37,6 @@ export interface TableDriver {
   notice: {key: number; kind: string} | null
   room?: TableRoom
   act(action: MariassAction): boolean
+  /** Keeps a review open, where nobody else waits for its end. */
+  hold?(isHeld: boolean): void
 }

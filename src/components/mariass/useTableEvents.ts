@@ -1,7 +1,7 @@
 import {useEffect, useEffectEvent, useRef} from 'react'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {MS} from '@/lib/games/look/table'
-import {teamOf} from '@/lib/mariass/seats'
+import {SEATS, teamOf} from '@/lib/mariass/seats'
 import type {MariassEvent} from '@/lib/mariass/types'
 import type {TableSound} from '../card-table/sound/sounds'
 import type {TableDriver} from './driver'
@@ -11,12 +11,14 @@ const END_MS = 1400
 interface Input {
   driver: Pick<TableDriver, 'events' | 'me'>
   play: (sound: TableSound, volume?: number) => void
+  /** The table opens with a deal that no step has told of. */
+  isFresh: boolean
   /** New cards are on their way. */
   onDeal: () => void
 }
 
 /** What is heard and felt of each step, once. */
-export function useTableEvents({driver: {events, me}, play, onDeal}: Input) {
+export function useTableEvents({driver: {events, me}, play, isFresh, onDeal}: Input) {
   const haptics = useHaptics()
   const timers = useRef(new Set<ReturnType<typeof setTimeout>>())
   const us = teamOf(me)
@@ -28,13 +30,19 @@ export function useTableEvents({driver: {events, me}, play, onDeal}: Input) {
     timers.current.add(timer)
   }
 
+  const hearDeal = (part: 1 | 2) => {
+    if (part === 1) {
+      haptics('Light')
+      play('shuffle', 0.7)
+    }
+    // Each player's first card is heard.
+    for (const at of SEATS) later(MS.dealCard + at * MS.dealStep, 'deal', 0.4)
+  }
+
   const handleEvent = (event: MariassEvent) => {
     switch (event.type) {
       case 'deal':
-        if (event.part === 1) {
-          haptics('Light')
-          play('shuffle', 0.7)
-        }
+        hearDeal(event.part)
         return onDeal()
       case 'bid':
         return play('bid', event.action === 'pass' ? 0.45 : 0.75)
@@ -65,6 +73,10 @@ export function useTableEvents({driver: {events, me}, play, onDeal}: Input) {
   const hear = useEffectEvent(() => {
     for (const event of events.list) handleEvent(event)
   })
+  const open = useEffectEvent(() => {
+    if (isFresh) hearDeal(1)
+  })
+  useEffect(() => open(), [])
   const {seq} = events
   useEffect(() => hear(), [seq])
   useEffect(() => {

@@ -4,10 +4,13 @@ import {type MariassTip, tipSeen} from '@/state/games/mariass/table'
 
 /** Shows each of the few tips once, when its moment has come and nothing else speaks. */
 export function useTip({me, phase, rules, hand}: MariassView, isQuiet: boolean) {
-  const [tip, setTip] = useState<MariassTip>()
+  const [shown, setShown] = useState<{tip: MariassTip; moment: string}>()
   const bids = phase === 'bidding' && hand.bidding.turn === me
   const plays = phase === 'playing' && hand.turn === me
   const tricks = hand.tricks.length
+  const tip = shown?.tip
+  // A tip goes with its moment: a turn, or the trick in which it came.
+  const moment = `${hand.no} ${phase} ${bids} ${tricks}`
   const pick = useEffectEvent(() => {
     if (!isQuiet || tip) return
     // Asking counts as showing: it comes last.
@@ -15,14 +18,12 @@ export function useTip({me, phase, rules, hand}: MariassView, isQuiet: boolean) 
       bids && rules.mode === 'billet' && 'bid-billet',
       bids && rules.mode === 'turnike' && 'bid-turnike',
       plays && 'play',
-      rules.emji && tricks >= 2 && 'emji',
+      rules.emji && phase === 'playing' && tricks >= 2 && 'emji',
     ]
     const next = wanted.find(one => one && !tipSeen(one))
-    if (next) setTip(next)
+    if (next) setShown({tip: next, moment})
   })
   useEffect(() => pick(), [bids, plays, tricks, isQuiet])
-  // A tip goes with its moment.
-  const isDue = tip?.startsWith('bid') ? bids : tip === 'play' ? plays : true
-  if (tip && !isDue) setTip(undefined)
-  return {tip, closeTip: () => setTip(undefined)}
+  if (shown && (shown.moment !== moment || (tip === 'play' && !plays))) setShown(undefined)
+  return {tip, closeTip: () => setShown(undefined)}
 }

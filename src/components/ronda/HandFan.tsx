@@ -3,9 +3,9 @@ import {StyleSheet, View} from 'react-native'
 import type {Card} from '@/lib/ronda/deck'
 import {RONDA_RATIO} from '@/lib/ronda/look'
 import {cardName} from '@/lib/ronda/words'
-import {FanCard} from '../card-table/fan/FanCard'
+import {type CardPlace, FanCard} from '../card-table/fan/FanCard'
 import {CardBack, CardFace} from './art/CardFace'
-import {type At, fanSlot, type RondaLayout, type Slot} from './layout/layout'
+import {type At, fanSlot, type RondaLayout} from './layout/layout'
 
 interface Props {
   layout: RondaLayout
@@ -13,18 +13,21 @@ interface Props {
   dealFrom?: At
   dealOrder: ReadonlyMap<Card, number>
   myTurn: boolean
+  /** Its play is under way. */
+  pending: Card | null
   selected: Card | null
   hinted: Card | null
   /** What a card would bring. */
   hint: (card: Card) => string
   onSelect: (card: Card | null) => void
-  onPlay: (card: Card, at: Slot) => void
+  /** `at` is where it leaves the hand. */
+  onPlay: (card: Card, at: CardPlace) => void
 }
 
 /** The player's hand. Every card may be played. */
 export function HandFan(props: Props) {
-  const {layout, cards, dealFrom, dealOrder, myTurn, selected, hinted, hint} = props
-  const {onSelect, onPlay} = props
+  const {layout, cards, dealFrom, dealOrder, myTurn, pending, selected} = props
+  const {hinted, hint, onSelect, onPlay} = props
   const {i18n} = useLingui()
   const width = layout.hand.card
   return (
@@ -32,6 +35,7 @@ export function HandFan(props: Props) {
       {cards.map((card, index) => {
         const slot = fanSlot(layout, index, cards.length)
         const isSelected = selected === card
+        const play = (at: CardPlace = {...slot, scale: 1}) => onPlay(card, at)
         return (
           <FanCard
             key={card}
@@ -42,15 +46,15 @@ export function HandFan(props: Props) {
             from={dealOrder.has(card) ? dealFrom : undefined}
             dealAt={dealOrder.get(card)}
             height={width * RONDA_RATIO}
-            lifted={isSelected}
+            lifted={isSelected || pending === card}
             hinted={hinted === card}
             face={<CardFace card={card} width={width} />}
             back={<CardBack width={width} />}
-            onTap={() => {
-              if (isSelected && myTurn) onPlay(card, slot)
+            onTap={at => {
+              if (isSelected && myTurn) play(at)
               else onSelect(isSelected ? null : card)
             }}
-            onFling={() => myTurn && onPlay(card, slot)}
+            onFling={at => myTurn && play(at)}
           />
         )
       })}

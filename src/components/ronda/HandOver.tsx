@@ -18,7 +18,8 @@ export interface SideLook {
 interface Props {
   result: RondaHandResult
   sides: readonly SideLook[]
-  onNext: () => void
+  /** Without it, somebody else deals. */
+  onNext?: () => void
 }
 
 /** What a hand brought to each side. */
@@ -39,7 +40,7 @@ export function HandOver({result, sides, onNext}: Props) {
         <View style={[row, styles.sides]}>
           {sides.map((side, at) => (
             <Side
-              key={side.name}
+              key={at}
               side={side}
               cards={cards[at]}
               count={count[at]}
@@ -48,12 +49,16 @@ export function HandOver({result, sides, onNext}: Props) {
             />
           ))}
         </View>
-        <NextButton
-          label={t`Next hand`}
-          hint={t`Deals the cards anew`}
-          auto={false}
-          onPress={onNext}
-        />
+        {onNext ? (
+          <NextButton
+            label={t`Next hand`}
+            hint={t`Deals the cards anew`}
+            auto={false}
+            onPress={onNext}
+          />
+        ) : (
+          <Text style={styles.fact}>{t`The host deals the next hand`}</Text>
+        )}
       </Animated.View>
     </Animated.View>
   )

@@ -1,7 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
+import {useReading} from '@/components/kit/reading'
 import {levelAt} from '@/lib/games/levels'
 import {RONDA_RATIO} from '@/lib/ronda/look'
 import type {RondaView} from '@/lib/ronda/view'
+import {isolated} from '@/lib/strings/text'
 import {useRecord} from '@/state/games/ronda/record'
 import {MatchEndBoard} from '../card-table/ending/MatchEndBoard'
 import {CardFace} from './art/CardFace'
@@ -14,23 +16,32 @@ interface Props {
   view: RondaView
   sides: readonly SideLook[]
   us: number
+  watching: boolean
   width: number
   onAgain?: () => void
   onLeave?: () => void
 }
 
-export function MatchEnd({view, sides, us, ...board}: Props) {
+export function MatchEnd({view, sides, us, watching, ...board}: Props) {
   const {t, i18n} = useLingui()
+  const {inLine} = useReading()
   const {xp} = useRecord()
   const {winner, scores, hand} = view
   const won = winner === us
-  const cards = (hand.piles[us] ?? []).slice(-SHOWN)
+  const winnerName = isolated(sides[winner ?? 0].name)
+  const cards = (hand.piles[watching ? (winner ?? 0) : us] ?? []).slice(-SHOWN)
   return (
     <MatchEndBoard
       {...board}
       testID="rondaMatchEnd"
-      won={won}
-      title={won ? t`You win the match!` : t`The match is lost`}
+      won={won || watching}
+      title={
+        watching
+          ? inLine(t`${winnerName} wins the match`)
+          : won
+            ? t`You win the match!`
+            : t`The match is lost`
+      }
       scores={sides.map((_, side) => i18n.number(scores[side])).join(' : ')}
       level={levelAt(xp)}
       step={36}

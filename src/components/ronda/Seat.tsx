@@ -10,7 +10,7 @@ import {FadeInBack} from '../card-table/seat/FadeInBack'
 import {Thinking} from '../card-table/seat/Thinking'
 import {useTurnPulse} from '../card-table/seat/useTurnPulse'
 import {CardBack} from './art/CardFace'
-import type {At} from './layout/layout'
+import {type At, CALL} from './layout/layout'
 
 interface Props {
   seat: number
@@ -27,14 +27,16 @@ interface Props {
   backCard: number
   /** When each back arrives, in milliseconds. */
   arriving?: readonly number[]
-  /** What was called there. */
-  call?: {words: string; line?: string; won: boolean}
+  /** What was called there, and where that stands on the table. */
+  call?: {words: string; line?: string; won: boolean; at: At}
+  /** How wide the name can be. */
+  room: number
 }
 
 /** One player at Ronda's table. */
 export function Seat(props: Props) {
   const {seat, place, at, size, name, avatar, isTurn, thinking, isUs, count, backCard} = props
-  const {arriving, call} = props
+  const {arriving, call, room} = props
   const {t} = useLingui()
   const pulse = useTurnPulse(isTurn)
   const lit = useAnimatedStyle(() => ({opacity: pulse.get()}))
@@ -60,7 +62,7 @@ export function Seat(props: Props) {
           <InitialFace name={name} skin={seat} size={size} />
         )}
       </View>
-      <View style={[styles.plate, place === 0 ? styles.beside : styles.under]}>
+      <View style={[styles.plate, {maxWidth: room}]}>
         <Text
           aria-hidden
           numberOfLines={1}
@@ -74,13 +76,26 @@ export function Seat(props: Props) {
         <Animated.View
           entering={FadeIn.duration(160)}
           exiting={FadeOut.duration(160)}
-          style={[styles.call, call.won && styles.won, place === 0 ? styles.above : styles.below]}
+          style={[
+            styles.call,
+            call.won && styles.won,
+            {left: call.at.x - at.x + size / 2, top: call.at.y - at.y + size / 2},
+          ]}
         >
-          <Text numberOfLines={1} style={[styles.callWords, call.won && {color: R.ink}]}>
+          <Text
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            maxFontSizeMultiplier={1.1}
+            style={[styles.callWords, call.won && {color: R.ink}]}
+          >
             {call.words}
           </Text>
           {!!call.line && (
-            <Text numberOfLines={1} style={[styles.callLine, call.won && {color: R.ink}]}>
+            <Text
+              numberOfLines={1}
+              maxFontSizeMultiplier={1.1}
+              style={[styles.callLine, call.won && {color: R.ink}]}
+            >
               {call.line}
             </Text>
           )}
@@ -130,21 +145,18 @@ const styles = StyleSheet.create({
   seat: {position: 'absolute'},
   halo: {position: 'absolute', left: -4, top: -4, borderWidth: 3, pointerEvents: 'none'},
   plate: {
-    ...{position: 'absolute', height: 20, maxWidth: 96, justifyContent: 'center'},
+    ...{position: 'absolute', height: 20, justifyContent: 'center'},
+    ...{alignSelf: 'center', bottom: -16},
     ...{paddingHorizontal: 8, borderRadius: 10, backgroundColor: R.glassDeep},
     pointerEvents: 'none',
   },
-  under: {alignSelf: 'center', bottom: -16},
-  beside: {left: '100%', marginLeft: 6, bottom: 2},
   name: {fontSize: FONT.micro, lineHeight: 15, fontWeight: '700', textAlign: 'center'},
   call: {
-    ...{position: 'absolute', alignSelf: 'center', minWidth: 90, alignItems: 'center'},
-    ...{paddingHorizontal: 10, paddingVertical: 5, borderRadius: 12, zIndex: 30},
+    ...{position: 'absolute', width: CALL.width, minHeight: CALL.height, zIndex: 30},
+    ...{alignItems: 'center', justifyContent: 'center', paddingHorizontal: 6, borderRadius: 12},
     ...{backgroundColor: R.glassDeep, borderWidth: 1, borderColor: R.goldEdge},
   },
   won: {backgroundColor: R.gold},
-  above: {bottom: '110%'},
-  below: {top: '125%'},
-  callWords: {color: R.goldBright, fontSize: FONT.mid, fontWeight: '900'},
-  callLine: {color: R.textSoft, fontSize: FONT.micro},
+  callWords: {color: R.goldBright, fontSize: FONT.mid, lineHeight: 18, fontWeight: '900'},
+  callLine: {color: R.textSoft, fontSize: FONT.micro, lineHeight: 14},
 })

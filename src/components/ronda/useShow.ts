@@ -2,9 +2,10 @@ import {useEffect, useRef, useState} from 'react'
 import type {Card} from '@/lib/ronda/deck'
 import {CAPTURE_MS, MS} from '@/lib/ronda/look'
 import type {EventBatch} from '@/lib/ronda/match/local'
+import {dealMs} from '@/lib/ronda/pace'
 import {type Seat, sideOf} from '@/lib/ronda/seats'
 import type {RondaView} from '@/lib/ronda/view'
-import {originOf, type RondaLayout, type Slot} from './layout/layout'
+import {originOf, type RondaLayout} from './layout/layout'
 import type {From} from './table-cards/Flying'
 import type {CaptureShow, Entry, TakeShow} from './table-cards/TableCards'
 
@@ -17,6 +18,8 @@ interface Show {
   take: TakeShow | null
   /** Cards that are on their way to a pile, or out of it, by side. */
   onWay: readonly number[]
+  /** How long the cards are under way, in milliseconds. */
+  length: number
 }
 
 const NO_ENTRIES: ReadonlyMap<Card, Entry> = new Map()
@@ -24,30 +27,32 @@ const NO_ENTRIES: ReadonlyMap<Card, Entry> = new Map()
 /** Follows the match with the cards on the cloth: what was taken lies there until it has left. */
 export function useShow(events: EventBatch, view: RondaView, layout: RondaLayout) {
   const {players} = view.rules
-  /** Where the player's own cards left the hand. */
-  const leaving = useRef(new Map<Card, Slot>())
+  /** Where the player's own cards of this batch left the hand. */
+  const leaving = useRef(new Map<Card, From>())
+  const {seq: step, list} = events
+  useEffect(() => {
+    if (list.some(({type}) => type === 'deal')) leaving.current.clear()
+  }, [step])
 
   const begin = (): Show => {
     const still: Show = {
       ...{seq: events.seq, cards: view.hand.table, enter: NO_ENTRIES, capture: null, take: null},
-      onWay: [],
+      ...{onWay: [], length: 0},
     }
     const fromOf = (seat: Seat, card: Card): From => {
-      const slot = leaving.current.get(card)
-      if (seat === view.me && slot) {
-        return {x: slot.x, y: slot.y, rot: slot.angle, scale: layout.hand.card / layout.tableCard}
-      }
-      return {...originOf(layout, seat), rot: -10, scale: 0.55}
+      const from = seat === view.me ? leaving.current.get(card) : undefined
+      if (!from) return {...originOf(layout, seat), rot: -10, scale: 0.55}
+      return {...from, scale: ((from.scale ?? 1) * layout.hand.card) / layout.tableCard}
     }
     for (const event of events.list) {
-      if (event.type === 'deal' && event.table.length) {
+      if (event.type === 'deal') {
         const from = {...layout.stocks[event.dealer], rot: 0, scale: 0.6}
         const first = event.size * players
         const enter = event.table.map((card, i): [Card, Entry] => [
           card,
-          {from, delay: (first + i) * MS.dealStep},
+          {from, delay: (first + i) * MS.dealStep, isDealt: true},
         ])
-        return {...still, enter: new Map(enter)}
+        return {...still, enter: new Map(enter), length: dealMs(event, players)}
       }
       if (event.type === 'lastTake') {
         const side = sideOf(event.seat, players)
@@ -55,6 +60,7 @@ export function useShow(events: EventBatch, view: RondaView, layout: RondaLayout
         return {
           ...{...still, cards: event.cards, onWay},
           take: {cards: event.cards, pileTo: layout.piles[side]},
+          length: MS.takeWait + MS.gather,
         }
       }
       if (event.type !== 'play') continue
@@ -72,6 +78,7 @@ export function useShow(events: EventBatch, view: RondaView, layout: RondaLayout
           ...{key: events.seq, card, from, taken, stolen, pileTo: layout.piles[side]},
           stolenFrom: robbed === null ? undefined : layout.piles[robbed],
         },
+        length: CAPTURE_MS,
       }
     }
     return still
@@ -79,8 +86,7 @@ export function useShow(events: EventBatch, view: RondaView, layout: RondaLayout
 
   const [show, setShow] = useState(begin)
   if (show.seq !== events.seq) setShow(begin())
-  const {seq, capture, take} = show
-  const length = capture ? CAPTURE_MS : take ? MS.takeWait + MS.gather : 0
+  const {seq, length} = show
   const {table} = view.hand
   useEffect(() => {
     if (!length) return
@@ -88,7 +94,7 @@ export function useShow(events: EventBatch, view: RondaView, layout: RondaLayout
       () =>
         setShow(now =>
           now.seq === seq
-            ? {...now, cards: table, enter: NO_ENTRIES, capture: null, take: null, onWay: []}
+            ? {...now, cards: table, capture: null, take: null, onWay: [], length: 0}
             : now,
         ),
       length,
@@ -100,6 +106,6 @@ export function useShow(events: EventBatch, view: RondaView, layout: RondaLayout
     Math.max(0, (view.hand.piles[side]?.length ?? 0) - (show.onWay[side] ?? 0))
   return {
     ...{show, pileCount, isBusy: length > 0},
-    leave: (card: Card, slot: Slot) => leaving.current.set(card, slot),
+    leave: (card: Card, from: From) => void leaving.current.set(card, from),
   }
 }

@@ -101,6 +101,7 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
   })
   // The board shows the last step before the phone changes hands.
   const [turn, setTurn] = useState(state.turn)
+  const isSeated = useSeated()
   if (!isShowing && turn !== state.turn) setTurn(state.turn)
   const stage = useRailStage(state.rules.holes, state.seats, settings.board)
   const isFocused = useIsFocused()
@@ -163,7 +164,7 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
         isMine={isMine}
         tense={tenseOf(state, lesson || state.phase === 'over')}
         onAtyar={playTense}
-        canAct={isPerson(state.turn) && state.phase !== 'over'}
+        canAct={isSeated && isPerson(state.turn) && state.phase !== 'over'}
         onAct={act}
         onSettled={settle}
         onPick={setPick}
@@ -223,4 +224,16 @@ function sideName({sideNames, names}: LocalSigGame, {seats}: SigState, team: 0 |
   if (sideNames) return sideNames[team]
   const seat = seats.findIndex(one => one.team === team)
   return names[seat] ?? ''
+}
+
+const SEATED_MS = 400
+
+/** The second of two quick taps on "Sit down" lands where the sticks are: it throws nothing. */
+function useSeated(): boolean {
+  const [isSeated, setSeated] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(setSeated, SEATED_MS, true)
+    return () => clearTimeout(timer)
+  }, [])
+  return isSeated
 }

@@ -67,12 +67,12 @@ export function SigScreen({home = false}: {home?: boolean}) {
     if (await askToDrop()) begin(table)
   }
   /** At a table of the house the match of that very table goes on. */
-  const sitDown = async (table: SigTableSpec) => {
+  const sitDown = async (table: SigTableSpec, isWanted: () => boolean) => {
     const saved = getSavedSig()
     if (saved && sameHouseTable(saved.table, table)) return open(resume())
     if (!(await askToDrop())) return
     await readyHouseTable(table)
-    begin(table)
+    if (isWanted()) begin(table)
   }
   const note = useEffectEvent(() => noteRecentGame('sig', text => i18n._(text)))
   const isPlayed = isOpen && !game.lesson
@@ -99,7 +99,7 @@ export function SigScreen({home = false}: {home?: boolean}) {
     <LobbyView
       {...{home, online, canResume, lobbyShown}}
       onShown={() => !isOpen && setCover(null)}
-      onSitDown={table => sitDown(houseTableSpec(table))}
+      onSitDown={(table, isWanted) => sitDown(houseTableSpec(table), isWanted)}
       actions={{
         resume: () => open(resume()),
         lesson: () => open(startLesson()),

@@ -20,6 +20,7 @@ import Animated, {
 import {scheduleOnRN} from 'react-native-worklets'
 import {FLYING} from '@/components/games/cards/motion'
 import {INK, MS, T} from '@/lib/games/look/table'
+import {keyPress} from '@/platform/key-press'
 import {useA11y} from '@/state/device/a11y'
 
 export interface Slot {
@@ -28,7 +29,14 @@ export interface Slot {
   angle: number
 }
 
+/** Where a card is at some moment, and how large. */
+export interface CardPlace extends Slot {
+  scale: number
+}
+
 const HOLD_MS = 450
+/** So far a lifted card rises. */
+const RISE = 26
 const DRAG_FROM = 8
 const FLING_SHARE = 0.42
 const FLING_SPEED = 900
@@ -53,8 +61,9 @@ interface Props {
   refused?: number
   face: ReactNode
   back: ReactNode
-  onTap: () => void
-  onFling: () => void
+  /** By finger, both tell where the card was when it left the hand. */
+  onTap: (at?: CardPlace) => void
+  onFling: (at?: CardPlace) => void
   onHold?: () => void
 }
 
@@ -128,10 +137,18 @@ export function FanCard(props: Props) {
     )
   }, [refused, shake])
 
+  const here = (): CardPlace => {
+    'worklet'
+    const up = lift.get()
+    return {
+      ...{x: x.get(), y: y.get() - RISE * up + drag.get()},
+      ...{angle: rot.get() * (1 - 0.5 * up), scale: scale.get() * (1 + 0.06 * up)},
+    }
+  }
   const tap = useTapGesture({
     maxDistance: DRAG_FROM,
     onActivate: () => {
-      scheduleOnRN(onTap)
+      scheduleOnRN(onTap, here())
     },
   })
   const hold = useLongPressGesture({
@@ -149,8 +166,8 @@ export function FanCard(props: Props) {
     },
     onDeactivate: ({velocityY}) => {
       const isFlung = drag.get() < -FLING_SHARE * height || velocityY < -FLING_SPEED
+      if (isFlung) scheduleOnRN(onFling, here())
       drag.set(withSpring(0, {damping: 18, stiffness: 220}))
-      if (isFlung) scheduleOnRN(onFling)
     },
   })
   const gesture = useCompetingGestures(pan, hold, tap)
@@ -163,7 +180,7 @@ export function FanCard(props: Props) {
       zIndex: index + (up > 0.5 ? 50 : 0),
       transform: [
         {translateX: x.get() - width / 2 + shake.get()},
-        {translateY: y.get() - height / 2 - 26 * up + drag.get()},
+        {translateY: y.get() - height / 2 - RISE * up + drag.get()},
         {rotate: `${rot.get() * (1 - 0.5 * up)}deg`},
         {scale: size},
         {scaleX: turn},
@@ -183,7 +200,8 @@ export function FanCard(props: Props) {
         accessibilityLabel={label}
         accessibilityHint={hint}
         accessibilityActions={[{name: 'activate'}]}
-        onAccessibilityAction={onTap}
+        onAccessibilityAction={() => onTap()}
+        {...keyPress(() => onTap())}
         style={[FLYING, styles.card, box, place]}
       >
         <View style={StyleSheet.absoluteFill}>{back}</View>

@@ -6,9 +6,11 @@ import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {cap, FONT, INK, RADIUS, T} from '@/lib/games/look/table'
+import {FONT, INK, RADIUS, T} from '@/lib/games/look/table'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {DoorMark} from '../marks/marks'
+import {Glow} from './Glow'
+import {LiveDot} from './LiveDot'
 
 const SIDE = 16
 const WIDEST = 480
@@ -27,15 +29,20 @@ export function LobbyPage({testID, onClose, children}: PageProps) {
   const {t} = useLingui()
   const {mirror, atStart} = useReading()
   const {top, bottom} = useSafeAreaInsets()
+  const width = Math.min(useWindowDimensions().width, WIDEST)
   return (
     <View testID={testID} style={styles.page}>
       <LinearGradient colors={[INK.lobbyTop, INK.lobbyBottom]} style={StyleSheet.absoluteFill} />
       <ScrollView
+        showsVerticalScrollIndicator={false}
         contentContainerStyle={[
           styles.body,
           {paddingTop: top + 64, paddingBottom: bottom + 32, maxWidth: WIDEST},
         ]}
       >
+        <View style={styles.glow}>
+          <Glow width={width} />
+        </View>
         {children}
       </ScrollView>
       <View style={[styles.door, {top: top + 8}, atStart(14)]}>
@@ -59,24 +66,8 @@ export function LobbyPage({testID, onClose, children}: PageProps) {
 interface ButtonProps {
   testID: string
   label: string
-  line?: string
-  hint?: string
   onPress: () => void
 }
-
-/** The way to the table. */
-export const PlayButton = ({testID, label, line, hint, onPress}: ButtonProps) => (
-  <Press
-    testID={testID}
-    role="button"
-    accessibilityHint={hint}
-    onPress={onPress}
-    style={styles.play}
-  >
-    <Text style={styles.playWord}>{label}</Text>
-    {!!line && <Text style={styles.playLine}>{line}</Text>}
-  </Press>
-)
 
 export const QuietButton = ({testID, label, onPress}: ButtonProps) => (
   <Press testID={testID} role="button" onPress={onPress} style={styles.quiet}>
@@ -84,12 +75,21 @@ export const QuietButton = ({testID, label, onPress}: ButtonProps) => (
   </Press>
 )
 
-export function LobbyTitle({children}: {children: string}) {
-  const {textStart} = useReading()
+interface TitleProps {
+  children: string
+  /** It tells of this moment. */
+  isLive?: boolean
+}
+
+export function LobbyTitle({children, isLive = false}: TitleProps) {
+  const {row} = useReading()
   return (
-    <Text accessibilityRole="header" style={[textStart, styles.title]}>
-      {children}
-    </Text>
+    <View style={[row, styles.titleRow]}>
+      {isLive && <LiveDot />}
+      <Text accessibilityRole="header" style={styles.title}>
+        {children}
+      </Text>
+    </View>
   )
 }
 
@@ -110,29 +110,23 @@ export function Stats({stats}: {stats: readonly {value: string; label: string}[]
   )
 }
 
-const HEIGHT = 58
-
 const styles = StyleSheet.create({
   page: {...StyleSheet.absoluteFill, backgroundColor: T.night},
   body: {width: '100%', alignSelf: 'center', paddingHorizontal: SIDE, gap: 12},
+  glow: {...StyleSheet.absoluteFill, pointerEvents: 'none'},
   door: {position: 'absolute'},
   round: {
     ...{width: 44, height: 44, borderRadius: 22, backgroundColor: T.glass},
     ...{alignItems: 'center', justifyContent: 'center'},
     ...{borderWidth: StyleSheet.hairlineWidth, borderColor: T.glassLine},
   },
-  play: {
-    ...{minHeight: HEIGHT, marginTop: 10, borderRadius: cap(HEIGHT), backgroundColor: T.gold},
-    ...{alignItems: 'center', justifyContent: 'center', paddingVertical: 8},
-  },
-  playWord: {color: T.ink, fontSize: FONT.title, fontWeight: '900'},
-  playLine: {color: INK.goldInk, fontSize: FONT.small, fontWeight: '700'},
   quiet: {
     ...{minHeight: 48, borderRadius: 24, backgroundColor: T.chip},
     ...{alignItems: 'center', justifyContent: 'center'},
   },
   quietWord: {color: T.text, fontSize: FONT.lead, fontWeight: '700'},
-  title: {color: T.textSoft, fontSize: FONT.mid, fontWeight: '800', marginTop: 12},
+  titleRow: {alignItems: 'center', gap: 8, marginTop: 12},
+  title: {color: T.textSoft, fontSize: FONT.mid, fontWeight: '800'},
   stats: {gap: 10, marginTop: 12},
   stat: {
     ...{flex: 1, alignItems: 'center', gap: 2, paddingVertical: 12, paddingHorizontal: 4},

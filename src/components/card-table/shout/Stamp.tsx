@@ -2,6 +2,7 @@ import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {
   Easing,
+  ReduceMotion,
   useAnimatedStyle,
   useSharedValue,
   withDelay,
@@ -40,7 +41,12 @@ export function Stamp({face, words, line, points, hold, shakes = false}: Props) 
   const shake = useSharedValue(0)
   useEffect(() => {
     opacity.set(
-      withSequence(withTiming(1, {duration: 120}), withDelay(hold, withTiming(0, {duration: 260}))),
+      withSequence(
+        // It is read, so it stays for its time even where nothing moves.
+        ReduceMotion.Never,
+        withTiming(1, {duration: 120}),
+        withDelay(hold, withTiming(0, {duration: 260})),
+      ),
     )
     if (still) return
     scale.set(

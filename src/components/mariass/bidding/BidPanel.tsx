@@ -8,11 +8,15 @@ import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {CARD_RATIO, cap, FONT, RADIUS, T} from '@/lib/games/look/table'
 import type {Card} from '@/lib/mariass/deck'
+import type {Call} from '@/lib/mariass/tricks'
 import type {BidAction} from '@/lib/mariass/types'
-import {bidWords, cardWords, spokenBid} from '@/lib/mariass/words'
+import {bidWords, callWords, cardWords, spokenBid} from '@/lib/mariass/words'
+import {isolated} from '@/lib/strings/text'
 
 interface Props {
   bids: readonly BidAction[]
+  /** Who named what, to be outbid. */
+  standing?: {name: string; call: Call}
   /** The card that was turned up. */
   turned: Card | null
   bottom: number
@@ -23,12 +27,14 @@ const RED: BidAction[] = ['H', 'D']
 const TURNED = 54
 
 /** What the player may bid. Nothing else is offered. */
-export function BidPanel({bids, turned, bottom, onBid}: Props) {
+export function BidPanel({bids, standing, turned, bottom, onBid}: Props) {
   const {t, i18n} = useLingui()
-  const {row} = useReading()
+  const {row, inLine} = useReading()
   const haptics = useHaptics()
   const translate = i18n._.bind(i18n)
   const calls = bids.filter(bid => bid !== 'pass')
+  const who = isolated(standing?.name ?? '')
+  const call = standing ? callWords(standing.call, translate) : ''
   const button = (bid: BidAction) => {
     const isSign = bid.length === 1
     return (
@@ -77,7 +83,7 @@ export function BidPanel({bids, turned, bottom, onBid}: Props) {
         )}
         <View style={styles.side}>
           <Text accessibilityRole="header" style={styles.title}>
-            {t`Your bid`}
+            {standing ? inLine(t`${who} bids ${call}. And you?`) : t`Your bid`}
           </Text>
           <View style={[row, styles.bids]}>
             {calls.map(button)}
@@ -99,7 +105,7 @@ const styles = StyleSheet.create({
   panel: {
     ...{maxWidth: 380, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12},
     ...{borderRadius: RADIUS.panel, borderWidth: 1, borderColor: T.glassLine},
-    backgroundColor: T.glassDeep,
+    backgroundColor: T.nightSoft,
   },
   side: {flexShrink: 1, gap: 8},
   title: {color: T.textSoft, fontSize: FONT.small, fontWeight: '700', textAlign: 'center'},

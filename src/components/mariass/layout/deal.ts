@@ -9,6 +9,7 @@ import type {At, TableLayout} from './layout'
 export interface DealPlan {
   /** Another deal has another one. */
   key: string
+  part: 1 | 2
   /** Where the dealer deals from. */
   from: At
   /** The place of each of the player's cards in the deal. */
@@ -39,7 +40,7 @@ export function planDeal(
   const arrive = SEATS.map(seat =>
     Array.from({length: each}, (_, round) => (round * 4 + turns[seat]) * MS.dealStep + MS.dealCard),
   )
-  return {key, from: layout.deck[dealer], order, arrive}
+  return {key, part, from: layout.deck[dealer], order, arrive}
 }
 
 /** The deal that is still to be seen when a table first shows; null where the hand has gone on. */

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useRef, useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {CardFace} from '@/components/games/cards/CardFace'
@@ -14,11 +14,11 @@ import {
 } from '@/components/MirvakSheet'
 import {Text} from '@/components/Text/Text'
 import {CARD_RATIO, FONT, T} from '@/lib/games/look/table'
-import {type Card, DECK} from '@/lib/mariass/deck'
+import {type Card, DECK, SUIT_SYMBOL, suitOf} from '@/lib/mariass/deck'
 import {isOpponent, type Seat} from '@/lib/mariass/seats'
 import type {MariassAction} from '@/lib/mariass/types'
 import {canSleepFrom, type MariassView} from '@/lib/mariass/view'
-import {cardWords} from '@/lib/mariass/words'
+import {callWords, cardWords} from '@/lib/mariass/words'
 import {isolated} from '@/lib/strings/text'
 
 const WIDTH = 58
@@ -57,7 +57,10 @@ function Choices({view, name, onAct, onClose}: Omit<Props, 'open'>) {
   const {me, hand} = view
   const translate = i18n._.bind(i18n)
   const tricks = [...hand.tricks.map(({plays}) => plays), hand.trick]
-    .map((plays, index) => ({index, plays: plays.filter(({seat}) => isOpponent(seat, me))}))
+    .map((plays, index) => ({
+      ...{index, led: plays[0] && SUIT_SYMBOL[suitOf(plays[0].card)]},
+      plays: plays.filter(({seat}) => isOpponent(seat, me)),
+    }))
     .filter(({plays}) => plays.length)
     .reverse()
   const seen = new Set([
@@ -65,6 +68,7 @@ function Choices({view, name, onAct, onClose}: Omit<Props, 'open'>) {
     ...[...hand.tricks.flatMap(({plays}) => plays), ...hand.trick].map(({card}) => card),
   ])
   const unseen = canSleepFrom(view) ? DECK.filter(card => !seen.has(card)) : []
+  const call = hand.contract && callWords(hand.contract.call, translate)
   const accused = chosen && chosen !== 'sleep' ? chosen : undefined
 
   const card = (of: Card, isChosen: boolean, label: string, onPress: () => void) => (
@@ -83,7 +87,10 @@ function Choices({view, name, onAct, onClose}: Omit<Props, 'open'>) {
       <CardFace card={of} width={WIDTH} />
     </Pressable>
   )
+  const isDone = useRef(false)
   const accuse = () => {
+    if (isDone.current) return
+    isDone.current = true
     if (accused) onAct({type: 'emji', seat: me, accused: accused.seat, card: accused.card})
     else if (sleeper) onAct({type: 'sleep', seat: me, card: sleeper})
     onClose()
@@ -104,11 +111,12 @@ function Choices({view, name, onAct, onClose}: Omit<Props, 'open'>) {
       <SheetNoteText>
         {t`Choose the card that should not have been played. If you are wrong, the hand is theirs.`}
       </SheetNoteText>
-      {tricks.map(({index, plays}) => {
+      {call && <SheetNoteText>{t`The contract: ${call}`}</SheetNoteText>}
+      {tricks.map(({index, led, plays}) => {
         const number = i18n.number(index + 1)
         return (
           <View key={index}>
-            <SheetSectionTitle title={t`Trick ${number}`} />
+            <SheetSectionTitle title={t`Trick ${number}: ${led} was led`} />
             <View style={[row, styles.cards]}>
               {plays.map(play => {
                 const who = isolated(name(play.seat))
@@ -137,7 +145,7 @@ function Choices({view, name, onAct, onClose}: Omit<Props, 'open'>) {
         <View>
           <SheetSectionTitle title={t`The sleeping card`} />
           <SheetNoteText>
-            {t`Name a card that a rival kept back when it was due. If you are right, it wins nothing any more.`}
+            {t`Name a card that a rival kept back when it was due. If you are right, it wins nothing any more, and your side has to take every trick.`}
           </SheetNoteText>
           <View style={[row, styles.cards]}>
             {unseen.map(of =>

@@ -1,6 +1,6 @@
 import {createContext, useContext, useMemo} from 'react'
 import {useWindowDimensions} from 'react-native'
-import type {Players} from '@/lib/ronda/seats'
+import type {Players, Seat} from '@/lib/ronda/seats'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {rondaLayout} from './layout'
 
@@ -16,17 +16,20 @@ export const RondaBoxContext = createContext<Box | undefined>(undefined)
 RondaBoxContext.displayName = 'RondaBox'
 
 const LEAST_BOTTOM = 12
+/** On a wide screen the table is a column. */
+const WIDEST = 480
 
-export function useRondaLayout(players: Players) {
+/** Seen from the seat of `me`. */
+export function useRondaLayout(players: Players, me: Seat = 0) {
   const given = useContext(RondaBoxContext)
   const window = useWindowDimensions()
   const insets = useSafeAreaInsets()
   const {width, height, top, bottom} = given ?? {
-    ...{width: window.width, height: window.height, top: insets.top},
+    ...{width: Math.min(WIDEST, window.width), height: window.height, top: insets.top},
     bottom: Math.max(LEAST_BOTTOM, insets.bottom),
   }
   return useMemo(
-    () => rondaLayout(width, height, top, bottom, players),
-    [width, height, top, bottom, players],
+    () => rondaLayout(width, height, top, bottom, players, me),
+    [width, height, top, bottom, players, me],
   )
 }

@@ -56,7 +56,6 @@ function Watched({watcher, me}: {watcher: RondaWatcher; me: string | undefined})
             events: isLate ? {...NOTHING, seq: table.seq} : {seq: table.seq, list: table.events},
             thinking: table.thinking,
             play: watcher.play,
-            next: () => false,
           }}
           watching={view.me === 0}
           names={table.names}

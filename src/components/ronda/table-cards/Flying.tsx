@@ -2,6 +2,7 @@ import {useEffect} from 'react'
 import {StyleSheet} from 'react-native'
 import Animated, {
   Easing,
+  ReduceMotion,
   useAnimatedStyle,
   useSharedValue,
   withDelay,
@@ -11,12 +12,15 @@ import Animated, {
 import {FLYING} from '@/components/games/cards/motion'
 import type {Card} from '@/lib/ronda/deck'
 import {MS, R, RONDA_RATIO} from '@/lib/ronda/look'
+import {useA11y} from '@/state/device/a11y'
 import {CardFace} from '../art/CardFace'
 import type {At} from '../layout/layout'
 
 const OUT = Easing.bezier(0.22, 0.61, 0.36, 1)
 const IN = Easing.bezier(0.5, 0, 0.75, 0)
 export const GATHER = IN
+/** Where nothing moves, cards come and go by a fade, in the same time. */
+export const FADE_MS = 120
 
 export interface From extends At {
   rot?: number
@@ -38,14 +42,26 @@ interface Props {
 /** A card that comes down beside or over others, and leaves with them. */
 export function Flying({card, w, from, to, pile, delay, slap = false, lit = false}: Props) {
   const {play, takeWait, gather} = MS
+  const {reduceMotionEnabled: still} = useA11y()
   const rest = Math.max(0, takeWait - delay)
-  const x = useSharedValue(from.x)
-  const y = useSharedValue(from.y)
-  const rot = useSharedValue(from.rot ?? 0)
-  const scale = useSharedValue(from.scale ?? 1)
-  const opacity = useSharedValue(1)
+  const x = useSharedValue(still ? to.x : from.x)
+  const y = useSharedValue(still ? to.y : from.y)
+  const rot = useSharedValue(still ? to.rot : (from.rot ?? 0))
+  const scale = useSharedValue(still ? 1 : (from.scale ?? 1))
+  const opacity = useSharedValue(still ? 0 : 1)
   const glow = useSharedValue(0)
   useEffect(() => {
+    if (still) {
+      const fade = {duration: FADE_MS}
+      opacity.set(
+        withSequence(
+          ReduceMotion.Never,
+          withTiming(1, fade),
+          withDelay(play + takeWait - FADE_MS, withTiming(0, fade)),
+        ),
+      )
+      return
+    }
     const way = (there: number, home: number) =>
       withDelay(
         delay,

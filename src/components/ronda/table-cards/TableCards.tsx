@@ -1,18 +1,21 @@
-import {useEffect} from 'react'
+import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {
+  ReduceMotion,
   useAnimatedStyle,
   useSharedValue,
   withDelay,
   withSpring,
   withTiming,
 } from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
 import {EASE, FLYING} from '@/components/games/cards/motion'
 import type {Card} from '@/lib/ronda/deck'
 import {MS, RONDA_RATIO} from '@/lib/ronda/look'
-import {CardFace} from '../art/CardFace'
+import {useA11y} from '@/state/device/a11y'
+import {CardBack, CardFace} from '../art/CardFace'
 import {type At, landingOn, type RondaLayout, type Slot, tableSlots} from '../layout/layout'
-import {cardStyles, Flying, type From, GATHER} from './Flying'
+import {cardStyles, FADE_MS, Flying, type From, GATHER} from './Flying'
 
 /** One catch, as it is shown. */
 export interface CaptureShow {
@@ -34,6 +37,8 @@ export interface TakeShow {
 export interface Entry {
   from: From
   delay: number
+  /** It comes from the dealer, with its back up. */
+  isDealt?: boolean
 }
 
 interface Props {
@@ -114,27 +119,41 @@ interface CardProps {
   gather: Gather | undefined
 }
 
+const FLIP_MS = 260
 const SLIDE = {damping: 20, stiffness: 210}
 
 function TableCard({card, w, slot, enter, lit, gather}: CardProps) {
-  const {from} = enter ?? {}
+  const {reduceMotionEnabled: still} = useA11y()
+  const from = still ? undefined : enter?.from
+  const isDealt = !!from && !!enter?.isDealt
   const x = useSharedValue(from?.x ?? slot.x)
   const y = useSharedValue(from?.y ?? slot.y)
   const rot = useSharedValue(from?.rot ?? slot.angle)
   const scale = useSharedValue(from?.scale ?? 1)
-  const opacity = useSharedValue(1)
+  const opacity = useSharedValue(enter && still ? 0 : 1)
   const glow = useSharedValue(0)
+  const flip = useSharedValue(isDealt ? 0 : 1)
+  const [hasBack, setBack] = useState(isDealt)
   const isPlaced = useSharedValue(!enter)
 
   useEffect(() => {
     if (!isPlaced.get()) {
       isPlaced.set(true)
       const delay = enter?.delay ?? 0
-      const flight = {duration: MS.play, easing: EASE}
+      if (still) {
+        opacity.set(withDelay(delay, withTiming(1, {duration: FADE_MS}), ReduceMotion.Never))
+        return
+      }
+      const flight = {duration: isDealt ? MS.dealCard : MS.play, easing: EASE}
       x.set(withDelay(delay, withTiming(slot.x, flight)))
       y.set(withDelay(delay, withTiming(slot.y, flight)))
       rot.set(withDelay(delay, withTiming(slot.angle, flight)))
       scale.set(withDelay(delay, withTiming(1, flight)))
+      if (!isDealt) return
+      const turn = withTiming(1, {duration: FLIP_MS, easing: EASE}, () => {
+        scheduleOnRN(setBack, false)
+      })
+      flip.set(withDelay(delay + 0.55 * MS.dealCard, turn))
       return
     }
     x.set(withSpring(slot.x, SLIDE))
@@ -147,7 +166,11 @@ function TableCard({card, w, slot, enter, lit, gather}: CardProps) {
     if (!gather) return void glow.set(withTiming(lit ? 1 : 0, {duration: 160}))
     const {to, delay, litAt} = gather
     const way = {duration: MS.gather, easing: GATHER}
-    glow.set(withDelay(litAt, withTiming(1, {duration: 160})))
+    glow.set(withDelay(litAt, withTiming(1, {duration: 160}), ReduceMotion.Never))
+    if (still) {
+      opacity.set(withDelay(delay, withTiming(0, {duration: FADE_MS}), ReduceMotion.Never))
+      return
+    }
     x.set(withDelay(delay, withTiming(to.x, way)))
     y.set(withDelay(delay, withTiming(to.y, way)))
     scale.set(withDelay(delay, withTiming(0.4, way)))
@@ -162,16 +185,25 @@ function TableCard({card, w, slot, enter, lit, gather}: CardProps) {
       {translateY: y.get() - (w * RONDA_RATIO) / 2 - 5 * glow.get()},
       {rotate: `${rot.get()}deg`},
       {scale: scale.get() * (1 + 0.05 * glow.get())},
+      {scaleX: Math.max(0.02, Math.abs(Math.cos((1 - flip.get()) * Math.PI)))},
     ],
   }))
   const light = useAnimatedStyle(() => ({opacity: glow.get()}))
+  const faceUp = useAnimatedStyle(() => ({opacity: flip.get() >= 0.5 ? 1 : 0}))
   return (
     <Animated.View
       testID={`rondaTable-${card}`}
       style={[FLYING, styles.card, {width: w, height: w * RONDA_RATIO}, style]}
     >
       <Animated.View style={[cardStyles.glow, light]} />
-      <CardFace card={card} width={w} />
+      {hasBack && (
+        <View style={StyleSheet.absoluteFill}>
+          <CardBack width={w} />
+        </View>
+      )}
+      <Animated.View style={faceUp}>
+        <CardFace card={card} width={w} />
+      </Animated.View>
     </Animated.View>
   )
 }

@@ -40,8 +40,9 @@ export function showInviteBanner(invite: SigInvite, words: InviteBannerWords, on
   const id = inviteBannerId(invite)
   shown.set(code, new Set(shown.get(code)).add(id))
   const join = () => {
+    // A banner that is on its way out still takes a tap.
+    if (!shown.get(code)?.delete(id)) return
     api.dismiss(id)
-    shown.get(code)?.delete(id)
     onJoin()
   }
   const {join: act, ...rest} = words

@@ -76,6 +76,14 @@ export class LocalTable {
     this.set({thinking: null, sweep: null})
   }
 
+  /** Whoever looks through the tricks for a wrong card has the time to find it. */
+  hold = (isHeld: boolean) => {
+    if (this.store.get().state.phase !== 'review') return
+    if (!isHeld) return this.plan(0)
+    clearTimeout(this.timer)
+    this.turn++
+  }
+
   /** Tells whether the rules allowed it. */
   act = (action: MariassAction): boolean => {
     const {state, events} = this.store.get()

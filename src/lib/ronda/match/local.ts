@@ -42,6 +42,8 @@ interface Deps {
   onStep?: (state: RondaState, events: readonly RondaEvent[]) => void
   /** Whether somebody plays this seat from elsewhere. */
   isPerson?: (seat: Seat) => boolean
+  /** Their time is over: the house plays for them. */
+  onLate?: (seat: Seat) => void
   random?: () => number
 }
 
@@ -80,7 +82,11 @@ export class RondaTable {
 
   private set = (change: Partial<LocalRonda>) => this.store.set(now => ({...now, ...change}))
 
+  /** Also when somebody has sat down or left: the turn may be another kind of player's now. */
   start() {
+    const {state, clockUntil} = this.store.get()
+    const clock = this.clockFor(state)
+    if (clock !== clockUntil) this.set({clockUntil: clock, thinking: null})
     this.arm()
   }
 
@@ -153,6 +159,7 @@ export class RondaTable {
     if (referee) return void this.act({type: referee})
     const {phase, hand} = state
     if (phase !== 'playing' || hand.turn === ME) return
+    if (this.store.get().clockUntil !== null) this.deps.onLate?.(hand.turn)
     let card = hand.hands[hand.turn][0]
     try {
       const {level} = this.deps

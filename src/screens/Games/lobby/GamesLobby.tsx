@@ -13,9 +13,9 @@ import {useWaitingInvites} from '@/state/games/invites'
 import {useRecentGame} from '@/state/games/recent'
 import {useLobbyRooms} from '@/state/queries/games/open-rooms'
 import {useSession} from '@/state/session'
-import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {BackHead} from '../BackHead'
+import {Guest} from '../Guest'
 import {LeaderboardRow} from '../leaderboard/LeaderboardRow'
 import {CardsLoading} from '../rooms/CardsLoading'
 import {InviteRow} from '../rooms/InviteRow'
@@ -160,29 +160,11 @@ function Invites() {
   )
 }
 
-function Guest() {
-  const {t} = useLingui()
-  const {requestSwitchToAccount} = useLoggedOutViewControls()
-  return (
-    <View style={styles.guest}>
-      <Text
-        style={styles.line}
-      >{t`Play alone right away. Sign in to meet others at a table.`}</Text>
-      <HubButton
-        testID="gamesSignIn"
-        label={t`Sign in`}
-        onPress={() => requestSwitchToAccount({requestedAccount: 'none'})}
-      />
-    </View>
-  )
-}
-
 const styles = StyleSheet.create({
   page: {flex: 1, backgroundColor: G.night},
   side: {paddingHorizontal: GS.side},
   list: {gap: GS.gap},
   games: {gap: 14, marginTop: GS.section},
-  guest: {alignItems: 'center', gap: 12, paddingVertical: GS.section},
   line: {color: G.textSoft, fontSize: GT.body, textAlign: 'center'},
   none: {paddingTop: GS.section},
 })

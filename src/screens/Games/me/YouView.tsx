@@ -5,6 +5,8 @@ import {SettingsGear2_Stroke2_Corner0_Rounded as Gear} from '@/components/icons/
 import {GAMES} from '@/lib/games/hub'
 import {G} from '@/lib/games/look/hub'
 import {useGamerStats} from '@/state/games/stats'
+import {useSession} from '@/state/session'
+import {Guest} from '../Guest'
 import {LeaderboardRow} from '../leaderboard/LeaderboardRow'
 import {GamerProfileView} from '../player/GamerProfileView'
 import {GameLine} from './GameLine'
@@ -15,7 +17,8 @@ export function YouView() {
   const {t} = useLingui()
   const [isOpen, setOpen] = useState(false)
   const {plays, last} = useGamerStats()
-  const gear = (
+  const {hasSession} = useSession()
+  const gear = hasSession && (
     <HeadButton testID="gamesSettings" label={t`Settings`} onPress={() => setOpen(true)}>
       <Gear size="lg" fill={G.text} />
     </HeadButton>
@@ -33,7 +36,7 @@ export function YouView() {
             first={index === 0}
           />
         ))}
-        <LeaderboardRow />
+        {hasSession ? <LeaderboardRow /> : <Guest />}
       </GamerProfileView>
       <SettingsSheet open={isOpen} onClose={() => setOpen(false)} />
     </>

@@ -9,11 +9,13 @@ import {GAMES} from '@/lib/games/hub'
 import {G, GS} from '@/lib/games/look/hub'
 import {gameOfRoom} from '@/lib/games/open-rooms'
 import {useOpenRooms} from '@/state/queries/games/open-rooms'
+import {useSession} from '@/state/session'
 import {DrellinCard, GameCard} from './cards'
 
 /** All games, one tall card each. */
 export function GamesShelfView() {
   const {t} = useLingui()
+  const {hasSession} = useSession()
   const friends = useFriendsSheet()
   const {rooms} = useOpenRooms(useHubActive())
   const paddingBottom = useHubBottomPad()
@@ -29,7 +31,7 @@ export function GamesShelfView() {
               game={game}
               index={index}
               open={rooms.filter(room => gameOfRoom(room) === game).length}
-              onFriends={friends.open}
+              onFriends={hasSession ? friends.open : undefined}
             />
           ))}
           {DRELLIN_AVAILABLE && <DrellinCard />}

@@ -10,6 +10,8 @@ import {G, GS} from '@/lib/games/look/hub'
 import {MirvakOnlyChatListItem} from '@/screens/Messages/inbox/ChatListItem'
 import {GroupChatListItem} from '@/screens/Messages/inbox/GroupChatListItem'
 import {useMirvakConversationsQuery} from '@/state/messages/mirvak-chat/conversations'
+import {useSession} from '@/state/session'
+import {Guest} from '../Guest'
 import {CardsLoading} from '../rooms/CardsLoading'
 
 const timeOf = ({lastMessageAt, lastMessage}: MirvakConversation) =>
@@ -18,6 +20,7 @@ const timeOf = ({lastMessageAt, lastMessage}: MirvakConversation) =>
 /** With whom one writes on the own chat: the games edition knows no other. */
 export function GamesInboxView() {
   const {t} = useLingui()
+  const {hasSession} = useSession()
   const {data, error, isPending, refetch} = useMirvakConversationsQuery()
   const paddingBottom = useHubBottomPad()
   const chats = (data ?? [])
@@ -39,7 +42,9 @@ export function GamesInboxView() {
         contentContainerStyle={{paddingBottom}}
         ListHeaderComponent={<PageHead title={t`Messages`} />}
         ListEmptyComponent={
-          isPending ? (
+          !hasSession ? (
+            <Guest />
+          ) : isPending ? (
             <View style={styles.side}>
               <CardsLoading count={6} />
             </View>

@@ -10,6 +10,8 @@ import {useWaitingInvites} from '@/state/games/invites'
 import {useRecentGame} from '@/state/games/recent'
 import {useOpenRooms} from '@/state/queries/games/open-rooms'
 import {usePurse} from '@/state/queries/games/purse'
+import {useSession} from '@/state/session'
+import {Guest} from '../Guest'
 import {CardsLoading} from '../rooms/CardsLoading'
 import {InviteRow} from '../rooms/InviteRow'
 import {ResumeRow} from '../rooms/ResumeRow'
@@ -22,6 +24,7 @@ import {Quiet} from './Quiet'
 /** What is on now: the day's gift, the match that was left, who waits, and where one can join. */
 export function TonightView() {
   const {t} = useLingui()
+  const {hasSession} = useSession()
   const friends = useFriendsSheet()
   const open = useOpenRoom()
   const invites = useWaitingInvites()
@@ -63,7 +66,8 @@ export function TonightView() {
               <RoomCard key={room.key} room={room} index={index} onPress={() => open(room)} />
             ))}
           </View>
-          {isQuiet && <QuietNow onInvite={() => friends.open()} />}
+          {!hasSession && <Guest />}
+          {hasSession && isQuiet && <QuietNow onInvite={() => friends.open()} />}
         </View>
       </ScrollView>
       {friends.sheet}

@@ -3,16 +3,22 @@ import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Cloth} from '@/components/card-table/cloth/Cloth'
 import {HERO_CARD, HERO_H, HeroTable} from '@/components/card-table/hero/HeroTable'
+import {PlayNow} from '@/components/card-table/lobby/PlayNow'
 import {
   LobbyPage,
   LobbyTitle,
-  PlayButton,
   QuietButton,
   Stats,
   useLobbyWidth,
 } from '@/components/card-table/lobby/pieces'
+import {ActionCard, Tile} from '@/components/card-table/lobby/Tile'
 import {CardFace} from '@/components/games/cards/CardFace'
 import {InitialFace} from '@/components/InitialsFace/InitialFace'
+import {ArrowRight_Stroke2_Corner0_Rounded as ArrowRight} from '@/components/icons/ArrowRight'
+import {Group3_Stroke2_Corner0_Rounded as Group} from '@/components/icons/Group3'
+import {HashtagWide_Stroke1_Corner0_Rounded as Hashtag} from '@/components/icons/HashtagWide'
+import {SettingsSliderVertical_Stroke2_Corner0_Rounded as Sliders} from '@/components/icons/SettingsSliderVertical'
+import {Zap_Stroke2_Corner0_Rounded as Zap} from '@/components/icons/Zap'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
@@ -23,6 +29,7 @@ import {isolated} from '@/lib/strings/text'
 import type {BackTo} from '@/state/games/mariass/online/tables'
 import {useRecord} from '@/state/games/mariass/record'
 import type {MariassSave} from '@/state/games/mariass/saved'
+import {useTableSettings} from '@/state/games/mariass/settings'
 import {MINI, MiniFree, MiniTable} from './MiniTable'
 import {OpenTables} from './OpenTables'
 import type {RoomsTab} from './Rooms'
@@ -50,7 +57,9 @@ export function Lobby(props: Props) {
   const {saved, backTo, onResume, onPlay, onHouseTable, onTable, onRooms, onInvite, onClose} = props
   const {t, i18n} = useLingui()
   const record = useRecord()
-  const {row} = useReading()
+  const {row, inLine} = useReading()
+  const {mode, target} = useTableSettings()
+  const goal = i18n.number(target)
   const width = useLobbyWidth()
   const [isOpen, setOpen] = useState(false)
   const [ours, theirs] = (saved?.state.scores ?? [0, 0]).map(score => i18n.number(score))
@@ -64,7 +73,7 @@ export function Lobby(props: Props) {
           cloth={<Cloth width={width} height={HERO_H} light={{x: width / 2, y: 84.96}} />}
           cards={HERO.map(card => ({key: card, face: <CardFace card={card} width={HERO_CARD} />}))}
         />
-        <PlayButton
+        <PlayNow
           testID="mariassPlayNow"
           label={saved ? t`Continue` : t`Play now`}
           line={saved ? t`Us ${ours}, them ${theirs}` : undefined}
@@ -73,18 +82,44 @@ export function Lobby(props: Props) {
         />
         {saved && <QuietButton testID="mariassNew" label={t`New match`} onPress={onPlay} />}
         {backTo && (
-          <PlayButton
+          <ActionCard
+            gold
             testID="mariassBackTo"
-            label={t`Back to your table`}
+            icon={ArrowRight}
+            title={t`Back to your table`}
             line={backTo.playing ? t`The match goes on` : t`The others wait`}
+            hint={t`Opens the table`}
             onPress={() => onTable(backTo.code)}
           />
         )}
         <View style={[row, styles.ways]}>
-          <Way testID="mariassWay-quick" label={t`Quick game`} onPress={() => onRooms('quick')} />
-          <Way testID="mariassWay-friends" label={t`With friends`} onPress={onInvite} />
-          <Way testID="mariassWay-code" label={t`By code`} onPress={() => onRooms('code')} />
+          <Tile
+            testID="mariassWay-quick"
+            colors={[T.feltHigh, T.feltLow]}
+            icon={Zap}
+            title={t`Quick game`}
+            line={t`With whoever is there now`}
+            hint={t`Looks for a table`}
+            onPress={() => onRooms('quick')}
+          />
+          <Tile
+            testID="mariassWay-friends"
+            colors={['#7A3B1D', '#2E1409']}
+            icon={Group}
+            title={t`With friends`}
+            line={t`Call them to your table`}
+            hint={t`Opens the list of your friends`}
+            onPress={onInvite}
+          />
         </View>
+        <ActionCard
+          testID="mariassWay-code"
+          icon={Hashtag}
+          title={t`By code`}
+          line={t`Sit down at a friend’s table, or open your own`}
+          hint={t`Opens the field for the code`}
+          onPress={() => onRooms('code')}
+        />
 
         <OpenTables onOpen={onTable} />
 
@@ -100,9 +135,15 @@ export function Lobby(props: Props) {
             {value: i18n.number(record.capots), label: t`Capots`},
           ]}
         />
-        <QuietButton
+        <ActionCard
           testID="mariassRules"
-          label={t`Rules and players`}
+          icon={Sliders}
+          title={t`Rules and players`}
+          line={inLine(
+            mode === 'billet' ? t`Open bidding` : t`A card is turned up`,
+            t`Played to ${goal}`,
+          )}
+          hint={t`Changes how the next match is played`}
           onPress={() => setOpen(true)}
         />
       </LobbyPage>
@@ -154,27 +195,13 @@ function HouseTableCard({table, onPress}: {table: HouseTable; onPress: () => voi
 /** The host sits across. The near seat is still free. */
 const HOUSE_SEATS = [2, 1, 3, 0]
 
-const Way = ({testID, label, onPress}: {testID: string; label: string; onPress: () => void}) => (
-  <Press testID={testID} role="button" onPress={onPress} style={styles.way}>
-    <Text maxFontSizeMultiplier={1.3} style={styles.wayWord}>
-      {label}
-    </Text>
-  </Press>
-)
-
 const styles = StyleSheet.create({
   table: {
     ...{alignItems: 'center', gap: 14, padding: 12, borderRadius: RADIUS.surface},
     ...{backgroundColor: T.chip, borderWidth: StyleSheet.hairlineWidth, borderColor: T.glassLine},
   },
   mini: {position: 'absolute'},
-  ways: {gap: 8},
-  way: {
-    ...{flex: 1, minHeight: 60, padding: 8, borderRadius: RADIUS.surface},
-    ...{backgroundColor: T.chip, alignItems: 'center', justifyContent: 'center'},
-    ...{borderWidth: StyleSheet.hairlineWidth, borderColor: T.glassLine},
-  },
-  wayWord: {color: T.text, fontSize: FONT.mid, fontWeight: '800', textAlign: 'center'},
+  ways: {gap: 10},
   words: {flex: 1, gap: 2},
   name: {color: T.text, fontSize: FONT.lead, fontWeight: '800'},
   fact: {color: T.textSoft, fontSize: FONT.body},

@@ -20,7 +20,7 @@ export function OpenTables({onOpen}: {onOpen: (code: string) => void}) {
   const {tables, isLoading, hasFailed, retry} = useOpenTables(useIsFocused())
   return (
     <>
-      <LobbyTitle>{t`Open tables`}</LobbyTitle>
+      <LobbyTitle isLive={tables.length > 0}>{t`Open tables`}</LobbyTitle>
       {isLoading ? (
         [0, 1].map(at => <View key={at} aria-hidden style={styles.skeleton} />)
       ) : hasFailed ? (

@@ -1,7 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {StyleSheet, TextInput, View} from 'react-native'
-import {LobbyPage, LobbyTitle, PlayButton} from '@/components/card-table/lobby/pieces'
+import {PlayNow} from '@/components/card-table/lobby/PlayNow'
+import {LobbyPage, LobbyTitle} from '@/components/card-table/lobby/pieces'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
 import {StakePicker} from '@/components/mariass/stakes/StakePicker'
@@ -97,7 +98,7 @@ export function RoomsPage({tab: initial, name, onBack, onOpen}: Props) {
             onPress={() => setMode('turnike')}
           />
           {picker}
-          <PlayButton
+          <PlayNow
             testID="mariassQuickGo"
             label={t`Find a table`}
             onPress={() => onOpen({kind: 'quick', mode, stake})}
@@ -127,7 +128,7 @@ export function RoomsPage({tab: initial, name, onBack, onOpen}: Props) {
             style={styles.field}
           />
           <View style={!isCode && styles.off}>
-            <PlayButton
+            <PlayNow
               testID="mariassCodeGo"
               label={t`Sit down`}
               onPress={() => isCode && onOpen({kind: 'join', code})}
@@ -152,7 +153,7 @@ export function RoomsPage({tab: initial, name, onBack, onOpen}: Props) {
             onPress={() => setPrivate(false)}
           />
           {picker}
-          <PlayButton
+          <PlayNow
             testID="mariassNewGo"
             label={t`Open the table`}
             onPress={() => onOpen({...newTable(isPrivate, name), stake} as TableOpening)}

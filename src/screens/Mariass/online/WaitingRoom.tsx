@@ -1,12 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {Cloth} from '@/components/card-table/cloth/Cloth'
-import {
-  LobbyPage,
-  PlayButton,
-  QuietButton,
-  useLobbyWidth,
-} from '@/components/card-table/lobby/pieces'
+import {PlayNow} from '@/components/card-table/lobby/PlayNow'
+import {LobbyPage, QuietButton, useLobbyWidth} from '@/components/card-table/lobby/pieces'
 import {InitialFace} from '@/components/InitialsFace/InitialFace'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
@@ -72,7 +68,7 @@ export function WaitingRoom(props: Props) {
         </Text>
       )}
       {(isDown || !!trouble) && ended !== 'left' && (
-        <PlayButton testID="mariassTryAgain" label={t`Try again`} onPress={onTryAgain} />
+        <PlayNow testID="mariassTryAgain" label={t`Try again`} onPress={onTryAgain} />
       )}
       {(!table || table.owner !== me) && (
         <QuietButton testID="mariassHouse" label={t`Play against the house`} onPress={onHouse} />
@@ -158,7 +154,7 @@ function Waiting({
       )}
       {isOwner ? (
         <>
-          <PlayButton
+          <PlayNow
             testID="mariassStart"
             label={t`Start`}
             line={people < 4 ? t`The house takes the empty seats` : undefined}

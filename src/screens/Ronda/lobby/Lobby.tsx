@@ -5,10 +5,10 @@ import {useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {Cloth} from '@/components/card-table/cloth/Cloth'
 import {HERO_CARD, HERO_H, HeroTable} from '@/components/card-table/hero/HeroTable'
+import {PlayNow} from '@/components/card-table/lobby/PlayNow'
 import {
   LobbyPage,
   LobbyTitle,
-  PlayButton,
   QuietButton,
   Stats,
   useLobbyWidth,
@@ -67,7 +67,7 @@ export function Lobby({saved, onResume, onPlay, onClose}: Props) {
           }
           cards={HERO.map(card => ({key: card, face: <CardFace card={card} width={HERO_CARD} />}))}
         />
-        <PlayButton
+        <PlayNow
           testID="rondaPlayNow"
           label={saved ? t`Continue` : t`Play now`}
           line={saved}

@@ -23,7 +23,8 @@ interface Props {
   canResume: boolean
   lobbyShown: boolean
   actions: LobbyActions
-  onSitDown: (table: SigHouseTable) => Promise<void>
+  /** It may take a while until the table stands. */
+  onSitDown: (table: SigHouseTable, isWanted: () => boolean) => Promise<void>
   /** The scene's picture stands. */
   onShown: () => void
 }
@@ -71,7 +72,7 @@ export function LobbyView({
         fill={ink.accentBright}
         onPlay={async shown => {
           if (shown.kind === 'house') {
-            await onSitDown(shown.table)
+            await onSitDown(shown.table, table.isStillOpen)
             return
           }
           table.close()

@@ -89,6 +89,10 @@ export function SigTable({params}: {params: TableParams}) {
   const [sheet, setSheet] = useState<Sheet>()
   const [menu, setMenu] = useState<MoundPage | null>(null)
   const [takingBack, setTakingBack] = useState<ReadonlySet<string>>(new Set())
+  if (ended && (sheet || menu)) {
+    setSheet(undefined)
+    setMenu(null)
+  }
   const flush = useRef<(() => void) | null>(null)
   const saidAt = useRef(0)
   const isAskingAtyar = useRef(false)
@@ -233,7 +237,7 @@ export function SigTable({params}: {params: TableParams}) {
       )}
       {!!status && !ended && <StatusPill text={status} />}
       <TalkSheet
-        open={sheet === 'talk' && !ended}
+        open={sheet === 'talk'}
         caps={serverCaps}
         onSay={said => {
           const now = Date.now()
@@ -246,14 +250,15 @@ export function SigTable({params}: {params: TableParams}) {
       {shown && (
         <MoundSheet
           online
-          page={ended ? null : menu}
+          name={table ? tableTitle(table, i18n._.bind(i18n)) : undefined}
+          page={menu}
           rules={shown.state.rules}
           onPage={setMenu}
           onClose={() => setMenu(null)}
         />
       )}
       <InviteSheet
-        open={sheet === 'invite' && !ended}
+        open={sheet === 'invite'}
         {...{table, me, invites}}
         onSent={sent}
         onShare={share}

@@ -32,11 +32,13 @@ interface Props {
   /** Several people share the phone. */
   passing?: boolean
   online?: boolean
+  /** What the table is called: small boards have no room for it. */
+  name?: string
 }
 
 /** The menu over the board of a match. */
 export function MoundSheet(props: Props) {
-  const {page, rules, onPage, onClose} = props
+  const {page, rules, onPage, onClose, name} = props
   const {t} = useLingui()
   // A sheet that leaves keeps what it shows.
   const [last, setLast] = useState<MoundPage>('menu')
@@ -55,7 +57,7 @@ export function MoundSheet(props: Props) {
       {shown === 'rules' ? (
         <RulesPage title={t`Rules`} rules={rules} />
       ) : (
-        <MenuPage {...props} title={title} />
+        <MenuPage {...props} title={name ?? title} />
       )}
     </MirvakSheet>
   )

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useMemo, useState} from 'react'
+import {useEffect, useMemo, useRef, useState} from 'react'
 import {useReading} from '@/components/kit/reading'
 import {IS_GAMES_APP} from '@/env'
 import {HOUSE_TABLES_MAX} from '@/lib/sig/house-tables/measures'
@@ -54,11 +54,17 @@ export function useTableRows({lobbyShown, inSight}: Input) {
 export function useShownTable(rows: readonly TableRow[], isSure: boolean) {
   const [kept, setKept] = useState<TableRow | null>(null)
   const [isOpen, setOpen] = useState(false)
+  const latest = useRef(isOpen)
+  useEffect(() => {
+    latest.current = isOpen
+  }, [isOpen])
   const now = kept && rows.find(({id, kind}) => id === kept.id && kind === kept.kind)
   const shown = now ?? (kept && isSure ? {...kept, gone: true} : kept)
   return {
     shown,
     isOpen,
+    /** As of now, for what takes a while. */
+    isStillOpen: () => latest.current,
     open(row: TableRow) {
       setKept(row)
       setOpen(true)

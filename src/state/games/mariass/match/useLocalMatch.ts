@@ -50,6 +50,6 @@ export function useLocalMatch({initial, names, settings}: Input) {
   const {state, events, thinking, shout, sweep} = table.store.useValue()
   return {
     ...{me: ME, watching: false, view: viewFor(state, ME), events, thinking, shout, sweep},
-    ...{clock: null, notice: null, faces: [], act: table.act},
+    ...{clock: null, notice: null, faces: [], act: table.act, hold: table.hold},
   }
 }

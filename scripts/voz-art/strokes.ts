@@ -1,0 +1,51 @@
+/** What is heard of paper and cloth: short strokes of noise, each in its own band of pitches. */
+import {RATE} from './sound'
+
+export interface Stroke {
+  at: number
+  /** How long it swells, and how fast it dies away: seconds. */
+  swell: number
+  fade: number
+  /** The middle of its band when it begins and, if it wanders, when it ends: Hz. */
+  from: number
+  to?: number
+  /** How narrow the band is: paper sings a little, cloth only whispers. */
+  narrow: number
+  loud: number
+}
+
+/** The same numbers each time. */
+export function dice(seed: number) {
+  let state = seed
+  return () => {
+    state = (state * 1_664_525 + 1_013_904_223) >>> 0
+    return state / 2 ** 32
+  }
+}
+
+export function brush(seconds: number, strokes: Stroke[]) {
+  const sound = new Float32Array(Math.ceil(seconds * RATE))
+  const chance = dice(11)
+  for (const {at, swell, fade, from, to = from, narrow, loud} of strokes) {
+    const start = Math.round(at * RATE)
+    const length = (swell + 7 * fade) * RATE
+    const wander = swell + 2.5 * fade
+    // A filter that may move while it sounds: what goes round in it is its band.
+    let [one, two] = [0, 0]
+    for (let i = 0; i < length && start + i < sound.length; i++) {
+      const t = i / RATE
+      const hz = from * (to / from) ** Math.min(1, t / wander)
+      const g = Math.tan((Math.PI * hz) / RATE)
+      const high = (2 * chance() - 1 - one * (1 / narrow + g) - two) / (1 + g / narrow + g * g)
+      const band = one + g * high
+      two += 2 * g * band
+      one = band + g * high
+      // A narrow band lets less through: it is raised to the same loudness.
+      const raise = Math.sqrt((3 * RATE) / (Math.PI * hz * narrow))
+      const hand =
+        t < swell ? Math.sin((Math.PI * t) / (2 * swell)) ** 2 : Math.exp((swell - t) / fade)
+      sound[start + i] += loud * raise * band * hand
+    }
+  }
+  return sound
+}

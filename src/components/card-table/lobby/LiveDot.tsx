@@ -1,0 +1,30 @@
+import {useEffect} from 'react'
+import {StyleSheet} from 'react-native'
+import Animated, {
+  useAnimatedStyle,
+  useReducedMotion,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated'
+import {T} from '@/lib/games/look/table'
+
+const BEAT_MS = 900
+
+/** Marks what goes on at this moment. */
+export function LiveDot() {
+  const isStill = useReducedMotion()
+  const beat = useSharedValue(isStill ? 1 : 0)
+  useEffect(() => {
+    if (!isStill) beat.set(withRepeat(withTiming(1, {duration: BEAT_MS}), -1, true))
+  }, [isStill, beat])
+  const look = useAnimatedStyle(() => ({
+    opacity: 0.35 + 0.65 * beat.get(),
+    transform: [{scale: 0.85 + 0.3 * beat.get()}],
+  }))
+  return <Animated.View aria-hidden style={[styles.dot, look]} />
+}
+
+const styles = StyleSheet.create({
+  dot: {width: 8, height: 8, borderRadius: 4, backgroundColor: T.us},
+})
