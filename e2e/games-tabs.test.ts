@@ -87,3 +87,15 @@ test('a look is bought with its price told, and worn', async () => {
   expect(await page.getByText('It costs 500 chips.').count()).toBe(0)
   await close()
 })
+
+test('a guest finds the way in on every page', async () => {
+  const {page, close} = await openPhone(sandbox)
+  for (const tab of ['tonight', 'inbox', 'me']) {
+    await page.getByTestId(`gamesTab-${tab}`).click()
+    await page.getByTestId('gamesSignIn').filter({visible: true}).waitFor()
+  }
+  await page.getByTestId('gamesTab-games').click()
+  await page.getByTestId('play-mariass').waitFor()
+  expect(await page.getByTestId('friends-mariass').count()).toBe(0)
+  await close()
+})

@@ -10,7 +10,7 @@ afterAll(async () => {
 })
 
 const SLOW = {timeout: 30_000}
-const {amina, youssef} = sandbox.accounts
+const {amina, youssef, salma, riad} = sandbox.accounts
 const tables = sandbox.sigTables
 
 const open = async (as: string, path: string) =>
@@ -70,4 +70,29 @@ test('a friend is asked to a table, both play, and a lost line costs nobody a mo
   await his.getByTestId('sigLeaveTable').tap()
   await his.getByRole('button', {name: 'Leave', exact: true}).tap(SLOW)
   await hers.getByText('Left', {exact: true}).waitFor(SLOW)
+  await his.getByTestId('sigLobbyPlay-seat').tap(SLOW)
+  await his.getByTestId('sigBack').tap(SLOW)
+  await expect.poll(() => table.seats.some(({left, away}) => left || away), SLOW).toBe(false)
+})
+
+test('who sits at a table is asked before they go to another, and plays on where the line is theirs', async () => {
+  const first = tables.open(true, salma.did, {}, 'ONEE')
+  const page = await open('salma', '/games/sig/ONEE')
+  await page.getByTestId('sigStartMatch').tap(SLOW)
+  await page.getByTestId('sigBoard').waitFor(SLOW)
+  const other = tables.open(true, riad.did, {}, 'OTHR')
+  tables.visit(riad.did, 'OTHR')
+  tables.addInvite(riad.did, salma.did, other)
+  await page.getByTestId('sigInviteBanner').tap(SLOW)
+  await page.getByRole('button', {name: 'Join the new one'}).tap(SLOW)
+  await page.getByTestId(`sigSeatRow-${riad.did}`).waitFor(SLOW)
+  expect(first.seatOf(salma.did)).toBe(-1)
+
+  // Another phone takes the line, with a sheet open here.
+  await page.getByTestId('sigTalkButton').tap(SLOW)
+  await page.getByTestId('sigEmote-tea').waitFor(SLOW)
+  tables.shut(salma.did, 4001)
+  await page.getByRole('button', {name: 'Play here'}).tap(SLOW)
+  await page.getByTestId(`sigSeatRow-${salma.did}`).waitFor(SLOW)
+  expect(await page.getByTestId('sigEmote-tea').count()).toBe(0)
 })

@@ -8,7 +8,7 @@ import {level} from './voz-art/level'
 import {openSoundStudio} from './voz-art/sound'
 import {openStudio} from './voz-art/studio'
 
-const LUFS = -20
+const LUFS = -22
 
 const asked = process.argv.slice(2)
 const studio = await openStudio()
@@ -19,9 +19,8 @@ const sounds = {
 }
 for (const [name, make] of Object.entries(sounds)) {
   if (asked.length && !asked.includes(name)) continue
-  const made = await make()
-  const sound = level(made instanceof Float32Array ? [made] : made, LUFS)
-  const bytes = await band.pack([sound], 96_000)
+  // Noise is harder to pack than strings.
+  const bytes = await band.pack([level(await make(), LUFS)], name in CARDS ? 160_000 : 96_000)
   await writeFile(`assets/sounds/mariass/${name}.m4a`, bytes)
   console.log(`${name}: ${(bytes.length / 1024).toFixed(1)} KB`)
 }

@@ -10,26 +10,27 @@ const tick = (at: number, hz: number, loud: number): Stroke[] => [
 
 /** Something flat and light comes down on a covered table. */
 const pat = (at: number, loud: number): Stroke[] => [
-  {at, swell: 0.0015, fade: 0.017, from: 260, to: 190, narrow: 1.4, loud},
-  {at, swell: 0.001, fade: 0.009, from: 620, narrow: 0.9, loud: 0.8 * loud},
+  {at, swell: 0.0015, fade: 0.013, from: 340, to: 230, narrow: 1.2, loud},
+  {at, swell: 0.001, fade: 0.008, from: 760, narrow: 0.9, loud: 0.8 * loud},
 ]
 
 function play() {
   return brush(0.14, [
     // The air under it, the snap, and the cloth along which it settles.
-    {at: 0, swell: 0.006, fade: 0.004, from: 1800, to: 3200, narrow: 0.7, loud: 0.16},
-    ...tick(0.006, 1350, 0.75),
-    ...pat(0.0065, 0.8),
-    {at: 0.01, swell: 0.012, fade: 0.022, from: 2600, to: 1300, narrow: 0.6, loud: 0.13},
+    {at: 0, swell: 0.005, fade: 0.003, from: 1800, to: 3200, narrow: 0.7, loud: 0.2},
+    ...tick(0.005, 1600, 1.1),
+    ...pat(0.0055, 0.62),
+    {at: 0.008, swell: 0.012, fade: 0.02, from: 2600, to: 1200, narrow: 0.6, loud: 0.16},
   ])
 }
 
 function deal() {
   return brush(0.09, [
     // It slides off the pack, faster and faster, and its corner flicks free.
-    {at: 0, swell: 0.022, fade: 0.007, from: 1700, to: 4600, narrow: 0.9, loud: 0.4},
-    ...tick(0.022, 2100, 0.6),
-    {at: 0.024, swell: 0.004, fade: 0.012, from: 3800, to: 1900, narrow: 0.7, loud: 0.2},
+    {at: 0, swell: 0.017, fade: 0.004, from: 1300, to: 3600, narrow: 0.9, loud: 0.3},
+    ...tick(0.017, 2000, 1),
+    ...pat(0.018, 0.16),
+    {at: 0.019, swell: 0.003, fade: 0.013, from: 3000, to: 1500, narrow: 0.7, loud: 0.22},
   ])
 }
 
@@ -46,21 +47,19 @@ function shuffle() {
     at += (0.034 - 0.021 * done) * (0.88 + 0.24 * chance())
   }
   // The bridge: the bent pack falls together from the middle, softly, and is patted square.
-  const bridge = at + 0.03
-  for (let i = 0; i < 34; i++) {
-    const done = i / 34
-    strokes.push(
-      ...tick(
-        bridge + 0.17 * done ** 1.15,
-        1500 - 500 * done,
-        0.3 * Math.sin(Math.PI * (0.12 + 0.8 * done)),
-      ),
-    )
+  const bridge = at + 0.02
+  const FALLING = 26
+  for (let i = 0; i < FALLING; i++) {
+    const done = i / FALLING
+    const soft = Math.sin(Math.PI * (0.15 + 0.75 * done))
+    strokes.push(...tick(bridge + 0.19 * done ** 1.2, 1700 - 600 * done, 0.3 * soft))
   }
   strokes.push(
-    {at: bridge, swell: 0.08, fade: 0.035, from: 2400, to: 1000, narrow: 0.6, loud: 0.12},
-    ...pat(bridge + 0.18, 0.5),
-    ...tick(bridge + 0.18, 1100, 0.25),
+    // Under it all, cards rub on cards.
+    {at: 0, swell: 0.5, fade: 0.03, from: 1500, to: 2600, narrow: 0.6, loud: 0.035},
+    {at: bridge, swell: 0.1, fade: 0.04, from: 2200, to: 900, narrow: 0.6, loud: 0.06},
+    ...pat(bridge + 0.2, 0.36),
+    ...tick(bridge + 0.2, 1200, 0.3),
   )
   return brush(0.95, strokes)
 }
@@ -74,7 +73,7 @@ function gather() {
     return {
       at: 0.25 * done + 0.004 * chance(),
       ...{swell: 0.001, fade: 0.003 + 0.003 * chance(), narrow: 0.9},
-      from: (900 + 1500 * hurry) * (0.8 + 0.4 * chance()),
+      from: (700 + 1200 * hurry) * (0.8 + 0.4 * chance()),
       loud: 0.32 * hurry * (0.4 + chance()),
     }
   })
@@ -102,55 +101,57 @@ const chord = (start: number, force: number, ring: number, ...pitches: number[])
 const bid: Tune = {
   seconds: 0.5,
   room: 0.12,
-  notes: line(0.3, [0, 19, 0.42]),
+  notes: line(0.6, [0, 19, 0.35]),
   beats: [],
 }
 
 const turn: Tune = {
-  seconds: 0.75,
+  seconds: 0.8,
   room: 0.14,
-  notes: [...line(0.12, [0, 19, 0.5]), ...line(0.45, [0.13, 24, 0.6])],
+  notes: [...line(0.14, [0, 19, 0.5]), ...line(0.9, [0.14, 24, 0.55])],
   beats: [],
 }
 
 const contract: Tune = {
   seconds: 1.1,
   room: 0.16,
-  notes: chord(0, 0.75, 0.8, 0, 7, 12, 16, 19),
+  notes: chord(0, 0.75, 1.1, 0, 7, 12, 16, 19),
   beats: [{at: 0, hit: 'deep', force: 0.5}],
 }
 
+/** It trips down the scale, and the hand falls on the skin. */
 const emji: Tune = {
-  seconds: 0.95,
+  seconds: 0.9,
   room: 0.14,
   notes: [
-    ...line(0.09, [0, 24, 0.7], [0.085, 21, 0.5], [0.2, 19, 0.7], [0.285, 16, 0.5]),
-    ...line(0.3, [0.4, 12, 0.75]),
+    ...line(0.08, [0, 24, 0.6], [0.085, 21, 0.42], [0.2, 19, 0.6], [0.285, 16, 0.42]),
+    ...line(0.6, [0.4, 12, 0.5]),
   ],
   beats: [
-    {at: 0.4, hit: 'clap', force: 0.9},
-    {at: 0.4, hit: 'edge', force: 0.8},
+    {at: 0.4, hit: 'clap', force: 1},
+    {at: 0.4, hit: 'edge', force: 1},
+    {at: 0.4, hit: 'deep', force: 0.6},
   ],
 }
 
 const capot: Tune = {
-  seconds: 1.35,
+  seconds: 1.25,
   room: 0.2,
   notes: [
     ...line(
       0.12,
-      [0, 12, 0.7],
-      [0.075, 14, 0.6],
-      [0.15, 16, 0.7],
-      [0.225, 19, 0.75],
-      [0.3, 21, 0.8],
+      [0, 12, 0.8],
+      [0.07, 14, 0.7],
+      [0.14, 16, 0.8],
+      [0.21, 19, 0.85],
+      [0.28, 21, 0.9],
     ),
-    ...chord(0.4, 0.95, 0.8, 0, 7, 12, 16, 24),
+    ...chord(0.37, 0.8, 1, 0, 7, 12, 16, 24),
   ],
   beats: [
-    ...[0.15, 0.225, 0.3].map((at, i) => ({at, hit: 'edge' as const, force: 0.4 + 0.15 * i})),
-    {at: 0.4, hit: 'deep', force: 1},
-    {at: 0.4, hit: 'clap', force: 0.6},
+    ...[0.14, 0.21, 0.28].map((at, i) => ({at, hit: 'edge' as const, force: 0.5 + 0.15 * i})),
+    {at: 0.37, hit: 'deep', force: 0.9},
+    {at: 0.37, hit: 'clap', force: 0.7},
   ],
 }
 
@@ -158,16 +159,16 @@ const win: Tune = {
   seconds: 2.5,
   room: 0.22,
   notes: [
-    ...line(0.3, [0, 12, 0.75], [0.18, 16, 0.65], [0.36, 19, 0.8]),
-    ...line(0.2, [0.63, 21, 0.7], [0.765, 19, 0.6]),
-    ...chord(0.9, 0.85, 1.5, -12, 0, 7, 12, 16, 24),
+    ...line(0.4, [0, 12, 0.9], [0.18, 16, 0.8], [0.36, 19, 0.95]),
+    ...line(0.25, [0.63, 21, 0.85], [0.765, 19, 0.75]),
+    ...chord(0.9, 0.62, 1.6, -12, 0, 7, 12, 16, 24),
   ],
   beats: [
     {at: 0, hit: 'deep', force: 0.7},
-    {at: 0.36, hit: 'edge', force: 0.5},
-    {at: 0.63, hit: 'edge', force: 0.5},
-    {at: 0.9, hit: 'deep', force: 0.9},
-    {at: 0.9, hit: 'clap', force: 0.45},
+    {at: 0.36, hit: 'edge', force: 0.6},
+    {at: 0.63, hit: 'edge', force: 0.6},
+    {at: 0.9, hit: 'deep', force: 0.8},
+    {at: 0.9, hit: 'clap', force: 0.5},
   ],
 }
 
@@ -175,10 +176,10 @@ const lose: Tune = {
   seconds: 2.4,
   room: 0.24,
   notes: [
-    ...line(0.45, [0, 16, 0.55], [0.27, 14, 0.45], [0.54, 9, 0.5]),
-    ...chord(0.88, 0.5, 1.4, -12, 0, 7, 12),
+    ...line(0.6, [0, 16, 0.6], [0.27, 14, 0.52], [0.54, 9, 0.58]),
+    ...chord(0.88, 0.4, 1.5, -12, 0, 7, 12),
   ],
-  beats: [{at: 0.88, hit: 'deep', force: 0.35}],
+  beats: [{at: 0.88, hit: 'deep', force: 0.3}],
 }
 
 export const BAND: Record<string, Tune> = {bid, turn, contract, emji, capot, win, lose}

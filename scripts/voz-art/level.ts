@@ -46,14 +46,14 @@ function filter(sound: Float32Array, [b0, b1, b2, a1, a2]: Filter) {
 }
 
 /** No stroke or string is louder than this: what packs the sound adds a little. */
-const CEILING = 0.8
+const CEILING = 0.75
 
 /** Begins at once, ends in silence, and is as loud as asked. */
 export function level(sides: Float32Array[], lufs: number) {
   const both = sides[0].map((_, i) => sides.reduce((sum, side) => sum + side[i], 0) / sides.length)
   const peak = both.reduce((most, value) => Math.max(most, Math.abs(value)), 0)
   const start = both.findIndex(value => Math.abs(value) > 0.02 * peak)
-  const [rise, end] = [0.0007 * RATE, Math.min(0.3 * RATE, both.length / 4)]
+  const [rise, end] = [0.0007 * RATE, Math.min(0.4 * RATE, both.length / 2)]
   const cut = both.slice(start)
   const shaped = cut.map((value, i) => {
     const left = Math.min(1, (cut.length - 1 - i) / end)

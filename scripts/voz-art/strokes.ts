@@ -31,7 +31,7 @@ export function brush(seconds: number, strokes: Stroke[]) {
     const length = (swell + 7 * fade) * RATE
     const wander = swell + 2.5 * fade
     // A filter that may move while it sounds: what goes round in it is its band.
-    let [one, two] = [0, 0]
+    let [one, two, dull] = [0, 0, 0]
     for (let i = 0; i < length && start + i < sound.length; i++) {
       const t = i / RATE
       const hz = from * (to / from) ** Math.min(1, t / wander)
@@ -40,12 +40,14 @@ export function brush(seconds: number, strokes: Stroke[]) {
       const band = one + g * high
       two += 2 * g * band
       one = band + g * high
+      // No card hisses: treble gives way twice as fast as the rest.
+      dull += (band - dull) * Math.min(1, (8 * hz) / RATE)
       // A narrow band lets less through: it is raised to the same loudness.
       const raise = Math.sqrt((3 * RATE) / (Math.PI * hz * narrow))
       const hand =
         t < swell ? Math.sin((Math.PI * t) / (2 * swell)) ** 2 : Math.exp((swell - t) / fade)
-      sound[start + i] += loud * raise * band * hand
+      sound[start + i] += loud * raise * dull * hand
     }
   }
-  return sound
+  return [sound]
 }

@@ -67,3 +67,35 @@ export function openPlayer(
     },
   }
 }
+
+/** One of several sounds that are held to the same beat. */
+export interface Stem {
+  isLoaded(): boolean
+  /** In seconds. */
+  position(): number
+  play(): void
+  pause(): void
+  seek(seconds: number): void
+  setVolume(volume: number): void
+  close(): void
+}
+
+export function openStem(source: number, loops = false): Stem {
+  const player = createAudioPlayer(source, {updateInterval: 1000, keepAudioSessionActive: true})
+  player.loop = loops
+  player.volume = 0
+  return {
+    isLoaded: () => player.isLoaded,
+    position: () => player.currentTime,
+    play: () => player.play(),
+    pause: () => player.pause(),
+    seek: seconds => void player.seekTo(seconds).catch(() => {}),
+    setVolume(volume) {
+      player.volume = volume
+    },
+    close() {
+      player.pause()
+      player.remove()
+    },
+  }
+}

@@ -369,11 +369,13 @@ export class SigTables implements Around {
     return made
   }
 
-  addInvite(from: string, to: string, {code, name, sides}: SigTable): SigInvite {
+  addInvite(from: string, to: string, table: SigTable): SigInvite {
+    const {code, name, sides} = table
     const at = Date.now()
+    const {team = null, seat = null} = table.offerTo(from) ?? {}
     const invite: SigInvite = {
       ...{id: `invite-${randomUUID()}`, code, from: this.person(from), to: this.person(to)},
-      ...{state: 'pending', team: null, seat: null, at, expiresAt: at + SIG_INVITE_TTL_MS},
+      ...{state: 'pending', team, seat, at, expiresAt: at + SIG_INVITE_TTL_MS},
       table: {name, sides},
     }
     this.invites.set(invite.id, invite)

@@ -172,6 +172,14 @@ export class SigTable {
     this.place(did, at)
   }
 
+  /** In the middle of a match an invite offers a seat of the house, beside the one who sends it if there is one. */
+  offerTo(from: string): {team: Team; seat: number} | undefined {
+    if (this.phase !== 'playing') return undefined
+    const free = this.seats.flatMap(({person, team}, seat) => (person ? [] : [{team, seat}]))
+    const side = this.seats[this.seatOf(from)]?.team
+    return free.find(({team}) => team === side) ?? free.at(0)
+  }
+
   /** In the middle of a match somebody who watches takes a seat of the house, or their own one again. */
   sit(did: string, at: number) {
     if (this.phase !== 'playing') return this.place(did, at)

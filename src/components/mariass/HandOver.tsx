@@ -18,11 +18,14 @@ interface Props {
   /** Who bid. */
   bidder: string
   auto: boolean
-  onNext: () => void
+  /** The others still look at it. */
+  isWaiting: boolean
+  /** Not for somebody who only looks on. */
+  onNext?: () => void
 }
 
 /** What a hand brought to each side, and why. */
-export function HandOver({result, us, bidder, auto, onNext}: Props) {
+export function HandOver({result, us, bidder, auto, isWaiting, onNext}: Props) {
   const {t, i18n} = useLingui()
   const {row, inLine} = useReading()
   const {contract, made, capot, teis, end, emji, points, raw, tricksWon} = result
@@ -53,7 +56,9 @@ export function HandOver({result, us, bidder, auto, onNext}: Props) {
         <Text accessibilityRole="header" style={styles.title}>
           {title}
         </Text>
-        <Text style={styles.line}>{inLine(t`${who} played ${call}`, contract.doubled && t`Doubled`)}</Text>
+        <Text style={styles.line}>
+          {inLine(t`${who} played ${call}`, contract.doubled && t`Doubled`)}
+        </Text>
         <View style={[row, styles.sides]}>
           {sides.map((team, index) => (
             <Side
@@ -66,12 +71,20 @@ export function HandOver({result, us, bidder, auto, onNext}: Props) {
             />
           ))}
         </View>
-        <NextButton
-          label={t`Next hand`}
-          hint={t`Deals the cards anew`}
-          auto={auto}
-          onPress={onNext}
-        />
+        {isWaiting ? (
+          <Text accessibilityLiveRegion="polite" style={styles.line}>
+            {t`The others are still looking`}
+          </Text>
+        ) : (
+          onNext && (
+            <NextButton
+              label={t`Next hand`}
+              hint={t`Deals the cards anew`}
+              auto={auto}
+              onPress={onNext}
+            />
+          )
+        )}
       </Animated.View>
     </Animated.View>
   )

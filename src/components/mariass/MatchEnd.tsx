@@ -1,9 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
+import {useReading} from '@/components/kit/reading'
 import {levelAt} from '@/lib/games/levels'
 import {CARD_RATIO} from '@/lib/games/look/table'
 import {type Team, teamOf} from '@/lib/mariass/seats'
 import type {MariassView} from '@/lib/mariass/view'
+import {isolated} from '@/lib/strings/text'
 import {useRecord} from '@/state/games/mariass/record'
 import {MatchEndBoard} from '../card-table/ending/MatchEndBoard'
 import {CardFace} from '../games/cards/CardFace'
@@ -14,6 +16,8 @@ const CARD = 74
 interface Props {
   view: MariassView
   us: Team
+  /** For somebody who only looks on: the names of who won. */
+  winners?: readonly string[]
   width: number
   onAgain?: () => void
   onLeave?: () => void
@@ -21,11 +25,13 @@ interface Props {
 }
 
 /** The match is over, and these cards of the last hand won tricks. */
-export function MatchEnd({view, us, ...board}: Props) {
+export function MatchEnd({view, us, winners, ...board}: Props) {
   const {t, i18n} = useLingui()
+  const {inLine} = useReading()
   const {xp} = useRecord()
   const {winner, scores, endReason, hand} = view
   const won = winner === us
+  const [first, second] = (winners ?? ['', '']).map(isolated)
   const cards = hand.tricks
     .filter(trick => teamOf(trick.winner) === us)
     .flatMap(({plays, winner: seat}) => plays.find(play => play.seat === seat)?.card ?? [])
@@ -35,7 +41,13 @@ export function MatchEnd({view, us, ...board}: Props) {
       {...board}
       testID="mariassMatchEnd"
       won={won}
-      title={won ? t`You win the match!` : t`The match is lost`}
+      title={
+        winners
+          ? inLine(t`${first} and ${second} win`)
+          : won
+            ? t`You win the match!`
+            : t`The match is lost`
+      }
       scores={`${i18n.number(scores[us])} : ${i18n.number(scores[1 - us])}`}
       line={endReason === 'teis' ? t`A teis ends the match at once` : undefined}
       level={levelAt(xp)}

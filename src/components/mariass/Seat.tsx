@@ -22,6 +22,8 @@ interface Props {
   /** 0 near, 1 on the right, 2 across, 3 on the left. */
   place: number
   you: boolean
+  /** The hand covers what stands beside the face. */
+  isLow?: boolean
   at: At
   size: number
   name: string
@@ -48,8 +50,33 @@ interface Props {
 
 /** One player: a face, whose turn it is, and the backs of their cards. */
 export function Seat(props: Props) {
-  const {seat, place, you, at, size, name, avatar, isTurn, clock, thinking, dealer, bid} = props
-  const {isBidder, isDoubled = false, count, hand, arrive, backCard, team, did, mic, onPress} = props
+  const {
+    seat,
+    place,
+    you,
+    isLow = false,
+    at,
+    size,
+    name,
+    avatar,
+    isTurn,
+    clock,
+    thinking,
+    dealer,
+    bid,
+  } = props
+  const {
+    isBidder,
+    isDoubled = false,
+    count,
+    hand,
+    arrive,
+    backCard,
+    team,
+    did,
+    mic,
+    onPress,
+  } = props
   const {t, i18n} = useLingui()
   const frame = useSeatFrame(did ?? undefined, you)
   const pulse = useTurnPulse(isTurn)
@@ -100,7 +127,14 @@ export function Seat(props: Props) {
           <Mic size={10} style={{color: T.night}} />
         </View>
       )}
-      <View style={[styles.plate, place === 0 ? styles.beside : styles.under, {minWidth: size}]}>
+      <View
+        style={[
+          styles.plate,
+          isLow ? styles.above : place === 0 ? styles.beside : styles.under,
+          // At the sides a long name ends before the table does.
+          {minWidth: size, maxWidth: place % 2 ? size + 22 : 96},
+        ]}
+      >
         <Text
           aria-hidden
           numberOfLines={1}
@@ -116,7 +150,13 @@ export function Seat(props: Props) {
           style={[
             styles.bid,
             isBidder && styles.contract,
-            place === 0 ? styles.bidMine : place === 1 ? styles.bidRight : styles.bidOther,
+            isLow
+              ? styles.bidAbove
+              : place === 0
+                ? styles.bidMine
+                : place === 1
+                  ? styles.bidRight
+                  : styles.bidOther,
           ]}
         >
           <Text
@@ -210,12 +250,13 @@ const styles = StyleSheet.create({
   halo: {position: 'absolute', left: -4, top: -4, borderWidth: 3, pointerEvents: 'none'},
   clock: {position: 'absolute', left: -4, top: -4, pointerEvents: 'none'},
   plate: {
-    ...{position: 'absolute', height: 20, maxWidth: 96, justifyContent: 'center'},
+    ...{position: 'absolute', height: 20, justifyContent: 'center'},
     ...{paddingHorizontal: 8, borderRadius: 10, backgroundColor: T.glassDeep},
     pointerEvents: 'none',
   },
   under: {alignSelf: 'center', bottom: -16},
   beside: {left: '100%', marginLeft: 6, bottom: 2},
+  above: {left: -8, top: -26},
   name: {fontSize: FONT.micro, lineHeight: 15, fontWeight: '700', textAlign: 'center'},
   dealer: {
     ...{position: 'absolute', left: -5, top: -5, width: DEALER, height: DEALER},
@@ -236,6 +277,7 @@ const styles = StyleSheet.create({
   },
   contract: {backgroundColor: T.gold, borderColor: T.goldBright},
   bidMine: {left: '100%', marginLeft: 6, top: -8},
+  bidAbove: {left: -8, top: -56},
   bidRight: {right: 4, bottom: -46},
   bidOther: {left: 4, bottom: -46},
   bidWord: {color: T.text, fontSize: FONT.mid, lineHeight: 18, fontWeight: '800'},

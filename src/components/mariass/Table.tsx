@@ -10,7 +10,7 @@ import {CARD_RATIO, cap, FONT, INK, T} from '@/lib/games/look/table'
 import {type Card, sortHand} from '@/lib/mariass/deck'
 import {suggestCard} from '@/lib/mariass/house/house'
 import {sleepingCard} from '@/lib/mariass/open'
-import {next, type Seat as SeatNo, teamOf} from '@/lib/mariass/seats'
+import {next, SEATS, type Seat as SeatNo, type Team, teamOf} from '@/lib/mariass/seats'
 import {TURN_MS} from '@/lib/mariass/table'
 import {isSuitCall} from '@/lib/mariass/tricks'
 import type {BidAction, MariassAction, MariassEvent} from '@/lib/mariass/types'
@@ -154,13 +154,22 @@ export function Table({
     setSelected(null)
     if (!act({type: 'play', seat: me, card})) say(t`This isn’t allowed`)
   }
+  // At a table of several people everybody has to have seen enough.
+  const stage = `${hand.no} ${phase}`
+  const [agreed, setAgreed] = useState('')
+  const hasAgreed = !isLocal && agreed === stage
+  const agree = (type: 'settle' | 'next') => {
+    setAgreed(stage)
+    act({type})
+  }
   const nextHand = useRef(() => {})
   useEffect(() => {
-    nextHand.current = () => void act({type: 'next'})
+    nextHand.current = () => agree('next')
   })
   const [goOn] = useState(() => () => nextHand.current())
 
   const nameOf = (seat: SeatNo) => names[seat] ?? ''
+  const sideOf = (team: Team) => SEATS.filter(seat => teamOf(seat) === team).map(nameOf)
   const bidOf = (seat: SeatNo): BidAction | undefined => {
     if (contract) return contract.bidder === seat ? contract.call : undefined
     return bidding.calls.findLast(call => call.seat === seat)?.action
@@ -199,16 +208,6 @@ export function Table({
       <View testID="mariassTable" style={styles.room}>
         <LinearGradient colors={[INK.roomTop, INK.roomBottom]} style={StyleSheet.absoluteFill} />
         <Felt layout={layout} />
-        <TrickLayer
-          layout={layout}
-          plays={sweep ? sweep.plays : trick}
-          me={me}
-          sweep={sweep}
-          sleeping={sleepingCard(hand)}
-          origin={(seat, card) =>
-            (seat === me && leaving.current.get(card)) || seatOrigin(layout, seat)
-          }
-        />
         {[1, 2, 3, 0].map(step => {
           const seat = next(me, step)
           const you = seat === me && !watching
@@ -217,6 +216,7 @@ export function Table({
             <Seat
               key={seat}
               {...{seat, place, you, at: layout.seats[seat], name: nameOf(seat)}}
+              isLow={place === 0 && layout.view === 'seat'}
               size={sizeOf(seat)}
               avatar={you ? myAvatar : faces[seat]}
               isTurn={turn === seat && !sweep}
@@ -241,6 +241,16 @@ export function Table({
             />
           )
         })}
+        <TrickLayer
+          layout={layout}
+          plays={sweep ? sweep.plays : trick}
+          me={me}
+          sweep={sweep}
+          sleeping={sleepingCard(hand)}
+          origin={(seat, card) =>
+            (seat === me && leaving.current.get(card)) || seatOrigin(layout, seat)
+          }
+        />
         <HandFan
           {...{layout, cards, legal, selected, hinted}}
           dealFrom={plan?.from}
@@ -256,7 +266,7 @@ export function Table({
           onRefused={card => say(whyNot(view, card, translate))}
         />
         {isDealing && phase === 'bidding' && (
-          <Dealing label={t`Dealing the cards`} bottom={handTop + 18} />
+          <Dealing label={t`Dealing the cards`} bottom={handTop + 62} />
         )}
         {bids.length > 0 && (
           <BidPanel
@@ -271,13 +281,13 @@ export function Table({
         )}
         {mayAccuse && (
           <View style={[styles.claims, {bottom: handTop + 14}]}>
-            <Claim testID="mariassEmjiButton" label="Emji" onPress={() => setSheet('emji')} />
-            {isReview && (
+            <Claim testID="mariassEmjiButton" label={t`Emji`} onPress={() => setSheet('emji')} />
+            {isReview && !hasAgreed && (
               <Claim
                 isMain
                 testID="mariassSettle"
                 label={t`Go on`}
-                onPress={() => act({type: 'settle'})}
+                onPress={() => agree('settle')}
               />
             )}
           </View>
@@ -341,12 +351,17 @@ export function Table({
             result={result}
             us={us}
             bidder={nameOf(result.contract.bidder)}
-            auto={!isLocal && !watching}
-            onNext={goOn}
+            auto={!isLocal}
+            isWaiting={hasAgreed}
+            onNext={watching ? undefined : goOn}
           />
         )}
         {phase === 'matchOver' && isBoardDue && (
-          <MatchEnd {...{view, us, onAgain, onLeave, payout}} width={layout.width} />
+          <MatchEnd
+            {...{view, us, onAgain, onLeave, payout}}
+            winners={watching && view.winner !== null ? sideOf(view.winner) : undefined}
+            width={layout.width}
+          />
         )}
       </View>
       <TableMenu

@@ -44,7 +44,8 @@ const styles = StyleSheet.create({
   stack: {position: 'absolute', pointerEvents: 'none'},
   card: {position: 'absolute'},
   badge: {
-    ...{position: 'absolute', right: -10, bottom: -8, minWidth: 24, height: 20, borderRadius: 10},
+    ...{position: 'absolute', alignSelf: 'center', bottom: -10, minWidth: 24, height: 20},
+    borderRadius: 10,
     ...{alignItems: 'center', justifyContent: 'center', paddingHorizontal: 5},
     backgroundColor: R.glassDeep,
   },

@@ -45,7 +45,7 @@ const NOBODY: SeatNo = -1
 interface Props {
   driver: Pick<RondaDriver, 'view' | 'events' | 'thinking'> & {
     /** `false`: it was refused at once. */
-    play(card: Card): boolean | void
+    play(card: Card): boolean
     /** Only where one deals oneself. */
     next?(): void
   }
@@ -97,7 +97,7 @@ export function Table(props: Props) {
   const isMine = myTurn && !isBusy && !pending
   const put = useEffectEvent(({card, at}: Pending) => {
     leave(card, at)
-    if (play(card) === false) setAsked(undefined)
+    if (!play(card)) setAsked(undefined)
   })
   const isDue = !!pending && !isBusy
   useEffect(() => {
@@ -232,7 +232,7 @@ export function Table(props: Props) {
           />
         )}
         {isMine && !called && (
-          <Coach bottom={handTop + 30} {...{preview, isCalled}} isHinted={!!hinted} />
+          <Coach bottom={handTop + 42} {...{preview, isCalled}} isHinted={!!hinted} />
         )}
         {shout && (
           <View key={shout.key} style={[styles.shout, {top: hit.y - 40}]}>

@@ -1,7 +1,9 @@
+import {isRecord} from '@/lib/games/stored'
 import {type Card, isCard} from '@/lib/ronda/deck'
 import type {Seat} from '@/lib/ronda/seats'
 import type {RondaCallsResult, RondaEvent, RondaState} from '@/lib/ronda/types'
 import {eventsFor, spectatorView} from '@/lib/ronda/view'
+import {safePicture} from '@/lib/sig/people/picture'
 
 /** Tables of other versions are not understood. */
 export const SEAT_WIRE = 1
@@ -38,6 +40,12 @@ export interface HandMessage extends Head {
 
 /** Host first, then guest. */
 type Two<T> = readonly [T, T]
+
+/** The guest has no cards for what the table shows: their line was down. */
+export interface Ask extends Head {
+  ask: true
+  key: string
+}
 
 export interface TableMessage extends Head, ReturnType<typeof roomView> {
   key: string
@@ -95,6 +103,11 @@ export function readPlay(message: unknown, key: string): Play | undefined {
   return withHead({key, id: fields.id, seq: fields.seq, card: fields.card})
 }
 
+export const isAsk = (message: unknown, key: string) => {
+  const fields = readOwn(message)
+  return fields?.ask === true && fields.key === key
+}
+
 export function readKnock(message: unknown, own: string): Knock | undefined {
   const fields = readOwn(message)
   if (fields?.knock !== true || fields.to !== own || !isShortText(fields.id)) return
@@ -118,12 +131,37 @@ export function readHand(message: unknown, own: string): HandMessage | undefined
   })
 }
 
+const isTwo = (value: unknown, isOne: (one: unknown) => boolean) =>
+  Array.isArray(value) && value.length === 2 && value.every(isOne)
+const isText = (value: unknown) => typeof value === 'string'
+const isTextOrNull = (value: unknown) => value === null || isText(value)
+const isNumber = (value: unknown) => typeof value === 'number'
+const areCards = (value: unknown) => Array.isArray(value) && value.every(isCard)
+
+/** What is drawn of a match, whoever sent it. */
+function isView(view: unknown): boolean {
+  if (!isRecord(view) || !isRecord(view.rules) || !isRecord(view.hand)) return false
+  const {rules, scores, phase, hand} = view
+  const {counts, piles, table, cards, turn, dealer, deal, deals, stock, result} = hand
+  return (
+    rules.players === 2 &&
+    isText(phase) &&
+    isTwo(scores, isNumber) &&
+    isTwo(counts, isNumber) &&
+    isTwo(piles, areCards) &&
+    [table, cards].every(areCards) &&
+    [turn, dealer, deal, deals, stock].every(isNumber) &&
+    (result === null || isRecord(result))
+  )
+}
+
 /** The table, for everybody. */
 export function readTable(message: unknown): TableMessage | undefined {
   const fields = readOwn(message)
   const {view, events, key, seq, names, dids, avatars} = fields ?? {}
-  if (typeof key !== 'string' || typeof seq !== 'number' || !Array.isArray(events)) return
-  if (typeof view !== 'object' || !view || !('hand' in view)) return
-  const areTwo = [names, dids, avatars].every(two => Array.isArray(two) && two.length === 2)
-  return areTwo ? (fields as unknown as TableMessage) : undefined
+  if (!isText(key) || !isNumber(seq) || !Array.isArray(events) || !events.every(isRecord)) return
+  const arePeople = isTwo(names, isText) && [dids, avatars].every(two => isTwo(two, isTextOrNull))
+  if (!arePeople || !isView(view)) return
+  const [host, guest] = (avatars as (string | null)[]).map(one => safePicture(one) ?? null)
+  return {...(fields as unknown as TableMessage), avatars: [host, guest]}
 }

@@ -14,8 +14,10 @@ import {GAMES} from '@/lib/games/hub'
 import {G} from '@/lib/games/look/hub'
 import {BACKS, DEFAULT_LOOKS, FELTS, FRAMES, feltLook} from '@/lib/games/look/looks'
 import {DECK} from '@/lib/mariass/deck'
+import {MariassTables} from './MariassTables'
 import {Group, Line, useSay} from './pieces'
 import {RondaCards} from './RondaCards'
+import {RondaTables} from './RondaTables'
 
 /** A hand, and the smallest that a table draws. */
 const SIZES = [76, 44]
@@ -35,6 +37,8 @@ export function CardTable() {
         </Cloth>
       ))}
       <RondaCards />
+      <RondaTables />
+      <MariassTables />
       <Cloth colors={[mid, low]}>
         {Object.entries(BACKS).map(([id, look]) => (
           <CardBackArt key={id} id={id} look={look} width={100} />

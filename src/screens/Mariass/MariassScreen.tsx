@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useFriendsSheet} from '@/components/games/friends/useFriendsSheet'
 import {Table} from '@/components/mariass/Table'
@@ -33,6 +33,8 @@ import {OnlineTable} from './online/OnlineTable'
 /** An online table that is open. Another key is another one. */
 interface OnlineGame {
   key: number
+  /** Whose seat it is: another account doesn't take it over. */
+  me: string
   opening: TableOpening
   friends?: readonly Friend[]
 }
@@ -88,18 +90,22 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
   }, [isFocused, isInside])
 
   const goOnline = (opening: TableOpening, friends?: readonly Friend[]) => {
-    if (did) return setOnline({key: Date.now(), opening, friends})
+    if (did) return setOnline({key: Date.now(), me: did, opening, friends})
     keepAsk(opening)
     setShowLoggedOut(true)
   }
   /** What the way in asked for, or what a guest wanted before they signed in. */
+  const hasBegun = useRef(false)
   const begin = useEffectEvent(() => {
+    const asked = did ? takeAsk() : undefined
+    const isFirst = !hasBegun.current
+    hasBegun.current = !!did || !isFirst
+    if (!isFirst) return asked && goOnline(asked)
     if (params?.code) return goOnline({kind: 'join', code: params.code})
     if (params?.invite) {
       const friends = params.inviteTo?.filter(friend => typeof friend.did === 'string')
       return goOnline(newTable(true, tableName), friends)
     }
-    const asked = did && takeAsk()
     if (asked) goOnline(asked)
   })
   useEffect(() => begin(), [did])
@@ -143,12 +149,11 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
   return (
     <ThemeProvider theme="dark">
       <View style={styles.page}>
-        {online && did ? (
+        {online && online.me === did ? (
           <OnlineTable
-            // Another person has another line.
-            key={`${online.key} ${did}`}
+            key={online.key}
             opening={online.opening}
-            me={did}
+            me={online.me}
             avatar={profile?.avatar}
             friends={online.friends}
             onLeave={() => (params?.code ? goBack() : setOnline(undefined))}
@@ -156,13 +161,13 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
               setOnline(undefined)
               void play()
             }}
-            onAnew={() => setOnline(now => now && {...now, key: Date.now()})}
+            onAnew={opening => goOnline(opening)}
           />
         ) : game ? (
           <LocalTable
             key={game.key}
             initial={game.initial}
-            names={game.names}
+            names={[me, ...game.names.slice(1)]}
             settings={game.settings}
             avatar={profile?.avatar}
             onLeave={leave}

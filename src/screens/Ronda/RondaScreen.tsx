@@ -10,6 +10,7 @@ import {R} from '@/lib/ronda/look'
 import {housePlayers} from '@/lib/ronda/match/house-players'
 import type {RondaState} from '@/lib/ronda/types'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {onBackButton} from '@/platform/back-button'
 import {keepAwake} from '@/platform/display'
 import {noteRecentGame} from '@/state/games/recent'
@@ -33,6 +34,7 @@ export function RondaScreen() {
   const {t, i18n} = useLingui()
   const {inLine} = useReading()
   const goBack = useGoBack()
+  const timeAgo = useGetTimeAgo()
   const isFocused = useIsFocused()
   const saved = useSavedMatch()
   const profile = useCurrentAccountProfile()
@@ -42,17 +44,17 @@ export function RondaScreen() {
   const isOpen = !!game
   useEffect(() => (isFocused && isOpen ? keepAwake() : undefined), [isFocused, isOpen])
 
-  const leave = () => {
-    setGame(undefined)
-    noteRecentGame('ronda', text => i18n._(text))
-  }
-  const onBack = useEffectEvent(() => {
-    leave()
-    return true
-  })
+  const leave = () => setGame(undefined)
   useEffect(() => {
-    if (isFocused && isOpen) return onBackButton(() => onBack())
+    if (!isFocused || !isOpen) return
+    return onBackButton(() => {
+      setGame(undefined)
+      return true
+    })
   }, [isFocused, isOpen])
+  const note = useEffectEvent(() => noteRecentGame('ronda', text => i18n._(text)))
+  // Also when the whole screen goes.
+  useEffect(() => (isOpen ? () => note() : undefined), [isOpen])
 
   const start = (settings = getSettings()) => {
     const names = [me, ...housePlayers(MODE_PLAYERS[settings.mode] - 1)]
@@ -67,7 +69,8 @@ export function RondaScreen() {
     const now = [me, ...names.slice(1)]
     setGame({key: Date.now(), initial: state, names: now, settings, resumed: true})
   }
-  const line = saved && inLine(...saved.state.scores.map(score => i18n.number(score)))
+  const scores = saved?.state.scores.map(score => i18n.number(score)).join(' : ')
+  const line = saved && inLine(scores, timeAgo(saved.savedAt, Date.now(), {format: 'long'}))
   return (
     <ThemeProvider theme="dark">
       <View style={styles.page}>

@@ -325,6 +325,7 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
   ),
   GamesStore: late(() => import('@/screens/Games/store/GamesStoreScreen'), 'GamesStoreScreen'),
   Ronda: late(() => import('@/screens/Ronda/RondaScreen'), 'RondaScreen'),
+  Drellin: late(() => import('@/screens/Drellin/DrellinScreen'), 'DrellinScreen'),
   Mariass: late(() => import('@/screens/Mariass/MariassScreen'), 'MariassScreen'),
   Voz: late(() => import('@/screens/Voz/SigScreen'), 'SigScreen'),
   SigTable: late(() => import('@/screens/Voz/table/SigTableScreen'), 'SigTableScreen'),

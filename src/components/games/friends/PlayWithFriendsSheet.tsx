@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
+import {useGameWords} from '@/components/games/hub/words'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {useReading} from '@/components/kit/reading'
 import {Error as LoadError} from '@/components/List/Error'
@@ -93,11 +94,7 @@ function GamePage({gameName, onPick}: GamePageProps) {
   const {row} = useReading()
   const {ink, quiet} = useSheetInk()
   const haptics = useHaptics()
-  const notes: Record<GameId, string> = {
-    sig: t`Throw the sticks, walk the sand`,
-    mariass: t`Bid high, and keep your partner happy`,
-    ronda: t`Catch cards that are alike`,
-  }
+  const wordsOf = useGameWords()
   return (
     <SheetScroll fit head={<SheetHead title={t`Play with friends`} />}>
       <Text style={[styles.note, {color: quiet}]}>{t`What do you want to play?`}</Text>
@@ -119,7 +116,7 @@ function GamePage({gameName, onPick}: GamePageProps) {
             <GameMark game={game} size={44} />
             <View style={a.flex_1}>
               <Text style={[styles.name, {color: ink}]}>{name}</Text>
-              <Text style={[a.text_sm, {color: quiet}]}>{notes[game]}</Text>
+              <Text style={[a.text_sm, {color: quiet}]}>{wordsOf(game).line}</Text>
             </View>
             <RowChevron />
           </Pressable>

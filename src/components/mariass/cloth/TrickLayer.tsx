@@ -2,6 +2,7 @@ import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {
   Easing,
+  ReduceMotion,
   useAnimatedStyle,
   useSharedValue,
   withDelay,
@@ -67,6 +68,8 @@ interface CardProps {
 }
 
 const FADE_MS = 120
+/** Also where the phone asks for less motion: a card that vanished at once would not have been seen. */
+const FADE = {duration: FADE_MS, reduceMotion: ReduceMotion.Never}
 
 function TrickCard(props: CardProps) {
   const {card, order, width, isMine, angle, from, to, sweepTo, isWinner, isAsleep, lie, rest} =
@@ -83,7 +86,7 @@ function TrickCard(props: CardProps) {
 
   useEffect(() => {
     const flight = {duration: still ? FADE_MS : MS.play, easing: EASE}
-    o.set(withTiming(1, {duration: FADE_MS}))
+    o.set(withTiming(1, FADE))
     x.set(withTiming(to.x, flight))
     y.set(withTiming(to.y, flight))
     r.set(withTiming(angle, flight))
@@ -97,7 +100,7 @@ function TrickCard(props: CardProps) {
     if (isWinner) raise.set(withTiming(1, {duration: MS.rise}))
     const {sweep: duration, sweepWait} = MS
     if (still) {
-      o.set(withDelay(sweepWait, withTiming(0, {duration: FADE_MS})))
+      o.set(withDelay(sweepWait, withTiming(0, FADE), ReduceMotion.Never))
       return
     }
     const travel = {duration, easing: Easing.in(Easing.quad)}

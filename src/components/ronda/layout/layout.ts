@@ -41,7 +41,7 @@ const BAR = 56
 const DOTS = 14
 /** So far does a card rise under the finger. */
 const LIFT = 30
-const PILL_ROW = 40
+const PILL_ROW = 48
 /** On a table that is nearly as wide as high, in a live, the one across sits in the corner. */
 const WIDE = 0.8
 const GAP = 8
@@ -77,7 +77,7 @@ export function rondaLayout(
   const held = avatar / 2 + 26 + backCard * (0.84 * RONDA_RATIO + 0.5)
   const low = handTop - (isWide ? 50 : LIFT + PILL_ROW)
   const high = isWide ? top + BAR : farY + held + GAP
-  const between = isWide ? Math.min(92, (width - 4 * avatar) / 5 - GAP) : Math.min(68, width / 6.6)
+  const between = isWide ? Math.min(92, (width - 4 * avatar) / 5 - GAP) : Math.min(68, width / 6.3)
   const room = (low - high - ROW_GAP) / 2 / RONDA_RATIO
   const tableCard = Math.round(Math.max(20, Math.min(between, room)))
   const free = low - high - tallest(tableCard)

@@ -32,23 +32,21 @@ export function HostRonda({line, hostName, onSeats}: Props) {
   const guestAvatar = isHeld ? (profile?.avatar ?? null) : null
   const across = isHeld ? guestName : house
 
-  useEffect(() => host.use(line), [host, line])
+  const {onGame, sendGame, sendGameTo, isReconnecting, hostDid = null} = line
+  useEffect(() => {
+    if (!isReconnecting) host.use({sendGame, sendGameTo})
+  }, [host, sendGame, sendGameTo, isReconnecting])
   useEffect(() => () => host.stop(), [host])
-  const {onGame, hostDid = null} = line
   useEffect(
     () => onGame(({payload, fromDid}) => fromDid && host.hear(payload, fromDid)),
     [onGame, host],
   )
-  const heldBy = isHeld ? (guestDid ?? null) : null
   useEffect(() => {
-    host.know({
-      names: [hostName, across],
-      dids: [hostDid, heldBy],
-      avatars: [avatar, guestAvatar],
-    })
-  }, [host, hostName, across, hostDid, heldBy, avatar, guestAvatar])
+    host.know({hostDid, names: [hostName, across], avatars: [avatar, guestAvatar]})
+  }, [host, hostName, across, hostDid, avatar, guestAvatar])
 
-  const phase = !game ? 'waiting' : 'playing'
+  const [overKey, setOver] = useState<string>()
+  const phase = !game ? 'waiting' : overKey === game.key ? 'over' : 'playing'
   const holder = guestDid ? guestName : null
   const publish = useEffectEvent(() =>
     onSeats({
@@ -78,6 +76,7 @@ export function HostRonda({line, hostName, onSeats}: Props) {
       names={[hostName, across]}
       faces={[avatar, guestAvatar]}
       onAgain={() => host.deal()}
+      onOver={() => setOver(game.key)}
     />
   )
 }
@@ -87,10 +86,16 @@ interface RunningProps {
   names: readonly string[]
   faces: readonly (string | null)[]
   onAgain: () => void
+  onOver: () => void
 }
 
-function Running({table, names, faces, onAgain}: RunningProps) {
+function Running({table, names, faces, onAgain, onOver}: RunningProps) {
   const {state, events, thinking} = table.store.useValue()
+  const isOver = state.phase === 'matchOver'
+  const end = useEffectEvent(onOver)
+  useEffect(() => {
+    if (isOver) end()
+  }, [isOver])
   const {play, next} = table
   return (
     <Table

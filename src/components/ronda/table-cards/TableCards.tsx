@@ -81,7 +81,7 @@ export function TableCards({layout, cards, enter, capture, take, lit}: Props) {
         />
       ))}
       {capture && (
-        <View key={capture.key} style={styles.layer}>
+        <View key={capture.key} style={[styles.layer, styles.above]}>
           {capture.stolen.map((card, i) => {
             const off = i - (capture.stolen.length - 1) / 2
             return (
@@ -210,5 +210,6 @@ function TableCard({card, w, slot, enter, lit, gather}: CardProps) {
 
 const styles = StyleSheet.create({
   layer: {...StyleSheet.absoluteFill, pointerEvents: 'none'},
+  above: {zIndex: 20},
   card: {left: 0, top: 0, borderRadius: 5, boxShadow: '0 3px 8px rgba(0,0,0,0.35)'},
 })

@@ -2,6 +2,7 @@ import {useEffect, useMemo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {
   Easing,
+  ReduceMotion,
   type SharedValue,
   useAnimatedStyle,
   useSharedValue,
@@ -52,8 +53,11 @@ function Burst({puff, seed}: {puff: Puff; seed: number}) {
   const {x, y, cm, big, delay} = puff
   const progress = useSharedValue(0)
   useEffect(() => {
-    const duration = big ? 620 : 420
-    progress.set(withDelay(delay, withTiming(1, {duration, easing: Easing.out(Easing.quad)})))
+    const [duration, easing] = [big ? 620 : 420, Easing.out(Easing.quad)]
+    // They tell what happened, also to whom nothing else moves.
+    const reduceMotion = ReduceMotion.Never
+    const flight = withTiming(1, {duration, easing, reduceMotion})
+    progress.set(withDelay(delay, flight, reduceMotion))
   }, [big, delay, progress])
   const grains = useMemo(() => grainsOf({cm, big}, seed), [cm, big, seed])
   const reach = reachOf(puff)

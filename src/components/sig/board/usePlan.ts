@@ -5,7 +5,7 @@ import type {SigPlan} from '@/lib/sig/plan/types'
 import type {SigStage} from '@/lib/sig/stage/types'
 import {onAppStateChange} from '@/platform/app-state'
 import {useA11y} from '@/state/device/a11y'
-import type {SigFeed} from '@/state/games/sig/driver/match'
+import {guarded, type SigFeed} from '@/state/games/sig/driver/match'
 
 interface Input {
   stage: SigStage
@@ -23,9 +23,14 @@ export function usePlan({stage, state, feed, seed, onSettled}: Input) {
   const {reduceMotionEnabled: still} = useA11y()
   const {seq, events, before} = feed
   const hasStep = events.length > 0
-  // A box that changes while a step is shown places it anew.
+  // A box that changes while a step is shown places it anew. Of a damaged step, only the match is shown.
   const plan = useMemo<SigPlan | undefined>(
-    () => (hasStep ? planOf({before, events, state, seq, stage, seed, still}) : undefined),
+    () =>
+      hasStep
+        ? guarded('sig: step not shown', () =>
+            planOf({before, events, state, seq, stage, seed, still}),
+          )
+        : undefined,
     [hasStep, before, events, state, seq, stage, seed, still],
   )
   const [settled, setSettled] = useState(() => (hasStep ? -1 : seq))

@@ -3,6 +3,7 @@ import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {
   Easing,
+  ReduceMotion,
   useAnimatedStyle,
   useSharedValue,
   withTiming,
@@ -35,7 +36,9 @@ export function Burst({id, count, size, x, y, label, badge}: Props) {
   const {reduceMotionEnabled: still} = useA11y()
   const age = useSharedValue(0)
   useEffect(() => {
-    age.set(withTiming(BURST_MS, {duration: BURST_MS, easing: Easing.linear}))
+    // Less motion is another pose, and takes as long.
+    const reduceMotion = ReduceMotion.Never
+    age.set(withTiming(BURST_MS, {duration: BURST_MS, easing: Easing.linear, reduceMotion}))
   }, [age])
   const body = useAnimatedStyle(() => {
     const {scale, opacity, rise} = burstPose(age.get(), still)

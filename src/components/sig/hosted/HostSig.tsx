@@ -78,7 +78,8 @@ export function HostSig({hostName, onSeats, ...table}: Props) {
       nextGame: true,
     }),
   )
-  const seats = `${phase} ${holder} ${hostName}`
+  // Who sits down is told anew, too: a press deals to those of whom the sheet knows.
+  const seats = [phase, holder, hostName, guestDid, guest?.avatar, own?.avatar].join(' ')
   useEffect(() => {
     if (seats) publish()
   }, [seats])

@@ -143,13 +143,14 @@ function Rows({person, me, onReport, onDone}: RowsProps) {
   const askToRemove = async () => {
     const answer = await showNotice({
       title: t`Remove ${who} from the table?`,
-      body: t`The house then plays for them.`,
+      body: t`The house plays on for them, or their seat becomes free.`,
       actions: [
         {key: 'remove', label: t`Remove`, tone: 'strong'},
         {key: 'keep', label: t`Cancel`},
       ],
     })
     if (answer !== 'remove') return
+    haptics('Medium')
     at?.kick?.(did)
     onDone()
   }

@@ -82,6 +82,17 @@ describe('a match against the house', () => {
     expect(now().state.phase).not.toBe('review')
   })
 
+  it('waits for somebody who looks through the tricks for a wrong card', async () => {
+    open(newMatch({}, 5, 3).state)
+    await playOn(({phase}) => phase === 'review' || phase === 'handOver')
+    table.hold(true)
+    await pass(60_000)
+    expect(now().state.phase).toBe('review')
+    table.hold(false)
+    await pass(REVIEW_MS + 100)
+    expect(now().state.phase).not.toBe('review')
+  })
+
   it('stands still once its table has gone', async () => {
     open()
     table.act({type: 'bid', seat: 0, action: 'pass'})

@@ -2,6 +2,8 @@
 export const OPEN_CARD_GAP = 8
 const CARD_LEAST = 196
 const CARD_H = 78
+/** With a title of two lines. */
+const CARD_H_MOST = 97
 /** Where everything stands on one line. */
 const LINE_H = 58
 
@@ -21,7 +23,7 @@ interface ListRoom {
 
 /** A part of the next line shows that there is more. */
 export function openListMax(lines: number, room: number, {stacked, foot}: ListRoom): number {
-  const step = openCardHeight(stacked) + OPEN_CARD_GAP
+  const step = (stacked ? LINE_H : CARD_H_MOST) + OPEN_CARD_GAP
   const whole = lines * step - OPEN_CARD_GAP + foot
   if (whole <= room) return whole
   const full = Math.max(1, Math.floor((room - 0.35 * step) / step))

@@ -7,9 +7,9 @@ import {MirvakSheet, SheetGroup, SheetHead, SheetRow, SheetScroll} from '@/compo
 import {G} from '@/lib/games/look/hub'
 import {showAlert} from '@/platform/alert'
 import {DeleteAccountDialog} from '@/screens/Settings/account/DeleteAccountDialog'
-import {useUpdateCheck} from '@/state/games/updates'
 import {useSessionApi} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useUpdateCheck} from '../player/useUpdateCheck'
 
 /** The sheet is on its way out when something else opens. */
 const LEAVE_MS = 260

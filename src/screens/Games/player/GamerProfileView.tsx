@@ -7,8 +7,10 @@ import {useHaptics} from '@/components/controls/useHaptics'
 import {FramedAvatar} from '@/components/games/cards/FramedAvatar'
 import {HubButton, NightGround, Section, useHubBottomPad} from '@/components/games/hub/kit'
 import {GameArt} from '@/components/games/marks/GameArt'
+import {Trophy_Stroke2_Corner0_Rounded as Trophy} from '@/components/icons/Trophy'
 import {useReading} from '@/components/kit/reading'
 import {Error as LoadError} from '@/components/List/Error'
+import {Empty} from '@/components/notes/Empty'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, ThemeProvider} from '@/components/theme'
 import {IS_GAMES_APP} from '@/env'
@@ -17,19 +19,20 @@ import {GAME_NAME, GAME_ROUTE, GAMES, type GameId} from '@/lib/games/hub'
 import {type GamerStats, levelOf, NO_STATS, streak, totalPlays} from '@/lib/games/levels'
 import {G, GAME_ACCENT, GR, GS, GT} from '@/lib/games/look/hub'
 import {noteCardPress, useGamerStats} from '@/state/games/stats'
-import {useUpdateCheck} from '@/state/games/updates'
 import {usePlayerQuery} from '@/state/queries/games/players'
 import {usePlayerFace, usePurse} from '@/state/queries/games/purse'
 import {useMirvakUserQuery} from '@/state/queries/own-users/own-users'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {canOpen} from '@/state/shell/routes/v1'
+import {Guest} from '../Guest'
 import {CardsLoading} from '../rooms/CardsLoading'
 import {Thirds} from '../Thirds'
 import {agoOf} from './ago'
 import {badgesOf} from './badges'
 import {PlayerActions} from './PlayerActions'
 import {StatTile} from './StatTile'
+import {useUpdateCheck} from './useUpdateCheck'
 
 interface Props {
   /** Nobody: one's own profile. */
@@ -99,6 +102,8 @@ function Own({tabbed, head, children}: Omit<Props, 'did'>) {
 }
 
 function Other({did, head}: {did: string; head?: ReactNode}) {
+  const {t} = useLingui()
+  const {hasSession} = useSession()
   const {data, error, isPending, refetch} = usePlayerQuery(did)
   const {data: face} = usePlayerFace(did)
   if (!data) {
@@ -106,10 +111,14 @@ function Other({did, head}: {did: string; head?: ReactNode}) {
       <>
         {head}
         <View style={styles.side}>
-          {error ? (
+          {!hasSession ? (
+            <Guest />
+          ) : error ? (
             <LoadError message={cleanError(error)} onRetry={refetch} />
+          ) : isPending ? (
+            <CardsLoading />
           ) : (
-            isPending && <CardsLoading />
+            <Empty page icon={Trophy} sentence={t`Not played yet`} />
           )}
         </View>
       </>
@@ -262,7 +271,7 @@ function usePlayedAgo() {
 }
 
 function GameCard({game, index, stats}: {game: GameId; index: number; stats: GamerStats}) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {row} = useReading()
   const haptics = useHaptics()
   const navigation = useNavigationDeduped()
@@ -293,9 +302,14 @@ function GameCard({game, index, stats}: {game: GameId; index: number; stats: Gam
             {playedAgo(stats.last[game])}
           </Text>
         </View>
-        <Text numberOfLines={1} style={[styles.plays, a.tabular, {color: GAME_ACCENT[game]}]}>
-          {plays}
-        </Text>
+        <View style={styles.plays}>
+          <Text style={[styles.count, a.tabular, {color: GAME_ACCENT[game]}]}>
+            {i18n.number(count)}
+          </Text>
+          <Text numberOfLines={1} style={styles.word}>
+            {t`${plural(count, {one: 'play', other: 'plays'})}`}
+          </Text>
+        </View>
       </Pressable>
     </Animated.View>
   )
@@ -331,6 +345,11 @@ const styles = StyleSheet.create({
   },
   gameName: {color: G.text, fontSize: GT.body + 1, fontWeight: '700'},
   ago: {color: G.textQuiet, fontSize: GT.small},
-  plays: {fontSize: 14, fontWeight: '700'},
+  plays: {
+    ...{minWidth: 58, alignItems: 'center', paddingVertical: 6, paddingHorizontal: 12},
+    ...{borderRadius: GR.card, borderCurve: 'continuous', backgroundColor: G.card},
+  },
+  count: {fontSize: GT.head, lineHeight: 20, fontWeight: '700', textAlign: 'center'},
+  word: {color: G.textQuiet, fontSize: GT.micro + 1, textAlign: 'center'},
   update: {alignItems: 'center', marginTop: GS.section},
 })

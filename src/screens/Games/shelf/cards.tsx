@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {gameCards} from '@/components/games/art'
+import {useGameWords} from '@/components/games/hub/words'
 import {GAME_NAME, GAME_ROUTE, GAMES, type GameId} from '@/lib/games/hub'
 import {G, GAME_ACCENT} from '@/lib/games/look/hub'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {ShelfCard} from './ShelfCard'
-import {useGameWords} from './words'
 
 interface GameCardProps {
   game: GameId

@@ -53,10 +53,13 @@ const CHIP = 26
 
 /** A small pile of chips, five at most. */
 export function ChipStack({count}: {count: number}) {
+  const places = PLACES.slice(0, Math.max(0, count))
+  const lefts = places.map(([left]) => left)
+  const [first, last] = [Math.min(0, ...lefts), Math.max(0, ...lefts)]
   return (
-    <View style={styles.pile}>
-      {PLACES.slice(0, Math.max(0, count)).map(([left, top]) => (
-        <View key={`${left} ${top}`} style={{position: 'absolute', left: left + 8, top}}>
+    <View style={[styles.pile, {width: last - first + CHIP}]}>
+      {places.map(([left, top]) => (
+        <View key={`${left} ${top}`} style={{position: 'absolute', left: left - first, top}}>
           <ChipIcon size={CHIP} />
         </View>
       ))}
@@ -86,7 +89,7 @@ export function Section({
 
 const styles = StyleSheet.create({
   felt: {width: 64, height: 64, borderRadius: 14},
-  pile: {width: 56, height: 40},
+  pile: {height: 40},
   section: {marginTop: GS.section, gap: 4},
   title: {color: G.text, fontSize: GT.head, fontWeight: '700'},
   line: {color: G.textQuiet, fontSize: GT.small},

@@ -86,7 +86,7 @@ function Gift({daily, compact}: {daily: DailyState; compact: boolean}) {
       ) : (
         <Next at={daily.nextAt} isDue={!!daily.nextAt && daily.nextAt <= now} />
       )}
-      {isError && (
+      {isError && ready && (
         <Text accessibilityLiveRegion="polite" style={styles.failed}>
           {t`The gift could not be taken. It waits for you.`}
         </Text>

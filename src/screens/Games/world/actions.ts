@@ -81,7 +81,7 @@ export function doorOf(id: string, now: Now): Door {
     case 'fire':
       if (now.recent) waiting.push({to: 'resume', recent: now.recent})
       for (const invite of now.invites) waiting.push({to: 'invite', invite, verb: 'join'})
-      choices.push({to: 'friends'})
+      if (now.hasFriends) choices.push({to: 'friends'})
   }
   return door
 }

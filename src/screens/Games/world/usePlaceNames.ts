@@ -8,7 +8,7 @@ export function usePlaceNames() {
   const {t} = useLingui()
   const names: Record<PlaceKind, string> = {
     sandCircle: t`Sand circle`,
-    tent: t`Tent`,
+    tent: t({message: 'Tent', context: 'A place'}),
     tea: t`Tea`,
     fire: t`Fire`,
     well: t`Well`,

@@ -6,8 +6,10 @@ import {MirvakSheet} from '@/components/MirvakSheet'
 import {PayoutLine} from '@/components/mariass/stakes/marks'
 import {Table} from '@/components/mariass/Table'
 import {ThrowSheet} from '@/components/mariass/throws/ThrowSheet'
+import {noticeText} from '@/components/mariass/why-not'
 import {showNotice} from '@/components/NoticeSheet'
 import {InvitePage} from '@/components/people/InvitePage'
+import * as Toast from '@/components/Toast'
 import {IS_GAMES_APP} from '@/env'
 import {isFreeSeat} from '@/lib/api/mirvak/mariass/tables'
 import {WEB_HOST} from '@/lib/constants'
@@ -22,8 +24,9 @@ import type {Friend} from '@/state/games/start'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useTableVoice} from '@/state/voice/voice'
 import {ChipsShort} from './ChipsShort'
+import {LineLost} from './LineLost'
 import {useFriendsInvited} from './useFriendsInvited'
-import {useKeptSeat} from './useKeptSeat'
+import {forgetSeat, useKeptSeat} from './useKeptSeat'
 import {useThings} from './useThings'
 import {WaitingRoom} from './WaitingRoom'
 
@@ -38,14 +41,14 @@ interface Props {
   friends?: readonly Friend[]
   onLeave: () => void
   onHouse: () => void
-  /** Another table of the same kind. */
-  onAnew: () => void
+  /** Another table. */
+  onAnew: (opening: TableOpening) => void
 }
 
 /** A table that the service runs: the room before the match, and the match. */
 export function OnlineTable(props: Props) {
   const {opening, me, avatar, friends, onLeave, onHouse, onAnew} = props
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {height} = useWindowDimensions()
   const navigation = useNavigationDeduped()
   const hear = useRef<(from: string, data: unknown) => void>(() => {})
@@ -79,6 +82,10 @@ export function OnlineTable(props: Props) {
     tellMic(on)
   }, [on])
 
+  const getUp = () => {
+    online.leave()
+    if (table) forgetSeat()
+  }
   const isPlaying = table?.phase === 'playing' && !watching && !ended
   const leave = async () => {
     if (isPlaying) {
@@ -92,7 +99,7 @@ export function OnlineTable(props: Props) {
       })
       if (answer !== 'leave') return
     }
-    online.leave()
+    getUp()
     onLeave()
   }
   const isFocused = useIsFocused()
@@ -117,11 +124,24 @@ export function OnlineTable(props: Props) {
   const isOwner = table?.owner === me
   const stake = table?.stake ?? 0
   const hasWon = !!view && view.winner !== null && view.winner === teamOf(view.me)
+  const waitsForOwner = table?.seats.some(({person}) => person && person.did === table.owner)
+  const again = () => {
+    const mode = table?.rules?.mode === 'turnike' ? 'turnike' : 'billet'
+    onAnew({kind: 'quick', mode, stake})
+  }
+  const isAtTable = table && view && !refused && ended !== 'closed' && ended !== 'elsewhere'
+  const noticeKey = online.notice?.key
+  // The table itself has a place for what it has to say.
+  const tell = useEffectEvent(() => {
+    const text = online.notice && noticeText(online.notice.kind, i18n._.bind(i18n))
+    if (text && !isAtTable) Toast.show(text)
+  })
+  useEffect(() => tell(), [noticeKey])
   const isChipless = refused === 'no_chips'
 
   return (
     <>
-      {table && view && !refused && ended !== 'closed' && ended !== 'elsewhere' ? (
+      {isAtTable ? (
         <Table
           driver={{
             ...{me: view.me, watching, view, act: online.act, notice: online.notice},
@@ -151,7 +171,7 @@ export function OnlineTable(props: Props) {
           myAvatar={avatar}
           payout={stake > 0 && !watching && <PayoutLine net={hasWon ? stake : -stake} />}
           onLeave={() => void leave()}
-          onAgain={isOwner ? online.deal : table.owner ? undefined : onAnew}
+          onAgain={isOwner ? online.deal : waitsForOwner ? undefined : again}
           onInvite={isOwner && table.private ? () => setInviting(true) : undefined}
         />
       ) : (
@@ -164,11 +184,12 @@ export function OnlineTable(props: Props) {
           onTryAgain={online.reconnect}
           onLeave={() => void leave()}
           onHouse={() => {
-            online.leave()
+            getUp()
             onHouse()
           }}
         />
       )}
+      {isAtTable && status === 'lost' && <LineLost />}
       {isChipless && <ChipsShort onStore={() => navigation.push('GamesStore')} />}
       <ThrowSheet
         name={aimed}

@@ -68,7 +68,11 @@ export function WaitingRoom(props: Props) {
         </Text>
       )}
       {(isDown || !!trouble) && ended !== 'left' && (
-        <PlayNow testID="mariassTryAgain" label={t`Try again`} onPress={onTryAgain} />
+        <PlayNow
+          testID="mariassTryAgain"
+          label={ended === 'elsewhere' ? t`Play on here` : t`Try again`}
+          onPress={onTryAgain}
+        />
       )}
       {(!table || table.owner !== me) && (
         <QuietButton testID="mariassHouse" label={t`Play against the house`} onPress={onHouse} />
@@ -209,7 +213,10 @@ function WaitingSeat({seat, at, isMe, isHeld, person, connected, house, onPress}
         </Press>
       )}
       <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.name}>
-        {isMe ? t`You` : name || (house ? t`The house` : isHeld ? t`Kept` : t`Free`)}
+        {isMe
+          ? t`You`
+          : name ||
+            (house ? t`The house` : isHeld ? t`Kept` : t({message: 'Free', context: 'A seat'}))}
       </Text>
     </View>
   )

@@ -4,6 +4,12 @@ import {keepTable} from '@/state/games/mariass/table'
 import {clearRecentGame, setRecentGame} from '@/state/games/recent'
 import {notePlay} from '@/state/games/stats'
 
+/** Whoever got up is not led back. */
+export function forgetSeat() {
+  keepTable(null)
+  clearRecentGame('mariass')
+}
+
 /** Remembers where the player has a seat, so that the lobby leads back to it. */
 export function useKeptSeat({table, ended}: Pick<MariassOnline, 'table' | 'ended'>, me: string) {
   const code = table?.code
@@ -16,9 +22,7 @@ export function useKeptSeat({table, ended}: Pick<MariassOnline, 'table' | 'ended
     setRecentGame({game: 'mariass', params: {code}, did: me})
   }, [code, isSeated, isOver, me])
   useEffect(() => {
-    if (!code || !isOver) return
-    keepTable(null)
-    clearRecentGame('mariass')
+    if (code && isOver) forgetSeat()
   }, [code, isOver])
   useEffect(() => {
     if (plays) notePlay('mariass')

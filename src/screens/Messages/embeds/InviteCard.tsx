@@ -63,8 +63,9 @@ export function InviteCard({invite}: {invite: Invite}) {
       accessibilityRole={join ? 'button' : undefined}
       accessibilityLabel={join ? t`Join: ${title}` : title}
       onPress={() => {
+        if (!join) return
         haptics('Light')
-        join?.()
+        join()
       }}
       style={({pressed}) => [
         reading.row,

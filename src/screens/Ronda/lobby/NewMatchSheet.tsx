@@ -28,12 +28,12 @@ export function NewMatchSheet({open, line, onClose, onNew, onResume}: Props) {
       open={open}
       tone="dusk"
       testID="rondaNewMatch"
-      label={t`A match still waits for you`}
+      label={t`Your match waits`}
       rest={height / 2}
       onClose={onClose}
     >
       <SheetScroll
-        head={<SheetHead title={t`A match still waits for you`} />}
+        head={<SheetHead title={t`Your match waits`} />}
         foot={
           <SheetButton
             tone="strong"

@@ -21,9 +21,9 @@ export function tableLine(invite: SigInvite, translate: Translate, now = Date.no
   const code = isolated(invite.code)
   const title = cleanTableName(invite.table?.name)
   const isNamed = title && title !== cleanTableName(invite.from.name)
-  if (!isNamed) return translate(msg`Table ${code}, ${age}`)
+  if (!isNamed) return translate(msg`Table ${code} · ${age}`)
   const name = isolated(title)
-  return translate(msg`At “${name}” (${code}), ${age}`)
+  return translate(msg`At “${name}” (${code}) · ${age}`)
 }
 
 const AGAIN_MS = 30_000

@@ -77,7 +77,11 @@ export function HostRoom({hook, room, talk}: Props) {
         {key: 'new', label: t`Start anew`},
       ],
     })
-    if (answer === 'new') deal()
+    if (answer !== 'new') return
+    if (mayDeal) return deal()
+    // Somebody has gone, and one side is empty: the places are given anew.
+    keepRoomMatch(room.code, null)
+    setGame(null)
   }
 
   const question = {

@@ -46,7 +46,7 @@ export function RoomMound(props: Props) {
   const {onAct, onSettled, onGoOn, onLeave, onNewGame} = props
   const {key, salt, pieces, dids, avatars} = match
   const {rtl} = useReading()
-  const {board} = useSigSettings()
+  const {board, level} = useSigSettings()
   const me = hook.me ?? null
   const seat = dids.indexOf(me)
   const own = useOwnSide(match, me && seat >= 0 ? seat : null)
@@ -81,7 +81,8 @@ export function RoomMound(props: Props) {
             onHouse={name =>
               openSigProfile({
                 ...{kind: 'house', table: room.code},
-                house: {name, level: 1, skin: skinOf(name)},
+                // How well the house plays is known on its host's phone.
+                house: {name, level: room.host === me ? level : -1, skin: skinOf(name)},
               })
             }
           />

@@ -20,6 +20,7 @@ export function useSeats(
     const sizes = sides.map(({length}) => length)
     for (const did of standing) {
       const team = sizes[1] < sizes[0] ? 1 : 0
+      if (sizes[team] >= SIG_SIDE_MAX) return
       sizes[team]++
       setTeam(did, team)
     }

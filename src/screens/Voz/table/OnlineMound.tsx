@@ -67,6 +67,7 @@ export function OnlineMound(props: Props) {
   const isAway = seat !== null && !!table.seats[seat]?.away && table.phase === 'playing'
   const free = seatToTake(table, me, offer)
   const title = titleRoom(stage, rtl)
+  const mic = me ? micOf(me) : undefined
   return (
     <View style={StyleSheet.absoluteFill}>
       <MatchBoard
@@ -76,6 +77,7 @@ export function OnlineMound(props: Props) {
         pieces={table.pieces}
         isReady={ready && !isAway}
         isAnswering={answering !== null}
+        holdsAudio={!!mic}
         result={line.result}
         cries={criesOf(bursts, words => i18n._(words))}
         onAct={act}
@@ -96,7 +98,7 @@ export function OnlineMound(props: Props) {
           </View>
         )}
         {atyar?.(stage)}
-        <MicHint {...{stage, table}} mic={me ? micOf(me) : undefined} isOver={isOver} me={me} />
+        <MicHint {...{stage, table}} mic={mic} isOver={isOver} me={me} />
         {isAway && !isOver && <AwayCard onBack={back} />}
         {free !== null && <TakeSeat top={stage.prompt + PROMPT_H} onPress={() => sit(free)} />}
       </MatchBoard>

@@ -6,7 +6,7 @@ import type {SigPerson} from '@/lib/sig/table/record'
 /** A player of the house, as a table shows them. */
 export interface SigHouse {
   name: string
-  /** How well they play, 0 to 2. */
+  /** How well they play, 0 to 2. Any other number: nobody knows. */
   level: number
   /** The cloth of the face. */
   skin: number

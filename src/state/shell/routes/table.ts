@@ -545,14 +545,14 @@ const games = {
     {...played, full: true, path: ['/games/mariass', '/games/mariass/:code']},
   ),
   Ronda: open(msg`Ronda`, {...played, full: true, path: '/games/ronda'}),
-  Drellin: open(msg`Drellin`, {...played, path: '/games/drellin'}),
+  Drellin: open(msg`Drellin`, {...played, full: true, path: '/games/drellin'}),
   GamerProfile: open<{did?: string; name?: string} | undefined>(msg`Player`, {
     ...played,
     path: ['/games/player', '/games/player/:name'],
     full: true,
   }),
   GamesLeaderboard: own(msg`Leaderboard`, {...played, path: '/games/leaderboard', full: true}),
-  GamesStore: open(msg`Games shop`, {edition: 'games', path: '/games/store', full: true}),
+  GamesStore: own(msg`Games shop`, {edition: 'games', path: '/games/store', full: true}),
 }
 
 /** For whoever builds the app. */

@@ -94,6 +94,8 @@ export function BottomBar({state, navigation}: BottomTabBarProps) {
     <Animated.View
       pointerEvents={touchable ? 'box-none' : 'none'}
       aria-hidden={isGone || !touchable}
+      // The keyboard passes over it, too.
+      {...{inert: isGone || !touchable}}
       style={[a.absolute, a.inset_0, look]}
     >
       {/* The list of chats has a colour of its own, and a ground in it. */}

@@ -11,9 +11,12 @@ import {type PageProps, PostsPage} from './PostsPage'
 /** Only those who have it pay for it. */
 const GamesRow = late(() => import('@/components/games/row/GamesRow'), 'GamesRow')
 
+const RondaStrip = late(() => import('@/components/ronda/RondaStrip'), 'RondaStrip')
+
 const Games = ({active}: {active: boolean}) => (
   <Suspense fallback={null}>
     <GamesRow active={active} />
+    <RondaStrip active={active} />
   </Suspense>
 )
 

@@ -8,7 +8,7 @@ import type {SigOnlineTable} from '@/lib/sig/table/record'
 import type {MicState} from './FaceMark'
 import {MicCoach} from './Offers'
 
-const SHOWN_MS = 10_000
+const SHOWN_MS = 7000
 const GAP = 6
 
 /** The tables at which the player knows of it. */

@@ -32,6 +32,7 @@ export function TableNameField({value, onChangeText, placeholder, onDone}: Props
     <View style={[row, styles.field, fieldPads(rtl, !!value)]}>
       <TextInput
         autoFocus
+        disableFullscreenUI
         testID="sigNameField"
         accessibilityLabel={t`Name of the table`}
         value={value}

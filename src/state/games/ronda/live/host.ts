@@ -4,11 +4,13 @@ import {
   type GuestSeat,
   KNOCK_MS,
   lapseSeat,
+  leaveSeat,
   offerSeat,
   takeSeat,
 } from '@/lib/live-table/guest-seat'
 import {
   clockForRoom,
+  isAsk,
   newOfferId,
   readPlay,
   readSit,
@@ -25,6 +27,8 @@ export type Two<T> = readonly [T, T]
 
 /** Who sits across from the host. */
 const GUEST = 1
+/** Whoever lets so many turns go by, one after the other, has left. */
+const MOST_LATE = 2
 
 interface Line {
   sendGame(message: unknown): void
@@ -32,8 +36,8 @@ interface Line {
 }
 
 export interface People {
+  hostDid: string | null
   names: Two<string>
-  dids: Two<string | null>
   avatars: Two<string | null>
 }
 
@@ -48,13 +52,16 @@ export class RondaHost {
   private answered: string | null = null
   private unfollow: (() => void) | undefined
   private lapse: ReturnType<typeof setTimeout> | undefined
-  private people: People = {names: ['', ''], dids: [null, null], avatars: [null, null]}
+  private people: People = {hostDid: null, names: ['', ''], avatars: [null, null]}
+  /** Turns of the guest that went by. */
+  private late = 0
 
   constructor(private line: Line) {}
 
-  /** The connection is another one after a cut. */
+  /** The connection is another one after a cut, which may have swallowed a step. */
   use(line: Line) {
     this.line = line
+    this.publish()
   }
 
   know(people: People) {
@@ -68,13 +75,23 @@ export class RondaHost {
   }
 
   private sit(seat: GuestSeat) {
+    const {guest} = this
     this.store.set(now => ({...now, seat}))
+    if (this.guest === guest) return
+    this.late = 0
+    // It may be their turn, or the house's now.
+    this.store.get().game?.table.start()
+    this.publish()
   }
 
-  /** Asks somebody to play. They have half a minute. */
+  /** Asks somebody to play. They have half a minute. Whoever had the place gives it up. */
   offer(did: string, now = Date.now()) {
+    const {guest} = this
+    if (did === guest) return
     const id = newOfferId()
-    this.sit(offerSeat(this.store.get().seat, {did, id, now, canGive: true}))
+    const before = this.store.get().seat
+    const free = guest ? leaveSeat(before, guest) : before
+    this.sit(offerSeat(free, {did, id, now, canGive: true}))
     const {seat} = this.store.get()
     if (seat.state !== 'knocking' || seat.id !== id) return
     this.line.sendGameTo(did, withHead({knock: true, to: did, id}))
@@ -91,6 +108,10 @@ export class RondaHost {
     const table = new RondaTable(startState(settings), {
       ...{level: settings.level, resumed: false},
       isPerson: seat => seat === GUEST && this.guest !== null,
+      onLate: () => {
+        const {guest} = this
+        if (guest && ++this.late >= MOST_LATE) this.sit(leaveSeat(this.store.get().seat, guest))
+      },
     })
     this.answered = null
     this.store.set(now => ({...now, game: {key: newOfferId(), table}}))
@@ -123,20 +144,23 @@ export class RondaHost {
     }
     const clockMs = clockForRoom(clockUntil, performance.now())
     const seen = {...roomView(state, events.list), thinking, clockMs, answered}
-    this.line.sendGame(withHead({...head, ...seen, ...this.people}))
+    const {hostDid, names, avatars} = this.people
+    this.line.sendGame(withHead({...head, ...seen, names, avatars, dids: [hostDid, guest]}))
   }
 
   /** Something that somebody in the live said to the host. */
   hear(message: unknown, from: string) {
     const sit = readSit(message)
     if (sit) {
-      this.sit(takeSeat(this.store.get().seat, {did: from, id: sit.sit, now: Date.now()}))
-      return this.publish()
+      return this.sit(takeSeat(this.store.get().seat, {did: from, id: sit.sit, now: Date.now()}))
     }
     const {game} = this.store.get()
-    const play = game && from === this.guest ? readPlay(message, game.key) : undefined
-    if (!play || !game) return
+    if (!game || from !== this.guest) return
+    if (isAsk(message, game.key)) return this.publish()
+    const play = readPlay(message, game.key)
+    if (!play) return
     this.answered = play.id
+    this.late = 0
     const isCurrent = play.seq === game.table.store.get().events.seq
     // A play that is accepted tells everybody by itself.
     if (!isCurrent || !game.table.playAs(GUEST, play.card)) this.publish()

@@ -1,4 +1,5 @@
 import {createStore} from '@/base/store'
+import {KNOCK_MS} from '@/lib/live-table/guest-seat'
 import {
   type HandMessage,
   newOfferId,
@@ -12,9 +13,11 @@ import type {Card} from '@/lib/ronda/deck'
 import type {RondaView} from '@/lib/ronda/view'
 
 const ANSWER_MS = 6000
+const ASK_MS = 1000
 
 interface Watched {
   table: TableMessage | null
+  /** The guest's own cards, for the step that the table shows. */
   hand: HandMessage | null
   /** The host offers a place. */
   offer: string | null
@@ -22,10 +25,14 @@ interface Watched {
   pending: string | null
 }
 
+type Timer = 'answer' | 'offer' | 'ask'
+
 /** The match of a live as another phone follows it. */
 export class RondaWatcher {
   readonly store = createStore<Watched>({table: null, hand: null, offer: null, pending: null})
-  private timer: ReturnType<typeof setTimeout> | undefined
+  private readonly timers = new Map<Timer, ReturnType<typeof setTimeout>>()
+  /** Cards come a little before the step that they belong to. */
+  private told: HandMessage | null = null
 
   constructor(
     private readonly me: string | undefined,
@@ -34,21 +41,41 @@ export class RondaWatcher {
 
   private set = (change: Partial<Watched>) => this.store.set(now => ({...now, ...change}))
 
+  private later(timer: Timer, ms: number, task: () => void) {
+    clearTimeout(this.timers.get(timer))
+    this.timers.set(timer, setTimeout(task, ms))
+  }
+
   /** Only the host's word counts. */
   hear(message: unknown) {
     const {me} = this
     const knock = me ? readKnock(message, me) : undefined
-    if (knock) return this.set({offer: knock.id})
+    if (knock) {
+      this.later('offer', KNOCK_MS, () => this.set({offer: null}))
+      return this.set({offer: knock.id})
+    }
     const hand = me ? readHand(message, me) : undefined
-    if (hand) return this.set({hand})
+    if (hand) {
+      this.told = hand
+      return this.join(this.store.get().table)
+    }
     const table = readTable(message)
+    if (table) this.join(table)
+  }
+
+  /** The table with the cards that belong to it. */
+  private join(table: TableMessage | null) {
     if (!table) return
+    const {told} = this
     const {pending, offer} = this.store.get()
-    const isSeated = table.dids[1] === me
+    const isSeated = !!this.me && table.dids[1] === this.me
+    const hand = isSeated && told?.key === table.key && told.seq === table.seq ? told : null
     this.set({
-      ...{table, offer: isSeated ? null : offer},
+      ...{table, hand, offer: isSeated ? null : offer},
       pending: pending && table.answered === pending ? null : pending,
     })
+    if (!isSeated || hand) return clearTimeout(this.timers.get('ask'))
+    this.later('ask', ASK_MS, () => this.tell(withHead({ask: true, key: table.key})))
   }
 
   sit = () => {
@@ -57,18 +84,19 @@ export class RondaWatcher {
     this.set({offer: null})
   }
 
-  play = (card: Card) => {
+  /** One play at a time: the next one waits for the host's answer. */
+  play = (card: Card): boolean => {
     const {table, pending} = this.store.get()
-    if (!table || pending) return
+    if (!table || pending) return false
     const id = newOfferId()
-    this.tell(withHead({key: table.key, id, seq: table.seq, card}))
     this.set({pending: id})
-    clearTimeout(this.timer)
-    this.timer = setTimeout(() => this.set({pending: null}), ANSWER_MS)
+    this.later('answer', ANSWER_MS, () => this.set({pending: null}))
+    this.tell(withHead({key: table.key, id, seq: table.seq, card}))
+    return true
   }
 
   stop() {
-    clearTimeout(this.timer)
+    for (const timer of this.timers.values()) clearTimeout(timer)
   }
 }
 
@@ -76,8 +104,6 @@ export class RondaWatcher {
 export function viewOf({table, hand}: Watched, me: string | undefined): RondaView | null {
   if (!table) return null
   if (!me || table.dids[1] !== me) return table.view
-  const isCurrent = hand?.key === table.key && hand.seq === table.seq
-  const cards = isCurrent ? hand.cards : []
-  const called = isCurrent ? hand.called : table.view.hand.called
+  const {cards, called} = hand ?? {cards: [], called: table.view.hand.called}
   return {...table.view, me: 1, hand: {...table.view.hand, cards, called}}
 }

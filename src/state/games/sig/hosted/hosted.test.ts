@@ -165,10 +165,15 @@ test('a damaged word from another phone is none', () => {
     {view: {...view, seats: null}},
     {view: {...view, pieces: view.pieces.slice(1)}},
     {view: {...view, turn: 9}},
+    {view: {...view, hands: 5}},
+    // A phone that counted so far would have no memory left.
+    {view: {...view, bankedFrees: 1e9}},
     {names: ['Amina']},
     {seq: '0'},
   ])
     expect(readStep({...whole, ...damage})).toBeUndefined()
+  const walk = {type: 'move', team: 0, piece: 0, from: 0, to: 1e9, steps: 1e9, path: []}
+  expect(readStep({...whole, events: [walk]})?.events).toEqual([])
   expect(readStep({...whole, avatars: ['http://a.test/face.jpg'], dids: 5})).toMatchObject({
     ...{avatars: [null, null], dids: [null, null]},
   })

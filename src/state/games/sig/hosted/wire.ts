@@ -48,9 +48,25 @@ export const stepWord = (
   before: sigViewFor(before, null),
 })
 
+/** No hole, seat or count of a match comes near it. */
+const NUMBER_MAX = 1000
+
+/** A number or a list that no match has would keep this phone busy for ever. */
+function isTame(value: unknown): boolean {
+  if (typeof value === 'number') return Math.abs(value) <= NUMBER_MAX
+  if (typeof value !== 'object' || value === null) return true
+  const parts = Object.values(value)
+  return parts.length <= NUMBER_MAX && parts.every(isTame)
+}
+
+/** What a match tells of both sides. */
+const PAIRS = ['open', 'tlab', 'marks', 'hands', 'entered', 'walkers'] as const
+const isPair = (value: unknown) => Array.isArray(value) && value.length === 2
+
 function readView(view: unknown, names: unknown): SigState | undefined {
-  if (!isRecord(view)) return
+  if (!isRecord(view) || !isTame(view)) return
   const state = stateOfView(view as unknown as SigView)
+  if (!PAIRS.every(name => state[name] === undefined || isPair(state[name]))) return
   // A match that is over is as whole as one that goes on.
   const asPlayed = state.phase === 'over' ? {...state, phase: 'throwing'} : state
   return playable(asPlayed, names) ? state : undefined
@@ -70,7 +86,7 @@ export function readStep(data: unknown): HeardStep | undefined {
   if (!state) return
   const {length} = state.seats
   const from = readView(before, names)
-  const areEvents = Array.isArray(events) && events.every(isRecord)
+  const areEvents = Array.isArray(events) && events.every(isRecord) && isTame(events)
   return {
     ...{key, seq, state, view: view as SigView, names: names as string[]},
     events: from && areEvents ? (events as SigEvent[]) : [],

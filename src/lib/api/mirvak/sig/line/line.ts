@@ -107,7 +107,9 @@ export class SigTableLine {
         this.set({status, ...(restarting !== undefined && {restarting})})
       },
       onOpen: () => {
-        this.set({speaking: new Set()})
+        // What the last connection still owed will not come: the state that follows tells.
+        clearTimeout(this.answerTimer)
+        this.set({speaking: new Set(), answering: null})
         const words = sigClientCaps()
         const caps = words.length ? {caps: words} : {}
         this.sendNow({t: 'hello', v: SIG_PROTOCOL, ...caps})

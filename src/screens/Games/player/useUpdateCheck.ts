@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
+import {useHaptics} from '@/components/controls/useHaptics'
 import {messageOf} from '@/lib/errors/log'
 import {showAlert} from '@/platform/alert'
 import {updateService} from '@/platform/updates'
@@ -7,6 +8,7 @@ import {updateService} from '@/platform/updates'
 /** Looks for a newer version of the app, and offers it. */
 export function useUpdateCheck() {
   const {t} = useLingui()
+  const haptics = useHaptics()
   const [isChecking, setChecking] = useState(false)
   // A second tap comes before the view is drawn anew.
   const running = useRef(false)
@@ -29,6 +31,7 @@ export function useUpdateCheck() {
     setChecking(true)
     try {
       if (await updateService.isAvailable()) {
+        haptics('Medium')
         showAlert(
           t`Update Available`,
           t`A new OTA update for Mirvak Games is ready! Relaunch to apply?`,

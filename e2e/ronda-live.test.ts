@@ -1,0 +1,48 @@
+import type {Page} from 'playwright-core'
+import {afterAll, expect, test} from 'vitest'
+import type {TableMessage} from '@/lib/live-table/wire'
+import {goOnAir} from './live'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+const sandbox = await openSandbox()
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const SLOW = {timeout: 30_000}
+const {youssef} = sandbox.accounts
+
+const cardsOf = (page: Page) => page.locator('[data-testid^="rondaCard-"]')
+
+test('the host of a live plays Ronda with a guest, who alone sees their cards', async () => {
+  const {page: hers} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  const {id, roomId} = await goOnAir(hers, sandbox, 'Ronda tonight')
+  const {page: his} = await openPhone(sandbox, {as: 'youssef', path: `/live/${id}`})
+  await his.getByTestId('liveHand').tap(SLOW)
+  const told = () => sandbox.shows.lines.gameIn(roomId) as TableMessage
+
+  await hers.getByTestId('liveTools').tap()
+  await hers.getByTestId('tool-battle').tap(SLOW)
+  await hers.getByTestId('liveBattle-ronda').tap(SLOW)
+  await hers.getByTestId('liveBattleStart').tap(SLOW)
+  await hers.getByTestId('liveRondaStart').waitFor(SLOW)
+  await hers.getByTestId('liveSeats').tap(SLOW)
+  await hers.getByTestId('seat-1').tap(SLOW)
+  await hers.getByTestId(`pick-${youssef.did}`).tap(SLOW)
+  await his.getByTestId('rondaTakeSeat').tap(SLOW)
+  await hers.getByTestId('liveSeatsDeal').tap(SLOW)
+  for (const page of [hers, his]) await expect.poll(() => cardsOf(page).count(), SLOW).toBe(3)
+  expect(told().dids[1]).toBe(youssef.did)
+  expect(told().view.hand.cards).toEqual([])
+
+  const end = Date.now() + 60_000
+  while (told().view.hand.counts.some(count => count > 1) && Date.now() < end) {
+    const page = told().view.hand.turn === 0 ? hers : his
+    const card = cardsOf(page).first()
+    for (let tap = 0; tap < 2; tap++) await card.tap({force: true, timeout: 2000}).catch(() => {})
+    await page.waitForTimeout(400)
+  }
+  expect(told().view.hand.counts).toEqual([1, 1])
+  for (const page of [hers, his]) await expect.poll(() => cardsOf(page).count(), SLOW).toBe(1)
+}, 200_000)

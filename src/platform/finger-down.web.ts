@@ -1,0 +1,2 @@
+/** The mouse is a finger, too. */
+export const onFingerDown = (answer: () => void) => ({onPointerDown: answer})

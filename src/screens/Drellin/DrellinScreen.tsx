@@ -1,0 +1,174 @@
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {ActivityIndicator, StyleSheet, useWindowDimensions, View} from 'react-native'
+import {createStore, type Store} from '@/base/store'
+import {DoorMark} from '@/components/card-table/marks/marks'
+import {useReading} from '@/components/kit/reading'
+import {Press} from '@/components/Link/Press'
+import {Text} from '@/components/Text/Text'
+import {ThemeProvider} from '@/components/theme'
+import {ticksToCentre} from '@/lib/drellin/run'
+import {useAppState} from '@/platform/app-state'
+import {onBackButton} from '@/platform/back-button'
+import {keepAwake} from '@/platform/display'
+import {onFingerDown} from '@/platform/finger-down'
+import {PictureView} from '@/platform/gl-view'
+import {playImpact, playNotice} from '@/platform/haptics'
+import {showOpenGame} from '@/platform/open-game'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useHapticsDisabled} from '@/state/preferences'
+import {useIsBehind} from '@/state/shell/layers'
+import {useGoBack} from '@/state/shell/navigation/go-back'
+import {DrellinDriver} from './driver/DrellinDriver'
+import type {Felt} from './driver/events'
+import type {DrellinHudState} from './driver/hud-state'
+import {Hud} from './hud/Hud'
+import {FONT, V} from './hud/look'
+
+const loadPicture = () => import('./driver/scene/picture')
+
+const FEEL: Record<Felt, () => void> = {
+  light: () => playImpact('Light'),
+  medium: () => playImpact('Medium'),
+  heavy: () => playImpact('Heavy'),
+  success: () => playNotice('Success'),
+  error: () => playNotice('Error'),
+}
+
+interface Game {
+  driver: DrellinDriver
+  hud: Store<DrellinHudState>
+}
+
+/** One finger, two lights, and a row of pillars in the night. */
+export function DrellinScreen() {
+  const [game, setGame] = useState<Game>()
+  const isQuiet = useHapticsDisabled()
+  const feel = useEffectEvent((felt: Felt) => {
+    if (!isQuiet) FEEL[felt]()
+  })
+  useEffect(() => {
+    // The picture is on its way while the screen comes in.
+    const picture = loadPicture()
+    let hud: Store<DrellinHudState> | undefined
+    const driver = new DrellinDriver(
+      state => {
+        if (hud) hud.set(state)
+        else hud = createStore(state)
+      },
+      {feel: felt => feel(felt), loadPicture: () => picture},
+    )
+    setGame({driver, hud: hud!})
+    showOpenGame({driver, ticksToCentre})
+    return () => {
+      showOpenGame(undefined)
+      driver.dispose()
+    }
+  }, [])
+  return (
+    <ThemeProvider theme="dark">
+      <View testID="drellin" style={styles.page}>
+        {game && <OpenGame {...game} />}
+      </View>
+    </ThemeProvider>
+  )
+}
+
+function OpenGame({driver, hud}: Game) {
+  const {t} = useLingui()
+  const {mirror, atStart} = useReading()
+  const {width, height} = useWindowDimensions()
+  const {top} = useSafeAreaInsets()
+  const goBack = useGoBack()
+  const isReady = hud.useValue(state => state.ready)
+  const hasFailed = hud.useValue(state => state.failed)
+
+  const isFocused = useIsFocused()
+  const inFront = useAppState() === 'active'
+  const isCovered = useIsBehind()
+  const isSeen = isFocused && inFront && !isCovered
+  const wasSeen = useRef(true)
+  useEffect(() => {
+    if (isSeen === wasSeen.current) return
+    wasSeen.current = isSeen
+    if (isSeen) driver.wake()
+    else driver.pause()
+  }, [isSeen, driver])
+  useEffect(() => (isSeen ? keepAwake() : undefined), [isSeen])
+
+  /** In the middle of a run the first step back only stops it. */
+  const leave = () => {
+    const {fresh, phase, paused} = hud.get()
+    if (!fresh && phase !== 'fallen' && !paused) driver.pause()
+    else goBack()
+  }
+  const onBack = useEffectEvent(() => {
+    leave()
+    return true
+  })
+  useEffect(() => {
+    if (isFocused) return onBackButton(() => onBack())
+  }, [isFocused])
+
+  return (
+    <>
+      {!hasFailed && (
+        <PictureView {...{width, height}} onContext={context => void driver.attach(context)} />
+      )}
+      {isReady && (
+        <>
+          <View
+            testID="drellinArea"
+            accessible
+            accessibilityRole="button"
+            accessibilityLabel={t`Tap when the light is over the next pillar`}
+            onAccessibilityTap={() => driver.tap()}
+            style={StyleSheet.absoluteFill}
+            {...onFingerDown(() => driver.tap())}
+          />
+          <Hud hud={hud} driver={driver} />
+        </>
+      )}
+      {!isReady && (
+        <View style={styles.middle}>
+          <Text accessibilityRole="header" style={styles.name}>
+            Drellin
+          </Text>
+          {hasFailed ? (
+            <Text style={styles.line}>{t`This phone can’t show the game`}</Text>
+          ) : (
+            <ActivityIndicator color={V.gold} />
+          )}
+        </View>
+      )}
+      <View style={[styles.door, {top: top + 8}, atStart(14)]}>
+        <Press
+          testID="drellinBack"
+          role="button"
+          accessibilityLabel={t`Back`}
+          hitSlop={4}
+          onPress={leave}
+          style={styles.round}
+        >
+          <View style={mirror}>
+            <DoorMark face="back" />
+          </View>
+        </Press>
+      </View>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: {flex: 1, backgroundColor: V.night},
+  middle: {...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', gap: 20},
+  name: {color: V.text, fontSize: 44, lineHeight: 52, fontWeight: '900'},
+  line: {color: V.textSoft, fontSize: FONT.lead},
+  door: {position: 'absolute'},
+  round: {
+    ...{width: 44, height: 44, borderRadius: 22, backgroundColor: V.glass},
+    ...{alignItems: 'center', justifyContent: 'center'},
+    ...{borderWidth: StyleSheet.hairlineWidth, borderColor: V.glassLine},
+  },
+})
