@@ -46,6 +46,11 @@ test('who waits stands first, a room that opens rises into the list, and joining
 test('a game begins with the friends who were chosen, three at most', async () => {
   const {amina} = sandbox.accounts
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/games'})
+  // The bar that has made room is out of the keyboard's reach, too.
+  await page.getByTestId('openLeaderboard').focus()
+  await page.keyboard.press('Tab')
+  expect(await page.evaluate(() => document.activeElement === document.body)).toBe(true)
+
   await page.getByTestId('friends-sig').click()
   const people = page.getByRole('checkbox')
   await people.nth(3).waitFor()

@@ -97,5 +97,10 @@ test('a guest finds the way in on every page', async () => {
   await page.getByTestId('gamesTab-games').click()
   await page.getByTestId('play-mariass').waitFor()
   expect(await page.getByTestId('friends-mariass').count()).toBe(0)
+
+  // Who somebody else is, only players may ask.
+  const {did} = sandbox.accounts.salma
+  await page.goto(`${page.url().replace(/\/app.*/, '/app')}/games/player/${did}`)
+  await page.getByTestId('gamesSignIn').filter({visible: true}).waitFor()
   await close()
 })

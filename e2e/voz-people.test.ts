@@ -18,7 +18,9 @@ test('a friend of the list is asked to play; muted, reported or blocked, the tab
   })
   await page.getByTestId('sigMyProfile').tap(SLOW)
   await page.getByTestId('sigSettingsFriends').tap(SLOW)
-  await page.getByTestId(`sigFriendAct-${youssef.did}`).tap(SLOW)
+  // From his profile as from the list, nothing stays open over the table.
+  await page.getByTestId(`sigFriend-${youssef.did}`).tap(SLOW)
+  await page.getByTestId('sigPersonInvite').tap(SLOW)
   await page.getByTestId(`sigInvited-${youssef.did}`).waitFor(SLOW)
 
   const {code} = [...tables.all.values()].find(({isSeeded}) => !isSeeded)!

@@ -18,7 +18,7 @@ const open = async (as: string, path: string) =>
 
 const toThrow = (page: Page) => page.getByTestId('sigThrow')
 
-/** Plays every turn of a phone with its first move, until the match has come so many steps on. */
+/** Throws whenever a phone may, until the match has come so many steps on. */
 async function play(pages: Page[], code: string, steps: number) {
   const end = tables.get(code).seq + steps
   const deadline = Date.now() + 60_000
@@ -44,6 +44,8 @@ test('a friend is asked to a table, both play, and a lost line costs nobody a mo
   await his.getByTestId('sigInviteBanner').tap(SLOW)
   await his.getByText(/starts the game/).waitFor(SLOW)
   await hers.getByTestId(`sigSeatRow-${youssef.did}`).waitFor(SLOW)
+  // Nobody throws a sig for a while: there is nothing to move.
+  tables.nextSeed = 3
   await hers.getByTestId('sigStartMatch').tap()
 
   // Each has the own face near and the other's across.

@@ -3,7 +3,6 @@
  * Run it after a drawing in `scripts/pictures/` has changed.
  */
 import {drawPictures} from './pictures/draw'
-import {drellin} from './pictures/drellin'
 import {mariass} from './pictures/mariass'
 import {ronda} from './pictures/ronda'
 import {mariassTile, rondaTile, sigTile, sticks} from './pictures/tiles'
@@ -16,7 +15,6 @@ const ALL = [
   {name: 'sig', svg: voz, ...card},
   {name: 'mariass', svg: mariass, ...card},
   {name: 'ronda', svg: ronda, ...card},
-  {name: 'drellin', svg: drellin, ...card},
   {name: 'sig-tile', svg: sigTile, ...tile},
   {name: 'mariass-tile', svg: mariassTile, ...tile},
   {name: 'ronda-tile', svg: rondaTile, ...tile},

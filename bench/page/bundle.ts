@@ -1,4 +1,6 @@
+import {readFile} from 'node:fs/promises'
 import {fileURLToPath} from 'node:url'
+import {transformAsync} from '@babel/core'
 import {build} from 'esbuild'
 import type {Page} from 'playwright-core'
 
@@ -6,6 +8,18 @@ import type {Page} from 'playwright-core'
 const PHONE = `export * from 'react-native-web'
 export const TurboModuleRegistry = {get: () => null, getEnforcing: () => ({})}
 export const codegenNativeComponent = () => 'div'`
+
+/** As the app's own build has it: without its worklets nothing moves, and nothing is drawn anew in vain. */
+async function compiled(path: string): Promise<string> {
+  const result = await transformAsync(await readFile(path, 'utf8'), {
+    filename: path,
+    babelrc: false,
+    configFile: false,
+    parserOpts: {plugins: path.endsWith('x') ? ['typescript', 'jsx'] : ['typescript']},
+    plugins: ['babel-plugin-react-compiler', 'react-native-worklets/plugin'],
+  })
+  return result?.code ?? ''
+}
 
 /** Shows a page that is made of the app's own parts, and of nothing else of it. */
 export async function showBundle(page: Page, entry: URL) {
@@ -35,6 +49,11 @@ export async function showBundle(page: Page, entry: URL) {
             contents: PHONE,
             resolveDir: fileURLToPath(new URL('.', import.meta.url)),
           }))
+          onLoad({filter: /\.tsx?$/}, async ({path}) =>
+            path.includes('/node_modules/')
+              ? undefined
+              : {contents: await compiled(path), loader: path.endsWith('x') ? 'tsx' : 'ts'},
+          )
           // English stands in the code.
           onLoad({filter: /\.po$/}, () => ({contents: 'export const messages = {}'}))
         },

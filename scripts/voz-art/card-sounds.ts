@@ -1,6 +1,7 @@
 /** What the card tables sound like: the cards themselves, and the band that comments on them. */
-import {brush, dice, type Stroke} from './strokes'
-import type {Note, Tune} from './tunes'
+import {seeded} from '../pictures/kit'
+import {brush, type Stroke} from './strokes'
+import {type Note, strum, type Tune} from './tunes'
 
 /** The edge of a card that lets go or lands: a dry tick in which the stiff paper sings. */
 const tick = (at: number, hz: number, loud: number): Stroke[] => [
@@ -27,24 +28,24 @@ function play() {
 function deal() {
   return brush(0.09, [
     // It slides off the pack, faster and faster, and its corner flicks free.
-    {at: 0, swell: 0.017, fade: 0.004, from: 1300, to: 3600, narrow: 0.9, loud: 0.3},
-    ...tick(0.017, 2000, 1),
+    {at: 0, swell: 0.017, fade: 0.006, from: 1300, to: 3600, narrow: 0.9, loud: 0.42},
+    ...tick(0.017, 2000, 0.6),
     ...pat(0.018, 0.16),
-    {at: 0.019, swell: 0.003, fade: 0.013, from: 3000, to: 1500, narrow: 0.7, loud: 0.22},
+    {at: 0.019, swell: 0.003, fade: 0.016, from: 3000, to: 1500, narrow: 0.7, loud: 0.34},
   ])
 }
 
 function shuffle() {
-  const chance = dice(5)
+  const chance = seeded(5)
   const strokes: Stroke[] = []
   const TICKS = 25
   let at = 0.001
   for (let i = 0; i < TICKS; i++) {
     const done = i / (TICKS - 1)
     // Cards from both halves fall by turns; the thumbs let go ever faster.
-    const hz = (i % 2 ? 1750 : 1450) * (1 + 0.25 * done) * (0.92 + 0.16 * chance())
-    strokes.push(...tick(at, hz, (0.5 + 0.3 * done) * (0.75 + 0.5 * chance())))
-    at += (0.034 - 0.021 * done) * (0.88 + 0.24 * chance())
+    const hz = (i % 2 ? 1750 : 1450) * (1 + 0.25 * done) * chance(0.92, 1.08)
+    strokes.push(...tick(at, hz, (0.5 + 0.3 * done) * chance(0.75, 1.25)))
+    at += (0.034 - 0.021 * done) * chance(0.88, 1.12)
   }
   // The bridge: the bent pack falls together from the middle, softly, and is patted square.
   const bridge = at + 0.02
@@ -61,20 +62,20 @@ function shuffle() {
     ...pat(bridge + 0.2, 0.36),
     ...tick(bridge + 0.2, 1200, 0.3),
   )
-  return brush(0.95, strokes)
+  return brush(0.9, strokes)
 }
 
 function gather() {
-  const chance = dice(9)
+  const chance = seeded(9)
   // Cloth is no smooth thing: the cards hop from thread to thread.
   const threads = Array.from({length: 120}, (_, i): Stroke => {
     const done = i / 120
     const hurry = Math.sin(Math.PI * (0.1 + 0.85 * done))
     return {
-      at: 0.25 * done + 0.004 * chance(),
-      ...{swell: 0.001, fade: 0.003 + 0.003 * chance(), narrow: 0.9},
-      from: (700 + 1200 * hurry) * (0.8 + 0.4 * chance()),
-      loud: 0.32 * hurry * (0.4 + chance()),
+      at: 0.25 * done + chance(0, 0.004),
+      ...{swell: 0.001, fade: chance(0.003, 0.006), narrow: 0.9},
+      from: (700 + 1200 * hurry) * chance(0.8, 1.2),
+      loud: 0.32 * hurry * chance(0.4, 1.4),
     }
   })
   return brush(0.37, [
@@ -94,10 +95,6 @@ export const CARDS = {play, deal, shuffle, gather}
 const line = (ring: number, ...notes: [at: number, pitch: number, force: number][]): Note[] =>
   notes.map(([at, pitch, force]) => ({at, pitch, force, ring}))
 
-/** A hand that runs over the strings. */
-const chord = (start: number, force: number, ring: number, ...pitches: number[]): Note[] =>
-  pitches.map((pitch, i) => ({at: start + 0.016 * i, pitch, force: force * (1 - 0.05 * i), ring}))
-
 const bid: Tune = {
   seconds: 0.5,
   room: 0.12,
@@ -115,8 +112,8 @@ const turn: Tune = {
 const contract: Tune = {
   seconds: 1.1,
   room: 0.16,
-  notes: chord(0, 0.75, 1.1, 0, 7, 12, 16, 19),
-  beats: [{at: 0, hit: 'deep', force: 0.5}],
+  notes: strum(0, [12, 16, 19, 24], 0.75, 1.1),
+  beats: [{at: 0, hit: 'deep', force: 0.3}],
 }
 
 /** It trips down the scale, and the hand falls on the skin. */
@@ -125,12 +122,12 @@ const emji: Tune = {
   room: 0.14,
   notes: [
     ...line(0.08, [0, 24, 0.6], [0.085, 21, 0.42], [0.2, 19, 0.6], [0.285, 16, 0.42]),
-    ...line(0.6, [0.4, 12, 0.5]),
+    ...line(0.6, [0.4, 12, 0.6]),
   ],
   beats: [
     {at: 0.4, hit: 'clap', force: 1},
     {at: 0.4, hit: 'edge', force: 1},
-    {at: 0.4, hit: 'deep', force: 0.6},
+    {at: 0.4, hit: 'deep', force: 0.35},
   ],
 }
 
@@ -146,11 +143,11 @@ const capot: Tune = {
       [0.21, 19, 0.85],
       [0.28, 21, 0.9],
     ),
-    ...chord(0.37, 0.8, 1, 0, 7, 12, 16, 24),
+    ...strum(0.37, [7, 12, 16, 19, 24], 0.85, 1),
   ],
   beats: [
     ...[0.14, 0.21, 0.28].map((at, i) => ({at, hit: 'edge' as const, force: 0.5 + 0.15 * i})),
-    {at: 0.37, hit: 'deep', force: 0.9},
+    {at: 0.37, hit: 'deep', force: 0.6},
     {at: 0.37, hit: 'clap', force: 0.7},
   ],
 }
@@ -161,13 +158,13 @@ const win: Tune = {
   notes: [
     ...line(0.4, [0, 12, 0.9], [0.18, 16, 0.8], [0.36, 19, 0.95]),
     ...line(0.25, [0.63, 21, 0.85], [0.765, 19, 0.75]),
-    ...chord(0.9, 0.62, 1.6, -12, 0, 7, 12, 16, 24),
+    ...strum(0.9, [7, 12, 16, 19, 24], 0.62, 1.6),
   ],
   beats: [
-    {at: 0, hit: 'deep', force: 0.7},
+    {at: 0, hit: 'deep', force: 0.4},
     {at: 0.36, hit: 'edge', force: 0.6},
     {at: 0.63, hit: 'edge', force: 0.6},
-    {at: 0.9, hit: 'deep', force: 0.8},
+    {at: 0.9, hit: 'deep', force: 0.6},
     {at: 0.9, hit: 'clap', force: 0.5},
   ],
 }
@@ -176,10 +173,10 @@ const lose: Tune = {
   seconds: 2.4,
   room: 0.24,
   notes: [
-    ...line(0.6, [0, 16, 0.6], [0.27, 14, 0.52], [0.54, 9, 0.58]),
-    ...chord(0.88, 0.4, 1.5, -12, 0, 7, 12),
+    ...line(0.6, [0, 19, 0.6], [0.27, 16, 0.52], [0.54, 14, 0.58]),
+    ...strum(0.88, [12, 16, 19], 0.5, 1.5),
   ],
   beats: [{at: 0.88, hit: 'deep', force: 0.3}],
 }
 
-export const BAND: Record<string, Tune> = {bid, turn, contract, emji, capot, win, lose}
+export const BAND = {bid, turn, contract, emji, capot, win, lose}

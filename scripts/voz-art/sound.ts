@@ -27,6 +27,7 @@ export async function openSoundStudio(page: Page) {
     /** What is heard at each side of the room. */
     play: (tune: Tune) => page.evaluate(play, tune),
     pack: (sides: Float32Array[], bitrate: number) => page.evaluate(pack, {sides, bitrate}),
+    unpack: (bytes: Uint8Array) => page.evaluate(unpack, bytes),
     close: () => server.close(),
   }
 }
@@ -52,7 +53,7 @@ interface Loaded {
 }
 
 /** Runs in the page. */
-async function play({seconds, notes, beats, room}: Tune) {
+async function play({seconds, notes, beats, room, byFinger}: Tune) {
   const RATE = 44_100
   const OPEN = 146.83
   let seed = 7
@@ -83,9 +84,15 @@ async function play({seconds, notes, beats, room}: Tune) {
       }
       // Plucked near the bridge: some overtones are missing.
       const pick = Math.max(1, Math.round(whole * 0.13))
-      const plucked = loop.map(
-        (value, i) => value - 0.9 * loop[(i + loop.length - pick) % loop.length],
-      )
+      const plucked = loop.map((value, i) => {
+        if (!byFinger) return value - 0.9 * loop[(i + loop.length - pick) % loop.length]
+        // A finger draws the string to a corner and lets go: the tone itself is stronger than its overtones.
+        const [at, corner] = [i / whole, 0.21]
+        const drawn = at < corner ? at / corner : (1 - at) / (1 - corner)
+        const flung = at < corner ? 1 - corner : -corner
+        const edgy = 0.4 + 0.5 * force
+        return (1 - edgy) * (drawn - 0.5) + edgy * flung + 0.08 * value
+      })
       const [bright, loss] = [0.5 + 0.08 * (1 - force), 0.5 ** (1 / (hz * (0.15 + ring * 0.13)))]
       let [last, before, out] = [0, 0, 0]
       const stop = Math.floor(ring * RATE)
@@ -204,10 +211,16 @@ async function play({seconds, notes, beats, room}: Tune) {
   }
   for (const {at, pitch, force, ring = 1} of notes) {
     const hz = OPEN * 2 ** (pitch / 12)
-    // Two strings to a note, tuned by ear; no hand plays quite in time.
+    // Two strings to a note, tuned by ear; no hand plays quite in time. A finger hardly moves the second.
     const late = 0.004 + 0.004 * chance()
     sound(string(hz * 0.9988, force, ring), at + late, 0.5 * force, -0.22, body)
-    sound(string(hz * 1.0014, force, ring), at + late + 0.004, 0.46 * force, 0.08, body)
+    sound(
+      string(hz * 1.0014, force, ring),
+      at + late + 0.004,
+      (byFinger ? 0.1 : 0.46) * force,
+      0.08,
+      body,
+    )
     // The plectrum knocks on the skin.
     sound(skin('edge', 0.3), at + late, 0.05 * force, -0.1, body)
   }
@@ -240,4 +253,11 @@ async function pack({sides, bitrate}: {sides: Float32Array[]; bitrate: number}) 
   await track.add(sound)
   await output.finalize()
   return new Uint8Array(output.target.buffer!)
+}
+
+/** Runs in the page. */
+async function unpack(bytes: Uint8Array) {
+  const studio = new OfflineAudioContext(1, 1, 44_100)
+  const sound = await studio.decodeAudioData(new Uint8Array(bytes).buffer)
+  return sound.getChannelData(0)
 }

@@ -1,4 +1,5 @@
 /** What is heard of paper and cloth: short strokes of noise, each in its own band of pitches. */
+import {seeded} from '../pictures/kit'
 import {RATE} from './sound'
 
 export interface Stroke {
@@ -14,18 +15,9 @@ export interface Stroke {
   loud: number
 }
 
-/** The same numbers each time. */
-export function dice(seed: number) {
-  let state = seed
-  return () => {
-    state = (state * 1_664_525 + 1_013_904_223) >>> 0
-    return state / 2 ** 32
-  }
-}
-
 export function brush(seconds: number, strokes: Stroke[]) {
   const sound = new Float32Array(Math.ceil(seconds * RATE))
-  const chance = dice(11)
+  const chance = seeded(11)
   for (const {at, swell, fade, from, to = from, narrow, loud} of strokes) {
     const start = Math.round(at * RATE)
     const length = (swell + 7 * fade) * RATE
@@ -36,7 +28,7 @@ export function brush(seconds: number, strokes: Stroke[]) {
       const t = i / RATE
       const hz = from * (to / from) ** Math.min(1, t / wander)
       const g = Math.tan((Math.PI * hz) / RATE)
-      const high = (2 * chance() - 1 - one * (1 / narrow + g) - two) / (1 + g / narrow + g * g)
+      const high = (chance(-1, 1) - one * (1 / narrow + g) - two) / (1 + g / narrow + g * g)
       const band = one + g * high
       two += 2 * g * band
       one = band + g * high

@@ -22,6 +22,8 @@ export interface Tune {
   beats: Beat[]
   /** How much of the room is heard. */
   room: number
+  /** Rounder and warmer than with the plectrum. */
+  byFinger?: boolean
 }
 
 /** A bar has four beats of three pulses. */
@@ -73,7 +75,8 @@ const MELODY: [pulse: number, pitch: number, force: number][] = [
 /** The low strings answer on each beat. */
 const BASS = [0, 3, 6, 9, 12, 15, 18, 21, 24, 27, 30]
 
-const strum = (at: number, pitches: number[], force: number, ring = 2.6): Note[] =>
+/** A hand that runs over the strings. */
+export const strum = (at: number, pitches: number[], force: number, ring = 2.6): Note[] =>
   pitches.map((pitch, i) => ({at: at + 0.018 * i, pitch, force: force * (1 - 0.05 * i), ring}))
 
 const GROOVE: [pulse: number, hit: Beat['hit'], force: number][] = [

@@ -285,7 +285,7 @@ export class SigTable {
     const seats = this.seats.map(({team, person}) => ({team, house: !person}))
     const seed = this.around.nextSeed ?? randomInt(2 ** 31)
     this.around.nextSeed = undefined
-    this.match = newSigGame({preset: 'tagant', rules, seats, seed, first: randomInt(2)})
+    this.match = newSigGame({preset: 'tagant', rules, seats, seed, first: seed % 2})
     this.phase = 'playing'
     this.seq++
     for (const seat of this.seats) Object.assign(seat, {misses: 0, away: undefined})

@@ -50,7 +50,7 @@ export function HandOver({result, us, bidder, auto, isWaiting, onNext}: Props) {
     <Animated.View entering={FadeIn.duration(200)} style={styles.shade}>
       <Animated.View
         testID="mariassHandOver"
-        entering={FadeInDown.springify().damping(18)}
+        entering={FadeInDown.springify().mass(1).stiffness(100).damping(18)}
         style={styles.board}
       >
         <Text accessibilityRole="header" style={styles.title}>

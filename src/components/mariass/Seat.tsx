@@ -15,15 +15,15 @@ import {Thinking} from '../card-table/seat/Thinking'
 import {useTurnPulse} from '../card-table/seat/useTurnPulse'
 import {FramedAvatar} from '../games/cards/FramedAvatar'
 import {CardBack} from '../games/cards/PlayingCard'
-import type {At} from './layout/layout'
+import type {At, TableLayout} from './layout/layout'
 
 interface Props {
   seat: number
   /** 0 near, 1 on the right, 2 across, 3 on the left. */
   place: number
   you: boolean
-  /** The hand covers what stands beside the face. */
-  isLow?: boolean
+  /** From one's own chair, the hand and the trick cover some of what stands round a face. */
+  view: TableLayout['view']
   at: At
   size: number
   name: string
@@ -50,21 +50,8 @@ interface Props {
 
 /** One player: a face, whose turn it is, and the backs of their cards. */
 export function Seat(props: Props) {
-  const {
-    seat,
-    place,
-    you,
-    isLow = false,
-    at,
-    size,
-    name,
-    avatar,
-    isTurn,
-    clock,
-    thinking,
-    dealer,
-    bid,
-  } = props
+  const {seat, place, you, view, at, size, name, avatar, isTurn, clock, thinking, dealer, bid} =
+    props
   const {
     isBidder,
     isDoubled = false,
@@ -83,6 +70,7 @@ export function Seat(props: Props) {
   const lit = useAnimatedStyle(() => ({opacity: pulse.get()}))
   const translate = i18n._.bind(i18n)
   const color = T[team]
+  const isLow = view === 'seat' && place === 0
   const ring = {width: size + 8, height: size + 8, borderRadius: cap(size + 8)}
   const label = [
     you ? t`${name}, you` : name,
@@ -157,6 +145,7 @@ export function Seat(props: Props) {
                 : place === 1
                   ? styles.bidRight
                   : styles.bidOther,
+            view === 'seat' && place % 2 === 1 && styles.bidOver,
           ]}
         >
           <Text
@@ -280,5 +269,6 @@ const styles = StyleSheet.create({
   bidAbove: {left: -8, top: -56},
   bidRight: {right: 4, bottom: -46},
   bidOther: {left: 4, bottom: -46},
+  bidOver: {bottom: undefined, top: -46},
   bidWord: {color: T.text, fontSize: FONT.mid, lineHeight: 18, fontWeight: '800'},
 })

@@ -17,7 +17,7 @@ interface Props {
 /** Somebody who looks on may take this seat. */
 export function SitHere({at, size, testID, onPress}: Props) {
   const {t} = useLingui()
-  const label = t`Sit here`
+  const label = t({message: 'Sit here', context: 'A free seat at a card table'})
   return (
     <Animated.View
       entering={FadeIn.duration(220)}
@@ -43,12 +43,14 @@ export function SitHere({at, size, testID, onPress}: Props) {
 
 const WIDTH = 92
 const HEIGHT = 36
+/** So much is free round a face at the side. */
+const LEAST = 74
 
 const styles = StyleSheet.create({
-  place: {position: 'absolute', width: WIDTH, zIndex: 55},
+  place: {position: 'absolute', width: WIDTH, alignItems: 'center', zIndex: 55},
   button: {
-    ...{minHeight: HEIGHT, borderRadius: cap(HEIGHT), paddingHorizontal: 8},
+    ...{minHeight: HEIGHT, minWidth: LEAST, maxWidth: WIDTH, borderRadius: cap(HEIGHT)},
     ...{alignItems: 'center', justifyContent: 'center', backgroundColor: T.gold},
   },
-  word: {color: T.ink, fontSize: FONT.mid, fontWeight: '800'},
+  word: {color: T.ink, fontSize: FONT.body, fontWeight: '800', paddingHorizontal: 4},
 })

@@ -216,7 +216,7 @@ export function Table({
             <Seat
               key={seat}
               {...{seat, place, you, at: layout.seats[seat], name: nameOf(seat)}}
-              isLow={place === 0 && layout.view === 'seat'}
+              view={layout.view}
               size={sizeOf(seat)}
               avatar={you ? myAvatar : faces[seat]}
               isTurn={turn === seat && !sweep}
@@ -275,7 +275,7 @@ export function Table({
               bidding.high ? {name: nameOf(bidding.high.seat), call: bidding.high.call} : undefined
             }
             turned={hand.turned}
-            bottom={handTop + 18}
+            bottom={handTop + 8}
             onBid={action => act({type: 'bid', seat: me, action})}
           />
         )}
@@ -409,7 +409,7 @@ function boardWait(events: readonly MariassEvent[]): number {
 function tipOver(tip: MariassTip, mayAccuse: boolean): number {
   if (tip === 'bid-billet') return 186
   if (tip === 'bid-turnike') return 150
-  return mayAccuse ? 24 + CLAIM : 24
+  return tip === 'emji' && mayAccuse ? 24 + CLAIM : 24
 }
 
 const NO_ORDER: ReadonlyMap<Card, number> = new Map()

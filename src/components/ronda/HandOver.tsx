@@ -31,10 +31,10 @@ export function HandOver({result, sides, onNext}: Props) {
     <Animated.View entering={FadeIn.duration(200)} style={styles.shade}>
       <Animated.View
         testID="rondaHandOver"
-        entering={FadeInDown.springify().damping(18)}
+        entering={FadeInDown.springify().mass(1).stiffness(100).damping(18)}
         style={styles.board}
       >
-        <Text accessibilityRole="header" style={styles.title}>
+        <Text accessibilityRole="header" maxFontSizeMultiplier={1.3} style={styles.title}>
           {t`The cards are counted`}
         </Text>
         <View style={[row, styles.sides]}>
@@ -82,15 +82,15 @@ function Side({side, cards, count, bonus, points}: SideProps) {
       accessibilityLabel={`${side.name}: ${i18n.number(points)}`}
       style={styles.side}
     >
-      <Text numberOfLines={1} style={[styles.name, {color: side.ink}]}>
+      <Text numberOfLines={1} maxFontSizeMultiplier={1.4} style={[styles.name, {color: side.ink}]}>
         {side.name}
       </Text>
       <Text allowFontScaling={false} style={[styles.points, a.tabular]}>
         {`+${i18n.number(shown)}`}
       </Text>
-      <Text style={styles.fact}>{t`Cards: ${taken}`}</Text>
-      <Text style={styles.fact}>{t`Counted: ${counted}`}</Text>
-      <Text style={styles.fact}>{t`Won in play: ${won}`}</Text>
+      <Text maxFontSizeMultiplier={1.5} style={styles.fact}>{t`Cards: ${taken}`}</Text>
+      <Text maxFontSizeMultiplier={1.5} style={styles.fact}>{t`Counted: ${counted}`}</Text>
+      <Text maxFontSizeMultiplier={1.5} style={styles.fact}>{t`Won in play: ${won}`}</Text>
     </View>
   )
 }
@@ -114,5 +114,5 @@ const styles = StyleSheet.create({
   },
   name: {fontSize: FONT.mid, fontWeight: '800'},
   points: {color: R.text, fontSize: FONT.display, lineHeight: 38, fontWeight: '900'},
-  fact: {color: R.textSoft, fontSize: FONT.micro},
+  fact: {color: R.textSoft, fontSize: FONT.micro, textAlign: 'center'},
 })

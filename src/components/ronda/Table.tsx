@@ -235,7 +235,7 @@ export function Table(props: Props) {
           <Coach bottom={handTop + 42} {...{preview, isCalled}} isHinted={!!hinted} />
         )}
         {shout && (
-          <View key={shout.key} style={[styles.shout, {top: hit.y - 40}]}>
+          <View key={shout.key} style={[styles.shout, {top: hit.y - 130}]}>
             {shout.rains && <GoldRain width={layout.width} flakes={28} />}
             <Stamp face={shout.face} words={shout.words} points={shout.points} hold={STAMP_MS} />
           </View>

@@ -53,7 +53,11 @@ export function TopBar({top, tallies, target, deal, onLeave, onMenu}: Props) {
             <TallyView {...tally} />
           </View>
         ))}
-        <Text accessibilityLabel={t`Played to ${goal}`} style={[styles.target, a.tabular]}>
+        <Text
+          allowFontScaling={false}
+          accessibilityLabel={t`Played to ${goal}`}
+          style={[styles.target, a.tabular]}
+        >
           {goal}
         </Text>
       </View>

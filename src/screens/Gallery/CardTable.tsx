@@ -9,6 +9,7 @@ import {GameArt} from '@/components/games/marks/GameArt'
 import {GameGlyph} from '@/components/games/marks/GameGlyph'
 import {GameIcon} from '@/components/games/marks/GameIcon'
 import {GamesRow} from '@/components/games/row/GamesRow'
+import {RondaStrip} from '@/components/ronda/RondaStrip'
 import {atoms as a} from '@/components/theme'
 import {GAMES} from '@/lib/games/hub'
 import {G} from '@/lib/games/look/hub'
@@ -67,6 +68,7 @@ export function CardTable() {
       </Group>
       <View style={{marginHorizontal: -16}}>
         <GamesRow active />
+        <RondaStrip active />
       </View>
       <Line style={{backgroundColor: G.night, padding: 16}}>
         {[...GAMES, 'drellin'].flatMap(game =>

@@ -3,14 +3,17 @@ import {LiveSig} from '@/components/sig/hosted/LiveSig'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import type {StageProps} from './stages'
 
-/** The board game in a live. Upright there is room for the painted scene. */
+/** From this height on, in widths of the box, there is room for the painted scene. */
+const SCENE_FROM = 0.85
+
+/** The board game in a live. */
 export function SigStage({session, isHost, box, onSeats}: StageProps) {
   const {data: host} = useProfileQuery({did: session.hostDid})
   return (
     <LiveSig
       {...{session, box, onSeats}}
       role={isHost ? 'host' : 'viewer'}
-      scene={box.height > box.width}
+      scene={box.height >= SCENE_FROM * box.width}
       hostName={callOf(host)}
     />
   )

@@ -1,3 +1,5 @@
+import {useIsFocused} from '@react-navigation/native'
+import {useEffect} from 'react'
 import type {Store} from '@/base/store'
 import {FriendsSheet} from '@/components/sig/people/FriendsSheet'
 import {type WorldPage, WorldSheet} from '@/components/sig/sheets/world/WorldSheet'
@@ -15,6 +17,11 @@ interface Props {
 export function SigSheets({sheet, onSit}: Props) {
   const now = sheet.useValue()
   const close = () => sheet.set(null)
+  // What leads to a table, a friend or a banner, leaves nothing over it.
+  const isFocused = useIsFocused()
+  useEffect(() => {
+    if (!isFocused) sheet.set(null)
+  }, [isFocused, sheet])
   const setup = now && typeof now === 'object' && 'setup' in now ? now.setup : null
   const door = now && typeof now === 'object' && 'door' in now ? now.door : null
   return (

@@ -31,6 +31,8 @@ export function WonCards({cards, step, width, height}: Props) {
           >
             <Animated.View
               entering={ZoomIn.springify()
+                .mass(1)
+                .stiffness(100)
                 .damping(13)
                 .delay(120 + i * 90)}
             >

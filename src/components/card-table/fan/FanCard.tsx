@@ -40,7 +40,7 @@ const RISE = 26
 const DRAG_FROM = 8
 const FLING_SHARE = 0.42
 const FLING_SPEED = 900
-const SPRING = {damping: 20, stiffness: 210}
+const SPRING = {mass: 1, damping: 20, stiffness: 210}
 const DEALT = {damping: 18, mass: 0.9, stiffness: 160}
 
 interface Props {
@@ -112,7 +112,9 @@ export function FanCard(props: Props) {
   }, [toX, toY, angle])
 
   useEffect(() => {
-    lift.set(still ? Number(lifted) : withSpring(lifted ? 1 : 0, {damping: 16, stiffness: 260}))
+    lift.set(
+      still ? Number(lifted) : withSpring(lifted ? 1 : 0, {mass: 1, damping: 16, stiffness: 260}),
+    )
   }, [lifted, still, lift])
   useEffect(() => {
     veil.set(withTiming(dim ? 1 : 0, {duration: 160}))
@@ -167,7 +169,7 @@ export function FanCard(props: Props) {
     onDeactivate: ({velocityY}) => {
       const isFlung = drag.get() < -FLING_SHARE * height || velocityY < -FLING_SPEED
       if (isFlung) scheduleOnRN(onFling, here())
-      drag.set(withSpring(0, {damping: 18, stiffness: 220}))
+      drag.set(withSpring(0, {mass: 1, damping: 18, stiffness: 220}))
     },
   })
   const gesture = useCompetingGestures(pan, hold, tap)

@@ -14,7 +14,12 @@ export function useTallyPop(value: number) {
   useEffect(() => {
     if (shown.current === value) return
     shown.current = value
-    scale.set(withSequence(withTiming(1.35, {duration: 140}), withSpring(1, {damping: 9})))
+    scale.set(
+      withSequence(
+        withTiming(1.35, {duration: 140}),
+        withSpring(1, {mass: 1, damping: 9, stiffness: 100}),
+      ),
+    )
   }, [value, scale])
   return useAnimatedStyle(() => ({transform: [{scale: scale.get()}]}))
 }

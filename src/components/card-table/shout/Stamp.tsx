@@ -51,7 +51,7 @@ export function Stamp({face, words, line, points, hold, shakes = false}: Props) 
     if (still) return
     scale.set(
       withSequence(
-        withSpring(1, {damping: 11, stiffness: 240}),
+        withSpring(1, {mass: 1, damping: 11, stiffness: 240}),
         withDelay(
           Math.max(0, hold - 380),
           withTiming(0.9, {duration: 260, easing: Easing.in(Easing.quad)}),

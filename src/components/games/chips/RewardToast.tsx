@@ -46,7 +46,7 @@ export function RewardToast() {
   useEffect(() => {
     if (!shown) return
     y.set(withTiming(0, {duration: IN_MS, easing: Easing.out(Easing.cubic)}))
-    scale.set(withSpring(1, {damping: 14, stiffness: 220}))
+    scale.set(withSpring(1, {mass: 1, damping: 14, stiffness: 220}))
     const gone = () => {
       // Another came in the last moment.
       if (!isLeaving.current) return

@@ -163,7 +163,9 @@ function PeoplePage({title, onSend}: PeoplePageProps) {
           <Loading rows={7} leading="face" />
         </View>
       ) : error && !rows.length ? (
-        <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
+        <View style={a.flex_1}>
+          <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
+        </View>
       ) : (
         <ListBody
           data={shown}

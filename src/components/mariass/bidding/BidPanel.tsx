@@ -95,7 +95,7 @@ export function BidPanel({bids, standing, turned, bottom, onBid}: Props) {
   )
 }
 
-const HEIGHT = 46
+const HEIGHT = 44
 
 const styles = StyleSheet.create({
   place: {
@@ -103,11 +103,11 @@ const styles = StyleSheet.create({
     ...{pointerEvents: 'box-none', zIndex: 60},
   },
   panel: {
-    ...{maxWidth: 380, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12},
+    ...{maxWidth: 380, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 10},
     ...{borderRadius: RADIUS.panel, borderWidth: 1, borderColor: T.glassLine},
     backgroundColor: T.nightSoft,
   },
-  side: {flexShrink: 1, gap: 8},
+  side: {flexShrink: 1, gap: 6},
   title: {color: T.textSoft, fontSize: FONT.small, fontWeight: '700', textAlign: 'center'},
   bids: {flexWrap: 'wrap', justifyContent: 'center', gap: 8},
   bid: {

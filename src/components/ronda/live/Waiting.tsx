@@ -21,22 +21,20 @@ interface Props {
   onStart?: () => void
 }
 
+/** The wood around the cloth. */
+const RIM = 10
 const TONES = {high: R.feltHigh, mid: R.feltMid, low: R.feltLow, edge: R.feltEdge}
 
 /** The cloth before the cards are dealt. */
 export function Waiting({faces, note, onStart}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
-  const {felt} = useRondaLayout(2)
+  const {width, height} = useRondaLayout(2)
+  const felt = {width: width - 2 * RIM, height: height - 2 * RIM}
   return (
     <View style={styles.page}>
-      <View style={[styles.felt, {left: felt.x, top: felt.y}]}>
-        <Cloth
-          width={felt.w}
-          height={felt.h}
-          light={{x: felt.w / 2, y: felt.h * 0.46}}
-          tones={TONES}
-        />
+      <View style={styles.felt}>
+        <Cloth {...felt} light={{x: felt.width / 2, y: felt.height * 0.46}} tones={TONES} />
       </View>
       <Text accessibilityRole="header" style={styles.title}>
         Ronda
@@ -69,8 +67,11 @@ export function Waiting({faces, note, onStart}: Props) {
 }
 
 const styles = StyleSheet.create({
-  page: {...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', gap: 16},
-  felt: {position: 'absolute'},
+  page: {
+    ...StyleSheet.absoluteFill,
+    ...{alignItems: 'center', justifyContent: 'center', gap: 16, backgroundColor: R.night},
+  },
+  felt: {position: 'absolute', left: RIM, top: RIM},
   title: {color: R.goldBright, fontSize: FONT.display, lineHeight: 38, fontWeight: '900'},
   faces: {alignItems: 'center', gap: 8},
   note: {color: T.text, fontSize: FONT.base, fontWeight: '600', textAlign: 'center'},

@@ -120,7 +120,7 @@ interface CardProps {
 }
 
 const FLIP_MS = 260
-const SLIDE = {damping: 20, stiffness: 210}
+const SLIDE = {mass: 1, damping: 20, stiffness: 210}
 
 function TableCard({card, w, slot, enter, lit, gather}: CardProps) {
   const {reduceMotionEnabled: still} = useA11y()

@@ -115,7 +115,7 @@ export function Board(props: BoardProps) {
   // Where the numbers have no ground of their own, the sticks make room for them.
   const areInTheWay = numbers.overSticks && !isShowing && state.banked.length > 0
   return (
-    <View testID="sigBoard" style={[StyleSheet.absoluteFill, {direction: 'ltr'}]}>
+    <View testID="sigBoard" style={styles.board}>
       <Backdrop
         holes={stage.holes}
         stage={stage}
@@ -342,3 +342,8 @@ function Pieces(props: PiecesProps) {
     </>
   )
 }
+
+const styles = StyleSheet.create({
+  // A quick second click on the sand selects nothing.
+  board: {...StyleSheet.absoluteFill, direction: 'ltr', userSelect: 'none'},
+})

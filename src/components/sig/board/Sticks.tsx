@@ -1,5 +1,5 @@
 import {Image, type ImageSource} from 'expo-image'
-import {useEffect, useState} from 'react'
+import {useLayoutEffect, useRef, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import Animated, {
   cancelAnimation,
@@ -26,6 +26,8 @@ const HAND_MS = 260
 const SLIDE_MS = 220
 const COUNTED_MS = 260
 const INVITE = 0.06
+/** Everything lies where it fell. */
+const LONG_AGO = 1e9
 
 interface Props {
   stage: SigStage
@@ -47,7 +49,7 @@ interface Lay {
 
 /** The eight sticks: in the hand, in the air, and on the sand. One clock moves them all. */
 export function Sticks({stage, plan, isHeld, art, lie}: Props) {
-  const time = useSharedValue(0)
+  const time = useSharedValue(LONG_AGO)
   const shown = useSharedValue(-1)
   const hand = useSharedValue(isHeld ? 1 : 0)
   const thrown = plan?.sticks
@@ -64,54 +66,41 @@ export function Sticks({stage, plan, isHeld, art, lie}: Props) {
   } else if (isHeld && !lay.isHeld) setLay({...lay, isHeld})
   const cues = thrown?.cues ?? lay.cues
 
-  useEffect(() => {
+  const ways = bundle.map((held, i) => wayOf(stage, held, cues?.[i], lay.from?.[i]))
+  const flown = useSharedValue(ways)
+  const started = useRef(-1)
+  // A throw changes values and no views: it begins in the frame of the touch, on any phone.
+  useLayoutEffect(() => {
+    flown.set(ways)
     // In a window that changes its size they only lie elsewhere.
-    if (!thrown || shown.get() === seq) return
+    if (started.current === seq) return
+    started.current = seq
     cancelAnimation(time)
+    shown.set(seq)
+    if (!thrown) return time.set(LONG_AGO)
     const {settled, call} = thrown.clock
     const duration = Math.max(settled, call) + COUNTED_MS
-    // Whoever looks now sees them in the hand until the clock runs.
     time.set(0)
-    shown.set(seq)
     time.set(
       settled === 0
-        ? duration + 10_000
+        ? LONG_AGO
         : withDelay(thrown.delay, withTiming(duration, {duration, easing: Easing.linear})),
     )
-  }, [thrown, seq, time, shown])
+  }, [ways, thrown, seq, flown, time, shown])
 
-  useEffect(() => {
+  useLayoutEffect(() => {
     hand.set(isHeld ? withTiming(1, {duration: HAND_MS}) : 0)
   }, [isHeld, hand])
 
-  const rise = INVITE * inviteLift(stage)
+  const {len, thick} = stage.stick
   return (
     <>
-      {bundle.map((held, i) => (
-        <Stick
-          key={i}
-          {...{stage, held, time, shown, hand, seq, rise, art}}
-          cue={cues?.[i]}
-          from={lay.from?.[i]}
-        />
+      {bundle.map((_, i) => (
+        <Stick key={i} {...{i, len, thick, flown, time, hand, art}} />
       ))}
       {thrown && <Count stage={stage} plan={plan!} time={time} shown={shown} />}
     </>
   )
-}
-
-interface StickProps {
-  stage: SigStage
-  held: Pose
-  cue: StickCue | undefined
-  /** Where it lay before this throw. */
-  from: StickCue | undefined
-  seq: number
-  time: SharedValue<number>
-  shown: SharedValue<number>
-  hand: SharedValue<number>
-  rise: number
-  art: Props['art']
 }
 
 /** Everything that a stick's way depends on. */
@@ -130,7 +119,26 @@ interface Way {
   turns: number
   skid: number
   countAt: number | null
+  /** How high it flies, in points, and how far the hand holds it up. */
+  lift: number
   rise: number
+}
+
+function wayOf(
+  stage: SigStage,
+  held: Pose,
+  cue: StickCue | undefined,
+  /** Where it lay before this throw. */
+  from: StickCue | undefined,
+): Way {
+  const to = cue?.to ?? held
+  const {order = 0, arc = 0, strike = 0, lift = 0, turns = 1, skid = 0, countAt = null} = cue ?? {}
+  return {
+    ...{from: from?.to, wasBare: from?.bare ?? false},
+    ...{held, to, touch: touchOf(held, to), flies: cue?.shown ?? false, isBare: cue?.bare ?? false},
+    ...{flight: flyAt(order), flown: flightOf(order), arc, strike, turns, skid, countAt, lift},
+    rise: INVITE * inviteLift(stage),
+  }
 }
 
 /** Where it is: on the ground, above it, how it lies, and which face shows. */
@@ -204,26 +212,25 @@ function placedAt(way: Way, now: number, hand: number) {
   }
 }
 
-const LONG_AGO = 1e9
+interface StickProps {
+  i: number
+  len: number
+  thick: number
+  flown: SharedValue<Way[]>
+  time: SharedValue<number>
+  hand: SharedValue<number>
+  art: Props['art']
+}
 
-function Stick({stage, held, cue, from, seq, time, shown, hand, rise, art}: StickProps) {
-  const {len, thick} = stage.stick
-  const to = cue?.to ?? held
-  const {order = 0, arc = 0, strike = 0, lift = 0, turns = 1, skid = 0, countAt = null} = cue ?? {}
-  const way: Way = {
-    ...{from: from?.to, wasBare: from?.bare ?? false},
-    ...{held, to, touch: touchOf(held, to), flies: cue?.shown ?? false, isBare: cue?.bare ?? false},
-    ...{flight: flyAt(order), flown: flightOf(order), arc, strike, turns, skid, countAt, rise},
-  }
-  // The clock and the hand are read here: a style follows only what it reads by itself.
+function Stick({i, len, thick, flown, time, hand, art}: StickProps) {
   const style = useAnimatedStyle(() => {
-    const now = seq < 0 ? LONG_AGO : shown.get() === seq ? time.get() : 0
-    const {x, y, z, rot, flip, count} = placedAt(way, now, hand.get())
+    const way = flown.get()[i]
+    const {x, y, z, rot, flip, count} = placedAt(way, time.get(), hand.get())
     const scale = 1 + 0.3 * z + 0.1 * count
     return {
       transform: [
         {translateX: x - len / 2},
-        {translateY: y - thick / 2 - z * lift - count * thick * 0.5},
+        {translateY: y - thick / 2 - z * way.lift - count * thick * 0.5},
         {rotate: `${rot}deg`},
         {scaleX: scale},
         {scaleY: scale * Math.max(0.2, Math.abs(flip))},
@@ -231,26 +238,24 @@ function Stick({stage, held, cue, from, seq, time, shown, hand, rise, art}: Stic
     }
   })
   const shadow = useAnimatedStyle(() => {
-    const now = seq < 0 ? LONG_AGO : shown.get() === seq ? time.get() : 0
-    const {x, y, z, rot} = placedAt(way, now, hand.get())
+    const way = flown.get()[i]
+    const {x, y, z, rot} = placedAt(way, time.get(), hand.get())
     return {
       opacity: 0.62 - 0.36 * Math.min(1, z),
       transform: [
         {translateX: x - len / 2},
-        {translateY: y - thick / 2 + 0.4 * thick + 0.12 * z * lift},
+        {translateY: y - thick / 2 + 0.4 * thick + 0.12 * z * way.lift},
         {rotate: `${rot}deg`},
         {scale: 1 + 0.25 * z},
       ],
     }
   })
-  const bare = useAnimatedStyle(() => {
-    const now = seq < 0 ? LONG_AGO : shown.get() === seq ? time.get() : 0
-    return {opacity: placedAt(way, now, hand.get()).flip > 0 ? 1 : 0}
-  })
-  const glow = useAnimatedStyle(() => {
-    const now = seq < 0 ? LONG_AGO : shown.get() === seq ? time.get() : 0
-    return {opacity: 0.5 * placedAt(way, now, hand.get()).count}
-  })
+  const bare = useAnimatedStyle(() => ({
+    opacity: placedAt(flown.get()[i], time.get(), hand.get()).flip > 0 ? 1 : 0,
+  }))
+  const glow = useAnimatedStyle(() => ({
+    opacity: 0.5 * placedAt(flown.get()[i], time.get(), hand.get()).count,
+  }))
   const size = {width: len, height: thick}
   return (
     <>

@@ -6,7 +6,6 @@ import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccoun
 import type {LiveSeats} from '@/lib/live-table/seats'
 import {myFace} from '@/lib/sig/screen/face'
 import {PROMPT_H} from '@/lib/sig/stage/measures'
-import {isolated} from '@/lib/strings/text'
 import {useAppState} from '@/platform/app-state'
 import {dealLive, type Sitting} from '@/state/games/sig/hosted/deal'
 import {type HostedSigGame, keptGame} from '@/state/games/sig/hosted/game'
@@ -111,7 +110,6 @@ const PATIENCE_MS = 30_000
 
 function Running({game, line, onOver, onDeal, ...table}: RunningProps) {
   const {t} = useLingui()
-  const {inLine} = useReading()
   const {pieces} = useSigSettings()
   const inFront = useAppState() === 'active'
   const {streamId: code} = table.session
@@ -126,7 +124,6 @@ function Running({game, line, onOver, onDeal, ...table}: RunningProps) {
     const timer = setTimeout(setIdleAt, PATIENCE_MS, seq)
     return () => clearTimeout(timer)
   }, [isGuests, seq])
-  const name = isolated(game.names[turn] ?? '')
   return (
     <LiveMound
       {...table}
@@ -147,7 +144,7 @@ function Running({game, line, onOver, onDeal, ...table}: RunningProps) {
           <Offer
             top={prompt + PROMPT_H}
             testID="sigHouseTakes"
-            label={inLine(t`Let the house play for ${name}`)}
+            label={t`Let the house play`}
             hint={t`They get the seat back when they return`}
             onPress={() => houseTakes([turn])}
           />

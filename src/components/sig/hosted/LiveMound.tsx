@@ -5,7 +5,7 @@ import {hostedNames} from '@/lib/sig/hosted/names'
 import type {SigStage} from '@/lib/sig/stage/types'
 import type {HostedMatch} from '@/state/games/sig/hosted/wire'
 import {MatchBoard} from '../match/MatchBoard'
-import {useOwnSide} from '../match/useOwnSide'
+import {useHostedSide} from '../match/useOwnSide'
 import {useLiveStage} from '../stage/useStage'
 import type {LiveTable} from './LiveSig'
 
@@ -28,10 +28,9 @@ interface Props extends LiveTable {
 export function LiveMound(props: Props) {
   const {box, scene, me = null, match, isReady, isAnswering = false, children} = props
   const {onAct, onSettled, onGoOn, again} = props
-  const {key, salt, pieces, dids, avatars} = match
+  const {key, salt, pieces, avatars} = match
   const {rtl} = useReading()
-  const seat = dids.indexOf(me)
-  const own = useOwnSide(match, me && seat >= 0 ? seat : null)
+  const own = useHostedSide(match, me)
   const {rules, seats} = own.state
   const stage = useLiveStage(rules.holes, seats, box, scene, 'sand', undefined, rtl)
   if (!stage) return null

@@ -10,6 +10,7 @@ import {
   rememberedTable,
   seatedAtNow,
 } from '@/state/games/sig/online/kept-tables'
+import {closeSigProfile} from '@/state/games/sig/profile-target'
 import {useSession} from '@/state/session'
 import {catchSecondTap} from '@/state/shell/layers'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
@@ -34,6 +35,7 @@ export function useGoOnline() {
   const open = (ask: OnlineAsk) =>
     dedupe(() => {
       catchSecondTap()
+      closeSigProfile()
       const params = {...ask, at: Date.now()}
       // One phone has one line: a table that is in front gives way to the next.
       const isAtTable = navigationRef.getCurrentRoute()?.name === 'SigTable'

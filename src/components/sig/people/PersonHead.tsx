@@ -7,7 +7,7 @@ import {ProfileHero} from './ProfileHero'
 import {ProfileCountsRow, ProfileRetry, ProfileScores} from './scores'
 
 interface Props {
-  person: Pick<SigPersonTarget, 'did' | 'name' | 'avatar'>
+  person: Pick<SigPersonTarget, 'did' | 'name' | 'avatar' | 'at'>
   card: Pick<ReturnType<typeof useSigPlayerCard>, 'data' | 'isError' | 'isPending' | 'refetch'>
   isCompact: boolean
 }
@@ -19,6 +19,7 @@ export function PersonHead({person, card, isCompact}: Props) {
   const found = data?.kind === 'card' ? data.card : undefined
   const presence = usePresenceWords()
   const all = found?.record.all
+  const isHere = !!person.at && !person.at.departed
   return (
     <>
       <ProfileHero
@@ -28,7 +29,7 @@ export function PersonHead({person, card, isCompact}: Props) {
         avatar={found?.avatar || person.avatar}
         since={found?.since}
         numbers={all}
-        note={found && presence(found)}
+        note={found && presence(found, isHere)}
         compact={isCompact}
       />
       {found?.counts && <ProfileCountsRow counts={found.counts} compact={isCompact} />}
@@ -50,6 +51,11 @@ function usePresenceWords() {
     online: t`Online`,
     offline: t`Offline`,
   }
-  return ({status, follow}: SigPlayerCard) =>
-    status ? words[status] : follow.followedBy ? t`Follows you` : undefined
+  // The service does not see who sits in a room on somebody's phone.
+  return ({status, follow}: SigPlayerCard, isHere: boolean) =>
+    status && !(isHere && status === 'offline')
+      ? words[status]
+      : follow.followedBy
+        ? t`Follows you`
+        : undefined
 }

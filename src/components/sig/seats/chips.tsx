@@ -31,7 +31,13 @@ export const CryBubble = ({bubble, width}: {bubble: SeatCry; width: number}) => 
     testID="sigSeatCry"
     style={[styles.cry, {maxWidth: width}]}
   >
-    <Text numberOfLines={1} maxFontSizeMultiplier={MOST_SCALE} style={styles.cryWords}>
+    <Text
+      adjustsFontSizeToFit
+      minimumFontScale={0.7}
+      numberOfLines={1}
+      maxFontSizeMultiplier={MOST_SCALE}
+      style={styles.cryWords}
+    >
       {bubble.text}
     </Text>
   </Animated.View>
@@ -142,7 +148,7 @@ const styles = StyleSheet.create({
   cry: {
     height: 34,
     justifyContent: 'center',
-    paddingHorizontal: 14,
+    paddingHorizontal: 11,
     borderRadius: scap(34),
     backgroundColor: S.text,
   },

@@ -14,11 +14,12 @@ import Animated, {
 import {useHaptics} from '@/components/controls/useHaptics'
 import {ChipIcon} from '@/components/games/cards/ChipIcon'
 import {useCountdown} from '@/components/games/chips/useCountdown'
+import {HubButton} from '@/components/games/hub/kit'
 import {GamesTabVisibleContext} from '@/components/games/hub/tabs'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import type {DailyState} from '@/lib/api/mirvak/games/purse'
+import {type DailyState, isPurseMissing} from '@/lib/api/mirvak/games/purse'
 import {chipsShort, G, GR, GT} from '@/lib/games/look/hub'
 import {useA11y} from '@/state/device/a11y'
 import {useClaimDaily, usePurse} from '@/state/queries/games/purse'
@@ -27,10 +28,28 @@ import {useNow} from './useNow'
 
 /** The chips of the day. It is not there while nobody knows of a gift. */
 export function DailyGift({compact = false}: {compact?: boolean}) {
-  const {data, isLoading} = usePurse()
+  const {t} = useLingui()
+  const {data, error, isLoading, refetch} = usePurse()
   // What lies below must not move away from under a finger.
   if (isLoading)
     return <View style={[styles.card, compact && styles.cardCompact, styles.loading]} />
+  if (!data && error && !isPurseMissing(error)) {
+    return (
+      <View
+        accessibilityLiveRegion="polite"
+        style={[styles.card, compact && styles.cardCompact, a.align_center]}
+      >
+        <Text style={styles.waitWord}>{t`Today’s gift could not be loaded`}</Text>
+        <HubButton
+          small
+          testID="giftRetry"
+          tone="ghost"
+          label={t`Try again`}
+          onPress={() => void refetch()}
+        />
+      </View>
+    )
+  }
   return data?.daily?.amounts.length ? <Gift daily={data.daily} compact={compact} /> : null
 }
 

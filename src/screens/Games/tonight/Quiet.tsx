@@ -10,6 +10,27 @@ import {G, GT} from '@/lib/games/look/hub'
 
 const TILE = 84
 
+/** One tile a game, spread like cards in a hand. */
+export const Fan = () => (
+  <View style={styles.fan}>
+    {GAMES.map((game, i) => (
+      <View
+        key={game}
+        style={{
+          ...{position: 'absolute', zIndex: i === 1 ? 1 : 0},
+          transform: [
+            {translateX: (i - 1) * 54},
+            {translateY: i === 1 ? -10 : 4},
+            {rotate: `${(i - 1) * 12}deg`},
+          ],
+        }}
+      >
+        <GameArt game={game} size={TILE} />
+      </View>
+    ))}
+  </View>
+)
+
 interface Props {
   onInvite: () => void
   onPlay: () => void
@@ -21,23 +42,7 @@ export function Quiet({onInvite, onPlay}: Props) {
   const {row} = useReading()
   return (
     <Animated.View entering={FadeIn.duration(320)} style={styles.block}>
-      <View style={styles.fan}>
-        {GAMES.map((game, i) => (
-          <View
-            key={game}
-            style={{
-              ...{position: 'absolute', zIndex: i === 1 ? 1 : 0},
-              transform: [
-                {translateX: (i - 1) * 54},
-                {translateY: i === 1 ? -10 : 4},
-                {rotate: `${(i - 1) * 12}deg`},
-              ],
-            }}
-          >
-            <GameArt game={game} size={TILE} />
-          </View>
-        ))}
-      </View>
+      <Fan />
       <Text accessibilityRole="header" style={styles.title}>{t`A quiet evening`}</Text>
       <Text style={styles.line}>{t`Call your friends, or play against the house`}</Text>
       <View style={[row, styles.actions]}>

@@ -19,7 +19,7 @@ import {RoomCard} from '../rooms/RoomCard'
 import {RoomsFailed} from '../rooms/RoomsFailed'
 import {useOpenRoom} from '../rooms/useOpenRoom'
 import {DailyGift} from './DailyGift'
-import {Quiet} from './Quiet'
+import {Fan, Quiet} from './Quiet'
 
 /** What is on now: the day's gift, the match that was left, who waits, and where one can join. */
 export function TonightView() {
@@ -39,7 +39,8 @@ export function TonightView() {
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={{paddingBottom}}>
         <PageHead title={t`Tonight`} end={<ToMe />} />
         <View style={styles.body}>
-          <DailyGift />
+          {/* One way to try again is enough. */}
+          {!(hasFailed && purse.isLoadingError) && <DailyGift />}
           {recent && (
             <View style={styles.resume}>
               <ResumeRow />
@@ -66,7 +67,12 @@ export function TonightView() {
               <RoomCard key={room.key} room={room} index={index} onPress={() => open(room)} />
             ))}
           </View>
-          {!hasSession && <Guest />}
+          {!hasSession && (
+            <View style={styles.guest}>
+              <Fan />
+              <Guest />
+            </View>
+          )}
           {hasSession && isQuiet && <QuietNow onInvite={() => friends.open()} />}
         </View>
       </ScrollView>
@@ -81,6 +87,7 @@ function QuietNow({onInvite}: {onInvite: () => void}) {
 }
 
 const styles = StyleSheet.create({
+  guest: {paddingTop: 36},
   page: {flex: 1, backgroundColor: G.night},
   body: {paddingHorizontal: GS.side},
   resume: {marginTop: GS.gap},

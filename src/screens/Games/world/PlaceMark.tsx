@@ -63,7 +63,7 @@ export function PlaceMark({
         {game && <GameGlyph game={game} size={16} />}
         <Text
           emoji
-          numberOfLines={isNarrow ? 2 : 1}
+          numberOfLines={2}
           style={[styles.name, isNarrow && styles.small]}
         >
           {name}

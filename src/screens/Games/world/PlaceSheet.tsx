@@ -183,7 +183,7 @@ const Words = ({title, line}: {title: string; line: string}) => (
     <Text emoji numberOfLines={1} style={styles.title}>
       {title}
     </Text>
-    <Text numberOfLines={2} style={styles.line}>
+    <Text numberOfLines={3} style={styles.line}>
       {line}
     </Text>
   </View>

@@ -193,10 +193,10 @@ const TAB = 44
 const styles = StyleSheet.create({
   tabs: {padding: 4, gap: 4, borderRadius: cap(TAB + 8), backgroundColor: T.chip},
   tab: {
-    ...{flex: 1, height: TAB, borderRadius: cap(TAB), paddingHorizontal: 6},
+    ...{flex: 1, height: TAB, borderRadius: cap(TAB), paddingHorizontal: 2},
     ...{alignItems: 'center', justifyContent: 'center'},
   },
-  tabWord: {color: T.text, fontSize: FONT.mid, fontWeight: '800'},
+  tabWord: {color: T.text, fontSize: FONT.body, fontWeight: '800'},
   lead: {color: T.textSoft, fontSize: FONT.base, textAlign: 'center', marginVertical: 8},
   choice: {
     ...{padding: 14, gap: 2, borderRadius: RADIUS.surface, backgroundColor: T.chip},

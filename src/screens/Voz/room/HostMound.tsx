@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent, useState} from 'react'
 import {useReading} from '@/components/kit/reading'
 import {Offer} from '@/components/sig/kit/Offer'
 import type {GameRoom} from '@/lib/api/mirvak/games/rooms'
@@ -29,6 +30,20 @@ interface Props {
   onNewGame: () => void
 }
 
+/** Whom the host throws out has no seat in this match any more, also when they come back. */
+function useThrownOut(kick: GameRoomHook['kick'], dids: readonly (string | null)[]) {
+  const [thrown, setThrown] = useState<readonly string[]>([])
+  return {
+    kick:
+      kick &&
+      ((did: string) => {
+        kick(did)
+        setThrown(before => [...before, did])
+      }),
+    out: dids.flatMap((did, at) => (did && thrown.includes(did) ? at : [])),
+  }
+}
+
 /** The host's board: the match runs here, for everybody. */
 export function HostMound(props: Props) {
   const {hook, room, talk, game, line, presence, question, onGoOn, onLeave, onNewGame} = props
@@ -40,12 +55,19 @@ export function HostMound(props: Props) {
   const {state, feed, dids, held, isShowing, act, settle, houseTakes} = match
   const gone = useLongAway(dids, room.people)
   const isOver = state.phase === 'over'
+  const {kick, out} = useThrownOut(hook.kick, dids)
+  const isEmpty = out.length > 0 && !isShowing && !isOver
+  const fill = useEffectEvent(() => houseTakes(out))
+  useEffect(() => {
+    if (isEmpty) fill()
+  }, [isEmpty])
   // Before that nothing hides the sticks.
   const isStuck = !isShowing && !isOver && gone.includes(state.turn)
   const name = isolated(gone.map(at => sayName(game.names[at] ?? '')).join(', '))
   return (
     <RoomMound
-      {...{hook, room, talk, onGoOn, onLeave, onNewGame}}
+      {...{room, talk, onGoOn, onLeave, onNewGame}}
+      hook={{...hook, kick}}
       question={isOver && room.people.length < 2 ? null : question}
       match={{...game, ...feed, state, dids, held, pieces}}
       isAnswering={false}

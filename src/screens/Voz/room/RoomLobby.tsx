@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useEffect} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
@@ -19,6 +20,7 @@ import {isolated} from '@/lib/strings/text'
 import type {GameRoomHook} from '@/state/games/rooms/useGameRoom'
 import type {Lobby} from '@/state/games/sig/hosted/wire'
 import {useSigWorld} from '@/state/games/sig/world'
+import {catchSecondTap} from '@/state/shell/layers'
 import {Watchers} from '../table/faces/Watchers'
 import {CodePill} from '../table/waiting/CodePill'
 import {EmptySeat, SeatRow} from '../table/waiting/rows'
@@ -50,6 +52,11 @@ export function RoomLobby(props: Props) {
   const people = peopleIn(room)
   const sides = splitSides(people)
   const standing = people.filter(({team, away}) => team === null && !away)
+  const ownSide = people.find(({did}) => did === me)?.team
+  // Where one sat down, one's own name stands now: a second tap is not meant for it.
+  useEffect(() => {
+    if (ownSide !== undefined) catchSecondTap()
+  }, [ownSide])
   const kinds = tableKinds(pieces)
   const host = room.people.find(({did}) => did === room.host)
   const owner = isolated(sayName(host?.name ?? '') || '·')

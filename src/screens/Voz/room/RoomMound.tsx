@@ -3,7 +3,7 @@ import {useEffect} from 'react'
 import {skinOf} from '@/components/InitialsFace/initial'
 import {useReading} from '@/components/kit/reading'
 import {MatchBoard} from '@/components/sig/match/MatchBoard'
-import {useOwnSide} from '@/components/sig/match/useOwnSide'
+import {useHostedSide} from '@/components/sig/match/useOwnSide'
 import {useRailStage} from '@/components/sig/rail/useRailStage'
 import type {GameRoom} from '@/lib/api/mirvak/games/rooms'
 import type {SigAction} from '@/lib/sig/engine/types'
@@ -44,12 +44,11 @@ interface Props {
 export function RoomMound(props: Props) {
   const {hook, room, talk, match, isAnswering, question, children} = props
   const {onAct, onSettled, onGoOn, onLeave, onNewGame} = props
-  const {key, salt, pieces, dids, avatars} = match
+  const {key, salt, pieces, avatars} = match
   const {rtl} = useReading()
   const {board, level} = useSigSettings()
   const me = hook.me ?? null
-  const seat = dids.indexOf(me)
-  const own = useOwnSide(match, me && seat >= 0 ? seat : null)
+  const own = useHostedSide(match, me)
   const {state} = own
   const stage = useRailStage(state.rules.holes, state.seats, board)
   const table = hostedTable(room, match)

@@ -55,12 +55,17 @@ export function SigRoom({params: {inviteTo, ...wish}}: {params: RoomParams}) {
   )
 }
 
+/** The room itself may go on without this phone: the way back to it stays. */
+const MAY_STAND = new Set(['timeout', 'elsewhere', 'auth', 'limit', 'busy'])
+
 /** Why there is nothing more to do here. */
 function Ended({reason}: {reason: string}) {
   const {t, i18n} = useLingui()
   const goBack = useGoBack()
   const world = useSigWorld()
-  useEffect(forgetRoom, [])
+  useEffect(() => {
+    if (!MAY_STAND.has(reason)) forgetRoom()
+  }, [reason])
   const {title, line} = endWords(reason, i18n._.bind(i18n))
   return (
     <>

@@ -12,6 +12,7 @@ import type {SigShownState} from '@/lib/api/mirvak/sig/line/types'
 import {emoteName} from '@/lib/sig/bursts/emotes'
 import type {BurstEntry} from '@/lib/sig/bursts/live'
 import {BURST_SIZE, burstAt, watcherSpots} from '@/lib/sig/bursts/place'
+import {S} from '@/lib/sig/look/look'
 import {PROMPT_H} from '@/lib/sig/stage/measures'
 import type {SigStage} from '@/lib/sig/stage/types'
 import {tableSeed} from '@/lib/sig/table/kinds'
@@ -53,7 +54,7 @@ export function OnlineMound(props: Props) {
   const {t: line, table, shown, me, muted, micOf, settling, bursts, offer} = props
   const {onPerson, onHouse, onGoOn, onLeave, atyar} = props
   const {i18n} = useLingui()
-  const {rtl} = useReading()
+  const {rtl, row} = useReading()
   const {board} = useSigSettings()
   const {ready, answering, act, settle, sit, back, clock, heard} = line
   const seat = shown.view.me
@@ -91,10 +92,12 @@ export function OnlineMound(props: Props) {
         <Bursts stage={stage} bursts={bursts} heard={heard} muted={muted} table={table} />
         {title && (
           <View
-            style={{position: 'absolute', left: title.x, top: title.y, width: title.w}}
+            style={[row, styles.title, {left: title.x, top: title.y, width: title.w}]}
             testID="sigPlayTitle"
           >
-            <TableNameTitle compact t={line} me={me} />
+            <View style={styles.plate}>
+              <TableNameTitle compact t={line} me={me} />
+            </View>
           </View>
         )}
         {atyar?.(stage)}
@@ -157,6 +160,12 @@ function Bursts({stage, bursts, heard, muted, table}: BurstsProps) {
 const SAID_W = 180
 
 const styles = StyleSheet.create({
+  title: {position: 'absolute', pointerEvents: 'none'},
+  /** Whatever hangs over the table runs behind it. */
+  plate: {
+    ...{flexShrink: 1, paddingHorizontal: 7, paddingVertical: 2, borderRadius: 9},
+    backgroundColor: S.glassDeep,
+  },
   said: {
     ...{position: 'absolute', width: SAID_W, flexDirection: 'row', gap: 4},
     ...{alignItems: 'center', justifyContent: 'center', pointerEvents: 'none'},

@@ -38,6 +38,7 @@ import {openSigProfile} from '@/state/games/sig/profile-target'
 import {usePushAsk} from '@/state/games/sig/push'
 import {getSigSettings} from '@/state/games/sig/settings'
 import {useSigWorld} from '@/state/games/sig/world'
+import {Watchers} from './faces/Watchers'
 import {OnlineMound} from './OnlineMound'
 import {StatusPill} from './StatusPill'
 import {InviteSheet} from './sheets/InviteSheet'
@@ -129,7 +130,8 @@ export function SigTable({params}: {params: TableParams}) {
   const share = () => {
     if (!table) return
     const title = tableTitle(table, i18n._.bind(i18n))
-    void shareUrl(`https://${WEB_HOST}/games/sig/${table.code}`, title)
+    // Who has the app open may as well type the code.
+    void shareUrl(`https://${WEB_HOST}/games/sig/${table.code}`, `${title} · ${table.code}`)
   }
   const takeBack = async (id: string) => {
     haptics('Light')
@@ -252,6 +254,19 @@ export function SigTable({params}: {params: TableParams}) {
           online
           name={table ? tableTitle(table, i18n._.bind(i18n)) : undefined}
           page={menu}
+          watchers={
+            !!table?.spectators.length && (
+              <View style={styles.watchers}>
+                <Watchers
+                  people={table.spectators}
+                  onPerson={person => {
+                    setMenu(null)
+                    openPerson(person)
+                  }}
+                />
+              </View>
+            )
+          }
           rules={shown.state.rules}
           onPage={setMenu}
           onClose={() => setMenu(null)}
@@ -299,6 +314,7 @@ function Ended({reason, code, onAgain, onLeave}: EndedProps) {
 }
 
 const styles = StyleSheet.create({
+  watchers: {alignItems: 'center', paddingBottom: 12},
   middle: {...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center'},
   title: {color: S.text, fontSize: SFONT.title, fontWeight: '800', textAlign: 'center'},
   line: {color: S.textSoft, fontSize: SFONT.base, textAlign: 'center'},

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {type ReactNode, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {ArrowRotateClockwise_Stroke2_Corner0_Rounded as Anew} from '@/components/icons/ArrowRotateClockwise'
 import {BubbleQuestion_Stroke2_Corner0_Rounded as Question} from '@/components/icons/BubbleQuestion'
@@ -34,6 +34,8 @@ interface Props {
   online?: boolean
   /** What the table is called: small boards have no room for it. */
   name?: string
+  /** Who looks on, below everything else. */
+  watchers?: ReactNode
 }
 
 /** The menu over the board of a match. */
@@ -65,7 +67,8 @@ export function MoundSheet(props: Props) {
 
 type MenuProps = Omit<Props, 'page' | 'rules' | 'onClose'> & {title: string}
 
-function MenuPage({title, onPage, onNewGame, passing = false, online = false}: MenuProps) {
+function MenuPage(props: MenuProps) {
+  const {title, onPage, onNewGame, passing = false, online = false, watchers} = props
   const {t} = useLingui()
   const {sound, autoMove, autoThrow, showTurn} = useSigSettings()
   const {row} = useReading()
@@ -138,6 +141,7 @@ function MenuPage({title, onPage, onNewGame, passing = false, online = false}: M
           </SheetGroup>
         </View>
       </View>
+      {watchers}
     </SheetScroll>
   )
 }

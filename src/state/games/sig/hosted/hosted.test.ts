@@ -1,5 +1,6 @@
 import {act, renderHook} from '@testing-library/react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {useHostedSide} from '@/components/sig/match/useOwnSide'
 import {newSigGame} from '@/lib/sig/engine/engine'
 import {movesFor} from '@/lib/sig/engine/moves'
 import {sigViewFor, stateOfView} from '@/lib/sig/engine/protocol'
@@ -140,7 +141,11 @@ test('the house keeps a seat warm until its player is back, also when the host b
   const {host, guest} = opened()
   act(() => host.result.current.houseTakes([1]))
   expect(host.result.current.state.seats[1].house).toBe(true)
-  expect(guest.result.current.shown).toMatchObject({dids: [HOST, null], held: [null, GUEST]})
+  const {shown} = guest.result.current
+  expect(shown).toMatchObject({dids: [HOST, null], held: [null, GUEST]})
+  // The board does not turn round under them meanwhile.
+  const side = renderHook(() => useHostedSide(shown!, GUEST)).result.current
+  expect(side).toMatchObject({seat: null, isTurned: true})
   host.unmount()
 
   const kept = keptGame('SAND24')

@@ -191,6 +191,8 @@ test('a seat that was left is taken back, and somebody who watches takes one of 
   await shows(watcher, {shown: {view: {me: 3}}})
   watcher.send({t: 'sit', seat: 0})
   await shows(watcher, {error: {code: 'seat_taken'}})
+  host.leave()
+  await shows(back, {table: {owner: youssef.did}})
 })
 
 test('somebody who goes does not wind the clock of somebody else', async () => {
@@ -280,6 +282,21 @@ test('a way back to the own seat that is refused for now is asked for again', ()
     {t: 'join', code: 'AAAA'},
     {t: 'join', code: 'AAAA'},
   ])
+  vi.useRealTimers()
+})
+
+test('a throw that a tunnel swallowed can be made again as soon as the line is back', () => {
+  vi.useFakeTimers()
+  const {line, says, table, socket} = scripted()
+  const seats = [{team: 0, person: {did: 'did:me'}}]
+  says({t: 'table', table: {...table, seats}})
+  says({...state(3), view: {...view, seats, me: 0}})
+  expect(line.act({type: 'throw', seat: 0})).toBe(true)
+  expect(line.getSnapshot().answering).toBe(3)
+  socket.onclose({code: 1006})
+  vi.advanceTimersByTime(700)
+  socket.onopen()
+  expect(line.getSnapshot().answering).toBeNull()
   vi.useRealTimers()
 })
 

@@ -63,7 +63,11 @@ float glyph(vec2 uv) {
   vec2 id = floor(cell);
   vec2 at = fract(cell) - 0.5;
   float pick = fract(sin(dot(id, vec2(12.99, 78.23))) * 43758.5);
-  float stroke = pick < 0.35 ? abs(at.x) : pick < 0.7 ? abs(abs(at.x) - abs(at.y)) : abs(length(at) - 0.26);
+  float far = length(at);
+  float stroke = pick < 0.25 ? min(abs(far - 0.27), max(0.0, far - 0.04))
+    : pick < 0.5 ? min(abs(at.x), abs(at.y))
+    : pick < 0.72 ? abs(abs(at.x) - 0.15)
+    : abs(abs(at.x) - 0.5 * (0.36 - at.y)) * 0.85;
   return (1.0 - smoothstep(0.05, 0.12, stroke)) * step(max(abs(at.x), abs(at.y)), 0.38);
 }
 
