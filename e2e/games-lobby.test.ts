@@ -31,7 +31,13 @@ test('who waits stands first, a room that opens rises into the list, and joining
   sandbox.rooms.end(code, 'gone')
   await page.getByTestId(`room-${code}`).waitFor({state: 'detached', timeout: 16_000})
 
-  await page.getByRole('button', {name: '1 more'}).click()
+  // Of two quick taps the second does not meet the invite that comes up.
+  const away = page.getByTestId(/^dismiss-/).last()
+  const {x, y} = (await away.boundingBox())!
+  await page.touchscreen.tap(x + 9, y + 9)
+  await page.waitForTimeout(120)
+  await page.touchscreen.tap(x + 9, y + 9)
+  await page.waitForTimeout(500)
   const dud = page.getByRole('button', {name: /^Join .*: Dud$/}).first()
   await dud.dblclick()
   const {did} = sandbox.accounts.amina
@@ -39,7 +45,7 @@ test('who waits stands first, a room that opens rises into the list, and joining
   await expect.poll(guests).toContain(did)
   await page.goto(`${page.url().replace(/\/app.*/, '/app')}/games`)
   await join.waitFor()
-  expect(await page.getByTestId(/^dismiss-/).count()).toBe(2)
+  expect(await page.getByTestId(/^dismiss-/).count()).toBe(1)
   await close()
 }, 60_000)
 

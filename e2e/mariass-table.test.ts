@@ -49,7 +49,9 @@ test('a friend comes by the code, both play, and a page that is loaded again fin
 
   const his = await open('youssef', '/games/mariass')
   await his.getByTestId('mariassWay-code').click(SLOW)
-  await his.getByTestId('mariassCodeField').fill(`${code.slice(0, 2)} ${code.slice(2).toLowerCase()}`)
+  await his
+    .getByTestId('mariassCodeField')
+    .fill(`${code.slice(0, 2)} ${code.slice(2).toLowerCase()}`)
   await his.getByTestId('mariassCodeGo').click()
   await hers.getByText('Youssef', {exact: false}).first().waitFor(SLOW)
   await hers.getByTestId('mariassStart').click()
@@ -57,7 +59,10 @@ test('a friend comes by the code, both play, and a page that is loaded again fin
 
   // A rose from his face to hers.
   const seat = tables.all.get(code)!.seatOf(amina.did)
-  await his.getByTestId(`mariassSeat-${seat}`).getByRole('button').click({...SLOW, force: true})
+  await his
+    .getByTestId(`mariassSeat-${seat}`)
+    .getByRole('button')
+    .click({...SLOW, force: true})
   await his.getByTestId('mariassThrow-rose').click()
   await hers.getByTestId('thrownThing').waitFor({state: 'attached', timeout: 5000})
 
@@ -67,6 +72,42 @@ test('a friend comes by the code, both play, and a page that is loaded again fin
   expect(tables.all.get(code)!.seatOf(youssef.did)).toBeGreaterThanOrEqual(0)
   await expect.poll(() => cards(his).count(), SLOW).toBeLessThan(8)
 }, 240_000)
+
+test('nothing leads back to a table that one has left, and a seat goes with the phone in the hand', async () => {
+  const open1 = await open('khadija', '/games/mariass')
+  await open1.getByTestId('mariassWay-code').click(SLOW)
+  await open1.getByTestId('mariassTab-new').click()
+  await open1.getByTestId('mariassNewGo').dblclick()
+  const code = (await open1.getByTestId('mariassCode').innerText(SLOW)).trim()
+  const own = () =>
+    [...tables.all.values()].filter(({opening}) => opening.owner === sandbox.accounts.khadija.did)
+  expect(own()).toHaveLength(1)
+
+  const open2 = await open('khadija', `/games/mariass/${code}`)
+  await open2.getByTestId('mariassCode').waitFor(SLOW)
+  // The first phone says so, and can take the seat again.
+  await open1.getByTestId('mariassTryAgain').click(SLOW)
+  await open1.getByTestId('mariassCode').waitFor(SLOW)
+  await open2.getByTestId('mariassTryAgain').waitFor(SLOW)
+
+  await open1.getByRole('button', {name: 'Back', exact: true}).click()
+  await open1.getByTestId('mariassPlayNow').waitFor(SLOW)
+  expect(tables.all.get(code)!.people()).toEqual([])
+  const kept = await open1.evaluate(() => localStorage.getItem('mirvak_mariass/table'))
+  expect(kept).toBeNull()
+}, 120_000)
+
+test('a guest goes on to the table they wanted, once they have signed in', async () => {
+  const {page} = await openPhone(sandbox, {path: '/games/mariass'})
+  await page.getByTestId('mariassWay-quick').click(SLOW)
+  await page.getByTestId('mariassQuickGo').click()
+  await page.getByRole('button', {name: 'Sign in'}).first().click(SLOW)
+  const {handle, password} = sandbox.accounts.salma
+  await page.locator('input').first().fill(handle)
+  await page.locator('input[type=password]').fill(password)
+  await page.keyboard.press('Enter')
+  await page.getByTestId('mariassWaiting').waitFor(SLOW)
+}, 90_000)
 
 test('the host of a live plays with a viewer, and everybody sees the table', async () => {
   tables.pace = 0.5

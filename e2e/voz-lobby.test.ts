@@ -84,3 +84,33 @@ test('where the game is the home, an invite is a card, and a hold chooses how ma
   await expect.poll(() => page.getByTestId('sigLobbyInvites').count()).toBe(0)
   await close()
 })
+
+test('the second of two quick taps answers no other invite, and a seat is found again after a restart', async () => {
+  Object.assign(sandbox.settings, {APPLICATION_ID: 'com.mirvak.games'})
+  const {sigTables: tables, accounts} = sandbox
+  const {salma, riad, youssef} = accounts
+  for (const {did} of [riad, youssef]) {
+    const table = tables.open(true, did)
+    tables.visit(did, table.code)
+    tables.addInvite(did, salma.did, table)
+  }
+  const {page, close} = await openPhone(sandbox, {as: 'salma', path: '/games', ...WIDE})
+  const declines = page.locator('[data-testid^="sigInviteDecline-"]')
+  await expect.poll(() => declines.count(), {timeout: 20_000}).toBe(2)
+  const {x, y, width, height} = (await declines.first().boundingBox())!
+  for (const wait of [130, 1000]) {
+    await page.touchscreen.tap(x + width / 2, y + height / 2)
+    await page.waitForTimeout(wait)
+  }
+  expect(await declines.count()).toBe(1)
+
+  tables.open(true, salma.did, {}, 'MINE')
+  const home = page.url()
+  await page.goto(new URL('/games/sig/MINE', home).href)
+  await page.getByTestId('sigStartMatch').tap({timeout: 20_000})
+  await page.getByTestId('sigBoard').waitFor()
+  await page.goto(home)
+  await page.getByTestId('sigLobbyResumeOnline').tap({timeout: 20_000})
+  await page.getByTestId('sigBoard').waitFor()
+  await close()
+})

@@ -1,6 +1,7 @@
 import type {Locator, Page} from 'playwright-core'
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import {applySig, newSigGame} from '@/lib/sig/engine/engine'
+import {redoufTargets} from '@/lib/sig/engine/frees'
 import {chooseSigMove} from '@/lib/sig/engine/house'
 import {movesFor} from '@/lib/sig/engine/moves'
 import type {SigEvent, SigMove, SigState} from '@/lib/sig/engine/types'
@@ -27,7 +28,8 @@ const game = (seed: number) => newSigGame({seed, first: 0, rules: {openStart: tr
 /** The phone keeps this match, and its player takes it up. */
 async function takeUp(page: Page, state: SigState) {
   const saved = {
-    ...{v: 1, key: 7, state, names: ['Amina', 'Lalla'], me: 0, sideNames: null, savedAt: 1},
+    ...{v: 1, key: 7, state, me: 0, sideNames: null, savedAt: 1},
+    names: ['Amina', 'Lalla', 'Salka', 'Nana'].slice(0, state.seats.length),
     settings: {...HOUSE, openStart: true, startPicked: true, level: 0},
     table: HOUSE,
   }
@@ -94,6 +96,13 @@ test('one throws, picks a piece and walks it, and the house answers; a throw sta
   await close()
 })
 
+/** The match after the next step, as the house would play it. */
+function step(state: SigState): SigState {
+  const seat = state.turn
+  const move = state.phase === 'moving' ? chooseSigMove(state, 0, () => 0.5) : null
+  return applySig(state, move ? {type: 'move', seat, ...move} : {type: 'throw', seat}).state
+}
+
 /** A match before the move of its player that brings an event about. */
 function stateBefore(brings: (event: SigEvent) => boolean): {state: SigState; move: SigMove} {
   for (let seed = 1; ; seed++) {
@@ -159,6 +168,23 @@ test('a win is cheered, heard and felt once, and the next match is one tap away'
   await page.getByTestId('sigEndCard').waitFor({state: 'detached'})
   await page.getByTestId('sigBoard').waitFor()
   expect(problems).toEqual([])
+  await close()
+})
+
+test('whoever throws may share the next piece with a partner who has lost theirs', async () => {
+  const seats = ([0, 0, 1, 1] as const).map((team, seat) => ({team, house: seat > 0}))
+  let state = newSigGame({seed: 3, first: 0, seats, rules: {edition: 2, oct31: true}})
+  while (state.turn !== 0 || redoufTargets(state, 0).length === 0) state = step(state)
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/games/voz', ...WIDE})
+  await page.getByTestId('sigLobby').waitFor({timeout: 30_000})
+  await takeUp(page, state)
+  await page.getByTestId('sigRedoufPill').click()
+  await page.getByTestId('sigRedoufFor-1').click()
+  await expect.poll(async () => (await kept(page))?.redouf).toMatchObject([{by: 0, for: 1}])
+  await page.getByTestId('sigSeatRedouf').waitFor()
+  // The throw is still to come.
+  await page.getByTestId('sigThrow').click()
+  await expect.poll(async () => (await kept(page))?.last).not.toEqual(state.last)
   await close()
 })
 

@@ -77,6 +77,8 @@ export interface Stem {
   pause(): void
   seek(seconds: number): void
   setVolume(volume: number): void
+  /** Takes another sound in its place, without playing it. */
+  change(source: number): void
   close(): void
 }
 
@@ -92,6 +94,10 @@ export function openStem(source: number, loops = false): Stem {
     seek: seconds => void player.seekTo(seconds).catch(() => {}),
     setVolume(volume) {
       player.volume = volume
+    },
+    change(source) {
+      player.pause()
+      player.replace(source)
     },
     close() {
       player.pause()

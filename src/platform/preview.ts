@@ -150,9 +150,9 @@ export const preview = {
   /** What is done on the phone's own screen for calls: `callScreen.set({name: 'answer', callUUID})`. */
   callScreen: createStore<CallScreenEvent | undefined>(undefined, 'always'),
   /** The feedback that was played, oldest first. */
+  haptics: [] as string[],
   /** The game that is open, for a test that plays it. */
   openGame: undefined as object | undefined,
-  haptics: [] as string[],
   /** What the screen reader was told to say, oldest first. */
   announced: [] as string[],
   installReferrer: '',

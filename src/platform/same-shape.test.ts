@@ -35,6 +35,7 @@ type Phone = [
   typeof import('./fast-store'),
   typeof import('./file-digest'),
   typeof import('./files'),
+  typeof import('./finger-down'),
   typeof import('./finger-scroll'),
   typeof import('./haptics'),
   typeof import('./hardware'),
@@ -42,6 +43,7 @@ type Phone = [
   typeof import('./keeps-focus'),
   Names<typeof import('./keyboard/views')>,
   typeof import('./kept-files'),
+  typeof import('./key-press'),
   typeof import('./kept-place'),
   typeof import('./language-model'),
   typeof import('./large-files'),
@@ -50,6 +52,7 @@ type Phone = [
   typeof import('./location'),
   typeof import('./network'),
   typeof import('./notification-settings'),
+  typeof import('./open-game'),
   typeof import('./page-snap'),
   typeof import('./paste-area'),
   typeof import('./phone-name'),
@@ -117,6 +120,7 @@ type Browser = [
   typeof import('./fast-store.web'),
   typeof import('./file-digest.web'),
   typeof import('./files.web'),
+  typeof import('./finger-down.web'),
   typeof import('./finger-scroll.web'),
   typeof import('./haptics.web'),
   typeof import('./hardware.web'),
@@ -124,6 +128,7 @@ type Browser = [
   typeof import('./keeps-focus.web'),
   Names<typeof import('./keyboard/views.web')>,
   typeof import('./kept-files.web'),
+  typeof import('./key-press.web'),
   typeof import('./kept-place.web'),
   typeof import('./language-model.web'),
   typeof import('./large-files.web'),
@@ -132,6 +137,7 @@ type Browser = [
   typeof import('./location.web'),
   typeof import('./network.web'),
   typeof import('./notification-settings.web'),
+  typeof import('./open-game.web'),
   typeof import('./page-snap.web'),
   typeof import('./paste-area.web'),
   typeof import('./phone-name.web'),
@@ -175,7 +181,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(80 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(83 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

@@ -5,7 +5,7 @@ import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {type Reading, useReading} from '@/components/kit/reading'
 import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, transparentifyColor, useTheme} from '@/components/theme'
+import {atoms as a, transparentifyColor, useIsTextLarge, useTheme} from '@/components/theme'
 import {useSheetInk} from './ink'
 import {SHEET} from './metrics'
 import type {SheetIcon} from './page'
@@ -74,9 +74,10 @@ function Face({uri, name}: {uri?: string; name: string}) {
 
 function Words({label, note, color}: {label: string; note?: string; color?: string}) {
   const {ink, quiet} = useSheetInk()
+  const lines = useIsTextLarge() ? 2 : 1
   return (
     <View style={[a.flex_1, {gap: 2}]}>
-      <Text numberOfLines={1} style={[styles.label, {color: color ?? ink}]}>
+      <Text numberOfLines={lines} style={[styles.label, {color: color ?? ink}]}>
         {label}
       </Text>
       {!!note && (

@@ -120,7 +120,7 @@ export function Seat(props: Props) {
           styles.plate,
           isLow ? styles.above : place === 0 ? styles.beside : styles.under,
           // At the sides a long name ends before the table does.
-          {minWidth: size, maxWidth: place % 2 ? size + 22 : 96},
+          {minWidth: size, maxWidth: place % 2 ? Math.max(72, size + 22) : 96},
         ]}
       >
         <Text

@@ -42,6 +42,7 @@ import {TipCard} from './TipCard'
 import {TopBar} from './TopBar'
 import {ThrownThing} from './throws/ThrownThing'
 import {useDeal} from './useDeal'
+import {useSpokenTable} from './useSpokenTable'
 import {useTableEvents} from './useTableEvents'
 import {useTip} from './useTip'
 import {VoiceSheet} from './VoiceSheet/VoiceSheet'
@@ -121,6 +122,7 @@ export function Table({
     if (text) say(text)
   }, [noticeKey])
 
+  const nameOf = (seat: SeatNo) => names[seat] ?? ''
   const turn = phase === 'bidding' ? bidding.turn : phase === 'playing' ? hand.turn : undefined
   const isMyTurn = !watching && turn === me && !sweep && !isDealing
   const plays = isMyTurn && phase === 'playing'
@@ -142,6 +144,7 @@ export function Table({
 
   const isStill = !sweep && !isDealing && !thinking
   const {tip, closeTip} = useTip(view, !isLive && isStill && !sheet && !watching)
+  useSpokenTable({driver, nameOf, isMyTurn})
   const calls = useEffectEvent(() => {
     if (!isLocal) play('turn', 0.6)
   })
@@ -168,7 +171,6 @@ export function Table({
   })
   const [goOn] = useState(() => () => nextHand.current())
 
-  const nameOf = (seat: SeatNo) => names[seat] ?? ''
   const sideOf = (team: Team) => SEATS.filter(seat => teamOf(seat) === team).map(nameOf)
   const bidOf = (seat: SeatNo): BidAction | undefined => {
     if (contract) return contract.bidder === seat ? contract.call : undefined

@@ -119,7 +119,7 @@ const styles = StyleSheet.create({
   },
   end: {gap: 6},
   score: {
-    ...{height: SIDE, alignItems: 'center', gap: 10, paddingHorizontal: 14},
+    ...{height: SIDE, alignItems: 'center', gap: 8, paddingHorizontal: 11},
     ...{borderRadius: cap(SIDE), backgroundColor: T.glass},
     ...{borderWidth: StyleSheet.hairlineWidth, borderColor: T.glassLine},
   },

@@ -31,12 +31,13 @@ interface Props {
   call?: {words: string; line?: string; won: boolean; at: At}
   /** How wide the name can be. */
   room: number
+  zoom: number
 }
 
 /** One player at Ronda's table. */
 export function Seat(props: Props) {
   const {seat, place, at, size, name, avatar, isTurn, thinking, isUs, count, backCard} = props
-  const {arriving, call, room} = props
+  const {arriving, call, room, zoom} = props
   const {t} = useLingui()
   const pulse = useTurnPulse(isTurn)
   const lit = useAnimatedStyle(() => ({opacity: pulse.get()}))
@@ -62,7 +63,7 @@ export function Seat(props: Props) {
           <InitialFace name={name} skin={seat} size={size} />
         )}
       </View>
-      <View style={[styles.plate, {maxWidth: room}]}>
+      <View style={[styles.plate, {maxWidth: room / zoom, transform: [{scale: zoom}]}]}>
         <Text
           aria-hidden
           numberOfLines={1}
@@ -79,6 +80,7 @@ export function Seat(props: Props) {
           style={[
             styles.call,
             call.won && styles.won,
+            {transform: [{scale: zoom}]},
             {left: call.at.x - at.x + size / 2, top: call.at.y - at.y + size / 2},
           ]}
         >
@@ -133,6 +135,7 @@ function Backs({place, count, card, size, arriving}: BacksProps) {
       <FadeInBack
         key={i}
         arrives={arriving && (arriving[i] ?? 0)}
+        fade={140}
         style={{left: at.left, top: at.top, transform: [{rotate: `${at.turn}deg`}]}}
       >
         <CardBack width={card} />

@@ -13,10 +13,11 @@ interface Props {
   width: number
   label: string
   color?: string
+  zoom: number
 }
 
 /** A pile of cards that lie face down, and how many they are. */
-export function Stack({testID, at, count, width, label, color = R.textSoft}: Props) {
+export function Stack({testID, at, count, width, label, zoom, color = R.textSoft}: Props) {
   if (!count) return null
   const height = width * RONDA_RATIO
   return (
@@ -31,7 +32,7 @@ export function Stack({testID, at, count, width, label, color = R.textSoft}: Pro
           <CardBack width={width} />
         </View>
       ))}
-      <View style={styles.badge}>
+      <View style={[styles.badge, {transform: [{scale: zoom}]}]}>
         <Text allowFontScaling={false} style={[styles.count, a.tabular, {color}]}>
           {count}
         </Text>

@@ -17,7 +17,7 @@ import type {CardPlace} from '../card-table/fan/FanCard'
 import {GoldRain} from '../card-table/shout/GoldRain'
 import {Stamp} from '../card-table/shout/Stamp'
 import {CardBack} from './art/CardFace'
-import {Coach, useNudges} from './Coach'
+import {Coach, useLastSeconds, useNudges} from './Coach'
 import {describePlay} from './describe'
 import {HandFan} from './HandFan'
 import {HandOver} from './HandOver'
@@ -46,6 +46,8 @@ interface Props {
   driver: Pick<RondaDriver, 'view' | 'events' | 'thinking'> & {
     /** `false`: it was refused at once. */
     play(card: Card): boolean
+    /** When the turn ends, by `performance.now()`. Against the house it never does. */
+    clockUntil?: number | null
     /** Only where one deals oneself. */
     next?(): void
   }
@@ -107,6 +109,7 @@ export function Table(props: Props) {
     return () => clearTimeout(timer)
   }, [isDue, pending])
   const {isCalled, hinted} = useNudges(isMine, view, hints)
+  const left = useLastSeconds(isMine ? (driver.clockUntil ?? null) : null)
 
   const deal = list.find(event => event.type === 'deal')
   const dealt = deal?.type === 'deal' ? deal : undefined
@@ -138,7 +141,7 @@ export function Table(props: Props) {
       setBoardDue(false)
     }
   }, [isEnd])
-  const {felt, hit} = layout
+  const {felt, hit, zoom} = layout
   const handTop = layout.height - layout.hand.baseY + layout.hand.card * RONDA_RATIO
   const called = areCallsOn ? hand.called : null
   const callOf = (seat: SeatNo) => {
@@ -171,6 +174,7 @@ export function Table(props: Props) {
           at={layout.stocks[hand.dealer]}
           count={hand.stock}
           width={layout.stackCard}
+          zoom={zoom}
           label={t`Cards to deal`}
         />
         {sides.map(({name, ink}, side) => (
@@ -180,6 +184,7 @@ export function Table(props: Props) {
             at={layout.piles[side]}
             count={pileCount(side)}
             width={layout.stackCard}
+            zoom={zoom}
             label={name}
             color={ink}
           />
@@ -197,7 +202,7 @@ export function Table(props: Props) {
           return (
             <Seat
               key={seat}
-              {...{seat, place, at}}
+              {...{seat, place, at, zoom}}
               size={Math.round(layout.avatar * (place === 0 ? NEAR_FACE : 1))}
               name={seatName(seat, self, names, translate)}
               avatar={seat === self ? myAvatar : faces?.[seat]}
@@ -232,7 +237,7 @@ export function Table(props: Props) {
           />
         )}
         {isMine && !called && (
-          <Coach bottom={handTop + 42} {...{preview, isCalled}} isHinted={!!hinted} />
+          <Coach bottom={handTop + 42} {...{preview, isCalled, left, zoom}} isHinted={!!hinted} />
         )}
         {shout && (
           <View key={shout.key} style={[styles.shout, {top: hit.y - 130}]}>
@@ -242,6 +247,8 @@ export function Table(props: Props) {
         )}
         <TopBar
           top={layout.top}
+          width={layout.width}
+          zoom={zoom}
           tallies={sides.map(({name, ink}, side) => ({label: name, value: scores[side], ink}))}
           target={rules.target}
           deal={`${i18n.number(hand.deal)}/${i18n.number(hand.deals)}`}
@@ -249,11 +256,14 @@ export function Table(props: Props) {
           onMenu={() => setSheet('menu')}
         />
       </View>
-      {phase === 'handOver' && isBoardDue && hand.result && (
-        <HandOver result={hand.result} sides={sides} onNext={next} />
-      )}
-      {phase === 'matchOver' && isBoardDue && (
-        <MatchEnd {...{view, sides, us, watching, onAgain, onLeave}} width={layout.width} />
+      {isEnd && isBoardDue && (
+        <View style={[styles.board, {transform: [{scale: zoom}]}]}>
+          {phase === 'matchOver' ? (
+            <MatchEnd {...{view, sides, us, watching, onAgain, onLeave}} width={layout.width} />
+          ) : (
+            hand.result && <HandOver result={hand.result} sides={sides} onNext={next} />
+          )}
+        </View>
       )}
       <TableMenu
         open={sheet === 'menu'}
@@ -288,6 +298,7 @@ const styles = StyleSheet.create({
   room: {...StyleSheet.absoluteFill, overflow: 'hidden', backgroundColor: R.night},
   column: {alignSelf: 'center', pointerEvents: 'box-none'},
   felt: {position: 'absolute', pointerEvents: 'none'},
+  board: {...StyleSheet.absoluteFill, zIndex: 90},
   shout: {
     ...{position: 'absolute', left: 0, right: 0, alignItems: 'center', zIndex: 80},
     pointerEvents: 'none',

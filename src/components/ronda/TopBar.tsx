@@ -18,6 +18,8 @@ export interface Tally {
 
 interface Props {
   top: number
+  width: number
+  zoom: number
   tallies: readonly Tally[]
   target: number
   /** Which batch of cards the hand is at. */
@@ -26,12 +28,18 @@ interface Props {
   onMenu: () => void
 }
 
-export function TopBar({top, tallies, target, deal, onLeave, onMenu}: Props) {
+export function TopBar({top, width, zoom, tallies, target, deal, onLeave, onMenu}: Props) {
   const {t, i18n} = useLingui()
   const {row, mirror} = useReading()
   const goal = i18n.number(target)
   return (
-    <View style={[row, styles.bar, {top: top + 4}]}>
+    <View
+      style={[
+        row,
+        styles.bar,
+        {top: top + 4, width: (width - 2 * EDGE) / zoom, transform: [{scale: zoom}]},
+      ]}
+    >
       {onLeave && (
         <Press
           testID="rondaExit"
@@ -100,10 +108,12 @@ function TallyView({label, value, ink}: Tally) {
 }
 
 const SIDE = 40
+const EDGE = 12
 
 const styles = StyleSheet.create({
   bar: {
-    ...{position: 'absolute', left: 12, right: 12, height: 48, alignItems: 'center', gap: 8},
+    ...{position: 'absolute', left: EDGE, height: 48, alignItems: 'center', gap: 8},
+    transformOrigin: 'top left',
     ...{pointerEvents: 'box-none', zIndex: 70},
   },
   round: {

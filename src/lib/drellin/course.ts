@@ -37,8 +37,8 @@ function rowOf(seed: number): Row {
   let row = rows.get(seed)
   if (!row) {
     row = {pillars: [pillarAt(seed, 0, 0, 0)], gaps: [], turn: 0}
-    for (const key of [...rows.keys()].slice(0, rows.size - ROWS_KEPT + 1)) rows.delete(key)
     rows.set(seed, row)
+    for (const key of [...rows.keys()].slice(0, -ROWS_KEPT)) rows.delete(key)
   }
   return row
 }

@@ -29,8 +29,7 @@ export function* replaying(recording: Recording, slice = SLICE): Generator<void,
     if (run.tick % slice === 0) yield
   }
   const {score, pillars} = finalResult(run)
-  const claimed = score === (recording.score ?? 0) && pillars === (recording.pillars ?? 0)
-  return {score, pillars, valid: claimed}
+  return {score, pillars, valid: score === recording.score && pillars === recording.pillars}
 }
 
 export function replayScore(recording: Recording): Replayed {

@@ -7,7 +7,7 @@ import {
   roomProtocol,
   socketUrl,
 } from '@/lib/api/mirvak/games/rooms'
-import {isOpenTable, takenSeats} from '@/lib/api/mirvak/mariass/tables'
+import {isOpenTable, readTable, takenSeats} from '@/lib/api/mirvak/mariass/tables'
 import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming/streams'
 import {inviteFromText, readInvite} from '@/lib/messages/invites'
 import {gamesLinkRoutes} from '@/lib/sig/screen/links'
@@ -142,6 +142,20 @@ test('rooms and tables that nobody can join are not open', () => {
   expect([isOpenTable(table), takenSeats(table)]).toEqual([true, 3])
   expect(isOpenTable({...table, phase: 'playing'})).toBe(false)
   expect(isOpenTable({...table, held: [null, null, true, true]})).toBe(false)
+})
+
+test('people at a table have plain names, and faces that come over a safe line', () => {
+  const person = (avatar: unknown) => ({person: {did: 'A', name: 'Ali \u202E✔', avatar}})
+  const [{seats}] = readTable({
+    code: 'T',
+    seats: [person('http://a.test/b'), person('https://a.test/b'), person(7), {}],
+  })
+  expect(seats.map(seat => seat.person && [seat.person.name, seat.person.avatar])).toEqual([
+    ['Ali', undefined],
+    ['Ali', 'https://a.test/b'],
+    ['Ali', undefined],
+    null,
+  ])
 })
 
 test('a room’s protocol, presence and address', () => {

@@ -158,7 +158,8 @@ function isView(view: unknown): boolean {
 /** The table, for everybody. */
 export function readTable(message: unknown): TableMessage | undefined {
   const fields = readOwn(message)
-  const {view, events, key, seq, names, dids, avatars} = fields ?? {}
+  const {view, events, key, seq, clockMs, names, dids, avatars} = fields ?? {}
+  if (clockMs !== null && !isNumber(clockMs)) return
   if (!isText(key) || !isNumber(seq) || !Array.isArray(events) || !events.every(isRecord)) return
   const arePeople = isTwo(names, isText) && [dids, avatars].every(two => isTwo(two, isTextOrNull))
   if (!arePeople || !isView(view)) return

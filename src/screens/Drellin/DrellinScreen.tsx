@@ -7,12 +7,11 @@ import {DoorMark} from '@/components/card-table/marks/marks'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
-import {ThemeProvider} from '@/components/theme'
 import {ticksToCentre} from '@/lib/drellin/run'
 import {useAppState} from '@/platform/app-state'
 import {onBackButton} from '@/platform/back-button'
 import {keepAwake} from '@/platform/display'
-import {onFingerDown} from '@/platform/finger-down'
+import {onFingerDown, watchSpaceBar} from '@/platform/finger-down'
 import {PictureView} from '@/platform/gl-view'
 import {playImpact, playNotice} from '@/platform/haptics'
 import {showOpenGame} from '@/platform/open-game'
@@ -20,6 +19,7 @@ import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useHapticsDisabled} from '@/state/preferences'
 import {useIsBehind} from '@/state/shell/layers'
 import {useGoBack} from '@/state/shell/navigation/go-back'
+import {NightScreen} from '../Games/NightScreen'
 import {DrellinDriver} from './driver/DrellinDriver'
 import type {Felt} from './driver/events'
 import type {DrellinHudState} from './driver/hud-state'
@@ -67,11 +67,11 @@ export function DrellinScreen() {
     }
   }, [])
   return (
-    <ThemeProvider theme="dark">
+    <NightScreen>
       <View testID="drellin" style={styles.page}>
         {game && <OpenGame {...game} />}
       </View>
-    </ThemeProvider>
+    </NightScreen>
   )
 }
 
@@ -96,11 +96,12 @@ function OpenGame({driver, hud}: Game) {
     else driver.pause()
   }, [isSeen, driver])
   useEffect(() => (isSeen ? keepAwake() : undefined), [isSeen])
+  useEffect(() => (isSeen ? watchSpaceBar(() => driver.tap()) : undefined), [isSeen, driver])
 
   /** In the middle of a run the first step back only stops it. */
   const leave = () => {
-    const {fresh, phase, paused} = hud.get()
-    if (!fresh && phase !== 'fallen' && !paused) driver.pause()
+    const {fresh, phase, paused, failed} = hud.get()
+    if (!fresh && phase !== 'fallen' && !paused && !failed) driver.pause()
     else goBack()
   }
   const onBack = useEffectEvent(() => {
@@ -118,15 +119,7 @@ function OpenGame({driver, hud}: Game) {
       )}
       {isReady && (
         <>
-          <View
-            testID="drellinArea"
-            accessible
-            accessibilityRole="button"
-            accessibilityLabel={t`Tap when the light is over the next pillar`}
-            onAccessibilityTap={() => driver.tap()}
-            style={StyleSheet.absoluteFill}
-            {...onFingerDown(() => driver.tap())}
-          />
+          <PlayArea hud={hud} driver={driver} />
           <Hud hud={hud} driver={driver} />
         </>
       )}
@@ -157,6 +150,24 @@ function OpenGame({driver, hud}: Game) {
         </Press>
       </View>
     </>
+  )
+}
+
+/** The whole window is one button, under the others. */
+function PlayArea({driver, hud}: Game) {
+  const {t} = useLingui()
+  const isPaused = hud.useValue(state => state.paused)
+  const canRestart = hud.useValue(state => state.canRestart)
+  const aim = canRestart ? t`Tap for a new run` : t`Tap when the light is over the next pillar`
+  return (
+    <View
+      testID="drellinArea"
+      accessible
+      accessibilityRole="button"
+      accessibilityLabel={isPaused ? t`Tap to go on` : aim}
+      style={StyleSheet.absoluteFill}
+      {...onFingerDown(() => driver.tap())}
+    />
   )
 }
 

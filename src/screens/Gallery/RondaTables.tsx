@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import {View} from 'react-native'
+import {LiveBox} from '@/components/card-table/live/LiveBox'
 import {RondaBoxContext} from '@/components/ronda/layout/useRondaLayout'
 import {Table} from '@/components/ronda/Table'
 import {ThemeProvider} from '@/components/theme'
@@ -23,6 +24,7 @@ const BEFORE: Card[] = ['O4', 'C5', 'E12']
 const STOLEN: Card[] = ['B1', 'C1', 'E1']
 
 interface Moment {
+  isLive?: boolean
   state: RondaState
   events: EventBatch
 }
@@ -57,9 +59,9 @@ function robbery(): Moment {
   return begun(2, ['E12'], [{type: 'play', play, before: BEFORE, lastOfDeal: false}])
 }
 
-function endOf(phase: RondaState['phase']): Moment {
+function endOf(phase: RondaState['phase'], players: Players = 3): Moment {
   let found: RondaState | undefined
-  playMatch({rules: {players: 3}, seed: 5}, ['easy', 'easy', 'easy'], (_, __, {state}) => {
+  playMatch({rules: {players}, seed: 5}, ['easy', 'easy', 'easy'], (_, __, {state}) => {
     if (state.phase === phase) found ??= state
   })
   return {state: found!, events: STILL}
@@ -73,6 +75,8 @@ const MOMENTS: Record<string, () => Moment> = {
   Robbery: robbery,
   'Hand over': () => endOf('handOver'),
   'Match over': () => endOf('matchOver'),
+  'In a live': () => ({...begun(2, TEN), isLive: true}),
+  'Counted in a live': () => ({...endOf('handOver', 2), isLive: true}),
 }
 const KINDS = Object.keys(MOMENTS)
 
@@ -91,17 +95,27 @@ export function RondaTables() {
   )
 }
 
-const Still = ({state, events}: Moment) => (
+const Still = ({isLive = false, ...moment}: Moment) => (
   <ThemeProvider theme="dark">
-    <RondaBoxContext.Provider value={BOX}>
+    {isLive ? (
+      <LiveBox testID="gallery-ronda" box={{width: 360, height: 320}}>
+        {size => <Drawn {...moment} box={{...size, top: 0, bottom: 0}} />}
+      </LiveBox>
+    ) : (
       <View testID="gallery-ronda" style={{width: BOX.width, height: BOX.height}}>
-        <Table
-          driver={{view: viewFor(state, 0), events, thinking: null, play: () => false}}
-          names={NAMES}
-          onLeave={() => {}}
-          onAgain={() => {}}
-        />
+        <Drawn {...moment} box={BOX} />
       </View>
-    </RondaBoxContext.Provider>
+    )}
   </ThemeProvider>
+)
+
+const Drawn = ({state, events, box}: Moment & {box: typeof BOX}) => (
+  <RondaBoxContext.Provider value={box}>
+    <Table
+      driver={{view: viewFor(state, 0), events, thinking: null, play: () => false, next() {}}}
+      names={NAMES}
+      onLeave={() => {}}
+      onAgain={() => {}}
+    />
+  </RondaBoxContext.Provider>
 )

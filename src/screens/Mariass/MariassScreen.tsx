@@ -23,6 +23,7 @@ import {getSettings, type MariassSettings} from '@/state/games/mariass/settings'
 import {noteRecentGame} from '@/state/games/recent'
 import type {Friend} from '@/state/games/start'
 import {useSession} from '@/state/session'
+import {holdRoute} from '@/state/shell/logged-out/gate'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import type {RouteParams} from '@/state/shell/routes/table'
@@ -89,10 +90,15 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
     if (isFocused && isInside) return onBackButton(() => onBack())
   }, [isFocused, isInside])
 
+  /** The sign-in leads back here. */
+  const askToSignIn = () => {
+    holdRoute('Mariass', params)
+    setShowLoggedOut(true)
+  }
   const goOnline = (opening: TableOpening, friends?: readonly Friend[]) => {
     if (did) return setOnline({key: Date.now(), me: did, opening, friends})
     keepAsk(opening)
-    setShowLoggedOut(true)
+    askToSignIn()
   }
   /** What the way in asked for, or what a guest wanted before they signed in. */
   const hasBegun = useRef(false)
@@ -116,9 +122,13 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
     saveMatch({state: initial, names, settings, savedAt: Date.now()})
     setGame({key: Date.now(), initial, names, settings})
   }
+  const isAsking = useRef(false)
   /** A match that is kept is dropped for a new one only when its player says so. */
   const mayReplace = async () => {
     if (!saved) return true
+    // A second tap asks nothing more.
+    if (isAsking.current) return false
+    isAsking.current = true
     const [ours, theirs] = saved.state.scores.map(score => i18n.number(score))
     const answer = await showNotice({
       title: t`A match still waits for you`,
@@ -128,6 +138,7 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
         {key: 'new', label: t`New match`},
       ],
     })
+    isAsking.current = false
     if (answer === 'keep') resume()
     return answer === 'new'
   }
@@ -189,7 +200,7 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
             backTo={backTo}
             onTable={code => goOnline({kind: 'join', code})}
             onRooms={setRooms}
-            onInvite={() => (did ? friendsSheet.open('mariass') : setShowLoggedOut(true))}
+            onInvite={() => (did ? friendsSheet.open('mariass') : askToSignIn())}
             onResume={resume}
             onPlay={() => void play()}
             onHouseTable={table => void sit(table)}

@@ -60,7 +60,9 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
   const {mirror} = useReading()
   const profile = useCurrentAccountProfile()
   const world = useSigWorld()
-  const inFront = useAppState() === 'active'
+  const isFocused = useIsFocused()
+  // An invite can lead to another table, which lies over this one.
+  const inFront = useAppState() === 'active' && isFocused
   const isBehind = useIsBehind()
   const [isShowing, setShowing] = useState(false)
   const [pick, setPick] = useState<number | null>(null)
@@ -104,7 +106,6 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
   const isSeated = useSeated()
   if (!isShowing && turn !== state.turn) setTurn(state.turn)
   const stage = useRailStage(state.rules.holes, state.seats, settings.board)
-  const isFocused = useIsFocused()
   const isUntouched = state === initial
   const isFree = lesson || isUntouched || state.phase === 'over'
   const question = {body: t`It waits for you, just as it stands.`}

@@ -63,8 +63,13 @@ export function SigScreen({home = false}: {home?: boolean}) {
     open(start(table))
     setCanResume(false)
   }
+  /** Counts what was asked for: a table that takes a while must not come after the next tap. */
+  const tries = useRef(0)
   const beginAnew = async (table: SigTableSpec) => {
-    if (await askToDrop()) begin(table)
+    if (!(await askToDrop())) return
+    const own = ++tries.current
+    await readyHouseTable(table)
+    if (own === tries.current) begin(table)
   }
   /** At a table of the house the match of that very table goes on. */
   const sitDown = async (table: SigTableSpec, isWanted: () => boolean) => {
@@ -80,6 +85,7 @@ export function SigScreen({home = false}: {home?: boolean}) {
     if (isPlayed) return () => note()
   }, [isPlayed])
   const leave = () => {
+    tries.current++
     catchSecondTap()
     setCover('leaving')
     setTimeout(() => {
@@ -121,7 +127,7 @@ export function SigScreen({home = false}: {home?: boolean}) {
             key={game.key}
             {...{game, home}}
             isPaused={isPortrait}
-            onAgain={() => begin(game.table)}
+            onAgain={() => (game.lesson ? open(startLesson()) : void beginAnew(game.table))}
             onNew={() => void beginAnew(game.table)}
             onLeave={leave}
           />

@@ -7,8 +7,10 @@ import {useReading} from '@/components/kit/reading'
 import {
   MirvakSheet,
   SheetButton,
+  SheetGroup,
   SheetHead,
   SheetNoteText,
+  SheetRow,
   SheetScroll,
   SheetSectionTitle,
 } from '@/components/MirvakSheet'
@@ -52,7 +54,7 @@ function Choices({view, name, onAct, onClose}: Omit<Props, 'open'>) {
   const {t, i18n} = useLingui()
   const {row} = useReading()
   const haptics = useHaptics()
-  const [chosen, setChosen] = useState<Played | 'sleep' | undefined>()
+  const [accused, setAccused] = useState<Played>()
   const [sleeper, setSleeper] = useState<Card>()
   const {me, hand} = view
   const translate = i18n._.bind(i18n)
@@ -69,7 +71,8 @@ function Choices({view, name, onAct, onClose}: Omit<Props, 'open'>) {
   ])
   const unseen = canSleepFrom(view) ? DECK.filter(card => !seen.has(card)) : []
   const call = hand.contract && callWords(hand.contract.call, translate)
-  const accused = chosen && chosen !== 'sleep' ? chosen : undefined
+  const [isOnSleep, setOnSleep] = useState(false)
+  const sleeps = isOnSleep && unseen.length > 0
 
   const card = (of: Card, isChosen: boolean, label: string, onPress: () => void) => (
     <Pressable
@@ -109,10 +112,21 @@ function Choices({view, name, onAct, onClose}: Omit<Props, 'open'>) {
       }
     >
       <SheetNoteText>
-        {t`Choose the card that should not have been played. If you are wrong, the hand is theirs.`}
+        {sleeps
+          ? t`Name a card that a rival kept back when it was due. If you are right, it wins nothing any more, and your side has to take every trick.`
+          : t`Choose the card that should not have been played. If you are wrong, the hand is theirs.`}
       </SheetNoteText>
       {call && <SheetNoteText>{t`The contract: ${call}`}</SheetNoteText>}
-      {tricks.map(({index, led, plays}) => {
+      {unseen.length > 0 && (
+        <SheetGroup>
+          <SheetRow
+            testID="emjiPage"
+            label={sleeps ? t`The cards that were played` : t`The sleeping card`}
+            onPress={() => setOnSleep(!sleeps)}
+          />
+        </SheetGroup>
+      )}
+      {(sleeps ? [] : tricks).map(({index, led, plays}) => {
         const number = i18n.number(index + 1)
         return (
           <View key={index}>
@@ -128,7 +142,7 @@ function Choices({view, name, onAct, onClose}: Omit<Props, 'open'>) {
                       `${cardWords(play.card, translate)}, ${who}`,
                       () => {
                         setSleeper(undefined)
-                        setChosen(play)
+                        setAccused(play)
                       },
                     )}
                     <Text numberOfLines={1} style={styles.name}>
@@ -141,20 +155,14 @@ function Choices({view, name, onAct, onClose}: Omit<Props, 'open'>) {
           </View>
         )
       })}
-      {unseen.length > 0 && (
-        <View>
-          <SheetSectionTitle title={t`The sleeping card`} />
-          <SheetNoteText>
-            {t`Name a card that a rival kept back when it was due. If you are right, it wins nothing any more, and your side has to take every trick.`}
-          </SheetNoteText>
-          <View style={[row, styles.cards]}>
-            {unseen.map(of =>
-              card(of, sleeper === of, cardWords(of, translate), () => {
-                setChosen(undefined)
-                setSleeper(of)
-              }),
-            )}
-          </View>
+      {sleeps && (
+        <View style={[row, styles.cards]}>
+          {unseen.map(of =>
+            card(of, sleeper === of, cardWords(of, translate), () => {
+              setAccused(undefined)
+              setSleeper(of)
+            }),
+          )}
         </View>
       )}
     </SheetScroll>

@@ -17,6 +17,8 @@ export interface RondaLayout {
   height: number
   top: number
   bottom: number
+  /** A wide table is drawn small as a whole: its words are so much larger. */
+  zoom: number
   felt: {x: number; y: number; w: number; h: number}
   /** By seat, as all lists here that don't say otherwise. */
   seats: readonly At[]
@@ -44,6 +46,7 @@ const LIFT = 30
 const PILL_ROW = 48
 /** On a table that is nearly as wide as high, in a live, the one across sits in the corner. */
 const WIDE = 0.8
+const ZOOM = 1.4
 const GAP = 8
 const ROW_GAP = 10
 /** The near face leaves room for the hand. */
@@ -63,6 +66,8 @@ export function rondaLayout(
   me: Seat = 0,
 ): RondaLayout {
   const isWide = players === 2 && width > WIDE * height
+  const zoom = isWide ? ZOOM : 1
+  const bar = top + BAR * zoom
   const cx = width / 2
   const card = Math.round(Math.min(width / 5.1, 92, height * 0.15))
   const baseY = height - bottom - 16
@@ -72,11 +77,11 @@ export function rondaLayout(
   const stackCard = backCard + 2
   const edge = 16 + avatar / 2
 
-  const farY = top + BAR + (isWide ? GAP : DOTS) + avatar / 2
+  const farY = bar + (isWide ? GAP : DOTS) + avatar / 2
   // Cards on the table have the whole width, between what is held on the far side and the hand.
   const held = avatar / 2 + 26 + backCard * (0.84 * RONDA_RATIO + 0.5)
   const low = handTop - (isWide ? 50 : LIFT + PILL_ROW)
-  const high = isWide ? top + BAR : farY + held + GAP
+  const high = isWide ? bar : farY + held + GAP
   const between = isWide ? Math.min(92, (width - 4 * avatar) / 5 - GAP) : Math.min(68, width / 6.3)
   const room = (low - high - ROW_GAP) / 2 / RONDA_RATIO
   const tableCard = Math.round(Math.max(20, Math.min(between, room)))
@@ -90,7 +95,7 @@ export function rondaLayout(
   const seatAt = [
     {x: 12 + (avatar * NEAR_FACE) / 2, y: handTop + avatar * 0.4},
     {x: width - edge, y: sideY},
-    {x: isWide ? edge : cx, y: farY},
+    {x: isWide ? 62 : cx, y: farY},
     {x: edge, y: sideY},
   ]
   const pileAt = [
@@ -101,9 +106,9 @@ export function rondaLayout(
   ]
   const next = stackCard + 6
   const stockAt = [
-    {x: corner, y: handTop - 36},
+    {x: corner, y: handTop - 36 * zoom},
     {x: width - beside - next, y: sideY - 6},
-    {x: isWide ? corner : cx - apart, y: isWide ? farY + 62 : farY},
+    {x: isWide ? corner : cx - apart, y: isWide ? farY + 72 : farY},
     {x: beside + next, y: sideY - 6},
   ]
 
@@ -111,9 +116,9 @@ export function rondaLayout(
   /** Where the first of a side sits, from the player on. */
   const firstOf = (side: number) =>
     Math.min(...seatsOfSide(side, players).map(seat => places[seat]))
-  const feltY = isWide ? top + BAR / 2 : farY
+  const feltY = isWide ? bar : farY
   return {
-    ...{width, height, top, bottom, places, avatar, tableCard, backCard, stackCard},
+    ...{width, height, top, bottom, zoom, places, avatar, tableCard, backCard, stackCard},
     felt: {x: 10, y: feltY, w: width - 20, h: handTop + card * 0.3 - feltY},
     seats: places.map(place => seatAt[place]),
     hand: {cx, baseY, card},
@@ -136,8 +141,8 @@ export function callAt({width, seats, places, avatar}: RondaLayout, seat: Seat):
 }
 
 /** How wide a name can be under its face. */
-export const nameWidth = ({width, seats}: RondaLayout, seat: Seat) =>
-  Math.min(84, 2 * Math.min(seats[seat].x, width - seats[seat].x) - GAP)
+export const nameWidth = ({width, seats, zoom}: RondaLayout, seat: Seat) =>
+  Math.min(84 * zoom, 2 * Math.min(seats[seat].x, width - seats[seat].x) - GAP)
 
 export const originOf = ({seats, places, hand}: RondaLayout, seat: Seat): At =>
   places[seat] === 0 ? {x: hand.cx, y: hand.baseY - hand.card} : seats[seat]

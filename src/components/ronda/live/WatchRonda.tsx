@@ -40,7 +40,7 @@ export function WatchRonda({line}: {line: RondaLine}) {
 function Watched({watcher, me}: {watcher: RondaWatcher; me: string | undefined}) {
   const {t} = useLingui()
   const watched = watcher.store.useValue()
-  const {table, offer} = watched
+  const {table, offer, clockUntil} = watched
   const view = viewOf(watched, me)
   const [first, setFirst] = useState<{key: string; seq: number}>()
   // Whoever comes in the middle sees no step that is over.
@@ -55,6 +55,7 @@ function Watched({watcher, me}: {watcher: RondaWatcher; me: string | undefined})
             view,
             events: isLate ? {...NOTHING, seq: table.seq} : {seq: table.seq, list: table.events},
             thinking: table.thinking,
+            clockUntil,
             play: watcher.play,
           }}
           watching={view.me === 0}

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {
   MirvakSheet,
   SHEET,
@@ -9,22 +10,27 @@ import {
   SheetSectionTitle,
 } from '@/components/MirvakSheet'
 import type {Card} from '@/lib/ronda/deck'
+import {DEFAULT_RULES} from '@/lib/ronda/engine'
 import {CardFace} from '../art/CardFace'
 
 const WIDTH = 46
 
 /** A few cards beside each other. */
-const Row = ({cards, gap = 6}: {cards: readonly Card[]; gap?: number}) => (
-  <View aria-hidden style={[styles.row, {gap}]}>
-    {cards.map(card => (
-      <CardFace key={card} card={card} width={WIDTH} />
-    ))}
-  </View>
-)
+function Row({cards, gap = 6}: {cards: readonly Card[]; gap?: number}) {
+  const {row} = useReading()
+  return (
+    <View aria-hidden style={[row, styles.row, {gap}]}>
+      {cards.map(card => (
+        <CardFace key={card} card={card} width={WIDTH} />
+      ))}
+    </View>
+  )
+}
 
 /** How Ronda is played. */
 export function RulesSheet({open, onClose}: {open: boolean; onClose: () => void}) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
+  const target = i18n.number(DEFAULT_RULES.target)
   const parts: {title: string; text: string; cards: Card[]}[] = [
     {
       title: t`Taking`,
@@ -51,6 +57,11 @@ export function RulesSheet({open, onClose}: {open: boolean; onClose: () => void}
       text: t`Once all cards are played, each one beyond your share is a point.`,
       cards: [],
     },
+    {
+      title: t`The target`,
+      text: t`The match ends as soon as a side has ${target} points, even in the middle of a hand.`,
+      cards: [],
+    },
   ]
   return (
     <MirvakSheet
@@ -61,9 +72,9 @@ export function RulesSheet({open, onClose}: {open: boolean; onClose: () => void}
       onClose={onClose}
     >
       <SheetScroll head={<SheetHead title={t`How to play`} />}>
-        {parts.map(({title, text, cards}) => (
+        {parts.map(({title, text, cards}, at) => (
           <View key={title}>
-            <SheetSectionTitle title={title} />
+            <SheetSectionTitle title={title} edge={at === 0} />
             {cards.length > 0 && <Row cards={cards} />}
             <SheetNoteText>{text}</SheetNoteText>
           </View>
@@ -74,5 +85,5 @@ export function RulesSheet({open, onClose}: {open: boolean; onClose: () => void}
 }
 
 const styles = StyleSheet.create({
-  row: {flexDirection: 'row', paddingHorizontal: SHEET.SIDE, paddingVertical: 6},
+  row: {paddingHorizontal: SHEET.SIDE, paddingVertical: 6},
 })

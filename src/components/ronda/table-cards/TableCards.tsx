@@ -1,3 +1,4 @@
+import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {
@@ -12,6 +13,7 @@ import {scheduleOnRN} from 'react-native-worklets'
 import {EASE, FLYING} from '@/components/games/cards/motion'
 import type {Card} from '@/lib/ronda/deck'
 import {MS, RONDA_RATIO} from '@/lib/ronda/look'
+import {cardName} from '@/lib/ronda/words'
 import {useA11y} from '@/state/device/a11y'
 import {CardBack, CardFace} from '../art/CardFace'
 import {type At, landingOn, type RondaLayout, type Slot, tableSlots} from '../layout/layout'
@@ -58,7 +60,9 @@ interface Gather {
 
 /** The cards that lie open, and how they leave. */
 export function TableCards({layout, cards, enter, capture, take, lit}: Props) {
+  const {t, i18n} = useLingui()
   const {tableCard: w, hit} = layout
+  const names = cards.map(card => cardName(card, words => i18n._(words))).join(', ')
   const slots = tableSlots(layout, cards)
   const gatherOf = (card: Card): Gather | undefined => {
     if (capture?.taken.includes(card)) {
@@ -69,7 +73,11 @@ export function TableCards({layout, cards, enter, capture, take, lit}: Props) {
   const first = capture && slots.get(capture.taken[0])
   const landing = first ? landingOn(first, w) : {x: hit.x + 0.5 * w, y: hit.y + 0.12 * w, angle: 9}
   return (
-    <View style={styles.layer}>
+    <View
+      accessible={cards.length > 0}
+      accessibilityLabel={t`On the table: ${names}`}
+      style={styles.layer}
+    >
       {cards.map(card => (
         <TableCard
           key={card}

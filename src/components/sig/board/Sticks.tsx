@@ -328,7 +328,9 @@ function Counted({time, shown, seq, number, from, until, box}: CountedProps) {
       transform: [{scale: 0.7 + 0.3 * age}],
     }
   })
-  const place = {left: box.x, top: box.y, width: box.w, height: box.h, borderRadius: scap(box.h)}
+  // A little larger than the pile that it hides meanwhile.
+  const [width, height] = [box.w + 8, box.h + 4]
+  const place = {left: box.x - 4, top: box.y - 2, width, height, borderRadius: scap(height)}
   return (
     <Animated.View aria-hidden style={[styles.count, place, style]}>
       <Text allowFontScaling={false} style={[styles.countWord, a.tabular]}>

@@ -25,7 +25,7 @@ export function EndCard({title, line, again, onAgain, onLeave}: Props) {
     <Animated.View entering={FadeIn.duration(200)} style={styles.shade}>
       <Animated.View
         testID="sigEndCard"
-        entering={ZoomIn.springify().damping(16)}
+        entering={ZoomIn.springify().mass(1).stiffness(100).damping(16)}
         style={styles.card}
       >
         <Text emoji accessibilityRole="header" numberOfLines={2} style={styles.title}>

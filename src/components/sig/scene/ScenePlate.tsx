@@ -81,6 +81,17 @@ export function ScenePlate(props: Props) {
   })
   return (
     <View testID="sigScene" style={styles.layer}>
+      {/* In a low box the sand goes on at both sides, a little below the picture: no seam is seen. */}
+      {x > 0 &&
+        [x - w + 1, x + w - 1].map(left => (
+          <Image
+            key={left}
+            source={plateArt}
+            contentFit="fill"
+            cachePolicy="memory-disk"
+            style={[styles.turned, {left, top: y, width: w, height: h}]}
+          />
+        ))}
       <Image
         source={plateArt}
         contentFit="fill"
@@ -215,5 +226,6 @@ function TenseEdge({stage: {w, h}, tension}: {stage: SigStage; tension: SharedVa
 
 const styles = StyleSheet.create({
   layer: {...StyleSheet.absoluteFill, pointerEvents: 'none'},
+  turned: {position: 'absolute', transform: [{scaleX: -1}]},
   patch: {position: 'absolute', overflow: 'hidden', pointerEvents: 'none'},
 })

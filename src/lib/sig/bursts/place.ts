@@ -1,7 +1,8 @@
 import type {SigHeard} from '@/lib/api/mirvak/sig/line/types'
 import {CORNER_BUTTON} from '@/lib/sig/coach/watch'
+import {cryBeside} from '@/lib/sig/stage/lane'
 import {lookOf, overlap} from '@/lib/sig/stage/lookups'
-import {DEFAULT_NAME_MAX, PLATE_H} from '@/lib/sig/stage/measures'
+import {DEFAULT_NAME_MAX, FRAME, PLATE_H} from '@/lib/sig/stage/measures'
 import type {Box, Point, SigStage} from '@/lib/sig/stage/types'
 import {BURST_MS} from './live'
 
@@ -54,6 +55,19 @@ export function seatBlocks(stage: SigStage, size = BURST_SIZE): Box[] {
       below: {x: x - nameMax / 2, y: y + half, w: nameMax, h: PLATE_H},
     }
     return [burstBox({x, y}, face), names[name], burstBox(burstAt(stage, seat, size), size)]
+  })
+}
+
+/** Where the only player across says something, and where their state is told. */
+export function cryBlocks(stage: SigStage): Box[] {
+  return stage.seats.flatMap(({x, y}, seat) => {
+    const cry = cryBeside(stage, seat, true)
+    if (!cry) return []
+    const half = (lookOf(stage, seat).size + FRAME) / 2
+    const wide = cry.out + cry.maxWidth
+    return [
+      {x: cry.side === 'right' ? x + half : x - half - wide, y: y - half, w: wide, h: 2 * half},
+    ]
   })
 }
 

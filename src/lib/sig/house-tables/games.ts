@@ -77,21 +77,24 @@ const gameOf = (spec: SigTableSpec): HouseGame | null => {
   return me === null || !host || !place ? null : {host, place, seats, me}
 }
 
+let sliceEnd = 0
+const isDue = () => performance.now() >= sliceEnd
+
 /** Works for one slice on a table. True once its position is there. */
 function workOn(game: HouseGame): boolean {
   const key = keyOf(game)
   if (finished.has(key)) return true
-  const task = running.get(key) ?? playHouseTable(game)
+  const task = running.get(key) ?? playHouseTable({...game, isDue})
   running.set(key, task)
   trim(running, HOUSE_RUNNING_MAX)
-  const end = performance.now() + HOUSE_SLICE_MS
+  sliceEnd = performance.now() + HOUSE_SLICE_MS
   do {
     const {done, value} = task.next()
     if (done) {
       keep(key, value)
       return true
     }
-  } while (performance.now() < end)
+  } while (!isDue())
   return false
 }
 

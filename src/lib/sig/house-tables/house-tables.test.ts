@@ -2,7 +2,7 @@ import {expect, test} from 'vitest'
 import type {SigSeat} from '../engine/types'
 import {houseTableGame, readyHouseTable, warmHouseTables} from './games'
 import {houseHostOf, houseTableSpec, sameHouseTable} from './host'
-import {houseMidGates} from './play'
+import {houseMidGates, playHouseTable} from './play'
 import {hourTitles, houseTablesOf} from './tables'
 
 const WINDOW = 2_971_000
@@ -63,4 +63,19 @@ test('a table that is warmed is the one that is played on the spot', async () =>
   expect(houseTableGame(host, table, SEATS, 0, {want: warm.turns}).state.rules).toEqual(
     warm.state.rules,
   )
+})
+
+test('the play pauses whenever it is time, and stays the same match', () => {
+  const [table] = houseTablesOf(WINDOW + 11, 1)
+  const host = houseHostOf(houseTableSpec(table))!
+  const run = (isDue: () => boolean) => {
+    const task = playHouseTable({host, place: table, seats: SEATS, me: 0, isDue})
+    for (let pauses = 0; ; pauses++) {
+      const {done, value} = task.next()
+      if (done) return {value, pauses}
+    }
+  }
+  const [seldom, often] = [run(() => false), run(() => true)]
+  expect(often.value).toEqual(seldom.value)
+  expect(often.pauses).toBeGreaterThan(20 * seldom.pauses)
 })

@@ -26,6 +26,8 @@ export interface HouseGame {
   seats: SigSeat[]
   me: number
   want?: number
+  /** Whether it is time for a pause, asked after each step. Where it pauses changes nothing that is played. */
+  isDue?: () => boolean
 }
 
 /** It can be left after each pause, and taken up again. */
@@ -84,7 +86,7 @@ export function* playHouseTable(game: HouseGame): PlayTask {
   return best!
 }
 
-function* playOnce({host, place, seats, me, want}: HouseGame, attempt: number): PlayTask {
+function* playOnce({host, place, seats, me, want, isDue}: HouseGame, attempt: number): PlayTask {
   const {window, slot} = place
   const seed = seedOf(window, slot, PLAY_TAG, ...(attempt ? [attempt] : []))
   const draws = rng(seed)
@@ -109,7 +111,7 @@ function* playOnce({host, place, seats, me, want}: HouseGame, attempt: number): 
     const {phase, atyar} = state
     if (phase === 'over' || phase === 'endgame' || atyar) break
     if (turns > Math.min(limit ?? Number.POSITIVE_INFINITY, HOUSE_PLAY.limit)) break
-    if (step % HOUSE_YIELD_EVERY === HOUSE_YIELD_EVERY - 1) yield
+    if (step % HOUSE_YIELD_EVERY === HOUSE_YIELD_EVERY - 1 || isDue?.()) yield
     const action = houseTableAction(state, random)
     if (!action) break
     const next = applySig(state, action)

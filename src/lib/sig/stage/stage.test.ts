@@ -5,7 +5,7 @@ import {PIECE_CM, PIECE_DRAWN, PIECE_KINDS, pieceFoot} from '../look/pieces'
 import {SCENE_12} from '../look/scene-12'
 import {benchReach, liesClear} from './clear'
 import {farRowFromNames} from './far-row'
-import {chipsFitEvenly, cryBeside} from './lane'
+import {chipsFitEvenly, cryBeside, laneOf} from './lane'
 import {cmAt, lookOf, overlap, pileBox} from './lookups'
 import {FRAME, PILE_HALF, PILE_W, PLATE_TAIL} from './measures'
 import {numbersRoom} from './numbers-room'
@@ -220,6 +220,17 @@ test('a cry opens beside the only one across, away from the name', () => {
   expect(cryBeside(at([640, 360], 1, 1, {rtl: true}), 1, true)).toMatchObject({side: 'right'})
   expect(cryBeside(stage, 0, false)).toBeNull()
   expect(cryBeside(at([640, 360], 1, 2), 1, false)).toBeNull()
+})
+
+test('who waits says so beside the face, and never where sticks fall', () => {
+  expect(laneOf(at([640, 360], 1, 1), 1)).toMatchObject({side: 'left'})
+  expect(laneOf(at([640, 360], 1, 2), 1)).toBeNull()
+  expect(laneOf(at([640, 360], 2, 1), 1)).toBeNull()
+  const stage = at([1280, 800], 2, 1)
+  const lane = laneOf(stage, 1)
+  expect(lane?.side).toBe('right')
+  const face = stage.seats[1].x + (stage.avatar + FRAME) / 2
+  expect(face + (lane?.width ?? 0)).toBeLessThanOrEqual(stage.zone.x)
 })
 
 test.each([

@@ -27,6 +27,12 @@ export const seatLeft = (seat: SigTableSeat) => !!seat.person && !!seat.left
 /** The person is out of the match: the seat is the house's now. */
 export const seatOut = (seat: SigTableSeat) => !!seat.out
 
+/** Somebody has a seat that they did not leave. */
+export const hasSeat = (table: SigOnlineTable | null, did: string | null) =>
+  !!table?.seats.some(
+    seat => !!did && seat.person?.did === did && !seatLeft(seat) && !seatOut(seat),
+  )
+
 /** The player still sits there without a connection. */
 export const lineDown = (table: SigOnlineTable | null, did: string) =>
   !!table?.seats.some(

@@ -42,6 +42,8 @@ export class DrellinDriver {
   day: string
   run!: DrellinRun
   private gl: GLContext | undefined
+  /** The surface that was made last: an older one is dead. */
+  private newest: GLContext | undefined
   private picture: Picture | undefined
   private settings: DrellinSettings
   private teach: boolean
@@ -101,9 +103,12 @@ export class DrellinDriver {
   /** The phone makes a new surface whenever the view comes back to the window: the old one is dead. */
   async attach(context: GLContext): Promise<boolean> {
     if (this.disposed) return false
+    this.newest = context
+    // Disposed, or overtaken by a newer surface while the scene was on its way.
+    const isLate = () => this.disposed || this.newest !== context
     try {
       const {openPicture} = await this.platform.loadPicture()
-      if (this.disposed) return false
+      if (isLate()) return false
       this.closePicture()
       this.gl = context
       this.picture = openPicture(context)
@@ -112,11 +117,14 @@ export class DrellinDriver {
       if (this.settings.sound) this.audio.load()
       if (this.paused || this.isAway) this.draw(0)
       else this.start()
+      this.failed = false
       this.push(true)
       return true
     } catch (error) {
+      if (isLate()) return false
       logger.error('Drellin: could not start the renderer', {safeMessage: messageOf(error)})
       this.stop()
+      this.audio.release()
       this.closePicture()
       this.failed = true
       this.push(true)
@@ -227,8 +235,10 @@ export class DrellinDriver {
   tap() {
     if (this.disposed || !this.picture) return
     if (this.paused) return this.resume()
-    if (this.run.phase === 'orbit') this.run.input('tap')
-    else if (this.canRestart) this.restart()
+    const {phase, pending} = this.run
+    if (phase === 'orbit') this.run.input('tap')
+    // A revive that was pressed in this frame is on its way.
+    else if (this.canRestart && !pending.includes('revive')) this.restart()
   }
 
   private choose(kind: 'bank' | 'ride') {
@@ -300,6 +310,7 @@ export class DrellinDriver {
   }
 
   private push(forced: boolean) {
+    if (this.disposed) return
     const {run, callout, settings, mode, day, best, teach, hasGhost, paused, failed} = this
     const {phase, landed, pivot, checkpoint, pot, multiplier, tier, canRevive} = run
     const isOver = phase === 'fallen'

@@ -2,10 +2,17 @@ import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {ticksToCentre} from '@/lib/drellin/run'
 import type {DrellinHudState} from './hud-state'
 
-const stems = vi.hoisted(() => [] as {volume: number; plays: number; at: number; loops: boolean}[])
+interface Heard {
+  file: number
+  volume: number
+  plays: number
+  at: number
+  loops: boolean
+}
+const stems = vi.hoisted(() => [] as Heard[])
 vi.mock('@/platform/audio-player', () => ({
-  openStem(_: number, loops = false) {
-    const stem = {volume: 0, plays: 0, at: 0, loops}
+  openStem(file: number, loops = false) {
+    const stem = {file, volume: 0, plays: 0, at: 0, loops}
     stems.push(stem)
     return {
       isLoaded: () => true,
@@ -14,6 +21,7 @@ vi.mock('@/platform/audio-player', () => ({
       pause() {},
       seek: (seconds: number) => (stem.at = seconds),
       setVolume: (volume: number) => (stem.volume = volume),
+      change: (file: number) => (stem.file = file),
       close() {},
     }
   },
@@ -129,9 +137,13 @@ test('a tap in the old rhythm uses up no way back', async () => {
   for (let ms = 0; ms < 500; ms += 50) frame(50)
   game.driver.tap()
   expect(game.driver.run.phase).toBe('fallen')
+  for (let ms = 0; ms < 200; ms += 50) frame(50)
+  expect(game.hud().canRestart).toBe(true)
   game.driver.revive()
+  // The other thumb comes down in the same frame.
+  game.driver.tap()
   frame()
-  expect(game.hud()).toMatchObject({phase: 'orbit', canRevive: false})
+  expect(game.hud()).toMatchObject({phase: 'orbit', canRevive: false, pillars: 27})
 })
 
 test('out of sight it stands still, and the first tap only goes on', async () => {
@@ -174,6 +186,43 @@ test('a phone that can’t draw says so', async () => {
   expect(await driver.attach(gl)).toBe(false)
   expect(shown.at(-1)).toMatchObject({ready: false, failed: true})
   driver.dispose()
+})
+
+test('only the newest surface counts, also when an older one fails late', async () => {
+  const shown: DrellinHudState[] = []
+  const dead = {} as never
+  const openPicture = (context: unknown) => {
+    if (context === dead) throw new Error('The surface is gone')
+    const nothing = () => {}
+    const scene = {setRun: nothing, setGhost: nothing, onEvents: nothing, render: nothing}
+    return {scene: scene as never, close: nothing}
+  }
+  const driver = new DrellinDriver(state => shown.push(state), {
+    ...{feel() {}, loadPicture: async () => ({openPicture})},
+  })
+  drivers.push(driver)
+  expect(await Promise.all([driver.attach(dead), driver.attach(gl)])).toEqual([false, true])
+  expect(shown.at(-1)).toMatchObject({ready: true, failed: false})
+  expect(await driver.attach(dead)).toBe(false)
+  expect(shown.at(-1)).toMatchObject({ready: false, failed: true})
+  expect(frames).toEqual([])
+})
+
+test('both sets of tones share their players, and the one that rings is left to', () => {
+  const audio = new DrellinAudio({enabled: true})
+  audio.load()
+  expect(stems).toHaveLength(33)
+  const tones = stems.slice(13, 25)
+  const first = tones.map(({file}) => file)
+  audio.update(1 / 60)
+  const at = {x: 0, y: 0, z: 0}
+  const land = {type: 'land', grade: 'perfect', streak: 17, at, jackpot: false} as never
+  audio.onEvents([land, {type: 'tier', from: 3, to: 4}])
+  const changed = () => tones.filter(({file}, i) => file !== first[i]).length
+  expect(changed()).toBe(11)
+  for (let i = 0; i < 40; i++) audio.update(1 / 60)
+  expect([changed(), stems.length]).toEqual([12, 33])
+  audio.release()
 })
 
 test('the music follows the tier with the next bar, and a miss at once', () => {

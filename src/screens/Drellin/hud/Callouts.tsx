@@ -3,6 +3,7 @@ import {useEffect, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import Animated, {FadeOut, ZoomIn} from 'react-native-reanimated'
 import {Text} from '@/components/Text/Text'
+import {announce} from '@/platform/accessibility'
 import type {Callout} from '../driver/events'
 import {FONT, V} from './look'
 import {calloutWords} from './words'
@@ -14,11 +15,13 @@ export function Callouts({callout, tier}: {callout: Callout | null; tier: number
   const {i18n} = useLingui()
   const [gone, setGone] = useState(0)
   const id = callout?.id ?? 0
+  const words = callout && i18n._(calloutWords(callout, i18n.number(callout.value)))
   useEffect(() => {
-    if (!id) return
+    if (!id || !words) return
+    announce(words)
     const timer = setTimeout(setGone, SEEN_MS, id)
     return () => clearTimeout(timer)
-  }, [id])
+  }, [id, words])
   if (!callout || gone >= id) return null
   const isBad = callout.kind === 'edge'
   return (
@@ -28,12 +31,8 @@ export function Callouts({callout, tier}: {callout: Callout | null; tier: number
       exiting={FadeOut.duration(200)}
       style={styles.box}
     >
-      <Text
-        testID="drellinCallout"
-        accessibilityLiveRegion="polite"
-        style={[styles.words, {color: isBad ? V.bad : V.tier[tier]}]}
-      >
-        {i18n._(calloutWords(callout, i18n.number(callout.value)))}
+      <Text testID="drellinCallout" style={[styles.words, {color: isBad ? V.bad : V.tier[tier]}]}>
+        {words}
       </Text>
     </Animated.View>
   )

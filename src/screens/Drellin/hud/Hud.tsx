@@ -1,20 +1,24 @@
 import {useLingui} from '@lingui/react/macro'
+import {type ComponentProps, useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
 import type {Store} from '@/base/store'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {announce} from '@/platform/accessibility'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import type {DrellinDriver} from '../driver/DrellinDriver'
 import type {DrellinHudState} from '../driver/hud-state'
 import {Callouts} from './Callouts'
 import {LateButton} from './LateButton'
-import {FONT, V} from './look'
+import {useLatePress} from './late'
+import {FONT, RADIUS, V} from './look'
 import {Chip, Pill, Pulse, Score} from './parts'
 
 const CHOICE_MS = 400
 const REVIVE_MS = 600
+const PILLS_MS = 600
 
 interface Props {
   hud: Store<DrellinHudState>
@@ -31,9 +35,9 @@ export function Hud({hud, driver}: Props) {
   const {top, bottom} = useSafeAreaInsets()
   return (
     <View style={styles.page}>
-      {phase !== 'fallen' && !isFresh && (
+      {phase !== 'fallen' && (
         <View style={[styles.head, {top: top + 8}]}>
-          <Points hud={hud} />
+          {isFresh ? <Title hud={hud} /> : <Points hud={hud} />}
         </View>
       )}
       <Callouts callout={callout} tier={tier} />
@@ -68,9 +72,18 @@ function Points({hud}: Pick<Props, 'hud'>) {
         {t`+${risk} at risk`}
       </Text>
       <Chip multiplier={multiplier} tier={tier} />
-      <Text style={[styles.gate, a.tabular, atEnd(16)]}>{t`${left} to the gate`}</Text>
+      <Text
+        maxFontSizeMultiplier={1.2}
+        style={[styles.gate, a.tabular, atEnd(16)]}
+      >{t`${left} to the gate`}</Text>
     </>
   )
+}
+
+/** They come up in the middle of the game's rhythm. */
+function LatePill({onPress, ...rest}: ComponentProps<typeof Pill>) {
+  const {isReady: _, ...press} = useLatePress(PILLS_MS, onPress)
+  return <Pill {...rest} {...press} />
 }
 
 function Settings({hud, driver}: Props) {
@@ -80,7 +93,7 @@ function Settings({hud, driver}: Props) {
   const {sound, ghost} = hud.useValue(state => state.settings)
   return (
     <View style={[row, styles.pills]}>
-      <Pill
+      <LatePill
         testID="drellinDaily"
         on={mode === 'daily'}
         label={t`Daily`}
@@ -88,7 +101,7 @@ function Settings({hud, driver}: Props) {
         tint={V.gold}
         onPress={() => driver.setMode('daily')}
       />
-      <Pill
+      <LatePill
         testID="drellinPractice"
         on={mode === 'practice'}
         label={t`Practice`}
@@ -96,14 +109,14 @@ function Settings({hud, driver}: Props) {
         tint={V.gold}
         onPress={() => driver.setMode('practice')}
       />
-      <Pill
+      <LatePill
         testID="drellinSound"
         on={sound}
         label={t`Sound`}
         hint={t`Turns music and tones on or off`}
         onPress={() => driver.setSound(!sound)}
       />
-      <Pill
+      <LatePill
         testID="drellinGhost"
         on={ghost}
         label={t`Ghost`}
@@ -115,7 +128,8 @@ function Settings({hud, driver}: Props) {
   )
 }
 
-function Fresh({hud, driver}: Props) {
+/** It stands in the sky, where it hides nothing of the play. */
+function Title({hud}: Pick<Props, 'hud'>) {
   const {t, i18n} = useLingui()
   const {inLine} = useReading()
   const mode = hud.useValue(state => state.mode)
@@ -128,13 +142,21 @@ function Fresh({hud, driver}: Props) {
   })
   const points = i18n.number(best)
   return (
-    <Animated.View entering={FadeIn.duration(240)} style={styles.fresh}>
-      <Text accessibilityRole="header" style={styles.name}>
+    <Animated.View entering={FadeIn.duration(240)} style={styles.title}>
+      <Text accessibilityRole="header" allowFontScaling={false} style={styles.name}>
         Drellin
       </Text>
-      <Text style={styles.fact}>
+      <Text maxFontSizeMultiplier={1.4} style={styles.fact}>
         {inLine(mode === 'daily' ? date : t`Practice`, best > 0 && t`Best: ${points}`)}
       </Text>
+    </Animated.View>
+  )
+}
+
+function Fresh({hud, driver}: Props) {
+  const {t} = useLingui()
+  return (
+    <Animated.View entering={FadeIn.duration(240)} style={styles.fresh}>
       <Pulse>
         <Text style={styles.teach}>{t`Tap when the light is over the next pillar`}</Text>
       </Pulse>
@@ -148,15 +170,13 @@ function Choice({hud, driver}: Props) {
   const {row} = useReading()
   const pot = i18n.number(hud.useValue(state => state.pot))
   const multiplier = i18n.number(hud.useValue(state => state.multiplier))
+  const [bank, ride] = [t`Bank +${pot}`, t`Ride ×${multiplier}`]
+  useEffect(() => announce(`${bank}. ${ride}`), [bank, ride])
   return (
-    <Animated.View
-      accessibilityLiveRegion="polite"
-      entering={FadeIn.duration(160)}
-      style={[row, styles.choice]}
-    >
+    <Animated.View entering={FadeIn.duration(160)} style={[row, styles.choice]}>
       <LateButton
         testID="drellinBank"
-        label={t`Bank +${pot}`}
+        label={bank}
         line={t`Safe. Back to ×1`}
         color={V.gold}
         after={CHOICE_MS}
@@ -164,7 +184,7 @@ function Choice({hud, driver}: Props) {
       />
       <LateButton
         testID="drellinRide"
-        label={t`Ride ×${multiplier}`}
+        label={ride}
         line={t`Keep the multiplier, risk the points`}
         color={V.ember}
         after={CHOICE_MS}
@@ -181,14 +201,17 @@ function Fallen({hud, driver}: Props) {
   const points = i18n.number(best)
   const gone = i18n.number(lost)
   const gate = i18n.number(reviveGate)
+  const before = best > 0 ? t`Best: ${points}` : ''
+  const record = isBest ? t`Best!` : before
+  const loss = lost > 0 ? t`Lost ${gone}` : ''
+  const result = [i18n.number(final), record, loss].filter(Boolean).join('. ')
+  useEffect(() => announce(result), [result])
   return (
     <Animated.View entering={FadeIn.duration(260)} style={styles.fallen}>
-      <View accessible accessibilityLiveRegion="polite" style={styles.result}>
+      <View accessible style={styles.result}>
         <Score value={final} text={i18n.number(final)} />
-        <Text style={[styles.best, isBest && {color: V.goldHigh}]}>
-          {isBest ? t`Best!` : t`Best: ${points}`}
-        </Text>
-        {lost > 0 && <Text style={styles.lost}>{t`Lost ${gone}`}</Text>}
+        <Text style={[styles.best, isBest && {color: V.goldHigh}]}>{record}</Text>
+        {!!loss && <Text style={styles.lost}>{loss}</Text>}
       </View>
       <View style={styles.space} />
       {canRevive && (
@@ -229,11 +252,14 @@ const styles = StyleSheet.create({
     ...{color: V.goldHigh, fontSize: FONT.lead, lineHeight: 24, fontWeight: '700'},
     ...{marginBottom: 8, textShadowColor: V.shadow, textShadowRadius: 8},
   },
+  // Beside the chip: what is called out stands below.
   gate: {
-    ...{position: 'absolute', top: 190, color: V.textSoft, fontSize: FONT.small},
+    ...{position: 'absolute', top: 112, color: V.text, fontSize: FONT.small},
     ...{marginHorizontal: -60, fontWeight: '600'},
+    ...{textShadowColor: V.shadow, textShadowRadius: 8},
   },
   foot: {position: 'absolute', left: 16, right: 16, pointerEvents: 'box-none'},
+  title: {alignItems: 'center', gap: 4},
   fresh: {alignItems: 'center', gap: 12, pointerEvents: 'box-none'},
   name: {
     ...{color: V.text, fontSize: 44, lineHeight: 52, fontWeight: '900', letterSpacing: 1},
@@ -249,8 +275,16 @@ const styles = StyleSheet.create({
   over: {...StyleSheet.absoluteFill, paddingHorizontal: 16, pointerEvents: 'box-none'},
   fallen: {flex: 1, alignItems: 'center', gap: 16, pointerEvents: 'box-none'},
   result: {alignItems: 'center', pointerEvents: 'none'},
-  best: {color: V.textSoft, fontSize: FONT.title, fontWeight: '800'},
-  lost: {color: V.bad, fontSize: FONT.lead, fontWeight: '700', marginTop: 4},
+  best: {
+    ...{color: V.text, fontSize: FONT.title, fontWeight: '800'},
+    ...{textShadowColor: V.shadow, textShadowRadius: 10},
+  },
+  // The sky behind it can be as red as it is.
+  lost: {
+    ...{color: V.bad, fontSize: FONT.lead, fontWeight: '700', marginTop: 6, overflow: 'hidden'},
+    ...{paddingHorizontal: 14, paddingVertical: 4, borderRadius: RADIUS.surface},
+    backgroundColor: V.scrim,
+  },
   space: {flex: 1, pointerEvents: 'none'},
   paused: {
     ...StyleSheet.absoluteFill,

@@ -1,7 +1,7 @@
-import {useEffect, useRef, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
+import {useLatePress} from './late'
 import {FONT, RADIUS, V} from './look'
 
 interface Props {
@@ -14,14 +14,9 @@ interface Props {
   onPress: () => void
 }
 
-/** A choice that can't be made by accident: only a press that began late enough counts. */
+/** A choice that can't be made by accident. Until it can be made, it stands there paler. */
 export function LateButton({testID, label, line, color, after, onPress}: Props) {
-  const [isReady, setReady] = useState(false)
-  const mayPress = useRef(false)
-  useEffect(() => {
-    const timer = setTimeout(setReady, after, true)
-    return () => clearTimeout(timer)
-  }, [after])
+  const {isReady, ...press} = useLatePress(after, onPress)
   return (
     <Press
       testID={testID}
@@ -29,17 +24,10 @@ export function LateButton({testID, label, line, color, after, onPress}: Props) 
       aria-disabled={!isReady}
       accessibilityLabel={label}
       accessibilityHint={line}
-      onPressIn={() => {
-        mayPress.current = isReady
-      }}
-      onPress={event => {
-        // A key or a screen reader presses without a finger.
-        const hasFinger = 'touches' in event.nativeEvent || 'pageX' in event.nativeEvent
-        if (isReady && (mayPress.current || !hasFinger)) onPress()
-      }}
+      {...press}
       style={[styles.button, {backgroundColor: color}, !isReady && {opacity: 0.45}]}
     >
-      <Text numberOfLines={1} adjustsFontSizeToFit maxFontSizeMultiplier={1.3} style={styles.label}>
+      <Text numberOfLines={2} adjustsFontSizeToFit maxFontSizeMultiplier={1.3} style={styles.label}>
         {label}
       </Text>
       {!!line && (
@@ -56,6 +44,6 @@ const styles = StyleSheet.create({
     ...{flex: 1, minHeight: 84, padding: 12, gap: 2, borderRadius: RADIUS.island},
     ...{alignItems: 'center', justifyContent: 'center'},
   },
-  label: {color: V.goldInk, fontSize: FONT.title, fontWeight: '900'},
+  label: {color: V.goldInk, fontSize: FONT.title, fontWeight: '900', textAlign: 'center'},
   line: {color: V.goldInk, fontSize: FONT.small, fontWeight: '600', textAlign: 'center'},
 })

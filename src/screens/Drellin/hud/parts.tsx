@@ -22,7 +22,10 @@ export function Score({value, text}: {value: number; text: string}) {
   useEffect(() => {
     if (reduceMotionEnabled || value === 0) return
     scale.set(
-      withSequence(withTiming(1.12, {duration: 70}), withSpring(1, {damping: 13, stiffness: 320})),
+      withSequence(
+        withTiming(1.12, {duration: 70}),
+        withSpring(1, {mass: 1, damping: 13, stiffness: 320}),
+      ),
     )
   }, [value, reduceMotionEnabled, scale])
   const look = useAnimatedStyle(() => ({transform: [{scale: scale.get()}]}))
@@ -56,7 +59,7 @@ export function Chip({multiplier, tier}: {multiplier: number; tier: number}) {
       scale.set(
         withSequence(
           withTiming(1.22, {duration: 80}),
-          withSpring(1, {damping: 10, stiffness: 300}),
+          withSpring(1, {mass: 1, damping: 10, stiffness: 300}),
         ),
       )
     } else {
@@ -108,9 +111,10 @@ interface PillProps {
   hint: string
   tint?: string
   onPress: () => void
+  onPressIn?: () => void
 }
 
-export const Pill = ({testID, on, label, hint, tint, onPress}: PillProps) => (
+export const Pill = ({testID, on, label, hint, tint, onPress, onPressIn}: PillProps) => (
   <Press
     testID={testID}
     sink={0.94}
@@ -119,6 +123,7 @@ export const Pill = ({testID, on, label, hint, tint, onPress}: PillProps) => (
     accessibilityLabel={label}
     accessibilityHint={hint}
     onPress={onPress}
+    onPressIn={onPressIn}
     style={[styles.pill, on && styles.on, on && !!tint && {borderColor: tint}]}
   >
     <Text

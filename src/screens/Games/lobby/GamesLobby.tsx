@@ -13,6 +13,7 @@ import {useWaitingInvites} from '@/state/games/invites'
 import {useRecentGame} from '@/state/games/recent'
 import {useLobbyRooms} from '@/state/queries/games/open-rooms'
 import {useSession} from '@/state/session'
+import {catchSecondTap} from '@/state/shell/layers'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {BackHead} from '../BackHead'
 import {Guest} from '../Guest'
@@ -152,7 +153,10 @@ function Invites() {
             small
             tone="ghost"
             label={t({message: `${more} more`, context: 'Hidden ones'})}
-            onPress={() => setShowsAll(true)}
+            onPress={() => {
+              catchSecondTap()
+              setShowsAll(true)
+            }}
           />
         )}
       </View>

@@ -2,16 +2,19 @@ import {Pressable, StyleSheet} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {G} from '@/lib/games/look/hub'
+import {catchSecondTap} from '@/state/shell/layers'
 
 interface Props {
   testID: string
   label: string
   hint?: string
+  /** Whoever carries it out has the phone answer the finger. */
+  silent?: boolean
   onPress: () => void
 }
 
 /** Takes away what waits for an answer. */
-export function AwayButton({testID, label, hint, onPress}: Props) {
+export function AwayButton({testID, label, hint, silent = false, onPress}: Props) {
   const haptics = useHaptics()
   return (
     <Pressable
@@ -21,7 +24,9 @@ export function AwayButton({testID, label, hint, onPress}: Props) {
       accessibilityHint={hint}
       hitSlop={6}
       onPress={() => {
-        haptics('Light')
+        if (!silent) haptics('Light')
+        // What stands below comes up under the finger.
+        catchSecondTap()
         onPress()
       }}
       style={({pressed}) => [styles.away, pressed && {opacity: 0.6}]}

@@ -14,6 +14,7 @@ import {dismissInvite} from '@/state/games/invites'
 import {useJoinInvite} from '@/state/games/join'
 import {AwayButton} from './AwayButton'
 import {Face} from './Face'
+import {useIsLiveOver} from './useIsLiveOver'
 import {VerbPill} from './VerbPill'
 
 /** The game that somebody is invited to, where it is one. */
@@ -36,7 +37,8 @@ export function InviteRow({invite}: {invite: WaitingInvite}) {
   const {id, from, words, at} = invite
   const game = gameOfInvite(invite)
   const name = from.name || t`Somebody`
-  const what = game ? GAME_NAME[game] : t`Live`
+  const isOver = useIsLiveOver(invite)
+  const what = isOver ? t`The live is over` : game ? GAME_NAME[game] : t`Live`
   return (
     <Animated.View entering={FadeInDown.duration(260)} exiting={FadeOut.duration(160)}>
       <HubCard tint={game ? GAME_ACCENT[game] : undefined} style={[styles.card, paddingEnd(4)]}>
@@ -50,20 +52,22 @@ export function InviteRow({invite}: {invite: WaitingInvite}) {
               {what}
             </Text>
           </View>
-          <Pressable
-            testID={`join-${id}`}
-            role="button"
-            accessibilityLabel={t`Join ${name}: ${what}`}
-            hitSlop={8}
-            onPress={() => {
-              haptics('Medium')
-              join(invite)
-              dismissInvite(id)
-            }}
-            style={({pressed}) => pressed && {opacity: 0.8}}
-          >
-            <VerbPill verb={t`Join`} color={game ? GAME_ACCENT[game] : G.text} />
-          </Pressable>
+          {!isOver && (
+            <Pressable
+              testID={`join-${id}`}
+              role="button"
+              accessibilityLabel={t`Join ${name}: ${what}`}
+              hitSlop={8}
+              onPress={() => {
+                haptics('Medium')
+                join(invite)
+                dismissInvite(id)
+              }}
+              style={({pressed}) => pressed && {opacity: 0.8}}
+            >
+              <VerbPill verb={t`Join`} color={game ? GAME_ACCENT[game] : G.text} />
+            </Pressable>
+          )}
           <AwayButton
             testID={`dismiss-${id}`}
             label={t`Not now`}

@@ -61,11 +61,7 @@ export function PlaceMark({
       <View style={[a.align_center, a.justify_end, {height: high}]}>{children}</View>
       <View style={[row, styles.label, isNarrow && styles.narrow]}>
         {game && <GameGlyph game={game} size={16} />}
-        <Text
-          emoji
-          numberOfLines={2}
-          style={[styles.name, isNarrow && styles.small]}
-        >
+        <Text emoji numberOfLines={2} style={[styles.name, isNarrow && styles.small]}>
           {name}
         </Text>
         {count > 0 && (

@@ -1,12 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {LinearGradient} from 'expo-linear-gradient'
-import {Pressable, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {gameCards} from '@/components/games/art'
 import {HubButton} from '@/components/games/hub/kit'
 import {useGameWords} from '@/components/games/hub/words'
 import {GameArt} from '@/components/games/marks/GameArt'
-import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
 import {
   SHEET,
@@ -23,7 +22,9 @@ import {GAME_NAME, isGame} from '@/lib/games/hub'
 import {G, GT} from '@/lib/games/look/hub'
 import {gameAt, placeById} from '@/lib/games/places'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
+import {AwayButton} from '../rooms/AwayButton'
 import {gameOfInvite} from '../rooms/InviteRow'
+import {useIsLiveOver} from '../rooms/useIsLiveOver'
 import type {Door, Verb, WorldAction} from './actions'
 import {farPlaces, isFar} from './pictures'
 
@@ -133,28 +134,43 @@ function PlacePicture({id}: {id: string}) {
   )
 }
 
+interface InviteLineProps {
+  action: Extract<WorldAction, {to: 'invite'}>
+  onAction: Props['onAction']
+}
+
+function InviteLine({action, onAction}: InviteLineProps) {
+  const {t} = useLingui()
+  const {row, inLine} = useReading()
+  const timeAgo = useGetTimeAgo()
+  const {id, from, at} = action.invite
+  const game = gameOfInvite(action.invite)
+  const isOver = useIsLiveOver(action.invite)
+  const name = from.name || t`Somebody`
+  const invites = game ? t`invites you to play ${GAME_NAME[game]}` : t`invites you to watch`
+  const what = isOver ? t`The live is over` : invites
+  return (
+    <View style={[row, styles.row]}>
+      <UserAvatar noBorder size={44} avatar={from.avatar} name={name} />
+      <Words title={name} line={inLine(what, timeAgo(at, Date.now()))} />
+      {!isOver && (
+        <HubButton small testID={`join-${id}`} label={t`Join`} onPress={() => onAction(action)} />
+      )}
+      <AwayButton
+        silent
+        label={t`Not now`}
+        testID={`dismiss-${id}`}
+        onPress={() => onAction({to: 'dismissInvite', id})}
+      />
+    </View>
+  )
+}
+
 function WaitingRow({action, onAction}: {action: WorldAction; onAction: Props['onAction']}) {
   const {t} = useLingui()
   const {row, inLine} = useReading()
   const timeAgo = useGetTimeAgo()
-  if (action.to === 'invite') {
-    const {id, from, at} = action.invite
-    const game = gameOfInvite(action.invite)
-    const name = from.name || t`Somebody`
-    const what = game ? t`invites you to play ${GAME_NAME[game]}` : t`invites you to watch`
-    return (
-      <View style={[row, styles.row]}>
-        <UserAvatar noBorder size={44} avatar={from.avatar} name={name} />
-        <Words title={name} line={inLine(what, timeAgo(at, Date.now()))} />
-        <HubButton small testID={`join-${id}`} label={t`Join`} onPress={() => onAction(action)} />
-        <Away
-          label={t`Not now`}
-          testID={`dismiss-${id}`}
-          onPress={() => onAction({to: 'dismissInvite', id})}
-        />
-      </View>
-    )
-  }
+  if (action.to === 'invite') return <InviteLine action={action} onAction={onAction} />
   if (action.to !== 'resume' || !isGame(action.recent.game)) return null
   const {game, label, at} = action.recent
   const name = GAME_NAME[game]
@@ -169,7 +185,8 @@ function WaitingRow({action, onAction}: {action: WorldAction; onAction: Props['o
         hint={t`Go on with ${name}`}
         onPress={() => onAction(action)}
       />
-      <Away
+      <AwayButton
+        silent
         label={t`Take this match away`}
         testID="dismissResume"
         onPress={() => onAction({to: 'dismissResume'})}
@@ -187,25 +204,6 @@ const Words = ({title, line}: {title: string; line: string}) => (
       {line}
     </Text>
   </View>
-)
-
-interface AwayProps {
-  label: string
-  testID: string
-  onPress: () => void
-}
-
-const Away = ({label, testID, onPress}: AwayProps) => (
-  <Pressable
-    testID={testID}
-    role="button"
-    accessibilityLabel={label}
-    hitSlop={6}
-    onPress={onPress}
-    style={({pressed}) => [styles.away, pressed && {opacity: 0.6}]}
-  >
-    <Cross size="sm" fill={G.textSoft} />
-  </Pressable>
 )
 
 const styles = StyleSheet.create({
@@ -227,5 +225,4 @@ const styles = StyleSheet.create({
   row: {alignItems: 'center', gap: 12},
   title: {color: G.text, fontSize: GT.body + 1, fontWeight: '700'},
   line: {color: G.textSoft, fontSize: GT.small},
-  away: {width: 32, height: 40, alignItems: 'center', justifyContent: 'center'},
 })

@@ -17,6 +17,7 @@ import {
   type PlaceKind,
   type Spot,
 } from '@/lib/games/places'
+import {useDedupe} from '@/state/shell/navigation/dedupe'
 import {EdgeMarks, MARKS_H} from './EdgeMarks'
 import {Fire} from './Fire'
 import {Gathering} from './Gathering'
@@ -116,9 +117,12 @@ function Ground({
   })
   const hazy = useAnimatedStyle(() => ({opacity: haze.get()}))
 
-  const open = async (id: string) => {
-    if (await goTo(id)) onArrive(id)
-  }
+  // The marks change places as the walker sets out: a second tap would meet another one.
+  const dedupe = useDedupe()
+  const open = (id: string) =>
+    dedupe(async () => {
+      if (await goTo(id)) onArrive(id)
+    })
   const ground = {look, scale, middleX, middleY}
   const far = places.filter(({kind}) => isFar(kind))
   // The fire is the way back to the camp.

@@ -40,6 +40,8 @@ export function useWalker({ref, isActive, find}: Options) {
   const isLed = useSharedValue(false)
   /** A new walk or a finger ends the one before. */
   const walk = useRef(0)
+  /** Whoever has been sent on meanwhile is not led out again. */
+  const inside = useRef<string>(undefined)
 
   const frame = useFrameCallback(({timeSincePreviousFrame}) => {
     const [now, to] = [{x: x.get(), z: z.get()}, way.get()]
@@ -57,6 +59,7 @@ export function useWalker({ref, isActive, find}: Options) {
 
   function halt() {
     walk.current++
+    inside.current = undefined
     cancelAnimation(x)
     cancelAnimation(z)
     haze.set(withTiming(0, {duration: 160}))
@@ -108,10 +111,15 @@ export function useWalker({ref, isActive, find}: Options) {
       // Between the door and the middle: nobody walks through the fire.
       const part = hides ? 0.3 : 0.75
       if (hides) shown.set(withDelay(INTO_MS / 2, withTiming(0, {duration: INTO_MS / 2})))
-      await walkTo({x: at.x + (doorX - at.x) * part, z: at.z + (doorZ - at.z) * part}, INTO_MS)
+      const walked = walkTo(
+        {x: at.x + (doorX - at.x) * part, z: at.z + (doorZ - at.z) * part},
+        INTO_MS,
+      )
+      inside.current = id
+      await walked
     },
     leave(id) {
-      void goTo(id)
+      if (inside.current === id) void goTo(id)
     },
   }))
 

@@ -87,8 +87,11 @@ export function OnlineTable(props: Props) {
     if (table) forgetSeat()
   }
   const isPlaying = table?.phase === 'playing' && !watching && !ended
+  const isAsking = useRef(false)
   const leave = async () => {
+    if (isAsking.current) return
     if (isPlaying) {
+      isAsking.current = true
       const answer = await showNotice({
         title: t`Leave the match?`,
         body: t`The house plays on for you.`,
@@ -97,6 +100,7 @@ export function OnlineTable(props: Props) {
           {key: 'leave', label: t`Leave`},
         ],
       })
+      isAsking.current = false
       if (answer !== 'leave') return
     }
     getUp()

@@ -240,7 +240,7 @@ const SPOTS = [
 ]
 
 const styles = StyleSheet.create({
-  note: {minHeight: 260, alignItems: 'center', justifyContent: 'center', gap: 18},
+  note: {minHeight: 190, alignItems: 'center', justifyContent: 'center', gap: 18},
   trouble: {color: T.text, fontSize: FONT.title, fontWeight: '800', textAlign: 'center'},
   title: {color: T.goldBright, fontSize: FONT.head, fontWeight: '900', textAlign: 'center'},
   line: {color: T.textSoft, fontSize: FONT.mid, textAlign: 'center'},

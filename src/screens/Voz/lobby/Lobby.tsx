@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
 import {useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {
@@ -27,6 +28,7 @@ import {isolated} from '@/lib/strings/text'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useTaught} from '@/state/games/sig/taught'
 import {useSession} from '@/state/session'
+import {useBackButton} from '@/state/shell/layers'
 import {Doors} from './Doors'
 import type {LobbyInk} from './ink'
 import {LobbyHead} from './LobbyHead'
@@ -82,6 +84,8 @@ export function Lobby(props: Props) {
   const taught = useTaught()
   const [picksSides, setPicksSides] = useState(false)
   const {compact} = layout
+  const isFocused = useIsFocused()
+  useBackButton(() => setPicksSides(false), picksSides && isFocused)
 
   const liveTable = online?.liveTable ?? null
   const leftTable = online?.leftTable ?? null

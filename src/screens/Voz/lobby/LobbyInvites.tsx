@@ -12,6 +12,7 @@ import {agoOf, agoWords, inviterName} from '@/lib/sig/table/invite-words'
 import {cleanTableName} from '@/lib/sig/table/names'
 import type {Translate} from '@/lib/sig/words/call'
 import {isolated} from '@/lib/strings/text'
+import {catchSecondTap} from '@/state/shell/layers'
 import {CardButton} from './CardButton'
 import type {LobbyInk} from './ink'
 
@@ -45,6 +46,11 @@ export function LobbyInvites({ink, invites, more, onAccept, onDecline}: Props) {
     const timer = setInterval(() => setNow(Date.now()), AGAIN_MS)
     return () => clearInterval(timer)
   }, [])
+  /** The card goes at once, and the next one comes under the finger. */
+  const once = (answer: (invite: SigInvite) => void) => (invite: SigInvite) => {
+    catchSecondTap()
+    answer(invite)
+  }
   return (
     <View testID="sigLobbyInvites" style={styles.cards}>
       {invites.map(invite => (
@@ -54,7 +60,7 @@ export function LobbyInvites({ink, invites, more, onAccept, onDecline}: Props) {
           exiting={FadeOut.duration(140)}
           layout={LinearTransition.duration(180)}
         >
-          <Card {...{ink, invite, now, onAccept, onDecline}} />
+          <Card {...{ink, invite, now}} onAccept={once(onAccept)} onDecline={once(onDecline)} />
         </Animated.View>
       ))}
       {more > 0 && (

@@ -47,7 +47,10 @@ export function LobbyView({
   const match = useShownMatch(canResume)
   const [inSight, setInSight] = useState(layout.mode === 'side')
   const {rows, online: state, retry} = useTableRows({lobbyShown, inSight})
-  const table = useShownTable(rows, state !== 'loading' && state !== 'failed')
+  const table = useShownTable(rows, {
+    isSure: state !== 'loading' && state !== 'failed',
+    lobbyShown,
+  })
   return (
     <View style={StyleSheet.absoluteFill}>
       <LobbyScene {...match} layout={layout} world={world} onShown={onShown} />

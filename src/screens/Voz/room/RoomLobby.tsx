@@ -101,12 +101,14 @@ export function RoomLobby(props: Props) {
         {!isHere && sitting.length < SIG_SIDE_MAX && <EmptySeat onSit={() => onSit(team)} />}
         {onHouse && taken < SIG_SIDE_MAX && (
           <View style={[row, styles.more]}>
-            <Small
-              testID={`sigRoomHouse-${team}`}
-              label={t`Add a house player`}
-              hint={t`It plays for this side`}
-              onPress={() => onHouse(team, 1)}
-            />
+            <View style={styles.add}>
+              <Small
+                testID={`sigRoomHouse-${team}`}
+                label={t`Add a house player`}
+                hint={t`It plays for this side`}
+                onPress={() => onHouse(team, 1)}
+              />
+            </View>
           </View>
         )}
       </Side>
@@ -211,4 +213,6 @@ const styles = StyleSheet.create({
   name: {flex: 1, color: S.text, fontSize: SFONT.base, fontWeight: '700'},
   cross: {color: S.textSoft, fontSize: SFONT.small, paddingHorizontal: 6},
   more: {paddingVertical: 4},
+  /** Large letters stay in their own column. */
+  add: {flexShrink: 1},
 })

@@ -11,7 +11,7 @@ import {CryBubble, type SeatCry} from '@/components/sig/seats/chips'
 import type {SigShownState} from '@/lib/api/mirvak/sig/line/types'
 import {emoteName} from '@/lib/sig/bursts/emotes'
 import type {BurstEntry} from '@/lib/sig/bursts/live'
-import {BURST_SIZE, burstAt, watcherSpots} from '@/lib/sig/bursts/place'
+import {BURST_SIZE, burstAt, cryBlocks, watcherSpots} from '@/lib/sig/bursts/place'
 import {S} from '@/lib/sig/look/look'
 import {PROMPT_H} from '@/lib/sig/stage/measures'
 import type {SigStage} from '@/lib/sig/stage/types'
@@ -129,7 +129,7 @@ type BurstsProps = Pick<Props, 'bursts' | 'muted' | 'table'> & {
 /** Emotes, and what those say who only watch. */
 function Bursts({stage, bursts, heard, muted, table}: BurstsProps) {
   const {i18n} = useLingui()
-  const spots = watcherSpots(stage, heard, muted)
+  const spots = watcherSpots(stage, heard, muted, cryBlocks(stage))
   const watcherOf = (did: string) => table.spectators.find(person => person.did === did)
   return bursts.map(({heard: {key, seat, said, from}, count}) => {
     const at = seat === null ? spots.get(key) : burstAt(stage, seat)

@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useRef} from 'react'
 import {tableTitle} from '@/lib/sig/table/names'
-import {isPlaying, type SigOnlineTable} from '@/lib/sig/table/record'
+import {isPlaying} from '@/lib/sig/table/record'
 import {sayName} from '@/lib/sig/table/say-name'
-import {seatLeft, seatOut} from '@/lib/sig/table/signs'
+import {hasSeat} from '@/lib/sig/table/signs'
 import {isolated} from '@/lib/strings/text'
 import {clearRecentGame, getRecentGame, setRecentGame} from '@/state/games/recent'
 import {letGo, rememberTable, setSeatedAt} from '@/state/games/sig/online/kept-tables'
@@ -11,12 +11,9 @@ import type {SigTableHook} from '@/state/games/sig/online/useSigTable'
 import {closeSigProfileAt} from '@/state/games/sig/profile-target'
 import {notePlay} from '@/state/games/stats'
 
-const hasSeat = (table: SigOnlineTable | null, me: string | null) =>
-  !!table?.seats.some(seat => !!me && seat.person?.did === me && !seatOut(seat) && !seatLeft(seat))
-
 /**
  * Remembers at which table the player has a seat, so that the lobby leads back to it. Gives what is to be
- * called when they leave for good.
+ * called when they leave; `isTold`: the service hears of it.
  */
 export function useKeptSeat({table, ended}: SigTableHook, me: string | null) {
   const {t, i18n} = useLingui()
@@ -56,13 +53,14 @@ export function useKeptSeat({table, ended}: SigTableHook, me: string | null) {
   })
   useEffect(() => () => close(), [])
 
-  return () => {
+  return (isTold: boolean) => {
     if (!me || !code) return
     hasLeft.current = true
-    letGo('live', me, code)
-    // Only a private table keeps the seat.
-    if (!plays || !table?.private) return
-    rememberTable('left', me, {code, line: nameIt()})
+    // Only a private table keeps the seat. Where nobody was told, the player still sits there.
+    const isKept = plays && !!table?.private
+    if (!isKept || isTold) letGo('live', me, code)
+    if (!isKept) return
+    if (isTold) rememberTable('left', me, {code, line: nameIt()})
     setRecentGame({game: 'sig', params: {code}, did: me})
   }
 }

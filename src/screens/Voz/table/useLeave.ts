@@ -2,29 +2,27 @@ import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {useAskToLeave} from '@/components/sig/match/useAskToLeave'
 import {leaveSigTable} from '@/lib/api/mirvak/sig/tables'
-import {isPlaying, type SigOnlineTable} from '@/lib/sig/table/record'
-import {seatLeft, seatOut} from '@/lib/sig/table/signs'
+import {isPlaying} from '@/lib/sig/table/record'
+import {hasSeat} from '@/lib/sig/table/signs'
 import type {SigTableHook} from '@/state/games/sig/online/useSigTable'
 import {useBackButton} from '@/state/shell/layers'
 import {useGoBack} from '@/state/shell/navigation/go-back'
-
-const hasSeat = (table: SigOnlineTable, me: string | null) =>
-  table.seats.some(seat => seat.person?.did === me && !seatLeft(seat) && !seatOut(seat))
 
 /** The way out. In the middle of a match it is asked about. `onLeave` runs while the seat is still there. */
 export function useLeave(
   {table, ended, status, leave}: SigTableHook,
   me: string | null,
-  onLeave: () => void,
+  onLeave: (isTold: boolean) => void,
 ) {
   const {t} = useLingui()
   const goBack = useGoBack()
 
   const giveUp = () => {
     if (ended) return
-    onLeave()
     // A line that is down says nothing. The seat of a private match is kept in any case.
-    if (status !== 'open' && table && !(table.private && isPlaying(table))) {
+    const isTold = status === 'open'
+    onLeave(isTold)
+    if (!isTold && table && !(table.private && isPlaying(table))) {
       leaveSigTable(table.code).catch(() => {})
     }
     leave()

@@ -1,3 +1,4 @@
+import {safePicture} from '@/lib/sig/people/picture'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {getMirvakApiClient} from '../client'
 import {isRecord} from '../wire'
@@ -34,10 +35,14 @@ export function bare(reply: unknown): unknown {
   return (isEnvelope ? reply.data : reply) ?? null
 }
 
-/** People choose their names themselves. */
+/** People choose their names and pictures themselves. */
 function readSeat({person, ...seat}: TableSeat): TableSeat {
-  const isTaken = isRecord(person) && typeof person.did === 'string'
-  return {...seat, person: isTaken ? {...person, name: sanitizeDisplayName(person.name)} : null}
+  if (!isRecord(person) || typeof person.did !== 'string') return {...seat, person: null}
+  const {name, avatar} = person
+  return {
+    ...seat,
+    person: {...person, name: sanitizeDisplayName(name), avatar: safePicture(avatar)},
+  }
 }
 
 export function readTable(raw: unknown): TableRecord[] {

@@ -1,7 +1,7 @@
 import {SIG_API_PATH} from '@/lib/sig/engine/protocol'
 import type {SigOnlineTable} from '@/lib/sig/table/record'
 import {sayName} from '@/lib/sig/table/say-name'
-import {seatLeft, seatOut} from '@/lib/sig/table/signs'
+import {hasSeat, seatLeft} from '@/lib/sig/table/signs'
 import {MirvakApiError} from '../client'
 import {apiCall, idInPath} from '../commerce/request'
 import {isRecord} from '../wire'
@@ -25,10 +25,7 @@ export async function readSigTable(code: string): Promise<SigOnlineTable | 'gone
 export async function askLiveTable(code: string, me: string): Promise<'live' | 'gone' | 'unknown'> {
   const table = await readSigTable(code)
   if (typeof table === 'string') return table
-  const isMine = table.seats.some(
-    seat => seat.person?.did === me && !seatLeft(seat) && !seatOut(seat),
-  )
-  return isMine ? 'live' : 'gone'
+  return hasSeat(table, me) ? 'live' : 'gone'
 }
 
 /** Gives a seat up for good. */

@@ -22,6 +22,8 @@ const EFFECTS = 0.85
 const HUSHED_BEAT = 0.45
 const SYNC_EVERY = 0.5
 const SILENT = 0.001
+/** So long a tone is left to ring. */
+const RINGS = 0.5
 
 interface Track {
   name: string
@@ -30,6 +32,11 @@ interface Track {
   target: number
   /** How fast it gets there, each second. */
   rate: number
+}
+
+interface Tone {
+  player: Stem
+  file: number
 }
 
 /** A sound that fails is a sound less: the game goes on. */
@@ -50,8 +57,6 @@ function makePlayer(file: number, loops = false): Stem | null {
   }
 }
 
-const makeAll = (files: readonly number[]) => files.map(file => makePlayer(file))
-
 /** Across the end of the loop, what is near is near. */
 const wrap = (difference: number) =>
   difference - LOOP_SECONDS * Math.round(difference / LOOP_SECONDS)
@@ -65,8 +70,10 @@ export class DrellinAudio {
   private started = false
   private paused = false
   private tracks: Track[] = []
-  private tonesA: (Stem | null)[] = []
-  private tonesB: (Stem | null)[] = []
+  /** A phone grants only so many players: both sets of tones take turns in these. */
+  private tones: (Tone | null)[] = []
+  private toneSet = TONES_A
+  private ringing = {at: -1, left: 0}
   private sfx = new Map<Effect, {players: Stem[]; turn: number}>()
   private clock = 0
   private bar = 0
@@ -103,19 +110,34 @@ export class DrellinAudio {
       const player = makePlayer(file, true)
       if (player) this.tracks.push({name, player, volume: 0, target: 0, rate: 1})
     }
-    this.tonesA = makeAll(TONES_A)
+    this.toneSet = TONES_A
+    this.tones = TONES_A.map(file => {
+      const player = makePlayer(file)
+      return player && {player, file}
+    })
     for (const [name, file] of Object.entries(SOUND_EFFECTS) as [Effect, number][]) {
-      const files = Array.from({length: EFFECT_VOICES[name] ?? 1}, () => file)
-      this.sfx.set(name, {players: makeAll(files).filter(player => player !== null), turn: 0})
+      const players = Array.from({length: EFFECT_VOICES[name] ?? 1}, () => makePlayer(file))
+      this.sfx.set(name, {players: players.filter(player => player !== null), turn: 0})
     }
   }
 
-  private loadB() {
-    if (!this.tonesB.length) this.tonesB = makeAll(TONES_B)
+  /** The tone that still rings changes when it is over. */
+  private takeTones(set: readonly number[]) {
+    this.toneSet = set
+    const {at: last, left} = this.ringing
+    this.tones.forEach((tone, at) => {
+      if (!tone || tone.file === set[at] || (at === last && left > 0)) return
+      tone.file = set[at]
+      quietly(() => tone.player.change(set[at]))
+    })
   }
 
   update(dt: number) {
     if (!this.isOn || !this.loaded) return
+    if (this.ringing.left > 0) {
+      this.ringing.left -= dt
+      if (this.ringing.left <= 0) this.takeTones(this.toneSet)
+    }
     if (!this.started) {
       const areReady = this.tracks.every(({player}) => quietly(() => player.isLoaded()))
       if (this.tracks.length && areReady) this.startAll()
@@ -169,7 +191,7 @@ export class DrellinAudio {
 
   private applyTier(tier: number, snap = false) {
     this.tier = tier
-    if (tier === 4) this.loadB()
+    this.takeTones(tier === 4 ? TONES_B : TONES_A)
     for (const track of this.tracks) {
       const isBeat = track.name === 'beat'
       const isHeard = !this.hushed && (isBeat || TIER_LAYERS[tier].includes(track.name))
@@ -202,7 +224,8 @@ export class DrellinAudio {
           break
         case 'tier':
           this.want = event.to
-          if (event.to === 4 && this.loaded) this.loadB()
+          if (event.to === 4) this.takeTones(TONES_B)
+          else if (this.tier !== 4) this.takeTones(TONES_A)
           if (event.to > event.from) this.play('tierup', 0.7)
           break
         case 'miss':
@@ -224,8 +247,9 @@ export class DrellinAudio {
 
   private tone(index: number) {
     if (!this.isOn) return
-    const set = this.tier === 4 && this.tonesB.length ? this.tonesB : this.tonesA
-    this.sound(set[Math.min(set.length - 1, Math.max(0, index))], TONE)
+    const at = Math.min(this.tones.length - 1, Math.max(0, index))
+    this.ringing = {at, left: RINGS}
+    this.sound(this.tones[at]?.player, TONE)
   }
 
   private play(name: Effect, gain = 1) {
@@ -289,6 +313,7 @@ export class DrellinAudio {
   setEnabled(on: boolean) {
     if (on === this.enabled) return
     this.enabled = on
+    this.isSilenced = false
     if (on) return this.load()
     for (const track of this.tracks) {
       quietly(() => {
@@ -304,12 +329,10 @@ export class DrellinAudio {
   release() {
     const effects = [...this.sfx.values()].flatMap(({players}) => players)
     const loops = this.tracks.map(({player}) => player)
-    for (const player of [...loops, ...this.tonesA, ...this.tonesB, ...effects]) {
-      quietly(() => player?.close())
-    }
+    const tones = this.tones.map(tone => tone?.player)
+    for (const player of [...loops, ...tones, ...effects]) quietly(() => player?.close())
     this.tracks = []
-    this.tonesA = []
-    this.tonesB = []
+    this.tones = []
     this.sfx.clear()
     this.loaded = this.started = false
     this.unregister?.()

@@ -258,7 +258,7 @@ export class DrellinScene {
 
   private layoutRun(run: DrellinRun, dt: number) {
     const {lanterns, trails, balls, shared, swing, color} = this
-    if (this.noLerp && run.tick > this.jumpedAt + 1) this.noLerp = false
+    if (this.noLerp && run.tick > this.jumpedAt) this.noLerp = false
     const between = this.noLerp ? 1 : run.acc / STEP
     const rest = swing ? 0 : 1
     this.lerpVec(balls[swing], run.prevComet, run.comet, between)

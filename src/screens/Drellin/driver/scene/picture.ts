@@ -28,17 +28,21 @@ export function openPicture(context: GLContext): Picture {
   renderer.outputColorSpace = LinearSRGBColorSpace
   renderer.setPixelRatio(1)
   renderer.setSize(width, height, false)
-  const scene = new DrellinScene(renderer, width, height)
-  // Otherwise each program stops the frame in which it is first needed.
-  renderer.compile(scene.scene, scene.camera)
-  return {
-    scene,
-    close() {
-      try {
-        scene.dispose()
-      } finally {
-        renderer.dispose()
-      }
-    },
+  let scene: DrellinScene | undefined
+  const close = () => {
+    try {
+      scene?.dispose()
+    } finally {
+      renderer.dispose()
+    }
+  }
+  try {
+    scene = new DrellinScene(renderer, width, height)
+    // Otherwise each program stops the frame in which it is first needed.
+    renderer.compile(scene.scene, scene.camera)
+    return {scene, close}
+  } catch (error) {
+    close()
+    throw error
   }
 }

@@ -1,5 +1,5 @@
-import {type ReactNode, useState} from 'react'
-import {StyleSheet} from 'react-native'
+import {type ReactNode, useEffect, useRef, useState} from 'react'
+import {type HostInstance, StyleSheet} from 'react-native'
 import Animated, {
   type SharedValue,
   useAnimatedScrollHandler,
@@ -47,14 +47,19 @@ export function OpenList({max, foot, rtl, children}: Props) {
 }
 
 interface PlaceProps extends ListView {
+  /** Its number in the list. */
+  at: number
   width: number
   children: ReactNode
 }
 
 /** A card fades as it leaves at an end of the list. */
-export function ListPlace({y, height, width, children}: PlaceProps) {
+export function ListPlace({y, height, at, width, children}: PlaceProps) {
+  const place = useRef<HostInstance>(null)
   const top = useSharedValue(0)
   const tall = useSharedValue(0)
+  // Where cards come in before it, it moves, and a browser tells nobody. `at` is what moves it
+  useEffect(() => place.current?.measure((_, from) => top.set(from)), [at, top])
   const style = useAnimatedStyle(() => {
     const over = y.get() - top.get()
     const under = top.get() + tall.get() - y.get() - height
@@ -63,6 +68,7 @@ export function ListPlace({y, height, width, children}: PlaceProps) {
   })
   return (
     <Animated.View
+      ref={place}
       onLayout={({nativeEvent}) => {
         top.set(nativeEvent.layout.y)
         tall.set(nativeEvent.layout.height)

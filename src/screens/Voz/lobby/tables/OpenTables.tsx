@@ -85,8 +85,8 @@ export function OpenTables(props: Props) {
           rtl={rtl}
         >
           {view =>
-            rows.map(row => (
-              <ListPlace key={row.id} {...view} width={width}>
+            rows.map((row, at) => (
+              <ListPlace key={row.id} {...view} {...{at, width}}>
                 <TableCard {...{row, ink, rtl, width, stacked, onOpen}} />
               </ListPlace>
             ))

@@ -50,14 +50,25 @@ export function useTableRows({lobbyShown, inSight}: Input) {
   return {rows, online, retry}
 }
 
+interface Sight {
+  /** The list is known, and whole. */
+  isSure: boolean
+  lobbyShown: boolean
+}
+
 /** The table that was tapped, as the list has it now. One that has left the list is kept, and gone. */
-export function useShownTable(rows: readonly TableRow[], isSure: boolean) {
+export function useShownTable(rows: readonly TableRow[], {isSure, lobbyShown}: Sight) {
   const [kept, setKept] = useState<TableRow | null>(null)
   const [isOpen, setOpen] = useState(false)
   const latest = useRef(isOpen)
   useEffect(() => {
     latest.current = isOpen
+    return () => {
+      latest.current = false
+    }
   }, [isOpen])
+  // A friend in the sheet, or a banner, can lead to another table: nothing stays over that.
+  if (isOpen && !lobbyShown) setOpen(false)
   const now = kept && rows.find(({id, kind}) => id === kept.id && kind === kept.kind)
   const shown = now ?? (kept && isSure ? {...kept, gone: true} : kept)
   return {

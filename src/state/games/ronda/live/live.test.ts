@@ -66,6 +66,7 @@ test('only who was asked sits down, sees their own cards, and plays them', () =>
   if (turn === 0) table.play(hands[0][0])
   const {hand} = table.store.get().state
   const mine = viewOf(guest.store.get(), GUEST)!
+  expect(guest.store.get().clockUntil).toBe(table.store.get().clockUntil)
   expect(mine).toMatchObject({me: 1, hand: {cards: hand.hands[1], turn: 1}})
   expect(viewOf(other.store.get(), OTHER)!.hand.cards).toEqual([])
   const open = said.filter(({to}) => to === 'all').map(({message}) => message.view)
@@ -126,4 +127,17 @@ test('an offer lapses on both phones', () => {
   vi.advanceTimersByTime(30_001)
   expect(guest.store.get().offer).toBeNull()
   expect(host.store.get().seat.state).toBe('free')
+})
+
+test('a damaged table is not drawn, and pictures come from safe places', () => {
+  const {guest, said} = seated()
+  const {message} = said.findLast(({to}) => to === 'all')!
+  const {table} = guest.store.get()
+  const view = message.view as {hand: object}
+  for (const broken of [{}, {...view, hand: {}}, {...view, hand: {...view.hand, table: ['X9']}}]) {
+    guest.hear({...message, view: broken})
+    expect(guest.store.get().table).toBe(table)
+  }
+  guest.hear({...message, avatars: ['http://tracker.test/a.png', 'https://cdn.test/b.png']})
+  expect(guest.store.get().table!.avatars).toEqual([null, 'https://cdn.test/b.png'])
 })

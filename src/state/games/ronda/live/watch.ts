@@ -19,6 +19,8 @@ interface Watched {
   table: TableMessage | null
   /** The guest's own cards, for the step that the table shows. */
   hand: HandMessage | null
+  /** When the turn ends, by this phone's `performance.now()`. */
+  clockUntil: number | null
   /** The host offers a place. */
   offer: string | null
   /** The play that was not answered yet. */
@@ -29,7 +31,9 @@ type Timer = 'answer' | 'offer' | 'ask'
 
 /** The match of a live as another phone follows it. */
 export class RondaWatcher {
-  readonly store = createStore<Watched>({table: null, hand: null, offer: null, pending: null})
+  readonly store = createStore<Watched>({
+    ...{table: null, hand: null, clockUntil: null, offer: null, pending: null},
+  })
   private readonly timers = new Map<Timer, ReturnType<typeof setTimeout>>()
   /** Cards come a little before the step that they belong to. */
   private told: HandMessage | null = null
@@ -60,7 +64,10 @@ export class RondaWatcher {
       return this.join(this.store.get().table)
     }
     const table = readTable(message)
-    if (table) this.join(table)
+    if (!table) return
+    const {clockMs} = table
+    this.set({clockUntil: clockMs === null ? null : performance.now() + clockMs})
+    this.join(table)
   }
 
   /** The table with the cards that belong to it. */

@@ -118,3 +118,13 @@ test('a slow answer never replaces a later one, and a failure keeps what was kno
   expect(result.current.tables?.map(({code}) => code)).toEqual(['NEW'])
   expect(result.current.isFailed).toBe(false)
 })
+
+test('who signs in after somebody else sees the tables at once', async () => {
+  const {rerender} = renderHook(me => useSigOpenTables({me, enabled: true, inSight: true}), {
+    initialProps: 'one',
+  })
+  await pass(10)
+  rerender('other')
+  await pass(10)
+  expect(list).toHaveBeenCalledTimes(2)
+})

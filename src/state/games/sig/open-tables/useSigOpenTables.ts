@@ -42,7 +42,7 @@ export function useSigOpenTables({me, enabled, inSight, friends = NOBODY}: Input
   const [failed, setFailed] = useState<string>()
   const [again, setAgain] = useState(0)
   /** When each request began, and which one the shown answer belongs to. */
-  const asked = useRef({last: Number.NEGATIVE_INFINITY, shown: Number.NEGATIVE_INFINITY})
+  const asked = useRef({me, last: Number.NEGATIVE_INFINITY, shown: Number.NEGATIVE_INFINITY})
 
   const on = enabled && !!me
   const reply = on && kept?.me === me ? kept : undefined
@@ -51,6 +51,9 @@ export function useSigOpenTables({me, enabled, inSight, friends = NOBODY}: Input
 
   useEffect(() => {
     if (!pace || !me) return
+    // Another player has seen nothing yet, and doesn't wait for their turn.
+    if (asked.current.me !== me)
+      asked.current = {...asked.current, me, last: Number.NEGATIVE_INFINITY}
     let isOver = false
     let timer: ReturnType<typeof setTimeout>
     const ask = async () => {

@@ -15,6 +15,42 @@ const {youssef} = sandbox.accounts
 
 const cardsOf = (page: Page) => page.locator('[data-testid^="rondaCard-"]')
 
+/** Throws a card upwards, by the finger. */
+async function fling(page: Page, card: string) {
+  const {x, y, width, height} = (await page.getByTestId(card).boundingBox())!
+  const finger = await page.context().newCDPSession(page)
+  const touch = (type: string, up?: number) =>
+    finger.send('Input.dispatchTouchEvent', {
+      type: type as 'touchStart',
+      touchPoints: up === undefined ? [] : [{x: x + width / 3, y: y + height / 2 - up}],
+    })
+  await touch('touchStart', 0)
+  for (let up = 12; up < 100; up += 12) await touch('touchMove', up)
+  await touch('touchEnd')
+}
+
+test('a thrown card is played, and a match that was left waits with the same cards', async () => {
+  const {page} = await openPhone(sandbox, {as: 'amina', path: '/games/ronda'})
+  const cards = cardsOf(page)
+  const held = () => cards.evaluateAll(all => all.map(one => one.dataset.testid!))
+  await page.getByTestId('rondaPlayNow').tap(SLOW)
+  await expect.poll(() => cards.count(), SLOW).toBe(3)
+  // The deal is shown first, and the house may begin.
+  const [first] = await held()
+  await expect
+    .poll(async () => {
+      if ((await cards.count()) === 3) await fling(page, first)
+      return held()
+    }, SLOW)
+    .not.toContain(first)
+
+  const left = await held()
+  await page.getByTestId('rondaExit').tap()
+  await page.getByTestId('rondaNew').tap(SLOW)
+  await page.getByTestId('rondaKeep').tap(SLOW)
+  await expect.poll(held, SLOW).toEqual(left)
+}, 120_000)
+
 test('the host of a live plays Ronda with a guest, who alone sees their cards', async () => {
   const {page: hers} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   const {id, roomId} = await goOnAir(hers, sandbox, 'Ronda tonight')
@@ -45,4 +81,8 @@ test('the host of a live plays Ronda with a guest, who alone sees their cards', 
   }
   expect(told().view.hand.counts).toEqual([1, 1])
   for (const page of [hers, his]) await expect.poll(() => cardsOf(page).count(), SLOW).toBe(1)
+
+  // Whoever loads the page again still has their seat, and asks for their cards.
+  await his.reload()
+  await expect.poll(() => cardsOf(his).count(), SLOW).toBe(1)
 }, 200_000)
