@@ -93,6 +93,13 @@ test('a host deals to friends in a room; neither a cut line nor a reload loses t
   await his.getByTestId('sigBoard').waitFor(SLOW)
   await expect.poll(() => told(code)!.view.seats[1].house).toBe(false)
   await play([hers, his], code, 6)
+
+  // Thrown out, he has no seat any more, and the house plays on at once.
+  await hers.getByTestId('sigFace-1').tap({...SLOW, force: true})
+  await hers.getByTestId('sigPersonKick').tap(SLOW)
+  await hers.getByTestId('noticeCard').getByText('Remove', {exact: true}).tap(SLOW)
+  await his.getByTestId('sigRoomEnded').waitFor(SLOW)
+  await expect.poll(() => told(code)!.view.seats[1].house, SLOW).toBe(true)
 }, 300_000)
 
 test('the host of a live plays with a viewer, and everybody sees the board', async () => {

@@ -8,19 +8,23 @@ export const onFingerDown = (answer: () => void): ViewProps => ({
   ...{dataSet: {[GROUND]: ''}},
 })
 
-/** The button that somebody went to by keys: the space bar belongs to it. */
-const isOnButton = ({target}: Event) =>
-  target instanceof HTMLElement &&
-  target.matches('[role=button]:focus-visible') &&
-  !(GROUND in target.dataset)
-
+/** The space bar belongs to a button that somebody went to by keys, and not to one that was clicked. */
 export function watchSpaceBar(answer: () => void): () => void {
+  let chosen: EventTarget | null = null
+  const focus = ({target}: FocusEvent) => {
+    const isButton = target instanceof HTMLElement && target.matches('[role=button]:focus-visible')
+    chosen = isButton && !(GROUND in target.dataset) ? target : null
+  }
   const press = (event: KeyboardEvent) => {
-    if (event.key !== ' ' || isOnButton(event)) return
+    if (event.key !== ' ' || (chosen && event.target === chosen)) return
     event.preventDefault()
     event.stopPropagation()
     if (!event.repeat) answer()
   }
+  document.addEventListener('focusin', focus)
   document.addEventListener('keydown', press, true)
-  return () => document.removeEventListener('keydown', press, true)
+  return () => {
+    document.removeEventListener('focusin', focus)
+    document.removeEventListener('keydown', press, true)
+  }
 }

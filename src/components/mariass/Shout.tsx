@@ -56,6 +56,8 @@ export function Shout({layout, shout, name, call}: Props) {
     emjiRight: t`${who} caught a wrong card`,
     emjiWrong: t`${who} was mistaken`,
     sleep: t`${who} names the sleeping card`,
+    sleepFalse: t`${who} was mistaken`,
+    sleepBroken: t`${who} loses a trick`,
     capot: t`${who} takes every trick`,
     teis: t`${who} takes no trick`,
   }

@@ -158,3 +158,20 @@ test('a ghost that is far behind catches up by and by', () => {
   ghost.syncTo(60)
   expect(ghost.run.tick).toBe(120)
 })
+
+/** Played when the game was made: two gates, one ridden and one banked, and a fall. */
+const PLAYED = `
+  4aT1 8wT2 dgT3 hhT4 ltT5 psT6 teT7 wyT8 11dT9 168Ta 1arTb 1ehTc 1ibTd 1mfTe 1qdTf 1udTg
+  1y6Th 21tTi 25rTj 2b1Tk 2efTl 2igTm 2m6Tn 2pxTo 2tlTp 2tmRp 2wvTq 316Tr 35lTs 39xTt
+  3ecTu 3i1Tv 3l5Tw 3pqTx 3tdTy 3wwTz 40jT10 44iT11 47mT12 4bzT13 4g5T14 4keT15 4o1T16
+  4s0T17 4v8T18 4ygT19 53gT1a 57vT1b 5bpT1c 5g0T1d 5jcT1e 5jdB1e 5muT1f 5pqT1g 5tpT1h
+  5x2T1i 5xxT1j
+`
+
+test('a run that was stored long ago still plays as it did', () => {
+  const inputs = PLAYED.trim().split(/\s+/).join()
+  const facts = {v: 1, seed: 1674464785, day: '2026-12-24', ticks: 7703, pillars: 54, score: 10130}
+  const recording = unpackRecording(JSON.stringify({...facts, inputs}))!
+  expect(recording.seed).toBe(dailySeed(facts.day))
+  expect(replayScore(recording)).toEqual({score: 10130, pillars: 54, valid: true})
+})

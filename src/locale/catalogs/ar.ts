@@ -19,10 +19,12 @@ import {messages as screensCustomers} from './screens/Customers/ar.po'
 import {messages as screensDiscounts} from './screens/Discounts/ar.po'
 import {messages as screensDispute} from './screens/Dispute/ar.po'
 import {messages as screensDraftOrders} from './screens/DraftOrders/ar.po'
+import {messages as screensDrellin} from './screens/Drellin/ar.po'
 import {messages as screensFeed} from './screens/Feed/ar.po'
 import {messages as screensFeeds} from './screens/Feeds/ar.po'
 import {messages as screensFindContacts} from './screens/FindContacts/ar.po'
 import {messages as screensGallery} from './screens/Gallery/ar.po'
+import {messages as screensGames} from './screens/Games/ar.po'
 import {messages as screensGettingPaid} from './screens/GettingPaid/ar.po'
 import {messages as screensGuide} from './screens/Guide/ar.po'
 import {messages as screensHome} from './screens/Home/ar.po'
@@ -35,6 +37,7 @@ import {messages as screensLive} from './screens/Live/ar.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/ar.po'
 import {messages as screensLogin} from './screens/Login/ar.po'
 import {messages as screensManualPayout} from './screens/ManualPayout/ar.po'
+import {messages as screensMariass} from './screens/Mariass/ar.po'
 import {messages as screensMarket} from './screens/Market/ar.po'
 import {messages as screensMenu} from './screens/Menu/ar.po'
 import {messages as screensMessages} from './screens/Messages/ar.po'
@@ -66,6 +69,7 @@ import {messages as screensProfileList} from './screens/ProfileList/ar.po'
 import {messages as screensProfileViewers} from './screens/ProfileViewers/ar.po'
 import {messages as screensPurchases} from './screens/Purchases/ar.po'
 import {messages as screensReturns} from './screens/Returns/ar.po'
+import {messages as screensRonda} from './screens/Ronda/ar.po'
 import {messages as screensSaleDetail} from './screens/SaleDetail/ar.po'
 import {messages as screensSales} from './screens/Sales/ar.po'
 import {messages as screensSavedAddresses} from './screens/SavedAddresses/ar.po'
@@ -97,6 +101,7 @@ import {messages as screensTopic} from './screens/Topic/ar.po'
 import {messages as screensVideoCover} from './screens/VideoCover/ar.po'
 import {messages as screensVideoEditor} from './screens/VideoEditor/ar.po'
 import {messages as screensVideoFeed} from './screens/VideoFeed/ar.po'
+import {messages as screensVoz} from './screens/Voz/ar.po'
 import {messages as screensWallet} from './screens/Wallet/ar.po'
 import {messages as screensYou} from './screens/You/ar.po'
 import {messages as shell} from './shell/ar.po'
@@ -122,10 +127,12 @@ export const messages = {
   ...screensDiscounts,
   ...screensDispute,
   ...screensDraftOrders,
+  ...screensDrellin,
   ...screensFeed,
   ...screensFeeds,
   ...screensFindContacts,
   ...screensGallery,
+  ...screensGames,
   ...screensGettingPaid,
   ...screensGuide,
   ...screensHome,
@@ -138,6 +145,7 @@ export const messages = {
   ...screensLoggedOut,
   ...screensLogin,
   ...screensManualPayout,
+  ...screensMariass,
   ...screensMarket,
   ...screensMenu,
   ...screensMessages,
@@ -169,6 +177,7 @@ export const messages = {
   ...screensProfileViewers,
   ...screensPurchases,
   ...screensReturns,
+  ...screensRonda,
   ...screensSaleDetail,
   ...screensSales,
   ...screensSavedAddresses,
@@ -200,6 +209,7 @@ export const messages = {
   ...screensVideoCover,
   ...screensVideoEditor,
   ...screensVideoFeed,
+  ...screensVoz,
   ...screensWallet,
   ...screensYou,
   ...shell,

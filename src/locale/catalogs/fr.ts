@@ -19,10 +19,12 @@ import {messages as screensCustomers} from './screens/Customers/fr.po'
 import {messages as screensDiscounts} from './screens/Discounts/fr.po'
 import {messages as screensDispute} from './screens/Dispute/fr.po'
 import {messages as screensDraftOrders} from './screens/DraftOrders/fr.po'
+import {messages as screensDrellin} from './screens/Drellin/fr.po'
 import {messages as screensFeed} from './screens/Feed/fr.po'
 import {messages as screensFeeds} from './screens/Feeds/fr.po'
 import {messages as screensFindContacts} from './screens/FindContacts/fr.po'
 import {messages as screensGallery} from './screens/Gallery/fr.po'
+import {messages as screensGames} from './screens/Games/fr.po'
 import {messages as screensGettingPaid} from './screens/GettingPaid/fr.po'
 import {messages as screensGuide} from './screens/Guide/fr.po'
 import {messages as screensHome} from './screens/Home/fr.po'
@@ -35,6 +37,7 @@ import {messages as screensLive} from './screens/Live/fr.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/fr.po'
 import {messages as screensLogin} from './screens/Login/fr.po'
 import {messages as screensManualPayout} from './screens/ManualPayout/fr.po'
+import {messages as screensMariass} from './screens/Mariass/fr.po'
 import {messages as screensMarket} from './screens/Market/fr.po'
 import {messages as screensMenu} from './screens/Menu/fr.po'
 import {messages as screensMessages} from './screens/Messages/fr.po'
@@ -66,6 +69,7 @@ import {messages as screensProfileList} from './screens/ProfileList/fr.po'
 import {messages as screensProfileViewers} from './screens/ProfileViewers/fr.po'
 import {messages as screensPurchases} from './screens/Purchases/fr.po'
 import {messages as screensReturns} from './screens/Returns/fr.po'
+import {messages as screensRonda} from './screens/Ronda/fr.po'
 import {messages as screensSaleDetail} from './screens/SaleDetail/fr.po'
 import {messages as screensSales} from './screens/Sales/fr.po'
 import {messages as screensSavedAddresses} from './screens/SavedAddresses/fr.po'
@@ -97,6 +101,7 @@ import {messages as screensTopic} from './screens/Topic/fr.po'
 import {messages as screensVideoCover} from './screens/VideoCover/fr.po'
 import {messages as screensVideoEditor} from './screens/VideoEditor/fr.po'
 import {messages as screensVideoFeed} from './screens/VideoFeed/fr.po'
+import {messages as screensVoz} from './screens/Voz/fr.po'
 import {messages as screensWallet} from './screens/Wallet/fr.po'
 import {messages as screensYou} from './screens/You/fr.po'
 import {messages as shell} from './shell/fr.po'
@@ -122,10 +127,12 @@ export const messages = {
   ...screensDiscounts,
   ...screensDispute,
   ...screensDraftOrders,
+  ...screensDrellin,
   ...screensFeed,
   ...screensFeeds,
   ...screensFindContacts,
   ...screensGallery,
+  ...screensGames,
   ...screensGettingPaid,
   ...screensGuide,
   ...screensHome,
@@ -138,6 +145,7 @@ export const messages = {
   ...screensLoggedOut,
   ...screensLogin,
   ...screensManualPayout,
+  ...screensMariass,
   ...screensMarket,
   ...screensMenu,
   ...screensMessages,
@@ -169,6 +177,7 @@ export const messages = {
   ...screensProfileViewers,
   ...screensPurchases,
   ...screensReturns,
+  ...screensRonda,
   ...screensSaleDetail,
   ...screensSales,
   ...screensSavedAddresses,
@@ -200,6 +209,7 @@ export const messages = {
   ...screensVideoCover,
   ...screensVideoEditor,
   ...screensVideoFeed,
+  ...screensVoz,
   ...screensWallet,
   ...screensYou,
   ...shell,

@@ -90,7 +90,7 @@ export function Stamp({face, words, line, points, hold, shakes = false}: Props) 
           numberOfLines={1}
           adjustsFontSizeToFit
           maxFontSizeMultiplier={1.2}
-          style={[styles.words, ink]}
+          style={[styles.words, words.length > LONG && styles.long, ink]}
         >
           {words}
         </Text>
@@ -108,6 +108,9 @@ export function Stamp({face, words, line, points, hold, shakes = false}: Props) 
   )
 }
 
+/** More letters than these don't fit on a small phone at full size. */
+const LONG = 12
+
 const styles = StyleSheet.create({
   panel: {
     ...{minWidth: 150, maxWidth: 320, alignItems: 'center'},
@@ -116,6 +119,7 @@ const styles = StyleSheet.create({
   },
   row: {flexDirection: 'row', alignItems: 'flex-end', gap: 8},
   words: {fontSize: FONT.stamp, lineHeight: 48, fontWeight: '900', letterSpacing: 0.5},
+  long: {fontSize: FONT.display, lineHeight: 38},
   points: {fontSize: FONT.head, fontWeight: '900', marginBottom: 5},
   line: {maxWidth: 240, fontSize: FONT.body, fontWeight: '700', textAlign: 'center'},
 })

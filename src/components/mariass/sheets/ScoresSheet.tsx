@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useReading} from '@/components/kit/reading'
 import {
   MirvakSheet,
   SheetGroup,
@@ -24,6 +25,8 @@ interface Props {
 /** The hands of the match, newest first. */
 export function ScoresSheet({open, view, us, name, onClose}: Props) {
   const {t, i18n} = useLingui()
+  // Without a letter in it, a value would run from the left.
+  const start = useReading().either('\u200E', '\u200F')
   const {scores, history, rules} = view
   const [ours, theirs] = [scores[us], scores[1 - us]].map(score => i18n.number(score))
   const target = i18n.number(rules.target)
@@ -51,7 +54,7 @@ export function ScoresSheet({open, view, us, name, onClose}: Props) {
                 chevron={false}
                 label={t`Hand ${number}: ${who}, ${call}`}
                 note={notes(result)}
-                value={`${i18n.number(points[us])} · ${i18n.number(points[1 - us])}`}
+                value={`${start}${i18n.number(points[us])} · ${i18n.number(points[1 - us])}`}
               />
             )
           })}

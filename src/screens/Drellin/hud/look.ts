@@ -1,5 +1,5 @@
 import {HUD_HEX, TIER_HEX} from '@/lib/drellin/palette'
-import {G} from '@/lib/games/look/hub'
+import {G, W} from '@/lib/games/look/hub'
 
 const {night, text, textSoft, textQuiet, textFaint, gold, goldHigh, goldDeep, goldInk} = G
 
@@ -8,7 +8,7 @@ export const V = {
   ...{night, text, textSoft, textQuiet, textFaint, gold, goldHigh, goldDeep, goldInk},
   ...HUD_HEX,
   glass: 'rgba(8,8,20,0.42)',
-  glassLine: 'rgba(255,255,255,0.14)',
+  glassLine: W(0.14),
   scrim: 'rgba(3,3,12,0.62)',
   shadow: 'rgba(0,0,0,0.55)',
   tier: TIER_HEX,

@@ -45,15 +45,15 @@ export function Score({value, text}: {value: number; text: string}) {
 }
 
 /** The multiplier, in the colour of its tier. */
-export function Chip({multiplier, tier}: {multiplier: number; tier: number}) {
+export function Chip({multiplier: value, tier}: {multiplier: number; tier: number}) {
   const {t, i18n} = useLingui()
   const {reduceMotionEnabled} = useA11y()
-  const before = useRef(multiplier)
+  const before = useRef(value)
   const scale = useSharedValue(1)
   const side = useSharedValue(0)
   useEffect(() => {
-    const rise = multiplier - before.current
-    before.current = multiplier
+    const rise = value - before.current
+    before.current = value
     if (!rise || reduceMotionEnabled) return
     if (rise > 0) {
       scale.set(
@@ -69,11 +69,11 @@ export function Chip({multiplier, tier}: {multiplier: number; tier: number}) {
       ]
       side.set(withSequence(first, ...others))
     }
-  }, [multiplier, reduceMotionEnabled, scale, side])
+  }, [value, reduceMotionEnabled, scale, side])
   const look = useAnimatedStyle(() => ({
     transform: [{translateX: side.get()}, {scale: scale.get()}],
   }))
-  const number = i18n.number(multiplier)
+  const multiplier = i18n.number(value)
   return (
     <Animated.View
       style={[styles.chip, {backgroundColor: V.tier[Math.min(4, Math.max(0, tier))]}, look]}
@@ -82,7 +82,7 @@ export function Chip({multiplier, tier}: {multiplier: number; tier: number}) {
         testID="drellinChip"
         allowFontScaling={false}
         style={[styles.chipWord, a.tabular]}
-      >{t`×${number}`}</Text>
+      >{t`×${multiplier}`}</Text>
     </Animated.View>
   )
 }

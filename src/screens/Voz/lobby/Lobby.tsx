@@ -280,6 +280,8 @@ function Stacked({home, layout, actions, card, tables, onTablesInSight}: PartPro
   )
   return (
     <View style={StyleSheet.absoluteFill}>
+      {/* The picture grows dark behind what moves over it, which stays easy to read. */}
+      <Animated.View style={[styles.shade, {height: band}, shading]} />
       <Animated.ScrollView
         testID="sigLobby"
         showsVerticalScrollIndicator={false}

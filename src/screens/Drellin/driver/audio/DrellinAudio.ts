@@ -1,8 +1,14 @@
+import {AudioSessionManager} from '@/lib/audio/session'
 import type {RunEvent} from '@/lib/drellin/run'
 import {messageOf} from '@/lib/errors/log'
 import {logger} from '@/logger'
 import {openStem, type Stem} from '@/platform/audio-player'
-import {registerAudioOwner, releaseAudioFocus, requestAudioFocus} from '@/state/audio-focus'
+import {
+  getAudioFocusOwner,
+  registerAudioOwner,
+  releaseAudioFocus,
+  requestAudioFocus,
+} from '@/state/audio-focus'
 import {
   BAR_SECONDS,
   EFFECT_VOICES,
@@ -64,6 +70,14 @@ const inLoop = (position: number) => ((position % LOOP_SECONDS) + LOOP_SECONDS) 
 
 const toneIndex = (streak: number) => streak - 1
 
+/** The music of another app goes on beside the game. */
+const mixWithOthers = () => void AudioSessionManager.lend({mixes: true})
+
+function takeSound() {
+  requestAudioFocus(OWNER)
+  mixWithOthers()
+}
+
 /** Music that grows with the run, and a higher tone for each perfect landing. */
 export class DrellinAudio {
   private loaded = false
@@ -106,6 +120,8 @@ export class DrellinAudio {
     if (this.loaded) return
     this.loaded = true
     this.unregister ??= registerAudioOwner(OWNER, () => this.silence())
+    // The phone should know before the first sound, unless somebody is heard until then.
+    if (!getAudioFocusOwner()) mixWithOthers()
     for (const [name, file] of Object.entries(LOOP_TRACKS)) {
       const player = makePlayer(file, true)
       if (player) this.tracks.push({name, player, volume: 0, target: 0, rate: 1})
@@ -171,7 +187,7 @@ export class DrellinAudio {
   }
 
   private startAll() {
-    requestAudioFocus(OWNER)
+    takeSound()
     this.started = true
     this.clock = this.bar = 0
     this.syncIn = SYNC_EVERY
@@ -292,7 +308,7 @@ export class DrellinAudio {
   }
 
   private goOn() {
-    requestAudioFocus(OWNER)
+    takeSound()
     const position = this.position() ?? 0
     this.playFrom(position)
     this.clock = inLoop(position)
