@@ -68,7 +68,10 @@ test('a time is booked inside the answer, once, though its answer is lost and th
   await ask(page, 'a haircut')
   await allow(page)
   await button(page, 'See the times').first().click()
-  await button(page, /^(15:00|3:00)/).dblclick()
+  // In the afternoon only the late times are left.
+  await button(page, /^\d{1,2}:\d\d/)
+    .last()
+    .dblclick()
   await button(page, 'Confirm').waitFor()
   expect(runs('hold_slot')).toHaveLength(1)
 
