@@ -4,12 +4,12 @@ import type {Duplex} from 'node:stream'
 import type {WebSocket} from 'ws'
 import type {GameRoom, RoomEnd, RoomPerson} from '@/lib/api/mirvak/games/rooms'
 import {personOf} from '../backend/commerce/views'
-import {readBackendToken} from '../http/backend'
 import {isRecord} from '../http/fields'
 import {WebSocketServer} from '../http/ws'
 import {didOf} from '../world/identities'
 import {perWorld} from '../world/per-world'
 import type {World} from '../world/world'
+import {whoDials} from './door'
 
 type Message = {t: string; [field: string]: unknown}
 
@@ -70,15 +70,8 @@ export class Rooms {
   }
 
   upgrade = (request: IncomingMessage, socket: Duplex, head: Buffer) => {
-    const token = new URL(request.url ?? '', 'http://sandbox').searchParams.get('token') ?? ''
-    let did: string
-    try {
-      did = readBackendToken(this.world, token)
-      if (this.refusals > 0) throw new Error(`${this.refusals--} to refuse`)
-    } catch {
-      socket.end('HTTP/1.1 401 Unauthorized\r\n\r\n')
-      return
-    }
+    const did = whoDials(this.world, request, socket, this.refusals > 0 && this.refusals-- > 0)
+    if (!did) return
     this.sockets.handleUpgrade(request, socket, head, open => this.serve(open, did))
   }
 

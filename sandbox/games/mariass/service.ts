@@ -5,13 +5,13 @@ import type {WebSocket} from 'ws'
 import {THROWS} from '@/lib/mariass/table'
 import type {MariassAction, MariassRules} from '@/lib/mariass/types'
 import {personOf} from '../../backend/commerce/views'
-import {readBackendToken} from '../../http/backend'
 import {isRecord} from '../../http/fields'
 import {WebSocketServer} from '../../http/ws'
 import {didOf} from '../../world/identities'
 import {perWorld} from '../../world/per-world'
 import type {World} from '../../world/world'
 import {chipsOf, STAKES} from '../chips'
+import {whoDials} from '../door'
 import {type Around, MariassTable, type Opening, Refusal} from './table'
 
 type Message = {t: string; [field: string]: unknown}
@@ -70,14 +70,8 @@ export class MariassTables implements Around {
     [...this.all.values()].find(table => table.phase !== 'over' && table.seatOf(did) >= 0)
 
   upgrade = (request: IncomingMessage, socket: Duplex, head: Buffer) => {
-    const token = new URL(request.url ?? '', 'http://sandbox').searchParams.get('token') ?? ''
-    let did: string
-    try {
-      did = readBackendToken(this.world, token)
-    } catch {
-      socket.end('HTTP/1.1 401 Unauthorized\r\n\r\n')
-      return
-    }
+    const did = whoDials(this.world, request, socket)
+    if (!did) return
     this.sockets.handleUpgrade(request, socket, head, open => this.welcome(new Phone(did, open)))
   }
 

@@ -6,13 +6,13 @@ import type {SigAction, Team} from '@/lib/sig/engine/types'
 import type {SigInvite} from '@/lib/sig/table/invite'
 import type {SigPerson} from '@/lib/sig/table/record'
 import {personOf} from '../../backend/commerce/views'
-import {readBackendToken} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import {isRecord} from '../../http/fields'
 import {WebSocketServer} from '../../http/ws'
 import {didOf} from '../../world/identities'
 import {perWorld} from '../../world/per-world'
 import type {World} from '../../world/world'
+import {whoDials} from '../door'
 import {SigPhone} from './phones'
 import {type Around, Refusal, SigTable} from './table'
 
@@ -98,15 +98,8 @@ export class SigTables implements Around {
   }
 
   upgrade = (request: IncomingMessage, socket: Duplex, head: Buffer) => {
-    const token = new URL(request.url ?? '', 'http://sandbox').searchParams.get('token') ?? ''
-    let did: string
-    try {
-      did = readBackendToken(this.world, token)
-      if (this.refusals > 0) throw new Error(`${this.refusals--} to refuse`)
-    } catch {
-      socket.end('HTTP/1.1 401 Unauthorized\r\n\r\n')
-      return
-    }
+    const did = whoDials(this.world, request, socket, this.refusals > 0 && this.refusals-- > 0)
+    if (!did) return
     this.sockets.handleUpgrade(request, socket, head, open => {
       for (const other of this.phones) if (other.did === did) other.socket.close(4001)
       const phone = new SigPhone(did, open)

@@ -3,9 +3,7 @@ import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {ActivityIndicator, StyleSheet, useWindowDimensions, View} from 'react-native'
 import {createStore, type Store} from '@/base/store'
-import {DoorMark} from '@/components/card-table/marks/marks'
-import {useReading} from '@/components/kit/reading'
-import {Press} from '@/components/Link/Press'
+import {BackDoor} from '@/components/card-table/marks/BackDoor'
 import {Text} from '@/components/Text/Text'
 import {ticksToCentre} from '@/lib/drellin/run'
 import {useAppState} from '@/platform/app-state'
@@ -15,7 +13,6 @@ import {onFingerDown, watchSpaceBar} from '@/platform/finger-down'
 import {PictureView} from '@/platform/gl-view'
 import {playImpact, playNotice} from '@/platform/haptics'
 import {showOpenGame} from '@/platform/open-game'
-import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useHapticsDisabled} from '@/state/preferences'
 import {useIsBehind} from '@/state/shell/layers'
 import {useGoBack} from '@/state/shell/navigation/go-back'
@@ -77,9 +74,7 @@ export function DrellinScreen() {
 
 function OpenGame({driver, hud}: Game) {
   const {t} = useLingui()
-  const {mirror, atStart} = useReading()
   const {width, height} = useWindowDimensions()
-  const {top} = useSafeAreaInsets()
   const goBack = useGoBack()
   const isReady = hud.useValue(state => state.ready)
   const hasFailed = hud.useValue(state => state.failed)
@@ -135,20 +130,7 @@ function OpenGame({driver, hud}: Game) {
           )}
         </View>
       )}
-      <View style={[styles.door, {top: top + 8}, atStart(14)]}>
-        <Press
-          testID="drellinBack"
-          role="button"
-          accessibilityLabel={t`Back`}
-          hitSlop={4}
-          onPress={leave}
-          style={styles.round}
-        >
-          <View style={mirror}>
-            <DoorMark face="back" />
-          </View>
-        </Press>
-      </View>
+      <BackDoor testID="drellinBack" glass={V.glass} onPress={leave} />
     </>
   )
 }
@@ -176,10 +158,4 @@ const styles = StyleSheet.create({
   middle: {...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', gap: 20},
   name: {color: V.text, fontSize: 44, lineHeight: 52, fontWeight: '900'},
   line: {color: V.textSoft, fontSize: FONT.lead},
-  door: {position: 'absolute'},
-  round: {
-    ...{width: 44, height: 44, borderRadius: 22, backgroundColor: V.glass},
-    ...{alignItems: 'center', justifyContent: 'center'},
-    ...{borderWidth: StyleSheet.hairlineWidth, borderColor: V.glassLine},
-  },
 })

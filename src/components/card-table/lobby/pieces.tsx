@@ -1,4 +1,3 @@
-import {useLingui} from '@lingui/react/macro'
 import {LinearGradient} from 'expo-linear-gradient'
 import type {ReactNode} from 'react'
 import {ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native'
@@ -8,7 +7,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {FONT, INK, RADIUS, T} from '@/lib/games/look/table'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {DoorMark} from '../marks/marks'
+import {BackDoor} from '../marks/BackDoor'
 import {Glow} from './Glow'
 import {LiveDot} from './LiveDot'
 
@@ -26,8 +25,6 @@ interface PageProps {
 
 /** The dark room before a card table. */
 export function LobbyPage({testID, onClose, children}: PageProps) {
-  const {t} = useLingui()
-  const {mirror, atStart} = useReading()
   const {top, bottom} = useSafeAreaInsets()
   const width = Math.min(useWindowDimensions().width, WIDEST)
   return (
@@ -45,20 +42,7 @@ export function LobbyPage({testID, onClose, children}: PageProps) {
         </View>
         {children}
       </ScrollView>
-      <View style={[styles.door, {top: top + 8}, atStart(14)]}>
-        <Press
-          testID="tableLobbyBack"
-          role="button"
-          accessibilityLabel={t`Back`}
-          hitSlop={4}
-          onPress={onClose}
-          style={styles.round}
-        >
-          <View style={mirror}>
-            <DoorMark face="back" />
-          </View>
-        </Press>
-      </View>
+      <BackDoor testID="tableLobbyBack" onPress={onClose} />
     </View>
   )
 }
@@ -114,12 +98,6 @@ const styles = StyleSheet.create({
   page: {...StyleSheet.absoluteFill, backgroundColor: T.night},
   body: {width: '100%', alignSelf: 'center', paddingHorizontal: SIDE, gap: 12},
   glow: {...StyleSheet.absoluteFill, pointerEvents: 'none'},
-  door: {position: 'absolute'},
-  round: {
-    ...{width: 44, height: 44, borderRadius: 22, backgroundColor: T.glass},
-    ...{alignItems: 'center', justifyContent: 'center'},
-    ...{borderWidth: StyleSheet.hairlineWidth, borderColor: T.glassLine},
-  },
   quiet: {
     ...{minHeight: 48, borderRadius: 24, backgroundColor: T.chip},
     ...{alignItems: 'center', justifyContent: 'center'},

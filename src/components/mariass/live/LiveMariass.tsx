@@ -11,12 +11,12 @@ import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccoun
 import {findLiveTable, type TableRecord} from '@/lib/api/mirvak/mariass/tables'
 import {FONT, T} from '@/lib/games/look/table'
 import type {LiveSeats} from '@/lib/live-table/seats'
-import {houseNameAt} from '@/lib/mariass/match/house-tables'
 import type {TableOpening} from '@/lib/mariass/match/opening'
 import {SEATS, type Seat} from '@/lib/mariass/seats'
 import {sayName} from '@/lib/sig/table/say-name'
 import {useOnlineTable} from '@/state/games/mariass/online/useOnlineTable'
 import {TableBoxContext} from '../layout/useTableLayout'
+import {onlineDriver, seatNames} from '../online-driver'
 import {Table} from '../Table'
 
 const AGAIN_MS = 4000
@@ -90,7 +90,7 @@ interface TableProps {
 function LiveTable({opening, isHost, box, onSeats}: TableProps) {
   const {t} = useLingui()
   const online = useOnlineTable({opening})
-  const {table, view, watching, status, reconnect, hold, deal, speaking} = online
+  const {table, view, status, reconnect, hold, deal} = online
   const own = useCurrentAccountProfile()
   const isOpen = status === 'open'
 
@@ -140,30 +140,11 @@ function LiveTable({opening, isHost, box, onSeats}: TableProps) {
       />
     )
   }
-  const names = SEATS.map(seat => {
-    const {person} = table.seats[seat]
-    return person ? sayName(person.name ?? '') || '·' : houseNameAt(table.code, seat)
-  })
   return (
     <TableBoxContext.Provider value={{...box, top: 0, bottom: 0}}>
       <Table
-        driver={{
-          ...{me: view.me, watching, view, act: online.act, notice: online.notice},
-          ...{events: online.events, thinking: online.thinking, clock: online.clock},
-          ...{shout: online.shout, sweep: online.sweep},
-          faces: table.seats.map(({person}) => person?.avatar),
-          room: {
-            people: SEATS.flatMap(seat => {
-              const did = table.seats[seat].person?.did
-              return did ? [{seat, did}] : []
-            }),
-            ...{openSeats: [], things: [], onLanded: () => {}},
-            micSeats: new Set(
-              SEATS.filter(seat => speaking.has(table.seats[seat].person?.did ?? '')),
-            ),
-          },
-        }}
-        names={names}
+        driver={onlineDriver(online, table, view)}
+        names={seatNames(table)}
         myAvatar={own?.avatar}
         onAgain={isHost ? deal : undefined}
       />

@@ -3,6 +3,7 @@ import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {useWindowDimensions} from 'react-native'
 import {MirvakSheet} from '@/components/MirvakSheet'
+import {onlineDriver, seatNames} from '@/components/mariass/online-driver'
 import {PayoutLine} from '@/components/mariass/stakes/marks'
 import {Table} from '@/components/mariass/Table'
 import {ThrowSheet} from '@/components/mariass/throws/ThrowSheet'
@@ -13,10 +14,8 @@ import * as Toast from '@/components/Toast'
 import {IS_GAMES_APP} from '@/env'
 import {isFreeSeat} from '@/lib/api/mirvak/mariass/tables'
 import {WEB_HOST} from '@/lib/constants'
-import {houseNameAt} from '@/lib/mariass/match/house-tables'
 import type {TableOpening} from '@/lib/mariass/match/opening'
 import {SEATS, type Seat, teamOf} from '@/lib/mariass/seats'
-import {sayName} from '@/lib/sig/table/say-name'
 import {onBackButton} from '@/platform/back-button'
 import {openShareSheet} from '@/platform/share-sheet'
 import {useOnlineTable} from '@/state/games/mariass/online/useOnlineTable'
@@ -120,10 +119,7 @@ export function OnlineTable(props: Props) {
     const url = `https://${WEB_HOST}/games/mariass/${table.code}`
     void openShareSheet({title: 'Mariass', message: t`Come and play Mariass with me`, url})
   }
-  const names = SEATS.map(seat => {
-    const person = table?.seats[seat]?.person
-    return person ? sayName(person.name ?? '') || '·' : houseNameAt(table?.code ?? '', seat)
-  })
+  const names = seatNames(table)
   const aimed = aim === undefined ? undefined : names[aim]
   const isOwner = table?.owner === me
   const stake = table?.stake ?? 0
@@ -147,30 +143,17 @@ export function OnlineTable(props: Props) {
     <>
       {isAtTable ? (
         <Table
-          driver={{
-            ...{me: view.me, watching, view, act: online.act, notice: online.notice},
-            ...{events: online.events, thinking: online.thinking, clock: online.clock},
-            ...{shout: online.shout, sweep: online.sweep},
-            faces: table.seats.map(({person}) => person?.avatar),
-            room: {
-              people: SEATS.flatMap(seat => {
-                const did = table.seats[seat].person?.did
-                return did ? [{seat, did}] : []
-              }),
-              openSeats: SEATS.filter(seat => table.seats[seat].house || isFreeSeat(table, seat)),
-              onSit: online.sit,
-              micSeats: new Set(
-                SEATS.filter(seat => speaking.has(table.seats[seat].person?.did ?? '')),
-              ),
-              ...(IS_GAMES_APP && table.private && {voice}),
-              ...(!watching && {
-                onFace: (seat: Seat) => {
-                  if (performance.now() - threwAt.current >= THROW_EVERY_MS) setAim(seat)
-                },
-              }),
-              ...{things, onLanded},
-            },
-          }}
+          driver={onlineDriver(online, table, view, {
+            openSeats: SEATS.filter(seat => table.seats[seat].house || isFreeSeat(table, seat)),
+            onSit: online.sit,
+            ...(IS_GAMES_APP && table.private && {voice}),
+            ...(!watching && {
+              onFace: (seat: Seat) => {
+                if (performance.now() - threwAt.current >= THROW_EVERY_MS) setAim(seat)
+              },
+            }),
+            ...{things, onLanded},
+          })}
           names={names}
           myAvatar={avatar}
           payout={stake > 0 && !watching && <PayoutLine net={hasWon ? stake : -stake} />}
