@@ -150,7 +150,8 @@ const config: ExpoConfig = {
     ],
     // The merchant's identifier is for another platform.
     ['@stripe/stripe-react-native', {merchantIdentifier: '', enableGooglePay: true}],
-    ['expo-audio', {enableBackgroundPlayback: false}],
+    // The library is heard while the phone is locked, by a service that the games edition does without.
+    ['expo-audio', {enableBackgroundPlayback: !games}],
     ['expo-camera', {barcodeScannerEnabled: false}],
     // The words of speech; the microphone is asked for with the voice messages.
     'expo-speech-recognition',

@@ -3,6 +3,7 @@
  * things: everything is in view, and the surface does nothing.
  */
 import {onPhoneEngine} from './phone/engine'
+import {silentSurface} from './phone/silent-surface'
 
 const FRAMES = 600
 const MOST = 2
@@ -17,32 +18,7 @@ const script = `
   const {INK} = require('./src/screens/Drellin/driver/scene/colors')
   const {openPicture} = require('./src/screens/Drellin/driver/scene/picture')
 
-  const NUMBERS = {MAX_TEXTURE_SIZE: 4096, MAX_TEXTURE_IMAGE_UNITS: 16, MAX_VERTEX_ATTRIBS: 16}
-  const answers = {
-    getParameter: name => {
-      if (name === 'VERSION') return 'WebGL 2.0'
-      if (name === 'SCISSOR_BOX' || name === 'VIEWPORT') return [0, 0, 400, 800]
-      return NUMBERS[name] || 1024
-    },
-    getShaderPrecisionFormat: () => ({precision: 23, rangeMin: 127, rangeMax: 127}),
-    getContextAttributes: () => ({alpha: true, antialias: false}),
-    getExtension: () => ({}),
-    getSupportedExtensions: () => [],
-    getProgramParameter: (_, name) => (name === 'LINK_STATUS' ? true : 0),
-    getShaderParameter: () => true,
-    getProgramInfoLog: () => '',
-    getShaderInfoLog: () => '',
-    isContextLost: () => false,
-    getError: () => 0,
-    drawingBufferWidth: 400,
-    drawingBufferHeight: 800,
-  }
-  let draws = 0
-  const count = () => void draws++
-  const context = new Proxy(
-    {...answers, drawArrays: count, drawElements: count, drawElementsInstanced: count, drawArraysInstanced: count},
-    {get: (known, name) => (name in known ? known[name] : /^[A-Z0-9_]+$/.test(String(name)) ? String(name) : () => ({}))},
-  )
+  const {context, draws} = (${silentSurface})()
 
   const play = (run, each) => {
     while (run.landed < 24) {
@@ -68,7 +44,7 @@ const script = `
     for (let i = 0; i < ${FRAMES}; i++) task()
     return (Date.now() - from) / ${FRAMES}
   }
-  draws = 0
+  const before = draws()
   let frames = 0
   const game = time(() => {
     frames++
@@ -79,7 +55,7 @@ const script = `
     run.drain()
     scene.render(1 / 60, true)
   })
-  const drawn = draws / frames
+  const drawn = (draws() - before) / frames
 
   const plain = new Scene()
   const camera = new PerspectiveCamera(60, 0.5, 0.1, 100)

@@ -4,6 +4,7 @@ import {pickFilm} from '../e2e/film'
 import {closeBrowser, openPhone, settle} from '../e2e/phone'
 import {type Sandbox, startSandbox} from '../sandbox/server'
 import {HOUSE_WARM_DELAY_MS, HOUSE_WINDOW_MS} from '../src/lib/sig/house-tables/measures'
+import {silentSurface} from './phone/silent-surface'
 import {measure, medians, type Press, REST_MS} from './press/measure'
 import {type Answer, watchPresses} from './press/watch'
 
@@ -23,6 +24,7 @@ const NO_LATER = {
   ...{'letter in a search': 'letter in a comment', wallet: 'feed chip'},
   ...{'explore tab': 'feed chip', 'games tab': 'feed chip', 'games tab back': 'feed chip'},
   'lobby row while tables play': 'lobby row',
+  'tap in Drellin': 'like',
   ...{'stage of the sales': 'feed chip', 'tab of a hub': 'feed chip', kitchen: 'feed chip'},
 }
 
@@ -40,6 +42,9 @@ const DISCARD = label('Discard')
 
 const TILE = `${id('explore-suggested')} [role=button]`
 const EXPLORE_TAB = id('exploreTab-eat')
+
+/** In front of a camera: another show has no picture. */
+const LIVE = ':is([aria-label*="Khadija"], [aria-label*="Salma"])[aria-label$=" is live"]'
 
 const CHAT = id('chat-youssef.mirvak.test')
 const LAMP = id('thing-p:pierced-lamp')
@@ -101,7 +106,7 @@ const WAY: readonly Press[] = [
   {name: 'search away', ...back(`!${id('stripSearch')}`)},
   {name: 'story', at: '[aria-label^="Stories of "]', to: id('storyProgress')},
   {name: 'story away', ...back(`!${id('storyProgress')}`)},
-  {name: 'live', at: '[aria-label$=" is live"]', to: id('liveRoom'), moves: true},
+  {name: 'live', at: LIVE, to: id('liveRoom'), moves: true},
   {name: 'live away', ...back(`!${id('liveRoom')}`)},
   {name: 'camera', at: id('storiesTrayCreate'), to: id('viewfinder')},
   {name: 'shutter', at: id('spineShutter'), to: id('shotPreview')},
@@ -146,6 +151,35 @@ const LOBBY_WAY: readonly Press[] = [
   {name: 'lobby row away', ...back(`!${SETUP}`)},
   {name: 'lobby row while tables play', before: bringTables, at: LOBBY_ROW, to: SETUP},
 ]
+
+const CARD = '[data-testid^="mariassCard-"]'
+const BID = '[data-testid^="mariassBid-"]'
+const card = (at: number) => `div:nth-child(${at}) > ${CARD}`
+/** At a table, after the deal. The house never stands still there. */
+const CARDS_WAY: readonly Press[] = [
+  {
+    name: 'card',
+    before: sitDown,
+    at: card(2),
+    to: selected(card(2)),
+    isLively: true,
+  },
+  {
+    name: 'card while an expert thinks',
+    before: awaitThoughts,
+    at: card(4),
+    to: selected(card(4)),
+    isLively: true,
+  },
+  {
+    name: 'tap in Drellin',
+    before: openDrellin,
+    at: id('drellinArea'),
+    to: id('drellinScore'),
+    isLively: true,
+  },
+]
+
 const MAIN_EDITION = {APPLICATION_ID: 'com.mirvak.app', OTHER_GAMES: ''}
 const GAMES_EDITION = {APPLICATION_ID: 'com.mirvak.games', OTHER_GAMES: 'true'}
 const BOARD_EDITION = {...GAMES_EDITION, OTHER_GAMES: ''}
@@ -159,6 +193,42 @@ async function bringTables(page: Page) {
     __preview.appState.set('active')
   }`)
   await page.waitForTimeout(HOUSE_WARM_DELAY_MS)
+}
+
+/** At a table against experts, with a hand of cards. */
+async function sitDown(page: Page) {
+  await page.evaluate(() => {
+    const settings = JSON.stringify({partner: 'expert', rivals: 'expert'})
+    localStorage.setItem('mirvak_mariass/settings', settings)
+  })
+  await follow(page, 'mirvak://games/mariass')
+  await page.getByTestId('mariassPlayNow').click()
+  await page.locator(BID).first().waitFor()
+  await page.waitForTimeout(REST_MS)
+}
+
+/** Takes every turn until the house has to think. */
+async function awaitThoughts(page: Page) {
+  const thoughts = page.getByTestId('tableThinking')
+  while (!(await thoughts.isVisible())) {
+    const bids = page.locator(BID)
+    const next = (await bids.count()) ? bids : page.locator(CARD)
+    await next
+      .first()
+      .click({force: true, timeout: 100})
+      .catch(() => {})
+  }
+}
+
+/** Without a graphics card a browser paints so slowly that nothing else could be told. */
+async function openDrellin(page: Page) {
+  await page.evaluate(`{
+    const {context} = (${silentSurface})()
+    HTMLCanvasElement.prototype.getContext = () => context
+  }`)
+  await follow(page, 'mirvak://games/drellin')
+  await page.getByTestId('drellinArea').waitFor()
+  await page.waitForTimeout(REST_MS)
 }
 
 /** The demo account follows most of those whom it meets. */
@@ -250,7 +320,7 @@ async function beginThread(page: Page, sandbox: Sandbox) {
 export async function run() {
   const sandbox = await startSandbox({port: 0, app})
   const answers = new Map(
-    [...WAY, ...GAMES_WAY, ...LOBBY_WAY].map(({name}) => [name, [] as Answer[]]),
+    [...WAY, ...CARDS_WAY, ...GAMES_WAY, ...LOBBY_WAY].map(({name}) => [name, [] as Answer[]]),
   )
   const walk = async (way: readonly Press[]) => {
     const {page, close} = await openPhone(sandbox, {as: 'amina', theme: 'light'})
@@ -267,6 +337,7 @@ export async function run() {
     for (let round = 0; round < ROUNDS; round++) {
       Object.assign(sandbox.settings, MAIN_EDITION)
       await walk(WAY)
+      await walk(CARDS_WAY)
       Object.assign(sandbox.settings, GAMES_EDITION)
       await walk(GAMES_WAY)
       Object.assign(sandbox.settings, BOARD_EDITION)

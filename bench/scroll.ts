@@ -38,6 +38,7 @@ const HURRIED_IN_BOOKINGS = -9000
 const HURRIED_IN_PAYOUTS = -9000
 const HURRIED_IN_SALES = -9000
 const HURRIED_IN_MENU = -9000
+const HURRIED_IN_BOOK = 8000
 /** So many late frames in all are the machine's own, and say nothing of a list. */
 const STRAY_FRAMES = 2
 const app = process.env.APP_PAGE ?? 'dist/web'
@@ -97,6 +98,9 @@ export async function run() {
     await settle(sales.page)
     const menu = await openPhone(sandbox, {as: 'amina'})
     await openMenu(menu.page)
+    const book = await openPhone(sandbox, {as: 'lea', path: '/library/book/long-evening'})
+    await book.page.getByTestId('bookText').waitFor()
+    await settle(book.page)
     const asking = await openAsking(sandbox)
     const plain = await openPhone(sandbox)
     await showBundle(plain.page, new URL('scroll/plain-rows.tsx', import.meta.url))
@@ -112,6 +116,7 @@ export async function run() {
     const payoutRides: Row[] = []
     const salesRides: Row[] = []
     const menuRides: Row[] = []
+    const bookRides: Row[] = []
     const askingRides: Row[] = []
     const plainRides: Row[] = []
     const [
@@ -126,6 +131,7 @@ export async function run() {
       payoutTools,
       salesTools,
       menuTools,
+      bookTools,
       askingTools,
       plainTools,
     ] = await Promise.all(
@@ -141,6 +147,7 @@ export async function run() {
         payouts,
         sales,
         menu,
+        book,
         asking,
         plain,
       ].map(({page}) => toolsOf(page)),
@@ -158,6 +165,7 @@ export async function run() {
       payoutRides.push(await measure(payouts.page, payoutTools))
       salesRides.push(await measure(sales.page, salesTools))
       menuRides.push(await measure(menu.page, menuTools))
+      bookRides.push(await measure(book.page, bookTools))
       await askOn(asking.page)
       askingRides.push(await measure(asking.page, askingTools))
       await hurry(feed.page, HURRIED)
@@ -170,6 +178,7 @@ export async function run() {
       await hurry(payouts.page, HURRIED_IN_PAYOUTS)
       await hurry(sales.page, HURRIED_IN_SALES)
       await hurry(menu.page, HURRIED_IN_MENU)
+      await hurry(book.page, HURRIED_IN_BOOK)
     }
     console.table({
       'feed of every kind of post': summary(feedRides),
@@ -183,6 +192,7 @@ export async function run() {
       '500 payouts': summary(payoutRides),
       '500 sales': summary(salesRides),
       'menu of 300 dishes': summary(menuRides),
+      'book of 3,000 lines': summary(bookRides),
       'an answer comes in': summary(askingRides),
       'plain text rows': summary(plainRides),
     })
@@ -200,6 +210,7 @@ export async function run() {
       payouts: payoutRides,
       sales: salesRides,
       menu: menuRides,
+      book: bookRides,
       answer: askingRides,
     }
     const rough = Object.entries(measured).filter(([, rides]) => late(rides) > most)

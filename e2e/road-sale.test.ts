@@ -128,7 +128,7 @@ test('the network goes while photos go up, and again while the sale is confirmed
   expect(things).toHaveLength(1)
   expect(things[0].images).toHaveLength(3)
 
-  await expect.poll(() => waiting(page)).toContain('3')
+  await expect.poll(() => waiting(page)).toContain('4')
   await seat(page, 'orders').tap()
   await page.getByRole('button', {name: /^Tea bowl, unplanned blue × 2/}).tap()
   const sale = page.getByTestId('v1SaleDetail')
@@ -140,6 +140,6 @@ test('the network goes while photos go up, and again while the sale is confirmed
   await sale.getByTestId('sale-waits').waitFor()
   sandbox.faults.clear()
   await sale.getByText('Confirmed', {exact: true}).waitFor()
-  await expect.poll(() => waiting(page)).toContain('2')
+  await expect.poll(() => waiting(page)).toContain('3')
   await close()
 })

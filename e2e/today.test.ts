@@ -151,6 +151,22 @@ test('without a shop, the seat and Today offer to open one', async () => {
   await close()
 })
 
+test('a shop that can’t be reached is asked once, and again by hand', async () => {
+  sandbox.faults.next('*/orders/seller', {status: 503, times: 1000})
+  const {page, close} = await openPhone(sandbox, {as: 'amina'})
+  await page.getByTestId('businessPill').waitFor()
+  await page.getByText('Your day could not be loaded').waitFor()
+  await page.waitForLoadState('networkidle')
+  const asked = () => sandbox.requests.filter(({path}) => path.endsWith('/orders/seller')).length
+  const before = asked()
+  await page.waitForTimeout(1500)
+  expect(asked()).toBe(before)
+  sandbox.faults.clear()
+  await page.getByTestId('todayFailed-action').tap()
+  await page.getByTestId('todayOrders').waitFor()
+  await close()
+})
+
 test('a part of the day that fails leaves the rest, and comes with the next try', async () => {
   sandbox.faults.next('*/sales-summary', {status: 500, times: 20})
   const {page, close} = await openPhone(sandbox, {as: 'amina'})

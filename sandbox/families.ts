@@ -11,6 +11,7 @@ import {labelers} from './appview/labelers'
 import {notifications} from './appview/notifications'
 import {thread} from './appview/thread'
 import {ai} from './backend/ai/ai'
+import {audience} from './backend/audience'
 import {openDays} from './backend/bookings/storefront'
 import {calls} from './backend/calls'
 import {ownChat} from './backend/chat/chat'
@@ -19,14 +20,15 @@ import {feedSearch} from './backend/feed-search'
 import {food} from './backend/food/food'
 import {interests} from './backend/interests'
 import {jobs} from './backend/jobs'
-import {library} from './backend/library'
 import {notifications as news} from './backend/notifications'
 import {pages} from './backend/pages'
 import {places} from './backend/places'
 import {playlists} from './backend/playlists'
-import {profileViews} from './backend/profile-views'
 import {reactions} from './backend/reactions'
 import {render} from './backend/render'
+import {broadcast, creator, storeDomains} from './backend/reports/creator'
+import {streaming, wallet} from './backend/reports/live'
+import {setupProgress} from './backend/reports/shop'
 import {courier} from './backend/rides/courier'
 import {rides} from './backend/rides/rides'
 import {roles} from './backend/roles'
@@ -50,6 +52,7 @@ import {games} from './games/games'
 import {mariass} from './games/mariass/routes'
 import type {Signed} from './http/backend'
 import type {Family} from './http/xrpc'
+import {library} from './library/routes'
 import {battles} from './live/battles'
 import {streams} from './live/routes'
 import {schedule} from './live/schedule'
@@ -91,12 +94,15 @@ type Routes = (world: World, realtime: Realtime) => Hono<Signed>
 /** The own backend's REST paths under "/api/v1/"; the first one that fits answers. */
 export const BACKEND: Record<string, Routes> = {
   ai,
-  analytics: profileViews,
+  analytics: audience,
   battles,
+  broadcast,
   calls,
   chat: ownChat,
+  cockpit: setupProgress,
   commerce,
   courier,
+  creator,
   feed: feedSearch,
   food,
   games,
@@ -119,8 +125,10 @@ export const BACKEND: Record<string, Routes> = {
   search: similar,
   shops,
   sounds,
+  store: storeDomains,
   stories,
   storefront: openDays,
+  streaming,
   streams,
   studio,
   subscriptions: creatorSubscriptions,
@@ -130,6 +138,7 @@ export const BACKEND: Record<string, Routes> = {
   'users/phone': signUpPhone,
   users,
   video: render,
+  wallet,
 }
 
 /** The own backend's methods under "/xrpc/". */

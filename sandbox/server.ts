@@ -1,5 +1,6 @@
 import {diaryOf} from './backend/bookings/diary'
 import {storefront} from './backend/bookings/storefront'
+import {visitorsOf} from './backend/commerce/analytics'
 import {actInKitchens, type KitchenAct} from './backend/food/by-hand'
 import {kitchensOf} from './backend/food/kitchens'
 import {pushTokensOf} from './backend/notifications'
@@ -19,6 +20,7 @@ import {roomsOf} from './games/rooms'
 import {sigTablesOf} from './games/sig/service'
 import {type LoggedRequest, listen, serviceApp} from './http/listener'
 import {xrpc} from './http/xrpc'
+import {moodsOf} from './library/moods'
 import {showsOf} from './live/shows'
 import {ageCheck} from './outside/age-check'
 import {appStore, storeOf} from './outside/app-store'
@@ -87,7 +89,8 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
       ...{faults, requests, outbox: world.outbox, accounts, realtime, diary: diaryOf(world)},
       ...{purse: purseOf(world), appStore: storeOf(world), road: roadOf(world)},
       ...{studio: studioOf(world), chips: chipsOf(world), rooms: roomsOf(world)},
-      ...{otherSide, actInKitchens: act => actInKitchens(world, act)},
+      ...{otherSide, actInKitchens: act => actInKitchens(world, act), visitors: visitorsOf(world)},
+      library: moodsOf(world),
     }),
   )
   backend.route('/', smallServices())
@@ -116,10 +119,14 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
     purse: purseOf(world),
     appStore: storeOf(world),
     studio: studioOf(world),
+    /** In every shop right now: `areComing` lets one more in with each question. */
+    visitors: visitorsOf(world),
     guides: guidesOf(world),
     road: roadOf(world),
     kitchens: kitchensOf(world),
     actInKitchens: (act: KitchenAct) => actInKitchens(world, act),
+    /** Its sounds can break off, and links to bought files run out. */
+    library: moodsOf(world),
     /** What the games' players own: `chips.isMissing` is a backend without the service. */
     chips: chipsOf(world),
     /** Rooms that people host. */

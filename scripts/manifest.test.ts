@@ -6,7 +6,8 @@ type Named = {$: Record<string, string>}
 type Filter = {data?: Named[]}
 type Entry = Named & {'intent-filter'?: Filter[]}
 
-let application: Named & {activity: Entry[]; 'activity-alias': Entry[]}
+let application: Named & {activity: Entry[]; 'activity-alias': Entry[]; service: Named[]}
+let permissions: string[]
 beforeAll(() => {
   const answer = execFileSync(
     process.execPath,
@@ -14,7 +15,9 @@ beforeAll(() => {
     {encoding: 'utf8', env: {...process.env, EXPO_OFFLINE: '1', EXPO_NO_DOTENV: '1'}},
   )
   const {android} = JSON.parse(answer)._internal.modResults
-  ;[application] = android.manifest.manifest.application
+  const {manifest} = android.manifest
+  ;[application] = manifest.application
+  permissions = manifest['uses-permission'].map(({$}: Named) => $['android:name'])
 })
 
 test('the phone leaves the reading direction to the app', () => {
@@ -36,4 +39,16 @@ test('the app has an entry for each other icon, which takes its links as the fir
     expect(links).toContainEqual({'android:scheme': 'mirvak'})
     expect(links).toContainEqual(expect.objectContaining({'android:pathPrefix': '/product/'}))
   }
+})
+
+test('a voice goes on while the phone is locked', () => {
+  expect(application.service).toContainEqual(
+    expect.objectContaining({
+      $: expect.objectContaining({
+        'android:name': expect.stringContaining('AudioControlsService'),
+        'android:foregroundServiceType': 'mediaPlayback',
+      }),
+    }),
+  )
+  expect(permissions).toContain('android.permission.FOREGROUND_SERVICE_MEDIA_PLAYBACK')
 })

@@ -23,16 +23,19 @@ export interface Press {
   to: string
   /** It counts as shown with the first moving picture in it. */
   moves?: boolean
+  /** The page moves by itself: nothing but what the press leads to is its answer. */
+  isLively?: boolean
 }
 
-export async function measure(page: Page, devtools: CDPSession, {name, at, key, to, moves}: Press) {
+export async function measure(page: Page, devtools: CDPSession, press: Press) {
+  const {name, at, key, to, moves, isLively} = press
   const place = at ? await find(page, at) : undefined
   if (at && !place) throw new Error(`There is nothing to press for “${name}”.`)
   if (place && key) {
     await tap(page, devtools, place)
     await page.waitForTimeout(REST_MS)
   }
-  await page.evaluate(([to, moves]) => presses.from(to, moves), [to, moves] as const)
+  await page.evaluate(([to, how]) => presses.from(to, how), [to, {moves, isLively}] as const)
   await devtools.send('Emulation.setCPUThrottlingRate', {rate: SLOWER})
   if (key) await page.keyboard.press(key)
   else if (place) await tap(page, devtools, place)

@@ -10,8 +10,13 @@ export interface Answer {
   longest: number
 }
 
+interface How {
+  moves?: boolean
+  isLively?: boolean
+}
+
 interface Watch {
-  from(to: string, moves?: boolean): void
+  from(to: string, how?: How): void
   answer(): Answer | null
   /** The middle of the first such thing that a finger can reach. */
   placeOf(selector: string): {x: number; y: number} | undefined
@@ -27,6 +32,9 @@ export function watchPresses() {
     to: '',
     /** It is shown with the first picture of a video in it. */
     moves: false,
+    /** Something moves all the time: only what is pressed answers, and what that leads to. */
+    isLively: false,
+    pressed: null as Element | null,
     down: 0,
     answered: 0,
     shown: 0,
@@ -40,8 +48,9 @@ export function watchPresses() {
     isDue: false,
     isNext: false,
     /** A selector that appears, or one that goes, with "!" before it. */
-    from(to: string, moves = false) {
-      Object.assign(watch, {to, moves, down: 0, answered: 0, shown: 0, changed: 0, longest: 0})
+    from(to: string, {moves = false, isLively = false}: How = {}) {
+      Object.assign(watch, {to, moves, isLively, pressed: null})
+      Object.assign(watch, {down: 0, answered: 0, shown: 0, changed: 0, longest: 0})
     },
     isShown() {
       const gone = watch.to.startsWith('!')
@@ -68,9 +77,10 @@ export function watchPresses() {
         if (target.contains(hit)) return place
       }
     },
-    press({timeStamp}: Event) {
+    press({timeStamp, target}: Event) {
       if (watch.down) return
       watch.down = timeStamp
+      watch.pressed = target instanceof Element ? target.closest('[role=button]') : null
       watch.isDue = false
       watch.isNext = false
       watch.askFrame()
@@ -93,6 +103,9 @@ export function watchPresses() {
     },
     change(records: MutationRecord[]) {
       if (records.every(watch.isBusy)) return
+      if (watch.isLively && !records.some(({target}) => watch.pressed?.contains(target))) {
+        if (!watch.isShown()) return
+      }
       if (watch.inFrame) watch.isDue = true
       else watch.isNext = true
     },
@@ -126,10 +139,12 @@ export function watchPresses() {
       if (!watch.isNext && !watch.shown && watch.isShown()) watch.shown = now
     },
     answer() {
-      const {answered, shown, changed: complete, longest, down} = watch
+      const {answered, shown, changed: complete, longest, down, isLively} = watch
       const rests = down && performance.now() - down - Math.max(complete, 0) > QUIET_MS
       // What moves never rests.
-      return (rests || watch.moves) && shown ? {answered, shown, complete, longest} : null
+      return (rests || watch.moves || isLively) && shown
+        ? {answered, shown, complete: isLively ? shown : complete, longest}
+        : null
     },
   }
   for (const type of ['touchstart', 'keydown']) {

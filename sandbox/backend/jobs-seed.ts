@@ -6,6 +6,7 @@ import {perWorld} from '../world/per-world'
 import {diaryOf} from './bookings/diary'
 import {newResource} from './bookings/rows'
 import {kitchensOf} from './food/kitchens'
+import {seedTeam} from './team-seed'
 
 /** A job as the store keeps it. Nobody does those that wait for the owner. */
 export type Given = Job & {did?: string; order: Order; duty: Duty}
@@ -25,6 +26,7 @@ const GIVEN: Seeded[] = [
   // She has brought it, and has the money.
   ['hafsa', 'delivery', 'done', meal(6)],
   [null, 'delivery', 'needs_owner', meal(1)],
+  ['youssef', 'packing', 'assigned', ({id}) => id === 'order-1'],
 ]
 
 const NAMES: {[who: string]: string} = {amina: 'Amina', youssef: 'Youssef', hafsa: 'Hafsa'}
@@ -59,6 +61,7 @@ export const jobsOf = perWorld((world): Jobs => {
     ...{acceptedAt: resource.created_at, displayName: 'Hafsa', resourceId: resource.id},
   })
   jobs.duties.set(resource.id, ['packing', 'delivery'])
+  seedTeam(diary, jobs.duties)
   for (const [who, duty, status, isIts] of GIVEN) {
     const order = world.market.orders.find(isIts)!
     const storeName = world.market.storeOf(order.sellerDid)?.storeName

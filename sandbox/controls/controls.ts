@@ -1,5 +1,6 @@
 import {Hono} from 'hono'
 import type {Diary} from '../backend/bookings/diary'
+import type {Visitors} from '../backend/commerce/analytics'
 import type {KitchenAct} from '../backend/food/by-hand'
 import {actOnRoad} from '../backend/rides/by-hand'
 import type {Road} from '../backend/rides/road'
@@ -9,6 +10,7 @@ import type {Purse} from '../backend/wallet/purse'
 import type {Chips} from '../games/chips'
 import type {Rooms} from '../games/rooms'
 import type {LoggedRequest} from '../http/listener'
+import type {LibraryMoods} from '../library/moods'
 import type {AppStore} from '../outside/app-store'
 import type {Account} from '../world/accounts'
 import type {Message} from '../world/messages'
@@ -30,12 +32,15 @@ type Controlled = {
   rooms: Rooms
   road: Road
   otherSide: OtherSide
+  visitors: Visitors
+  library: LibraryMoods
   actInKitchens: (act: KitchenAct) => void
 }
 
 /** The same controls that a test holds in its hands, for tests in a browser. */
 export function controls({faults, requests, outbox, accounts, realtime, ...more}: Controlled) {
   const {diary, purse, appStore, road, otherSide, actInKitchens, studio, chips, rooms} = more
+  const {visitors, library} = more
   const app = new Hono()
   app.get('/accounts', c => c.json(accounts))
   app.get('/roles', c => c.json(ROLES))
@@ -97,6 +102,18 @@ export function controls({faults, requests, outbox, accounts, realtime, ...more}
     const {born, ...moods} = await c.req.json()
     if (born) studio.setBirthDate(born.did, born.date)
     Object.assign(studio.moods, moods)
+    return c.json({})
+  })
+  // Who looks round a shop: see `Visitors`.
+  app.post('/visitors', async c => {
+    Object.assign(visitors, await c.req.json())
+    return c.json({})
+  })
+  // See `LibraryMoods`.
+  app.post('/library', async c => {
+    const {breaksOff = library.breaksOff, linksRunOut} = await c.req.json()
+    library.breaksOff = breaksOff
+    if (linksRunOut) library.linksRunOut()
     return c.json({})
   })
   // The games: `opens` a room, `visits` the one with `code`, is `cut` from theirs or `muted`, a room `ends` for a

@@ -1,3 +1,4 @@
+import {isRecord} from '../http/fields'
 import type {Service} from '../world/world'
 
 export type Fault = {
@@ -19,6 +20,8 @@ export type Fault = {
   without?: string
   /** Only requests that ask for these: each text is part of the parameter, an empty one of any. */
   query?: Record<string, string>
+  /** Only requests that say these in their body: "shipped" alone, say, of all steps of an order. */
+  says?: Record<string, unknown>
   /** Only requests of this HTTP method. */
   method?: string
   /** Only requests to this service: the same path can live on several. */
@@ -77,13 +80,17 @@ export class Faults {
     method: string,
     path: string,
     query: Record<string, string> = {},
+    body?: unknown,
   ): Pending | undefined {
     const found = this.pending.find(
       fault =>
         fault.matches(path) &&
         (!fault.service || fault.service === service) &&
         (!fault.method || fault.method === method) &&
-        Object.entries(fault.query ?? {}).every(([name, part]) => query[name]?.includes(part)),
+        Object.entries(fault.query ?? {}).every(([name, part]) => query[name]?.includes(part)) &&
+        Object.entries(fault.says ?? {}).every(
+          ([name, word]) => isRecord(body) && body[name] === word,
+        ),
     )
     if (found && --found.left <= 0) this.pending = this.pending.filter(fault => fault !== found)
     return found

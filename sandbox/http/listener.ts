@@ -41,9 +41,10 @@ export function serviceApp(service: Service, faults: Faults, requests: LoggedReq
   app.use(async (c, next) => {
     if (c.req.method === 'OPTIONS') return c.body(null, 204, PREFLIGHT)
     if (!c.req.path.startsWith('/_sandbox')) {
-      requests.push(await logged(service, c))
+      const request = await logged(service, c)
+      requests.push(request)
       if (requests.length > KEPT_REQUESTS) requests.splice(0, KEPT_REQUESTS / 10)
-      const fault = faults.take(service, c.req.method, c.req.path, c.req.query())
+      const fault = faults.take(service, c.req.method, c.req.path, c.req.query(), request.body)
       if (fault?.delayMs) await new Promise(resolve => setTimeout(resolve, fault.delayMs))
       const isBroken = fault && (fault.drop || fault.status || fault.body !== undefined)
       if (isBroken) c.res = broken(fault)

@@ -4,6 +4,9 @@ import type {Context} from 'hono'
 export function partAnswer(c: Context, bytes: Uint8Array, type: string) {
   const [, from, to] = c.req.header('range')?.match(/^bytes=(\d+)-(\d*)$/) ?? []
   const [start, last] = [Number(from ?? 0), to ? Number(to) : bytes.length - 1]
+  if (start && start >= bytes.length) {
+    return new Response(null, {status: 416, headers: {'content-range': `bytes */${bytes.length}`}})
+  }
   const part = bytes.subarray(start, last + 1)
   const headers = {
     'content-type': type,

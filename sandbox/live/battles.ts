@@ -2,15 +2,17 @@ import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
 import {forbidden, missing, refused} from '../backend/commerce/requests'
 import {jsonBody, ok, type Signed, signedIn} from '../http/backend'
+import {perWorld} from '../world/per-world'
 import type {World} from '../world/world'
 import {type Show, showsOf} from './shows'
 
-type Battle = {
+export type Battle = {
   id: string
   challengerStreamId: string
   opponentStreamId: string
   roundDuration: number
   status: 'asked' | 'on' | 'over' | 'declined'
+  askedAt: string
   startedAt?: string
   scores: Record<string, number>
   timer?: ReturnType<typeof setTimeout>
@@ -21,10 +23,13 @@ type Battle = {
 /** So long the result stands, with both hosts in both rooms. */
 const RESULT_MS = 6000
 
+/** The latest last. */
+export const battlesOf = perWorld(() => new Map<string, Battle>())
+
 /** Two lives against each other, for a round. */
 export function battles(world: World) {
   const shows = showsOf(world)
-  const all = new Map<string, Battle>()
+  const all = battlesOf(world)
   const app = new Hono<Signed>()
   app.use(signedIn(world))
 
@@ -115,6 +120,7 @@ export function battles(world: World) {
     const battle: Battle = {
       ...{id: `battle-${randomUUID()}`, challengerStreamId: own.id, opponentStreamId: other.id},
       ...{roundDuration: body.number('roundDuration', 60), status: 'asked', scores: {}},
+      askedAt: new Date().toISOString(),
     }
     all.set(battle.id, battle)
     tell(battle, 'battle-challenge', {

@@ -94,7 +94,7 @@ export function streams(world: World, realtime: Realtime) {
   const isHere = (c: Context<Signed>) => {
     const show = showOf(c)
     if (show.blocked.has(c.get('did'))) throw forbidden('You were removed from this live')
-    if (show.broadcasterDid !== c.get('did')) show.viewers.set(c.get('did'), Date.now())
+    shows.meet(show, c.get('did'))
     return ok(c)
   }
   app.post('/:id/join', isHere)

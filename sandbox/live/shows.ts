@@ -47,6 +47,8 @@ export class Show {
   goals: Goal[] = []
   /** People who watch without a phone. */
   crowd = 0
+  /** So many were there at once. */
+  peak = 0
   isTaped = false
 
   constructor(
@@ -201,6 +203,12 @@ export class Shows implements Doorman {
 
   countOf = ({viewers, crowd}: Show) => viewers.size + crowd
 
+  /** Somebody is there, and still is when they say so again. */
+  meet(show: Show, did: string) {
+    if (show.broadcasterDid !== did) show.viewers.set(did, Date.now())
+    show.peak = Math.max(show.peak, this.countOf(show))
+  }
+
   view = (show: Show) => {
     const {id, roomId, title, broadcasterDid, status, type, kind, startedAt, battle} = show
     const {handle, displayName, avatar} = personOf(this.world, broadcasterDid)
@@ -265,7 +273,9 @@ export class Shows implements Doorman {
   }
 }
 
-/** Two shows that go on by themselves, one that is over, and a talk among a few. */
+const FRIDAY = {daysAgo: 6, minutes: 54, peak: 86}
+
+/** Shows that go on by themselves, and some that are over. */
 function seeded() {
   const show = (
     name: string,
@@ -280,6 +290,12 @@ function seeded() {
   }
   const over = show('tarik', 'A walk through the old town', 'video', 0)
   Object.assign(over, {status: 'ended', endedAt: new Date().toISOString(), isTaped: false})
+  const began = Date.now() - FRIDAY.daysAgo * 24 * 3600_000
+  const friday = Object.assign(chatted(show('amina', 'Friday at the wheel', 'video', 0)), {
+    ...{status: 'ended' as const, isTaped: false, poll: undefined, peak: FRIDAY.peak},
+    startedAt: new Date(began).toISOString(),
+    endedAt: new Date(began + FRIDAY.minutes * 60_000).toISOString(),
+  })
   return [
     chatted(show('khadija', 'Tea, and whatever you want to ask', 'video', 248)),
     show('salma', 'Bread at six, as every day', 'video', 12),
@@ -288,6 +304,7 @@ function seeded() {
       battle: {kind: 'ronda'},
     }),
     over,
+    friday,
   ]
 }
 

@@ -23,6 +23,13 @@ export interface AudioMode {
   playsInBackground?: boolean
 }
 
+let isKept = false
+
+/** What is heard goes on when the app is left, whatever mode others ask for meanwhile. */
+export function keepInBackground(isOn: boolean) {
+  isKept = isOn
+}
+
 /** Everything is heard with the ringer off, and nothing once the app is left unless it asks for that. */
 export async function setAudioMode({
   allowsRecording = false,
@@ -33,7 +40,7 @@ export async function setAudioMode({
   await setAudioModeAsync({
     allowsRecording,
     playsInSilentMode: true,
-    shouldPlayInBackground: playsInBackground,
+    shouldPlayInBackground: playsInBackground || isKept,
     interruptionMode: ducks ? 'duckOthers' : mixes ? 'mixWithOthers' : 'doNotMix',
     shouldRouteThroughEarpiece: false,
   })

@@ -9,6 +9,9 @@ export async function setAudioMode(mode: AudioMode): Promise<void> {
   preview.audioModes.push(mode)
 }
 
+/** A browser's sounds go on in any case. */
+export function keepInBackground(_isOn: boolean) {}
+
 const RATE = 8000
 
 /** Syllables and pauses, from 0 to 1. */

@@ -52,6 +52,14 @@ export interface PreviewSpeech {
   end?: () => void
 }
 
+/** What the lock screen shows of the sound that is heard, and its buttons. */
+export interface PreviewLockScreen {
+  title: string
+  artist: string
+  artworkUrl?: string
+  press: Record<'play' | 'pause' | 'seekforward' | 'seekbackward', () => void>
+}
+
 const everyPermission = (answer: PermissionAnswer): Record<PermissionName, PermissionAnswer> => ({
   location: answer,
   camera: answer,
@@ -143,6 +151,8 @@ export const preview = {
   /** What the phone said aloud, oldest first, and how its sound was set for that. */
   spoken: [] as string[],
   audioModes: [] as object[],
+  /** `__preview.lockScreen.get().press.pause()`; nothing while no sound is there. */
+  lockScreen: createStore<PreviewLockScreen | undefined>(undefined),
   /** Whether the phone's sound is set as for a call, and its loudspeaker forced. */
   callAudio: {isOn: false, isLoud: false, keepsScreenOn: false, rings: false, ringsBack: false},
   /** Where a call can be heard; a headset is "WIRED_HEADSET" or "BLUETOOTH". */

@@ -46,6 +46,7 @@ type Phone = [
   typeof import('./key-press'),
   typeof import('./kept-place'),
   typeof import('./language-model'),
+  typeof import('./library-sound'),
   typeof import('./large-files'),
   typeof import('./links'),
   typeof import('./locales'),
@@ -131,6 +132,7 @@ type Browser = [
   typeof import('./key-press.web'),
   typeof import('./kept-place.web'),
   typeof import('./language-model.web'),
+  typeof import('./library-sound.web'),
   typeof import('./large-files.web'),
   typeof import('./links.web'),
   typeof import('./locales.web'),
@@ -181,7 +183,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(83 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(84 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

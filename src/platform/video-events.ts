@@ -4,6 +4,7 @@ interface Events {
   /** In seconds, a few times a second while it plays, and after a jump. */
   timeUpdate: {currentTime: number}
   playingChange: {isPlaying: boolean}
+  mutedChange: undefined
   statusChange: {status: VideoStatus}
   playToEnd: undefined
 }
@@ -20,6 +21,7 @@ export function createVideoEvents(): VideoEvents {
   const listeners: {[Name in keyof Events]: Set<Listener<Name>>} = {
     timeUpdate: new Set(),
     playingChange: new Set(),
+    mutedChange: new Set(),
     statusChange: new Set(),
     playToEnd: new Set(),
   }

@@ -109,6 +109,7 @@ class PhonePlayer implements VideoPlayer {
   }
   set muted(muted) {
     this.native.muted = muted
+    this.#events.tell('mutedChange', undefined)
   }
   get loop() {
     return this.native.loop

@@ -119,6 +119,7 @@ class PagePlayer implements VideoPlayer {
   set muted(muted) {
     this.#isMuted = muted
     this.element.muted = muted
+    this.#events.tell('mutedChange', undefined)
   }
   get loop() {
     return this.element.loop

@@ -1,7 +1,7 @@
 import {createStore} from '@/base/store'
 
 /** The player of the document library, which goes on when the app is left. */
-export const AUDIO_OWNER_LIBRARY = 'library'
+export const AUDIO_OWNER_LIBRARY = 'library-audio'
 /** A live that one watches or leads: nothing else is heard beside it. */
 export const AUDIO_OWNER_LIVE = 'live'
 

@@ -29,5 +29,5 @@ export function questionOf(body: Fields) {
     }
   }
   if (typeof context.source !== 'string') throw refused('"context" must name its source')
-  return {query, language: String(context.language ?? 'en')}
+  return {query, language: String(context.language ?? 'en'), source: context.source}
 }

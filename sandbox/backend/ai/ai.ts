@@ -3,6 +3,7 @@ import type {Signed} from '../../http/backend'
 import type {World} from '../../world/world'
 import {actions} from './actions'
 import {assistant} from './assistant'
+import {brief} from './brief'
 import {conversations, ledger, memory} from './kept'
 import {listIt} from './list-it'
 import {setup} from './setup'
@@ -11,6 +12,7 @@ import {tools} from './tools'
 
 const FAMILIES = {
   assistant,
+  brief,
   conversations,
   execute: actions,
   ledger,

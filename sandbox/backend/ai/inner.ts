@@ -6,7 +6,7 @@ type Ask = (
   c: Context<Signed>,
   method: string,
   path: string,
-  body: object,
+  body?: object,
 ) => Promise<Record<string, unknown>>
 
 /**
@@ -23,7 +23,7 @@ export function asTheUser(world: World, routes: (world: World) => Hono<Signed>):
       authorization: c.req.header('authorization') ?? '',
       'content-type': 'application/json',
     }
-    const reply = await app.request(path, {method, headers, body: JSON.stringify(body)})
+    const reply = await app.request(path, {method, headers, body: body && JSON.stringify(body)})
     return (await reply.json()).data
   }
 }

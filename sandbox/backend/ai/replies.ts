@@ -1,5 +1,6 @@
 import type {World} from '../../world/world'
 import {bowlsFor, buyerCards, type Card, haircutsFor} from './cards'
+import {exchangeFor} from './exchange'
 import {sellerCards} from './forms'
 import {type Said, sayIn, type Try, tryOf} from './words'
 
@@ -50,11 +51,13 @@ const TEXTS: Record<Try | 'else' | 'pictures', Said> = {
   ],
 }
 
-type Question = {query: string; language: string; hasPictures?: boolean}
+type Question = {query: string; language: string; source?: string; hasPictures?: boolean}
 
 export function replyTo(world: World, did: string, question: Question): Reply {
-  const {query, language, hasPictures} = question
+  const {query, language, source, hasPictures} = question
   const tries = tryOf(query)
+  const exchange = source === 'studio' && !tries && exchangeFor(question)
+  if (exchange) return exchange
   const text = sayIn(TEXTS[tries ?? (hasPictures ? 'pictures' : 'else')], language)
   const cards: Partial<Record<Try, () => Card[]>> = {
     haircut: () => haircutsFor(world, did),

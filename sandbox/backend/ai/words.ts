@@ -4,7 +4,7 @@ export type Said = readonly [en: string, fr: string, ar: string]
 export const sayIn = ([en, fr, ar]: Said, language: string) =>
   language === 'ar' ? ar : language === 'fr' ? fr : en
 
-const wordOf = (latin: string, arabic: string) =>
+export const wordOf = (latin: string, arabic: string) =>
   new RegExp(`(?<![\\p{L}\\p{N}])(?:${latin})(?![\\p{L}\\p{N}])|${arabic}`, 'iu')
 
 /** The words by which a question asks for something that can be tried. */

@@ -56,8 +56,8 @@ export class Diary {
 
   membership = (did: string, sellerDid: string) =>
     this.staff.find(
-      ({staffDid, storeDid, isActive, acceptedAt}) =>
-        staffDid === did && storeDid === sellerDid && isActive && acceptedAt,
+      ({staffDid, storeDid, isActive, acceptedAt, role}) =>
+        staffDid === did && storeDid === sellerDid && isActive && acceptedAt && role !== 'none',
     )
 
   /** The seller, and whoever works there. */

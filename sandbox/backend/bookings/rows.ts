@@ -206,6 +206,10 @@ export type Membership = {
   acceptedAt: string | null
   displayName: string
   resourceId: string | null
+  /** They said no. */
+  declinedAt?: string
+  /** With which they were invited to the team. */
+  preset?: string
 }
 
 export type Review = {

@@ -22,12 +22,17 @@ export function staff(world: World) {
     diary.checkReader(c.get('did'), store)
     return ok(
       c,
-      diary.staff.filter(({storeDid}) => storeDid === store),
+      diary.staff.filter(({storeDid, declinedAt}) => storeDid === store && !declinedAt),
     )
   })
 
   app.get('/me', c =>
-    ok(c, diary.staff.filter(({staffDid}) => staffDid === c.get('did')).map(membership)),
+    ok(
+      c,
+      diary.staff
+        .filter(({staffDid, declinedAt}) => staffDid === c.get('did') && !declinedAt)
+        .map(membership),
+    ),
   )
 
   app.get('/search', c => {
@@ -49,9 +54,11 @@ export function staff(world: World) {
     if (!ROLES.includes(role)) throw refused(`"role" must be one of ${ROLES.join(', ')}`)
     if (!world.accounts.get(staffDid)) throw missing('Account')
     if (staffDid === did) throw refused('You work here already')
-    if (diary.staff.some(one => one.staffDid === staffDid && one.storeDid === did)) {
+    const known = diary.staff.find(one => one.staffDid === staffDid && one.storeDid === did)
+    if (known && !known.declinedAt) {
       throw new BackendError(409, 'They are invited already', 'ALREADY_INVITED')
     }
+    diary.staff = diary.staff.filter(one => one !== known)
     const {handle, displayName = handle} = personOf(world, staffDid)
     const name = body.textOr('displayName', displayName)
     let resourceId: string | null = null
@@ -82,8 +89,7 @@ export function staff(world: World) {
     return ok(c)
   })
   app.post('/:id/decline', c => {
-    const {id} = invited(c)
-    diary.staff = diary.staff.filter(one => one.id !== id)
+    invited(c).declinedAt = now()
     return ok(c)
   })
 

@@ -6,7 +6,9 @@ import {didOf} from '../../world/identities'
 import type {Product} from '../../world/market/market'
 import {Shelf} from '../../world/market/shelf'
 import type {World} from '../../world/world'
+import {FRIENDS, soldThrough} from './attribution'
 import {missing, page, refused} from './requests'
+import {daysOf} from './takings'
 import {personOf, productView} from './views'
 
 type Link = AffiliateLink & {productId: string; clicks: number; sales: number}
@@ -63,6 +65,11 @@ export function affiliates(world: World) {
     const thing = linkedProductId && market.products.get(linkedProductId)
     if (thing) addLink(sellerDid, thing, 37, 3)
   }
+  for (const [by, , productId] of FRIENDS) {
+    const [did, thing] = [didOf(by), market.products.get(productId)]
+    if (thing)
+      addLink(did, thing, 90 + (thing.price % 97), soldThrough(world, thing.sellerDid, did, 366))
+  }
   const apply = (did: string, productId: string, message: string) =>
     applications.add(did, {
       ...{id: `application-${randomUUID()}`, productId, message, status: 'pending'},
@@ -98,6 +105,7 @@ export function affiliates(world: World) {
   })
 
   app.get('/sellers', c => {
+    const days = daysOf(c)
     const isMine = ({productId}: Link) => market.products.get(productId)?.sellerDid === c.get('did')
     const byPerson = new Map<string, Link[]>()
     for (const link of links.all().filter(isMine)) {
@@ -105,8 +113,9 @@ export function affiliates(world: World) {
       byPerson.set(owner, [...(byPerson.get(owner) ?? []), link])
     }
     const found = [...byPerson].map(([did, some]) => {
-      const sales = some.reduce((all, link) => all + link.sales, 0)
-      const clicks = some.reduce((all, link) => all + link.clicks, 0)
+      const sales = soldThrough(world, c.get('did'), did, days)
+      const all = some.reduce((sum, link) => sum + link.clicks, 0)
+      const clicks = Math.round(all * Math.min(1, days / 90))
       const {handle} = personOf(world, did)
       const diamondsEarned = sales * DIAMONDS
       return {did, handle, sales, clicks, activeLinks: some.length, diamondsEarned}

@@ -4,6 +4,7 @@ import type {Fields} from '../../http/fields'
 import {answerAnew} from '../../http/once'
 import type {World} from '../../world/world'
 import {foodCheckout} from '../food/checkout'
+import {noteOrigin} from './attribution'
 import {linesOf, thingsOf} from './basket'
 import {awaitPayment, paymentOf, replaceWaiting} from './card-orders'
 import {countUse, reductionOf} from './discounts'
@@ -47,6 +48,7 @@ export function checkout(world: World) {
     })
     replaceWaiting(world, c.get('did'), [wanted])
     const orders = placeOrders(world, [wanted], termsOf(world, c.get('did'), body, [wanted]))
+    noteOrigin(world, orders, body)
     const [{id: orderId, orderNumber, total, currency, paymentMethod}] = orders
     const placed = {orderId, orderNumber, total, currency}
     if (paymentMethod === 'cod') return ok(c, placed)
@@ -67,6 +69,7 @@ export function checkout(world: World) {
       (wanted === parcel ? delivery : 0) - (reduction?.shares.get(wanted) ?? 0)
     replaceWaiting(world, did, things)
     const orders = placeOrders(world, things, {...terms, extra})
+    noteOrigin(world, orders, body)
     const placed = {orders: orders.map(({id, total, currency}) => ({id, total, currency}))}
     const discount = reduction?.discount
     if (terms.paymentMethod === 'stripe') {

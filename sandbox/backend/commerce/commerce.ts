@@ -8,8 +8,16 @@ import {quoteRequests} from '../bookings/quotes'
 import {resources} from '../bookings/resources'
 import {services} from '../bookings/services'
 import {staff} from '../bookings/staff'
+import {domains} from '../reports/creator'
+import {
+  affiliatePerformance,
+  cartAbandonment,
+  liveShoppingRecap,
+  payoutSummary,
+} from '../reports/shop'
 import {onboarding} from '../studio/onboarding'
 import {playbooks} from '../studio/playbooks'
+import {team} from '../team'
 import {addresses} from './addresses'
 import {affiliates} from './affiliates'
 import {analytics} from './analytics'
@@ -42,7 +50,9 @@ import {tags} from './tags'
 const FAMILIES = {
   addresses,
   affiliate: affiliates,
+  'affiliates/performance': affiliatePerformance,
   analytics,
+  'analytics/cart-abandonment': cartAbandonment,
   basket,
   bookings,
   categories,
@@ -52,6 +62,7 @@ const FAMILIES = {
   customers,
   discounts,
   disputes,
+  domains,
   'draft-orders': draftOrders,
   'email-verification': emailVerification,
   holds,
@@ -59,6 +70,7 @@ const FAMILIES = {
   kyc,
   labels: labelSuggestions,
   'live-shopping': liveShopping,
+  'live-shopping/recap': liveShoppingRecap,
   'money-summary': moneySummary,
   onboarding,
   orders,
@@ -66,6 +78,7 @@ const FAMILIES = {
   'payment-links': paymentLinks,
   'payment-methods': paymentMethods,
   payouts,
+  'payouts/summary': payoutSummary,
   playbooks,
   'product-tags': tags,
   products,
@@ -85,6 +98,7 @@ const FAMILIES = {
   stripe,
   subscription,
   subscriptions,
+  team,
 }
 
 export function commerce(world: World) {

@@ -22,7 +22,7 @@ const CURIOUS = [
 ]
 const MOST = 60
 
-function segmentOf(orders: number, spent: number, last: string): CustomerSegment {
+export function segmentOf(orders: number, spent: number, last: string): CustomerSegment {
   const days = (Date.now() - Date.parse(last)) / DAY
   if (days > 120) return 'churned'
   if (days > 60) return 'at_risk'
@@ -96,7 +96,7 @@ export function customers(world: World) {
     const sort = SORTS[query.textOr('sort', 'last_order')]
     if (!sort) throw refused(`"sort" must be one of ${Object.keys(SORTS).join(', ')}`)
     const sign = query.textOr('order', 'desc') === 'asc' ? 1 : -1
-    const limit = query.limit(50)
+    const limit = query.limit(100)
     const start = (query.number('page', 1) - 1) * limit
     const all = of(c.get('did'))
     const found = all

@@ -2,6 +2,7 @@ import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
 import {ok, queryOf, type Signed} from '../../http/backend'
 import {BackendError} from '../../http/errors'
+import {uploadsOf} from '../../library/shelf'
 import type {World} from '../../world/world'
 import {ownProduct} from './product-of'
 import {missing, refused} from './requests'
@@ -30,6 +31,7 @@ export function digitalFiles(world: World) {
     const {name: fileName, size} = file
     const kept = {id: `file-${randomUUID()}`, fileName, size, grantCount: buyers.size}
     product.files.push(kept)
+    uploadsOf(world).set(kept.id, new Uint8Array(await file.arrayBuffer()))
     return ok(c, {...kept, grantsBackfilled: buyers.size})
   })
 

@@ -16,6 +16,7 @@ const OPEN = ['open', 'under_review', 'seller_responded']
 /** What buyers complain about when the sandbox starts, by the product. */
 const SEEDED: Record<string, [reason: string, description: string]> = {
   'left-jug': ['damaged', 'Le bec est arrivé dans un autre carton que la cruche.'],
+  teapot: ['defective', 'Elle goutte. Une seule fois par jour, mais elle goutte.'],
   'pierced-lamp': ['wrong_item', 'I ordered stars. These are, with much good will, fish.'],
 }
 
@@ -28,12 +29,18 @@ function messageOf(by: string, body: Fields) {
   return {id: `message-${randomUUID()}`, by, text, images, createdAt: new Date().toISOString()}
 }
 
-function disputeOf(world: World, order: Order, reason: string, description: string): Dispute {
+function disputeOf(
+  world: World,
+  order: Order,
+  reason: string,
+  description: string,
+  createdAt = new Date().toISOString(),
+): Dispute {
   const {buyerDisplayName, buyerAvatar} = {buyerAvatar: undefined, ...buyerOf(world, order)}
   return {
     ...{id: `dispute-${randomUUID()}`, orderId: order.id, status: 'open', reason, description},
     ...{buyerDid: order.buyerDid, buyerName: buyerDisplayName, buyerDisplayName, buyerAvatar},
-    messages: [],
+    ...{createdAt, messages: []},
   }
 }
 
@@ -41,7 +48,9 @@ function disputeOf(world: World, order: Order, reason: string, description: stri
 export function disputes(world: World) {
   const all = world.market.orders
     .filter(({status, productId = ''}) => status === 'disputed' && SEEDED[productId])
-    .map(order => disputeOf(world, order, ...SEEDED[order.productId!]))
+    .map(order =>
+      disputeOf(world, order, ...SEEDED[order.productId!], order.deliveredAt ?? order.createdAt),
+    )
   const app = new Hono<Signed>()
   app.use(signedIn(world))
 

@@ -51,11 +51,10 @@ const returnOf = (
   told: Pick<OrderReturn, 'reason' | 'reasonCategory' | 'notes'>,
 ): OrderReturn => {
   const {id: orderId, orderNumber, currency, total, productTitle, paymentMethod} = order
-  const {buyerDisplayName, buyerHandle} = {buyerHandle: undefined, ...buyerOf(world, order)}
   return {
     ...{id: `return-${randomUUID()}`, rmaNumber: `R${orderNumber}`, orderId, orderNumber},
     ...{status: 'pending', currency, orderTotal: total, productTitle, paymentMethod},
-    ...{buyerDisplayName, buyerHandle, createdAt: new Date().toISOString(), ...told},
+    ...{...buyerOf(world, order), createdAt: new Date().toISOString(), ...told},
   }
 }
 

@@ -1,12 +1,10 @@
 import {Hono} from 'hono'
-import {currencyOfCountry} from '@/lib/currency/countries'
-import {shopCurrencyOf} from '@/lib/listings/rules'
 import {jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import type {World} from '../../world/world'
+import {healthOf} from '../reports/shop'
 import {purseOf} from '../wallet/purse'
-import {cents} from './selling'
+import {currencyAt, dayAgo, salesOf, takingsOf} from './takings'
 
-const LOST = ['cancelled', 'refunded', 'payment_failed', 'dispute_lost']
 const TO_DO = ['pending', 'paid', 'confirmed', 'received', 'preparing', 'ready']
 
 const own = (world: World) => {
@@ -17,24 +15,21 @@ const own = (world: World) => {
 
 /** Today's sales, and card money that waits for its order to be finished. */
 export function salesSummary(world: World) {
-  const sum = (some: {total: number}[]) => cents(some.reduce((all, {total}) => all + total, 0))
   return own(world).get('/', c => {
-    const today = new Date().toISOString().slice(0, 10)
+    const today = dayAgo(0)
     const did = c.get('did')
-    const store = world.market.storeOf(did)
-    const country = store?.country || store?.sellerCountry
-    const currency = shopCurrencyOf(store) ?? currencyOfCountry(country) ?? 'MAD'
     const mine = world.market.orders.filter(({sellerDid}) => sellerDid === did)
-    // Amounts of other currencies are never added to these.
-    const sales = mine.filter(one => one.currency === currency && !LOST.includes(one.status))
+    const sales = salesOf(world, did)
     const held = sales.filter(
       ({paymentMethod, status}) => paymentMethod === 'stripe' && status !== 'completed',
     )
-    const since = (start: string) => sum(sales.filter(({createdAt}) => createdAt >= start))
+    const since = (start: string) => takingsOf(sales.filter(({createdAt}) => createdAt >= start))
     return ok(c, {
-      ...{todayRevenue: since(today), month_revenue: since(today.slice(0, 7)), currency},
+      ...{todayRevenue: since(today), month_revenue: since(today.slice(0, 7))},
+      ...{total_revenue: takingsOf(sales), currency: currencyAt(world, did)},
+      ...{total_orders: mine.length},
       pending_orders: mine.filter(({status}) => TO_DO.includes(status)).length,
-      escrow: {availableAmount: sum(held)},
+      escrow: {availableAmount: takingsOf(held)},
     })
   })
 }
@@ -55,10 +50,9 @@ export function stripe(world: World) {
 export const subscription = (world: World) => own(world).get('/', c => ok(c, {plan: 'free'}))
 
 export function storeHealth(world: World) {
-  const score = (did: string) => (world.market.storeOf(did) ? 86 : 0)
   const app = own(world)
-  app.get('/', c => ok(c, {score: score(c.get('did'))}))
-  app.post('/compute', c => ok(c, {score: score(c.get('did'))}))
+  app.get('/', c => ok(c, healthOf(world, c.get('did'), c)))
+  app.post('/compute', c => ok(c, healthOf(world, c.get('did'), c)))
   return app
 }
 

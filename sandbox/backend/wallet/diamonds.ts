@@ -7,7 +7,7 @@ import type {World} from '../../world/world'
 import {ownRow, refused} from '../commerce/requests'
 import {purseOf} from './purse'
 
-const USD_A_DIAMOND = 0.005
+export const USD_A_DIAMOND = 0.005
 const LEAST = 1000
 
 function methodIn(body: Fields) {

@@ -96,6 +96,7 @@ export function gifts(world: World) {
       const creator = purse.walletOf(host)
       creator.diamonds += diamonds
       creator.totalEarnedDiamonds += diamonds
+      purse.income.push({to: host, by: c.get('did'), diamonds, at: new Date().toISOString()})
     }
     return ok(c, mine(c))
   })

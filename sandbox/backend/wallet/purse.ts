@@ -47,6 +47,8 @@ export class Purse {
   readonly subscriptions = new Shelf<CreatorSubscription>()
   /** By stream and giver. */
   readonly gifts = new Map<string, Map<string, number>>()
+  /** What creators got of gifts, the latest last. */
+  readonly income: {to: string; by: string; diamonds: number; at: string}[] = []
   /** Givers with the keys of their gifts: each is paid once. */
   readonly given = new Set<string>()
 

@@ -17,6 +17,19 @@ const REQUESTS: [
   ['pending', 1000, 1],
 ]
 
+/** All that the two creators below have earned so far. */
+const INCOME: [to: string, by: string, diamonds: number, days: number][] = [
+  ['amina', 'lea', 3200, 120],
+  ['amina', 'youssef', 2400, 60],
+  ['amina', 'hugo', 2100, 34],
+  ['amina', 'salma', 1800, 21],
+  ['amina', 'samir', 900, 9],
+  ['amina', 'leila', 420, 5],
+  ['amina', 'lea', 180, 2],
+  ['amina', 'kenza', 100, 0],
+  ['nadia', 'amina', 640, 15],
+]
+
 const NADIA: Omit<Tier, 'id' | 'tier'>[] = [
   {
     name: 'Supporter',
@@ -55,6 +68,9 @@ const NADIA: Omit<Tier, 'id' | 'tier'>[] = [
 export function seedPurse(purse: Purse) {
   const amina = didOf('amina')
   Object.assign(purse.walletOf(amina), {coins: 340, diamonds: 2400, totalEarnedDiamonds: 11_100})
+  for (const [to, by, diamonds, days] of INCOME) {
+    purse.income.push({to: didOf(to), by: didOf(by), diamonds, at: daysAgo(days)})
+  }
   purse.settings.set(amina, {
     paymentMethod: 'paypal',
     paymentDetails: {email: 'amina@clay.example'},

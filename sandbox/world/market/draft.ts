@@ -44,7 +44,7 @@ export type Goods = {
   /** What one can choose, and the pieces and price of each combination. */
   options?: {names: string[]; choices: [values: string[], stock: number, price?: number][]}
   /** What buyers of a digital thing get. */
-  file?: [name: string, bytes: number]
+  files?: [name: string, bytes: number][]
   reviews?: ReviewDraft[]
 }
 

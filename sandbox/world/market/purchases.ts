@@ -57,7 +57,7 @@ const BOUGHT: Bought[] = [
   ['amina', 'argan-kitchen', 'pending', 5, {variant: 1}],
   ['kenza', 'small-plate', 'completed', 1],
   ['nadia', 'left-jug', 'completed', 2],
-  ['samir', 'small-plate', 'confirmed', 28, {quantity: 2}],
+  ['samir', 'small-plate', 'shipped', 28, {quantity: 2}],
   ['samir', 'kitchen-cloths', 'confirmed', 28, {quantity: 2}],
   ['amina', 'night-lantern', 'shipped', 3 * DAY, {variant: 1}],
   ['amina', 'light-presets', 'completed', 8 * DAY, {paymentMethod: 'stripe'}],
@@ -77,10 +77,16 @@ const BOUGHT: Bought[] = [
     19 * DAY,
     {sellerNotes: 'Le vent en a pris trois, dont le vôtre. Pardon !'},
   ],
-  ['kenza', 'teapot', 'completed', 16 * DAY],
+  ['kenza', 'teapot', 'disputed', 16 * DAY, {paidAt: ago(15 * DAY)}],
   ['amina', 'babouches', 'completed', 33 * DAY, {variant: 1}],
   ['tom', 'harbour-etching', 'confirmed', 5],
   ['kenza', 'small-sea', 'confirmed', 26],
+  // Files that are no longer on sale.
+  ['amina', 'wind-map', 'completed', 45 * DAY, {paymentMethod: 'stripe'}],
+  ['amina', 'train-weaving', 'completed', 52 * DAY, {paymentMethod: 'stripe'}],
+  ['amina', 'early-presets', 'completed', 70 * DAY, {paymentMethod: 'stripe'}],
+  ['amina', 'towel-folding', 'completed', 96 * DAY, {paymentMethod: 'stripe'}],
+  ['amina', 'port-letters', 'completed', 240 * DAY, {paymentMethod: 'stripe'}],
 ]
 
 const SUBSCRIPTIONS: [

@@ -63,7 +63,7 @@ const TOLD: Sold[] = [
   [3, 'small-plate', 'out_for_delivery', 0.22, {...LUNCH, fulfillment: 'delivery'}],
   [7, 'small-plate', 'picked_up', 0.3, {...LUNCH, fulfillment: 'pickup'}],
   [8, 'teapot', 'confirmed', 1.5, {deliveryMethod: 'pickup'}],
-  [10, 'espresso-cups', 'confirmed', 2, {...card, currency: 'EUR', total: 36}],
+  [10, 'espresso-cups', 'paid', 2, {...card, currency: 'EUR', total: 36}],
   [6, 'left-jug', 'shipped', 2.5, {trackingNumber: 'MV10371MA'}],
   [0, 'tea-bowl', 'shipped', 3, {...card, quantity: 2, currency: 'EUR', total: 48}],
   [4, 'teapot', 'delivered', 3.5, card],
@@ -79,13 +79,16 @@ const TOLD: Sold[] = [
 
 /** Done, and within the time that the phone looks back on. */
 const THINGS = ['tea-bowl', 'small-plate', 'espresso-cups', 'left-jug', 'teapot', 'honest-bowl']
-const EARLIER: Sold[] = Array.from({length: 17}, (_, index) => [
+const EARLIER: Sold[] = Array.from({length: 16}, (_, index) => [
   (index * 5 + 3) % 13,
   THINGS[(index * 7) % THINGS.length],
   'completed',
   15 + index * 4,
   index % 3 ? {} : card,
 ])
+
+/** Somebody left at the card sheet, and may come back to it. */
+const UNPAID: Sold = [4, 'small-plate', 'pending', 0.4, {...card, paidAt: undefined}]
 
 const LONG_AGO: Sold[] = [
   [15, 'espresso-cups', 'completed', 80, {}],
@@ -98,7 +101,9 @@ const FORGOTTEN: Sold = [
   {quantity: 2, buyerNotes: 'For my mother. There is no hurry, she says.'},
 ]
 
-const OPEN: Order['status'][] = ['pending', 'received', 'payment_failed', 'cancelled']
+const UNCONFIRMED: Order['status'][] = [
+  ...(['pending', 'received', 'paid', 'payment_failed', 'cancelled'] as const),
+]
 const OVER: Order['status'][] = [
   ...(['delivered', 'completed', 'picked_up', 'disputed', 'refunded'] as const),
   ...(['partially_refunded', 'dispute_won', 'dispute_lost'] as const),
@@ -125,7 +130,7 @@ function saleOf(
     ...{fulfillmentType: 'delivery', deliveryMethod: 'shipping', source: 'app'},
     createdAt: ago(days * DAY),
     ...(isPaid ? {paidAt: ago(days * DAY)} : isOver && {paidAt: after(0.4)}),
-    ...(!OPEN.includes(status) && {confirmedAt: after(0.9)}),
+    ...(!UNCONFIRMED.includes(status) && {confirmedAt: after(0.9)}),
     ...(isOver && {deliveredAt: after(0.4)}),
     ...(status === 'completed' && {completedAt: after(0.3)}),
     ...((status === 'refunded' || status === 'dispute_lost') && {refunded: more.total}),
@@ -147,7 +152,7 @@ export function seedSales(market: Market, count = 0) {
     'confirmed',
     1 + index * 0.25,
   ])
-  const sales = [...TOLD, ...EARLIER, ...LONG_AGO, FORGOTTEN, ...more].map((sold, at) =>
+  const sales = [...TOLD, ...EARLIER, UNPAID, ...LONG_AGO, FORGOTTEN, ...more].map((sold, at) =>
     saleOf(market, sold, at),
   )
   const [bowl] = sales

@@ -96,7 +96,7 @@ function productOf(
   posts: Map<string, string>,
 ): Product {
   const {id, text, before, pictures, film, days, sold = 0, delivery = 'shipping', ...more} = goods
-  const {post, options, file, reviews, status = 'active', condition = 'new', ...told} = more
+  const {post, options, files = [], reviews, status = 'active', condition = 'new', ...told} = more
   const images = pictures.map((picture, index) => pictureOf(world, picture, `${id}-${index}`))
   const variants = (options?.choices ?? []).map(([values, stock, price], index) => ({
     ...{id: `${id}-${index + 1}`, label: values.join(' · '), stock, price, isActive: true},
@@ -107,7 +107,9 @@ function productOf(
     ...{description: text, compareAtPrice: before, createdAt: daysAgo(days), saleCount: sold},
     ...{postUri: post && posts.get(post), variants, labels: []},
     images: film ? [...images, filmOf(world, film)] : images,
-    files: file ? [{id: `${id}-file`, fileName: file[0], size: file[1], grantCount: sold}] : [],
+    files: files.map(([fileName, size], index) => ({
+      ...{id: `${id}-file${index ? `-${index + 1}` : ''}`, fileName, size, grantCount: sold},
+    })),
   }
 }
 

@@ -2,7 +2,7 @@ import {expect, test} from 'vitest'
 import type {BookingStatus} from '@/lib/api/mirvak/bookings/record'
 import {isOpenStatus, presentStatus, sortByOpenThenTime} from './status'
 
-const [light, dim, dark] = ['light', 'dim', 'dark'].map(name => ({name}))
+const [light, dim, dark] = (['light', 'dim', 'dark'] as const).map(name => ({name}))
 const show = (status: string, theme = light) =>
   presentStatus(status, theme, ({message = ''}) => message)
 

@@ -2,7 +2,7 @@ import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {ACCENT, type Accent, accentBadge, surfaceColors} from '@/components/cockpit/tokens'
 import {type Tone, toneForRole} from '@/components/studio-kit/tones'
-import type {StatusRole} from '@/components/theme'
+import type {StatusRole, Theme} from '@/components/theme'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 
 type Translate = (message: MessageDescriptor) => string
@@ -32,7 +32,7 @@ const STATUSES = new Map<string, Presented>([
 ])
 
 /** How a booking stands, for whoever serves it: in words, in colours, and whether it still lies ahead. */
-export function presentStatus(status: string, theme: {name: string}, translate: Translate) {
+export function presentStatus(status: string, theme: Pick<Theme, 'name'>, translate: Translate) {
   const {role, accent, ink = 'textSecondary', isOpen} = STATUSES.get(status) ?? {}
   const surface = surfaceColors(theme)
   const marked = accent && accentBadge(accent, theme)

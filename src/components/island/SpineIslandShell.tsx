@@ -57,6 +57,8 @@ export interface IslandLook {
   byEdges?: boolean
   /** Height of the bar at its foot. */
   barH?: number
+  /** Its own colour, where that isn't the theme's. */
+  ground?: string
   /** A field that keeps its place on the screen while the island grows around it. */
   field?: ReactNode
   children?: ReactNode
@@ -99,6 +101,7 @@ export function SpineIslandShell({
   onWhole,
   byEdges = false,
   barH = 0,
+  ground: own,
   field,
   children,
 }: Props) {
@@ -158,6 +161,7 @@ export function SpineIslandShell({
     if (twoHeights && !expanded) motion.settleLift(true)
   }
   const island = {
+    full: values.full,
     below: look.below,
     listEnd: look.listEnd,
     expandWhole,
@@ -191,7 +195,7 @@ export function SpineIslandShell({
             accessibilityViewIsModal
             tabIndex={-1}
             testID={testID}
-            style={[styles.panel, {backgroundColor: ground}, look.panel]}
+            style={[styles.panel, {backgroundColor: own ?? ground}, look.panel]}
           >
             <Animated.View style={[a.absolute, a.inset_0, CLIPPED, look.clip, look.touches]}>
               <IslandContext.Provider value={island}>

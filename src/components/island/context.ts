@@ -4,6 +4,8 @@ import type {Landing} from '@/state/shell/islands/landing'
 
 /** What an island and its content tell each other. */
 export interface IslandContent {
+  /** How far it fills the screen. */
+  full: SharedValue<number>
   /** How much of the content lies below the island's lower edge. */
   below: SharedValue<number>
   /** What a list leaves free at its end, so that its last row can be seen. */

@@ -10,6 +10,9 @@ export function useIslandWhole(): {expand: () => void} | null {
   return expand ? {expand} : null
 }
 
+/** How far the island around fills the screen, from 0 to 1. */
+export const useIslandFull = () => useContext(IslandContext)?.full ?? NO_GROW
+
 /** The second height of the island around. */
 export function useIslandExpand(): {expanded: boolean; expand: () => void} {
   const {expanded = false, expand = nothing} = useContext(IslandContext) ?? {}

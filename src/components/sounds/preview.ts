@@ -6,7 +6,7 @@ import {onAppStateChange} from '@/platform/app-state'
 import {openPlayer, type Player} from '@/platform/audio-player'
 import {registerAudioOwner, releaseAudioFocus, requestAudioFocus} from '@/state/audio-focus'
 
-const OWNER = 'sound-preview'
+export const SOUND_PREVIEW = 'sound-preview'
 
 interface Preview {
   /** Of the sound. */
@@ -28,10 +28,10 @@ export function stopSoundPreview() {
   player?.close()
   player = undefined
   now.set(undefined)
-  releaseAudioFocus(OWNER)
+  releaseAudioFocus(SOUND_PREVIEW)
 }
 
-registerAudioOwner(OWNER, stopSoundPreview)
+registerAudioOwner(SOUND_PREVIEW, stopSoundPreview)
 registerAccountReset('sound preview', stopSoundPreview)
 onAppStateChange(state => {
   if (state !== 'active') stopSoundPreview()
@@ -44,7 +44,7 @@ export async function toggleSoundPreview(id: string, address: string, loops = tr
   if (before?.id === id && before.phase !== 'failed') return
   const own: Preview = {id, phase: 'loading'}
   now.set(own)
-  requestAudioFocus(OWNER)
+  requestAudioFocus(SOUND_PREVIEW)
   await AudioSessionManager.configureForPlayback()
   if (now.get() !== own) return
   const tell = (phase: Preview['phase']) =>

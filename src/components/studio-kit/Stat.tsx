@@ -11,6 +11,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {moneyInOrder} from '@/lib/currency/currency'
 import {Icon} from './Icon'
+import {type Tone, toneColor} from './tones'
 
 /** What a figure says: a count, an amount of money or a text. */
 interface Value {
@@ -24,6 +25,8 @@ interface Props extends Value {
   label: string
   /** A small line under the value. */
   sub?: ReactNode
+  /** Of that line, where it is a text. */
+  subTone?: Tone
   size?: 'md' | 'lg'
   /** Writes large numbers short. */
   compact?: boolean
@@ -55,6 +58,7 @@ export function figureText(
 export function Stat({
   label,
   sub,
+  subTone,
   size = 'md',
   compact = false,
   onPress,
@@ -62,7 +66,8 @@ export function Stat({
   ...value
 }: Props) {
   const {i18n} = useLingui()
-  const {text_contrast_medium} = useTheme().atoms
+  const theme = useTheme()
+  const {text_contrast_medium} = theme.atoms
   const reading = useReading()
   const isInCard = useContext(InCard)
   const press = useKitPress(onPress)
@@ -91,7 +96,7 @@ export function Stat({
         {shown}
       </Text>
       {typeof sub === 'string' ? (
-        <Text numberOfLines={1} style={quiet}>
+        <Text numberOfLines={1} style={[quiet, subTone && {color: toneColor(theme, subTone)}]}>
           {sub}
         </Text>
       ) : (

@@ -1,26 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {StackActions} from '@react-navigation/native'
 import {useHaptics} from '@/components/controls/useHaptics'
-import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
-import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
-import {CubeBoxIcon} from '@/components/icons/CubeBoxIcon'
-import {SettingsGear2_Stroke2_Corner0_Rounded as Gear} from '@/components/icons/SettingsGear2'
-import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
-import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
-import {SheetGroup, type SheetIcon, SheetRow} from '@/components/MirvakSheet'
+import {SheetGroup, SheetRow} from '@/components/MirvakSheet'
 import {navigate, navigationRef} from '@/state/shell/navigation/ref'
 import {type StudioStoreOption, setStoreDid, useStudioStores} from '@/state/shell/rooms/studio'
 import {roomSurvivesStore, visibleStudioNav} from '@/state/shell/rooms/table'
 import {routeOf} from '@/state/shell/routes/table'
-
-const ICONS: {[room: string]: SheetIcon} = {
-  bookings: Calendar,
-  catalog: CubeBoxIcon,
-  orders: Bag,
-  money: Wallet,
-  'store-settings': Gear,
-  'my-availability': Clock,
-}
+import {ROOM_ICONS} from './icons'
 
 interface Props {
   /** Something was chosen. */
@@ -37,7 +23,7 @@ export function RoomSwitcher({onDone}: Props) {
     <SheetRow
       key={key}
       testID={`room-${key}`}
-      icon={ICONS[key]}
+      icon={ROOM_ICONS[key]}
       label={t(routeOf(route)!.title)}
       checked={route === here ? true : undefined}
       chevron={false}

@@ -1,6 +1,7 @@
 import {useEffect, useState} from 'react'
 import type {VideoPlayer} from '@/platform/video-player'
 import {useVideoPlayer} from '@/platform/video-players'
+import {followFilm} from './film-focus'
 import {forgetPlace, keepPlace, placeOf} from './places'
 
 interface Options {
@@ -36,8 +37,10 @@ function begin(
       if (status === 'error') onFailure()
     }),
   ]
+  const unfollow = followFilm(player)
   return () => {
     for (const listener of listeners) listener.remove()
+    unfollow()
   }
 }
 

@@ -35,5 +35,10 @@ export const AudioSessionManager = {
     isLent = true
     await setAudioMode(mode).catch(() => {})
   },
+  /** For the library, which is heard when the app is left, too. It tells a refusal. */
+  async configureForLibrary() {
+    isLent = true
+    await setAudioMode({playsInBackground: true})
+  },
   getCurrentMode: () => current,
 }

@@ -1,4 +1,5 @@
 import {beforeEach, expect, test} from 'vitest'
+import {MIRVAK_API_URL} from '@/env'
 import {ZUDI_SHORT_LINK_URL} from '@/lib/constants'
 import {preview} from '@/platform/preview'
 import {buildProductShareUrl, shareProduct} from './share'
@@ -105,6 +106,15 @@ test('hosts are compared whole', () => {
     ['', 'localhost'],
     ['', '10.0.0.1'],
   ])
+})
+
+test('a file is loaded over a secure line, or from the backend’s own machine', () => {
+  const own = new URL(MIRVAK_API_URL)
+  const loaded = ['https://a.test/x.jpg', `http://${own.hostname}:1/x.jpg`]
+  expect(loaded.map(urls.loadableUrl)).toEqual(loaded)
+  for (const other of ['http://a.test/x.jpg', 'file:///x.jpg', `//${own.host}/x.jpg`, '', null]) {
+    expect(urls.loadableUrl(other)).toBeUndefined()
+  }
 })
 
 test('records have their place in the app', () => {

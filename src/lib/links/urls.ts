@@ -1,5 +1,6 @@
 import {AtUri, parseAtUri} from '@/atproto/ids/at-uri'
 import {createSlot} from '@/base/slot'
+import {MIRVAK_API_URL} from '@/env'
 import {LINK_PROXY_URL, WEB_HOST, ZUDI_APP_URL, ZUDI_SHORT_LINK_URL} from '@/lib/constants'
 
 /** The address, or nothing when the text is none. */
@@ -16,6 +17,17 @@ const isWeb = (url: URL) => url.protocol === 'https:' || url.protocol === 'http:
 /** An address from outside that may be opened: a secure page of the web, or nothing. */
 export const secureUrl = (address: string | undefined): string | undefined =>
   parseUrl(address)?.protocol === 'https:' ? address : undefined
+
+/**
+ * An address from outside whose file may be loaded without asking: over a secure line, or from the very
+ * machine of a backend that has none.
+ */
+export function loadableUrl(address: string | null | undefined): string | undefined {
+  const url = parseUrl(address ?? undefined)
+  const backend = parseUrl(MIRVAK_API_URL)
+  const isOwn = url?.protocol === backend?.protocol && url?.hostname === backend?.hostname
+  return url && (url.protocol === 'https:' || isOwn) ? url.href : undefined
+}
 
 /** Whether two addresses lead to the same server, whatever stands behind its name. */
 export function isSameOrigin(a: string | URL | undefined, b: string | URL | undefined): boolean {

@@ -45,3 +45,6 @@ export function augmentSearchQuery(query: string, {did}: {did?: string}): string
 
 /** Words of others inside a sentence: they run in their own direction, and leave the rest of it in its order. */
 export const isolated = (words: string) => `\u2068${words}\u2069`
+
+/** Between the things of a list. Arabic has a comma of its own. */
+export const listComma = (isArabic: boolean) => (isArabic ? '، ' : ', ')

@@ -9,6 +9,7 @@ import {Buttons} from './Buttons'
 import {Calls} from './Calls'
 import {Cards} from './Cards'
 import {CardTable} from './CardTable'
+import {Cockpit} from './Cockpit'
 import {Codes} from './Codes'
 import {Colours} from './Colours'
 import {Controls} from './Controls'
@@ -16,8 +17,10 @@ import {Cutting} from './Cutting'
 import {Days} from './Days'
 import {Dialogs} from './Dialogs'
 import {Drafts} from './Drafts'
+import {Duties} from './Duties'
 import {Fields} from './Fields'
 import {Finding} from './Finding'
+import {Focused} from './Focused'
 import {Glass} from './Glass'
 import {Hints} from './Hints'
 import {Hours} from './Hours'
@@ -81,6 +84,8 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Voice', Voice, 'People at one table hear each other: open a room here, and join it there.'],
   ['Voz', Voz, 'Faces, names and signs round the board, and all that the table says.'],
   ['Card table', CardTable, 'All cards, and what players can put on the table.'],
+  ['Duties', Duties, 'What waits for whoever has a shop.'],
+  ['Focused views', Focused, 'Blocks of the studio’s conversation, and what they open.'],
   ['Hours', Hours, 'A page of the hub, for whoever has a shop.'],
   ['Market', Market, 'Things of every kind, and what the shops are laid out with.'],
   ['Finding', Finding, 'What leads to feeds and searches.'],
@@ -102,6 +107,7 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['People and links', People],
   ['Pager', Pagers],
   ['Studio kit', Kit, 'In English, then in Arabic.'],
+  ['Cockpit', Cockpit, 'What the studio tells of a business.'],
   ['Glass', Glass],
   ['Codes', Codes],
   ['Breakpoints', Breakpoints],

@@ -8,7 +8,7 @@ import {createActiveIndexStore} from '@/state/video-feed/active-index'
 import {openVideoLightbox} from '@/state/video-feed/lightbox'
 
 const QUOTE = {
-  id: 'gallery',
+  slug: 'kiln',
   text: 'The clay remembers every hand that was on it, and it forgives, in time, almost all of them.\nAlmost.',
   author: 'Khadija Amrani',
   title: 'What the kiln keeps',

@@ -16,6 +16,7 @@ type RoomPage = ComponentType<RoomPageProps> & {preload(): Promise<unknown>}
 /** The rooms' pages, each loaded when it is first shown. A room that is not listed says what it is for. */
 export const ROOM_PAGES: {[room in HomeRoomKey]?: RoomPage} = {
   explore: late(() => import('./explore/ExplorePage'), 'default'),
+  listen: late(() => import('./listen/ListenRoom'), 'default'),
   foryou: late(() => import('@/screens/Feed/ForYouPage'), 'default'),
   watch: late(() => import('@/screens/VideoFeed/WatchPage'), 'default'),
   live: late(() => import('./live/LivePage'), 'default'),

@@ -34,7 +34,7 @@ export function ViewerRow({viewer}: {viewer: ProfileViewer}) {
         {
           gap: SPACE.md,
           padding: SPACE.md,
-          marginHorizontal: CARD.mx,
+          marginHorizontal: CARD.mx - SPACE.md,
           borderRadius: CARD.r,
           backgroundColor: pressed ? colors.bgSecondary : 'transparent',
         },

@@ -5,7 +5,7 @@ import {Bookmark} from '@/components/icons/Bookmark'
 import {Icon} from '@/components/studio-kit/Icon'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
-import {useShelfPurchases} from '@/state/queries/shelf'
+import {useShelfPurchases} from '@/state/queries/library/shelf/purchases'
 
 /** The way to the digital things that were bought. Without any it is not there. */
 export function ShelfRow() {

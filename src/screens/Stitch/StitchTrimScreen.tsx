@@ -16,6 +16,7 @@ import {Loader, PlainLoader} from '@/components/Loader/Loader'
 import {clockAt} from '@/components/spine/position'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, ThemeProvider} from '@/components/theme'
+import {followFilm} from '@/components/video/film-focus'
 import {useIsVideoInFront} from '@/components/video/in-front'
 import {mediaOf} from '@/lib/records/post'
 import {logger} from '@/logger'
@@ -63,6 +64,7 @@ export function StitchTrimScreen({navigation, route}: ScreenProps<'StitchTrim'>)
   useEffect(() => {
     if (player) player.muted = isMuted
   }, [player, isMuted])
+  useEffect(() => player && followFilm(player), [player])
   useLoop(player, range)
 
   const goOn = async () => {

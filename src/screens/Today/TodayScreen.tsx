@@ -52,14 +52,14 @@ export function TodayScreen({now: given}: {now?: Date}) {
       <Layout.Content
         ref={page}
         refreshControl={
-          today.retry && (
-            <RefreshControl
-              refreshing={refreshing}
-              onRefresh={refresh}
-              tintColor={atoms.text_contrast_medium.color}
-              colors={[atoms.text_contrast_medium.color]}
-            />
-          )
+          // It lies around the page: without it, all that stands there would be made anew, and ask again.
+          <RefreshControl
+            enabled={!!today.retry}
+            refreshing={refreshing}
+            onRefresh={refresh}
+            tintColor={atoms.text_contrast_medium.color}
+            colors={[atoms.text_contrast_medium.color]}
+          />
         }
       >
         <View style={[a.pt_2xl, a.gap_xl]}>

@@ -2,27 +2,18 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {OpenQuote_Stroke2_Corner0_Rounded as Quote} from '@/components/icons/OpenQuote'
+import {Pause_Filled_Corner0_Rounded as Pause} from '@/components/icons/Pause'
+import {Play_Filled_Corner0_Rounded as Play} from '@/components/icons/Play'
 import {readingOf} from '@/components/kit/reading'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {
-  pauseQuoteAudio,
-  playQuoteAudio,
-  type QuoteAudioSource,
-} from '@/state/quote-audio/quote-audio'
+import {pauseQuoteAudio, playQuoteAudio} from '@/state/quote-audio/quote-audio'
 import {useQuoteAudioState} from '@/state/quote-audio/useQuoteAudioState'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useVideoStripControl} from '@/state/shell/video-strip/strip'
+import type {FeedQuote} from '@/state/video-feed/items'
 import {buildLineWindows, splitLongLine} from './quote-lines'
-
-export interface FeedQuote {
-  id: string
-  text: string
-  author?: string
-  /** Of the document that it was taken from. */
-  title?: string
-  /** It can be listened to. */
-  audio?: QuoteAudioSource
-}
 
 interface Props {
   quote: FeedQuote
@@ -33,31 +24,31 @@ interface Props {
 /** A page with words from a document, each line lit as it is spoken. */
 export function InlineQuoteItem({quote, active, height}: Props) {
   const {t} = useLingui()
-  const {text, author, title, audio} = quote
+  const navigation = useNavigationDeduped()
+  const {text, author, title, slug, audio} = quote
+  const isMuted = useVideoStripControl('muted') ?? false
   const lines = text.split('\n').filter(Boolean).flatMap(splitLongLine)
   const {isPlaying, isLoaded, hasError, positionSec, durationSec} = useQuoteAudioState(audio)
-  const start = (audio?.startMs ?? 0) / 1000
-  const end = audio?.stopMs === undefined ? start + durationSec : audio.stopMs / 1000
+  const start = (audio.startMs ?? 0) / 1000
+  const end = audio.stopMs === undefined ? start + durationSec : audio.stopMs / 1000
   const windows = buildLineWindows(lines, start, end)
   const spoken = isLoaded ? windows.findIndex(line => positionSec < line.end) : -1
 
   useEffect(() => {
-    if (!active || !audio) return
+    if (!active || isMuted) return
     void playQuoteAudio(audio)
     return () => void pauseQuoteAudio()
-  }, [active, audio?.id])
+  }, [active, isMuted, audio.id])
 
-  const toggle = () => {
-    if (audio) void (isPlaying ? pauseQuoteAudio() : playQuoteAudio(audio))
-  }
-  const {textStart} = readingOf(startsRightToLeft(text))
+  const toggle = () => void (isPlaying ? pauseQuoteAudio() : playQuoteAudio(audio))
+  const {textStart, selfStart} = readingOf(startsRightToLeft(text))
+  const Sign = isPlaying ? Pause : Play
   return (
     <Pressable
       role="button"
       accessibilityLabel={text}
-      accessibilityHint={isPlaying ? t`Stops the voice` : t`Reads it aloud`}
-      disabled={!audio}
-      onPress={toggle}
+      accessibilityHint={t`Opens the text it is from`}
+      onPress={() => navigation.push('LibraryDocument', {slug})}
       style={[a.justify_center, a.px_2xl, a.gap_xl, styles.page, {height}]}
     >
       <Quote width={32} fill="rgba(255,255,255,0.5)" />
@@ -81,6 +72,15 @@ export function InlineQuoteItem({quote, active, height}: Props) {
           {[author, title].filter(Boolean).join(' · ')}
         </Text>
       )}
+      <Pressable
+        role="button"
+        accessibilityLabel={isPlaying ? t`Stops the voice` : t`Reads it aloud`}
+        hitSlop={8}
+        onPress={toggle}
+        style={({pressed}) => [selfStart, styles.voice, pressed && {opacity: 0.6}]}
+      >
+        <Sign width={20} fill="#FFFFFF" />
+      </Pressable>
       {hasError && (
         <Text style={[a.text_sm, styles.quiet]}>{t`The voice can’t be heard right now.`}</Text>
       )}
@@ -89,6 +89,10 @@ export function InlineQuoteItem({quote, active, height}: Props) {
 }
 
 const styles = StyleSheet.create({
+  voice: {
+    ...{width: 48, height: 48, borderRadius: 24, alignItems: 'center', justifyContent: 'center'},
+    backgroundColor: 'rgba(255,255,255,0.16)',
+  },
   page: {backgroundColor: '#0D0E10'},
   line: {fontSize: 26, lineHeight: 1.3, fontWeight: '700', letterSpacing: -0.4, color: '#FFFFFF'},
   quiet: {color: 'rgba(255,255,255,0.6)'},

@@ -1,4 +1,6 @@
 import {useEffect, useEffectEvent, useId} from 'react'
+import {SOUND_PREVIEW} from '@/components/sounds/preview'
+import {getAudioFocusOwner, registerAudioOwner, requestAudioFocus} from '@/state/audio-focus'
 import {
   clearVideoStrip,
   setVideoStripActions,
@@ -6,13 +8,13 @@ import {
   useVideoStrip,
 } from '@/state/shell/video-strip/strip'
 import type {ActiveIndexStore} from '@/state/video-feed/active-index'
-import {assignmentsAt, postersAround, type VideoFeedItem} from '@/state/video-feed/items'
+import {assignmentsAt, postersAround, type VideoFeedPage} from '@/state/video-feed/items'
 import type {PlayerPool} from '@/state/video-feed/playback'
 import {prefetchPosters} from '@/state/video-feed/posters'
 import {coverOf, type FeedPlace, usePlays} from './watch-state'
 
 interface Props {
-  items: readonly VideoFeedItem[]
+  items: readonly VideoFeedPage[]
   ordinals: ReadonlyMap<number, number>
   store: ActiveIndexStore
   pool: PlayerPool | undefined
@@ -26,6 +28,8 @@ interface Props {
   actions: Record<string, () => void>
 }
 
+const OWNER = 'watch'
+
 /** The next page is loaded when so many clips are left. */
 const NEXT_AT = 3
 
@@ -35,7 +39,7 @@ export function Playback({items, ordinals, store, pool, wish, isFocused, ...rest
   const active = store.useValue()
   const item = items[active]
   const key = item?._reactKey
-  const plays = usePlays(wish, item)
+  const plays = usePlays(wish, item?.kind === 'quote' ? undefined : item)
   const strip = useVideoStrip()
   const isSilent = item?.kind === 'video' && item.video.presentation === 'gif'
   const muted = isSilent || (strip?.muted ?? false)
@@ -63,6 +67,18 @@ export function Playback({items, ordinals, store, pool, wish, isFocused, ...rest
     })
   }, [pool, items, ordinals, active, isFocused, plays, isAnnounced])
 
+  const isHeard = isFocused && plays && isAnnounced && !muted && item?.kind === 'video'
+  const giveWay = useEffectEvent(() => {
+    // A sound that is tried out is heard over the film, which goes on without its own.
+    if (key && getAudioFocusOwner() !== SOUND_PREVIEW) wish.set({key, plays: false})
+  })
+  useEffect(() => {
+    if (!isHeard) return
+    const letGo = registerAudioOwner(OWNER, () => giveWay())
+    requestAudioFocus(OWNER)
+    return letGo
+  }, [isHeard])
+
   const left = items.length - 1 - active
   const isNearEnd = items.length > 0 && left <= NEXT_AT
   const loadMore = useEffectEvent(onNearEnd)
@@ -73,7 +89,7 @@ export function Playback({items, ordinals, store, pool, wish, isFocused, ...rest
 
   useEffect(() => prefetchPosters(postersAround(items, active)), [items, active])
 
-  const uri = item?.post.uri
+  const uri = postOf(item)?.uri
   const watch = useEffectEvent((postUri: string) => onWatch?.(postUri))
   useEffect(() => {
     if (uri) watch(uri)
@@ -91,9 +107,13 @@ export function Playback({items, ordinals, store, pool, wish, isFocused, ...rest
 /** Which feed announced its clip last: another one takes only its own away. */
 let announced: {by: string; owner: string} | undefined
 
-function useStripClip(item: VideoFeedItem | undefined, actions: Props['actions']) {
+const postOf = (item: VideoFeedPage | undefined) =>
+  item?.kind === 'quote' ? undefined : item?.post
+
+function useStripClip(item: VideoFeedPage | undefined, actions: Props['actions']) {
   const by = useId()
-  const owner = item?.post.uri
+  // Over a quote the bar stays as it is.
+  const owner = postOf(item)?.uri ?? item?._reactKey
   const hasProgress = item?.kind === 'video' && !coverOf(item)
   const hasClip = owner !== undefined
   useEffect(() => {

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ReactNode, useEffect, useEffectEvent, useRef, useState} from 'react'
+import {type ReactNode, useEffect, useEffectEvent, useMemo, useRef, useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {useSharedValue} from 'react-native-reanimated'
 import {afterFrame} from '@/base/after-frame'
@@ -20,9 +20,15 @@ import {listenSoftReset} from '@/state/shell/navigation/events'
 import {setSpineToTopContext} from '@/state/shell/spine/context'
 import {createActiveIndexStore} from '@/state/video-feed/active-index'
 import {useVideoFeedItems} from '@/state/video-feed/feed-items'
-import {type VideoFeedItem, videoOrdinals} from '@/state/video-feed/items'
+import {
+  type FeedQuote,
+  type VideoFeedItem,
+  type VideoFeedPage,
+  videoOrdinals,
+  withQuotes,
+} from '@/state/video-feed/items'
 import {descriptorOf, type VideoFeedSource} from '@/state/video-feed/source'
-import {ImageCell, VideoCell} from './cells'
+import {ImageCell, QuoteCell, VideoCell} from './cells'
 import {FeedPager, type FeedPagerHandle} from './FeedPager'
 import {Playback} from './Playback'
 import {EndMessage, FullMessage} from './pieces'
@@ -49,7 +55,11 @@ interface Props {
   onWatch?: (postUri: string) => void
   /** There is something to see. */
   onShown?: () => void
+  /** They stand between the posts. */
+  quotes?: readonly FeedQuote[]
 }
+
+const NO_QUOTES: readonly FeedQuote[] = []
 
 const HEAD_H = 56
 const FOOT = 16
@@ -59,6 +69,7 @@ const MINI_GAP = 10
 /** One post after the other, each as large as the screen. */
 export function VideoFeedContent(props: Props) {
   const {params, isFocused, isEmbedded = false, mirrorToSpine, askTarget, actions, head} = props
+  const {quotes = NO_QUOTES} = props
   const {t} = useLingui()
   const window = useWindowDimensions()
   const insets = useSafeAreaInsets()
@@ -72,7 +83,8 @@ export function VideoFeedContent(props: Props) {
   const isDragging = useSharedValue(0)
   const commentsProgress = useSharedValue(0)
   const [commented, setCommented] = useState<VideoFeedItem>()
-  const items = useSteadyItems(read, store, pager, size.height, feed.isRenewed)
+  const told = useMemo(() => withQuotes(read, quotes), [read, quotes])
+  const items = useSteadyItems(told, store, pager, size.height, feed.isRenewed)
   const ordinals = videoOrdinals(items)
   useEffect(() => (isFocused ? keepAwake() : undefined), [isFocused])
   useShown(size.height > 0 && items.length > 0, props.onShown)
@@ -123,6 +135,9 @@ export function VideoFeedContent(props: Props) {
     if (item?.kind === 'video') {
       return <VideoCell {...cell} item={item} videoIdx={ordinals.get(index)!} pool={pool} />
     }
+    if (item?.kind === 'quote') {
+      return <QuoteCell {...cell} quote={item.quote} height={size.height} />
+    }
     if (item) return <ImageCell {...cell} item={item} height={size.height} />
     if (feed.isNextFailed) return <Failed onRetry={feed.retry} />
     if (feed.hasNextPage || feed.isLoading) return <Waiting />
@@ -132,7 +147,7 @@ export function VideoFeedContent(props: Props) {
   const drama = isSeries
     ? {
         title: params.seriesName || t`Playlist`,
-        entries: items,
+        entries: read,
         did: params.did,
         playlistId: params.type === 'playlist' ? params.id : undefined,
         active: store,
@@ -215,7 +230,7 @@ function useShown(isThere: boolean, onShown = () => {}) {
 }
 
 /** A source may hold a post twice. */
-function keyAt(items: readonly VideoFeedItem[], index: number) {
+function keyAt(items: readonly VideoFeedPage[], index: number) {
   const key = items[index]?._reactKey
   if (key === undefined) return 'end'
   return items.findIndex(({_reactKey}) => _reactKey === key) === index ? key : `${key} ${index}`

@@ -1,6 +1,7 @@
 import {useRoute} from '@react-navigation/native'
 import {useIsVideoInFront} from '@/components/video/in-front'
 import type {RoomPageProps} from '@/screens/Home/pages'
+import {useFeedQuotes} from '@/state/video-feed/quotes'
 import type {VideoFeedSource} from '@/state/video-feed/source'
 import {VideoFeedContent} from './VideoFeedContent'
 
@@ -11,6 +12,7 @@ const NO_ACTIONS = {}
 export default function WatchPage({active}: RoomPageProps) {
   const isInFront = useIsVideoInFront()
   const {key} = useRoute()
+  const quotes = useFeedQuotes(active)
   return (
     <VideoFeedContent
       isEmbedded
@@ -19,6 +21,7 @@ export default function WatchPage({active}: RoomPageProps) {
       isFocused={active && isInFront}
       askTarget={key}
       actions={NO_ACTIONS}
+      quotes={quotes}
     />
   )
 }

@@ -3,10 +3,15 @@ import {
   useIsActiveIndex,
   useIsAdjacentIndex,
 } from '@/state/video-feed/active-index'
-import {type ImageItemEntry, slotOf, type VideoItemEntry} from '@/state/video-feed/items'
+import {
+  type FeedQuote,
+  type ImageItemEntry,
+  slotOf,
+  type VideoItemEntry,
+} from '@/state/video-feed/items'
 import {type PlayerPool, useSlotState} from '@/state/video-feed/playback'
 import {ImageItem} from './ImageItem'
-import {type FeedQuote, InlineQuoteItem} from './InlineQuoteItem'
+import {InlineQuoteItem} from './InlineQuoteItem'
 import {VideoItem} from './VideoItem'
 
 interface Cell {

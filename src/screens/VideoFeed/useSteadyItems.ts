@@ -1,10 +1,10 @@
 import {type RefObject, useLayoutEffect, useState} from 'react'
 import type {ActiveIndexStore} from '@/state/video-feed/active-index'
-import type {VideoFeedItem} from '@/state/video-feed/items'
+import type {VideoFeedPage} from '@/state/video-feed/items'
 import type {FeedPagerHandle} from './FeedPager'
 
 /** Of these entries the first that is still there, by its place. */
-function placeOf(entries: readonly VideoFeedItem[], read: readonly VideoFeedItem[]) {
+function placeOf(entries: readonly VideoFeedPage[], read: readonly VideoFeedPage[]) {
   for (const entry of entries) {
     const at = read.findIndex(({_reactKey}) => _reactKey === entry._reactKey)
     if (at >= 0) return at
@@ -17,7 +17,7 @@ function placeOf(entries: readonly VideoFeedItem[], read: readonly VideoFeedItem
  * from there.
  */
 export function useSteadyItems(
-  read: readonly VideoFeedItem[],
+  read: readonly VideoFeedPage[],
   store: ActiveIndexStore,
   pager: RefObject<Pick<FeedPagerHandle, 'show'> | null>,
   height: number,

@@ -22,6 +22,7 @@ import {useGeolocation} from '@/state/device/geolocation'
 import {useBeginAction} from '@/state/explore/begin'
 import {useWaitingInvites} from '@/state/games/invites'
 import {useMirvakUnreadCount, useUnreadNotifications} from '@/state/notifications/unread'
+import {useSells} from '@/state/projects/doors/sells'
 import {useBusinessCount} from '@/state/projects/pill/pill'
 import {useSession, useSessionApi} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
@@ -42,11 +43,13 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
   const {requestSwitchToAccount} = useLoggedOutViewControls()
   const {onPressSwitchAccount, pendingDid} = useAccountSwitcher()
   const signOut = Prompt.usePromptControl()
+  const sells = useSells()
   const counts = {news: useNewsCount(), business: useWaitingCount(), invites: useInvitesCount()}
   const bottom = useBottomBarOffset(24)
   useLandingReady((route.params as {islandLanding?: string} | undefined)?.islandLanding, true)
   if (!currentAccount) return null
-  const isOffered = (row: YouRow) => row.isOffered?.(countryCode) ?? true
+  const isOffered = (row: YouRow) =>
+    (sells || !row.isForSellers) && (row.isOffered?.(countryCode) ?? true)
   return (
     <Layout.Screen testID="youScreen">
       <Layout.Content

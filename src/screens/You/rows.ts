@@ -9,6 +9,8 @@ import {Contacts_Stroke2_Corner2_Rounded as Contacts} from '@/components/icons/C
 import {GameController_Stroke2_Corner0_Rounded as Pad} from '@/components/icons/GameController'
 import {Gem_Stroke2_Corner0_Rounded as Gem} from '@/components/icons/Gem'
 import {Hashtag_Stroke2_Corner0_Rounded as Feeds} from '@/components/icons/Hashtag'
+import {MirvakGrid as Desk} from '@/components/icons/MirvakGrid'
+import {Newspaper_Stroke2_Corner2_Rounded as Books} from '@/components/icons/Newspaper'
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
 import {Playlist_Stroke2_Corner0_Rounded as Playlist} from '@/components/icons/Playlist'
 import {SettingsGear2_Stroke2_Corner0_Rounded as Gear} from '@/components/icons/SettingsGear2'
@@ -16,6 +18,7 @@ import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shiel
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {Star_Stroke2_Corner0_Rounded as Star} from '@/components/icons/Star'
 import {StorefrontIcon} from '@/components/icons/StorefrontIcon'
+import {Trending2_Stroke2_Corner2_Rounded as Trend} from '@/components/icons/Trending2'
 import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
 import type {KitIcon} from '@/components/studio-kit/Icon'
 import {isFindContactsFeatureEnabled} from '@/lib/find-contacts'
@@ -37,6 +40,8 @@ export interface YouRow {
   /** The screen that it opens, or what it does instead. */
   to:
     | (() => void)
+    | 'StudioHome'
+    | 'CreatorAnalytics'
     | 'Wallet'
     | 'MyPurchases'
     | 'MySubscriptions'
@@ -44,6 +49,7 @@ export interface YouRow {
     | 'SavedAddresses'
     | 'Bookmarks'
     | 'Playlists'
+    | 'Library'
     | 'Games'
     | 'Lists'
     | 'CloseFriends'
@@ -56,6 +62,8 @@ export interface YouRow {
   counts?: 'news' | 'business' | 'invites'
   /** Where it can't help, a row stays away. */
   isOffered?: (countryCode?: string) => boolean
+  /** Only for who sells. */
+  isForSellers?: true
 }
 
 /** The doors from one's own page. Within a group they stand in this order. */
@@ -75,6 +83,8 @@ export const ROWS: readonly YouRow[] = [
     to: () => openPlusSheet(),
     counts: 'business',
   },
+  {group: 'business', icon: Desk, title: msg`Studio`, to: 'StudioHome', isForSellers: true},
+  {group: 'business', icon: Trend, title: msg`Your audience`, to: 'CreatorAnalytics'},
   {group: 'business', icon: Car, title: msg`Drive and deliver`, to: openDrivePage},
   {group: 'buying and money', icon: Wallet, title: msg`Wallet`, to: 'Wallet'},
   {group: 'buying and money', icon: Bag, title: msg`Your purchases`, to: 'MyPurchases'},
@@ -83,6 +93,7 @@ export const ROWS: readonly YouRow[] = [
   {group: 'buying and money', icon: Place, title: msg`Your addresses`, to: 'SavedAddresses'},
   {group: 'people and reading', icon: Bookmark, title: msg`Saved posts`, to: 'Bookmarks'},
   {group: 'people and reading', icon: Playlist, title: msg`Playlists`, to: 'Playlists'},
+  {group: 'people and reading', icon: Books, title: msg`Library`, to: 'Library'},
   {
     group: 'people and reading',
     icon: Pad,

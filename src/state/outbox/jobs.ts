@@ -1,3 +1,4 @@
+import type {ProgressReport} from '@/lib/api/mirvak/library/types'
 import type {PackedWritten} from '@/state/composer/pack'
 import type {ComposerOpts} from '@/state/shell/composer'
 
@@ -37,14 +38,23 @@ export interface SoundJob {
   input: {postUri: string} | {storyId: string}
 }
 
-export type Job = RecordJob | PostJob | ConfirmJob | SoundJob
+/** How far somebody has read in a text of the library. */
+export interface ReadingJob {
+  kind: 'reading'
+  report: ProgressReport
+}
+
+export type Job = RecordJob | PostJob | ConfirmJob | SoundJob | ReadingJob
 export type Kind = Job['kind']
 export type JobOf<AnyKind extends Kind> = Extract<Job, {kind: AnyKind}>
 
-/** Whether one takes the place of the other: the same post, or the same sale. */
+/** Whether one takes the place of the other: the same post, sale or text. */
 export function isSameJob(one: Job, other: Job): boolean {
   if (one.kind === 'post') {
     return other.kind === 'post' && firstOf(one) === firstOf(other)
+  }
+  if (one.kind === 'reading') {
+    return other.kind === 'reading' && one.report.documentSlug === other.report.documentSlug
   }
   return (
     one.kind === 'confirm' &&

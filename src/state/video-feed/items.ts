@@ -5,6 +5,7 @@ import type {ModerationDecision} from '@/atproto/moderation/decision'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {parseEmbed} from '@/lib/records/post'
 import type {FeedDisplayPage} from '@/state/queries/post-feed/types'
+import type {QuoteAudioSource} from '@/state/quote-audio/quote-audio'
 
 interface Entry {
   _reactKey: string
@@ -17,8 +18,42 @@ interface Entry {
 export type VideoItemEntry = Entry & {kind: 'video'; video: VideoView}
 export type ImageItemEntry = Entry & {kind: 'image'; images: ImagesView}
 
-/** One page of the full-screen feed. */
+/** What a post shows in the full-screen feed. */
 export type VideoFeedItem = VideoItemEntry | ImageItemEntry
+
+/** Words from a document, read aloud. */
+export interface QuoteEntry {
+  kind: 'quote'
+  _reactKey: string
+  quote: FeedQuote
+}
+
+export interface FeedQuote {
+  text: string
+  author?: string
+  /** Of the document that it was taken from. */
+  title?: string
+  slug: string
+  audio: QuoteAudioSource
+}
+
+/** One page of the full-screen feed. */
+export type VideoFeedPage = VideoFeedItem | QuoteEntry
+
+const POSTS_BETWEEN_QUOTES = 12
+
+/** After every twelfth post comes a quote, for as long as there are any. */
+export function withQuotes(
+  items: readonly VideoFeedItem[],
+  quotes: readonly FeedQuote[],
+): readonly VideoFeedPage[] {
+  if (!quotes.length) return items
+  return items.flatMap((item, index): VideoFeedPage[] => {
+    const isTwelfth = (index + 1) % POSTS_BETWEEN_QUOTES === 0
+    const quote = isTwelfth && quotes[(index + 1) / POSTS_BETWEEN_QUOTES - 1]
+    return quote ? [item, {kind: 'quote', _reactKey: quote.audio.id, quote}] : [item]
+  })
+}
 
 /** A post's video comes before its pictures; one without either has no page. */
 function itemOf(entry: Entry): VideoFeedItem[] {
@@ -59,7 +94,7 @@ export function startingAt(
 }
 
 /** The number of each video among the videos, by its place in the list. */
-export function videoOrdinals(items: readonly VideoFeedItem[]): ReadonlyMap<number, number> {
+export function videoOrdinals(items: readonly VideoFeedPage[]): ReadonlyMap<number, number> {
   const videos = items.flatMap(({kind}, index) => (kind === 'video' ? [index] : []))
   return new Map(videos.map((index, videoIdx) => [index, videoIdx]))
 }
@@ -74,7 +109,7 @@ export interface Assignment {
 
 /** Which streams are held around the page in front: its own first, then the next one's and the last one's. */
 export function assignmentsAt(
-  items: readonly VideoFeedItem[],
+  items: readonly VideoFeedPage[],
   ordinals: ReadonlyMap<number, number>,
   active: number,
 ) {
@@ -84,7 +119,7 @@ export function assignmentsAt(
     if (item?.kind !== 'video' || videoIdx === undefined || !item.video.playlist) return []
     return [{slot: slotOf(videoIdx), url: item.video.playlist}]
   }
-  const isVideo = ({kind}: VideoFeedItem) => kind === 'video'
+  const isVideo = ({kind}: VideoFeedPage) => kind === 'video'
   const before = items.slice(0, active).findLastIndex(isVideo)
   const after = items.findIndex((item, index) => index > active && isVideo(item))
   const [own] = held(active)
@@ -94,9 +129,13 @@ export function assignmentsAt(
   }
 }
 
-export const posterOf = (item: VideoFeedItem | undefined) =>
-  item?.kind === 'video' ? item.video.thumbnail : item?.images.images[0]?.thumb
+export const posterOf = (item: VideoFeedPage | undefined) =>
+  item?.kind === 'video'
+    ? item.video.thumbnail
+    : item?.kind === 'image'
+      ? item.images.images[0]?.thumb
+      : undefined
 
 /** The stills to have at hand, the likeliest first. */
-export const postersAround = (items: readonly VideoFeedItem[], active: number) =>
+export const postersAround = (items: readonly VideoFeedPage[], active: number) =>
   [0, 1, 2, -1, -2].map(step => posterOf(items[active + step]))

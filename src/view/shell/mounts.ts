@@ -22,6 +22,7 @@ import {Provider as EmailVerificationProvider} from '@/state/account-email/gate'
 import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
 import {PassiveAnalytics} from '@/state/analytics/passive'
 import {VornPageActiveProvider} from '@/state/ask/vorn-page'
+import {AudioPlayerProvider} from '@/state/audio-player/AudioPlayerProvider'
 import {useLetOthersBegin} from '@/state/explore/begin'
 import {closeSigProfile, useSigProfileTarget} from '@/state/games/sig/profile-target'
 import {MessagesProvider} from '@/state/messages/MessagesProvider'
@@ -98,6 +99,7 @@ export const PROVIDERS: readonly Provider[] = [
   VornPageActiveProvider,
   BackgroundNotificationPreferencesProvider,
   IntentDialogsProvider,
+  AudioPlayerProvider,
   CallsHost,
 ]
 

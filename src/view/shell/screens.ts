@@ -47,6 +47,44 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
   ),
   StoryViewer: late(() => import('@/screens/StoryViewer/StoryViewerScreen'), 'StoryViewerScreen'),
   Playlists: late(() => import('@/screens/Playlists/PlaylistsScreen'), 'PlaylistsScreen'),
+  Library: late(() => import('@/screens/Library/home/LibraryMarketplace'), 'LibraryMarketplace'),
+  LibraryBrowse: late(
+    () => import('@/screens/Library/browse/LibraryBrowseScreen'),
+    'LibraryBrowseScreen',
+  ),
+  LibraryTopic: late(
+    () => import('@/screens/Library/topic/LibraryTopicScreen'),
+    'LibraryTopicScreen',
+  ),
+  LibraryAuthor: late(
+    () => import('@/screens/Library/author/LibraryAuthorScreen'),
+    'LibraryAuthorScreen',
+  ),
+  LibraryListen: late(() => import('@/screens/Library/listen/ListenPage'), 'ListenPage'),
+  LibraryDocument: late(
+    () => import('@/screens/LibraryDocument/LibraryDocumentScreen'),
+    'LibraryDocumentScreen',
+  ),
+  LibrarySaved: late(
+    () => import('@/screens/Library/saved/LibrarySavedScreen'),
+    'LibrarySavedScreen',
+  ),
+  LibraryProfile: late(
+    () => import('@/screens/Library/profile/LibraryProfileScreen'),
+    'LibraryProfileScreen',
+  ),
+  Analytics: late(() => import('@/screens/Analytics/StoreAnalyticsScreen'), 'StoreAnalyticsScreen'),
+  CreatorAnalytics: late(
+    () => import('@/screens/Analytics/CreatorAnalyticsScreen'),
+    'CreatorAnalyticsScreen',
+  ),
+  ContentAttribution: late(
+    () => import('@/screens/Analytics/ContentAttributionScreen'),
+    'ContentAttributionScreen',
+  ),
+  StudioHome: late(() => import('@/screens/StudioHome/StudioHomeScreen'), 'StudioHomeScreen'),
+  TeamRoom: late(() => import('@/screens/Team/TeamRoomScreen'), 'TeamRoomScreen'),
+  AddTeamMember: late(() => import('@/screens/Team/AddTeamMemberScreen'), 'AddTeamMemberScreen'),
   Basket: late(() => import('@/screens/Basket/BasketScreen'), 'BasketScreen'),
   ProductDetail: late(() => import('@/screens/Product/ProductDetailScreen'), 'ProductDetailScreen'),
   Checkout: late(() => import('@/screens/Checkout/CheckoutScreen'), 'CheckoutScreen'),

@@ -102,7 +102,7 @@ export const RABAT: Shop[] = [
           ['jug sand', 'tall'],
           ['jug green', 'tall'],
         ],
-        stock: 4,
+        stock: 7,
         days: 7.8,
         sold: 7,
       },
@@ -143,7 +143,7 @@ export const RABAT: Shop[] = [
         sold: 130,
         condition: 'digital',
         delivery: 'digital',
-        file: ['glaze-notes.pdf', 4_812_330],
+        files: [['glaze-notes.pdf', 4_812_330]],
       },
       {
         id: 'moon-vase',

@@ -81,6 +81,8 @@ export function FanCard(props: Props) {
   const flip = useSharedValue(isDealt ? 0 : 1)
   const lift = useSharedValue(0)
   const drag = useSharedValue(0)
+  /** 1 while a finger is on it: it answers before anybody knows what the finger wants. */
+  const held = useSharedValue(0)
   const shake = useSharedValue(0)
   const glow = useSharedValue(0)
   const veil = useSharedValue(dim ? 1 : 0)
@@ -149,6 +151,12 @@ export function FanCard(props: Props) {
   }
   const tap = useTapGesture({
     maxDistance: DRAG_FROM,
+    onBegin: () => {
+      held.set(withTiming(1, {duration: 80}))
+    },
+    onFinalize: () => {
+      held.set(withTiming(0, {duration: 160}))
+    },
     onActivate: () => {
       scheduleOnRN(onTap, here())
     },
@@ -177,7 +185,7 @@ export function FanCard(props: Props) {
   const place = useAnimatedStyle(() => {
     const up = lift.get()
     const turn = Math.max(0.02, Math.abs(Math.cos((1 - flip.get()) * Math.PI)))
-    const size = scale.get() * (1 + 0.06 * up)
+    const size = scale.get() * (1 + 0.06 * up + 0.03 * held.get())
     return {
       zIndex: index + (up > 0.5 ? 50 : 0),
       transform: [
@@ -201,6 +209,7 @@ export function FanCard(props: Props) {
         role="button"
         accessibilityLabel={label}
         accessibilityHint={hint}
+        aria-selected={lifted}
         accessibilityActions={[{name: 'activate'}]}
         onAccessibilityAction={() => onTap()}
         {...keyPress(() => onTap())}

@@ -1,8 +1,14 @@
+import type {Read} from '@/atproto/lexicon/read'
+import * as reports from './analytics-reports'
 import {getMirvakApiClient, unwrap, withQuery} from './client'
 import {COMMERCE, formQuery} from './commerce/request'
 
 const ANALYTICS = `${COMMERCE}/analytics`
-const VIEWS = '/api/v1/analytics'
+const AUDIENCE = '/api/v1/analytics'
+
+/** A reply that is no report reads as an empty one. */
+const ask = async <Report>(path: string, read: Read, client = getMirvakApiClient()) =>
+  (read(unwrap(await client.get(path))) ?? read({})) as Report
 
 export interface PurchaseFunnelEvent {
   eventType: 'add_to_cart' | 'begin_checkout'
@@ -19,33 +25,70 @@ export async function trackPurchaseFunnelEvent(event: PurchaseFunnelEvent): Prom
     .catch(() => {})
 }
 
-/** From the pages looked at to what was bought, in a fixed order. */
-export interface ConversionFunnel {
-  funnel: {name?: string; count?: number; overallRate?: number}[]
-}
+const ofSales = (report: string, query: Parameters<typeof formQuery>[1]) =>
+  formQuery(`${ANALYTICS}/${report}`, query)
 
-export const getConversionFunnel = async (days: number, client = getMirvakApiClient()) =>
-  unwrap(await client.get<ConversionFunnel>(formQuery(`${ANALYTICS}/funnel`, {days})))
+export const getConversionFunnel = (days: number, client = getMirvakApiClient()) =>
+  ask<reports.ConversionFunnel>(ofSales('funnel', {days}), reports.conversionFunnel, client)
 
-export interface RevenueAnalytics {
-  /** Such as "30d". */
-  period?: string
-  /** `total` in whole units of money. */
-  totals?: {total?: number; orders?: number}
-  daily?: {date?: string; revenue?: number}[]
-}
+export const getRevenueAnalytics = (days: number, client = getMirvakApiClient()) =>
+  ask<reports.RevenueAnalytics>(ofSales('revenue', {days}), reports.revenueAnalytics, client)
 
-/** A period, and the one before it. */
-export interface RevenueComparison {
-  current?: {totalRevenue?: number | string}
-  previous?: {totalRevenue?: number | string}
-}
+export const getRevenueComparison = (days: number) =>
+  ask<reports.RevenueComparison>(ofSales('revenue-compare', {days}), reports.revenueComparison)
 
-export const getRevenueComparison = async (days: number, client = getMirvakApiClient()) =>
-  unwrap(await client.get<RevenueComparison>(formQuery(`${ANALYTICS}/revenue-compare`, {days})))
+export const getSalesByChannel = (days: number) =>
+  ask<reports.SalesChannels>(ofSales('channels', {days}), reports.salesChannels)
 
-export const getRevenueAnalytics = async (days: number, client = getMirvakApiClient()) =>
-  unwrap(await client.get<RevenueAnalytics>(formQuery(`${ANALYTICS}/revenue`, {days})))
+export const getRepeatCustomers = (days: number) =>
+  ask<reports.RepeatCustomers>(ofSales('repeat-customers', {days}), reports.repeatCustomers)
+
+export const getTopProducts = (days: number, limit: number) =>
+  ask<reports.TopProduct[]>(ofSales('top-products', {days, limit}), reports.topProducts)
+
+export const getTopServices = (days: number, limit: number, sort: string) =>
+  ask<reports.TopServices>(ofSales('top-services', {days, limit, sort}), reports.topServices)
+
+export const getProductDeepDive = (days: number) =>
+  ask<reports.ProductDeepDive>(ofSales('products', {days}), reports.productDeepDive)
+
+export const getSegments = (days: number) =>
+  ask<reports.Segments>(ofSales('segments', {days}), reports.customerSegments)
+
+export const getSearchAnalytics = (days: number) =>
+  ask<reports.ShopSearches>(ofSales('search', {days}), reports.shopSearches)
+
+export const getCohorts = (days: number) =>
+  ask<reports.Cohorts>(ofSales('cohorts', {days}), reports.customerCohorts)
+
+/** Who is in the shop right now. */
+export const getLiveVisitors = () =>
+  ask<reports.LiveVisitors>(ofSales('visitors-live', {}), reports.liveVisitors)
+
+export const getAttributionOverview = (days: number, client = getMirvakApiClient()) =>
+  ask<reports.AttributionOverview>(
+    ofSales('attribution', {days}),
+    reports.attributionOverview,
+    client,
+  )
+
+/** Here and below, a period is a text such as "30d". */
+export const getAnalyticsOverview = (period: string) =>
+  ask<reports.AnalyticsOverview>(
+    withQuery(`${AUDIENCE}/overview`, {period}),
+    reports.analyticsOverview,
+  )
+
+export const getAudienceInsights = (period: string) =>
+  ask<reports.AudienceInsights>(
+    withQuery(`${AUDIENCE}/audience`, {period}),
+    reports.audienceInsights,
+  )
+
+export type ContentSort = 'views' | 'likes' | 'newest'
+
+export const getContentPerformance = (query: {sort: ContentSort; cursor?: string; limit: number}) =>
+  ask<reports.ContentPage>(withQuery(`${AUDIENCE}/content`, query), reports.contentPage)
 
 /** Somebody who came to look at one's profile. */
 export interface ProfileViewer {
@@ -65,11 +108,10 @@ export interface ProfileViewersPage {
   visitors?: number
 }
 
-/** The period is a text such as "30d". */
 export const getProfileViewers = async (
   options: {period: string; cursor?: string; limit: number},
   client = getMirvakApiClient(),
-) => unwrap(await client.get<ProfileViewersPage>(withQuery(`${VIEWS}/profile-viewers`, options)))
+) => unwrap(await client.get<ProfileViewersPage>(withQuery(`${AUDIENCE}/profile-viewers`, options)))
 
 export const recordProfileView = async (profileDid: string, client = getMirvakApiClient()) =>
-  unwrap(await client.post(`${VIEWS}/profile-view`, {profileDid}))
+  unwrap(await client.post(`${AUDIENCE}/profile-view`, {profileDid}))

@@ -57,6 +57,8 @@ export interface StaffInvite {
   resourceName?: string
   resourceColor?: string
   resourceTimezone?: string
+  /** One for each intent: see `createKeyed`. */
+  requestKey?: string
 }
 
 export async function inviteStaff(invite: StaffInvite, client = getMirvakApiClient()) {

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import type {ComponentProps} from 'react'
+import type {ComponentProps, ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
 import {Newspaper_Stroke2_Corner2_Rounded as Newspaper} from '@/components/icons/Newspaper'
@@ -27,10 +27,12 @@ interface Props extends ListProps {
   stories?: readonly NewsStory[]
   /** New ones come by themselves. */
   isLive?: boolean
+  /** Stands above the news, also while there are none. */
+  above?: ReactNode
 }
 
 /** The news: the few stories that matter most, and below them all. */
-export function NewsPlace({onStory, stories: given, isLive = true, ...list}: Props) {
+export function NewsPlace({onStory, stories: given, isLive = true, above, ...list}: Props) {
   const {t} = useLingui()
   const {stories: told, isLoading, isError, refetch} = useNewsStories(isLive)
   const stories = given ?? told
@@ -45,14 +47,17 @@ export function NewsPlace({onStory, stories: given, isLive = true, ...list}: Pro
         keyExtractor={({key}) => key}
         renderItem={({item}) => <StoryRow story={item} onPress={() => onStory(item.key)} />}
         ListHeaderComponent={
-          stories.length > 0 ? (
-            <View style={a.gap_lg}>
-              <Brief stories={stories} onStory={onStory} />
-              <View style={a.px_lg}>
-                <Eyebrow text={t`All stories`} />
-              </View>
-            </View>
-          ) : undefined
+          <View style={a.gap_lg}>
+            {above}
+            {stories.length > 0 && (
+              <>
+                <Brief stories={stories} onStory={onStory} />
+                <View style={a.px_lg}>
+                  <Eyebrow text={t`All stories`} />
+                </View>
+              </>
+            )}
+          </View>
         }
         ListEmptyComponent={
           given ? undefined : isLoading ? (

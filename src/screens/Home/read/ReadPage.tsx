@@ -7,6 +7,7 @@ import type {RoomPageProps} from '@/screens/Home/pages'
 import type {NewsItem} from '@/state/queries/news/news'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {listenSoftReset} from '@/state/shell/navigation/events'
+import {LibraryDoor} from './LibraryDoor'
 import {NewsPlace} from './NewsPlace'
 import {StorySheet} from './StorySheet'
 import {type NewsStory, useNewsStories} from './useNewsStories'
@@ -41,6 +42,7 @@ export default function ReadPage({active, headerHeight}: RoomPageProps) {
       <NewsPlace
         ref={list}
         isLive={isInFront}
+        above={<LibraryDoor />}
         onStory={onStory}
         headerOffset={headerHeight}
         contentContainerStyle={{paddingBottom: bottom}}

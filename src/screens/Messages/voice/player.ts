@@ -3,6 +3,7 @@ import {createLatest} from '@/base/latest'
 import {createStore} from '@/base/store'
 import {AudioSessionManager} from '@/lib/audio/session'
 import {openPlayer, type Player, type PlayerStatus} from '@/platform/audio-player'
+import {registerAudioOwner, releaseAudioFocus, requestAudioFocus} from '@/state/audio-focus'
 import {VOICE_FOLDER} from '@/state/messages/file-folders'
 import {type ChatFile, keepChatFile} from '../embeds/chat-files'
 import {safeFileName} from '../embeds/names'
@@ -27,6 +28,8 @@ interface Playing {
   duration: number
 }
 
+const OWNER = 'voice-message'
+
 /** The one note that is heard. */
 const now = createStore<Playing | undefined>(undefined)
 
@@ -43,8 +46,11 @@ export function stopVoice() {
     open = undefined
   }
   now.set(undefined)
+  releaseAudioFocus(OWNER)
 }
 
+// One that still loads would begin to speak later.
+registerAudioOwner(OWNER, () => (open ? open.player.pause() : stopVoice()))
 registerAccountReset('voice notes', stopVoice)
 
 const change = (part: Partial<Playing>) => now.set(note => note && {...note, ...part})
@@ -54,11 +60,15 @@ export async function toggleVoice(note: VoiceNote): Promise<void> {
   const playing = now.get()
   if (playing?.id !== note.id || playing.phase === 'failed') return start(note)
   if (playing.phase === 'playing') open?.player.pause()
-  else if (playing.phase === 'paused') open?.player.play()
+  if (playing.phase !== 'paused') return
+  requestAudioFocus(OWNER)
+  void AudioSessionManager.configureForPlayback()
+  open?.player.play()
 }
 
 async function start({id, duration, isLocal, ...file}: VoiceNote) {
   stopVoice()
+  requestAudioFocus(OWNER)
   const isWanted = turn.start()
   now.set({id, phase: 'loading', position: 0, duration})
   void runVoiceCacheMaintenance()

@@ -7,6 +7,7 @@ import {condenseLevels, levelOf} from '@/lib/messages/waveform'
 import {logger} from '@/logger'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {type Recorder, startRecorder} from '@/platform/audio'
+import {releaseAudioFocus, requestAudioFocus} from '@/state/audio-focus'
 import {takeMicrophone} from '@/state/microphone'
 
 /** A finished recording. */
@@ -17,6 +18,7 @@ export interface VoiceRecording {
   waveform: number[]
 }
 
+const OWNER = 'voice-recording'
 const LEVEL_MS = 100
 const LONGEST = 5 * 60
 /** A slip of the finger is no message. */
@@ -69,7 +71,12 @@ export const startRecording = createOnce(async () => {
   if (running) return
   const isWanted = wish.start()
   // First of all: a table's voices change the phone's sound when they end.
-  const handBack = takeMicrophone()
+  const freeMicrophone = takeMicrophone()
+  requestAudioFocus(OWNER)
+  const handBack = () => {
+    freeMicrophone()
+    releaseAudioFocus(OWNER)
+  }
   try {
     await AudioSessionManager.configureForRecording()
     const recorder = await startRecorder()

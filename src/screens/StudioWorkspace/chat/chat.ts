@@ -16,6 +16,7 @@ import {createAnswer} from '@/state/ai/conversations/answer'
 import {type KeptConversation, keptConversation} from '@/state/ai/conversations/keep'
 import type {AssistantTurn} from '@/state/ai/engine/question'
 import {aiLimitLine} from '@/state/ai/limits'
+import {studioModel} from '@/state/studio/model'
 import {type ChatMessage, stepsOf, type TurnStep} from './message'
 import {restoredMessages} from './restore'
 
@@ -120,7 +121,7 @@ export function createStudioChat() {
     change({busy: true, liveSteps: [], question: null})
     const unfollow = turnId && follow(turnId)
     await answer.send(asked.text ?? '', historyOf(before), {
-      ...{source: 'studio', images, hiddenContext, document, turnId},
+      ...{source: 'studio', images, hiddenContext, document, turnId, model: studioModel()},
     })
     if (unfollow) unfollow()
     const {state} = answer.store.get()

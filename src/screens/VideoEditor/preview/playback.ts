@@ -9,6 +9,7 @@ import {
 } from '@/lib/video-editor/composition'
 import {inOrder} from '@/lib/video-editor/timeline-rules'
 import type {VideoPlayer} from '@/platform/video-player'
+import {registerAudioOwner, requestAudioFocus} from '@/state/audio-focus'
 import {
   getEditorState,
   getTotalDurationMs,
@@ -19,6 +20,7 @@ import {
 import {getMediaClipAtTime} from './picture-clip'
 import {createSounds} from './sounds'
 
+const OWNER = 'video-editor'
 /** The playhead moves so often while it plays; the timeline glides on between. */
 const WRITES_EVERY_MS = 125
 /** A film is asked so often how far it is. */
@@ -83,6 +85,7 @@ export function startPlayback(player: VideoPlayer): () => void {
       cancelAnimationFrame(frame)
       last.drawn = last.moved = performance.now()
       if (runs) {
+        requestAudioFocus(OWNER)
         // Elsewhere a sound takes the speaker for itself: here it would stop the video.
         void AudioSessionManager.reset()
         frame = requestAnimationFrame(draw)
@@ -144,10 +147,12 @@ export function startPlayback(player: VideoPlayer): () => void {
     const isThere = player.currentTime >= player.duration - 0.25
     if (runs && shown?.type === 'video' && isThere) pass(shown)
   })
+  const letGo = registerAudioOwner(OWNER, () => setPlaying(false))
   const stopFollowing = subscribeToEditor(follow)
   follow()
   return () => {
     stopFollowing()
+    letGo()
     ending.remove()
     cancelAnimationFrame(frame)
     player.pause()

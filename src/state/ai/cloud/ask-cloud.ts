@@ -18,7 +18,7 @@ export async function askCloud(
   question: AssistantQuestion,
   words: string,
 ): Promise<AssistantAnswer> {
-  const {onToken, hiddenContext, images = [], document, turnId} = question
+  const {onToken, hiddenContext, images = [], document, turnId, model} = question
   const wire: WireQuestion = {
     query: words,
     context: contextOf(question),
@@ -27,6 +27,7 @@ export async function askCloud(
       ...{role, text},
       ...(refs?.length && {refs}),
     })),
+    ...(model && {model}),
   }
   if (onToken && !hiddenContext && !images.length && !document && !turnId) {
     const streamed = await askStream(wire, onToken)

@@ -39,7 +39,7 @@ const stateOf = ({text, cards, navigate, usage = null, reason}: AssistantAnswer)
 /** What a question can carry beside its words. */
 export type AnswerMore = Pick<
   AssistantQuestion,
-  'source' | 'hiddenContext' | 'images' | 'document' | 'turnId'
+  'source' | 'hiddenContext' | 'images' | 'document' | 'turnId' | 'model'
 >
 
 /** Pieces come faster than anybody reads: those of a moment are shown together. */

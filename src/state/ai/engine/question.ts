@@ -26,6 +26,8 @@ export interface AssistantQuestion {
   document?: {title?: string; author?: string}
   /** Under which the backend tells how it gets on. */
   turnId?: string
+  /** With which of its models the backend is to answer. */
+  model?: string
   /** On the phone or not at all. */
   localOnly?: boolean
 }

@@ -2,6 +2,7 @@ import {useMutation, useQueryClient} from '@tanstack/react-query'
 import {createOnceEach} from '@/base/once'
 import {
   createProject,
+  type NewProject,
   type Project,
   type ProjectChanges,
   updateProject,
@@ -23,8 +24,7 @@ const told = ({title, description = '', vertical = null, capabilities = []}: Pro
   JSON.stringify([title, description, vertical, capabilities.toSorted()])
 
 /** After a lost answer the owner may have changed the draft: the backend then gives what it made before. */
-async function projectOf(draft: ProjectDraft): Promise<Project> {
-  const {requestKey, ...wanted} = newProjectOf(draft)
+export async function projectOf({requestKey, ...wanted}: NewProject): Promise<Project> {
   const project = await createProject({...wanted, requestKey})
   if (told(project) === told(wanted)) return project
   return updateProject(project.id, {description: '', ...wanted}).catch(() => project)
@@ -40,7 +40,7 @@ export const isMade = ({requestKey}: ProjectDraft) => madeDrafts.has(requestKey)
 
 const createFromDraft = (draft: ProjectDraft) =>
   inOneGo(draft.requestKey, async () => {
-    const project = await projectOf(draft)
+    const project = await projectOf(newProjectOf(draft))
     madeDrafts.add(draft.requestKey)
     return {project, ...(await runSetup(project, draft, planOf(draft)))}
   })
@@ -59,7 +59,7 @@ const retrySetup = ({made, draft}: Retry) =>
     return {project, ...again, rooms, services}
   })
 
-function useRefreshMade() {
+export function useRefreshMade() {
   const queryClient = useQueryClient()
   return () =>
     void refresh(queryClient, [

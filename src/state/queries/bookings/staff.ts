@@ -1,3 +1,4 @@
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {
   acceptStaff,
   declineStaff,
@@ -8,6 +9,7 @@ import {
   type StaffInvite,
   searchUsersForStaff,
 } from '@/lib/api/mirvak/staff'
+import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
 import {RESOURCE_LISTS} from '@/state/queries/services/keys'
@@ -42,8 +44,10 @@ export const useStaffSearchQuery = (q: string, enabled = true) =>
 
 const STAFF_AND_RESOURCES = [staffKeys.list, RESOURCE_LISTS]
 
+const invite = createKeyed(inviteStaff, keepIntent('staff'), ({staffDid}) => staffDid)
+
 export const useInviteStaffMutation = () =>
-  useCommerceMutation((invite: StaffInvite) => inviteStaff(invite), STAFF_AND_RESOURCES)
+  useCommerceMutation((given: StaffInvite) => invite(given), STAFF_AND_RESOURCES)
 
 export const useRemoveStaffMutation = () =>
   useCommerceMutation((id: string) => removeStaff(id), STAFF_AND_RESOURCES)

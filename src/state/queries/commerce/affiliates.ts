@@ -34,8 +34,7 @@ export const useAffiliateEarningsQuery = () =>
 /** Who promotes the seller's products, over so many days. */
 export const useSellerAffiliatesQuery = (days = 30, enabled = true) =>
   useCommerceQuery(['commerce-seller-affiliates', days], () => getSellerAffiliates(days), {
-    staleTime: 300_000,
-    enabled,
+    ...{staleTime: 300_000, enabled, keepsLast: true},
   })
 
 export const useAffiliateMarketplaceQuery = (filters: AffiliateMarketplaceFilters = {}) =>

@@ -1,7 +1,7 @@
+import {getAttributionOverview} from '@/lib/api/mirvak/analytics'
 import {
   computeHealthScore,
   getAnalyticsFunnel,
-  getAttributionOverview,
   getSellerHealthScore,
   getStorefrontAnalytics,
   getTopProducts,
@@ -28,8 +28,7 @@ export const useStorefrontAnalyticsQuery = (days = 30) =>
 
 export const useAttributionOverviewQuery = (days = 30) =>
   useCommerceQuery([attributionOverview, days], () => getAttributionOverview(days), {
-    staleTime,
-    isOwn: true,
+    ...{staleTime, isOwn: true, keepsLast: true},
   })
 
 export const useTrackAttributionMutation = () =>

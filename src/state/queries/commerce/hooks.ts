@@ -1,4 +1,5 @@
 import {
+  keepPreviousData,
   type QueryClient,
   type QueryKey,
   useMutation,
@@ -22,13 +23,15 @@ export interface When<Data = unknown> {
   retry?: boolean | number
   /** How long an answer is kept that no screen shows. */
   gcTime?: number
+  /** The answer to another question stays until the new one is there: `isPlaceholderData` tells of it. */
+  keepsLast?: boolean
 }
 
 /** Something that the marketplace is asked for. */
 export function useCommerceQuery<Data>(
   queryKey: QueryKey,
   ask: () => Promise<Data>,
-  {enabled = true, isOwn = false, refetchInterval: every, ...when}: When<Data> = {},
+  {enabled = true, isOwn = false, refetchInterval: every, keepsLast, ...when}: When<Data> = {},
 ) {
   const {hasSession} = useSession()
   return useQuery({
@@ -36,6 +39,7 @@ export function useCommerceQuery<Data>(
     queryFn: () => ask(),
     enabled: Boolean(enabled) && (hasSession || !isOwn),
     refetchInterval: typeof every === 'function' ? ({state}) => every(state.data) : every,
+    placeholderData: keepsLast ? keepPreviousData : undefined,
     ...when,
   })
 }

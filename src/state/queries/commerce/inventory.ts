@@ -63,7 +63,7 @@ interface Seen {
 }
 
 /** An answer that was lost is asked for once more: the backend makes no second change of it. */
-const surely =
+export const surely =
   <Input extends object, T>(change: (input: Input) => Promise<T>) =>
   async ({seen: _, ...told}: Input & Seen): Promise<T> => {
     const input = told as unknown as Input

@@ -1,9 +1,12 @@
 import {
   type InfiniteData,
   keepPreviousData,
+  type QueryClient,
   type QueryKey,
+  type UseInfiniteQueryResult,
   useInfiniteQuery,
 } from '@tanstack/react-query'
+import {useEffect} from 'react'
 import {useSession} from '@/state/session'
 import type {When} from './hooks'
 
@@ -33,6 +36,16 @@ export function useCommercePages<P extends Page>(
     placeholderData: keepsLast ? keepPreviousData : undefined,
     ...when,
   })
+}
+
+/** Reads a list on to its last page, as long as it is shown. */
+export function useToLastPage(query: UseInfiniteQueryResult<unknown>) {
+  const {hasNextPage, isFetching, isError, fetchNextPage} = query
+  const readsOn = hasNextPage && !isFetching && !isError
+  useEffect(() => {
+    // Others that show the list read on, too: one request will do.
+    if (readsOn) void fetchNextPage({cancelRefetch: false})
+  }, [readsOn, fetchNextPage])
 }
 
 /** What a list asks of the pages that it is drawn from. */
@@ -65,3 +78,21 @@ export function joinPages(first: Pages, second: Pages): Pages {
 /** The rows of all pages that are there. */
 export const rowsOf = <P, Row>(data: InfiniteData<P> | undefined, rows: (page: P) => Row[]) =>
   data?.pages.flatMap(rows) ?? []
+
+/** What a change has answered takes the place of the record in every list, before they are read anew. */
+export function putInPages<Row extends {id: string}>(
+  queryClient: QueryClient,
+  root: string,
+  name: string,
+  row: Row,
+) {
+  type Pages = Partial<InfiniteData<Record<string, Row[] | undefined>>>
+  queryClient.setQueriesData<Pages>({queryKey: [root]}, data => {
+    if (!data?.pages) return data
+    const pages = data.pages.map(page => ({
+      ...page,
+      [name]: page[name]?.map(one => (one.id === row.id ? row : one)),
+    }))
+    return {...data, pages}
+  })
+}

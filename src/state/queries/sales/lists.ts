@@ -1,20 +1,16 @@
 import {useInfiniteQuery} from '@tanstack/react-query'
-import {useEffect} from 'react'
 import {listBookings} from '@/lib/api/mirvak/bookings/bookings'
 import {STALE} from '@/state/queries'
 import {listAllBookings} from '@/state/queries/bookings/window'
 import {useCommerceQuery} from '@/state/queries/commerce/hooks'
 import {useSellerOrdersFlat} from '@/state/queries/commerce/orders'
+import {useToLastPage} from '@/state/queries/commerce/pages'
 import {useSession} from '@/state/session'
 
 /** A seller's orders in some states, to the last page: what waits longest stands on it. */
 export function useAllSellerOrders(status: string, enabled = true) {
   const query = useSellerOrdersFlat(status, enabled)
-  const {hasNextPage, isFetching, isError, fetchNextPage} = query
-  const readsOn = hasNextPage && !isFetching && !isError
-  useEffect(() => {
-    if (readsOn) void fetchNextPage()
-  }, [readsOn, fetchNextPage])
+  useToLastPage(query)
   return query
 }
 

@@ -1,3 +1,4 @@
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {
   addResourceSkill,
   archiveResource,
@@ -11,6 +12,7 @@ import {
   removeResourceSkill,
   updateResource,
 } from '@/lib/api/mirvak/resources/resources'
+import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
 import {QK, RESOURCE_LISTS} from './keys'
@@ -48,8 +50,10 @@ export const useResourceSkillsQuery = (resourceId = '') =>
     isOwn: true,
   })
 
+const create = createKeyed(createResource, keepIntent('resource'))
+
 export const useCreateResourceMutation = () =>
-  useCommerceMutation((input: ResourceInput) => createResource(input), [RESOURCE_LISTS], {
+  useCommerceMutation((input: ResourceInput) => create(input), [RESOURCE_LISTS], {
     waits: true,
   })
 

@@ -1,6 +1,7 @@
 import {useWindowDimensions} from 'react-native'
 import {IS_WEB} from '@/env'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useListenPillRoom} from './listen-pill'
 import {useSpacePlayerRoom} from './space-player'
 
 const TALLEST = 75
@@ -29,8 +30,8 @@ export const useWebMediaQueries = () => widthClassesOf(useWindowDimensions().wid
 export function useBottomBarOffset(extra = 0): number {
   const {bottom} = useSafeAreaInsets()
   const {isTabletOrDesktop} = useWebMediaQueries()
-  const player = useSpacePlayerRoom()
-  return (isTabletOrDesktop ? 0 : bottomBarHeight(bottom)) + player + extra
+  const players = useSpacePlayerRoom() + useListenPillRoom()
+  return (isTabletOrDesktop ? 0 : bottomBarHeight(bottom)) + players + extra
 }
 
 export const rowsThatFit = (space: number, rowHeight: number) =>

@@ -21,6 +21,7 @@ const merge = (change: Partial<InboxIsland>) => store.set(now => ({...now, ...ch
 export const useInboxIsland = () => store.useValue()
 export const getInboxIsland = store.get
 export const useInboxTab = () => store.useValue(({tab}) => tab)
+export const useInboxStage = () => store.useValue(({stage}) => stage)
 /** What somebody looks for in the island; null while nobody does. */
 export const useInboxSearch = () =>
   store.useValue(({searching, query}) => (searching ? query : null))

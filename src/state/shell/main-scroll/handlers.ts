@@ -1,5 +1,5 @@
-import {useSharedValue, withSpring} from 'react-native-reanimated'
-import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
+import {type SharedValue, useSharedValue, withSpring} from 'react-native-reanimated'
+import {minimalShellMode, shellLayout} from '@/state/shell/bar-metrics/shell-layout'
 import {type DragStart, followingMode, restsHidden} from './follow'
 
 /** What the handlers read of a list's scroll event. */
@@ -13,13 +13,18 @@ function offsetOf({contentOffset}: ScrollMoment): number {
   return Math.max(0, contentOffset.y)
 }
 
+/** Ties a list's scrolling to the shell's header. */
+export const useMainScrollHandlers = () =>
+  useSlidingHeader(minimalShellMode.headerMode, shellLayout.headerHeight)
+
 /**
- * Ties a list's scrolling to the shell's header. All of it runs on the UI thread. A drag counts from its
- * start to the moment when the list rests, its momentum included.
+ * Ties a list's scrolling to a header over it, of which 0 shows all and 1 nothing. All of it runs on the UI
+ * thread. A drag counts from its start to the moment when the list rests, its momentum included.
  */
-export function useMainScrollHandlers() {
-  const {headerHeight} = useShellLayout()
-  const {headerMode} = useMinimalShellMode()
+export function useSlidingHeader(
+  headerMode: SharedValue<number>,
+  headerHeight: SharedValue<number>,
+) {
   const start = useSharedValue<DragStart | null>(null)
 
   const slide = (hidden: boolean) => {

@@ -74,7 +74,9 @@ test('who sees which rooms', () => {
   const keys = (isStaffAtOtherStore: boolean, hasAnyMembership: boolean) =>
     visibleStudioNav({isStaffAtOtherStore, hasAnyMembership}).map(({key}) => key)
   expect(keys(true, true)).toEqual(['bookings', 'my-availability'])
-  expect(keys(false, false)).toEqual(['bookings', 'catalog', 'orders', 'money', 'store-settings'])
+  expect(keys(false, false)).toEqual([
+    ...['bookings', 'catalog', 'orders', 'money', 'team', 'analytics', 'store-settings'],
+  ])
   expect(keys(false, true)).toContain('my-availability')
 })
 

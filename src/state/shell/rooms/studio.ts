@@ -31,8 +31,12 @@ export const setStoreDid = (did: string) => elsewhere.set(did)
 export const setOwnStore = () => elsewhere.set(undefined)
 export const useSetActiveStudioStore = () => ({setStoreDid})
 
+/** Of somebody who takes jobs or bookings, and sees nothing else of the store. */
+const NO_ACCESS: string = 'none'
+
 /** Whoever was only invited does not work there yet. */
-const worksThere = ({isActive, acceptedAt}: StaffMembership) => isActive && !!acceptedAt
+const worksThere = ({isActive, acceptedAt, role}: StaffMembership) =>
+  isActive && !!acceptedAt && role !== NO_ACCESS
 
 const OwnStoreOnly = createContext(false)
 OwnStoreOnly.displayName = 'OwnStoreOnly'

@@ -20,6 +20,8 @@ const STUDIO_ROOMS: readonly StudioRoom[] = [
   {key: 'catalog', route: 'ProductsHub', tabs: ['products', 'services']},
   {key: 'orders', route: 'OrdersHub', tabs: ['all']},
   {key: 'money', route: 'MoneyHub', tabs: ['overview']},
+  {key: 'team', route: 'TeamRoom', tabs: []},
+  {key: 'analytics', route: 'Analytics', tabs: []},
   {
     ...{key: 'store-settings', route: 'StoreSettingsHub', tabs: ['store', 'delivery']},
     footer: true,
@@ -54,6 +56,8 @@ export function visibleStudioNav({
       (!verticals || (!!vertical && verticals.includes(vertical))),
   )
 }
+
+export const studioRoomByKey = (key: string) => STUDIO_ROOMS.find(room => room.key === key)
 
 export const studioRoomByRoute = (route: string) => STUDIO_ROOMS.find(room => room.route === route)
 

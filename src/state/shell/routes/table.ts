@@ -374,7 +374,10 @@ const business = {
     sample: {customerId: 'sample'},
   }),
   TeamRoom: own(msg`Team`, {tab: 'MarketTab'}),
-  AddTeamMember: own<{resourceId?: string} | undefined>(msg`Add to the team`, {tab: 'MarketTab'}),
+  AddTeamMember: own<{resourceId?: string; withoutAccount?: boolean} | undefined>(
+    msg`Add to the team`,
+    {tab: 'MarketTab'},
+  ),
   Analytics: own(msg`Figures`, {tab: 'MarketTab'}),
   CreatorAnalytics: own(msg`Your audience`, {tab: 'MarketTab'}),
   ContentAttribution: own(msg`What sells`, {tab: 'MarketTab'}),
@@ -416,16 +419,19 @@ const library = {
   LibraryBrowse: page(msg`Browse books`, {path: '/library/browse'}),
   LibraryTopic: page<{slug: string}>(msg`Books`, {
     path: '/library/topic/:slug',
-    sample: {slug: 'history'},
+    sample: {slug: 'craft'},
   }),
   LibraryAuthor: page<{slug: string}>(msg`Author`, {
     path: '/library/author/:slug',
-    sample: {slug: 'sample'},
+    sample: {slug: 'omar-tazi'},
   }),
-  LibraryListen: page<{quote?: string} | undefined>(msg`Listen`, {path: '/library/listen'}),
+  LibraryListen: page<{quote?: string} | undefined>(msg`Listen`, {
+    path: '/library/listen',
+    full: true,
+  }),
   LibraryDocument: page<{slug: string}>(msg`Book`, {
     path: '/library/book/:slug',
-    sample: {slug: 'sample'},
+    sample: {slug: 'kiln'},
   }),
   LibrarySaved: own(msg`Your shelf`, {path: '/library/saved'}),
   LibraryProfile: own(msg`Your reading`, {path: '/library/me'}),

@@ -78,6 +78,8 @@ const V1_ROOM_TABS: {[room: string]: string[] | undefined} = {
   orders: ['all'],
   catalog: ['products', 'services'],
   money: ['overview'],
+  team: [],
+  analytics: [],
   'store-settings': ['store'],
 }
 

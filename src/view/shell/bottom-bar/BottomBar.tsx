@@ -13,9 +13,11 @@ import {SPINE} from '@/components/spine/geometry'
 import {SheetGround} from '@/components/spine/SheetGround'
 import {atoms as a, themes} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useIsAudioActive} from '@/state/audio-player/AudioPlayerProvider'
 import {useThreadReply} from '@/state/handoffs/thread-reply'
 import {useSalesUpToDate} from '@/state/queries/sales/refresh'
 import {useOrdersSeatCount} from '@/state/shell/badges/orders-seat'
+import {useListenPillRoom} from '@/state/shell/bar-metrics/listen-pill'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
 import {useSpacePlayerRoom} from '@/state/shell/bar-metrics/space-player'
 import {useHomeDragProgress} from '@/state/shell/home-rooms/pager'
@@ -28,6 +30,7 @@ import {setCartStripNav} from '@/state/shell/preferences/cart-strip'
 import {useRoomChrome} from '@/state/shell/rooms/chrome'
 import {routeOf} from '@/state/shell/routes/table'
 import {V1_SEATS} from '@/state/shell/routes/v1'
+import {onDemand} from '../on-demand'
 import {AskSurface} from '../spine/ask/AskSurface'
 import {useShown} from '../spine/motion'
 import {BAR_SPLIT, barBottom} from '../spine/place'
@@ -41,6 +44,12 @@ import {pressSeat} from './press'
 import {useHomeRefreshing} from './refresh-mark'
 import {useRouteInFront} from './route-in-front'
 import {SEATS, SeatIcon} from './seats'
+
+const PlayerPill = onDemand(
+  useIsAudioActive,
+  () => import('../spine/player/PlayerPill'),
+  'PlayerPill',
+)
 
 const ICON = 22
 /** What a seat opens when it is held. */
@@ -106,6 +115,7 @@ export function BottomBar({state, navigation}: BottomTabBarProps) {
       )}
       <SpineComposeHost side={COMPOSE_SIDE} bottomInset={bottom} />
       <RoomPills route={route} />
+      <PlayerPill />
       <AskSurface side={COMPOSE_SIDE} bottomInset={bottom} />
       <SpineBar
         seats={seats}
@@ -120,7 +130,7 @@ export function BottomBar({state, navigation}: BottomTabBarProps) {
 function useBarLook(showsHome: boolean, isGone: boolean) {
   const {bottom} = useSafeAreaInsets()
   const rooms = useRoomChrome() ? SPINE.SAT + BAR_SPLIT : 0
-  const height = barBottom(bottom) + SPINE.PILL_H + rooms
+  const height = barBottom(bottom) + SPINE.PILL_H + rooms + useListenPillRoom()
   const player = useSpacePlayerRoom()
   const {footerHeight} = useShellLayout()
   const {footerMode} = useMinimalShellMode()

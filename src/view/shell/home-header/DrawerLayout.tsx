@@ -1,9 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, useEffect} from 'react'
 import {SidePanel} from '@/components/layer/SidePanel'
-import {useDrawerMode} from '@/state/shell/drawer/mode'
+import {useDrawerMode, useSetDrawerMode} from '@/state/shell/drawer/mode'
 import {useIsDrawerOpen, useSetDrawerOpen} from '@/state/shell/drawer/open'
 import {DRAWER_CONTENT} from './drawer-content'
+
+const GONE_AFTER = 400
 
 /** The app's drawer, in front of what it lies over. Only the shell's drawer state opens and closes it. */
 export function DrawerLayout({children}: {children?: ReactNode}) {
@@ -14,6 +16,13 @@ export function DrawerLayout({children}: {children?: ReactNode}) {
   useEffect(() => {
     if (open && !Content) setOpen(false)
   }, [open, Content, setOpen])
+  const setMode = useSetDrawerMode()
+  useEffect(() => {
+    if (open) return
+    // What it shows stays while it slides away.
+    const timer = setTimeout(() => setMode('studio-menu'), GONE_AFTER)
+    return () => clearTimeout(timer)
+  }, [open, setMode])
   return (
     <>
       {children}

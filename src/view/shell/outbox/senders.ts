@@ -5,6 +5,7 @@ import type {Agent} from '@/atproto/agent'
 import * as Toast from '@/components/Toast'
 import {getBooking} from '@/lib/api/mirvak/bookings/bookings'
 import {getOrder} from '@/lib/api/mirvak/commerce/orders'
+import {saveReadingProgress} from '@/lib/api/mirvak/library/calls'
 import {serverMoves} from '@/lib/sales/moves'
 import {saleFromBooking, saleFromOrder} from '@/lib/sales/sale'
 import {isFileThere} from '@/platform/files'
@@ -60,6 +61,10 @@ export function createSenders(agent: Agent, queryClient: QueryClient): Senders {
     },
     sound: {
       send: job => tellSoundUse(queryClient, job),
+      onRefused: () => undefined,
+    },
+    reading: {
+      send: ({report}) => saveReadingProgress(report),
       onRefused: () => undefined,
     },
     confirm: {

@@ -2,6 +2,8 @@ import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {Pressable, View} from 'react-native'
 import {useQuietGround} from '@/components/Button/context'
+import {CARD} from '@/components/cockpit/cards'
+import {InsightCardShape} from '@/components/cockpit/shapes'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {useReading} from '@/components/kit/reading'
@@ -12,7 +14,7 @@ import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {asRecords, asText, asTexts} from '@/lib/assistant/cards/fields'
 import {isolated} from '@/lib/strings/text'
 import {Finished} from './Finished'
-import {ActionButton, Actions, CardShell, CardTitle, Part} from './kit'
+import {CardShell, CardTitle, Part} from './kit'
 import {runAction, useOutcome} from './run'
 
 interface Props {
@@ -59,35 +61,23 @@ export function StorefrontPreviewCard({card}: Props) {
 }
 
 export function PlaybookSuggestCard({card}: Props) {
-  const {t, i18n} = useLingui()
-  const {row} = useReading()
-  const {text_contrast_medium} = useTheme().atoms
+  const {t} = useLingui()
+  const {rtl} = useReading()
   const state = useOutcome(card)
   const title = asText(card.title)
   if (state === 'done') return <Finished about={title} />
   return (
-    <CardShell>
-      <Part>
-        <CardTitle>{title}</CardTitle>
-        {asTexts(card.steps).map((step, at) => (
-          <View key={`${at}:${step}`} style={[row, a.gap_sm]}>
-            <Text style={[a.text_sm, a.leading_snug, a.tabular, text_contrast_medium]}>
-              {i18n.number(at + 1)}
-            </Text>
-            <Text style={[a.flex_1, a.text_sm, a.leading_snug]}>{step}</Text>
-          </View>
-        ))}
-        <Actions>
-          <ActionButton
-            label={t`Apply`}
-            loading={state === 'running'}
-            onPress={() =>
-              void runAction(card, 'applyPlaybook', {playbook: card.playbook}, t`Done.`)
-            }
-          />
-        </Actions>
-      </Part>
-    </CardShell>
+    // The conversation has margins of its own.
+    <View style={{marginHorizontal: -CARD.mx}}>
+      <InsightCardShape
+        bodyText={[title, ...asTexts(card.steps).map(step => `• ${step}`)].join('\n')}
+        buttonLabel={state === 'running' ? t`One moment…` : t`Apply`}
+        onButtonPress={() =>
+          void runAction(card, 'applyPlaybook', {playbook: card.playbook}, t`Done.`)
+        }
+        isRTL={rtl}
+      />
+    </View>
   )
 }
 

@@ -17,6 +17,8 @@ export interface WireQuestion {
   context: Record<string, unknown>
   surface?: object
   history: WireTurn[]
+  /** Without one, the backend chooses. */
+  model?: string
 }
 
 interface PlainQuestion extends WireQuestion {
@@ -35,13 +37,14 @@ export interface PlainAnswer {
 
 /** The whole answer at once. */
 export function askAssistant({query, context, surface, history, ...more}: PlainQuestion) {
-  const {turnId, images, hiddenContext} = more
+  const {turnId, images, hiddenContext, model} = more
   const body = {
     ...(turnId && {turnId}),
     supportsInteractiveQuestions: false,
     query,
     ...(images?.length && {images}),
     ...(hiddenContext && {hiddenContext}),
+    ...(model && {model}),
     ...{context, surface, history},
   }
   return apiCall<PlainAnswer | null>('POST', '/api/v1/ai/assistant', body, {timeoutMs: ANSWER_MS})

@@ -26,7 +26,7 @@ export const getTopProducts = async (
 
 /** What a shop's pages led to. Money stands in the smallest units here. */
 export async function getStorefrontAnalytics(days = 30, client = getMirvakApiClient()) {
-  const [{funnel = []}, {period, totals}] = await Promise.all([
+  const [{funnel}, {period, totals}] = await Promise.all([
     getConversionFunnel(days, client),
     getRevenueAnalytics(days, client),
   ])
@@ -46,9 +46,6 @@ export async function getStorefrontAnalytics(days = 30, client = getMirvakApiCli
     },
   }
 }
-
-export const getAttributionOverview = async (days: number, client = getMirvakApiClient()) =>
-  unwrap(await client.get<Record<string, unknown>>(formQuery(`${ANALYTICS}/attribution`, {days})))
 
 export const trackAttribution = (event: Record<string, unknown>) =>
   apiCall('POST', `${ANALYTICS}/attribution`, event)

@@ -1,5 +1,7 @@
+import {list, type Read} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '../client'
-import {readRows} from '../rows'
+import {readRows, withId} from '../rows'
+import {firstOf, isRecord} from '../wire'
 import {COMMERCE, formQuery, idInPath} from './request'
 
 const PATH = `${COMMERCE}/disputes`
@@ -16,7 +18,9 @@ export interface Dispute {
   buyerDid?: string
   buyerName?: string
   buyerDisplayName?: string
+  customerName?: string
   buyerAvatar?: string
+  createdAt?: string
   /** How it ended. */
   resolution?: string
   refundAmount?: number
@@ -36,6 +40,16 @@ export interface DisputeMessage {
   createdAt: string
 }
 
+const dispute: Read = value => {
+  if (!isRecord(value)) return
+  // Nobody has looked at one that tells of no state.
+  return {
+    ...value,
+    orderId: firstOf(value, 'orderId', 'order_id') ?? '',
+    status: value.status ?? 'open',
+  }
+}
+
 /** `sellerDid`: the shop that the caller works for, where it is not the own one. */
 export async function getDisputes(
   role: DisputeRole,
@@ -46,7 +60,7 @@ export async function getDisputes(
     await client.get<Dispute[] | {disputes?: Dispute[]}>(formQuery(PATH, {role, sellerDid})),
   )
   const rows = Array.isArray(reply) ? reply : reply?.disputes
-  return readRows<Dispute>(rows ?? [], ['id', 'orderId', 'status'])
+  return readRows<Dispute>(list(withId(dispute))(rows ?? []), ['id'])
 }
 
 export async function getDispute(id: string, client = getMirvakApiClient()) {

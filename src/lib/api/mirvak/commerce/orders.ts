@@ -1,6 +1,6 @@
 import {date, list, record, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, MirvakApiError, unwrap} from '../client'
-import {readRows} from '../rows'
+import {readRows, withId} from '../rows'
 import {amount, currency, type PageQuery} from './products'
 import {COMMERCE, formQuery, idInPath, ifSet, unwrapPaginated} from './request'
 import type {CommerceOrder, OrderStatus, ShippingAddress} from './types'
@@ -59,7 +59,7 @@ const order = record<CommerceOrder>(
 )
 
 export const readOrders = (rows: unknown) =>
-  readRows<CommerceOrder>(list(order)(rows ?? []), ['id'])
+  readRows<CommerceOrder>(list(withId(order))(rows ?? []), ['id'])
 
 export function readOrder(value: unknown): CommerceOrder {
   const [known] = readOrders([value])
@@ -150,6 +150,8 @@ export interface SalesSummary {
   /** How many orders wait for a step of the seller's. */
   pending_orders?: number
   month_revenue?: number
+  /** Since the shop opened. */
+  total_revenue?: number
   currency?: string
 }
 
@@ -157,6 +159,7 @@ const summary = record<SalesSummary>({
   todayRevenue: amount,
   pending_orders: amount,
   month_revenue: amount,
+  total_revenue: amount,
   currency,
   escrow: record<NonNullable<SalesSummary['escrow']>>({availableAmount: amount}),
 })

@@ -1,7 +1,7 @@
 import {anything, flag, list, type Read, record, text} from '@/atproto/lexicon/read'
 import {createGather} from '@/base/gather'
 import {getMirvakApiClient, type MirvakApiClient, MirvakApiError, unwrap} from '../client'
-import {readRows} from '../rows'
+import {readRows, withId} from '../rows'
 import {COMMERCE, formQuery, idInPath, ifSet, unwrapPaginated} from './request'
 import type {
   CommerceProduct,
@@ -76,7 +76,7 @@ export function ensureImagesArr(products: CommerceProduct[]): CommerceProduct[] 
 
 /** A product that lacks its name or price can't be sold, and is left out. */
 export const readProducts = (rows: unknown) =>
-  ensureImagesArr(readRows<CommerceProduct>(list(product)(rows ?? []), ['id']))
+  ensureImagesArr(readRows<CommerceProduct>(list(withId(product))(rows ?? []), ['id']))
 
 export function readProduct(value: unknown): CommerceProduct {
   const [known] = readProducts([value])
@@ -226,7 +226,7 @@ export async function createProduct(input: NewProduct, client = getMirvakApiClie
 
 export async function updateProduct(
   id: string,
-  input: Partial<ProductInput>,
+  input: Partial<NewProduct>,
   client = getMirvakApiClient(),
 ) {
   return readProduct(unwrap(await client.patch(place(id), input)))

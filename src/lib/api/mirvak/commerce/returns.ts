@@ -24,6 +24,7 @@ export interface OrderReturn {
   createdAt?: string
   buyerDisplayName?: string
   buyerHandle?: string
+  buyerAvatar?: string
   /** "stripe" for a card payment. */
   paymentMethod?: string
 }

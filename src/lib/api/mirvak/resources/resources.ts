@@ -104,11 +104,13 @@ export async function listResourcesForService(serviceId: string): Promise<Resour
   return readResources((await publicGet(path, {failure: 'Failed to load resources'})).data)
 }
 
+/** `requestKey` is one for each intent: see `createKeyed`. */
 export async function createResource(
-  input: ResourceInput,
+  {requestKey, ...input}: ResourceInput & {requestKey?: string},
   client = getMirvakApiClient(),
 ): Promise<Resource> {
-  return resourceToCamel(unwrap(await client.post<Wire>(PATH, resourceToSnake(input))))
+  const body = {...resourceToSnake(input), ...(requestKey && {requestKey})}
+  return resourceToCamel(unwrap(await client.post<Wire>(PATH, body)))
 }
 
 export async function updateResource(

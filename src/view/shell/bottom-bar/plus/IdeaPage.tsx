@@ -8,6 +8,7 @@ import {
   SheetRow,
   SheetSectionTitle,
 } from '@/components/MirvakSheet'
+import {useWhyNot} from '@/components/projects/why-not'
 import * as Toast from '@/components/Toast'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import type {Playbook} from '@/lib/api/mirvak/playbooks'
@@ -16,7 +17,6 @@ import {useProjectKinds} from '@/state/projects/local/kinds'
 import {useSavePlusProject} from '@/state/projects/local/save'
 import type {PlusPageProps} from './PlusPage'
 import {useLeave, Waiting} from './pieces'
-import {useWhyNot} from './project/why-not'
 
 const LONGEST_GOAL = 300
 

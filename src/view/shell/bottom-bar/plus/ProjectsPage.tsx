@@ -7,6 +7,7 @@ import {
   SheetRow,
   SheetScroll,
 } from '@/components/MirvakSheet'
+import {useWhyNot} from '@/components/projects/why-not'
 import * as Toast from '@/components/Toast'
 import {addConversationToProject} from '@/lib/api/mirvak/projects'
 import {kindOfProject} from '@/lib/projects/kind'
@@ -22,7 +23,6 @@ import {kindIcon} from '@/view/shell/bottom-bar/plus/project/kinds/kind-icon'
 import {PlusHead} from './kit'
 import type {PlusPageProps} from './PlusPage'
 import {Waiting} from './pieces'
-import {useWhyNot} from './project/why-not'
 
 /** All that the user runs, or the question which one a conversation is kept with. */
 export function ProjectsPage({route, push}: PlusPageProps) {

@@ -9,6 +9,7 @@ import {Loader} from '@/components/Loader/Loader'
 import {SHEET, SheetEditor, SheetField, SheetScroll, useSheetInk} from '@/components/MirvakSheet'
 import {usePickPhoto} from '@/components/photos/usePickPhoto'
 import {TownField} from '@/components/places/TownField'
+import {useSaved} from '@/components/projects/why-not'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
@@ -21,7 +22,6 @@ import {PlusHead} from './kit'
 import type {PlusPageProps} from './PlusPage'
 import {useLeave, Waiting} from './pieces'
 import {useProjectBundle} from './project/bundle'
-import {useSaved} from './project/why-not'
 
 const LONGEST_ABOUT = 500
 const LONGEST_STREET = 160

@@ -38,6 +38,7 @@ const EMBEDDED = {
   services: {title: msg`Services`, of: ['ProductsHub', 'services']},
   bookings: {title: msg`Bookings`, of: ['BookingsHub', 'bookings']},
   delivery: {title: msg`Delivery`, of: 'ShippingZones'},
+  team: {title: msg`Team`, of: 'TeamRoom'},
 } satisfies {[Name in HubRoute['name']]?: Embedded}
 
 type Name = keyof typeof EMBEDDED

@@ -6,6 +6,7 @@ import {useVornQuestionAnswers} from '@/components/assistant/cards/interactive/q
 import {RevealContext} from '@/components/assistant/cards/reveal'
 import {Pill} from '@/components/assistant/thread/Pill'
 import {MirvakVorn} from '@/components/icons/MirvakVorn'
+import {circleTint} from '@/components/island/tint'
 import {IslandList} from '@/components/island/WholeList'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
@@ -25,7 +26,6 @@ import {
 import {retryVornTurn, runVornTurn} from '@/state/ai/rooms/run-turn'
 import {useSurfaceHere} from '@/state/ai/surface/surface'
 import type {AskContext} from '@/state/shell/inbox-island/chat-lines'
-import {circleTint} from '../inbox/peek/row'
 import {RoomRow} from './RoomRow'
 import {useRoomConfirm} from './useRoomConfirm'
 

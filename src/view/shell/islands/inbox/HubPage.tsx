@@ -23,7 +23,7 @@ const RidePage = late(() => import('@/view/shell/hub/ride/RidePage'), 'RidePage'
 
 type Name = Exclude<
   HubRoute['name'],
-  'home' | 'drive' | 'eat' | 'hours' | 'ride' | 'sheet' | 'catalogue'
+  'home' | 'drive' | 'eat' | 'hours' | 'ride' | 'sheet' | 'catalogue' | 'team'
 >
 
 const ABOUT: Record<Name, [title: MessageDescriptor, what: MessageDescriptor]> = {
@@ -33,7 +33,6 @@ const ABOUT: Record<Name, [title: MessageDescriptor, what: MessageDescriptor]> =
   returns: [msg`Returns`, msg`What buyers send back, and the money that goes with it.`],
   affiliates: [msg`Recommendations`, msg`People who sell your things for a share.`],
   bookings: [msg`Bookings`, msg`Who comes to you, and when.`],
-  team: [msg`Team`, msg`The people who work in your shop, and what each may do.`],
   products: [msg`Things`, msg`Everything that your shop sells.`],
   services: [msg`Services`, msg`What people can book with you.`],
   store: [msg`Shop`, msg`Its name, its picture and its words.`],

@@ -7,6 +7,7 @@ import {useStageReady} from '@/components/island/StageHead'
 import {Pager, type PagerHandle, usePagerDrag} from '@/components/Pager/Pager'
 import {atoms as a} from '@/components/theme'
 import {saleFromOrder} from '@/lib/sales/sale'
+import {useIsAudioActive} from '@/state/audio-player/AudioPlayerProvider'
 import {toConfirmOf, useNeedsYou} from '@/state/shell/badges/needs-you'
 import {useInboxData} from '@/state/shell/inbox-island/data'
 import {closeSpineInbox} from '@/state/shell/inbox-island/inbox'
@@ -26,6 +27,7 @@ import {OrdersPage} from './pages/OrdersPage'
 import {SocialPage} from './pages/SocialPage'
 import {IslandPeek} from './peek/IslandPeek'
 import {useIslandRows} from './peek/useIslandRows'
+import {IslandPlayerRow} from './player/IslandPlayer'
 import {RoomsFolder} from './rooms/RoomsFolder'
 import {useIslandRooms} from './rooms/RoomsList'
 
@@ -65,11 +67,12 @@ export function InboxHome({isWhole, mostPeeks, onRestHeight}: Props) {
     if (page === SOCIAL && newest) seen()
   }, [page, newest])
 
+  const isListening = useIsAudioActive()
   const peeks = useIslandRows({
     data,
     needs: useNeeds(),
     openPage: index => inboxIsland.setTab(INBOX_TABS[index]!),
-  }).slice(0, mostPeeks)
+  }).slice(0, mostPeeks - (isListening ? 1 : 0))
   const showsPeeks = !isWhole && search === null
 
   const [rests, setRests] = useState<number[]>([])
@@ -94,6 +97,7 @@ export function InboxHome({isWhole, mostPeeks, onRestHeight}: Props) {
       >
         <PageHeadSpace />
         <Folding isOpen={showsPeeks}>
+          <IslandPlayerRow />
           {peeks.map(({key, peek}) => (
             <IslandPeek key={key} {...peek} />
           ))}

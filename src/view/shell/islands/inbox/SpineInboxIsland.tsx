@@ -3,6 +3,7 @@ import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {useWindowDimensions, View} from 'react-native'
 import {Island} from '@/components/island/Island'
 import {ISLAND_SIDE} from '@/components/island/measures'
+import {PLAYER_STAGE_H} from '@/components/player/PlayerStage'
 import {atoms as a} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {HUB_HOME, type HubRoute, hubEntries, resetHubPages} from '@/state/shell/hub/entries'
@@ -17,7 +18,7 @@ import {
   useSpineInboxSummons,
 } from '@/state/shell/inbox-island/inbox'
 import {islandStage} from '@/state/shell/inbox-island/stage'
-import {getInboxIsland, inboxIsland} from '@/state/shell/inbox-island/view-state'
+import {getInboxIsland, inboxIsland, useInboxStage} from '@/state/shell/inbox-island/view-state'
 import {openSpineAsk} from '@/state/shell/islands/ask'
 import {HubStackView} from '@/view/shell/hub/HubStackView'
 import {AskWindow, makeSmall} from './AskWindow'
@@ -30,6 +31,7 @@ import {INBOX_BAR_H} from './InboxWholeBar'
 import {INBOX} from './open'
 import {FootSpace, REST_LINES} from './pages/Page'
 import {ISLAND_ROW} from './peek/row'
+import {IslandPlayerStage} from './player/IslandPlayer'
 import {Stages} from './stages'
 
 const HEAD_H = 64
@@ -43,6 +45,7 @@ export function SpineInboxIsland() {
   const {t} = useLingui()
   const isOpen = useSpineInboxOpen()
   const isAside = shownChat.useValue(chat => chat?.isSmall === true)
+  const isPlayer = useInboxStage() === 'player'
   const summons = useSpineInboxSummons()
   const window = useWindowDimensions()
   const insets = useSafeAreaInsets()
@@ -67,7 +70,7 @@ export function SpineInboxIsland() {
       progress={inboxIslandProgress}
       onClose={close}
       becomesWhole
-      height={restH + FIELD_SPACE + (isAside ? LINE_SPACE : 0)}
+      height={(isPlayer ? PLAYER_STAGE_H : restH) + FIELD_SPACE + (isAside ? LINE_SPACE : 0)}
       barH={isWhole ? INBOX_BAR_H : 0}
       onWhole={whole => {
         setWhole(whole)
@@ -95,6 +98,7 @@ export function SpineInboxIsland() {
                 )
               }
             />
+            <IslandPlayerStage />
             <Stages footSpace={footH} />
           </View>
         </FootSpace>

@@ -4,11 +4,11 @@ import {useOnce} from '@/components/controls/useOnce'
 import {CalendarAddIcon} from '@/components/icons/CalendarAddIcon'
 import {StorefrontIcon} from '@/components/icons/StorefrontIcon'
 import {SheetGroup, SheetSwitchRow} from '@/components/MirvakSheet'
+import {useWhyNot} from '@/components/projects/why-not'
 import * as Toast from '@/components/Toast'
 import {useToggleCapability} from '@/state/queries/projects/manage'
 import {useAsked} from './asked'
 import type {ProjectBundle} from './bundle'
-import {useWhyNot} from './why-not'
 
 /** What the business does. The first thing that it sells opens its shop. */
 export function Abilities({id, bundle}: {id: string; bundle: ProjectBundle}) {

@@ -8,6 +8,7 @@ import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {SHEET, useSheetInk} from '@/components/MirvakSheet'
 import {usePickPhoto} from '@/components/photos/usePickPhoto'
+import {useWhyNot} from '@/components/projects/why-not'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
@@ -17,7 +18,6 @@ import {whatOf} from '@/screens/Home/explore/business/what'
 import {useWhatWord} from '@/screens/Home/explore/business/words'
 import {useSaveProject} from '@/state/queries/projects/manage'
 import type {ProjectBundle} from './bundle'
-import {useWhyNot} from './why-not'
 
 interface Props {
   project: Project

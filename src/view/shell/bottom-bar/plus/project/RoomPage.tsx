@@ -14,6 +14,7 @@ import {
   SheetScroll,
 } from '@/components/MirvakSheet'
 import {showNotice} from '@/components/NoticeSheet'
+import {useSaved, useWhyNot} from '@/components/projects/why-not'
 import {PhotoTiles, usePhotosOnWay} from '@/components/single-image/PhotoTiles'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
@@ -30,7 +31,6 @@ import {PlusHead} from '../kit'
 import type {PlusPageProps} from '../PlusPage'
 import {useLeave, Waiting} from '../pieces'
 import {DANGER_TINT} from './remove'
-import {useSaved, useWhyNot} from './why-not'
 
 const MOST_PHOTOS = 10
 

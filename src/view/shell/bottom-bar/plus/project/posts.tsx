@@ -6,6 +6,7 @@ import {ArticleIcon} from '@/components/icons/ArticleIcon'
 import {SheetGroup, SheetRow} from '@/components/MirvakSheet'
 import {showNotice} from '@/components/NoticeSheet'
 import {useOpenLink} from '@/components/open-link/useOpenLink'
+import {useWhyNot} from '@/components/projects/why-not'
 import * as Toast from '@/components/Toast'
 import type {Project} from '@/lib/api/mirvak/projects'
 import {secureUrl} from '@/lib/links/urls'
@@ -14,7 +15,6 @@ import {isolated} from '@/lib/strings/text'
 import {logger} from '@/logger'
 import {homePageOf, pageAddress, pagesQueryOptions} from '@/state/queries/projects/pages'
 import {usePostsHereMutation, usePostsSiteQuery} from '@/state/queries/projects/projects'
-import {useWhyNot} from './why-not'
 
 /** Whether the project's site shows the account's posts, as the backend knows it. */
 function useIsPostsSite(projectId: string, project?: Project) {

@@ -5,10 +5,10 @@ import {useOnce} from '@/components/controls/useOnce'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {SheetGroup, SheetNoteText, SheetRow} from '@/components/MirvakSheet'
 import {showNotice} from '@/components/NoticeSheet'
+import {useWhyNot} from '@/components/projects/why-not'
 import * as Toast from '@/components/Toast'
 import {isolated} from '@/lib/strings/text'
 import {useDeleteProjectMutation} from '@/state/queries/projects/projects'
-import {useWhyNot} from './why-not'
 
 export const DANGER_TINT = '#DC2626'
 

@@ -5,12 +5,12 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import type {IconComponent} from '@/components/icons/template'
 import {useIslandPress} from '@/components/island/press'
 import {useStageReady} from '@/components/island/StageHead'
+import {circleTint} from '@/components/island/tint'
 import {IslandWholeList} from '@/components/island/WholeList'
 import {useRow} from '@/components/kit/row'
 import {LateLoader} from '@/components/Loader/LateLoader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {circleTint} from '../peek/row'
 
 export const GUTTER = 18
 export const AVATAR = 40

@@ -6,12 +6,13 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
 import type {IconComponent} from '@/components/icons/template'
 import {useIslandPress} from '@/components/island/press'
+import {circleTint} from '@/components/island/tint'
 import {useReading} from '@/components/kit/reading'
 import {SHEET_INKS} from '@/components/MirvakSheet/ink'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, STATUS_FILL, transparentifyColor, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
-import {circleTint, ISLAND_ROW} from './row'
+import {ISLAND_ROW} from './row'
 
 export type PeekFace =
   | {avatar: string | null; name?: string}

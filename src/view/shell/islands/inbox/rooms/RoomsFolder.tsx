@@ -2,10 +2,10 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useIslandPress} from '@/components/island/press'
 import {STAGE_CIRCLE} from '@/components/island/StageHead'
+import {circleTint} from '@/components/island/tint'
 import {useRow} from '@/components/kit/row'
 import {useTheme} from '@/components/theme'
 import type {HomeRoom} from '@/state/shell/home-rooms/rooms'
-import {circleTint} from '../peek/row'
 import {ROOM_MARKS} from './marks'
 
 const SHOWN = 4

@@ -1,0 +1,64 @@
+import type {Reply} from './replies'
+import {type Said, sayIn, wordOf} from './words'
+
+/** What a seller asks about, and the live panel that answers. */
+const BLOCKS: [block: string, words: RegExp, said: Said][] = [
+  [
+    'customers',
+    wordOf('customers?|clients?', 'زبائن|الزبائن|زبون'),
+    [
+      'These are the people who buy from you.',
+      'Voici les personnes qui achètent chez vous.',
+      'هؤلاء هم من يشترون منك.',
+    ],
+  ],
+  [
+    'discounts',
+    wordOf('discounts?|promo codes?|codes? promo|réductions?', 'خصم|تخفيض'),
+    [
+      'Your codes, and how often each was used.',
+      'Vos codes, et leur usage.',
+      'أكوادك وكم مرة استُخدم كل منها.',
+    ],
+  ],
+  [
+    'inventory',
+    wordOf('stocks?|restock|inventory|inventaire|réapprovisionner', 'مخزون'),
+    ['This is what runs low.', 'Voici ce qui s’épuise.', 'هذه المنتجات توشك على النفاد.'],
+  ],
+  [
+    'orders',
+    wordOf('orders?|commandes?', 'طلبات|طلبي'),
+    ['Your newest orders.', 'Vos dernières commandes.', 'أحدث طلباتك.'],
+  ],
+  [
+    'products',
+    wordOf('products?|produits?', 'منتجات'),
+    ['What you have on sale.', 'Ce que vous vendez.', 'ما تعرضه للبيع.'],
+  ],
+  [
+    'revenue',
+    wordOf(
+      'revenue|sales|takings|my shop|ma boutique|ventes?|revenus?|chiffre d’affaires',
+      'متجري|مبيعات|إيرادات',
+    ),
+    [
+      'This is what your shop has taken.',
+      'Voici les recettes de votre boutique.',
+      'هذه مداخيل متجرك.',
+    ],
+  ],
+]
+
+export function exchangeFor({
+  query,
+  language,
+}: {
+  query: string
+  language: string
+}): Reply | undefined {
+  const found = BLOCKS.find(([, words]) => words.test(query))
+  if (!found) return
+  const [block, , said] = found
+  return {text: sayIn(said, language), cards: [{type: 'exchange', block}]}
+}

@@ -1,0 +1,34 @@
+/** How far the buttons "back" and "on" of a voice go. */
+export const SKIP_SECONDS = 15
+
+const split = (seconds: number) => ({
+  hours: Math.floor(seconds / 3600),
+  minutes: Math.floor((seconds % 3600) / 60),
+  seconds: Math.floor(seconds % 60),
+})
+
+const twoDigits = (part: number) => String(part).padStart(2, '0')
+
+/** "1:05", "1:02:05"; "0:00" for what is no time. */
+export function formatTime(time: number): string {
+  if (!Number.isFinite(time) || time < 0) return '0:00'
+  const {hours, minutes, seconds} = split(time)
+  if (!hours) return `${minutes}:${twoDigits(seconds)}`
+  return `${hours}:${twoDigits(minutes)}:${twoDigits(seconds)}`
+}
+
+/** "1h 2min", "1h", "10 min", "< 1 min"; nothing for what has no length. */
+export function formatDurationHuman(length: number): string {
+  if (!Number.isFinite(length) || length <= 0) return ''
+  const {hours, minutes} = split(length)
+  if (hours) return minutes ? `${hours}h ${minutes}min` : `${hours}h`
+  return minutes ? `${minutes} min` : '< 1 min'
+}
+
+/** The seconds of "4:05" or "1:02:03"; 0 for any other text. */
+export function parseDuration(text: string | null | undefined): number {
+  const parts = (text ?? '').split(':').map(part => Number.parseInt(part, 10))
+  if (parts.length !== 2 && parts.length !== 3) return 0
+  const seconds = parts.reduce((sum, part) => sum * 60 + part, 0)
+  return Math.max(0, seconds) || 0
+}

@@ -1,0 +1,51 @@
+/** Somebody who works in a store, with an account or without. */
+export interface TeamMember {
+  id: string
+  status: string
+  displayName: string
+  hasAccount: boolean
+  memberDid?: string
+  storeDid: string
+  preset?: string
+  isBookable: boolean
+  duties: string[]
+  accessRole: string | null
+  /** What bookings and jobs are given to. */
+  resourceId?: string | null
+  avatar?: string | null
+}
+
+export const ASSIGNABLE_ACCESS_ROLES = [
+  'admin',
+  'orders_manager',
+  'products_manager',
+  'viewer',
+  'stylist',
+] as const
+export type AccessRole = (typeof ASSIGNABLE_ACCESS_ROLES)[number]
+
+export const MEMBER_PRESETS = [
+  'driver',
+  'stylist',
+  'cashier',
+  'kitchen',
+  'freelancer',
+  'custom',
+] as const
+export type MemberPreset = (typeof MEMBER_PRESETS)[number]
+
+/** With which somebody is invited again. */
+export const presetOf = (preset: string | undefined): MemberPreset =>
+  MEMBER_PRESETS.find(one => one === preset) ?? 'custom'
+
+export const isOwner = ({accessRole}: Pick<TeamMember, 'accessRole'>) => accessRole === 'owner'
+
+const ORDER = ['accepted', 'invited', 'declined']
+function rank(member: TeamMember) {
+  const at = ORDER.indexOf(member.status)
+  return isOwner(member) ? -1 : at < 0 ? ORDER.length : at
+}
+
+/** The owner, then who works there, who is invited and who said no. */
+export const inOrder = (members: readonly TeamMember[]) =>
+  members.toSorted((one, other) => rank(one) - rank(other))

@@ -1,0 +1,163 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQuery} from '@tanstack/react-query'
+import {Pressable, useWindowDimensions, View} from 'react-native'
+import {PageText_Stroke2_Corner0_Rounded as PageText} from '@/components/icons/PageText'
+import {useReading} from '@/components/kit/reading'
+import {DocumentCover} from '@/components/library/DocumentCover'
+import {useDocumentFacts} from '@/components/library/useDocumentFacts'
+import {useLibraryLocale} from '@/components/library/useLibraryLocale'
+import {useOpenDocument} from '@/components/library/useOpenDocument'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {getLibraryPicks} from '@/lib/api/mirvak/ask-hub'
+import type {LibraryDocument, LibraryTopic} from '@/lib/api/mirvak/library/types'
+import {isRecord} from '@/lib/api/mirvak/wire'
+import {SPACE} from '@/lib/library/look'
+import {documentOfProgress} from '@/lib/library/progress'
+import {DoorHead, PlaceChips} from '@/screens/Home/room-kit/door'
+import {DOOR_PAD, DOOR_SIDE, useToneGround} from '@/screens/Home/room-kit/tones'
+import {useLanguagePrefs} from '@/state/preferences'
+import {STALE} from '@/state/queries'
+import {useReadingProgressQuery} from '@/state/queries/library/progress'
+import {useSession} from '@/state/session'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+
+const PICKS = 3
+/** On a wide screen the covers don't grow any more. */
+const WIDEST = 440
+
+const named = <Item extends {slug: string}>(items: unknown[], word: string) =>
+  items.filter(
+    (item): item is Item => isRecord(item) && !!item.slug && typeof item[word] === 'string',
+  )
+
+/** The way into the library: what one is reading, and what else is worth it. */
+export function LibraryDoor() {
+  const {t} = useLingui()
+  const {row} = useReading()
+  const ground = useToneGround()
+  const navigation = useNavigationDeduped()
+  const {localizeTopic} = useLibraryLocale()
+  const lang = useLanguagePrefs().appLanguage
+  const {data} = useQuery({
+    queryKey: ['library-picks', lang],
+    queryFn: () => getLibraryPicks({lang}),
+    staleTime: STALE.MINUTES.THIRTY,
+  })
+  const begun = useBegun()
+  const reads = named<LibraryDocument>(data?.reads ?? [], 'title')
+  const topics = named<LibraryTopic>(data?.topics ?? [], 'name')
+  const first = begun ?? reads[0]
+  if (!first) return null
+  const more = reads.filter(({slug}) => slug !== first.slug).slice(0, PICKS)
+  return (
+    <View
+      testID="libraryDoor"
+      style={{
+        ...{marginHorizontal: DOOR_SIDE, marginTop: DOOR_SIDE, paddingVertical: DOOR_PAD},
+        ...{borderRadius: 18, backgroundColor: ground, gap: SPACE.md},
+      }}
+    >
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t`Library`}
+        accessibilityHint={t`Opens the library`}
+        onPress={() => navigation.push('Library')}
+        style={({pressed}) => [{paddingHorizontal: DOOR_PAD}, pressed && {opacity: 0.6}]}
+      >
+        <DoorHead
+          kind="library"
+          glyph={<PageText size="xs" fill="#FFFFFF" />}
+          label={t`Library`}
+          meta={begun ? t`Continue reading` : undefined}
+        />
+      </Pressable>
+      <First document={first} />
+      {more.length > 0 && (
+        <View style={[row, {gap: SPACE.md, paddingHorizontal: DOOR_PAD}]}>
+          {more.map(document => (
+            <Pick key={document.slug} document={document} />
+          ))}
+        </View>
+      )}
+      <PlaceChips
+        kind="library"
+        chips={topics.map(topic => ({
+          key: topic.slug,
+          label: localizeTopic(topic).name,
+          hint: t`Opens the topic`,
+          onPress: () => navigation.push('LibraryTopic', {slug: topic.slug}),
+        }))}
+      />
+    </View>
+  )
+}
+
+/** What one has read last and not finished. */
+function useBegun(): LibraryDocument | undefined {
+  const {hasSession} = useSession()
+  const {data = []} = useReadingProgressQuery(hasSession)
+  const [latest] = data
+    .filter(({scroll_pct, is_completed}) => scroll_pct > 0 && !is_completed)
+    .toSorted((one, other) => other.updated_at.localeCompare(one.updated_at))
+  return latest && {...documentOfProgress(latest), progress: latest}
+}
+
+function First({document}: {document: LibraryDocument}) {
+  const {t} = useLingui()
+  const {row, textStart} = useReading()
+  const {text_contrast_medium} = useTheme().atoms
+  const {localizeDoc} = useLibraryLocale()
+  const factsOf = useDocumentFacts()
+  const open = useOpenDocument()
+  const doc = localizeDoc(document)
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`${doc.title}, ${doc.author_name}`}
+      accessibilityHint={t`Opens the text`}
+      onPress={() => open(doc.slug)}
+      style={({pressed}) => [
+        ...[row, a.align_center, {gap: SPACE.md, paddingHorizontal: DOOR_PAD}],
+        pressed && {opacity: 0.6},
+      ]}
+    >
+      <DocumentCover doc={doc} width={84} height={110} borderRadius={10} />
+      <View style={[a.flex_1, a.gap_xs]}>
+        <Text emoji numberOfLines={3} style={[a.text_xl, a.font_bold, a.leading_snug, textStart]}>
+          {doc.title}
+        </Text>
+        {!!doc.summary && (
+          <Text numberOfLines={2} style={[a.text_sm, a.leading_snug, textStart]}>
+            {doc.summary}
+          </Text>
+        )}
+        <Text numberOfLines={1} style={[a.text_sm, textStart, text_contrast_medium]}>
+          {factsOf(doc)}
+        </Text>
+      </View>
+    </Pressable>
+  )
+}
+
+function Pick({document}: {document: LibraryDocument}) {
+  const {t} = useLingui()
+  const {width: screen} = useWindowDimensions()
+  const {localizeDoc} = useLibraryLocale()
+  const open = useOpenDocument()
+  const doc = localizeDoc(document)
+  const width = Math.floor(
+    (Math.min(screen, WIDEST) - 2 * (DOOR_SIDE + DOOR_PAD) - (PICKS - 1) * SPACE.md) / PICKS,
+  )
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`${doc.title}, ${doc.author_name}`}
+      accessibilityHint={t`Opens the text`}
+      onPress={() => open(doc.slug)}
+      style={({pressed}) => pressed && {opacity: 0.6}}
+    >
+      <DocumentCover doc={doc} width={width} height={width * 1.3} borderRadius={10} />
+    </Pressable>
+  )
+}

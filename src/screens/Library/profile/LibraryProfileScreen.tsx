@@ -1,0 +1,126 @@
+import {useLingui} from '@lingui/react/macro'
+import type {ReactNode} from 'react'
+import {View} from 'react-native'
+import * as Layout from '@/components/Layout'
+import {LoadError} from '@/components/List/LoadError'
+import {SectionHeader} from '@/components/library/SectionHeader'
+import {Empty} from '@/components/notes/Empty'
+import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
+import {Loading} from '@/components/studio-kit/Loading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
+import {SPACE} from '@/lib/library/look'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {displayHandle} from '@/lib/strings/handles'
+import {useFollowedAuthorsQuery} from '@/state/queries/library/authors'
+import {useLibraryBookmarksQuery} from '@/state/queries/library/bookmarks'
+import {useReadingProgressQuery} from '@/state/queries/library/progress'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {AuthorRow, BookCard, ReadingRow} from './rows'
+
+/** What somebody has begun, saved and whom they follow in the library. */
+export function LibraryProfileScreen() {
+  const {t} = useLingui()
+  const bottom = useBottomBarOffset(24)
+  const navigation = useNavigationDeduped()
+  const progress = useReadingProgressQuery()
+  const bookmarks = useLibraryBookmarksQuery()
+  const followed = useFollowedAuthorsQuery()
+  const begun = progress.data?.filter(({scroll_pct}) => scroll_pct > 0) ?? []
+  const saved = bookmarks.data?.pages.flatMap(({data}) => data) ?? []
+  const authors = followed.data ?? []
+  const queries = [progress, bookmarks, followed]
+  const failed = queries.filter(({isError, data}) => isError && !data)
+  const isWaiting = queries.some(({isPending, isError}) => isPending && !isError)
+  const isEmpty = !begun.length && !saved.length && !authors.length
+  return (
+    <Layout.Screen testID="libraryProfile">
+      <Layout.ViewHeader title={t`Your reading`} />
+      <Layout.Content contentContainerStyle={{gap: SPACE.xl, paddingBottom: bottom}}>
+        <Reader />
+        {failed.length > 0 && (
+          <LoadError
+            variant="row"
+            sentence={t`Not everything could be loaded.`}
+            onRetry={() => void Promise.all(failed.map(({refetch}) => refetch()))}
+          />
+        )}
+        {isEmpty && isWaiting && (
+          <View style={{paddingHorizontal: SPACE.lg}}>
+            <Loading rows={4} leading="thumb" subtitle />
+          </View>
+        )}
+        {isEmpty && !isWaiting && !failed.length && (
+          <Empty
+            sentence={t`What you read, save and follow in the library stands here.`}
+            action={{
+              label: t`Open the library`,
+              primary: true,
+              onPress: () => navigation.push('Library'),
+            }}
+            page
+          />
+        )}
+        {begun.length > 0 && (
+          <Section label={t`What you read`}>
+            {begun.map(entry => (
+              <ReadingRow key={entry.document_id} entry={entry} />
+            ))}
+          </Section>
+        )}
+        {saved.length > 0 && (
+          <View>
+            <SectionHeader label={t`Saved texts`} />
+            <DraggableScrollView
+              contentContainerStyle={{gap: SPACE.md, paddingHorizontal: SPACE.lg}}
+              onMomentumScrollEnd={() => {
+                if (bookmarks.hasNextPage && !bookmarks.isFetching) void bookmarks.fetchNextPage()
+              }}
+            >
+              {saved.map(document => (
+                <BookCard key={document.id} document={document} />
+              ))}
+            </DraggableScrollView>
+          </View>
+        )}
+        {authors.length > 0 && (
+          <Section label={t`Authors you follow`}>
+            {authors.map(author => (
+              <AuthorRow key={author.slug} author={author} />
+            ))}
+          </Section>
+        )}
+      </Layout.Content>
+    </Layout.Screen>
+  )
+}
+
+const Section = ({label, children}: {label: string; children: ReactNode}) => (
+  <View>
+    <SectionHeader label={label} />
+    <View style={{paddingHorizontal: SPACE.lg}}>{children}</View>
+  </View>
+)
+
+function Reader() {
+  const {text_contrast_medium} = useTheme().atoms
+  const profile = useCurrentAccountProfile()
+  if (!profile) return null
+  const name = sanitizeDisplayName(profile.displayName || displayHandle(profile.handle))
+  return (
+    <View style={[a.align_center, a.gap_sm, a.pt_md]}>
+      <UserAvatar size={72} avatar={profile.avatar} name={name} />
+      <View>
+        <Text emoji accessibilityRole="header" style={[a.text_2xl, a.font_bold, a.text_center]}>
+          {name}
+        </Text>
+        <Text style={[a.text_sm, a.text_center, text_contrast_medium]}>
+          {displayHandle(profile.handle)}
+        </Text>
+      </View>
+    </View>
+  )
+}

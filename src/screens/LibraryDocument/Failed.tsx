@@ -1,0 +1,30 @@
+import {useLingui} from '@lingui/react/macro'
+import {Error as LoadFailed} from '@/components/List/Error'
+import {cleanError} from '@/lib/errors/texts'
+import {ShelfAssetError} from '@/lib/library/shelf'
+
+interface Props {
+  error: unknown
+  onRetry: () => void
+}
+
+/** In the place of a text that did not come. */
+export function Failed({error, onRetry}: Props) {
+  const {t} = useLingui()
+  const reason = error instanceof ShelfAssetError ? error.reason : 'fetch_failed'
+  const messages = {
+    missing: t`The purchase, or the link to its file, is no longer available.`,
+    not_readable: t`This file opens outside the reader.`,
+    too_large: t`This file is too large to be read in the app.`,
+    fetch_failed: cleanError(error),
+  }
+  // No second try makes such a file readable.
+  const isFinal = reason === 'not_readable' || reason === 'too_large'
+  return (
+    <LoadFailed
+      title={t`This text could not be loaded`}
+      message={messages[reason]}
+      onRetry={isFinal ? undefined : onRetry}
+    />
+  )
+}

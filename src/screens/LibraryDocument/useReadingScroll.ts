@@ -1,0 +1,52 @@
+import {type SharedValue, useSharedValue} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
+import type {ListScrollHandlers} from '@/components/List/ScrollProvider'
+import {useStable} from '@/components/List/useStable'
+import {useSlidingHeader} from '@/state/shell/main-scroll/handlers'
+import {HEAD_HEIGHT} from './metrics'
+import {REPORT_INTERVAL} from './reporter'
+
+/** A frame more than what counts as too early. */
+const TELL_EVERY = REPORT_INTERVAL + 17
+
+interface Options {
+  /** 0 while the head is there, 1 when it has left the text its place. */
+  headAway: SharedValue<number>
+  /** Told now and then while the text moves, and when it rests. */
+  onRead: () => void
+  onFinger: () => void
+}
+
+/** What scrolling does in the reader, on the UI thread. */
+export function useReadingScroll({headAway, onRead, onFinger}: Options) {
+  const head = useSlidingHeader(headAway, useSharedValue(HEAD_HEIGHT))
+  const toldAt = useSharedValue(0)
+  const read = useStable(onRead)
+  const takeOver = useStable(onFinger)
+  const handlers: ListScrollHandlers = {
+    onBeginDrag(event) {
+      'worklet'
+      head.onBeginDrag(event)
+      scheduleOnRN(takeOver)
+    },
+    onScroll(event) {
+      'worklet'
+      head.onScroll(event)
+      const now = Date.now()
+      if (Math.abs(now - toldAt.get()) < TELL_EVERY) return
+      toldAt.set(now)
+      scheduleOnRN(read)
+    },
+    onEndDrag(event) {
+      'worklet'
+      head.onEndDrag(event)
+      if (!event.velocity?.y) scheduleOnRN(read)
+    },
+    onMomentumEnd(event) {
+      'worklet'
+      head.onMomentumEnd(event)
+      scheduleOnRN(read)
+    },
+  }
+  return handlers
+}

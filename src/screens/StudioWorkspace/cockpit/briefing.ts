@@ -1,0 +1,54 @@
+import type {MessageDescriptor} from '@lingui/core'
+import {msg, plural} from '@lingui/core/macro'
+import {formatPrice} from '@/lib/currency/currency'
+
+export interface Briefing {
+  title: string
+  detail: string | null
+  /** The seller has something to do. */
+  isAction: boolean
+}
+
+interface Summary {
+  pendingOrders: number
+  lowStockCount: number
+  totalRevenue: number
+}
+
+type Translate = (words: MessageDescriptor) => string
+
+/** How the shop stands, in a sentence: what waits comes before what is running low. */
+export function getBriefing(
+  {pendingOrders, lowStockCount, totalRevenue}: Summary,
+  translate: Translate,
+  currency: string,
+): Briefing {
+  if (pendingOrders > 0) {
+    return {
+      title: translate(waiting(pendingOrders)),
+      detail: translate(msg`Look at them first: people are waiting.`),
+      isAction: true,
+    }
+  }
+  if (lowStockCount > 0) {
+    return {
+      title: translate(low(lowStockCount)),
+      detail: translate(msg`Fill the shelf before they are sold out.`),
+      isAction: true,
+    }
+  }
+  if (totalRevenue > 0) {
+    const amount = formatPrice(totalRevenue, currency)
+    return {
+      title: translate(msg`Your shop has earned ${amount} so far`),
+      detail: translate(msg`Nothing waits for you right now.`),
+      isAction: false,
+    }
+  }
+  return {title: translate(msg`Your shop is open`), detail: null, isAction: false}
+}
+
+const waiting = (count: number) =>
+  msg`${plural(count, {one: '# order waits for you', other: '# orders wait for you'})}`
+const low = (count: number) =>
+  msg`${plural(count, {one: '# product is running low', other: '# products are running low'})}`

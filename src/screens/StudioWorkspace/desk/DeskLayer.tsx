@@ -1,0 +1,33 @@
+import type {ReactNode} from 'react'
+import {StyleSheet} from 'react-native'
+import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
+import {useTheme} from '@/components/theme'
+import {TabFocusContext} from '@/state/shell/rooms/tab-focus'
+
+const IN = FadeIn.duration(160)
+const OUT = FadeOut.duration(120)
+
+interface Props {
+  /** Nothing lies over it. */
+  isFront: boolean
+  /** The lowest one is there from the start. */
+  isGround?: boolean
+  children: ReactNode
+}
+
+/** One of the workspace's layers. Covered, it keeps its place, and neither fingers nor a screen reader find it. */
+export function DeskLayer({isFront, isGround = false, children}: Props) {
+  const {bg} = useTheme().atoms
+  return (
+    <Animated.View
+      aria-hidden={!isFront}
+      entering={isGround ? undefined : IN}
+      exiting={isGround ? undefined : OUT}
+      style={[StyleSheet.absoluteFill, bg, !isFront && styles.covered]}
+    >
+      <TabFocusContext.Provider value={isFront}>{children}</TabFocusContext.Provider>
+    </Animated.View>
+  )
+}
+
+const styles = StyleSheet.create({covered: {pointerEvents: 'none'}})

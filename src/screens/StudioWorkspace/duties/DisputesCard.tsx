@@ -1,0 +1,54 @@
+import {useLingui} from '@lingui/react/macro'
+import {StatusBadge} from '@/components/cockpit/cards'
+import {upperFirst} from '@/lib/strings/text'
+import {useReasonLabels} from '@/screens/Dispute/labels'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useOpenDisputes} from '@/state/studio/duties/disputes'
+import {DutyList} from './DutyList'
+import {DutyRow} from './DutyRow'
+import {BuyerAvatar} from './pictures'
+
+const RED = '#EF4444'
+const AMBER = '#F59E0B'
+/** 12 % of opacity. */
+const FAINT = '1F'
+
+/** What buyers are not content with. */
+export function DisputesCard() {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const reasons: {[reason: string]: string | undefined} = useReasonLabels()
+  const statuses: {[status: string]: string | undefined} = {
+    open: t({message: 'Open', context: 'A dispute'}),
+    pending: t({message: 'Pending', context: 'A dispute'}),
+    escalated: t({message: 'Escalated', context: 'A dispute'}),
+  }
+  return (
+    <DutyList
+      {...useOpenDisputes()}
+      empty={t`No open disputes`}
+      failed={t`The disputes could not be loaded.`}
+      keyOf={({id}) => id}
+    >
+      {({id, orderId, status, reason = '', description, ...buyer}) => {
+        const name = buyer.buyerName || buyer.buyerDisplayName || buyer.customerName || t`Customer`
+        const why = reasons[reason] || reason || description || t`Dispute opened`
+        const state = statuses[status] ?? upperFirst(status)
+        const color = status === 'escalated' ? RED : AMBER
+        return (
+          <DutyRow
+            testID={`dispute-${id}`}
+            picture={<BuyerAvatar avatar={buyer.buyerAvatar} name={name} />}
+            title={name}
+            detail={why}
+            end={<StatusBadge label={state} color={color} bg={color + FAINT} />}
+            label={[name, why, state].join(', ')}
+            hint={t`Opens the dispute`}
+            disabled={!orderId}
+            onPress={() => navigation.navigate('Dispute', {orderId, disputeId: id})}
+          />
+        )
+      }}
+    </DutyList>
+  )
+}

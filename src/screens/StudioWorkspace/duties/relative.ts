@@ -1,0 +1,42 @@
+import {i18n as appI18n, type I18n, type MessageDescriptor} from '@lingui/core'
+import {msg, plural} from '@lingui/core/macro'
+import {type DateDiff, formatDateDiff} from '@/lib/strings/time-ago'
+
+interface Clock {
+  now?: number
+  i18n?: Pick<I18n, '_'>
+}
+
+/** How long ago something was, or in how long it will be, to the nearest whole unit. */
+export function formatRelative(
+  date: string | number | Date | null | undefined,
+  mode?: 'until',
+  {now = Date.now(), i18n = appI18n}: Clock = {},
+): string {
+  const time = date ? new Date(date).getTime() : Number.NaN
+  if (Number.isNaN(time)) return ''
+  const diff = roundedDiff(Math.abs(mode ? time - now : now - time))
+  return mode ? i18n._(ahead(diff)) : formatDateDiff({diff, i18n})
+}
+
+function roundedDiff(ms: number): DateDiff {
+  const minutes = Math.round(ms / 60_000)
+  if (minutes < 1) return {value: 0, unit: 'now'}
+  if (minutes < 60) return {value: minutes, unit: 'minute'}
+  const hours = Math.round(minutes / 60)
+  if (hours < 24) return {value: hours, unit: 'hour'}
+  return {value: Math.round(hours / 24), unit: 'day'}
+}
+
+function ahead({value, unit}: DateDiff): MessageDescriptor {
+  switch (unit) {
+    case 'now':
+      return msg({message: 'now', comment: 'Less than a minute ago, in as few letters as can be'})
+    case 'minute':
+      return msg({message: plural(value, {one: 'in #m', other: 'in #m'})})
+    case 'hour':
+      return msg({message: plural(value, {one: 'in #h', other: 'in #h'})})
+    default:
+      return msg({message: plural(value, {one: 'in #d', other: 'in #d'})})
+  }
+}

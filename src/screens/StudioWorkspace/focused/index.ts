@@ -1,0 +1,7 @@
+export {FocusedList} from './FocusedList'
+export {FocusedListItem} from './FocusedListItem'
+export {FocusedMetricDashboard} from './FocusedMetricDashboard'
+export {FocusedFooter, FocusedHeader, FocusedView} from './FocusedView'
+export {FocusedViewRenderer} from './FocusedViewRenderer'
+export {InlineForm} from './InlineForm'
+export {FOCUSED_VIEW_CONFIGS} from './kinds/configs'

@@ -1,0 +1,63 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {List} from '@/components/List/List'
+import {LoadError} from '@/components/List/LoadError'
+import {usePull} from '@/components/List/usePull'
+import {Loading} from '@/components/studio-kit/Loading'
+import {atoms as a} from '@/components/theme'
+import {inOrder, isOwner} from '@/lib/team/members'
+import {useTeamQuery} from '@/state/queries/team'
+import {useSession} from '@/state/session'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useActiveStudioStore} from '@/state/shell/rooms/studio'
+import {MemberCard} from './MemberCard'
+import {TeamEmpty} from './pieces'
+import {useCanManageTeam} from './rights'
+
+/** The team as a list, for its own screen and for the sheet. */
+export function TeamRoom() {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const ownDid = useSession().currentAccount?.did
+  const {storeDid} = useActiveStudioStore()
+  const canManage = useCanManageTeam()
+  const bottom = useBottomBarOffset(24)
+  const {data, isError, isFetching, refetch} = useTeamQuery(storeDid)
+  const pull = usePull(refetch)
+  if (!data) {
+    return isError && !isFetching ? (
+      <LoadError
+        variant="page"
+        sentence={t`The team could not be loaded.`}
+        onRetry={() => void refetch()}
+      />
+    ) : (
+      <View style={a.px_lg}>
+        <Loading rows={4} leading="face" subtitle />
+      </View>
+    )
+  }
+  const isAlone = data.every(isOwner)
+  return (
+    <List
+      data={isAlone ? [] : inOrder(data)}
+      keyExtractor={({id}) => id}
+      renderItem={({item}) => (
+        <View style={[a.px_lg, a.pb_sm]}>
+          <MemberCard member={item} ownDid={ownDid} canManage={canManage} />
+        </View>
+      )}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={{paddingTop: 4, paddingBottom: bottom}}
+      ListEmptyComponent={
+        <TeamEmpty
+          canManage={canManage}
+          onInvite={() => navigation.push('AddTeamMember')}
+          onQuickStart={() => navigation.push('AddTeamMember', {withoutAccount: true})}
+        />
+      }
+      {...pull}
+    />
+  )
+}

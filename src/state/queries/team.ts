@@ -1,0 +1,46 @@
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import {
+  getTeam,
+  inviteToTeam,
+  removeFromTeam,
+  setTeamAccess,
+  type TeamInvite,
+} from '@/lib/api/mirvak/team'
+import type {AccessRole} from '@/lib/team/members'
+import {keepIntent} from '@/state/kept-intents'
+import {STALE} from '@/state/queries'
+import {staffKeys} from './bookings/staff'
+import {useCommerceMutation, useCommerceQuery} from './commerce/hooks'
+import {JobsQK} from './jobs/jobs'
+import {RESOURCE_LISTS} from './services/keys'
+
+const ROOT = 'team'
+
+export const useTeamQuery = (storeDid?: string) =>
+  useCommerceQuery([ROOT, storeDid ?? null], () => getTeam(storeDid), {
+    staleTime: STALE.SECONDS.THIRTY,
+    isOwn: true,
+    refetchOnWindowFocus: true,
+  })
+
+/** Who works in a store also shows among its staff, its bookings and its jobs. */
+const TOUCHED = [[ROOT], staffKeys.list, RESOURCE_LISTS, JobsQK.all] as const
+
+const invite = createKeyed(
+  inviteToTeam,
+  keepIntent('team'),
+  ({storeDid, handleOrDid}) => `${storeDid} ${handleOrDid}`,
+)
+
+export const useInviteToTeamMutation = () =>
+  useCommerceMutation((given: TeamInvite) => invite(given), TOUCHED, {waits: true})
+
+export const useTeamAccessMutation = () =>
+  useCommerceMutation(
+    ({id, role}: {id: string; role: AccessRole | null}) => setTeamAccess(id, role),
+    TOUCHED,
+    {waits: true},
+  )
+
+export const useRemoveFromTeamMutation = () =>
+  useCommerceMutation((id: string) => removeFromTeam(id), TOUCHED, {waits: true})

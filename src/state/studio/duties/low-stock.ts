@@ -1,0 +1,31 @@
+import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
+import {firstOf, numberOf, type Wire} from '@/lib/api/mirvak/wire'
+import {rowsOf, useToLastPage} from '@/state/queries/commerce/pages'
+import {useSellerProductsQuery} from '@/state/queries/commerce/products'
+import {useSession} from '@/state/session'
+
+const LOW = 5
+
+/** How many there are; below 0 nobody counts them. */
+export const stockIn = (product: CommerceProduct) =>
+  numberOf(firstOf(product as unknown as Wire, 'stock', 'inventoryCount', 'inventory_count'))
+
+export function runsLow(product: CommerceProduct): boolean {
+  const stock = stockIn(product)
+  return stock !== null && stock >= 0 && stock <= LOW
+}
+
+/** The products on sale of which few are left. */
+export function useLowStockProducts() {
+  const query = useSellerProductsQuery(useSession().currentAccount?.did ?? '', 'active')
+  useToLastPage(query)
+  const {data, isPending, isError, hasNextPage, refetch} = query
+  const items = rowsOf(data, ({products}) => products).filter(runsLow)
+  return {
+    items,
+    /** It is not known yet whether there are any. */
+    isLoading: !isError && !items.length && (isPending || hasNextPage),
+    isError: isError && (!data || hasNextPage),
+    refetch,
+  }
+}

@@ -1,0 +1,56 @@
+import {useQueryClient} from '@tanstack/react-query'
+import {getProduct, updateProduct} from '@/lib/api/mirvak/commerce/products'
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import {latinDigits} from '@/lib/numbers/read'
+import {keepIntent} from '@/state/kept-intents'
+import {useSettlingMutation} from '@/state/queries/commerce/hooks'
+import {surely} from '@/state/queries/commerce/inventory'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
+import {putInPages} from '@/state/queries/commerce/pages'
+import {PRODUCT_LISTS} from '@/state/queries/commerce/products'
+import {stockIn} from './low-stock'
+
+/** Blanks, and the direction marks that keyboards bring along. */
+const WHOLE = /^[\s\u200E\u200F\u061C\u2066-\u2069]*\+?(\d+)/
+
+/** How many are to be added: the whole number that a text begins with, where it is above 0. */
+export const quantityIn = (typed: string): number | undefined =>
+  Number(WHOLE.exec(latinDigits(typed))?.[1]) || undefined
+
+export interface Restock {
+  productId: string
+  quantity: number
+  /** How many lay there when the form was opened: the same quantity after that is another delivery. */
+  seen?: number
+  requestKey?: string
+}
+
+/** Adds to what lies there now: something may have been sold since the list was read. */
+async function addStock({productId, quantity, requestKey}: Restock) {
+  const stock = stockIn(await getProduct(productId)) ?? 0
+  if (stock < 0) throw new Error('Nobody counts this product')
+  return updateProduct(productId, {stock: stock + quantity, requestKey})
+}
+
+/** A try whose answer was lost is asked for again by the same key, and fills the shelf once. */
+export const restock = createKeyed(
+  surely(addStock),
+  keepIntent('restock'),
+  ({productId}) => productId,
+)
+
+export function useRestockMutation() {
+  const queryClient = useQueryClient()
+  return useSettlingMutation(
+    async (wish: Omit<Restock, 'requestKey'>) => {
+      const product = await restock(wish)
+      putInPages(queryClient, KEYS.sellerProducts, 'products', product)
+      return product
+    },
+    ({productId}) => [
+      ...PRODUCT_LISTS,
+      [KEYS.inventoryLevels, productId],
+      KEYS.inventoryAdjustments,
+    ],
+  )
+}

@@ -1,0 +1,89 @@
+import {useLingui} from '@lingui/react/macro'
+import type {Booking} from '@/lib/api/mirvak/bookings/record'
+import type {CommerceOrder, OrderStatus} from '@/lib/api/mirvak/commerce/types'
+import {firstOf, isRecord, numberOf, type Wire} from '@/lib/api/mirvak/wire'
+import {nextStepOf} from '@/lib/sales/next-step'
+import {mergeSales} from '@/lib/sales/sale'
+import {useIsSeller} from '@/state/queries/money/seller'
+import {useAllSellerBookings} from '@/state/queries/sales/lists'
+import {useNeedsYou} from '@/state/shell/badges/needs-you'
+
+/** An order that waits to be sent, as a card tells of it. */
+export interface UnfulfilledOrder {
+  id: string
+  orderId: string
+  number: string
+  buyerName: string
+  buyerAvatar?: string
+  productId: string
+  productTitle: string
+  productImage?: string
+  quantity: number
+  total: number
+  currency: string
+  status: OrderStatus
+  createdAt: number
+}
+
+const EARLY: OrderStatus[] = ['pending', 'paid', 'confirmed']
+
+/** As soon as the seller has said yes, the next step is to send it. */
+function leadsToShipping(order: CommerceOrder) {
+  const confirmedAt = order.confirmedAt || order.createdAt
+  return (
+    EARLY.includes(order.status) &&
+    nextStepOf({...order, status: 'confirmed', confirmedAt}) === 'shipped'
+  )
+}
+
+/** Those that the seller has to send: no meal, no visit, nothing that is fetched, and no unpaid card order. */
+export function ordersToShip(orders: CommerceOrder[], bookings: Booking[] = []): CommerceOrder[] {
+  const sold = new Set(
+    mergeSales(orders, bookings).flatMap(({kind, id}) => (kind === 'order' ? id : [])),
+  )
+  // Taken out when it is found: while lists are read anew, two of them can hold the same order.
+  return orders.filter(order => sold.delete(order.id) && leadsToShipping(order))
+}
+
+const textOf = (value: unknown) => (typeof value === 'string' && value ? value : undefined)
+
+export function unfulfilledOrder(
+  order: CommerceOrder,
+  words: {customer: string; item: string},
+): UnfulfilledOrder {
+  const wire = order as unknown as Wire
+  const {id, currency = 'USD', status = 'pending', createdAt} = order
+  const buyer = isRecord(wire.buyer) ? wire.buyer : {}
+  const told = (...names: string[]) => textOf(firstOf(wire, ...names))
+  return {
+    ...{id, orderId: id, currency, status},
+    number: told('orderNumber', 'number') ?? `#${id.slice(-6)}`,
+    buyerName: told('buyerDisplayName', 'buyerName') ?? textOf(buyer.displayName) ?? words.customer,
+    buyerAvatar: told('buyerAvatar', 'buyer_avatar') ?? textOf(buyer.avatar),
+    productId: told('productId', 'product_id') ?? '',
+    productTitle: told('productTitle', 'product_title') ?? words.item,
+    productImage: told('productImage', 'product_image'),
+    quantity: numberOf(wire.quantity) ?? 1,
+    total: numberOf(firstOf(wire, 'totalAmount', 'total')) ?? 0,
+    createdAt: Date.parse(createdAt) || Date.now(),
+  }
+}
+
+const MISSING = new Error('Some orders are missing')
+
+/** All that waits to be sent, the longest first. */
+export function useUnfulfilledOrdersData() {
+  const {t} = useLingui()
+  const needs = useNeedsYou()
+  const visits = useAllSellerBookings('confirmed,in_progress', useIsSeller())
+  const words = {customer: t`Customer`, item: t`Order item`}
+  const items = ordersToShip(needs.orders, [...needs.bookings, ...(visits.data ?? [])])
+    .map(order => unfulfilledOrder(order, words))
+    .sort((a, b) => a.createdAt - b.createdAt)
+  return {
+    data: items.length ? {items, count: items.length} : undefined,
+    isLoading: needs.isPending,
+    error: needs.isError ? MISSING : undefined,
+    refetch: needs.refetch,
+  }
+}

@@ -1,0 +1,37 @@
+import {rowsOf} from '@/state/queries/commerce/pages'
+import {useSellerProductsQuery} from '@/state/queries/commerce/products'
+import {useOwnStoreQuery} from '@/state/queries/money/seller'
+import {useServicesQuery} from '@/state/queries/services/services'
+import {useSession} from '@/state/session'
+import {usePaidReady} from '../projects/checklist/paid'
+
+export type Maturity = 'setup' | 'active' | 'power'
+
+/** From so many things on sale on, a shop is a large one. */
+const MANY = 20
+
+/** How far a shop has come, and what it still lacks. Without `enabled` nothing is asked for. */
+export function useSellerMaturity({enabled = true}: {enabled?: boolean} = {}) {
+  const did = useSession().currentAccount?.did ?? ''
+  const store = useOwnStoreQuery(enabled)
+  const products = useSellerProductsQuery(did, 'active', enabled)
+  const services = useServicesQuery({enabled})
+  const isPaid = usePaidReady()
+  const onSale =
+    rowsOf(products.data, page => page.products).length +
+    (services.data?.filter(({status}) => status === 'active').length ?? 0)
+  const storeName = store.data?.storeName?.trim()
+  const steps = [
+    {key: 'name', done: !!storeName},
+    {key: 'listing', done: onSale > 0},
+    {key: 'paid', done: isPaid},
+  ] as const
+  const stage: Maturity = !steps.every(({done}) => done)
+    ? 'setup'
+    : onSale >= MANY
+      ? 'power'
+      : 'active'
+  const isLoading =
+    enabled && [store, products, services].some(({isPending, isError}) => isPending && !isError)
+  return {stage, isLoading, setupChecklist: {storeName, steps}}
+}
