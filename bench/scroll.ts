@@ -6,6 +6,7 @@ import {callsTo} from '../sandbox/test-calls'
 import {showBundle} from './page/bundle'
 import {askOn, openAsking} from './scroll/asking'
 import {climb, hurry, type Ride, ride, type Weight, weigh} from './scroll/scroller'
+import {playAtTable} from './scroll/table'
 
 const POSTS = 2000
 const THINGS = 1000
@@ -105,117 +106,51 @@ export async function run() {
     const plain = await openPhone(sandbox)
     await showBundle(plain.page, new URL('scroll/plain-rows.tsx', import.meta.url))
 
-    const feedRides: Row[] = []
-    const profileRides: Row[] = []
-    const marketRides: Row[] = []
-    const gridRides: Row[] = []
-    const topicRides: Row[] = []
-    const talkRides: Row[] = []
-    const newsRides: Row[] = []
-    const diaryRides: Row[] = []
-    const payoutRides: Row[] = []
-    const salesRides: Row[] = []
-    const menuRides: Row[] = []
-    const bookRides: Row[] = []
-    const askingRides: Row[] = []
-    const plainRides: Row[] = []
-    const [
-      feedTools,
-      profileTools,
-      marketTools,
-      gridTools,
-      topicTools,
-      talkTools,
-      newsTools,
-      diaryTools,
-      payoutTools,
-      salesTools,
-      menuTools,
-      bookTools,
-      askingTools,
-      plainTools,
-    ] = await Promise.all(
-      [
-        feed,
-        profile,
-        market,
-        grid,
-        topic,
-        talk,
-        news,
-        diary,
-        payouts,
-        sales,
-        menu,
-        book,
-        asking,
-        plain,
-      ].map(({page}) => toolsOf(page)),
-    )
+    const lists: Watched[] = [
+      {name: 'plain text rows', ...plain, next: 0},
+      {name: 'feed of every kind of post', ...feed, next: HURRIED},
+      {name: 'profile with 1,000 posts', ...profile, next: HURRIED_IN_PROFILE},
+      {name: 'market of 1,000 things', ...market, next: HURRIED_IN_MARKET},
+      {name: '1,000 pictures in a grid', ...grid, next: HURRIED_IN_GRID},
+      {name: '1,000 tiles under a sentence', ...topic, next: HURRIED_IN_TOPIC},
+      {name: 'conversation of 1,000 messages', ...talk, next: 0},
+      {name: '1,000 notifications', ...news, next: HURRIED_IN_NEWS},
+      {name: '500 bookings', ...diary, next: HURRIED_IN_BOOKINGS},
+      {name: '500 payouts', ...payouts, next: HURRIED_IN_PAYOUTS},
+      {name: '500 sales', ...sales, next: HURRIED_IN_SALES},
+      {name: 'menu of 300 dishes', ...menu, next: HURRIED_IN_MENU},
+      {name: 'book of 3,000 lines', ...book, next: HURRIED_IN_BOOK},
+      {name: 'an answer comes in', ...asking, before: askOn, next: 0},
+    ]
+    const tools = await Promise.all(lists.map(({page}) => toolsOf(page)))
+    const rides = lists.map((): Row[] => [])
     for (let stretch = 0; stretch < STRETCHES; stretch++) {
-      plainRides.push(await measure(plain.page, plainTools))
-      feedRides.push(await measure(feed.page, feedTools))
-      profileRides.push(await measure(profile.page, profileTools))
-      marketRides.push(await measure(market.page, marketTools))
-      gridRides.push(await measure(grid.page, gridTools))
-      topicRides.push(await measure(topic.page, topicTools))
-      talkRides.push(await measure(talk.page, talkTools))
-      newsRides.push(await measure(news.page, newsTools))
-      diaryRides.push(await measure(diary.page, diaryTools))
-      payoutRides.push(await measure(payouts.page, payoutTools))
-      salesRides.push(await measure(sales.page, salesTools))
-      menuRides.push(await measure(menu.page, menuTools))
-      bookRides.push(await measure(book.page, bookTools))
-      await askOn(asking.page)
-      askingRides.push(await measure(asking.page, askingTools))
-      await hurry(feed.page, HURRIED)
-      await hurry(profile.page, HURRIED_IN_PROFILE)
-      await hurry(market.page, HURRIED_IN_MARKET)
-      await hurry(grid.page, HURRIED_IN_GRID)
-      await hurry(topic.page, HURRIED_IN_TOPIC)
-      await hurry(news.page, HURRIED_IN_NEWS)
-      await hurry(diary.page, HURRIED_IN_BOOKINGS)
-      await hurry(payouts.page, HURRIED_IN_PAYOUTS)
-      await hurry(sales.page, HURRIED_IN_SALES)
-      await hurry(menu.page, HURRIED_IN_MENU)
-      await hurry(book.page, HURRIED_IN_BOOK)
+      for (const [at, {page, before}] of lists.entries()) {
+        await before?.(page)
+        rides[at].push(await measure(page, tools[at]))
+      }
+      for (const {page, next} of lists) {
+        if (next) await hurry(page, next)
+      }
     }
-    console.table({
-      'feed of every kind of post': summary(feedRides),
-      'profile with 1,000 posts': summary(profileRides),
-      'market of 1,000 things': summary(marketRides),
-      '1,000 pictures in a grid': summary(gridRides),
-      '1,000 tiles under a sentence': summary(topicRides),
-      'conversation of 1,000 messages': summary(talkRides),
-      '1,000 notifications': summary(newsRides),
-      '500 bookings': summary(diaryRides),
-      '500 payouts': summary(payoutRides),
-      '500 sales': summary(salesRides),
-      'menu of 300 dishes': summary(menuRides),
-      'book of 3,000 lines': summary(bookRides),
-      'an answer comes in': summary(askingRides),
-      'plain text rows': summary(plainRides),
-    })
-    const late = (rides: Row[]) => rides.reduce((sum, {late}) => sum + late, 0)
+    const table = await playAtTable(sandbox)
+    const [plainRides] = rides
+    console.table(Object.fromEntries(lists.map(({name}, at) => [name, summary(rides[at])])))
+    console.table(table)
+    const late = (of: readonly Row[]) => of.reduce((sum, {late}) => sum + late, 0)
     const most = 2 * Math.max(late(plainRides), STRAY_FRAMES)
-    const measured = {
-      feed: feedRides,
-      profile: profileRides,
-      market: marketRides,
-      grid: gridRides,
-      topic: topicRides,
-      conversation: talkRides,
-      notifications: newsRides,
-      bookings: diaryRides,
-      payouts: payoutRides,
-      sales: salesRides,
-      menu: menuRides,
-      book: bookRides,
-      answer: askingRides,
-    }
-    const rough = Object.entries(measured).filter(([, rides]) => late(rides) > most)
-    const names = rough.map(([name]) => name).join(', ')
-    console.log(`At most twice the late frames of plain rows: ${names ? `NO: ${names}` : 'yes'}`)
+    const rough = lists.filter((_, at) => late(rides[at]) > most).map(({name}) => name)
+    console.log(
+      `At most twice the late frames of plain rows: ${rough.length ? `NO: ${rough}` : 'yes'}`,
+    )
+
+    const frames = plainRides.reduce((sum, ride) => sum + ride.frames, 0)
+    const share = Math.max(late(plainRides), STRAY_FRAMES) / frames
+    const slow = Object.entries(table).filter(
+      ([, one]) => one.late > Math.max(1, share * one.frames),
+    )
+    const names = slow.map(([name]) => name).join(', ')
+    console.log(`No larger share of late frames at a card table: ${names ? `NO: ${names}` : 'yes'}`)
   } finally {
     await closeBrowser()
     await Promise.all([sandbox.close(), other.close(), pictures.close(), topics.close()])
@@ -241,6 +176,14 @@ async function talkOf(sandbox: Sandbox): Promise<string> {
 }
 
 type Row = Ride & Weight
+
+interface Watched {
+  name: string
+  page: Page
+  before?: (page: Page) => Promise<void>
+  /** So many points are hurried over between two stretches. */
+  next: number
+}
 
 async function toolsOf(page: Page) {
   const devtools = await page.context().newCDPSession(page)

@@ -3,7 +3,7 @@ import {jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import type {World} from '../../world/world'
 import {healthOf} from '../reports/shop'
 import {purseOf} from '../wallet/purse'
-import {currencyAt, dayAgo, salesOf, takingsOf} from './takings'
+import {currencyAt, dayAgo, isUnpaid, salesOf, takingsOf} from './takings'
 
 const TO_DO = ['pending', 'paid', 'confirmed', 'received', 'preparing', 'ready']
 
@@ -28,7 +28,7 @@ export function salesSummary(world: World) {
       ...{todayRevenue: since(today), month_revenue: since(today.slice(0, 7))},
       ...{total_revenue: takingsOf(sales), currency: currencyAt(world, did)},
       ...{total_orders: mine.length},
-      pending_orders: mine.filter(({status}) => TO_DO.includes(status)).length,
+      pending_orders: mine.filter(one => TO_DO.includes(one.status) && !isUnpaid(one)).length,
       escrow: {availableAmount: takingsOf(held)},
     })
   })

@@ -18,6 +18,10 @@ export function currencyAt({market}: World, did: string) {
   return shopCurrencyOf(store) ?? currencyOfCountry(store?.country || store?.sellerCountry) ?? 'MAD'
 }
 
+/** Somebody has left at the card sheet. */
+export const isUnpaid = ({paymentMethod, status}: Order) =>
+  paymentMethod === 'stripe' && status === 'pending'
+
 /**
  * The sales that all figures of a shop are counted from, so that no two of them disagree. Amounts of
  * other currencies are never added, and a card that was not charged yet has paid nothing.
@@ -25,11 +29,11 @@ export function currencyAt({market}: World, did: string) {
 export function salesOf(world: World, did: string): Order[] {
   const currency = currencyAt(world, did)
   return world.market.orders.filter(
-    ({status, paymentMethod, ...one}) =>
+    one =>
       one.sellerDid === did &&
       one.currency === currency &&
-      !LOST.includes(status) &&
-      !(paymentMethod === 'stripe' && status === 'pending'),
+      !LOST.includes(one.status) &&
+      !isUnpaid(one),
   )
 }
 

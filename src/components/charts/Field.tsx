@@ -77,15 +77,13 @@ export function Field({days, ticks, height, at, onDay}: Props) {
 
   return (
     <GestureDetector gesture={useSimultaneousGestures(pan, tap)}>
-      <View
-        onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}
-        style={[{height}, mirror]}
-      >
+      {/* Not mirrored itself: phones would mirror the finger's place, too, and browsers not. */}
+      <View onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)} style={{height}}>
         {width > 0 && (
-          <>
+          <View style={[{height}, mirror]}>
             <Drawn plot={plot} width={width} height={height} />
             <Mark places={plot.places} day={day} />
-          </>
+          </View>
         )}
       </View>
     </GestureDetector>
@@ -127,11 +125,12 @@ function Mark({places, day}: {places: Plot['places']; day: SharedValue<number>})
   const last = places.length - 1
   // At the edge it would look like an axis.
   const across = useAnimatedStyle(() => ({
-    opacity: day.get() === last ? 0 : 1,
+    opacity: day.get() < last ? 1 : 0,
     transform: [{translateX: places[day.get()]?.x ?? 0}],
   }))
   const dot = useAnimatedStyle(() => {
-    const {x, y} = places[day.get()] ?? {x: 0, y: 0}
+    // The days of another period are there a moment before the finger's place among them.
+    const {x, y} = places[day.get()] ?? {x: -DOT, y: -DOT}
     return {transform: [{translateX: x - DOT / 2}, {translateY: y - DOT / 2}]}
   })
   return (

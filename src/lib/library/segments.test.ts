@@ -63,6 +63,7 @@ test.each([
   ],
   ['an abbreviation ends none', 'It was seven o’clock a.m. when the bus left us there.', 1],
   ['a quote ends with its mark', '“Nobody asked me about it.” Then he closed the door on us.', 2],
+  ['also in French', '« Mer agitée. Visibilité bonne. » Je lis lentement, ce soir.', 2],
   ['in Arabic', 'متى نرى شيئًا من هذه النار؟ قال أبي إنه يوم الخميس القادم.', 2],
 ])('sentences: %s', (_, text, count) => {
   expect(parseTimedSegments(text, 60_000)).toHaveLength(count)

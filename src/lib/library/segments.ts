@@ -83,8 +83,8 @@ const plain = (text: string) =>
     .join('')
     .trim()
 
-/** "a.m." ends no sentence that goes on with a small letter. */
-const SENTENCE_END = /(?<=[.!?…؟]["”’'»)\]]*)\s+(?!\p{Ll})/u
+/** "a.m." ends no sentence that goes on with a small letter. French marks stand apart from their words. */
+const SENTENCE_END = /(?<=[.!?…؟](?:\s?["”’'»)\]])*)\s+(?![\p{Ll}»])/u
 /** What is shorter is said in one breath with its neighbour. */
 const SHORT = 24
 

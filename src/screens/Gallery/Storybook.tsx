@@ -17,7 +17,6 @@ import {Cutting} from './Cutting'
 import {Days} from './Days'
 import {Dialogs} from './Dialogs'
 import {Drafts} from './Drafts'
-import {Duties} from './Duties'
 import {Fields} from './Fields'
 import {Finding} from './Finding'
 import {Focused} from './Focused'
@@ -84,7 +83,6 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Voice', Voice, 'People at one table hear each other: open a room here, and join it there.'],
   ['Voz', Voz, 'Faces, names and signs round the board, and all that the table says.'],
   ['Card table', CardTable, 'All cards, and what players can put on the table.'],
-  ['Duties', Duties, 'What waits for whoever has a shop.'],
   ['Focused views', Focused, 'Blocks of the studio’s conversation, and what they open.'],
   ['Hours', Hours, 'A page of the hub, for whoever has a shop.'],
   ['Market', Market, 'Things of every kind, and what the shops are laid out with.'],

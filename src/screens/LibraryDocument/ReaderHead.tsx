@@ -95,7 +95,7 @@ const HeadButton = ({label, isOn, onPress, children}: ButtonProps) => (
   <Pressable
     accessibilityRole="button"
     accessibilityLabel={label}
-    accessibilityState={isOn === undefined ? undefined : {selected: isOn}}
+    aria-selected={isOn}
     onPress={onPress}
     style={({pressed}) => [styles.button, pressed && {opacity: 0.5}]}
   >

@@ -1,7 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {useState} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {View} from 'react-native'
+import {LayoutAnimationConfig} from 'react-native-reanimated'
 import * as Layout from '@/components/Layout'
 import {setVornReturnToOrigin} from '@/components/StudioScreen/open-vorn'
 import {SpotlightSearch} from '@/components/spotlight/SpotlightSearch'
@@ -17,17 +18,18 @@ import {BriefingSheet} from './cockpit/BriefingSheet'
 import {Cockpit} from './cockpit/Cockpit'
 import {Conversation} from './conversation/Conversation'
 import {DeskLayer} from './desk/DeskLayer'
-import {useDesk} from './desk/useDesk'
-import {useVisitors} from './desk/useVisitors'
-import {WIDEST, ZoomLayer} from './desk/ZoomLayer'
+import type {DeskLayer as LayerOnDesk, PaneLayer} from './desk/stack'
+import {type Desk, useDesk} from './desk/useDesk'
+import {isNewRequest, useVisitors} from './desk/useVisitors'
+import {ZoomLayer} from './desk/ZoomLayer'
 import {DeskHead} from './head/DeskHead'
 import {WizardHead} from './head/WizardHead'
 import {PaneView} from './pane/PaneView'
-import type {Pane} from './pane/rooms'
-import {useWizard} from './wizard/useWizard'
+import {useWizard, type WizardState} from './wizard/useWizard'
 import {WizardView} from './wizard/WizardView'
 
-const slotOf = (id: number, {activeRoute}: Pane) => `${id}-${activeRoute}`
+/** Each page lends to the header by itself. */
+const slotOf = ({id, pane}: PaneLayer) => `${id}-${pane.activeRoute}`
 
 /** The cockpit, and what lies over it: the conversation, pages of the studio, a focused view. */
 export function StudioWorkspaceBody({route, navigation}: ScreenProps<'StudioWorkspace'>) {
@@ -35,10 +37,13 @@ export function StudioWorkspaceBody({route, navigation}: ScreenProps<'StudioWork
   const {bg} = useTheme().atoms
   useEnableKeyboardControllerScreen(true)
   const requireAuth = useRequireAuth()
-  const desk = useDesk()
+  const desk = useDesk(isNewRequest(route.params))
   const {stack, top, activeZoom, progress, zoomIn, zoomOut, openScreen} = desk
-  const {lentBy, setterOf} = useLentHeaders()
-  const lent = top?.kind === 'pane' ? lentBy(slotOf(top.id, top.pane)) : undefined
+  // Whoever only asks something waits for none of its figures.
+  const [isCockpitOpen, setCockpitOpen] = useState(!top)
+  if (!top && !isCockpitOpen) setCockpitOpen(true)
+  const headers = useLentHeaders()
+  const lent = top?.kind === 'pane' ? headers.lentBy(slotOf(top)) : undefined
   const [focusAt, setFocusAt] = useState(0)
   const focus = () => setFocusAt(now => now + 1)
 
@@ -87,30 +92,15 @@ export function StudioWorkspaceBody({route, navigation}: ScreenProps<'StudioWork
         </View>
         <View style={a.flex_1}>
           <DeskLayer isGround isFront={!top && !activeZoom}>
-            <Cockpit onAsk={ask} onZoom={zoomIn} />
+            {isCockpitOpen && <Cockpit onAsk={ask} onZoom={zoomIn} />}
           </DeskLayer>
-          {stack.map(layer => (
-            <DeskLayer key={layer.id} isFront={layer === top && !activeZoom}>
-              {layer.kind === 'chat' && (
-                <Conversation
-                  focusAt={focusAt}
-                  onZoomIn={zoomIn}
-                  onOpenPage={page => openScreen(page, 'card')}
-                />
-              )}
-              {layer.kind === 'wizard' && <WizardView wizard={wizard} />}
-              {layer.kind === 'pane' && (
-                <View style={styles.wide}>
-                  <PaneView
-                    pane={layer.pane}
-                    lent={lentBy(slotOf(layer.id, layer.pane))}
-                    setter={setterOf(slotOf(layer.id, layer.pane))}
-                    onChoose={desk.chooseScreen}
-                  />
-                </View>
-              )}
-            </DeskLayer>
-          ))}
+          <LayoutAnimationConfig skipEntering>
+            {stack.map(layer => (
+              <DeskLayer key={layer.id} isFront={layer === top && !activeZoom}>
+                <LayerContent {...{layer, desk, wizard, focusAt, headers}} />
+              </DeskLayer>
+            ))}
+          </LayoutAnimationConfig>
         </View>
       </View>
       {activeZoom && <ZoomLayer configKey={activeZoom} progress={progress} onZoomOut={zoomOut} />}
@@ -125,11 +115,39 @@ export function StudioWorkspaceBody({route, navigation}: ScreenProps<'StudioWork
   )
 }
 
+interface ContentProps {
+  layer: LayerOnDesk
+  desk: Desk
+  wizard: WizardState
+  focusAt: number
+  headers: ReturnType<typeof useLentHeaders>
+}
+
+function LayerContent({layer, desk, wizard, focusAt, headers}: ContentProps) {
+  switch (layer.kind) {
+    case 'chat':
+      return (
+        <Conversation
+          focusAt={focusAt}
+          onZoomIn={desk.zoomIn}
+          onOpenPage={page => desk.openScreen(page, 'card')}
+        />
+      )
+    case 'wizard':
+      return <WizardView wizard={wizard} />
+    case 'pane':
+      return (
+        <PaneView
+          pane={layer.pane}
+          lent={headers.lentBy(slotOf(layer))}
+          setter={headers.setterOf(slotOf(layer))}
+          onChoose={desk.chooseScreen}
+        />
+      )
+  }
+}
+
 function BackCloses({isOn, onBack}: {isOn: boolean; onBack: () => void}) {
   useBackButton(onBack, useIsFocused() && isOn)
   return null
 }
-
-const styles = StyleSheet.create({
-  wide: {flex: 1, width: '100%', maxWidth: WIDEST, alignSelf: 'center'},
-})

@@ -296,14 +296,13 @@ function ChoiceRow({testID, title, line, hint, isChosen, role, onPress}: ChoiceP
   const {row, textStart} = useReading()
   const {atoms} = useTheme()
   const {accentFill, accentText} = useStudioHomeTheme()
-  const state = role === 'radio' ? {selected: isChosen} : {checked: isChosen}
   return (
     <Pressable
       testID={testID}
       accessibilityRole={role}
       accessibilityLabel={[title, line].filter(Boolean).join(', ')}
       accessibilityHint={hint}
-      accessibilityState={state}
+      aria-checked={isChosen}
       onPress={onPress}
       style={({pressed}) => [row, a.align_center, a.gap_md, a.py_xs, pressed && {opacity: 0.6}]}
     >
@@ -343,7 +342,7 @@ function Colors({color, onChange}: {color: string; onChange: (color: string) => 
             key={one}
             accessibilityRole="radio"
             accessibilityLabel={names[at]}
-            accessibilityState={{selected: one === color}}
+            aria-checked={one === color}
             hitSlop={6}
             onPress={() => onChange(one)}
             style={[

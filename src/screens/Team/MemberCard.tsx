@@ -59,7 +59,7 @@ export function MemberCard({member, ownDid, canManage}: Props) {
         accessibilityRole="button"
         accessibilityLabel={`${displayName}, ${label}, ${summary}`}
         accessibilityHint={canOpen ? t`Shows what they may do` : undefined}
-        accessibilityState={{expanded: canOpen ? isOpen : undefined}}
+        aria-expanded={canOpen ? isOpen : undefined}
         disabled={!canOpen}
         onPress={() => setOpen(!isOpen)}
         style={({pressed}) => [

@@ -3,6 +3,8 @@ import {View} from 'react-native'
 import {List} from '@/components/List/List'
 import {LoadError} from '@/components/List/LoadError'
 import {usePull} from '@/components/List/usePull'
+import {useIsHosted} from '@/components/StudioScreen/StudioScreen'
+import {AddRow} from '@/components/seller-list/AddRow'
 import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a} from '@/components/theme'
 import {inOrder, isOwner} from '@/lib/team/members'
@@ -22,6 +24,8 @@ export function TeamRoom() {
   const ownDid = useSession().currentAccount?.did
   const {storeDid} = useActiveStudioStore()
   const canManage = useCanManageTeam()
+  // The studio's header has no room for the plus.
+  const isHosted = useIsHosted()
   const bottom = useBottomBarOffset(24)
   const {data, isError, isFetching, refetch} = useTeamQuery(storeDid)
   const pull = usePull(refetch)
@@ -48,6 +52,15 @@ export function TeamRoom() {
           <MemberCard member={item} ownDid={ownDid} canManage={canManage} />
         </View>
       )}
+      ListHeaderComponent={
+        isHosted && canManage && !isAlone ? (
+          <AddRow
+            testID="teamAdd"
+            label={t`Add to the team`}
+            onPress={() => navigation.push('AddTeamMember')}
+          />
+        ) : undefined
+      }
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={{paddingTop: 4, paddingBottom: bottom}}
       ListEmptyComponent={

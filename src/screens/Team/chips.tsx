@@ -41,7 +41,7 @@ export function DutyChips({duties, busy, onChange, isRTL}: DutyProps) {
             label={labels[duty]}
             isOn={isOn}
             role="switch"
-            state={{checked: isOn}}
+            state={{'aria-checked': isOn}}
             hint={isOn ? t`Takes this away from them` : t`Lets them do this, too`}
             onPress={() => toggle(duty)}
           />
@@ -73,7 +73,7 @@ export function AccessChips({value, busy, onChange, isRTL}: AccessProps) {
             isOn={isOn}
             isFaint={busy && !isOn}
             role="radio"
-            state={{selected: isOn, busy}}
+            state={{'aria-checked': isOn, 'aria-busy': busy}}
             hint={t`Changes what they see of your shop`}
             onPress={() => {
               if (!isOn && !busy) onChange(role)
@@ -96,7 +96,7 @@ interface ChipProps {
   isOn: boolean
   isFaint?: boolean
   role: 'switch' | 'radio'
-  state: {checked?: boolean; selected?: boolean; busy?: boolean}
+  state: {'aria-checked': boolean; 'aria-busy'?: boolean}
   onPress: () => void
 }
 
@@ -110,7 +110,7 @@ function Chip({testID, label, hint, isOn, isFaint = false, role, state, onPress}
       accessibilityRole={role}
       accessibilityLabel={label}
       accessibilityHint={hint}
-      accessibilityState={state}
+      {...state}
       hitSlop={{top: 6, bottom: 6}}
       onPress={onPress}
       style={({pressed}) => [

@@ -31,7 +31,9 @@ export function useSellerMaturity({enabled = true}: {enabled?: boolean} = {}) {
     : onSale >= MANY
       ? 'power'
       : 'active'
-  const isLoading =
-    enabled && [store, products, services].some(({isPending, isError}) => isPending && !isError)
-  return {stage, isLoading, setupChecklist: {storeName, steps}}
+  const asked = [store, products, services]
+  const isLoading = enabled && asked.some(({isPending, isError}) => isPending && !isError)
+  // What could not be read is not missing.
+  const isError = enabled && asked.some(({data, isError}) => isError && !data)
+  return {stage, isLoading, isError, setupChecklist: {storeName, steps}}
 }

@@ -21,7 +21,7 @@ export function Chip({label, on, onPress, testID}: Props) {
       testID={testID}
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{selected: on}}
+      aria-selected={on}
       hitSlop={{top: 6, bottom: 6}}
       {...press(onPress)}
       style={({pressed}) => [

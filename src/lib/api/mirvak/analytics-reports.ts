@@ -172,7 +172,7 @@ export interface LiveVisitors {
 
 export const liveVisitors = record<LiveVisitors>({count: amount})
 
-export interface AttributedContent {
+export interface AttributionContent {
   /** Its last part names it in a list. */
   contentUri: string
   contentType: string
@@ -184,7 +184,7 @@ export interface AttributedContent {
   orders?: number
 }
 
-export interface AttributedDay extends DailyTakings {
+export interface AttributionDay extends DailyTakings {
   fromPosts?: number
   fromStories?: number
   fromLive?: number
@@ -194,19 +194,19 @@ export interface AttributedDay extends DailyTakings {
 /** Which posts, stories, live shows and links brought sales. */
 export interface AttributionOverview {
   currency?: string
-  content: AttributedContent[]
-  days: AttributedDay[]
+  content: AttributionContent[]
+  days: AttributionDay[]
   revenueBySource: SalesChannel[]
 }
 
-const content = record<AttributedContent>(
+const content = record<AttributionContent>(
   {
     ...{contentUri: text, contentType: text, revenue: amount, conversionRate: amount},
     ...{impressions: amount, clicks: amount, orders: amount},
   },
   ['contentUri', 'contentType'],
 )
-const day = record<AttributedDay>(
+const day = record<AttributionDay>(
   {
     ...{date: text, revenue: amount, orders: amount, fromPosts: amount, fromStories: amount},
     ...{fromLive: amount, fromAffiliate: amount},

@@ -6,13 +6,13 @@ import {Money} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, paletteWithAccent, useTheme} from '@/components/theme'
-import type {AttributedContent} from '@/lib/api/mirvak/analytics-reports'
+import type {AttributionContent} from '@/lib/api/mirvak/analytics-reports'
 import {percentText} from '../percent'
 import {sourceLabel} from '../sources'
 import {fmtNum, lastSegment} from './rules'
 
 interface Props {
-  content: AttributedContent
+  content: AttributionContent
   /** Counted from 0. */
   rank: number
   currency: string

@@ -7,12 +7,12 @@ import {useReading} from '@/components/kit/reading'
 import {moneyText} from '@/components/studio-kit/Money'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {AttributedDay} from '@/lib/api/mirvak/analytics-reports'
+import type {AttributionDay} from '@/lib/api/mirvak/analytics-reports'
 import {sourceColor} from '../sources'
 import {shareOfDay} from './rules'
 
 interface Props {
-  day: AttributedDay
+  day: AttributionDay
   /** What came in on the best day of the period. */
   best: number
   currency: string

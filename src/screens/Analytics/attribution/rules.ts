@@ -1,4 +1,4 @@
-import type {AttributedDay, SalesChannel} from '@/lib/api/mirvak/analytics-reports'
+import type {AttributionDay, SalesChannel} from '@/lib/api/mirvak/analytics-reports'
 
 /** 15,300 as "15.3K": figures beside each other must stay short. */
 export function fmtNum(n: number): string {
@@ -21,7 +21,7 @@ export const madeSources = (sources: readonly SalesChannel[]) =>
   byRevenue(sources.filter(({source}) => MADE.includes(source)))
 
 /** What each source brought on a day, as a share of the best day of the period. */
-export const shareOfDay = (day: AttributedDay, best: number) =>
+export const shareOfDay = (day: AttributionDay, best: number) =>
   [
     {source: 'post', revenue: day.fromPosts},
     {source: 'story', revenue: day.fromStories},

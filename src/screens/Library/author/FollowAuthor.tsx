@@ -18,7 +18,7 @@ export function FollowAuthor({slug}: {slug: string}) {
     <Button
       testID="followAuthor"
       label={label}
-      accessibilityState={{selected: isFollowed}}
+      aria-selected={isFollowed}
       color={isFollowed ? 'secondary' : 'primary'}
       size="small"
       style={selfStart}

@@ -18,7 +18,9 @@ export function LibraryBrowseScreen() {
     <Layout.Screen testID="libraryBrowse">
       <Layout.ViewHeader title={t`Topics and authors`} />
       {data ? (
-        <ScrollView contentContainerStyle={{gap: SPACE.xl, paddingTop: SPACE.sm, paddingBottom: bottom}}>
+        <ScrollView
+          contentContainerStyle={{gap: SPACE.xl, paddingTop: SPACE.sm, paddingBottom: bottom}}
+        >
           <View>
             <SectionHeader label={t`Topics`} />
             <Cards items={data.topics} render={topic => <TopicCard topic={topic} />} />

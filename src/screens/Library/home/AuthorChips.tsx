@@ -52,7 +52,7 @@ function Chip({author, isSelected, onPress}: ChipProps) {
       testID={`libraryBy-${author.slug}`}
       accessibilityRole="button"
       accessibilityLabel={shown.name}
-      accessibilityState={{selected: isSelected}}
+      aria-selected={isSelected}
       hitSlop={{top: 5, bottom: 5}}
       onPress={onPress}
       style={({pressed}) => [

@@ -72,7 +72,7 @@ export function SpacingOption({lines, label, active, onPress}: ChoiceProps & {li
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{selected: active}}
+      aria-selected={active}
       onPress={onPress}
       style={({pressed}) => [ground(active), {borderRadius: RADIUS.sm}, pressed && styles.pressed]}
     >
@@ -93,7 +93,7 @@ export function Pill({label, active, fontFamily, onPress}: ChoiceProps & {fontFa
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{selected: active}}
+      aria-selected={active}
       onPress={onPress}
       style={({pressed}) => [
         ground(active),
@@ -127,7 +127,7 @@ export function ThemeCircle({themeKey, color = light.bg, label, active, onPress}
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{selected: active}}
+      aria-selected={active}
       onPress={onPress}
       style={({pressed}) => [a.flex_1, a.align_center, {gap: SPACE.xs}, pressed && styles.pressed]}
     >

@@ -94,12 +94,12 @@ function Head({onAsk}: {onAsk: (question: string) => void}) {
   const {t} = useLingui()
   const isRTL = useKitRTL()
   const navigation = useNavigationDeduped()
-  const {stage, isLoading} = useSellerMaturity()
+  const {stage, isLoading, isError} = useSellerMaturity()
   const {data: summary} = useSalesSummaryQuery()
   const {currency} = useStoreCurrency()
   const {data: toShip} = useUnfulfilledOrdersData()
   if (isLoading) return <View style={{height: RAIL}} />
-  if (stage === 'setup') {
+  if (stage === 'setup' && !isError) {
     return (
       <SetupBanner
         label={t`Finish setting up your shop`}

@@ -1,8 +1,11 @@
 import type {ReactNode} from 'react'
-import {StyleSheet} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
 import {useTheme} from '@/components/theme'
 import {TabFocusContext} from '@/state/shell/rooms/tab-focus'
+
+/** Wide windows leave the rest of the line free. */
+export const WIDEST = 675
 
 const IN = FadeIn.duration(160)
 const OUT = FadeOut.duration(120)
@@ -25,9 +28,14 @@ export function DeskLayer({isFront, isGround = false, children}: Props) {
       exiting={isGround ? undefined : OUT}
       style={[StyleSheet.absoluteFill, bg, !isFront && styles.covered]}
     >
-      <TabFocusContext.Provider value={isFront}>{children}</TabFocusContext.Provider>
+      <View style={styles.column}>
+        <TabFocusContext.Provider value={isFront}>{children}</TabFocusContext.Provider>
+      </View>
     </Animated.View>
   )
 }
 
-const styles = StyleSheet.create({covered: {pointerEvents: 'none'}})
+const styles = StyleSheet.create({
+  covered: {pointerEvents: 'none'},
+  column: {flex: 1, width: '100%', maxWidth: WIDEST, alignSelf: 'center'},
+})

@@ -6,9 +6,7 @@ import {ErrorBoundary} from '@/components/ErrorBoundary/ErrorBoundary'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {FocusedViewRenderer} from '../focused'
-
-/** Wide windows leave the rest of the line free. */
-export const WIDEST = 675
+import {WIDEST} from './DeskLayer'
 
 interface Props {
   configKey: string

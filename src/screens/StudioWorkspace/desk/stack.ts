@@ -1,9 +1,14 @@
 import type {Pane} from '../pane/rooms'
 
-/** What lies over the cockpit, the lowest first. Each stays as it is while others cover it. */
-export type DeskLayer =
-  {kind: 'chat'; id: number} | {kind: 'wizard'; id: number} | {kind: 'pane'; id: number; pane: Pane}
+export interface PaneLayer {
+  kind: 'pane'
+  id: number
+  pane: Pane
+}
 
+export type DeskLayer = {kind: 'chat'; id: number} | {kind: 'wizard'; id: number} | PaneLayer
+
+/** What lies over the cockpit, the lowest first. Each stays as it is while others cover it. */
 export type DeskStack = readonly DeskLayer[]
 
 let opened = 0

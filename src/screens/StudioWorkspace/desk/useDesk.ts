@@ -25,12 +25,12 @@ export function useOpenDrawer() {
   }
 }
 
-/** What lies over the cockpit, and how it comes and goes. */
-export function useDesk() {
+/** What lies over the cockpit, and how it comes and goes. `isAsked`: it opens with the conversation. */
+export function useDesk(isAsked: boolean) {
   const navigation = useNavigation<ScreenNavigation>()
   const sellerDid = useSession().currentAccount?.did ?? ''
   const openDrawer = useOpenDrawer()
-  const [stack, setStack] = useState<DeskStack>([])
+  const [stack, setStack] = useState<DeskStack>(() => (isAsked ? withOnly([], 'chat') : []))
   const {activeZoom, progress, zoomIn, zoomOut} = useZoomState()
   const briefing = useDialogControl()
   const spotlight = useDialogControl()
@@ -50,8 +50,8 @@ export function useDesk() {
     const returns = getVornReturnToOrigin()
     setVornReturnToOrigin(false)
     dismissKeyboard()
-    setStack(now => now.filter(({kind}) => kind !== 'chat'))
     if (returns && navigation.canGoBack()) navigation.goBack()
+    else setStack(now => now.filter(({kind}) => kind !== 'chat'))
   }
 
   /** A page of the studio: beside the conversation where it fits, else by itself. */

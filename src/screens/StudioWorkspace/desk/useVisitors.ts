@@ -33,8 +33,13 @@ function contextOf(given: object | undefined): StudioContext | null {
 /** The last request that was answered, by whichever workspace: its number stays in the route. */
 let answered: number | undefined = 0
 
+type Params = ScreenProps<'StudioWorkspace'>['route']['params']
+
+/** Whether somebody has asked for the conversation, and did not get it yet. */
+export const isNewRequest = (params: Params) => !!params?.openVorn && params.vornNonce !== answered
+
 interface Props {
-  params: ScreenProps<'StudioWorkspace'>['route']['params']
+  params: Params
   desk: Desk
   /** Puts the cursor into the conversation's field. */
   focus: () => void
@@ -74,12 +79,11 @@ export function useVisitors({params, desk, focus, onNewProject}: Props) {
     if (words !== undefined) openChat(words)
   })
 
-  const {openVorn, vornPrefill, vornContext, vornNonce} = params ?? {}
   useEffect(() => {
-    if (!openVorn || vornNonce === answered) return
-    answered = vornNonce
-    openChat(vornPrefill, vornContext)
-  }, [openVorn, vornPrefill, vornContext, vornNonce])
+    if (!isNewRequest(params)) return
+    answered = params?.vornNonce
+    openChat(params?.vornPrefill, params?.vornContext)
+  }, [params])
 
   useEffect(() => {
     const {id, title} = (pending ?? {}) as {id?: unknown; title?: unknown}

@@ -1,6 +1,7 @@
 import {Image} from 'expo-image'
-import type {ReactNode} from 'react'
+import {type ReactNode, useContext} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {useRevealed} from '@/components/assistant/cards/reveal'
 import {StatusBadge} from '@/components/cockpit/cards'
 import {surfaceColors} from '@/components/cockpit/tokens'
 import {useReading} from '@/components/kit/reading'
@@ -10,6 +11,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {isolated} from '@/lib/strings/text'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import type {RowAction, RowSummary} from './config'
+import {TypedInRow} from './InlineForm'
 
 interface Props extends RowSummary {
   actions?: readonly RowAction[]
@@ -107,7 +109,7 @@ export function FocusedListItem({
         )}
       </Pressable>
       {isExpanded && unfolds && (
-        <View style={[a.gap_md, styles.content]}>
+        <Unfolded>
           {expandedContent}
           {actions.map(({label, run}) => (
             <Pressable
@@ -120,9 +122,7 @@ export function FocusedListItem({
             >
               <Text
                 style={[
-                  a.text_sm,
-                  a.font_medium,
-                  a.text_center,
+                  ...[a.text_sm, a.font_medium, a.text_center],
                   {color: theme.palette.primary_600},
                 ]}
               >
@@ -130,8 +130,17 @@ export function FocusedListItem({
               </Text>
             </Pressable>
           ))}
-        </View>
+        </Unfolded>
       )}
+    </View>
+  )
+}
+
+function Unfolded({children}: {children: ReactNode}) {
+  const {ref, onLayout} = useRevealed(useContext(TypedInRow))
+  return (
+    <View ref={ref} onLayout={onLayout} style={[a.gap_md, styles.content]}>
+      {children}
     </View>
   )
 }

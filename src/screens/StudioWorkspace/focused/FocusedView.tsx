@@ -4,6 +4,7 @@ import {LinearGradient} from 'expo-linear-gradient'
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {useIsKeyboardVisible} from '@/components/controls/useIsKeyboardVisible'
 import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
 import {TimesLarge_Stroke2_Corner0_Rounded as Times} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
@@ -13,6 +14,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, transparentifyColor, useTheme} from '@/components/theme'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useBackButton} from '@/state/shell/layers'
+import {useMinimalShell} from '@/state/shell/minimal-mode'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {routeOf} from '@/state/shell/routes/table'
 import type {WholePage} from './config'
@@ -35,6 +37,9 @@ export function FocusedView({title, count, page, onCollapse, children}: Props) {
   const bar = useBottomBarOffset()
   // A page that was opened from here goes first.
   useBackButton(onCollapse, useIsFocused())
+  // The bar would rise with the keyboard, in front of what is typed.
+  const [isTyping] = useIsKeyboardVisible()
+  useMinimalShell(isTyping)
   return (
     <View testID="focusedView" style={[a.flex_1, bg]}>
       <FocusedHeader title={title} count={count} onCollapse={onCollapse} />

@@ -3,7 +3,6 @@ import {Button, ButtonIcon} from '@/components/Button/Button'
 import {Menu_Stroke2_Corner0_Rounded as Menu} from '@/components/icons/Menu'
 import * as Layout from '@/components/Layout'
 import type {Lent} from '@/components/tabbed-hub/lent'
-import {useBreakpoints} from '@/components/theme'
 import {studioChat} from '../chat/chat'
 import type {Desk} from '../desk/useDesk'
 import {titleOf} from '../pane/rooms'
@@ -51,25 +50,21 @@ export function DeskHead({desk, lent, onAsk, onNewChat}: Props) {
   )
 }
 
-/** Wide windows have the menu at their side. */
 function MenuButton({onPress}: {onPress: () => void}) {
   const {t} = useLingui()
-  const {gtMobile} = useBreakpoints()
   return (
     <Layout.Header.Slot>
-      {!gtMobile && (
-        <Button
-          testID="deskMenu"
-          label={t`Open menu`}
-          size="small"
-          variant="ghost"
-          color="secondary"
-          shape="round"
-          onPress={onPress}
-        >
-          <ButtonIcon icon={Menu} size="lg" />
-        </Button>
-      )}
+      <Button
+        testID="deskMenu"
+        label={t`Open menu`}
+        size="small"
+        variant="ghost"
+        color="secondary"
+        shape="round"
+        onPress={onPress}
+      >
+        <ButtonIcon icon={Menu} size="lg" />
+      </Button>
     </Layout.Header.Slot>
   )
 }

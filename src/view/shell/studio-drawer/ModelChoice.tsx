@@ -28,7 +28,7 @@ export function ModelChoice() {
               key={model.id}
               accessibilityRole="radio"
               accessibilityLabel={`${model.label}, ${model.description}`}
-              accessibilityState={{selected: isChosen}}
+              aria-checked={isChosen}
               hitSlop={{top: 6, bottom: 6}}
               onPress={() => choose(model)}
               style={({pressed}) => [

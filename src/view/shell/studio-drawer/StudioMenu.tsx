@@ -172,7 +172,7 @@ function Stores({options, activeStoreDid, setStoreDid}: ReturnType<typeof useStu
             accessibilityRole="button"
             accessibilityLabel={label}
             accessibilityHint={t`Goes to work in this shop`}
-            accessibilityState={{selected: isHere}}
+            aria-selected={isHere}
             onPress={() => setStoreDid(storeDid)}
             style={({pressed}) => [row, styles.line, pressed && atoms.bg_contrast_25]}
           >

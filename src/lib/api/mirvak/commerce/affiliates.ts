@@ -25,15 +25,18 @@ export interface AffiliateEarnings {
   totalLinks: number
 }
 
+/** Somebody who recommends the shop's things, and what came of it. */
+export interface AffiliateLine {
+  did: string
+  handle?: string
+  sales: number
+  clicks: number
+  activeLinks: number
+  diamondsEarned: number
+}
+
 export interface SellerAffiliates {
-  affiliates: {
-    did: string
-    handle: string
-    sales: number
-    clicks: number
-    activeLinks: number
-    diamondsEarned: number
-  }[]
+  affiliates: AffiliateLine[]
   settlement?: {note?: string}
 }
 

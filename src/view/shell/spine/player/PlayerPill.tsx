@@ -1,8 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect} from 'react'
+import {useEffect, useState} from 'react'
 import {Pressable, StyleSheet, View, type ViewStyle} from 'react-native'
 import {GestureDetector} from 'react-native-gesture-handler'
-import Animated, {useAnimatedStyle, useDerivedValue, withTiming} from 'react-native-reanimated'
+import Animated, {
+  useAnimatedReaction,
+  useAnimatedStyle,
+  useDerivedValue,
+  withTiming,
+} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
 import {useIsKeyboardVisible} from '@/components/controls/useIsKeyboardVisible'
 import {useReading} from '@/components/kit/reading'
 import {SPINE_PRIMARY} from '@/components/kit/tokens'
@@ -68,6 +74,13 @@ function Pill({track, width}: {track: AudioTrack; width: number}) {
   const guard = useTouchGuard(() => heldAt.get() >= 0)
   const glass = useGlass()
 
+  const [isHeld, setHeld] = useState(false)
+  useAnimatedReaction(
+    () => heldAt.get() >= 0,
+    (now, before) => {
+      if (now !== before) scheduleOnRN(setHeld, now)
+    },
+  )
   const held = useDerivedValue(() => withTiming(heldAt.get() < 0 ? 0 : 1, {duration: 140}))
   const content = useAnimatedStyle(() => ({opacity: 1 - held.get()}))
   const time = useAnimatedStyle(() => ({opacity: held.get()}))
@@ -117,7 +130,7 @@ function Pill({track, width}: {track: AudioTrack; width: number}) {
             </View>
           </Animated.View>
           <Animated.View style={[StyleSheet.absoluteFill, styles.time, time]}>
-            <Time />
+            {isHeld && <Time />}
           </Animated.View>
         </View>
       </Animated.View>
@@ -153,7 +166,7 @@ const styles = StyleSheet.create({
   open: {height: SPINE.SAT, alignItems: 'center', gap: 12, paddingHorizontal: 18},
   play: {marginHorizontal: 6},
   // What scrolls below it would be read with its words.
-  veil: {opacity: 0.6, pointerEvents: 'none'},
+  veil: {opacity: 0.75, pointerEvents: 'none'},
   time: {alignItems: 'center', justifyContent: 'center', pointerEvents: 'none'},
   done: {backgroundColor: `${SPINE_PRIMARY}24`, pointerEvents: 'none'},
 })

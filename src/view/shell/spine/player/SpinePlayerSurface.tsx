@@ -34,7 +34,7 @@ export function SpinePlayerSurface() {
     <Island
       of={isOpen ? track : null}
       name={NAME}
-      label={t`Player`}
+      label={t({message: 'Player', context: 'Of sound'})}
       testID="playerSurface"
       onClose={collapsePlayerToWave}
       height={height}

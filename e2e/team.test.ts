@@ -1,0 +1,57 @@
+import {afterAll, expect, test} from 'vitest'
+import {callsTo} from '../sandbox/test-calls'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+const sandbox = await openSandbox()
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+test('somebody is invited, says yes, gets work, and hands it back when they are removed', async () => {
+  const {amina, karim} = sandbox.accounts
+  const {ask, backendToken} = callsTo(sandbox)
+  const {page, problems} = await openPhone(sandbox, {as: 'amina'})
+  await page.getByTestId('v1Seat-you').tap()
+  await page.getByRole('button', {name: /^Studio/}).tap()
+  await page.getByTestId('studioRoom-team').tap()
+  await page.getByTestId('teamAdd').tap()
+  await page.getByTestId('memberSearch').fill('kar')
+  await page.getByRole('button', {name: /Karim/}).first().tap()
+  await page.getByTestId('memberSave').dblclick()
+
+  const card = page.locator('[data-testid^=teamMember-]').filter({hasText: 'Karim'})
+  await card.getByText('Invited').waitFor()
+  expect(await card.count()).toBe(1)
+  await card.getByRole('button').first().tap()
+  await card.getByTestId('teamDuty-packing').tap()
+  await expect
+    .poll(() => card.getByTestId('teamDuty-packing').getAttribute('aria-checked'))
+    .toBe('true')
+
+  const his = await backendToken('karim')
+  const {data: places} = await ask('/api/v1/commerce/staff/me', {token: his})
+  const {id} = places.find(({storeDid}: {storeDid: string}) => storeDid === amina.did)
+  await ask(`/api/v1/commerce/staff/${id}/accept`, {token: his, body: {}})
+  const hers = await backendToken('amina')
+  const {data: team} = await ask('/api/v1/commerce/team', {token: hers})
+  const {resourceId} = team.find(({memberDid}: {memberDid?: string}) => memberDid === karim.did)
+  const {data} = await ask('/api/v1/commerce/orders/seller?limit=2', {token: hers})
+  for (const {id: orderId} of data.orders) {
+    const body = {orderId, duty: 'packing', resourceId}
+    expect((await ask('/api/v1/jobs/assign', {token: hers, body})).success).toBe(true)
+  }
+
+  await page.evaluate(() => {
+    const {appState} = (globalThis as never as {__preview: {appState: {set(to: string): void}}})
+      .__preview
+    appState.set('background')
+    appState.set('active')
+  })
+  await card.getByText('Active').waitFor({timeout: 30_000})
+  await card.getByRole('button', {name: 'Remove'}).tap()
+  await page.getByRole('button', {name: 'Remove'}).last().tap()
+  await page.getByText('Removed: 2 jobs are open again').waitFor()
+  await card.waitFor({state: 'detached'})
+  expect(problems).toEqual([])
+}, 120_000)
