@@ -87,7 +87,9 @@ test('a document is heard in Arabic and back; a line that breaks goes on at the 
   }
   await choose('Arabic')
   await expect.poll(() => sentence(page)).toMatch(/^أول ما علّمني أبي/)
-  await expect.poll(() => sandbox.requests.some(({path}) => /audio.*kiln.*ar/.test(path))).toBe(true)
+  await expect
+    .poll(() => sandbox.requests.some(({path}) => /audio.*kiln.*ar/.test(path)))
+    .toBe(true)
   await choose('Original')
   await expect.poll(() => sentence(page)).toMatch(/^The first thing my father/)
   await close()

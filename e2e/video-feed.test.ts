@@ -123,6 +123,33 @@ test('one clip after the other, and silence when one leaves', async () => {
   await close()
 })
 
+test('after twelve clips come words that are read aloud', async () => {
+  const {page, sounds, swipe, comesAfter, problems, close} = await openHome()
+  await watch(page)
+  await comesAfter('')
+  const top = () =>
+    page.getByTestId('videoFeedPager').evaluate(pager => pager.scrollTop / pager.clientHeight)
+  for (let turn = 1; turn <= 12; turn++) {
+    await swipe()
+    await poll(top).toBe(turn)
+  }
+  await page.getByRole('button', {name: 'Stops the voice'}).waitFor()
+  await poll(sounds).toBe(true)
+  await page.getByRole('button', {name: 'Stops the voice'}).tap()
+  await poll(sounds).toBe(false)
+  await page.getByRole('button', {name: 'Reads it aloud'}).tap()
+  await poll(sounds).toBe(true)
+
+  // The text is opened, and the voice is silent there.
+  await page
+    .getByRole('button', {name: 'Fire does not punish you. It only finishes what you began.'})
+    .tap({position: {x: 40, y: 300}})
+  await page.getByTestId('readerScreen').waitFor()
+  await poll(sounds).toBe(false)
+  expect(problems).toEqual([])
+  await close()
+})
+
 test('no picture is missing, however one swipes', async () => {
   const {page, playing, swipe, comesAfter, close} = await openHome()
   await watch(page)

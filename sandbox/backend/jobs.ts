@@ -53,7 +53,8 @@ export function jobs(world: World) {
   app.put('/duties/:id', async c => {
     const resource = diary.resources.get(c.req.param('id'))
     if (!resource) throw missing('Resource')
-    diary.checkOwner(c.get('did'), resource.seller_did)
+    const [did, storeDid] = [c.get('did'), resource.seller_did]
+    if (diary.membership(did, storeDid)?.role !== 'admin') diary.checkOwner(did, storeDid)
     const duties = (await jsonBody(c)).texts('duties')
     if (!duties.every(isDuty)) throw refused(`"duties" must be of ${DUTIES.join(', ')}`)
     kept.duties.set(resource.id, duties as Duty[])

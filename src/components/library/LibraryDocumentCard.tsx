@@ -4,7 +4,7 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {LibraryDocument} from '@/lib/api/mirvak/library/types'
-import {ELEVATION, RADIUS, SPACE} from '@/lib/library/look'
+import {CARD, coverInksForSlug, ELEVATION, RADIUS, SPACE} from '@/lib/library/look'
 import {DocumentCover} from './DocumentCover'
 import {Hieroglyph} from './Hieroglyph'
 import {LibraryGradientCover} from './LibraryGradientCover'
@@ -80,7 +80,7 @@ function FullCard({doc}: CardProps) {
   const {atoms} = useTheme()
   const factsOf = useDocumentFacts()
   return (
-    <View style={[row, styles.row, atoms.bg, ELEVATION.subtle]}>
+    <View style={[row, styles.row, atoms.bg]}>
       <DocumentCover doc={doc} {...LARGE} />
       <View style={[a.flex_1, a.gap_xs]}>
         <Text emoji numberOfLines={2} style={[a.text_lg, a.font_bold, a.leading_snug, textStart]}>
@@ -101,15 +101,19 @@ function FullCard({doc}: CardProps) {
 
 /** The one that a page begins with. */
 function HeroCard({doc}: CardProps) {
-  const {textStart, selfStart} = useReading()
+  const {textStart, atEnd} = useReading()
   const factsOf = useDocumentFacts()
   return (
     <LibraryGradientCover slug={doc.slug}>
-      <View style={[StyleSheet.absoluteFill, styles.hero]}>
-        <View style={selfStart}>
-          <Hieroglyph slug={doc.slug} size={32} />
-        </View>
-        <View style={a.flex_1} />
+      <View style={[styles.sign, atEnd(-SPACE.lg)]}>
+        <Hieroglyph
+          slug={doc.slug}
+          size={CARD.heroHeight}
+          stroke={0.4}
+          color={coverInksForSlug(doc.slug).shine}
+        />
+      </View>
+      <View style={[a.flex_1, a.justify_end, a.gap_xs, {padding: SPACE.lg}]}>
         <Text emoji numberOfLines={3} style={[a.text_3xl, a.font_bold, textStart, styles.onHero]}>
           {doc.title}
         </Text>
@@ -123,9 +127,10 @@ function HeroCard({doc}: CardProps) {
 
 const styles = StyleSheet.create({
   row: {
-    ...{alignItems: 'center', gap: SPACE.md, borderRadius: RADIUS.md},
-    paddingVertical: SPACE.sm,
+    ...{alignItems: 'center', gap: SPACE.md, padding: SPACE.md, borderRadius: RADIUS.md},
+    // What is in it stands in line with the words around it.
+    ...{marginHorizontal: -SPACE.md, marginVertical: -SPACE.xs, ...ELEVATION.subtle},
   },
-  hero: {padding: SPACE.lg, gap: SPACE.xs, backgroundColor: 'rgba(0,0,0,0.32)'},
-  onHero: {color: '#FFFFFF', textShadowColor: 'rgba(0,0,0,0.4)', textShadowRadius: 2},
+  sign: {position: 'absolute', top: 0, opacity: 0.7},
+  onHero: {color: '#FFFFFF'},
 })

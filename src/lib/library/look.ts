@@ -11,7 +11,8 @@ export const LIBRARY = {
   indigoDark: '#312E81',
 } as const
 export const MEDIA_BADGE = {audio: '#4338CA', video: '#B4233C', read: '#0F766E'} as const
-export const ELEVATION = {subtle: {boxShadow: '0 1px 4px rgba(11, 13, 17, 0.06)'}} as const
+/** Hardly seen: rows lie on the page, and don't float. */
+export const ELEVATION = {subtle: {boxShadow: '0 1px 2px rgba(11, 13, 17, 0.02)'}} as const
 
 /** The letters of books. Phones have their own, and no other name for it. */
 export const SERIF = 'serif'
@@ -80,7 +81,7 @@ const INKS = [
   ['#0E5A70', '#187089', '#FF9F6B'],
   ['#8A2B5C', '#A13A70', '#FFC9DA'],
   ['#2B3A2F', '#3C5042', '#E8A33D'],
-  ['#B0431E', '#C0522C', '#FFF0D2'],
+  ['#3C6382', '#4A7494', '#FFDDB0'],
   ['#2A3140', '#3B4456', '#FF7F66'],
   ['#566018', '#697424', '#F6EFB0'],
   ['#3A36A0', '#4D49B8', '#A9E0F5'],

@@ -3,6 +3,7 @@ import {messages as components} from './components/ar.po'
 import {messages as core} from './core/ar.po'
 import {messages as screensAccountState} from './screens/AccountState/ar.po'
 import {messages as screensAffiliates} from './screens/Affiliates/ar.po'
+import {messages as screensAnalytics} from './screens/Analytics/ar.po'
 import {messages as screensAsk} from './screens/Ask/ar.po'
 import {messages as screensBasket} from './screens/Basket/ar.po'
 import {messages as screensBookingProfile} from './screens/BookingProfile/ar.po'
@@ -31,6 +32,8 @@ import {messages as screensHome} from './screens/Home/ar.po'
 import {messages as screensHours} from './screens/Hours/ar.po'
 import {messages as screensIdentityVerification} from './screens/IdentityVerification/ar.po'
 import {messages as screensKitchen} from './screens/Kitchen/ar.po'
+import {messages as screensLibrary} from './screens/Library/ar.po'
+import {messages as screensLibraryDocument} from './screens/LibraryDocument/ar.po'
 import {messages as screensListingEditor} from './screens/ListingEditor/ar.po'
 import {messages as screensLists} from './screens/Lists/ar.po'
 import {messages as screensLive} from './screens/Live/ar.po'
@@ -94,8 +97,10 @@ import {messages as screensStock} from './screens/Stock/ar.po'
 import {messages as screensStore} from './screens/Store/ar.po'
 import {messages as screensStoryCamera} from './screens/StoryCamera/ar.po'
 import {messages as screensStoryViewer} from './screens/StoryViewer/ar.po'
+import {messages as screensStudioHome} from './screens/StudioHome/ar.po'
 import {messages as screensStudioTabs} from './screens/StudioTabs/ar.po'
 import {messages as screensStudioWorkspace} from './screens/StudioWorkspace/ar.po'
+import {messages as screensTeam} from './screens/Team/ar.po'
 import {messages as screensToday} from './screens/Today/ar.po'
 import {messages as screensTopic} from './screens/Topic/ar.po'
 import {messages as screensVideoCover} from './screens/VideoCover/ar.po'
@@ -111,6 +116,7 @@ export const messages = {
   ...core,
   ...screensAccountState,
   ...screensAffiliates,
+  ...screensAnalytics,
   ...screensAsk,
   ...screensBasket,
   ...screensBookingProfile,
@@ -139,6 +145,8 @@ export const messages = {
   ...screensHours,
   ...screensIdentityVerification,
   ...screensKitchen,
+  ...screensLibrary,
+  ...screensLibraryDocument,
   ...screensListingEditor,
   ...screensLists,
   ...screensLive,
@@ -202,8 +210,10 @@ export const messages = {
   ...screensStore,
   ...screensStoryCamera,
   ...screensStoryViewer,
+  ...screensStudioHome,
   ...screensStudioTabs,
   ...screensStudioWorkspace,
+  ...screensTeam,
   ...screensToday,
   ...screensTopic,
   ...screensVideoCover,

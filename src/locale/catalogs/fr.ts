@@ -3,6 +3,7 @@ import {messages as components} from './components/fr.po'
 import {messages as core} from './core/fr.po'
 import {messages as screensAccountState} from './screens/AccountState/fr.po'
 import {messages as screensAffiliates} from './screens/Affiliates/fr.po'
+import {messages as screensAnalytics} from './screens/Analytics/fr.po'
 import {messages as screensAsk} from './screens/Ask/fr.po'
 import {messages as screensBasket} from './screens/Basket/fr.po'
 import {messages as screensBookingProfile} from './screens/BookingProfile/fr.po'
@@ -31,6 +32,8 @@ import {messages as screensHome} from './screens/Home/fr.po'
 import {messages as screensHours} from './screens/Hours/fr.po'
 import {messages as screensIdentityVerification} from './screens/IdentityVerification/fr.po'
 import {messages as screensKitchen} from './screens/Kitchen/fr.po'
+import {messages as screensLibrary} from './screens/Library/fr.po'
+import {messages as screensLibraryDocument} from './screens/LibraryDocument/fr.po'
 import {messages as screensListingEditor} from './screens/ListingEditor/fr.po'
 import {messages as screensLists} from './screens/Lists/fr.po'
 import {messages as screensLive} from './screens/Live/fr.po'
@@ -94,8 +97,10 @@ import {messages as screensStock} from './screens/Stock/fr.po'
 import {messages as screensStore} from './screens/Store/fr.po'
 import {messages as screensStoryCamera} from './screens/StoryCamera/fr.po'
 import {messages as screensStoryViewer} from './screens/StoryViewer/fr.po'
+import {messages as screensStudioHome} from './screens/StudioHome/fr.po'
 import {messages as screensStudioTabs} from './screens/StudioTabs/fr.po'
 import {messages as screensStudioWorkspace} from './screens/StudioWorkspace/fr.po'
+import {messages as screensTeam} from './screens/Team/fr.po'
 import {messages as screensToday} from './screens/Today/fr.po'
 import {messages as screensTopic} from './screens/Topic/fr.po'
 import {messages as screensVideoCover} from './screens/VideoCover/fr.po'
@@ -111,6 +116,7 @@ export const messages = {
   ...core,
   ...screensAccountState,
   ...screensAffiliates,
+  ...screensAnalytics,
   ...screensAsk,
   ...screensBasket,
   ...screensBookingProfile,
@@ -139,6 +145,8 @@ export const messages = {
   ...screensHours,
   ...screensIdentityVerification,
   ...screensKitchen,
+  ...screensLibrary,
+  ...screensLibraryDocument,
   ...screensListingEditor,
   ...screensLists,
   ...screensLive,
@@ -202,8 +210,10 @@ export const messages = {
   ...screensStore,
   ...screensStoryCamera,
   ...screensStoryViewer,
+  ...screensStudioHome,
   ...screensStudioTabs,
   ...screensStudioWorkspace,
+  ...screensTeam,
   ...screensToday,
   ...screensTopic,
   ...screensVideoCover,

@@ -21,7 +21,7 @@ export function Focused() {
         ))}
       </View>
       <ExchangeBlockRenderer card={{type: 'exchange', block}} onZoomIn={zoomIn} isRTL={rtl} />
-      <View style={[row, a.flex_wrap, a.gap_sm]}>
+      <View testID="focusedKeys" style={[row, a.flex_wrap, a.gap_sm]}>
         {[...Object.keys(FOCUSED_VIEW_CONFIGS), 'unknown'].map(key => (
           <Pill key={key} label={key} selected={key === activeZoom} onPress={() => zoomIn(key)} />
         ))}

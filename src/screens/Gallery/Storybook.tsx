@@ -25,6 +25,7 @@ import {Hints} from './Hints'
 import {Hours} from './Hours'
 import {Islands} from './Islands'
 import {Kit} from './Kit'
+import {Listening} from './Listening'
 import {Look} from './Look'
 import {Market} from './Market'
 import {Menus} from './Menus'
@@ -105,6 +106,7 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['People and links', People],
   ['Pager', Pagers],
   ['Studio kit', Kit, 'In English, then in Arabic.'],
+  ['Listening', Listening],
   ['Cockpit', Cockpit, 'What the studio tells of a business.'],
   ['Glass', Glass],
   ['Codes', Codes],

@@ -5,6 +5,7 @@ import {useReading} from '@/components/kit/reading'
 import {LibraryDocumentCard} from '@/components/library/LibraryDocumentCard'
 import {LibraryQuoteCard} from '@/components/library/LibraryQuoteCard'
 import {useOpenLink} from '@/components/open-link/useOpenLink'
+import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {LibraryDocument, LibraryQuote} from '@/lib/api/mirvak/library/types'
@@ -16,12 +17,14 @@ interface Props {
   doc: LibraryDocument
   quotes: LibraryQuote[]
   paper: Paper
+  /** The text runs from the right. */
+  rtl: boolean
   /** Shows where a passage stands in the text. */
   onShow: (passage: string) => void
 }
 
 /** Below the last word: what is quoted of the text, where it comes from, and what to read next. */
-export function AfterText({doc, quotes: all, paper, onShow}: Props) {
+export function AfterText({doc, quotes: all, paper, rtl, onShow}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {selfStart} = useReading()
@@ -51,7 +54,14 @@ export function AfterText({doc, quotes: all, paper, onShow}: Props) {
         <View style={a.gap_md}>
           {title(t`Quoted from this text`)}
           {quotes.map((quote, at) => (
-            <LibraryQuoteCard key={at} quote={quote} onPress={() => onShow(quote.text_en)} />
+            <LibraryQuoteCard
+              key={at}
+              quote={quote}
+              // A translated text doesn't have these words.
+              onPress={
+                startsRightToLeft(quote.text_en) === rtl ? () => onShow(quote.text_en) : undefined
+              }
+            />
           ))}
         </View>
       )}

@@ -5,6 +5,7 @@ import {createStore} from '@/base/store'
 import {useDialogControl} from '@/components/Dialog'
 import {useParsedBlocks} from '@/components/library/blocks/useParsedBlocks'
 import {useLibraryLocale} from '@/components/library/useLibraryLocale'
+import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {WEB_HOST} from '@/lib/constants'
 import {isShelfSlug} from '@/lib/library/shelf'
@@ -73,7 +74,11 @@ export function Book({slug, look}: Props) {
         away={headAway}
         progress={progress}
         onShare={known && share}
-        onSave={known && !isBought ? () => bookmark.mutate(slug) : undefined}
+        onSave={
+          known && !isBought
+            ? () => bookmark.mutate(slug, {onError: failure => Toast.showError(failure)})
+            : undefined
+        }
         isSaved={known?.isBookmarked}
         onSettings={settings.open}
       />

@@ -8,7 +8,7 @@ import {
   useRef,
   useState,
 } from 'react'
-import {View} from 'react-native'
+import {useWindowDimensions, View} from 'react-native'
 import type {SharedValue} from 'react-native-reanimated'
 import {List, type ListRef} from '@/components/List/List'
 import {ScrollProvider} from '@/components/List/ScrollProvider'
@@ -75,9 +75,10 @@ export function BookText({blocks, ctx, openAt, reporter, headAway, onOpen, above
     return () => rest()
   }, [isReading])
 
-  // With other letters, the same words stay in front.
+  // With other letters or another width, the same words stay in front.
   const {fontSize, lineHeight, fontFamily} = ctx.bodyStyle
-  const letters = `${fontSize} ${lineHeight} ${fontFamily}`
+  const {width, fontScale} = useWindowDimensions()
+  const letters = `${fontSize} ${lineHeight} ${fontFamily} ${width} ${fontScale}`
   const drawnWith = useRef(letters)
   const stay = useEffectEvent(() => {
     if (drawnWith.current === letters) return

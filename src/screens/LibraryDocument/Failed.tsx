@@ -12,11 +12,13 @@ interface Props {
 export function Failed({error, onRetry}: Props) {
   const {t} = useLingui()
   const reason = error instanceof ShelfAssetError ? error.reason : 'fetch_failed'
+  // The file's host did answer.
+  const isRefused = error instanceof Error && error.message.startsWith('Asset fetch failed')
   const messages = {
     missing: t`The purchase, or the link to its file, is no longer available.`,
     not_readable: t`This file opens outside the reader.`,
     too_large: t`This file is too large to be read in the app.`,
-    fetch_failed: cleanError(error),
+    fetch_failed: isRefused ? t`Its file can’t be had right now.` : cleanError(error),
   }
   // No second try makes such a file readable.
   const isFinal = reason === 'not_readable' || reason === 'too_large'

@@ -75,7 +75,7 @@ export function OpenBook({doc, blocks, openAt, paper, letters, progress, headAwa
         headAway={headAway}
         onOpen={onOpen}
         above={<TitlePage doc={doc} paper={paper} />}
-        below={show => <AfterText doc={doc} quotes={quotes} paper={paper} onShow={show} />}
+        below={show => <AfterText {...{doc, quotes, paper}} rtl={ctx.reading.rtl} onShow={show} />}
       />
       <EntitySheet
         control={entitySheet}

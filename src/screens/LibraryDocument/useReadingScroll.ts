@@ -1,3 +1,4 @@
+import {useEffect, useRef} from 'react'
 import {type SharedValue, useSharedValue} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import type {ListScrollHandlers} from '@/components/List/ScrollProvider'
@@ -23,6 +24,13 @@ export function useReadingScroll({headAway, onRead, onFinger}: Options) {
   const toldAt = useSharedValue(0)
   const read = useStable(onRead)
   const takeOver = useStable(onFinger)
+  // What comes too early after the last report is dropped: the one that tells where it rests must not be.
+  const resting = useRef<ReturnType<typeof setTimeout>>(undefined)
+  useEffect(() => () => clearTimeout(resting.current), [])
+  const rest = useStable(() => {
+    clearTimeout(resting.current)
+    resting.current = setTimeout(onRead, REPORT_INTERVAL)
+  })
   const handlers: ListScrollHandlers = {
     onBeginDrag(event) {
       'worklet'
@@ -40,12 +48,12 @@ export function useReadingScroll({headAway, onRead, onFinger}: Options) {
     onEndDrag(event) {
       'worklet'
       head.onEndDrag(event)
-      if (!event.velocity?.y) scheduleOnRN(read)
+      if (!event.velocity?.y) scheduleOnRN(rest)
     },
     onMomentumEnd(event) {
       'worklet'
       head.onMomentumEnd(event)
-      scheduleOnRN(read)
+      scheduleOnRN(rest)
     },
   }
   return handlers

@@ -3,6 +3,7 @@ import {useState} from 'react'
 import {Pressable, View} from 'react-native'
 import {MirvakGrid as Desk} from '@/components/icons/MirvakGrid'
 import {useReading} from '@/components/kit/reading'
+import {LoadError} from '@/components/List/LoadError'
 import {Row} from '@/components/studio-kit/Row'
 import {SparklineChart} from '@/components/studio-kit/SparklineChart'
 import {Surface} from '@/components/studio-kit/Surface'
@@ -29,7 +30,7 @@ export function BackRoomContent() {
   const {text_contrast_medium} = useTheme().atoms
   const navigation = useNavigationDeduped()
   const {isLoading, setupChecklist} = useSellerMaturity()
-  const {isKnown, summary, currency} = useBriefingFigures()
+  const {isKnown, isError, summary, currency, refetch} = useBriefingFigures()
   const rooms = visibleStudioNav(useStudioStores())
   if (isLoading || !isKnown) return <BackRoomSkeleton />
   const {title, detail} = getBriefing(summary, i18n._.bind(i18n), currency)
@@ -39,9 +40,17 @@ export function BackRoomContent() {
         <Text emoji accessibilityRole="header" style={[a.text_3xl, a.font_bold, textStart]}>
           {setupChecklist.storeName || t`Your shop`}
         </Text>
-        <Text style={[a.text_md, textStart, text_contrast_medium]}>
-          {[title, detail].filter(Boolean).join('. ')}
-        </Text>
+        {isError ? (
+          <LoadError
+            variant="row"
+            sentence={t`Your figures could not be loaded.`}
+            onRetry={() => void refetch()}
+          />
+        ) : (
+          <Text style={[a.text_md, textStart, text_contrast_medium]}>
+            {[title, detail].filter(Boolean).join('. ')}
+          </Text>
+        )}
       </View>
       <Surface>
         <Row

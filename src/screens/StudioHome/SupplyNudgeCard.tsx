@@ -39,7 +39,7 @@ export function SupplyNudgeCard() {
   return (
     <View testID="supplyNudge">
       <ActionCardShape
-        kind="action"
+        kind="action-item"
         title={t`Not posted yet`}
         badge={count > 1 ? t`${plural(count, {one: '# thing', other: '# things'})}` : undefined}
         text={[item.title, price].filter(Boolean).join(' · ')}

@@ -1,9 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {ArrowLeft_Stroke2_Corner0_Rounded as Back} from '@/components/icons/ArrowLeft'
 import * as Toast from '@/components/Toast'
+import {atoms as a} from '@/components/theme'
 import type {VornChatSummary} from '@/lib/api/mirvak/ai/conversations'
 import {textOf} from '@/lib/errors/texts'
 import {dropFromHistory} from '@/state/ai/conversations/history'
 import {useSetVornPendingConversation} from '@/state/ask/vorn-page'
+import {useSetDrawerMode} from '@/state/shell/drawer/mode'
 import {useSetDrawerOpen} from '@/state/shell/drawer/open'
 import {RecentDrawer} from '../Ask/recent/RecentDrawer'
 import {studioChat} from './chat/chat'
@@ -12,6 +17,7 @@ import {studioChat} from './chat/chat'
 export function ChatHistory() {
   const {t} = useLingui()
   const setOpen = useSetDrawerOpen()
+  const setMode = useSetDrawerMode()
   const setPending = useSetVornPendingConversation()
   const currentId = studioChat.store.useValue(({conversation}) => conversation)
   const drop = async (chat: VornChatSummary) => {
@@ -30,6 +36,20 @@ export function ChatHistory() {
         if (chat.id !== currentId) setPending(chat)
       }}
       onDrop={chat => void drop(chat)}
+      foot={
+        <View style={[a.px_lg, a.py_md]}>
+          <Button
+            label={t`Menu`}
+            color="secondary"
+            shape="round"
+            size="large"
+            onPress={() => setMode('studio-menu')}
+          >
+            <ButtonIcon icon={Back} />
+            <ButtonText>{t`Menu`}</ButtonText>
+          </Button>
+        </View>
+      }
     />
   )
 }

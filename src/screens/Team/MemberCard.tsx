@@ -1,6 +1,6 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useRef, useState} from 'react'
 import {Pressable, View} from 'react-native'
 import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonText} from '@/components/Button/Button'
@@ -14,14 +14,15 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import type {Duty} from '@/lib/jobs/duty'
 import {type AccessRole, isOwner, presetOf, type TeamMember} from '@/lib/team/members'
 import {summarizeWeek} from '@/lib/team/week'
 import {attachmentSummary, statusChip} from '@/lib/team/words'
-import {useSetResourceDutiesMutation} from '@/state/queries/jobs/jobs'
 import {useAvailabilityRulesQuery} from '@/state/queries/services/hours'
 import {
   useInviteToTeamMutation,
   useRemoveFromTeamMutation,
+  useSetResourceDutiesMutation,
   useTeamAccessMutation,
 } from '@/state/queries/team'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -100,6 +101,22 @@ function Unfolded({member}: {member: TeamMember}) {
   const remove = useRemove(member)
   const {id, resourceId, hasAccount, isBookable, accessRole, status} = member
   const owns = isOwner(member)
+  const isChanging = useRef(false)
+  const changeDuties = (next: Duty[], reset: () => void) => {
+    // Two taps within a frame: the second list doesn't know of the first.
+    if (isChanging.current || !resourceId) return
+    isChanging.current = true
+    duties.mutate(
+      {resourceId, duties: next},
+      {
+        onError: failure => Toast.showError(failure),
+        onSettled() {
+          isChanging.current = false
+          reset()
+        },
+      },
+    )
+  }
   const changeAccess = (role: AccessRole | null) =>
     access.mutate({id, role}, {onError: failure => Toast.showError(failure)})
   return (
@@ -110,17 +127,7 @@ function Unfolded({member}: {member: TeamMember}) {
             duties={member.duties}
             busy={duties.isPending}
             isRTL={rtl}
-            onChange={(next, reset) =>
-              duties.mutate(
-                {resourceId, duties: next},
-                {
-                  onError(failure) {
-                    Toast.showError(failure)
-                    reset()
-                  },
-                },
-              )
-            }
+            onChange={changeDuties}
           />
         </Field>
       )}
@@ -173,13 +180,18 @@ const Action = ({label, color = 'secondary', isBusy = false, onPress}: ActionPro
 function useInviteAgain({memberDid, displayName, preset, storeDid}: TeamMember) {
   const {t} = useLingui()
   const {mutate, isPending} = useInviteToTeamMutation()
+  const isSending = useRef(false)
   const run = () => {
-    if (!memberDid || isPending) return
+    if (!memberDid || isSending.current) return
+    isSending.current = true
     mutate(
       {displayName, preset: presetOf(preset), handleOrDid: memberDid, storeDid},
       {
         onSuccess: () => Toast.show(t`Invited again`),
         onError: failure => Toast.showError(failure),
+        onSettled() {
+          isSending.current = false
+        },
       },
     )
   }

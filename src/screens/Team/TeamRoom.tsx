@@ -15,7 +15,7 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useActiveStudioStore} from '@/state/shell/rooms/studio'
 import {MemberCard} from './MemberCard'
 import {TeamEmpty} from './pieces'
-import {useCanManageTeam} from './rights'
+import {useCanAddToTeam, useCanManageTeam} from './rights'
 
 /** The team as a list, for its own screen and for the sheet. */
 export function TeamRoom() {
@@ -24,6 +24,7 @@ export function TeamRoom() {
   const ownDid = useSession().currentAccount?.did
   const {storeDid} = useActiveStudioStore()
   const canManage = useCanManageTeam()
+  const canAdd = useCanAddToTeam()
   // The studio's header has no room for the plus.
   const isHosted = useIsHosted()
   const bottom = useBottomBarOffset(24)
@@ -53,7 +54,7 @@ export function TeamRoom() {
         </View>
       )}
       ListHeaderComponent={
-        isHosted && canManage && !isAlone ? (
+        isHosted && canAdd && !isAlone ? (
           <AddRow
             testID="teamAdd"
             label={t`Add to the team`}
@@ -65,7 +66,7 @@ export function TeamRoom() {
       contentContainerStyle={{paddingTop: 4, paddingBottom: bottom}}
       ListEmptyComponent={
         <TeamEmpty
-          canManage={canManage}
+          canAdd={canAdd}
           onInvite={() => navigation.push('AddTeamMember')}
           onQuickStart={() => navigation.push('AddTeamMember', {withoutAccount: true})}
         />

@@ -3,16 +3,16 @@ import {View} from 'react-native'
 import * as Layout from '@/components/Layout'
 import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
 import {AddButton} from './AddButton'
-import {useCanManageTeam} from './rights'
+import {useCanAddToTeam} from './rights'
 import {TeamRoom} from './TeamRoom'
 
 /** Who works in the store, and what each of them does. */
 export function TeamRoomScreen() {
   const {t} = useLingui()
-  const canManage = useCanManageTeam()
+  const canAdd = useCanAddToTeam()
   return (
     <StudioScreen testID="teamRoom">
-      <Layout.ViewHeader title={t`Team`} renderButton={() => canManage && <AddButton />} />
+      <Layout.ViewHeader title={t`Team`} renderButton={() => canAdd && <AddButton />} />
       <View style={{flex: 1}}>
         <TeamRoom />
       </View>

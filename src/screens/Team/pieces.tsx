@@ -44,16 +44,16 @@ export function Field({label, note, isRTL, children}: FieldProps) {
 }
 
 interface EmptyProps {
-  canManage: boolean
+  canAdd: boolean
   onInvite: () => void
   onQuickStart: () => void
 }
 
 /** A team of one. */
-export function TeamEmpty({canManage, onInvite, onQuickStart}: EmptyProps) {
+export function TeamEmpty({canAdd, onInvite, onQuickStart}: EmptyProps) {
   const {t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
-  if (!canManage) return <Empty icon={People} sentence={t`Nobody else works here yet.`} page />
+  if (!canAdd) return <Empty icon={People} sentence={t`Nobody else works here yet.`} page />
   return (
     <View>
       <Empty

@@ -1,5 +1,8 @@
 import {useActiveStudioStore, useStudioStores} from '@/state/shell/rooms/studio'
 
+/** Invitations go to one's own store. */
+export const useCanAddToTeam = () => useActiveStudioStore().isOwn
+
 /** The owner, and whoever runs the store with them. */
 export function useCanManageTeam(): boolean {
   const {storeDid, isOwn} = useActiveStudioStore()

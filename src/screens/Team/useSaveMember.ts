@@ -43,7 +43,7 @@ export function useSaveMember({resourceId, current, onDone}: Options) {
   const skills = useResourceSkillsMutation()
   const [isSaving, setSaving] = useState(false)
   const isRunning = useRef(false)
-  const added = useRef<{resourceId?: string; services: Set<string>}>(undefined)
+  const added = useRef<{who?: string; resourceId?: string; services: Set<string>}>(undefined)
 
   /** Each is counted as it goes through: those that failed are tried again. */
   const attach = async (services: readonly string[]) => {
@@ -75,6 +75,8 @@ export function useSaveMember({resourceId, current, onDone}: Options) {
   }
 
   const add = async ({account, name, phone, role, color, services}: MemberForm) => {
+    // Somebody else is meant by now.
+    if (added.current && added.current.who !== account?.did) added.current = undefined
     if (account) {
       const {did, displayName, handle} = account
       const shown = displayName || handle
@@ -84,7 +86,7 @@ export function useSaveMember({resourceId, current, onDone}: Options) {
           ...{staffDid: did, role, displayName: shown, ...resource},
           resourceTimezone: timezone(),
         })
-        added.current = {resourceId: made.resourceId, services: new Set()}
+        added.current = {who: did, resourceId: made.resourceId, services: new Set()}
       }
       await attach(services)
       return t`Invited. They can say yes now.`
@@ -92,6 +94,9 @@ export function useSaveMember({resourceId, current, onDone}: Options) {
     if (!added.current) {
       const input = {kind: 'staff', name, phone: phone || null, color, timezone: timezone()}
       added.current = {resourceId: (await create(input)).id, services: new Set()}
+    } else if (added.current.resourceId) {
+      const input = {name, phone: phone || null, color}
+      await update({id: added.current.resourceId, input})
     }
     await attach(services)
     return t`Added to the team`

@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
     ...{width: 48, height: 48, borderRadius: 24, alignItems: 'center', justifyContent: 'center'},
     backgroundColor: 'rgba(255,255,255,0.16)',
   },
-  page: {backgroundColor: '#0D0E10'},
+  page: {backgroundColor: '#000000'},
   line: {fontSize: 26, lineHeight: 1.3, fontWeight: '700', letterSpacing: -0.4, color: '#FFFFFF'},
   quiet: {color: 'rgba(255,255,255,0.6)'},
 })

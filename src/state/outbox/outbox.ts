@@ -66,6 +66,10 @@ const isOf =
 export const unsentOf = <AnyKind extends Kind>(did: string, kind: AnyKind) =>
   read(did).filter(isOf(kind))
 
+/** Those of them that nobody is sending yet: only they can still be changed. */
+export const waitingOf = <AnyKind extends Kind>(did: string, kind: AnyKind) =>
+  unsentOf(did, kind).filter(({id}) => !onItsWay.get()[id])
+
 export interface ShownUnsent<AnyJob extends Job> extends Unsent<AnyJob> {
   /** It is just going out: nobody can change it now. */
   isGoing: boolean
@@ -118,7 +122,7 @@ const changeUnsent = (did: string, id: string, part: Partial<Unsent>) =>
 
 const add = (did: string, job: Job, id = randomUUID()) =>
   change(did, items => [
-    ...items.filter(item => !isSameJob(item.job, job)),
+    ...items.filter(item => onItsWay.get()[item.id] || !isSameJob(item.job, job)),
     {id, job, at: Date.now()},
   ])
 

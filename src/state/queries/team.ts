@@ -1,4 +1,5 @@
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import {setResourceDuties} from '@/lib/api/mirvak/jobs'
 import {
   getTeam,
   inviteToTeam,
@@ -6,6 +7,7 @@ import {
   setTeamAccess,
   type TeamInvite,
 } from '@/lib/api/mirvak/team'
+import type {Duty} from '@/lib/jobs/duty'
 import type {AccessRole} from '@/lib/team/members'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
@@ -20,7 +22,8 @@ export const useTeamQuery = (storeDid?: string) =>
   useCommerceQuery([ROOT, storeDid ?? null], () => getTeam(storeDid), {
     staleTime: STALE.SECONDS.THIRTY,
     isOwn: true,
-    refetchOnWindowFocus: true,
+    // An invitation is answered elsewhere.
+    refetchOnWindowFocus: 'always',
   })
 
 /** Who works in a store also shows among its staff, its bookings and its jobs. */
@@ -34,6 +37,15 @@ const invite = createKeyed(
 
 export const useInviteToTeamMutation = () =>
   useCommerceMutation((given: TeamInvite) => invite(given), TOUCHED, {waits: true})
+
+/** What somebody may be given to do there. */
+export const useSetResourceDutiesMutation = () =>
+  useCommerceMutation(
+    ({resourceId, duties}: {resourceId: string; duties: readonly Duty[]}) =>
+      setResourceDuties(resourceId, duties),
+    TOUCHED,
+    {waits: true},
+  )
 
 export const useTeamAccessMutation = () =>
   useCommerceMutation(

@@ -1,16 +1,19 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {apiCall, idInPath} from '@/lib/api/mirvak/commerce/request'
 import {isRecord} from '@/lib/api/mirvak/wire'
-import {UNPOSTED} from '@/lib/studio/nudge'
 import {STALE} from '@/state/queries'
 import {useCommerceQuery} from '@/state/queries/commerce/hooks'
 
 const PATH = '/api/v1/ai/brief'
 const KEY = ['studio-brief']
 
+/** Taken up here, whether the backend has heard of it or not. */
+const taken = new Set<string>()
+const isLeft = (item: unknown) => !isRecord(item) || !taken.has(String(item.id))
+
 async function getBrief(): Promise<unknown[]> {
   const data = await apiCall('GET', PATH)
-  return isRecord(data) && Array.isArray(data.items) ? data.items : []
+  return isRecord(data) && Array.isArray(data.items) ? data.items.filter(isLeft) : []
 }
 
 /** What the backend has prepared for the seller. */
@@ -21,9 +24,8 @@ export const useStudioBriefQuery = (enabled: boolean) =>
 export function useActOnBrief() {
   const queryClient = useQueryClient()
   return (id: string) => {
-    queryClient.setQueryData<unknown[]>(KEY, items =>
-      items?.filter(item => !isRecord(item) || item.kind !== UNPOSTED),
-    )
+    taken.add(id)
+    queryClient.setQueryData<unknown[]>(KEY, items => items?.filter(isLeft))
     // Whether it is noted makes no difference to whoever writes the post.
     apiCall('POST', `${PATH}/${idInPath(id)}/act`).catch(() => {})
   }

@@ -1,3 +1,5 @@
+import type {MessageDescriptor} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {setting} from '@/env/settings'
 import {useSession} from '@/state/session'
 import {currentAccount} from '@/state/session/current-account'
@@ -6,21 +8,21 @@ import {account, useStorage} from '@/storage'
 export interface StudioModel {
   id: string
   label: string
-  description: string
+  description: MessageDescriptor
 }
 
 const AUTO = 'auto'
 
 /** Which of its models the assistant answers with in the studio. The backend decides what an account may use. */
 export const STUDIO_MODELS: readonly StudioModel[] = [
-  {id: AUTO, label: 'Auto', description: 'Best for your tier'},
+  {id: AUTO, label: 'Auto', description: msg`Best for your tier`},
   {
     id: setting('ASSISTANT_MODEL_FAST', 'claude-haiku-4-5-20251001'),
-    ...{label: 'Haiku', description: 'Fast'},
+    ...{label: 'Haiku', description: msg`Fast`},
   },
   {
     id: setting('ASSISTANT_MODEL_BALANCED', 'claude-sonnet-4-6'),
-    ...{label: 'Sonnet', description: 'Balanced'},
+    ...{label: 'Sonnet', description: msg`Balanced`},
   },
 ]
 

@@ -8,6 +8,7 @@ import {
   postersAround,
   startingAt,
   videoOrdinals,
+  withQuotes,
 } from './items'
 import {descriptorOf, sourceFrom, windowFeedSource} from './source'
 
@@ -126,4 +127,13 @@ test('a route without a whole source opens no feed', () => {
   for (const broken of [undefined, {type: 'uris'}, {type: 'author'}, {type: 'more'}]) {
     expect(sourceFrom(broken)).toBeUndefined()
   }
+})
+
+test('a quote follows every twelfth post, for as long as there are any', () => {
+  const posts = itemsOf(...Array.from({length: 40}, (_, number) => video(`clip-${number}`)))
+  const quotes = ['one', 'two'].map(text => ({text, slug: text, audio: {id: text}}) as never)
+  const pages = withQuotes(posts, quotes)
+  const places = pages.flatMap(({kind}, index) => (kind === 'quote' ? [index] : []))
+  expect(places).toEqual([12, 25])
+  expect(pages).toHaveLength(42)
 })

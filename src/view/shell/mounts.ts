@@ -22,7 +22,8 @@ import {Provider as EmailVerificationProvider} from '@/state/account-email/gate'
 import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
 import {PassiveAnalytics} from '@/state/analytics/passive'
 import {VornPageActiveProvider} from '@/state/ask/vorn-page'
-import {AudioPlayerProvider} from '@/state/audio-player/AudioPlayerProvider'
+import {AudioPlayerProvider, useAudioPlayer} from '@/state/audio-player/AudioPlayerProvider'
+import {collapsePlayerToWave, useSpinePlayerStage} from '@/state/audio-player/stage'
 import {useLetOthersBegin} from '@/state/explore/begin'
 import {closeSigProfile, useSigProfileTarget} from '@/state/games/sig/profile-target'
 import {MessagesProvider} from '@/state/messages/MessagesProvider'
@@ -202,6 +203,16 @@ export const HOSTS: readonly ComponentType[] = [
   ...(IS_MIRVAK_V1 ? BAR_HOSTS : []),
   ...(IS_GAMES_APP ? GAMES_HOSTS : []),
   SigPeople,
+  onDemand(
+    () => useSpinePlayerStage() === 'full' && collapsePlayerToWave,
+    () => import('./spine/player/SpinePlayerSurface'),
+    'SpinePlayerSurface',
+  ),
+  onDemand(
+    () => useAudioPlayer(({isExpanded, collapse}) => isExpanded && collapse),
+    () => import('./spine/player/FullPlayerHost'),
+    'FullPlayerHost',
+  ),
   onDemand(
     () => useProfileIsland() !== null && closeProfileIsland,
     () => import('./islands/profile/SpineProfileHost'),

@@ -69,7 +69,7 @@ export function useMarkdownRenderContext({
   onTimePress,
   rtl,
   look = PLAIN,
-}: Options = {}): RenderContext {
+}: Options): RenderContext {
   const {theme, fonts} = useAlf()
   const app = useReading()
   const reading = rtl === undefined ? app : readingOf(rtl)

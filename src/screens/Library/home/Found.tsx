@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
 import {ScrollView, View} from 'react-native'
 import {LoadError} from '@/components/List/LoadError'
 import {LibraryDocumentCard} from '@/components/library/LibraryDocumentCard'
@@ -14,7 +15,11 @@ import {AuthorCard, Cards, TopicCard} from '../browse/cards'
 export function Found({query}: {query: string}) {
   const {t} = useLingui()
   const bottom = useBottomBarOffset(24)
-  const {data, isError, refetch} = useLibrarySearchQuery(query)
+  const {data: found, isError, refetch} = useLibrarySearchQuery(query)
+  // What was found stays until there is something new, or the page would blink with every letter.
+  const [last, setLast] = useState(found)
+  if (found?.documents.length && found !== last) setLast(found)
+  const data = found ?? (isError ? undefined : last)
   if (query.length < 2) return <Empty sentence={t`Type one letter more.`} page />
   if (!data) {
     return isError ? (
@@ -37,12 +42,13 @@ export function Found({query}: {query: string}) {
     <ScrollView
       testID="libraryFound"
       keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
       contentContainerStyle={{paddingTop: SPACE.sm, paddingBottom: bottom, gap: SPACE.lg}}
     >
       {documents.length > 0 && (
         <View style={{paddingHorizontal: SPACE.lg}}>
           {documents.map(document => (
-            <LibraryDocumentCard key={document.slug} document={document} variant="compact" />
+            <LibraryDocumentCard key={document.slug} document={document} />
           ))}
         </View>
       )}

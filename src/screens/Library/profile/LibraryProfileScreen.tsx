@@ -3,10 +3,10 @@ import type {ReactNode} from 'react'
 import {View} from 'react-native'
 import * as Layout from '@/components/Layout'
 import {LoadError} from '@/components/List/LoadError'
+import {CardsWaiting} from '@/components/library/CardsWaiting'
 import {SectionHeader} from '@/components/library/SectionHeader'
 import {Empty} from '@/components/notes/Empty'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
-import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
@@ -50,7 +50,7 @@ export function LibraryProfileScreen() {
         )}
         {isEmpty && isWaiting && (
           <View style={{paddingHorizontal: SPACE.lg}}>
-            <Loading rows={4} leading="thumb" subtitle />
+            <CardsWaiting count={4} />
           </View>
         )}
         {isEmpty && !isWaiting && !failed.length && (

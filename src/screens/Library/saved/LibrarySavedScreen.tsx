@@ -4,8 +4,8 @@ import * as Layout from '@/components/Layout'
 import {List} from '@/components/List/List'
 import {NextPage} from '@/components/List/NextPage'
 import {usePull} from '@/components/List/usePull'
+import {CardsWaiting} from '@/components/library/CardsWaiting'
 import {LibraryDocumentCard} from '@/components/library/LibraryDocumentCard'
-import {Loading} from '@/components/studio-kit/Loading'
 import type {LibraryDocument} from '@/lib/api/mirvak/library/types'
 import {SPACE} from '@/lib/library/look'
 import type {ShelfEntry} from '@/lib/library/shelf'
@@ -46,7 +46,7 @@ export function LibrarySavedScreen() {
         onEndReached={() => {
           if (next.hasNextPage && !next.isFetching && !next.error) void next.fetchNextPage()
         }}
-        ListFooterComponent={<NextPage query={next} />}
+        ListFooterComponent={next.data ? <NextPage query={next} /> : null}
         {...pull}
       />
     </Layout.Screen>
@@ -62,7 +62,7 @@ function Row({item}: {item: Item}) {
       {item.type === 'saved' ? (
         <LibraryDocumentCard document={item.document} variant="compact" />
       ) : (
-        <Loading rows={2} leading="thumb" subtitle />
+        <CardsWaiting count={2} />
       )}
     </View>
   )

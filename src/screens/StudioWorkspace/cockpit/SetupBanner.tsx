@@ -44,7 +44,7 @@ export function SetupBanner({label, sublabel, onPress, isRTL = false}: Props) {
 
 const styles = StyleSheet.create({
   banner: {
-    ...{alignItems: 'center', gap: 8, marginHorizontal: 16, marginTop: 10, marginBottom: 2},
-    ...{paddingHorizontal: 14, paddingVertical: 10, borderRadius: 12, borderWidth: 1},
+    ...{alignItems: 'center', gap: 8, marginHorizontal: 16, marginTop: 8, marginBottom: 8},
+    ...{paddingHorizontal: 14, paddingVertical: 12, borderRadius: 14, borderWidth: 1},
   },
 })

@@ -1,5 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {StatusBadge} from '@/components/cockpit/cards'
+import {ACCENT, accentBadge} from '@/components/cockpit/tokens'
+import {useTheme} from '@/components/theme'
 import {upperFirst} from '@/lib/strings/text'
 import {useReasonLabels} from '@/screens/Dispute/labels'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -8,14 +10,10 @@ import {DutyList} from './DutyList'
 import {DutyRow} from './DutyRow'
 import {BuyerAvatar} from './pictures'
 
-const RED = '#EF4444'
-const AMBER = '#F59E0B'
-/** 12 % of opacity. */
-const FAINT = '1F'
-
 /** What buyers are not content with. */
 export function DisputesCard() {
   const {t} = useLingui()
+  const theme = useTheme()
   const navigation = useNavigationDeduped()
   const reasons: {[reason: string]: string | undefined} = useReasonLabels()
   const statuses: {[status: string]: string | undefined} = {
@@ -34,14 +32,14 @@ export function DisputesCard() {
         const name = buyer.buyerName || buyer.buyerDisplayName || buyer.customerName || t`Customer`
         const why = reasons[reason] || reason || description || t`Dispute opened`
         const state = statuses[status] ?? upperFirst(status)
-        const color = status === 'escalated' ? RED : AMBER
+        const {text, bg} = accentBadge(status === 'escalated' ? ACCENT.red : ACCENT.amber, theme)
         return (
           <DutyRow
             testID={`dispute-${id}`}
             picture={<BuyerAvatar avatar={buyer.buyerAvatar} name={name} />}
             title={name}
             detail={why}
-            end={<StatusBadge label={state} color={color} bg={color + FAINT} />}
+            end={<StatusBadge label={state} color={text} bg={bg} />}
             label={[name, why, state].join(', ')}
             hint={t`Opens the dispute`}
             disabled={!orderId}

@@ -1,17 +1,18 @@
 import {useLingui} from '@lingui/react/macro'
 import {StatusBadge} from '@/components/cockpit/cards'
+import {ACCENT, accentBadge} from '@/components/cockpit/tokens'
 import {useReturnReasonLabels} from '@/components/orders/useReturnLabels'
+import {useTheme} from '@/components/theme'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {usePendingReturns} from '@/state/studio/duties/returns'
 import {DutyList} from './DutyList'
 import {DutyRow} from './DutyRow'
 import {BuyerAvatar} from './pictures'
 
-const RED = '#EF4444'
-
 /** What buyers want to give back. */
 export function ReturnsCard() {
   const {t} = useLingui()
+  const badge = accentBadge(ACCENT.red, useTheme())
   const navigation = useNavigationDeduped()
   const reasons = useReturnReasonLabels()
   const word = t({message: 'Return', context: 'Something that is given back'})
@@ -32,7 +33,7 @@ export function ReturnsCard() {
             picture={<BuyerAvatar avatar={buyerAvatar} name={name} />}
             title={name}
             detail={why}
-            end={<StatusBadge label={word} color={RED} bg={`${RED}1F`} />}
+            end={<StatusBadge label={word} color={badge.text} bg={badge.bg} />}
             label={[name, why, word].join(', ')}
             hint={t`Opens the returns`}
             onPress={() => navigation.navigate('ReturnsManagement')}

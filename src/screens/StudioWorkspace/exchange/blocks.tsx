@@ -54,7 +54,7 @@ export function CustomersCompact({onExpand, isRTL}: BlockProps) {
       )}
       {shown.map((customer, at) => {
         const segment = textIn(customer, 'segment') ?? ''
-        const spent = moneyIn(customer, 'total_spent', 'totalSpent')
+        const spent = isolated(moneyIn(customer, 'total_spent', 'totalSpent'))
         return (
           <CompactRow
             key={at}

@@ -100,7 +100,13 @@ function Tile({metric: {label, value, change, changeColor}, style}: TileProps) {
   return (
     <View accessible style={[styles.tile, {backgroundColor: bgSecondary}, style]}>
       <Text style={[LABEL, {color: textTertiary}]}>{label}</Text>
-      <Text emoji style={[METRIC, a.tabular, styles.below, {color: textPrimary}]}>
+      <Text
+        emoji
+        adjustsFontSizeToFit
+        minimumFontScale={0.7}
+        numberOfLines={2}
+        style={[METRIC, a.tabular, styles.below, {color: textPrimary}]}
+      >
         {isolated(value)}
       </Text>
       {!!change && (

@@ -3,13 +3,14 @@ import {useIsFocused} from '@react-navigation/native'
 import {LinearGradient} from 'expo-linear-gradient'
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {Button, ButtonText} from '@/components/Button/Button'
 import {useIsKeyboardVisible} from '@/components/controls/useIsKeyboardVisible'
 import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
 import {TimesLarge_Stroke2_Corner0_Rounded as Times} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {HeadButton} from '@/components/StudioScreen/StudioHead'
+import {Icon} from '@/components/studio-kit/Icon'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, transparentifyColor, useTheme} from '@/components/theme'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
@@ -96,7 +97,7 @@ export function FocusedFooter({page}: {page: WholePage}) {
       >
         <View style={[row, a.align_center, a.gap_xs]}>
           <ButtonText>{title}</ButtonText>
-          <ButtonIcon icon={Chevron} />
+          <Icon icon={Chevron} size="sm" muted mirror />
         </View>
       </Button>
     </LinearGradient>

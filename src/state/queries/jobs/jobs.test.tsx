@@ -7,6 +7,7 @@ sandbox.otherSide.stop()
 
 const {closeApp, openApp, useBackend} = await import('../testing')
 const jobs = await import('./jobs')
+const team = await import('../team')
 
 const {darnaji, hafsa, youssef} = sandbox.accounts
 
@@ -24,7 +25,7 @@ const useOrder = (canManage: boolean, orderId: string, sellerDid?: string) => {
     complete: jobs.useCompleteJobMutation().mutateAsync,
     handBack: jobs.useHandBackJobMutation().mutateAsync,
     assign: jobs.useAssignOrderDutyMutation().mutateAsync,
-    setDuties: jobs.useSetResourceDutiesMutation().mutateAsync,
+    setDuties: team.useSetResourceDutiesMutation().mutateAsync,
     duties: jobs.useStoreDutiesQuery(undefined, canManage).data,
   }
 }

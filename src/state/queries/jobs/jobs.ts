@@ -9,7 +9,6 @@ import {
   listStoreDuties,
   listStoreJobs,
   type StoreDuty,
-  setResourceDuties,
 } from '@/lib/api/mirvak/jobs'
 import type {Duty} from '@/lib/jobs/duty'
 import {useCommerceMutation, useCommerceQuery} from '../commerce/hooks'
@@ -123,10 +122,3 @@ export const useCompleteJobMutation = () =>
 
 export const useAssignOrderDutyMutation = () =>
   useCommerceMutation((given: DutyAssignment) => assignOrderDuty(given), jobAndOrder)
-
-export const useSetResourceDutiesMutation = () =>
-  useCommerceMutation(
-    ({resourceId, duties}: {resourceId: string; duties: readonly Duty[]}) =>
-      setResourceDuties(resourceId, duties),
-    [JobsQK.all],
-  )

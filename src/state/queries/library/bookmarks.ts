@@ -27,6 +27,8 @@ async function write(slug: string, isOn: boolean) {
 export function useLibraryBookmarkMutation() {
   const queryClient = useQueryClient()
   return useMutation({
+    // The answer may have got lost, and not the change.
+    onError: (_error, slug) => void queryClient.invalidateQueries({queryKey: documentKey(slug)}),
     async mutationFn(slug: string) {
       if (isShelfSlug(slug)) return void (await toggleLibraryBookmark(slug))
       const isCurrent = whileSignedIn()

@@ -1,7 +1,7 @@
 import {createSerial} from '@/base/serial'
 import {saveReadingProgress} from '@/lib/api/mirvak/library/calls'
 import type {ProgressReport} from '@/lib/api/mirvak/library/types'
-import {sendOrKeep, unsentOf} from '@/state/outbox/outbox'
+import {sendOrKeep, waitingOf} from '@/state/outbox/outbox'
 import {currentAccount} from '@/state/session/current-account'
 import {joined} from './progress-saver'
 
@@ -14,7 +14,7 @@ export async function tellProgress(report: ProgressReport) {
   if (!did) return
   await inLine(did, async () => {
     if (currentAccount.get()?.did !== did) return
-    const kept = unsentOf(did, 'reading').find(
+    const kept = waitingOf(did, 'reading').find(
       ({job}) => job.report.documentSlug === report.documentSlug,
     )
     const whole = joined(kept?.job.report, report)

@@ -27,7 +27,7 @@ export function ModelChoice() {
             <Pressable
               key={model.id}
               accessibilityRole="radio"
-              accessibilityLabel={`${model.label}, ${model.description}`}
+              accessibilityLabel={`${model.label}, ${t(model.description)}`}
               aria-checked={isChosen}
               hitSlop={{top: 6, bottom: 6}}
               onPress={() => choose(model)}
@@ -41,7 +41,9 @@ export function ModelChoice() {
           )
         })}
       </View>
-      <Text style={[a.text_xs, textStart, atoms.text_contrast_medium]}>{chosen.description}</Text>
+      <Text style={[a.text_xs, textStart, atoms.text_contrast_medium]}>
+        {t(chosen.description)}
+      </Text>
     </View>
   )
 }

@@ -1,6 +1,8 @@
 import {msg, plural} from '@lingui/core/macro'
+import {View} from 'react-native'
 import {parseAtUri} from '@/atproto/ids/at-uri'
 import {CelebrationCardShape} from '@/components/cockpit/shapes'
+import {CARD} from '@/components/cockpit/tokens'
 import {ALL_REACHED} from '@/state/queries/focused/dashboards/audience'
 import * as data from '@/state/queries/focused/data'
 import type {
@@ -92,7 +94,9 @@ function Milestones({data}: {data: FocusedDashboardData}) {
   if (hero.value !== ALL_REACHED) return <FocusedMetricDashboard data={data} />
   return (
     <DashboardPage>
-      <CelebrationCardShape heroValue={hero.value} description={hero.label} />
+      <View style={{marginHorizontal: -CARD.mx}}>
+        <CelebrationCardShape heroValue={hero.value} description={hero.label} />
+      </View>
       <Metrics metrics={metrics} />
       <Breakdowns rows={breakdowns} />
     </DashboardPage>

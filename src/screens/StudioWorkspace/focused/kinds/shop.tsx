@@ -4,6 +4,7 @@ import type {Discount} from '@/lib/api/mirvak/commerce/discounts'
 import type {Dispute} from '@/lib/api/mirvak/commerce/disputes'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 import {coverOf} from '@/lib/listings/cover'
+import {isolated} from '@/lib/strings/text'
 import {getPlaceholder} from '@/screens/StudioWorkspace/duties/placeholders'
 import * as data from '@/state/queries/focused/data'
 import type {ConnectedDomain} from '@/state/queries/focused/records'
@@ -112,11 +113,12 @@ const customers = kind<FocusedListData<Customer>, Customer>({
   empty: msg`Nobody has bought anything yet.`,
   page: 'Customers',
   summary(customer, {_, customerName, segments}) {
-    const {avatar, segment = '', total_spent: spent = 0, currency = 'USD'} = customer
+    const {avatar, segment = '', total_spent = 0, currency = 'USD'} = customer
+    const spent = isolated(`${total_spent} ${currency}`)
     const name = customerName(customer)
     return {
       ...{line1: name, thumbnail: avatar || getPlaceholder(name)},
-      line2: _(msg`${spent} ${currency} spent`),
+      line2: _(msg`${spent} spent`),
       badge: segments[segment] ?? segment,
     }
   },

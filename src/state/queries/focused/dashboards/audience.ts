@@ -68,7 +68,10 @@ export const milestones: Dashboard = ({_, entries}) => {
   return {
     hero: {label: hero.label, value: hero.value},
     metrics: [
-      {label: _(msg`Completed`), value: String(all.filter(({isReached}) => isReached).length)},
+      {
+        label: _(msg({message: 'Completed', context: 'Milestones'})),
+        value: String(all.filter(({isReached}) => isReached).length),
+      },
       {label: _(msg`Total`), value: String(all.length)},
     ],
     breakdowns: all.slice(0, MOST_MILESTONES).map(({label, value}) => ({label, value})),
