@@ -26,6 +26,7 @@ const NO_LATER = {
   'lobby row while tables play': 'lobby row',
   'tap in Drellin': 'like',
   ...{'stage of the sales': 'feed chip', 'tab of a hub': 'feed chip', kitchen: 'feed chip'},
+  ...{cover: 'thread', play: 'like', 'duty tab': 'feed chip'},
 }
 
 const id = (name: string) => `[data-testid="${name}"]`
@@ -138,6 +139,14 @@ const WAY: readonly Press[] = [
   {name: 'kitchen', before: openKitchens, at: KITCHEN, to: id('hubEatMenu')},
 ]
 
+const COVER = '[data-testid^="libraryDocument-"]'
+const DUTY = id('duty-stock')
+const STUDIO_WAY: readonly Press[] = [
+  {name: 'duty tab', before: openDesk, at: DUTY, to: selected(DUTY)},
+  {name: 'cover', before: openLibrary, at: COVER, to: id('readerScreen')},
+  {name: 'play', before: openBook, at: label('Listen'), to: id('playerPill'), isLively: true},
+]
+
 /** In the games edition, with all its pages mounted. */
 const GAMES_WAY: readonly Press[] = [
   {name: 'games tab', at: id('gamesTab-games'), to: id('play-sig')},
@@ -224,10 +233,18 @@ async function awaitThoughts(page: Page) {
 async function openDrellin(page: Page) {
   await page.evaluate(`{
     const {context} = (${silentSurface})()
-    HTMLCanvasElement.prototype.getContext = () => context
+    let pictures = 0
+    // A picture answers a tap, though the page doesn't change with it.
+    const clear = () => {
+      document.querySelector('${id('drellinArea')}')?.setAttribute('data-picture', ++pictures)
+    }
+    const get = (_, name) => (name === 'clear' ? clear : context[name])
+    HTMLCanvasElement.prototype.getContext = () => new Proxy({}, {get})
   }`)
   await follow(page, 'mirvak://games/drellin')
   await page.getByTestId('drellinArea').waitFor()
+  // Without them only the game's own work is measured.
+  await page.getByTestId('drellinSound').tap()
   await page.waitForTimeout(REST_MS)
 }
 
@@ -288,6 +305,29 @@ const follow = (page: Page, link: string) =>
     __preview.links.set(link)
   }, link)
 
+async function openLibrary(page: Page) {
+  await follow(page, 'mirvak://library')
+  await page.locator(COVER).first().waitFor()
+  await page.waitForTimeout(REST_MS)
+}
+
+async function openBook(page: Page) {
+  await page.keyboard.press('Escape')
+  await page.getByTestId('bookText').waitFor({state: 'detached'})
+  await follow(page, 'mirvak://library/book/red-sea')
+  await page.getByTestId('bookText').waitFor()
+  await page.getByTestId('bookOpening').waitFor({state: 'detached'})
+  await page.waitForTimeout(REST_MS)
+}
+
+async function openDesk(page: Page) {
+  await page.getByLabel('You', {exact: true}).click()
+  await page.getByRole('button', {name: 'Studio', exact: true}).click()
+  await page.getByTestId('toDesk').click()
+  await page.locator(DUTY).waitFor()
+  await page.waitForTimeout(REST_MS)
+}
+
 async function openMessages(page: Page) {
   await follow(page, 'mirvak://messages')
   await page.locator(CHAT).waitFor()
@@ -320,7 +360,10 @@ async function beginThread(page: Page, sandbox: Sandbox) {
 export async function run() {
   const sandbox = await startSandbox({port: 0, app})
   const answers = new Map(
-    [...WAY, ...CARDS_WAY, ...GAMES_WAY, ...LOBBY_WAY].map(({name}) => [name, [] as Answer[]]),
+    [...WAY, ...STUDIO_WAY, ...CARDS_WAY, ...GAMES_WAY, ...LOBBY_WAY].map(({name}) => [
+      name,
+      [] as Answer[],
+    ]),
   )
   const walk = async (way: readonly Press[]) => {
     const {page, close} = await openPhone(sandbox, {as: 'amina', theme: 'light'})
@@ -337,6 +380,7 @@ export async function run() {
     for (let round = 0; round < ROUNDS; round++) {
       Object.assign(sandbox.settings, MAIN_EDITION)
       await walk(WAY)
+      await walk(STUDIO_WAY)
       await walk(CARDS_WAY)
       Object.assign(sandbox.settings, GAMES_EDITION)
       await walk(GAMES_WAY)

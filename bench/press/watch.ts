@@ -147,7 +147,7 @@ export function watchPresses() {
         : null
     },
   }
-  for (const type of ['touchstart', 'keydown']) {
+  for (const type of ['pointerdown', 'keydown']) {
     document.addEventListener(type, watch.press, {capture: true, passive: true})
   }
   new MutationObserver(watch.change).observe(document, {

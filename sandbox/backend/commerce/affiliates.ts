@@ -1,7 +1,7 @@
 import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
 import type {AffiliateApplication, AffiliateLink} from '@/lib/api/mirvak/commerce/affiliates'
-import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
+import {inLanguageOf, jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {didOf} from '../../world/identities'
 import type {Product} from '../../world/market/market'
 import {Shelf} from '../../world/market/shelf'
@@ -10,6 +10,12 @@ import {FRIENDS, soldThrough} from './attribution'
 import {missing, page, refused} from './requests'
 import {daysOf} from './takings'
 import {personOf, productView} from './views'
+
+const SETTLED = [
+  'Paid out with the shop’s own sales.',
+  'Versé avec les ventes de la boutique.',
+  'يُدفع مع مبيعات المتجر.',
+] as const
 
 type Link = AffiliateLink & {productId: string; clicks: number; sales: number}
 type Application = {
@@ -120,7 +126,7 @@ export function affiliates(world: World) {
       const diamondsEarned = sales * DIAMONDS
       return {did, handle, sales, clicks, activeLinks: some.length, diamondsEarned}
     })
-    return ok(c, {affiliates: found, settlement: {note: 'Paid out with the shop’s own sales.'}})
+    return ok(c, {affiliates: found, settlement: {note: inLanguageOf(c, SETTLED)}})
   })
 
   const SORTS: Record<string, (one: Product) => number | string> = {

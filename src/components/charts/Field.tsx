@@ -6,12 +6,7 @@ import {
   useSimultaneousGestures,
   useTapGesture,
 } from 'react-native-gesture-handler'
-import Animated, {
-  type SharedValue,
-  useAnimatedReaction,
-  useAnimatedStyle,
-  useSharedValue,
-} from 'react-native-reanimated'
+import Animated, {type SharedValue, useAnimatedStyle, useSharedValue} from 'react-native-reanimated'
 import Svg, {Circle, Defs, LinearGradient, Path, Stop} from 'react-native-svg'
 import {scheduleOnRN} from 'react-native-worklets'
 import {useReading} from '@/components/kit/reading'
@@ -43,7 +38,10 @@ export function Field({days, ticks, height, at, onDay}: Props) {
 
   const touch = (x: number) => {
     'worklet'
-    day.set(known[dayAt(x, width, count, rtl)]!)
+    const now = known[dayAt(x, width, count, rtl)]!
+    if (now === day.get()) return
+    day.set(now)
+    scheduleOnRN(onDay, now)
   }
   const pan = usePanGesture({
     // @ts-expect-error In a browser the page goes on scrolling; the library's types leave it out.
@@ -68,13 +66,6 @@ export function Field({days, ticks, height, at, onDay}: Props) {
       touch(x)
     },
   })
-  useAnimatedReaction(
-    () => day.get(),
-    (now, before) => {
-      if (before !== null && now !== before) scheduleOnRN(onDay, now)
-    },
-  )
-
   return (
     <GestureDetector gesture={useSimultaneousGestures(pan, tap)}>
       {/* Not mirrored itself: phones would mirror the finger's place, too, and browsers not. */}

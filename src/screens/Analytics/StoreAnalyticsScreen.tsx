@@ -67,7 +67,11 @@ function Figures() {
     return (
       <Empty
         icon={Growth}
-        sentence={t`Once people visit your shop, you will see here what they look at and buy.`}
+        sentence={
+          days < 90
+            ? t`Nobody visited your shop in this time.`
+            : t`Once people visit your shop, you will see here what they look at and buy.`
+        }
       />
     )
   }

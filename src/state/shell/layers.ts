@@ -213,17 +213,16 @@ export function useCatchesTap(): boolean {
   const asked = surprises.useValue()
   const before = useRef({open, asked})
   const [catches, setCatches] = useState(false)
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   useLayoutEffect(() => {
     const left = touchedAt + DOUBLE_TAP_MS - Date.now()
     const isMeant = open < before.current.open || asked !== before.current.asked
     before.current = {open, asked}
     if (!isMeant || left <= 0) return
     setCatches(true)
-    const timer = setTimeout(setCatches, left, false)
-    return () => {
-      clearTimeout(timer)
-      setCatches(false)
-    }
+    clearTimeout(timer.current)
+    // What opens meanwhile is not meant either.
+    timer.current = setTimeout(setCatches, left, false)
   }, [open, asked])
   return catches
 }

@@ -152,7 +152,7 @@ export function FanCard(props: Props) {
   const tap = useTapGesture({
     maxDistance: DRAG_FROM,
     onBegin: () => {
-      held.set(withTiming(1, {duration: 80}))
+      held.set(1)
     },
     onFinalize: () => {
       held.set(withTiming(0, {duration: 160}))

@@ -29,9 +29,13 @@ export function Overview({report: {content, days, revenueBySource}, currency}: P
   return (
     <View style={[a.px_lg, a.pt_sm, a.gap_xl]}>
       <Surface>
-        <Stat label={t`Takings`} value={moneyText(taken, currency, i18n.locale).shown} size="lg" />
+        <Stat
+          label={t`Revenue from content`}
+          value={moneyText(taken, currency, i18n.locale).shown}
+          size="lg"
+        />
         <StatGroup>
-          <Stat label={t`Orders`} count={orders} />
+          <Stat label={t`Orders from content`} count={orders} />
           <Stat
             label={t`Clicks that buy`}
             value={clicks ? percentText(i18n, (orders / clicks) * 100) : undefined}

@@ -1,8 +1,10 @@
 import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {Trans, useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
 import {Envelope_Open_Stroke2_Corner0_Rounded as Envelope} from '@/components/icons/Envelope'
 import {LoadError} from '@/components/List/LoadError'
+import {Loading} from '@/components/studio-kit/Loading'
 import {moneyText} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
@@ -38,11 +40,13 @@ function SupportAddress() {
 export function CardOwed() {
   const {t, i18n} = useLingui()
   const {currentAccount} = useSession()
-  const {lines, failed, refetch} = useCardMoney()
+  const [isAgain, setAgain] = useState(false)
+  const {lines, known, failed, refetch} = useCardMoney()
   const owed = lines
     .filter(line => line.owed > 0)
     .map(line => ({...line, shown: moneyText(line.owed, line.currency, i18n.locale).shown}))
-  if (!owed.length && !failed) return null
+  const isAsking = isAgain && !known && !failed
+  if (!owed.length && !failed && !isAsking) return null
 
   const write = async () => {
     const all = owed.map(({shown}) => shown).join(', ')
@@ -55,11 +59,15 @@ export function CardOwed() {
   }
   return (
     <Surface title={t`Paid by card`}>
+      {isAsking && <Loading rows={1} />}
       {failed && (
         <LoadError
           variant="row"
           sentence={t`Your card money could not be loaded.`}
-          onRetry={() => void refetch()}
+          onRetry={() => {
+            setAgain(true)
+            void refetch()
+          }}
         />
       )}
       {owed.map(({currency, shown}) => (

@@ -18,7 +18,9 @@ export function Segments({days}: {days: number}) {
   const colors = useStatusColors()
   const {currency} = useStoreCurrency()
   const names: Record<string, string | undefined> = useSegmentLabels()
-  const share = points(useRepeatCustomersQuery(days).data?.rate)
+  const repeat = useRepeatCustomersQuery(days)
+  // Of another period as long as this one's is on its way.
+  const share = repeat.isPlaceholderData ? null : points(repeat.data?.rate)
   const returning = share === null ? '' : percentText(i18n, share, 0)
   const title = t`Your customers`
   return (

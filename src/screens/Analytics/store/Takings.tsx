@@ -17,10 +17,12 @@ export function Takings({days}: {days: number}) {
   const {currency} = useStoreCurrency()
   const changeOf = useChange()
   const revenue = useRevenueAnalyticsQuery(days)
-  const {current, previous} = useRevenueCompareQuery(days).data ?? {}
+  const compared = useRevenueCompareQuery(days)
+  const {current, previous} = compared.data ?? {}
+  const isPlaceholderData = revenue.isPlaceholderData || compared.isPlaceholderData
   return (
     <Report
-      query={revenue}
+      query={{...revenue, isPlaceholderData}}
       loading={<Loading stats={2} size="lg" sub />}
       failed={t`Your takings could not be loaded.`}
     >

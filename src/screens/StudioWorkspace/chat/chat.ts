@@ -51,7 +51,7 @@ const NOTHING: StudioChat = {
   ...{isLoading: false, question: null, draft: '', images: [], number: 0},
 }
 const STEPS_EVERY = 700
-const KEPT_CARDS = ['product', 'service', 'vorn-question', 'storefront-preview']
+const KEPT_CARDS = ['exchange', 'product', 'service', 'vorn-question', 'storefront-preview']
 
 const historyOf = (msgs: readonly ChatMessage[]): AssistantTurn[] =>
   msgs.flatMap(({role, text = '', cards, failed}) => {

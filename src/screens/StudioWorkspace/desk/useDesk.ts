@@ -1,4 +1,3 @@
-import {useNavigation} from '@react-navigation/native'
 import {useState} from 'react'
 import {useDialogControl} from '@/components/Dialog'
 import {getVornReturnToOrigin, setVornReturnToOrigin} from '@/components/StudioScreen/open-vorn'
@@ -6,7 +5,8 @@ import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useSession} from '@/state/session'
 import {type DrawerMode, useSetDrawerMode} from '@/state/shell/drawer/mode'
 import {setPendingDrawerReopen, useSetDrawerOpen} from '@/state/shell/drawer/open'
-import type {ScreenNavigation} from '@/state/shell/navigation/params'
+import {catchSecondTap} from '@/state/shell/layers'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {studioRoomByKey} from '@/state/shell/rooms/table'
 import type {RouteName} from '@/state/shell/routes/table'
 import {useZoomState} from '../exchange/useZoomState'
@@ -27,18 +27,22 @@ export function useOpenDrawer() {
 
 /** What lies over the cockpit, and how it comes and goes. `isAsked`: it opens with the conversation. */
 export function useDesk(isAsked: boolean) {
-  const navigation = useNavigation<ScreenNavigation>()
+  const navigation = useNavigationDeduped()
   const sellerDid = useSession().currentAccount?.did ?? ''
   const openDrawer = useOpenDrawer()
   const [stack, setStack] = useState<DeskStack>(() => (isAsked ? withOnly([], 'chat') : []))
-  const {activeZoom, progress, zoomIn, zoomOut} = useZoomState()
+  const {activeZoom, progress, zoomIn, zoomOut: shrink} = useZoomState()
   const briefing = useDialogControl()
   const spotlight = useDialogControl()
   const [query, setQuery] = useState('')
   const top = stack.at(-1)
 
+  const zoomOut = () => {
+    catchSecondTap()
+    shrink()
+  }
   const clearZoom = () => {
-    if (activeZoom) zoomOut()
+    if (activeZoom) shrink()
   }
   const openPage = (route: RouteName) => navigation.push(route as 'Customers', {sellerDid} as never)
 
@@ -47,6 +51,7 @@ export function useDesk(isAsked: boolean) {
     setStack(now => withOnly(now, 'chat'))
   }
   const closeChat = () => {
+    catchSecondTap()
     const returns = getVornReturnToOrigin()
     setVornReturnToOrigin(false)
     dismissKeyboard()
@@ -86,6 +91,7 @@ export function useDesk(isAsked: boolean) {
   /** Its arrow leads to whatever opened it; the back button only closes it. */
   const closePane = (isByArrow = false) => {
     if (top?.kind !== 'pane') return
+    catchSecondTap()
     dismissKeyboard()
     setStack(now => without(now, top.id))
     if (isByArrow && top.pane.source === 'menu') openDrawer('studio-menu')
@@ -96,6 +102,7 @@ export function useDesk(isAsked: boolean) {
     ...{openChat, closeChat, openScreen, openRoom, chooseScreen, closePane, openDrawer},
     openWizard: () => setStack(now => withOnly(now, 'wizard')),
     closeWizard: () => {
+      catchSecondTap()
       dismissKeyboard()
       setStack(now => now.filter(({kind}) => kind !== 'wizard'))
     },

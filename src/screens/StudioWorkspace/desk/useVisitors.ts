@@ -1,6 +1,7 @@
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent} from 'react'
 import {useVornQuestionAnswers} from '@/components/assistant/cards/interactive/question'
+import {setVornReturnToOrigin} from '@/components/StudioScreen/open-vorn'
 import {consumePendingChatPrefill} from '@/state/ask/pending-prefill'
 import {
   useSetIsVornActive,
@@ -12,7 +13,7 @@ import {
   useStudioSearchCallback,
   useStudioSectionCallback,
 } from '@/state/shell/drawer/mode'
-import {consumePendingDrawerReopen} from '@/state/shell/drawer/open'
+import {consumePendingDrawerReopen, setPendingDrawerReopen} from '@/state/shell/drawer/open'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {type StudioContext, studioChat} from '../chat/chat'
 import type {Desk} from './useDesk'
@@ -31,12 +32,13 @@ function contextOf(given: object | undefined): StudioContext | null {
 }
 
 /** The last request that was answered, by whichever workspace: its number stays in the route. */
-let answered: number | undefined = 0
+let answered = 0
 
 type Params = ScreenProps<'StudioWorkspace'>['route']['params']
 
 /** Whether somebody has asked for the conversation, and did not get it yet. */
-export const isNewRequest = (params: Params) => !!params?.openVorn && params.vornNonce !== answered
+export const isNewRequest = (params: Params) =>
+  !!params?.openVorn && (params.vornNonce ?? 0) > answered
 
 interface Props {
   params: Params
@@ -79,9 +81,12 @@ export function useVisitors({params, desk, focus, onNewProject}: Props) {
     if (words !== undefined) openChat(words)
   })
 
+  // A wish of an earlier workspace, which nobody came back to.
+  useEffect(() => setPendingDrawerReopen(false), [])
+
   useEffect(() => {
     if (!isNewRequest(params)) return
-    answered = params?.vornNonce
+    answered = params?.vornNonce ?? 0
     openChat(params?.vornPrefill, params?.vornContext)
   }, [params])
 
@@ -97,7 +102,11 @@ export function useVisitors({params, desk, focus, onNewProject}: Props) {
     if (!isInFront) return
     comeBack()
     const mine = {
-      chat: (prefill?: string, context?: object) => openChat(prefill, context),
+      chat: (prefill?: string, context?: object) => {
+        // Whoever asks here stays here.
+        setVornReturnToOrigin(false)
+        openChat(prefill, context)
+      },
       section: (key: string) => openSection(key),
       search: (query: string) => openSearch(query),
     }

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ComponentType, useState} from 'react'
+import {type ComponentType, useDeferredValue, useState} from 'react'
 import {Pressable, ScrollView, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
@@ -51,7 +51,8 @@ export function ActionTabs({onZoom}: {onZoom: (key: string) => void}) {
   // Chosen once, when it is known what there is; one that is emptied stays.
   if (chosen === undefined && first !== undefined) setChosen(first)
   const at = chosen ?? 0
-  const {key, Card, view} = DUTIES[at]
+  // The tab answers first, its card right after.
+  const {key, Card, view} = DUTIES[useDeferredValue(at)]
   const labels: Record<DutyKey, string> = {
     orders: t`Orders`,
     stock: t`Stock`,

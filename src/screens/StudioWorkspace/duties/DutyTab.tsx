@@ -30,7 +30,7 @@ export function DutyTab({label, count, selected, testID, onPress}: Props) {
       accessibilityHint={t`Switch to ${name}`}
       hitSlop={4}
       onPress={onPress}
-      style={[mirror, styles.tab]}
+      style={({pressed}) => [mirror, styles.tab, pressed && {opacity: 0.6}]}
     >
       <View style={[row, a.align_center, styles.words]}>
         <Text numberOfLines={1} style={[styles.label, {color}]}>

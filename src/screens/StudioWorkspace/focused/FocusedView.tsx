@@ -82,11 +82,12 @@ export function FocusedFooter({page}: {page: WholePage}) {
   const bar = useBottomBarOffset()
   const title = t(routeOf(page)!.title)
   return (
-    <LinearGradient
-      colors={[transparentifyColor(backgroundColor, 0), backgroundColor, backgroundColor]}
-      locations={[0, 0.35, 1]}
-      style={[styles.footer, {paddingBottom: bar + 8}]}
-    >
+    <View style={[styles.footer, {paddingBottom: bar + 8}]}>
+      <LinearGradient
+        colors={[transparentifyColor(backgroundColor, 0), backgroundColor, backgroundColor]}
+        locations={[0, 0.35, 1]}
+        style={styles.fade}
+      />
       <Button
         testID="focusedPage"
         label={title}
@@ -100,7 +101,7 @@ export function FocusedFooter({page}: {page: WholePage}) {
           <Icon icon={Chevron} size="sm" muted mirror />
         </View>
       </Button>
-    </LinearGradient>
+    </View>
   )
 }
 
@@ -110,4 +111,5 @@ const styles = StyleSheet.create({
     ...{position: 'absolute', left: 0, right: 0, bottom: 0, alignItems: 'center', paddingTop: 20},
     pointerEvents: 'box-none',
   },
+  fade: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, pointerEvents: 'none'},
 })

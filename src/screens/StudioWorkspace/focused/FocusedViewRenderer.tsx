@@ -37,7 +37,7 @@ export function FocusedViewRenderer({configKey, onCollapse}: Props) {
   }
   const config = FOCUSED_VIEW_CONFIGS[configKey]
   return (
-    <Asked key={configKey} useData={config.useData}>
+    <Asked key={configKey} config={config}>
       {result => (
         <FocusedView
           title={t(FOCUSED_TITLES[configKey])}
@@ -53,14 +53,14 @@ export function FocusedViewRenderer({configKey, onCollapse}: Props) {
 }
 
 interface AskedProps {
-  /** It stays the same: another kind is drawn anew. */
-  useData: () => FocusedResult
+  config: FocusedConfig
   children: (result: FocusedResult) => ReactNode
 }
 
-function Asked({useData, children}: AskedProps) {
+/** Its hook stays the same: another kind is drawn anew. */
+function Asked({config, children}: AskedProps) {
   'use no memo'
-  return children(useData())
+  return children(config.useData())
 }
 
 function Body({config, data, isLoading, error, refetch}: FocusedResult & {config: FocusedConfig}) {

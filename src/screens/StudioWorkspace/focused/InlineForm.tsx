@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {createContext, useContext, useState} from 'react'
+import {createContext, useContext, useState, useSyncExternalStore} from 'react'
 import {View} from 'react-native'
 import {createStore, type Store} from '@/base/store'
 import {useReading} from '@/components/kit/reading'
@@ -44,7 +44,7 @@ export function InlineForm({fields, submitLabel, onSubmit, onCancel, isLoading}:
   const {t} = useLingui()
   const [own] = useState(() => createStore<FormValues>({}))
   const typed = useContext(TypedInRow) ?? own
-  const values = typed.useValue()
+  const values = useSyncExternalStore(typed.subscribe, typed.get, typed.get)
   const submit = () => {
     if (isLoading) return
     onSubmit(Object.fromEntries(fields.map(({key}) => [key, values[key]?.trim() || undefined])))

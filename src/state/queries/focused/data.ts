@@ -30,6 +30,7 @@ import {type FocusedDashboardData, type FocusedListData, type FocusedResult, lis
 import {safeApiGet} from './safe-api-get'
 
 const {ONE: MINUTE} = STALE.MINUTES
+const TWO_MINUTES = 2 * MINUTE
 const QUARTER_MINUTE = STALE.SECONDS.FIFTEEN
 
 interface Options {
@@ -42,7 +43,7 @@ const useReply = <Reply extends object | null>(
   name: string,
   path: string,
   fallback: Reply,
-  {staleTime = 2 * MINUTE, refetchInterval}: Options = {},
+  {staleTime = TWO_MINUTES, refetchInterval}: Options = {},
 ) =>
   useCommerceQuery(['focused', name], safeApiGet(`/api/v1/${path}`, fallback), {
     ...{staleTime, refetchInterval, isOwn: true},
@@ -81,9 +82,10 @@ function useList<Item>(
   options?: Options & {fallback?: Wire},
 ): FocusedResult<FocusedListData<Item>> {
   const fallback: Wire = options?.fallback ?? {[field]: []}
-  return resultOf(useReply(name, path, fallback, options), ({[field]: list}) =>
-    listOf(Array.isArray(list) ? (list.filter(isRecord) as Item[]) : []),
-  )
+  return resultOf(useReply(name, path, fallback, options), reply => {
+    const list = reply[field]
+    return listOf(Array.isArray(list) ? (list.filter(isRecord) as Item[]) : [])
+  })
 }
 
 interface Waiting<Item> {

@@ -51,6 +51,12 @@ const noteInDocument = (queryClient: QueryClient, report: ProgressReport) =>
       },
   )
 
+/** A report went out after its reader was left: what was asked for before doesn't know it. */
+export function showProgress(queryClient: QueryClient, report: ProgressReport) {
+  noteInDocument(queryClient, report)
+  void queryClient.invalidateQueries({queryKey: LIST})
+}
+
 /** Tells how far one has read: `save` often, `flush` when it is left. */
 export function useReadingProgressMutation() {
   const queryClient = useQueryClient()

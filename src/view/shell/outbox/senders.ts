@@ -25,6 +25,7 @@ import {COMMENTS_THREAD_ROOT} from '@/state/queries'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 import {cleanUpPublishedDraft} from '@/state/queries/drafts/mutations'
+import {showProgress} from '@/state/queries/library/progress'
 import {runSaleAction, saleQueryKeys} from '@/state/queries/sales/actions'
 import {tellSoundUse} from '@/state/queries/sounds/changes'
 import {emitPostCreated} from '@/state/shell/navigation/events'
@@ -64,7 +65,10 @@ export function createSenders(agent: Agent, queryClient: QueryClient): Senders {
       onRefused: () => undefined,
     },
     reading: {
-      send: ({report}) => saveReadingProgress(report),
+      async send({report}) {
+        await saveReadingProgress(report)
+        showProgress(queryClient, report)
+      },
       onRefused: () => undefined,
     },
     confirm: {
