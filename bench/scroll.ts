@@ -102,6 +102,8 @@ export async function run() {
     const book = await openPhone(sandbox, {as: 'lea', path: '/library/book/long-evening'})
     await book.page.getByTestId('bookText').waitFor()
     await settle(book.page)
+    const studio = await openPhone(sandbox, {as: 'amina'})
+    await openStudioOrders(studio.page)
     const asking = await openAsking(sandbox)
     const plain = await openPhone(sandbox)
     await showBundle(plain.page, new URL('scroll/plain-rows.tsx', import.meta.url))
@@ -119,6 +121,7 @@ export async function run() {
       {name: '500 payouts', ...payouts, next: HURRIED_IN_PAYOUTS},
       {name: '500 sales', ...sales, next: HURRIED_IN_SALES},
       {name: 'menu of 300 dishes', ...menu, next: HURRIED_IN_MENU},
+      {name: '500 orders in the studio', ...studio, next: HURRIED_IN_SALES},
       {name: 'book of 3,000 lines', ...book, next: HURRIED_IN_BOOK},
       {name: 'an answer comes in', ...asking, before: askOn, next: 0},
     ]
@@ -165,6 +168,16 @@ async function openMenu(page: Page) {
   await page.getByRole('button', {name: /^Home, /}).tap()
   await page.getByTestId('hubEatKitchen-darnaji').tap()
   await page.getByTestId('hubEatDish').nth(3).waitFor()
+  await settle(page)
+}
+
+/** All orders, over the desk. */
+async function openStudioOrders(page: Page) {
+  await page.getByRole('tab', {name: 'You', exact: true}).tap()
+  await page.getByRole('button', {name: 'Studio', exact: true}).tap()
+  await page.getByTestId('toDesk').tap()
+  await page.getByTestId('dutySeeAll').tap()
+  await page.getByTestId('focusedList').getByRole('button').nth(5).waitFor()
   await settle(page)
 }
 

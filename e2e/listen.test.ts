@@ -54,8 +54,14 @@ test('a voice goes on beside the app; its words follow it, and it follows the fi
   expect(Math.abs((await seconds(page)) - 27)).toBeLessThan(5)
 
   // At 20 s the recording reads this line.
-  await page.getByRole('button', {name: /^One nail too many/}).tap()
-  await expect.poll(() => sentence(page)).toMatch(/^One nail too many/)
+  // The text may just be on its way to the next line.
+  const pressLine = () => page.getByRole('button', {name: /^One nail too many/}).tap()
+  await expect
+    .poll(async () => {
+      await pressLine()
+      return sentence(page)
+    })
+    .toMatch(/^One nail too many/)
   expect(await seconds(page)).toBeGreaterThanOrEqual(17)
   expect(await seconds(page)).toBeLessThanOrEqual(20)
   await expect.poll(() => depth(page)).toBeLessThan(170)

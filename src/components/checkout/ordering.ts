@@ -11,6 +11,7 @@ import {
 import {getBuyerOrders} from '@/lib/api/mirvak/commerce/orders'
 import type {KeepIntent} from '@/lib/api/mirvak/commerce/request'
 import type {CheckoutSession, CommerceOrder} from '@/lib/api/mirvak/commerce/types'
+import {LIBRARY_QUERY_KEYS} from '@/lib/api/mirvak/library/keys'
 import {kindOf} from '@/lib/errors/kinds'
 import {settleWithin} from '@/platform/settle'
 import {refresh} from '@/state/queries/commerce/hooks'
@@ -132,6 +133,8 @@ export const afterOrder = (queryClient: QueryClient) =>
     ...[KEYS.basket, KEYS.basketSummary, KEYS.buyerOrders, KEYS.savedAddresses],
     // So many are left.
     PRODUCT,
+    // A book that was bought can be read.
+    [LIBRARY_QUERY_KEYS.shelfPurchases],
   ])
 
 /** The buyer's orders as the app knows them, unless there are newer ones. */

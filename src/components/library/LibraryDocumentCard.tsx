@@ -4,7 +4,7 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {LibraryDocument} from '@/lib/api/mirvak/library/types'
-import {CARD, coverInksForSlug, ELEVATION, RADIUS, SPACE} from '@/lib/library/look'
+import {CARD, coverInksForSlug, ELEVATION, getMediaBadge, RADIUS, SPACE} from '@/lib/library/look'
 import {DocumentCover} from './DocumentCover'
 import {Hieroglyph} from './Hieroglyph'
 import {LibraryGradientCover} from './LibraryGradientCover'
@@ -94,7 +94,22 @@ function FullCard({doc}: CardProps) {
         <Text numberOfLines={1} style={[a.text_sm, textStart, atoms.text_contrast_medium]}>
           {factsOf(doc)}
         </Text>
+        <MediaBadge doc={doc} />
       </View>
+    </View>
+  )
+}
+
+function MediaBadge({doc}: CardProps) {
+  const {t} = useLingui()
+  const {selfStart} = useReading()
+  const {icon, label, color} = getMediaBadge(doc)
+  return (
+    <View style={[selfStart, styles.badge, {backgroundColor: color}]}>
+      <Text
+        emoji
+        style={[a.text_xs, a.font_semi_bold, styles.onHero]}
+      >{`${icon} ${t(label)}`}</Text>
     </View>
   )
 }
@@ -132,5 +147,6 @@ const styles = StyleSheet.create({
     ...{marginHorizontal: -SPACE.md, marginVertical: -SPACE.xs, ...ELEVATION.subtle},
   },
   sign: {position: 'absolute', top: 0, opacity: 0.7},
+  badge: {paddingHorizontal: 8, paddingVertical: 2, borderRadius: RADIUS.pill},
   onHero: {color: '#FFFFFF'},
 })

@@ -8,8 +8,8 @@ export function usePlayerOrders() {
   const time = useAudioTimeStore()
   return {
     toggle() {
-      const {track, isPlaying, pause, play} = player.get()
-      if (isPlaying) pause()
+      const {track, isPlaying, isLoading, pause, play} = player.get()
+      if (isPlaying || isLoading) pause()
       else if (track) void play(track)
     },
     skip(seconds: number) {

@@ -11,6 +11,20 @@ export const LIBRARY = {
   indigoDark: '#312E81',
 } as const
 export const MEDIA_BADGE = {audio: '#4338CA', video: '#B4233C', read: '#0F766E'} as const
+
+/** By which way one takes a text in. */
+export function getMediaBadge({
+  audio_url,
+  youtube_url,
+}: {
+  audio_url?: string | null
+  youtube_url?: string | null
+}) {
+  if (audio_url) return {icon: '🎧', label: msg`Listen`, color: MEDIA_BADGE.audio}
+  if (youtube_url) return {icon: '🎬', label: msg`Watch`, color: MEDIA_BADGE.video}
+  return {icon: '📖', label: msg`Read`, color: MEDIA_BADGE.read}
+}
+
 /** Hardly seen: rows lie on the page, and don't float. */
 export const ELEVATION = {subtle: {boxShadow: '0 1px 2px rgba(11, 13, 17, 0.02)'}} as const
 

@@ -9,6 +9,7 @@ import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {useMyBookingsQuery} from '@/state/queries/bookings/buyer'
 import {useQuoteRequestsQuery} from '@/state/queries/bookings/quotes'
 import {useBuyerOrdersFlat} from '@/state/queries/commerce/orders'
+import {useShelfPurchases} from '@/state/queries/library/shelf/purchases'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {BookingsPane} from './BookingsPane'
 import {OrdersPane} from './OrdersPane'
@@ -27,11 +28,12 @@ export function PurchasesScreen({route}: ScreenProps<'MyPurchases'>) {
   const orders = useBuyerOrdersFlat()
   const bookings = useMyBookingsQuery()
   const quotes = useQuoteRequestsQuery({role: 'customer'})
+  const shelf = useShelfPurchases().query
   const hasQuotes = !(quotes.error instanceof MirvakApiError && quotes.error.status === 404)
 
   const pull = async () => {
     setRefreshing(true)
-    await Promise.allSettled([orders, bookings, quotes].map(({refetch}) => refetch()))
+    await Promise.allSettled([orders, bookings, quotes, shelf].map(({refetch}) => refetch()))
     setRefreshing(false)
   }
   return (

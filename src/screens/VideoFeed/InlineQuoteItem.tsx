@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect} from 'react'
+import {useEffect, useRef} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {OpenQuote_Stroke2_Corner0_Rounded as Quote} from '@/components/icons/OpenQuote'
 import {Pause_Filled_Corner0_Rounded as Pause} from '@/components/icons/Pause'
@@ -34,13 +34,17 @@ export function InlineQuoteItem({quote, active, height}: Props) {
   const windows = buildLineWindows(lines, start, end)
   const spoken = isLoaded ? windows.findIndex(line => positionSec < line.end) : -1
 
+  const isStopped = useRef(false)
   useEffect(() => {
-    if (!active || isMuted) return
+    if (!active || isMuted || isStopped.current) return
     void playQuoteAudio(audio)
     return () => void pauseQuoteAudio()
   }, [active, isMuted, audio.id])
 
-  const toggle = () => void (isPlaying ? pauseQuoteAudio() : playQuoteAudio(audio))
+  const toggle = () => {
+    isStopped.current = isPlaying
+    void (isPlaying ? pauseQuoteAudio() : playQuoteAudio(audio))
+  }
   const {textStart, selfStart} = readingOf(startsRightToLeft(text))
   const Sign = isPlaying ? Pause : Play
   return (

@@ -49,10 +49,9 @@ export function useListenFrom() {
   return {
     listenFrom(entry: ListenEntry, seconds: number) {
       if (!isStill) playImpact('Light')
-      const {track, error, isLoading, isPlaying, play, seekToSeconds} = player.get()
-      // After a failure there is nothing that could seek; what was paused as it loaded would stay still.
-      const isHeld = isLoading && !isPlaying
-      if (track?.id !== entry.slug || error || isHeld) void play(trackOf(entry))
+      const {track, error, play, seekToSeconds} = player.get()
+      // After a failure there is nothing that could seek.
+      if (track?.id !== entry.slug || error) void play(trackOf(entry))
       void seekToSeconds(Math.max(0, seconds - LEAD_SECONDS))
     },
     playingHere: (slug: string) => heard === slug,

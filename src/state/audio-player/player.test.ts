@@ -199,6 +199,16 @@ test('a jump before the track is there is where it begins', async () => {
   expect(last()).toMatchObject({seeks: [], options: {startsAt: 0}})
 })
 
+test('a jump starts what was paused before it was there, and begins where it led', async () => {
+  await now().play(A)
+  now().pause()
+  expect(now().isLoading).toBe(false)
+  await now().seekToSeconds(20)
+  expect(last().isHeard).toBe(true)
+  last().tell()
+  expect(last().seeks).toEqual([20])
+})
+
 test('a jump sets a paused track going, and never before its start', async () => {
   const sound = await start(A)
   now().pause()

@@ -167,6 +167,7 @@ export function createAudioPlayer(follow: (ended: AudioTrack) => AudioTrack | nu
 
   function resume(own: LibrarySound) {
     takeAudio()
+    if (!isLoaded) change({isLoading: true})
     if (hasEnded) {
       hasEnded = false
       showTime(0)
@@ -185,7 +186,7 @@ export function createAudioPlayer(follow: (ended: AudioTrack) => AudioTrack | nu
     if (isPlaying && !wasPlaying && !isWanted) takeAudio()
     isWanted = isPlaying || (isWanted && status.isBuffering)
     showTime(startMs ?? toMs(status.position), toMs(status.duration) || undefined)
-    change({isPlaying, isLoading: status.isBuffering && !isPlaying})
+    change({isPlaying, isLoading: isWanted && !isPlaying})
     if (isPlaying) hasEnded = false
     if (!status.hasFinished || !track) return
     hasEnded = true
@@ -217,7 +218,7 @@ export function createAudioPlayer(follow: (ended: AudioTrack) => AudioTrack | nu
     isWanted = false
     void attempt(() => sound?.pause())
     // A phone that still loads tells nothing.
-    if (!isLoaded) change({isPlaying: false})
+    change(isLoaded ? {isLoading: false} : {isPlaying: false, isLoading: false})
   }
 
   async function seekToSeconds(seconds: number) {
@@ -228,6 +229,9 @@ export function createAudioPlayer(follow: (ended: AudioTrack) => AudioTrack | nu
     showTime(targetMs)
     if (!own || !isLoaded) {
       pendingMs = targetMs
+      // Paused before it was there: it goes on from here, too.
+      const {track, error} = player.get()
+      if (track && !error && !isWanted) await play(track)
       return
     }
     hasEnded = false

@@ -6,6 +6,7 @@ import {useIslandPress} from '@/components/island/press'
 import {LateLoader} from '@/components/Loader/LateLoader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {useAudioPlayer} from '@/state/audio-player/AudioPlayerProvider'
 import {AudioLyricsView} from '../lyrics/AudioLyricsView'
 import type {TrackText} from './useTrackText'
 
@@ -19,8 +20,12 @@ interface Props {
 /** The words of what plays, also before they are there. */
 export function Words({text, ...look}: Props) {
   const {id, segments, isApart, isWaiting, isReady, isError} = text
+  // Without its length nobody can tell when a sentence is heard.
+  const silent = useAudioPlayer(player => player.error)
   const wait = isError ? (
     <Failed retry={text.retry} />
+  ) : !isWaiting && !isReady && silent ? (
+    <Text style={[a.text_md, a.text_center]}>{silent}</Text>
   ) : isWaiting || !isReady ? (
     <LateLoader size="lg" />
   ) : undefined

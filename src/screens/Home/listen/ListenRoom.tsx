@@ -31,7 +31,8 @@ export default function ListenRoom({active, headerHeight}: RoomPageProps) {
   const {data, isError, isFetching, hasNextPage, refetch, fetchNextPage} = query
   const documents = data?.pages.flatMap(page => page.data) ?? []
   const list = useRef<ListRef<LibraryDocument>>(null)
-  const pull = usePull(refetch)
+  const featured = useLibraryFeaturedQuery()
+  const pull = usePull(() => Promise.all([refetch(), featured.refetch()]))
   const startOver = useEffectEvent(() => {
     void list.current?.scrollToOffset({offset: 0, animated: true})
     void refetch()

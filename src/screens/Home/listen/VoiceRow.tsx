@@ -6,12 +6,13 @@ import {useReading} from '@/components/kit/reading'
 import {DocumentCover} from '@/components/library/DocumentCover'
 import {useLibraryLocale} from '@/components/library/useLibraryLocale'
 import {useOpenDocument} from '@/components/library/useOpenDocument'
+import {usePlayerOrders} from '@/components/player/usePlayerOrders'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {LibraryDocument} from '@/lib/api/mirvak/library/types'
 import {parseDuration} from '@/lib/audio/time'
 import {SPACE} from '@/lib/library/look'
-import {useAudioPlayerStore} from '@/state/audio-player/AudioPlayerProvider'
+import {useAudioPlayer, useAudioPlayerStore} from '@/state/audio-player/AudioPlayerProvider'
 import {useListenFrom} from '@/state/audio-player/listen'
 
 const COVER = {width: 56, height: 72, borderRadius: 8}
@@ -72,15 +73,16 @@ function PlayButton({doc, onPlay}: {doc: LibraryDocument; onPlay: () => void}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const player = useAudioPlayerStore()
-  const {listenFrom, playingHere, pause} = useListenFrom()
+  const {listenFrom} = useListenFrom()
+  const {toggle: toggleTrack} = usePlayerOrders()
   const {slug, title, duration, audio_url, author_name, author_slug, author_avatar_url} = doc
-  const isPlaying = playingHere(slug)
+  const isPlaying = useAudioPlayer(
+    ({track, isPlaying, isLoading}) => track?.id === slug && (isPlaying || isLoading),
+  )
   const Sign = isPlaying ? Pause : Play
   const toggle = () => {
-    if (isPlaying) return pause()
-    onPlay()
-    const {track, error, play} = player.get()
-    if (track?.id === slug && !error) return void play(track)
+    if (!isPlaying) onPlay()
+    if (player.get().track?.id === slug) return toggleTrack()
     const entry = {slug, title, audioUrl: audio_url ?? '', authorSlug: author_slug}
     const of = {author: author_name, avatar: author_avatar_url ?? undefined}
     listenFrom({...entry, ...of, durationSec: parseDuration(duration)}, 0)

@@ -1,23 +1,22 @@
 import {useLingui} from '@lingui/react/macro'
-import {useQuery} from '@tanstack/react-query'
-import {Pressable, useWindowDimensions, View} from 'react-native'
+import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
 import {PageText_Stroke2_Corner0_Rounded as PageText} from '@/components/icons/PageText'
 import {useReading} from '@/components/kit/reading'
+import {LoadError} from '@/components/List/LoadError'
+import {Bone} from '@/components/library/Bone'
 import {DocumentCover} from '@/components/library/DocumentCover'
 import {useDocumentFacts} from '@/components/library/useDocumentFacts'
 import {useLibraryLocale} from '@/components/library/useLibraryLocale'
 import {useOpenDocument} from '@/components/library/useOpenDocument'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {getLibraryPicks} from '@/lib/api/mirvak/ask-hub'
 import type {LibraryDocument, LibraryTopic} from '@/lib/api/mirvak/library/types'
 import {isRecord} from '@/lib/api/mirvak/wire'
 import {SPACE} from '@/lib/library/look'
 import {documentOfProgress} from '@/lib/library/progress'
 import {DoorHead, PlaceChips} from '@/screens/Home/room-kit/door'
 import {DOOR_PAD, DOOR_SIDE, useToneGround} from '@/screens/Home/room-kit/tones'
-import {useLanguagePrefs} from '@/state/preferences'
-import {STALE} from '@/state/queries'
+import {useLibraryPicksQuery} from '@/state/queries/library/picks'
 import {useReadingProgressQuery} from '@/state/queries/library/progress'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -38,26 +37,26 @@ export function LibraryDoor() {
   const ground = useToneGround()
   const navigation = useNavigationDeduped()
   const {localizeTopic} = useLibraryLocale()
-  const lang = useLanguagePrefs().appLanguage
-  const {data} = useQuery({
-    queryKey: ['library-picks', lang],
-    queryFn: () => getLibraryPicks({lang}),
-    staleTime: STALE.MINUTES.THIRTY,
-  })
-  const begun = useBegun()
+  const picks = useLibraryPicksQuery()
+  const {data} = picks
+  const {begun, isKnown} = useBegun()
   const reads = named<LibraryDocument>(data?.reads ?? [], 'title')
   const topics = named<LibraryTopic>(data?.topics ?? [], 'name')
   const first = begun ?? reads[0]
-  if (!first) return null
+  // Its place is held: what stands below must not move, nor a book change under the finger.
+  if (!isKnown || (picks.isLoading && !picks.failureCount)) return <Waiting />
+  if (!first) {
+    return picks.isError ? (
+      <LoadError
+        variant="row"
+        sentence={t`The library could not be loaded.`}
+        onRetry={() => void picks.refetch()}
+      />
+    ) : null
+  }
   const more = reads.filter(({slug}) => slug !== first.slug).slice(0, PICKS)
   return (
-    <View
-      testID="libraryDoor"
-      style={{
-        ...{marginHorizontal: DOOR_SIDE, marginTop: DOOR_SIDE, paddingVertical: DOOR_PAD},
-        ...{borderRadius: 18, backgroundColor: ground, gap: SPACE.md},
-      }}
-    >
+    <View testID="libraryDoor" style={[styles.door, {backgroundColor: ground}]}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={t`Library`}
@@ -94,13 +93,43 @@ export function LibraryDoor() {
 }
 
 /** What one has read last and not finished. */
-function useBegun(): LibraryDocument | undefined {
+function useBegun(): {begun?: LibraryDocument; isKnown: boolean} {
   const {hasSession} = useSession()
-  const {data = []} = useReadingProgressQuery(hasSession)
+  const {data = [], isLoading, failureCount} = useReadingProgressQuery(hasSession)
   const [latest] = data
     .filter(({scroll_pct, is_completed}) => scroll_pct > 0 && !is_completed)
     .toSorted((one, other) => other.updated_at.localeCompare(one.updated_at))
-  return latest && {...documentOfProgress(latest), progress: latest}
+  return {
+    begun: latest && {...documentOfProgress(latest), progress: latest},
+    isKnown: !isLoading || failureCount > 0,
+  }
+}
+
+/** As high as the door will be. */
+function Waiting() {
+  const {row} = useReading()
+  const ground = useToneGround()
+  const width = usePickWidth()
+  return (
+    <View testID="libraryDoorWaits" style={[styles.door, {backgroundColor: ground}]}>
+      <View style={{gap: SPACE.md, paddingHorizontal: DOOR_PAD}}>
+        <Bone width="40%" height={24} />
+        <Bone width="100%" height={110} borderRadius={10} />
+        <View style={[row, {gap: SPACE.md}]}>
+          {Array.from({length: PICKS}, (_, at) => (
+            <Bone key={at} width={width} height={width * 1.3} borderRadius={10} />
+          ))}
+        </View>
+        <Bone width="80%" height={36} borderRadius={18} />
+      </View>
+    </View>
+  )
+}
+
+function usePickWidth() {
+  const {width} = useWindowDimensions()
+  const room = Math.min(width, WIDEST) - 2 * (DOOR_SIDE + DOOR_PAD) - (PICKS - 1) * SPACE.md
+  return Math.floor(room / PICKS)
 }
 
 function First({document}: {document: LibraryDocument}) {
@@ -142,13 +171,10 @@ function First({document}: {document: LibraryDocument}) {
 
 function Pick({document}: {document: LibraryDocument}) {
   const {t} = useLingui()
-  const {width: screen} = useWindowDimensions()
   const {localizeDoc} = useLibraryLocale()
   const open = useOpenDocument()
   const doc = localizeDoc(document)
-  const width = Math.floor(
-    (Math.min(screen, WIDEST) - 2 * (DOOR_SIDE + DOOR_PAD) - (PICKS - 1) * SPACE.md) / PICKS,
-  )
+  const width = usePickWidth()
   return (
     <Pressable
       accessibilityRole="button"
@@ -161,3 +187,10 @@ function Pick({document}: {document: LibraryDocument}) {
     </Pressable>
   )
 }
+
+const styles = StyleSheet.create({
+  door: {
+    ...{marginHorizontal: DOOR_SIDE, marginTop: DOOR_SIDE, paddingVertical: DOOR_PAD},
+    ...{borderRadius: 18, gap: SPACE.md},
+  },
+})

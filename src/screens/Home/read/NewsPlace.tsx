@@ -29,14 +29,16 @@ interface Props extends ListProps {
   isLive?: boolean
   /** Stands above the news, also while there are none. */
   above?: ReactNode
+  /** Pulling down brings that anew, too. */
+  onPull?: () => Promise<{error?: unknown}>
 }
 
 /** The news: the few stories that matter most, and below them all. */
-export function NewsPlace({onStory, stories: given, isLive = true, above, ...list}: Props) {
+export function NewsPlace({onStory, stories: given, isLive = true, above, onPull, ...list}: Props) {
   const {t} = useLingui()
   const {stories: told, isLoading, isError, refetch} = useNewsStories(isLive)
   const stories = given ?? told
-  const pull = usePull(refetch)
+  const pull = usePull(() => Promise.all([refetch(), ...(onPull ? [onPull()] : [])]))
   return (
     <Animated.View entering={FadeIn.duration(200)} style={a.flex_1}>
       <List

@@ -4,6 +4,7 @@ import type {ListRef} from '@/components/List/List'
 import {useOpenLink} from '@/components/open-link/useOpenLink'
 import {useOpenPost} from '@/components/post/open-post'
 import type {RoomPageProps} from '@/screens/Home/pages'
+import {useLibraryPicksQuery} from '@/state/queries/library/picks'
 import type {NewsItem} from '@/state/queries/news/news'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {listenSoftReset} from '@/state/shell/navigation/events'
@@ -18,11 +19,13 @@ export default function ReadPage({active, headerHeight}: RoomPageProps) {
   const openLink = useOpenLink()
   const openPost = useOpenPost()
   const {stories, refetch} = useNewsStories(false)
+  const picks = useLibraryPicksQuery()
   const [opened, setOpened] = useState<NewsStory>()
   const list = useRef<ListRef<NewsStory>>(null)
   const startOver = useEffectEvent(() => {
     void list.current?.scrollToOffset({offset: 0, animated: true})
     void refetch()
+    void picks.refetch()
   })
   useEffect(() => (isInFront ? listenSoftReset(() => startOver()) : undefined), [isInFront])
 
@@ -43,6 +46,7 @@ export default function ReadPage({active, headerHeight}: RoomPageProps) {
         ref={list}
         isLive={isInFront}
         above={<LibraryDoor />}
+        onPull={picks.refetch}
         onStory={onStory}
         headerOffset={headerHeight}
         contentContainerStyle={{paddingBottom: bottom}}

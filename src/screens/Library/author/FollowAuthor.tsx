@@ -10,7 +10,7 @@ export function FollowAuthor({slug}: {slug: string}) {
   const {t} = useLingui()
   const {selfStart} = useReading()
   const requireAuth = useRequireAuth()
-  const {data} = useFollowedAuthorsQuery()
+  const {data, isLoading} = useFollowedAuthorsQuery()
   const {mutate} = useFollowAuthorMutation()
   const isFollowed = data?.some(author => author.slug === slug) ?? false
   const label = isFollowed ? t`Following` : t`Follow`
@@ -21,6 +21,7 @@ export function FollowAuthor({slug}: {slug: string}) {
       aria-selected={isFollowed}
       color={isFollowed ? 'secondary' : 'primary'}
       size="small"
+      disabled={isLoading}
       style={selfStart}
       onPress={() =>
         requireAuth(() => mutate(slug, {onError: failure => Toast.showError(failure)}))

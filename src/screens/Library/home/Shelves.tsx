@@ -23,6 +23,8 @@ export function Shelves() {
   const [author, setAuthor] = useState<string>()
   const query = useLibraryDocumentsQuery(author ? {author} : {})
   const documents = query.data?.pages.flatMap(({data}) => data) ?? []
+  // What one reads has its own words, whichever author is looked at.
+  const all = useLibraryDocumentsQuery({}).data?.pages.flatMap(({data}) => data) ?? []
   const progress = useReadingProgressQuery(hasSession)
   const quote = useDailyQuoteQuery()
   const featured = useLibraryFeaturedQuery()
@@ -35,7 +37,7 @@ export function Shelves() {
         <TopWaiting />
       ) : (
         <>
-          <ContinueReading entries={progress.data ?? []} documents={documents} />
+          <ContinueReading entries={progress.data ?? []} documents={all} />
           {quote.data && <QuoteOfTheDay quote={quote.data} />}
           <Featured documents={featured.data?.documents ?? []} />
         </>

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import type {ReactNode} from 'react'
+import {type ReactNode, useState} from 'react'
 import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
 import * as Layout from '@/components/Layout'
 import {LoadError} from '@/components/List/LoadError'
 import {CardsWaiting} from '@/components/library/CardsWaiting'
@@ -21,6 +22,9 @@ import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {AuthorRow, BookCard, ReadingRow} from './rows'
 
+/** Of what one reads, so much is shown at first. */
+const LATEST = 20
+
 /** What somebody has begun, saved and whom they follow in the library. */
 export function LibraryProfileScreen() {
   const {t} = useLingui()
@@ -29,6 +33,7 @@ export function LibraryProfileScreen() {
   const progress = useReadingProgressQuery()
   const bookmarks = useLibraryBookmarksQuery()
   const followed = useFollowedAuthorsQuery()
+  const [isWhole, setWhole] = useState(false)
   const begun = progress.data?.filter(({scroll_pct}) => scroll_pct > 0) ?? []
   const saved = bookmarks.data?.pages.flatMap(({data}) => data) ?? []
   const authors = followed.data ?? []
@@ -66,9 +71,19 @@ export function LibraryProfileScreen() {
         )}
         {begun.length > 0 && (
           <Section label={t`What you read`}>
-            {begun.map(entry => (
+            {begun.slice(0, isWhole ? undefined : LATEST).map(entry => (
               <ReadingRow key={entry.document_id} entry={entry} />
             ))}
+            {!isWhole && begun.length > LATEST && (
+              <Button
+                label={t`Show all`}
+                color="secondary"
+                size="small"
+                onPress={() => setWhole(true)}
+              >
+                <ButtonText>{t`Show all`}</ButtonText>
+              </Button>
+            )}
           </Section>
         )}
         {saved.length > 0 && (
@@ -76,13 +91,28 @@ export function LibraryProfileScreen() {
             <SectionHeader label={t`Saved texts`} />
             <DraggableScrollView
               contentContainerStyle={{gap: SPACE.md, paddingHorizontal: SPACE.lg}}
-              onMomentumScrollEnd={() => {
-                if (bookmarks.hasNextPage && !bookmarks.isFetching) void bookmarks.fetchNextPage()
+              scrollEventThrottle={100}
+              onScroll={({nativeEvent: {contentOffset, contentSize, layoutMeasurement}}) => {
+                const left = contentSize.width - contentOffset.x - layoutMeasurement.width
+                const {hasNextPage, isFetching, isError} = bookmarks
+                if (left < layoutMeasurement.width && hasNextPage && !isFetching && !isError) {
+                  void bookmarks.fetchNextPage()
+                }
               }}
             >
               {saved.map(document => (
                 <BookCard key={document.id} document={document} />
               ))}
+              {bookmarks.isFetchNextPageError && (
+                <Button
+                  label={t`Try again`}
+                  color="secondary"
+                  size="small"
+                  onPress={() => void bookmarks.fetchNextPage()}
+                >
+                  <ButtonText>{t`Try again`}</ButtonText>
+                </Button>
+              )}
             </DraggableScrollView>
           </View>
         )}

@@ -32,7 +32,8 @@ export function LibrarySavedScreen() {
   const saved = useSavedItems()
   const pull = usePull(() => Promise.all([bought.query.refetch(), saved.query.refetch()]))
   // First all that was bought: what was saved would be pushed away by the next page.
-  const goesOn = bought.query.hasNextPage && !bought.query.isError
+  const {isPending, hasNextPage, isError} = bought.query
+  const goesOn = (isPending || hasNextPage) && !isError
   const next = goesOn ? bought.query : saved.query
   return (
     <Layout.Screen testID="librarySaved">

@@ -67,7 +67,10 @@ function Pill({track, width}: {track: AudioTrack; width: number}) {
   const {row} = useReading()
   const {text, bg} = useTheme().atoms
   const isPlaying = useAudioPlayer(player => player.isPlaying)
+  const isLoading = useAudioPlayer(player => player.isLoading)
+  const isSlow = useIsSlow(isLoading)
   const error = useAudioPlayer(player => (player.isPlaying ? null : player.error))
+  const line = error ?? (isSlow ? t`Loading…` : null)
   const {toggle} = usePlayerOrders()
   const {pan, width: scrubbed} = useScrub()
   useEffect(() => scrubbed.set(width), [scrubbed, width])
@@ -109,13 +112,13 @@ function Pill({track, width}: {track: AudioTrack; width: number}) {
                 <Text emoji numberOfLines={1} style={[a.text_sm, a.font_semi_bold, a.leading_snug]}>
                   {track.title}
                 </Text>
-                {error && (
+                {line && (
                   <Text
                     numberOfLines={1}
                     accessibilityLiveRegion="polite"
                     style={[a.text_xs, a.leading_snug, text]}
                   >
-                    {error}
+                    {line}
                   </Text>
                 )}
               </View>
@@ -124,7 +127,7 @@ function Pill({track, width}: {track: AudioTrack; width: number}) {
               <PlayButton
                 testID="playerPillToggle"
                 size={34}
-                playing={isPlaying}
+                playing={isPlaying || isLoading}
                 onPress={toggle}
               />
             </View>
@@ -136,6 +139,22 @@ function Pill({track, width}: {track: AudioTrack; width: number}) {
       </Animated.View>
     </GestureDetector>
   )
+}
+
+const SLOW_MS = 700
+
+/** It goes on for longer than anybody would notice. */
+function useIsSlow(isOn: boolean): boolean {
+  const [isSlow, setSlow] = useState(false)
+  useEffect(() => {
+    if (!isOn) return
+    const timer = setTimeout(setSlow, SLOW_MS, true)
+    return () => {
+      clearTimeout(timer)
+      setSlow(false)
+    }
+  }, [isOn])
+  return isSlow
 }
 
 function Time() {
