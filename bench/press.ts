@@ -176,8 +176,8 @@ const CARDS_WAY: readonly Press[] = [
   {
     name: 'card while an expert thinks',
     before: awaitThoughts,
-    at: card(4),
-    to: selected(card(4)),
+    at: card(3),
+    to: selected(card(3)),
     isLively: true,
   },
   {
