@@ -3,7 +3,8 @@ import type {Sandbox} from '../../sandbox/server'
 import {type Frames, framesOf} from '../swipe/frames'
 
 const CARD = '[data-testid^="mariassCard-"]'
-const HAND = 8
+/** So many come before the bids. */
+const HAND = 5
 const TRICKS = 3
 
 /** A hand of cards against the house: how it is dealt, and how tricks are played and swept away. */

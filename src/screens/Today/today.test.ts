@@ -26,7 +26,7 @@ test('a seller’s day: what waits, what came in, and one part that fails leaves
   const day = await app.find(
     now => now.kind === 'shop' && now.takings === null && now.week && now.coming && now,
   )
-  expect(day.toConfirm).toHaveLength(3)
+  expect(day.toConfirm).toHaveLength(4)
   expect(day.isPartial).toBe(true)
   expect(day.week?.currency).toBe('MAD')
 })

@@ -33,6 +33,7 @@ test('the shell opens the drawer, and a press beside it closes it', async () => 
         </Provider>
       </I18nProvider>,
     )
+  delete DRAWER_CONTENT['studio-menu']
   view()
   act(() => shell.setOpen(true))
   expect(shell.isOpen).toBe(false)
