@@ -57,7 +57,6 @@ test('who walks in takes the time that they need from everybody else', async () 
     )
     return answers.flatMap(({data}) => data.slots).map(({starts_at}) => starts_at as string)
   }
-  const [next] = await free()
 
   const {page, problems, close} = await openBookings('amina')
   await page.getByRole('button', {name: 'Record a walk-in'}).click()
@@ -76,7 +75,9 @@ test('who walks in takes the time that they need from everybody else', async () 
   await page.getByText('The walk-in is in your bookings').waitFor()
   await page.getByTestId('tabSlot-bookings').getByText('Madame Tazi').waitFor()
   expect(sandbox.requests.filter(({path}) => path.endsWith('/walk-in'))).toHaveLength(1)
-  expect(await free()).not.toContain(next)
+  const {ends_at} = [...diary.bookings.values()].find(one => one.customer_name === 'Madame Tazi')!
+  const until = Date.parse(ends_at)
+  expect((await free()).filter(time => Date.parse(time) < until)).toEqual([])
   expect(problems.filter(one => !one.startsWith('Failed to load'))).toEqual([])
   await close()
 })
