@@ -1,5 +1,6 @@
 import type {ComponentType} from 'react'
 import {late} from '@/components/late'
+import {PANE_SCREENS} from '@/screens/StudioWorkspace/pane/screens'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import type {RouteName} from '@/state/shell/routes/table'
 
@@ -12,6 +13,7 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     () => import('./bottom-bar/plus/assistant/VornActivityRedirect'),
     'VornActivityRedirect',
   ),
+  ...PANE_SCREENS,
   StudioWorkspace: late(
     () => import('@/screens/StudioWorkspace/StudioWorkspaceScreen'),
     'StudioWorkspaceScreen',
@@ -73,37 +75,21 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     () => import('@/screens/Library/profile/LibraryProfileScreen'),
     'LibraryProfileScreen',
   ),
-  Analytics: late(() => import('@/screens/Analytics/StoreAnalyticsScreen'), 'StoreAnalyticsScreen'),
   CreatorAnalytics: late(
     () => import('@/screens/Analytics/CreatorAnalyticsScreen'),
     'CreatorAnalyticsScreen',
   ),
-  ContentAttribution: late(
-    () => import('@/screens/Analytics/ContentAttributionScreen'),
-    'ContentAttributionScreen',
-  ),
   StudioHome: late(() => import('@/screens/StudioHome/StudioHomeScreen'), 'StudioHomeScreen'),
-  TeamRoom: late(() => import('@/screens/Team/TeamRoomScreen'), 'TeamRoomScreen'),
   AddTeamMember: late(() => import('@/screens/Team/AddTeamMemberScreen'), 'AddTeamMemberScreen'),
   Basket: late(() => import('@/screens/Basket/BasketScreen'), 'BasketScreen'),
   ProductDetail: late(() => import('@/screens/Product/ProductDetailScreen'), 'ProductDetailScreen'),
   Checkout: late(() => import('@/screens/Checkout/CheckoutScreen'), 'CheckoutScreen'),
   Orders: late(() => import('@/screens/Orders/OrdersRoot'), 'OrdersRoot'),
-  Sales: late(() => import('@/screens/Sales/SalesScreen'), 'SalesScreen'),
   OrdersHub: late(() => import('./rooms/RoomHub'), 'RoomHub'),
   SaleDetail: late(() => import('@/screens/SaleDetail/SaleDetailScreen'), 'SaleDetailScreen'),
   OrderDetail: late(() => import('@/screens/OrderDetail/OrderDetailScreen'), 'OrderDetailScreen'),
   Courier: late(() => import('@/screens/Courier/CourierScreen'), 'CourierScreen'),
-  OrdersCommand: late(
-    () => import('@/screens/OrderDesk/OrdersCommandScreen'),
-    'OrdersCommandScreen',
-  ),
-  ReturnsManagement: late(
-    () => import('@/screens/Returns/ReturnsManagementScreen'),
-    'ReturnsManagementScreen',
-  ),
   Dispute: late(() => import('@/screens/Dispute/DisputeScreen'), 'DisputeScreen'),
-  DraftOrders: late(() => import('@/screens/DraftOrders/DraftOrdersScreen'), 'DraftOrdersScreen'),
   OrderConfirmation: late(
     () => import('@/screens/OrderConfirmation/OrderConfirmationScreen'),
     'OrderConfirmationScreen',
@@ -390,12 +376,10 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
   BookingsHub: late(() => import('./rooms/RoomHub'), 'RoomHub'),
   MoneyHub: late(() => import('./rooms/RoomHub'), 'RoomHub'),
   StoreSettingsHub: late(() => import('./rooms/RoomHub'), 'RoomHub'),
-  Products: late(() => import('@/screens/Products/ProductsManagerScreen'), 'ProductsManagerScreen'),
   ProductReviews: late(
     () => import('@/screens/ProductReviews/ProductReviewsScreen'),
     'ProductReviewsScreen',
   ),
-  Inventory: late(() => import('@/screens/Stock/InventoryCommandScreen'), 'InventoryCommandScreen'),
   InventoryLevels: late(
     () => import('@/screens/Stock/InventoryLevelsScreen'),
     'InventoryLevelsScreen',
@@ -404,14 +388,9 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     () => import('@/screens/Stock/InventoryLocationsScreen'),
     'InventoryLocationsScreen',
   ),
-  Customers: late(() => import('@/screens/Customers/CustomerListScreen'), 'CustomerListScreen'),
   CustomerDetail: late(
     () => import('@/screens/Customers/CustomerDetailScreen'),
     'CustomerDetailScreen',
-  ),
-  AffiliateApplications: late(
-    () => import('@/screens/Affiliates/AffiliateApplicationsScreen'),
-    'AffiliateApplicationsScreen',
   ),
   AffiliateEarnings: late(
     () => import('@/screens/Affiliates/AffiliateEarningsScreen'),
@@ -421,19 +400,11 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     () => import('@/screens/Affiliates/AffiliateMarketplaceScreen'),
     'AffiliateMarketplaceScreen',
   ),
-  Discounts: late(
-    () => import('@/screens/Discounts/DiscountManagementScreen'),
-    'DiscountManagementScreen',
-  ),
   KitchenOrders: late(() => import('@/screens/Kitchen/KitchenScreen'), 'KitchenScreen'),
   MenuRoom: late(() => import('@/screens/Menu/MenuScreen'), 'MenuScreen'),
   ShippingZones: late(
     () => import('@/screens/ShippingZones/ShippingZonesScreen'),
     'ShippingZonesScreen',
-  ),
-  ManageCollections: late(
-    () => import('@/screens/Collections/ManageCollectionsScreen'),
-    'ManageCollectionsScreen',
   ),
   CollectionDetail: late(
     () => import('@/screens/Collections/CollectionDetailScreen'),

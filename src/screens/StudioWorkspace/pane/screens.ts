@@ -6,7 +6,7 @@ import type {RouteName} from '@/state/shell/routes/table'
 type Screen = ComponentType<TabScreenProps> & Preloaded
 
 /** What the workspace shows under its own header. Every other page opens by itself. */
-const SCREENS = {
+export const PANE_SCREENS = {
   Sales: late(() => import('@/screens/Sales/SalesScreen'), 'SalesScreen'),
   OrdersCommand: late(
     () => import('@/screens/OrderDesk/OrdersCommandScreen'),
@@ -40,7 +40,9 @@ const SCREENS = {
   ),
 } satisfies {[Name in RouteName]?: unknown}
 
-export const isEmbedded = (route: RouteName) => Object.hasOwn(SCREENS, route)
+export const isEmbedded = (route: RouteName) => Object.hasOwn(PANE_SCREENS, route)
 
 export const screenIn = (route: RouteName) =>
-  isEmbedded(route) ? (SCREENS[route as keyof typeof SCREENS] as unknown as Screen) : undefined
+  isEmbedded(route)
+    ? (PANE_SCREENS[route as keyof typeof PANE_SCREENS] as unknown as Screen)
+    : undefined
