@@ -1,3 +1,4 @@
+import {LIBRARY_QUERY_KEYS} from '@/lib/api/mirvak/library/keys'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 import {PRODUCT} from '@/state/queries/commerce/products'
 
@@ -6,6 +7,8 @@ export const PAID_CHANGES = [
   KEYS.basket,
   KEYS.basketSummary,
   KEYS.buyerOrders,
+  // A book that is paid for can be read.
+  LIBRARY_QUERY_KEYS.shelfPurchases,
   KEYS.savedPaymentMethods,
   // So many are left.
   PRODUCT,

@@ -5,7 +5,9 @@ import {useOpenLink} from '@/components/open-link/useOpenLink'
 import {useOpenPost} from '@/components/post/open-post'
 import type {RoomPageProps} from '@/screens/Home/pages'
 import {useLibraryPicksQuery} from '@/state/queries/library/picks'
+import {useReadingProgressQuery} from '@/state/queries/library/progress'
 import type {NewsItem} from '@/state/queries/news/news'
+import {useSession} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {LibraryDoor} from './LibraryDoor'
@@ -19,13 +21,19 @@ export default function ReadPage({active, headerHeight}: RoomPageProps) {
   const openLink = useOpenLink()
   const openPost = useOpenPost()
   const {stories, refetch} = useNewsStories(false)
+  const {hasSession} = useSession()
   const picks = useLibraryPicksQuery()
+  const progress = useReadingProgressQuery(hasSession)
+  const refetchDoor = async () => {
+    const asked = [picks.refetch(), ...(hasSession ? [progress.refetch()] : [])]
+    return {error: (await Promise.all(asked)).find(({error}) => error)?.error}
+  }
   const [opened, setOpened] = useState<NewsStory>()
   const list = useRef<ListRef<NewsStory>>(null)
   const startOver = useEffectEvent(() => {
     void list.current?.scrollToOffset({offset: 0, animated: true})
     void refetch()
-    void picks.refetch()
+    void refetchDoor()
   })
   useEffect(() => (isInFront ? listenSoftReset(() => startOver()) : undefined), [isInFront])
 
@@ -46,7 +54,7 @@ export default function ReadPage({active, headerHeight}: RoomPageProps) {
         ref={list}
         isLive={isInFront}
         above={<LibraryDoor />}
-        onPull={picks.refetch}
+        onPull={refetchDoor}
         onStory={onStory}
         headerOffset={headerHeight}
         contentContainerStyle={{paddingBottom: bottom}}
