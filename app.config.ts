@@ -3,8 +3,13 @@ import defaults from './src/env/defaults.json'
 
 const given = (name: string) => process.env[`EXPO_PUBLIC_${name}`]
 
+/** Two applications from one code base: `APP_EDITION=games` builds the games edition. */
+const games = process.env.APP_EDITION === 'games'
+
 /** Only a build that asks for the sandbox may leave settings out: any other would talk to no one. */
-const missing = Object.keys(defaults.needed).filter(name => given(name) === undefined)
+const missing = Object.keys(defaults.needed).filter(
+  name => given(name) === undefined && !(games && name === 'DISTRIBUTION_API_URL'),
+)
 if (missing.length && !given('SANDBOX')) {
   const names = missing.map(name => `EXPO_PUBLIC_${name}`).join(', ')
   throw new Error(`This build lacks settings, see the README: ${names}`)
@@ -14,9 +19,6 @@ if (missing.length && !given('SANDBOX')) {
 if (given('PURSE_MOCK') === 'true' && process.env.NODE_ENV === 'production' && !given('IS_DEV')) {
   throw new Error('EXPO_PUBLIC_PURSE_MOCK is for development builds only')
 }
-
-/** Two applications from one code base: `APP_EDITION=games` builds the games edition. */
-const games = process.env.APP_EDITION === 'games'
 
 /** Over-the-air updates are taken only over https and only when signed with the deployment's own key. */
 const {UPDATES_URL, UPDATES_CERTIFICATE} = process.env
@@ -38,7 +40,7 @@ const updates: ExpoConfig['updates'] =
 const linkWords = games
   ? ['games']
   : (
-      'ask basket book bookings explore feeds games group-messages home library lists live market ' +
+      'ask basket book bookings channel explore feeds games group-messages home library lists live market ' +
       'me messages moderation notifications orders playlists product profile purchases quotes results ' +
       'saved search sell service settings shop shop-home start starter-pack starter-pack-short ' +
       'store subscriptions topic wallet watch'

@@ -63,6 +63,9 @@ import {preferences} from './pds/preferences'
 import {repo} from './pds/repo'
 import {session} from './pds/session'
 import {signUp} from './pds/sign-up'
+import {storefrontBuild} from './storefront/build'
+import {domains} from './storefront/domains'
+import {themes} from './storefront/themes'
 import type {World} from './world/world'
 
 /**
@@ -93,6 +96,7 @@ type Routes = (world: World, realtime: Realtime) => Hono<Signed>
 
 /** The own backend's REST paths under "/api/v1/"; the first one that fits answers. */
 export const BACKEND: Record<string, Routes> = {
+  'ai/build-storefront': storefrontBuild,
   ai,
   analytics: audience,
   battles,
@@ -100,6 +104,8 @@ export const BACKEND: Record<string, Routes> = {
   calls,
   chat: ownChat,
   cockpit: setupProgress,
+  'commerce/domains': domains,
+  'commerce/themes': themes,
   commerce,
   courier,
   creator,

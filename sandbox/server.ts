@@ -13,6 +13,7 @@ import {purseOf} from './backend/wallet/purse'
 import {controls} from './controls/controls'
 import {Faults} from './controls/faults'
 import {otherSideOf} from './controls/other-side'
+import {distribution} from './distribution/routes'
 import {APPVIEW, BACKEND, BACKEND_METHODS, HOSTING} from './families'
 import {chipsOf} from './games/chips'
 import {mariassTablesOf} from './games/mariass/service'
@@ -38,6 +39,7 @@ import {smallServices} from './outside/small'
 import {staticMaps} from './outside/static-maps'
 import {appPage} from './page/app'
 import {routesOf} from './pds/proxy'
+import {shopPages} from './storefront/shop-pages'
 import type {Account} from './world/accounts'
 import {settingsFor} from './world/identities'
 import {type Size, seedWorld} from './world/seed'
@@ -101,6 +103,8 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
   backend.route('/app-store', appStore(world))
   backend.route('/card-processor', cardProcessor(world))
   backend.route('/did', didDirectory(world))
+  backend.route('/distribution', distribution(world))
+  backend.route('/shop-pages', shopPages(world))
   backend.route('/models', models(addresses.backend))
   backend.route('/gif-search', gifSearch())
   backend.route('/share-card', shareCards(world))

@@ -29,7 +29,7 @@ const PREFLIGHT = {
   'access-control-allow-methods': 'GET, HEAD, POST, PUT, PATCH, DELETE',
   'access-control-allow-headers': [
     'Authorization, Content-Type, Accept, Accept-Language',
-    'atproto-proxy, atproto-accept-labelers, X-Zudi-Topics',
+    'atproto-proxy, atproto-accept-labelers, X-Zudi-Topics, x-distribution-client',
   ].join(', '),
   'access-control-max-age': '600',
 }

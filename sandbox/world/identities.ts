@@ -56,6 +56,8 @@ export function settingsFor(at: Addresses): Record<string, string> {
     SOUND_STREAM_URL: at.backend,
     STORAGE_URL: at.backend,
     DID_DIRECTORY: `${at.backend}/did`,
+    DISTRIBUTION_API_URL: `${at.backend}/distribution`,
+    STORE_PAGES_URL: `${at.backend}/shop-pages/`,
     IMAGE_CDN: `${at.backend}/img`,
     VIDEO_CDN: `${at.backend}/video`,
     LINK_META_URL: `${at.backend}/link-meta`,

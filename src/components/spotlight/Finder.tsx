@@ -38,6 +38,7 @@ export function Finder({query = '', onFocused, onScreen, children}: Props) {
   const names: Record<string, string> = {
     creator: t`What you make`,
     growth: t`How it grows`,
+    storefront: t`Your web store`,
     account: t`Money and address`,
     orders: t`Orders`,
     catalogue: t`What you sell`,

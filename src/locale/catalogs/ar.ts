@@ -10,6 +10,8 @@ import {messages as screensBookingProfile} from './screens/BookingProfile/ar.po'
 import {messages as screensBookings} from './screens/Bookings/ar.po'
 import {messages as screensBookmarks} from './screens/Bookmarks/ar.po'
 import {messages as screensBookService} from './screens/BookService/ar.po'
+import {messages as screensBroadcastChannels} from './screens/BroadcastChannels/ar.po'
+import {messages as screensBuildStorefront} from './screens/BuildStorefront/ar.po'
 import {messages as screensCalls} from './screens/Calls/ar.po'
 import {messages as screensCheckout} from './screens/Checkout/ar.po'
 import {messages as screensCloseFriends} from './screens/CloseFriends/ar.po'
@@ -19,6 +21,7 @@ import {messages as screensCourier} from './screens/Courier/ar.po'
 import {messages as screensCustomers} from './screens/Customers/ar.po'
 import {messages as screensDiscounts} from './screens/Discounts/ar.po'
 import {messages as screensDispute} from './screens/Dispute/ar.po'
+import {messages as screensDistribution} from './screens/Distribution/ar.po'
 import {messages as screensDraftOrders} from './screens/DraftOrders/ar.po'
 import {messages as screensDrellin} from './screens/Drellin/ar.po'
 import {messages as screensFeed} from './screens/Feed/ar.po'
@@ -78,6 +81,7 @@ import {messages as screensSales} from './screens/Sales/ar.po'
 import {messages as screensSavedAddresses} from './screens/SavedAddresses/ar.po'
 import {messages as screensSavedFeeds} from './screens/SavedFeeds/ar.po'
 import {messages as screensSchedule} from './screens/Schedule/ar.po'
+import {messages as screensScheduledPosts} from './screens/ScheduledPosts/ar.po'
 import {messages as screensSearch} from './screens/Search/ar.po'
 import {messages as screensSearchResults} from './screens/SearchResults/ar.po'
 import {messages as screensSellerOnboarding} from './screens/SellerOnboarding/ar.po'
@@ -89,12 +93,19 @@ import {messages as screensSettings} from './screens/Settings/ar.po'
 import {messages as screensShippingZones} from './screens/ShippingZones/ar.po'
 import {messages as screensShop} from './screens/Shop/ar.po'
 import {messages as screensShopHome} from './screens/ShopHome/ar.po'
+import {messages as screensShopProfile} from './screens/ShopProfile/ar.po'
 import {messages as screensSignup} from './screens/Signup/ar.po'
 import {messages as screensStarterPack} from './screens/StarterPack/ar.po'
 import {messages as screensStarterPackWizard} from './screens/StarterPackWizard/ar.po'
 import {messages as screensStitch} from './screens/Stitch/ar.po'
 import {messages as screensStock} from './screens/Stock/ar.po'
 import {messages as screensStore} from './screens/Store/ar.po'
+import {messages as screensStorefrontAnalytics} from './screens/StorefrontAnalytics/ar.po'
+import {messages as screensStorefrontBuilder} from './screens/StorefrontBuilder/ar.po'
+import {messages as screensStorefrontDomains} from './screens/StorefrontDomains/ar.po'
+import {messages as screensStorefrontLook} from './screens/StorefrontLook/ar.po'
+import {messages as screensStorefrontThemes} from './screens/StorefrontThemes/ar.po'
+import {messages as screensStorefrontWindow} from './screens/StorefrontWindow/ar.po'
 import {messages as screensStoryCamera} from './screens/StoryCamera/ar.po'
 import {messages as screensStoryViewer} from './screens/StoryViewer/ar.po'
 import {messages as screensStudioHome} from './screens/StudioHome/ar.po'
@@ -103,6 +114,7 @@ import {messages as screensStudioWorkspace} from './screens/StudioWorkspace/ar.p
 import {messages as screensTeam} from './screens/Team/ar.po'
 import {messages as screensToday} from './screens/Today/ar.po'
 import {messages as screensTopic} from './screens/Topic/ar.po'
+import {messages as screensVerificationRequest} from './screens/VerificationRequest/ar.po'
 import {messages as screensVideoCover} from './screens/VideoCover/ar.po'
 import {messages as screensVideoEditor} from './screens/VideoEditor/ar.po'
 import {messages as screensVideoFeed} from './screens/VideoFeed/ar.po'
@@ -123,6 +135,8 @@ export const messages = {
   ...screensBookings,
   ...screensBookmarks,
   ...screensBookService,
+  ...screensBroadcastChannels,
+  ...screensBuildStorefront,
   ...screensCalls,
   ...screensCheckout,
   ...screensCloseFriends,
@@ -132,6 +146,7 @@ export const messages = {
   ...screensCustomers,
   ...screensDiscounts,
   ...screensDispute,
+  ...screensDistribution,
   ...screensDraftOrders,
   ...screensDrellin,
   ...screensFeed,
@@ -191,6 +206,7 @@ export const messages = {
   ...screensSavedAddresses,
   ...screensSavedFeeds,
   ...screensSchedule,
+  ...screensScheduledPosts,
   ...screensSearch,
   ...screensSearchResults,
   ...screensSellerOnboarding,
@@ -202,12 +218,19 @@ export const messages = {
   ...screensShippingZones,
   ...screensShop,
   ...screensShopHome,
+  ...screensShopProfile,
   ...screensSignup,
   ...screensStarterPack,
   ...screensStarterPackWizard,
   ...screensStitch,
   ...screensStock,
   ...screensStore,
+  ...screensStorefrontAnalytics,
+  ...screensStorefrontBuilder,
+  ...screensStorefrontDomains,
+  ...screensStorefrontLook,
+  ...screensStorefrontThemes,
+  ...screensStorefrontWindow,
   ...screensStoryCamera,
   ...screensStoryViewer,
   ...screensStudioHome,
@@ -216,6 +239,7 @@ export const messages = {
   ...screensTeam,
   ...screensToday,
   ...screensTopic,
+  ...screensVerificationRequest,
   ...screensVideoCover,
   ...screensVideoEditor,
   ...screensVideoFeed,

@@ -10,6 +10,8 @@ import {messages as screensBookingProfile} from './screens/BookingProfile/fr.po'
 import {messages as screensBookings} from './screens/Bookings/fr.po'
 import {messages as screensBookmarks} from './screens/Bookmarks/fr.po'
 import {messages as screensBookService} from './screens/BookService/fr.po'
+import {messages as screensBroadcastChannels} from './screens/BroadcastChannels/fr.po'
+import {messages as screensBuildStorefront} from './screens/BuildStorefront/fr.po'
 import {messages as screensCalls} from './screens/Calls/fr.po'
 import {messages as screensCheckout} from './screens/Checkout/fr.po'
 import {messages as screensCloseFriends} from './screens/CloseFriends/fr.po'
@@ -19,6 +21,7 @@ import {messages as screensCourier} from './screens/Courier/fr.po'
 import {messages as screensCustomers} from './screens/Customers/fr.po'
 import {messages as screensDiscounts} from './screens/Discounts/fr.po'
 import {messages as screensDispute} from './screens/Dispute/fr.po'
+import {messages as screensDistribution} from './screens/Distribution/fr.po'
 import {messages as screensDraftOrders} from './screens/DraftOrders/fr.po'
 import {messages as screensDrellin} from './screens/Drellin/fr.po'
 import {messages as screensFeed} from './screens/Feed/fr.po'
@@ -78,6 +81,7 @@ import {messages as screensSales} from './screens/Sales/fr.po'
 import {messages as screensSavedAddresses} from './screens/SavedAddresses/fr.po'
 import {messages as screensSavedFeeds} from './screens/SavedFeeds/fr.po'
 import {messages as screensSchedule} from './screens/Schedule/fr.po'
+import {messages as screensScheduledPosts} from './screens/ScheduledPosts/fr.po'
 import {messages as screensSearch} from './screens/Search/fr.po'
 import {messages as screensSearchResults} from './screens/SearchResults/fr.po'
 import {messages as screensSellerOnboarding} from './screens/SellerOnboarding/fr.po'
@@ -89,12 +93,19 @@ import {messages as screensSettings} from './screens/Settings/fr.po'
 import {messages as screensShippingZones} from './screens/ShippingZones/fr.po'
 import {messages as screensShop} from './screens/Shop/fr.po'
 import {messages as screensShopHome} from './screens/ShopHome/fr.po'
+import {messages as screensShopProfile} from './screens/ShopProfile/fr.po'
 import {messages as screensSignup} from './screens/Signup/fr.po'
 import {messages as screensStarterPack} from './screens/StarterPack/fr.po'
 import {messages as screensStarterPackWizard} from './screens/StarterPackWizard/fr.po'
 import {messages as screensStitch} from './screens/Stitch/fr.po'
 import {messages as screensStock} from './screens/Stock/fr.po'
 import {messages as screensStore} from './screens/Store/fr.po'
+import {messages as screensStorefrontAnalytics} from './screens/StorefrontAnalytics/fr.po'
+import {messages as screensStorefrontBuilder} from './screens/StorefrontBuilder/fr.po'
+import {messages as screensStorefrontDomains} from './screens/StorefrontDomains/fr.po'
+import {messages as screensStorefrontLook} from './screens/StorefrontLook/fr.po'
+import {messages as screensStorefrontThemes} from './screens/StorefrontThemes/fr.po'
+import {messages as screensStorefrontWindow} from './screens/StorefrontWindow/fr.po'
 import {messages as screensStoryCamera} from './screens/StoryCamera/fr.po'
 import {messages as screensStoryViewer} from './screens/StoryViewer/fr.po'
 import {messages as screensStudioHome} from './screens/StudioHome/fr.po'
@@ -103,6 +114,7 @@ import {messages as screensStudioWorkspace} from './screens/StudioWorkspace/fr.p
 import {messages as screensTeam} from './screens/Team/fr.po'
 import {messages as screensToday} from './screens/Today/fr.po'
 import {messages as screensTopic} from './screens/Topic/fr.po'
+import {messages as screensVerificationRequest} from './screens/VerificationRequest/fr.po'
 import {messages as screensVideoCover} from './screens/VideoCover/fr.po'
 import {messages as screensVideoEditor} from './screens/VideoEditor/fr.po'
 import {messages as screensVideoFeed} from './screens/VideoFeed/fr.po'
@@ -123,6 +135,8 @@ export const messages = {
   ...screensBookings,
   ...screensBookmarks,
   ...screensBookService,
+  ...screensBroadcastChannels,
+  ...screensBuildStorefront,
   ...screensCalls,
   ...screensCheckout,
   ...screensCloseFriends,
@@ -132,6 +146,7 @@ export const messages = {
   ...screensCustomers,
   ...screensDiscounts,
   ...screensDispute,
+  ...screensDistribution,
   ...screensDraftOrders,
   ...screensDrellin,
   ...screensFeed,
@@ -191,6 +206,7 @@ export const messages = {
   ...screensSavedAddresses,
   ...screensSavedFeeds,
   ...screensSchedule,
+  ...screensScheduledPosts,
   ...screensSearch,
   ...screensSearchResults,
   ...screensSellerOnboarding,
@@ -202,12 +218,19 @@ export const messages = {
   ...screensShippingZones,
   ...screensShop,
   ...screensShopHome,
+  ...screensShopProfile,
   ...screensSignup,
   ...screensStarterPack,
   ...screensStarterPackWizard,
   ...screensStitch,
   ...screensStock,
   ...screensStore,
+  ...screensStorefrontAnalytics,
+  ...screensStorefrontBuilder,
+  ...screensStorefrontDomains,
+  ...screensStorefrontLook,
+  ...screensStorefrontThemes,
+  ...screensStorefrontWindow,
   ...screensStoryCamera,
   ...screensStoryViewer,
   ...screensStudioHome,
@@ -216,6 +239,7 @@ export const messages = {
   ...screensTeam,
   ...screensToday,
   ...screensTopic,
+  ...screensVerificationRequest,
   ...screensVideoCover,
   ...screensVideoEditor,
   ...screensVideoFeed,

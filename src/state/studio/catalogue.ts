@@ -27,6 +27,8 @@ const CATALOGUE: readonly StudioGroup[] = [
     key: 'creator',
     screens: [
       ...(['CreatorAnalytics', 'ProfileViewers', 'Schedule'] as const).map(route),
+      ...(['ScheduledPosts', 'ContentCalendar', 'BroadcastChannels'] as const).map(route),
+      route('VerificationRequest'),
       ...(['scheduled-content', 'content-perf', 'social-recap', 'story-recap'] as const).map(view),
       ...(['stream-recap', 'replay-perf', 'scheduled-streams', 'cohost-invites'] as const).map(
         view,
@@ -68,6 +70,14 @@ const CATALOGUE: readonly StudioGroup[] = [
     screens: [
       ...(['Products', 'Inventory', 'ManageCollections', 'Discounts'] as const).map(route),
       ...(['low-stock', 'discounts'] as const).map(view),
+    ],
+  },
+  {
+    key: 'storefront',
+    screens: [
+      ...(['StoreSettings', 'StorefrontWindow', 'StorefrontBuilder'] as const).map(route),
+      ...(['StorefrontThemes', 'StorefrontDomains', 'StorefrontAnalytics'] as const).map(route),
+      route('BuildStorefront'),
     ],
   },
   {key: 'team', screens: (['TeamRoom', 'AffiliateApplications'] as const).map(route)},

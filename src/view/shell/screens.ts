@@ -375,6 +375,46 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
   ProductsHub: late(() => import('./rooms/RoomHub'), 'RoomHub'),
   BookingsHub: late(() => import('./rooms/RoomHub'), 'RoomHub'),
   MoneyHub: late(() => import('./rooms/RoomHub'), 'RoomHub'),
+  StorefrontLook: late(
+    () => import('@/screens/StorefrontLook/StorefrontLookScreen'),
+    'StorefrontLookScreen',
+  ),
+  BuildStorefront: late(
+    () => import('@/screens/BuildStorefront/BuildStorefrontScreen'),
+    'BuildStorefrontScreen',
+  ),
+  ScheduledPosts: late(
+    () => import('@/screens/ScheduledPosts/ScheduledPostsScreen'),
+    'ScheduledPostsScreen',
+  ),
+  ContentCalendar: late(
+    () => import('@/screens/ScheduledPosts/ContentCalendarScreen'),
+    'ContentCalendarScreen',
+  ),
+  BroadcastChannels: late(
+    () => import('@/screens/BroadcastChannels/BroadcastChannelsScreen'),
+    'BroadcastChannelsScreen',
+  ),
+  BroadcastChannel: late(
+    () => import('@/screens/BroadcastChannels/BroadcastChannelScreen'),
+    'BroadcastChannelScreen',
+  ),
+  VerificationRequest: late(
+    () => import('@/screens/VerificationRequest/VerificationRequestScreen'),
+    'VerificationRequestScreen',
+  ),
+  VerificationStatus: late(
+    () => import('@/screens/VerificationRequest/VerificationStatusScreen'),
+    'VerificationStatusScreen',
+  ),
+  BadgeRequests: late(
+    () => import('@/screens/VerificationRequest/BadgeRequestsScreen'),
+    'BadgeRequestsScreen',
+  ),
+  Distribution: late(
+    () => import('@/screens/Distribution/DistributionScreen'),
+    'DistributionScreen',
+  ),
   StoreSettingsHub: late(() => import('./rooms/RoomHub'), 'RoomHub'),
   ProductReviews: late(
     () => import('@/screens/ProductReviews/ProductReviewsScreen'),

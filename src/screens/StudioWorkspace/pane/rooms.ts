@@ -33,6 +33,13 @@ const ROOMS: Record<string, {room: RouteName; routes: RouteName[]}> = {
     room: 'Analytics',
     routes: ['Analytics', 'ContentAttribution', 'StorefrontAnalytics'],
   },
+  'store-settings': {
+    room: 'StoreSettings',
+    routes: [
+      ...(['StoreSettings', 'StorefrontWindow', 'StorefrontBuilder'] as const),
+      ...(['StorefrontThemes', 'StorefrontDomains'] as const),
+    ],
+  },
 }
 
 const paneOf = (key: string, source: PaneSource, route?: RouteName): Pane => {

@@ -38,6 +38,21 @@ export const PANE_SCREENS = {
     () => import('@/screens/Analytics/ContentAttributionScreen'),
     'ContentAttributionScreen',
   ),
+  StoreSettings: late(() => import('@/screens/ShopProfile/ShopProfileScreen'), 'ShopProfileScreen'),
+  StorefrontWindow: late(() => import('@/screens/StorefrontWindow/WindowScreen'), 'WindowScreen'),
+  StorefrontBuilder: late(
+    () => import('@/screens/StorefrontBuilder/StorefrontBuilderScreen'),
+    'StorefrontBuilderScreen',
+  ),
+  StorefrontThemes: late(() => import('@/screens/StorefrontThemes/ThemesScreen'), 'ThemesScreen'),
+  StorefrontDomains: late(
+    () => import('@/screens/StorefrontDomains/DomainsScreen'),
+    'DomainsScreen',
+  ),
+  StorefrontAnalytics: late(
+    () => import('@/screens/StorefrontAnalytics/StorefrontAnalyticsScreen'),
+    'StorefrontAnalyticsScreen',
+  ),
 } satisfies {[Name in RouteName]?: unknown}
 
 export const isEmbedded = (route: RouteName) => Object.hasOwn(PANE_SCREENS, route)

@@ -387,6 +387,7 @@ const business = {
   BroadcastChannels: own(msg`Channels`, {tab: 'MarketTab'}),
   BroadcastChannel: own<{channelId: string}>(msg`Channel`, {
     tab: 'MarketTab',
+    path: '/channel/:channelId',
     sample: {channelId: 'sample'},
   }),
 }
@@ -400,18 +401,19 @@ const storefront = {
   BuildStorefront: own(msg`Build your storefront`, {tab: 'MarketTab'}),
   StorefrontAnalytics: own(msg`Storefront figures`, {tab: 'MarketTab'}),
   StorefrontThemes: own(msg`Storefront looks`, {tab: 'MarketTab'}),
-  StorefrontBuilder: own<{projectId: string; page?: string}>(msg`Storefront`, {
+  StorefrontBuilder: own<{projectId?: string; page?: string} | undefined>(msg`Storefront`, {
     tab: 'MarketTab',
-    sample: {projectId: 'sample'},
   }),
-  StorefrontWindow: own<{projectId: string}>(msg`Shop window`, {
+  StorefrontWindow: own<{projectId?: string} | undefined>(msg`Shop window`, {tab: 'MarketTab'}),
+  StorefrontLook: own<{themeId: string}>(msg`Look of the store`, {
     tab: 'MarketTab',
-    sample: {projectId: 'sample'},
+    sample: {themeId: 'theme-1'},
   }),
   StorefrontDomains: own(msg`Web address`, {tab: 'MarketTab'}),
   VerificationRequest: own(msg`Ask for the badge`, {tab: 'MarketTab'}),
   VerificationStatus: own(msg`Badge`, {tab: 'MarketTab'}),
-  Distribution: own(msg`Distribution`, {tab: 'MarketTab'}),
+  BadgeRequests: own(msg`Requests for the badge`, {tab: 'MarketTab', internal: true}),
+  Distribution: own(msg`Distribution`, {tab: 'MyProfileTab', full: true}),
 }
 
 const library = {

@@ -1,0 +1,181 @@
+import {registerAccountReset} from '@/base/account-scope'
+import {fetchWithin} from '@/base/fetch-within'
+import {MIRVAK_API_URL} from '@/env'
+import {setting} from '@/env/settings'
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+
+const SESSION_MS = 8000
+const REQUEST_MS = 15_000
+
+const DISTRIBUTION_API_URL = setting('DISTRIBUTION_API_URL')
+
+/** `status` is 0 when no HTTP answer was read. */
+export class DistributionApiError extends Error {
+  override name = 'DistributionApiError'
+
+  constructor(
+    message: string,
+    readonly status: number,
+    readonly code?: string,
+  ) {
+    super(message)
+  }
+}
+
+/** What the backend says of an account. Only agents get a token. */
+export interface AgentStatus {
+  isAgent: boolean
+  did?: string
+  token?: string
+}
+
+interface Envelope<T> {
+  success?: boolean
+  data?: T
+  error?: {message?: string; code?: string}
+}
+
+interface Answer<T> {
+  status: number
+  reply: Envelope<T>
+  isGood: boolean
+}
+
+interface Request {
+  method?: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
+  body?: unknown
+  /** In milliseconds, for what takes long. */
+  within?: number
+}
+
+/** One exchange of JSON that is given up when no answer came within `ms`. */
+const fetchWithTimeout = <T>(url: string, init: RequestInit, ms: number): Promise<Answer<T>> =>
+  fetchWithin(
+    url,
+    async response => {
+      const reply = ((await response.json()) ?? {}) as Envelope<T>
+      return {status: response.status, reply, isGood: response.ok && reply.success === true}
+    },
+    {...init, within: ms},
+  )
+
+/** Talks to the backend of the distribution, which has a session of its own. */
+export class DistributionApiClient {
+  /** In memory only, with the account that it was given to. */
+  private session: {did: string; token: string} | null = null
+
+  constructor(readonly baseUrl: string = DISTRIBUTION_API_URL) {}
+
+  /** Shows the main backend's token and takes a session for it. Also tells whether the account is an agent. */
+  async checkAgentStatus(did: string): Promise<AgentStatus> {
+    const main = getMirvakApiClient()
+    await main.waitForAuth(SESSION_MS).catch(() => {})
+    const jwt = main.getJwtToken()
+    this.checkAccount(did, 'Mirvak session belongs to a different account')
+    const headers: Record<string, string> = {
+      Accept: 'application/json',
+      'x-distribution-client': jwt ? 'dist-client-4' : 'dist-client-4+nomirvakjwt',
+    }
+    if (jwt) headers.Authorization = `Bearer ${jwt}`
+    const {status, reply, isGood} = await fetchWithTimeout<AgentStatus>(
+      `${this.baseUrl}/auth/session`,
+      {method: 'POST', headers},
+      SESSION_MS,
+    )
+    // The account can have changed meanwhile, and its own answer be here already.
+    this.checkAccount(did, 'Session resolved to a different account')
+    if (!isGood) {
+      this.drop()
+      throw new DistributionApiError('No answer from the distribution session', status, 'NO_ANSWER')
+    }
+    const data = reply.data
+    if (data?.isAgent !== true) {
+      this.drop()
+      if (jwt) return {...data, isAgent: false}
+      throw new DistributionApiError('Mirvak session not ready', 0, 'MIRVAK_AUTH_NOT_READY')
+    }
+    if (data.did && data.did !== did) {
+      this.drop()
+      throw mismatch('Session resolved to a different account')
+    }
+    this.session = data.token ? {did, token: data.token} : null
+    return data
+  }
+
+  /** The `data` of an answer. Paths begin at the backend's root. */
+  async request<T = unknown>(path: string, options: Request = {}): Promise<T> {
+    const {method = 'GET', body, within = REQUEST_MS} = options
+    const session = this.session
+    if (!session || session.did !== getMirvakApiClient().getCurrentDid()) {
+      throw new DistributionApiError(
+        'No Distribution session — call checkAgentStatus() first',
+        0,
+        'NO_SESSION',
+      )
+    }
+    const {status, reply, isGood} = await fetchWithTimeout<T>(
+      this.baseUrl + path,
+      {
+        method,
+        headers: {
+          Authorization: `Bearer ${session.token}`,
+          'Content-Type': 'application/json',
+          Accept: 'application/json',
+        },
+        body: body === undefined ? undefined : JSON.stringify(body),
+      },
+      within,
+    )
+    if (isGood) return reply.data as T
+    // A newer session stays.
+    if (status === 401 && this.session === session) this.drop()
+    throw new DistributionApiError(
+      reply.error?.message || `HTTP ${status}`,
+      status,
+      reply.error?.code,
+    )
+  }
+
+  drop() {
+    this.session = null
+  }
+
+  private checkAccount(did: string, message: string) {
+    const current = getMirvakApiClient().getCurrentDid()
+    if (!current || current === did) return
+    if (this.session?.did !== current) this.drop()
+    throw mismatch(message)
+  }
+}
+
+const mismatch = (message: string) => new DistributionApiError(message, 0, 'ACCOUNT_MISMATCH')
+
+/** Somebody who has the app, as the main backend finds them. */
+export interface MirvakUserFound {
+  did: string
+  handle: string
+  displayName?: string
+  avatar?: string
+}
+
+/** Those of the main app whose name or handle fits. The main backend answers this one. */
+export async function searchMirvakUsers(query: string): Promise<MirvakUserFound[]> {
+  const jwt = getMirvakApiClient().getJwtToken()
+  if (!jwt) throw new Error('NO_MIRVAK_TOKEN')
+  const {status, reply, isGood} = await fetchWithTimeout<{users?: MirvakUserFound[]}>(
+    `${MIRVAK_API_URL}/api/v1/chat/conversations/users/search?q=${encodeURIComponent(query)}&limit=20`,
+    {headers: {Authorization: `Bearer ${jwt}`, Accept: 'application/json'}},
+    SESSION_MS,
+  )
+  if (isGood) return reply.data?.users ?? []
+  throw new Error(reply.error?.message ?? `Mirvak search failed (${status})`)
+}
+
+let client: DistributionApiClient | undefined
+
+export function getDistributionApiClient(): DistributionApiClient {
+  client ??= new DistributionApiClient()
+  return client
+}
+
+registerAccountReset('distribution session', () => client?.drop())

@@ -1,0 +1,3 @@
+export function BroadcastChannelScreen() {
+  return null
+}

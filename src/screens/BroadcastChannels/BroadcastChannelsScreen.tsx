@@ -1,0 +1,3 @@
+export function BroadcastChannelsScreen() {
+  return null
+}

@@ -1,0 +1,3 @@
+export function BuildStorefrontScreen() {
+  return null
+}

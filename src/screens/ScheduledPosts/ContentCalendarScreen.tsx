@@ -1,0 +1,3 @@
+export function ContentCalendarScreen() {
+  return null
+}

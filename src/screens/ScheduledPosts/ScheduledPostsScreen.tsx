@@ -1,0 +1,3 @@
+export function ScheduledPostsScreen() {
+  return null
+}

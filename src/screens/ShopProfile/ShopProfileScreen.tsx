@@ -1,0 +1,3 @@
+export function ShopProfileScreen() {
+  return null
+}

@@ -1,0 +1,3 @@
+export function StorefrontAnalyticsScreen() {
+  return null
+}

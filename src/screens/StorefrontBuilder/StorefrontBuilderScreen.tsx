@@ -1,0 +1,3 @@
+export function StorefrontBuilderScreen() {
+  return null
+}

@@ -1,0 +1,3 @@
+export function StorefrontLookScreen() {
+  return null
+}

@@ -1,0 +1,3 @@
+export function WindowScreen() {
+  return null
+}

@@ -1,0 +1,3 @@
+export function BadgeRequestsScreen() {
+  return null
+}

@@ -1,0 +1,3 @@
+export function VerificationRequestScreen() {
+  return null
+}

@@ -1,0 +1,3 @@
+export function VerificationStatusScreen() {
+  return null
+}
