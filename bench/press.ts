@@ -26,7 +26,7 @@ const NO_LATER = {
   'lobby row while tables play': 'lobby row',
   'tap in Drellin': 'like',
   ...{'stage of the sales': 'feed chip', 'tab of a hub': 'feed chip', kitchen: 'feed chip'},
-  ...{cover: 'thread', play: 'like', 'duty tab': 'feed chip'},
+  ...{cover: 'thread', play: 'like', 'duty tab': 'feed chip', 'colour of a shop': 'feed chip'},
 }
 
 const id = (name: string) => `[data-testid="${name}"]`
@@ -141,10 +141,18 @@ const WAY: readonly Press[] = [
 
 const COVER = '[data-testid^="libraryDocument-"]'
 const DUTY = id('duty-stock')
+const RED = id('swatch-#FE2C55')
 const STUDIO_WAY: readonly Press[] = [
   {name: 'duty tab', before: openDesk, at: DUTY, to: selected(DUTY)},
   {name: 'cover', before: openLibrary, at: COVER, to: id('readerScreen')},
   {name: 'play', before: openBook, at: label('Listen'), to: id('playerPill'), isLively: true},
+  {
+    name: 'colour of a shop',
+    before: openStyle,
+    at: RED,
+    to: selected(RED),
+    restyles: '/shop-pages/',
+  },
 ]
 
 /** In the games edition, with all its pages mounted. */
@@ -320,6 +328,19 @@ async function openBook(page: Page) {
   await page.waitForTimeout(REST_MS)
 }
 
+async function openStyle(page: Page) {
+  await page.keyboard.press('Escape')
+  await page.getByTestId('bookText').waitFor({state: 'detached'})
+  await page.getByTestId('v1Seat-shop').click()
+  await page.getByTestId('shopProfileDoor').click()
+  await page.getByTestId('to-StorefrontWindow').click()
+  const store = page.getByTestId('storefrontWindow').frameLocator('iframe')
+  await store.locator('#section-1').waitFor()
+  await page.getByTestId('openStyle').click()
+  await page.locator(RED).waitFor()
+  await page.waitForTimeout(REST_MS)
+}
+
 async function openDesk(page: Page) {
   await page.getByLabel('You', {exact: true}).click()
   await page.getByRole('button', {name: 'Studio', exact: true}).click()
@@ -403,6 +424,10 @@ export async function run() {
   const isSoon = answersOf.get('live')!.shown <= 2 * answersOf.get('video')!.shown
   console.log(
     `A live’s picture moves at most twice as long after the tap as a video’s: ${isSoon ? 'yes' : 'NO'}`,
+  )
+  const isRestyled = answersOf.get('colour of a shop')!.shown <= MOST_MS
+  console.log(
+    `The shop’s page has its new colour within ${MOST_MS} ms: ${isRestyled ? 'yes' : 'NO'}`,
   )
   console.log(
     `Every press answers within ${MOST_MS} ms: ${late.length ? `NO: ${late.join(', ')}` : 'yes'}`,

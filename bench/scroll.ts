@@ -5,6 +5,7 @@ import {type Sandbox, startSandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
 import {showBundle} from './page/bundle'
 import {askOn, openAsking} from './scroll/asking'
+import {openPlans} from './scroll/plans'
 import {climb, hurry, type Ride, ride, type Weight, weigh} from './scroll/scroller'
 import {playAtTable} from './scroll/table'
 
@@ -24,6 +25,7 @@ const PAYOUTS = 500
 const SALES = 500
 /** On one menu. */
 const DISHES = 300
+const PLANS = 300
 /** Through the whole feed, some stretches are measured, and the rest is hurried over. */
 const STRETCHES = 8
 const MEASURED = 12_000
@@ -39,6 +41,7 @@ const HURRIED_IN_BOOKINGS = -9000
 const HURRIED_IN_PAYOUTS = -9000
 const HURRIED_IN_SALES = -9000
 const HURRIED_IN_MENU = -9000
+const HURRIED_IN_PLANS = -9000
 const HURRIED_IN_BOOK = 8000
 /** So many late frames in all are the machine's own, and say nothing of a list. */
 const STRAY_FRAMES = 2
@@ -104,6 +107,7 @@ export async function run() {
     await settle(book.page)
     const studio = await openPhone(sandbox, {as: 'amina'})
     await openStudioOrders(studio.page)
+    const plans = await openPlans(sandbox, PLANS)
     const asking = await openAsking(sandbox)
     const plain = await openPhone(sandbox)
     await showBundle(plain.page, new URL('scroll/plain-rows.tsx', import.meta.url))
@@ -121,6 +125,7 @@ export async function run() {
       {name: '500 payouts', ...payouts, next: HURRIED_IN_PAYOUTS},
       {name: '500 sales', ...sales, next: HURRIED_IN_SALES},
       {name: 'menu of 300 dishes', ...menu, next: HURRIED_IN_MENU},
+      {name: '300 planned posts', ...plans, next: HURRIED_IN_PLANS},
       {name: '500 orders in the studio', ...studio, next: HURRIED_IN_SALES},
       {name: 'book of 3,000 lines', ...book, next: HURRIED_IN_BOOK},
       {name: 'an answer comes in', ...asking, before: askOn, next: 0},

@@ -5,6 +5,7 @@ import {actInKitchens, type KitchenAct} from './backend/food/by-hand'
 import {kitchensOf} from './backend/food/kitchens'
 import {pushTokensOf} from './backend/notifications'
 import {mediaStorage} from './backend/render-storage'
+import {domainsOf} from './backend/reports/plans'
 import {roadOf} from './backend/rides/road'
 import {guidesOf} from './backend/roles'
 import {Realtime} from './backend/socket'
@@ -13,6 +14,7 @@ import {purseOf} from './backend/wallet/purse'
 import {controls} from './controls/controls'
 import {Faults} from './controls/faults'
 import {otherSideOf} from './controls/other-side'
+import {plansOf} from './creator/plans'
 import {distribution} from './distribution/routes'
 import {APPVIEW, BACKEND, BACKEND_METHODS, HOSTING} from './families'
 import {chipsOf} from './games/chips'
@@ -92,7 +94,7 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
       ...{purse: purseOf(world), appStore: storeOf(world), road: roadOf(world)},
       ...{studio: studioOf(world), chips: chipsOf(world), rooms: roomsOf(world)},
       ...{otherSide, actInKitchens: act => actInKitchens(world, act), visitors: visitorsOf(world)},
-      library: moodsOf(world),
+      ...{library: moodsOf(world), plans: plansOf(world)},
     }),
   )
   backend.route('/', smallServices())
@@ -129,8 +131,12 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
     road: roadOf(world),
     kitchens: kitchensOf(world),
     actInKitchens: (act: KitchenAct) => actInKitchens(world, act),
+    /** Names that shops have of their own: `domains.nextFault` lets the next check fail. */
+    domains: domainsOf(world),
     /** Its sounds can break off, and links to bought files run out. */
     library: moodsOf(world),
+    /** What creators have planned to post: `plans.comes(id)` makes a post's time now. */
+    plans: plansOf(world),
     /** What the games' players own: `chips.isMissing` is a backend without the service. */
     chips: chipsOf(world),
     /** Rooms that people host. */

@@ -25,16 +25,19 @@ export interface Press {
   moves?: boolean
   /** The page moves by itself: nothing but what the press leads to is its answer. */
   isLively?: boolean
+  /** It counts as shown once the page in the frame, whose address has this in it, is restyled. */
+  restyles?: string
 }
 
 export async function measure(page: Page, devtools: CDPSession, press: Press) {
-  const {name, at, key, to, moves, isLively} = press
+  const {name, at, key, to, moves, isLively, restyles} = press
   const place = at ? await find(page, at) : undefined
   if (at && !place) throw new Error(`There is nothing to press for “${name}”.`)
   if (place && key) {
     await tap(page, devtools, place)
     await page.waitForTimeout(REST_MS)
   }
+  const restyled = restyles && (await watchStyle(page, restyles))
   await page.evaluate(([to, how]) => presses.from(to, how), [to, {moves, isLively}] as const)
   await devtools.send('Emulation.setCPUThrottlingRate', {rate: SLOWER})
   if (key) await page.keyboard.press(key)
@@ -47,7 +50,33 @@ export async function measure(page: Page, devtools: CDPSession, press: Press) {
     })
   await devtools.send('Emulation.setCPUThrottlingRate', {rate: 1})
   await page.waitForTimeout(REST_MS)
-  return answer as Answer
+  return (restyled ? {...answer, shown: await restyled()} : answer) as Answer
+}
+
+/** Gives what tells how long after the press the page in a frame was drawn in its new style. */
+async function watchStyle(page: Page, address: string) {
+  const frame = page.frames().find(one => one.url().includes(address))
+  if (!frame) throw new Error(`There is no frame with ${address}.`)
+  const drawn = await frame.evaluateHandle(() => {
+    const seen = {at: 0}
+    const observer = new MutationObserver(() => {
+      observer.disconnect()
+      requestAnimationFrame(() => {
+        const {port1, port2} = new MessageChannel()
+        port1.onmessage = () => {
+          seen.at = performance.timeOrigin + performance.now()
+          port1.close()
+        }
+        port2.postMessage(null)
+      })
+    })
+    observer.observe(document.documentElement, {attributes: true, attributeFilter: ['style']})
+    return seen
+  })
+  return async () => {
+    const down = await page.evaluate(() => performance.timeOrigin + presses.pressedAt())
+    return (await drawn.evaluate(({at}) => at)) - down
+  }
 }
 
 /** Where a finger reaches the thing; it is scrolled to where it has to be. */

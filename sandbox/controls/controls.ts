@@ -7,6 +7,7 @@ import type {Road} from '../backend/rides/road'
 import type {Realtime} from '../backend/socket'
 import type {Studio} from '../backend/studio/studio'
 import type {Purse} from '../backend/wallet/purse'
+import type {Plans} from '../creator/plans'
 import type {Chips} from '../games/chips'
 import type {Rooms} from '../games/rooms'
 import type {LoggedRequest} from '../http/listener'
@@ -34,13 +35,14 @@ type Controlled = {
   otherSide: OtherSide
   visitors: Visitors
   library: LibraryMoods
+  plans: Plans
   actInKitchens: (act: KitchenAct) => void
 }
 
 /** The same controls that a test holds in its hands, for tests in a browser. */
 export function controls({faults, requests, outbox, accounts, realtime, ...more}: Controlled) {
   const {diary, purse, appStore, road, otherSide, actInKitchens, studio, chips, rooms} = more
-  const {visitors, library} = more
+  const {visitors, library, plans} = more
   const app = new Hono()
   app.get('/accounts', c => c.json(accounts))
   app.get('/roles', c => c.json(ROLES))
@@ -114,6 +116,12 @@ export function controls({faults, requests, outbox, accounts, realtime, ...more}
     const {breaksOff = library.breaksOff, linksRunOut} = await c.req.json()
     library.breaksOff = breaksOff
     if (linksRunOut) library.linksRunOut()
+    return c.json({})
+  })
+  // The time of a planned post is now.
+  app.post('/plans', async c => {
+    const {comes} = await c.req.json()
+    await plans.comes(String(comes))
     return c.json({})
   })
   // The games: `opens` a room, `visits` the one with `code`, is `cut` from theirs or `muted`, a room `ends` for a

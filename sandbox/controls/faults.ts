@@ -10,6 +10,8 @@ export type Fault = {
   delayMs?: number
   /** How many requests it meets (1). */
   times?: number
+  /** So many get through before it meets one. */
+  after?: number
   /** Close the connection without an answer; nothing is carried out. */
   drop?: boolean
   /** Carry the request out, then close the connection without an answer. */
@@ -82,7 +84,7 @@ export class Faults {
     query: Record<string, string> = {},
     body?: unknown,
   ): Pending | undefined {
-    const found = this.pending.find(
+    const fitting = this.pending.filter(
       fault =>
         fault.matches(path) &&
         (!fault.service || fault.service === service) &&
@@ -92,6 +94,8 @@ export class Faults {
           ([name, word]) => isRecord(body) && body[name] === word,
         ),
     )
+    const found = fitting.find(fault => !fault.after)
+    for (const fault of fitting) if (fault.after) fault.after--
     if (found && --found.left <= 0) this.pending = this.pending.filter(fault => fault !== found)
     return found
   }

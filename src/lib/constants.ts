@@ -19,6 +19,8 @@ export const HANDLE_SUFFIX = setting('HANDLE_SUFFIX')
 
 /** The own web site, which also shows the stores. */
 export const WEB_HOST = setting('WEB_HOST')
+/** Where sellers point the names of their own that are to lead to their web store. */
+export const SHOP_PAGES_HOST = setting('SHOP_PAGES_HOST') || WEB_HOST
 
 /** Where people write to when they need help. */
 export const SUPPORT_EMAIL = setting('SUPPORT_EMAIL')

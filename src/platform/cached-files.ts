@@ -34,10 +34,15 @@ export async function removeCached(path: string): Promise<void> {
   else new File(Paths.cache, path).delete()
 }
 
-export async function writeToCache(path: string, text: string): Promise<string> {
+/** The content is text, or bytes that are written as Base64. */
+export async function writeToCache(
+  path: string,
+  content: string,
+  encoding: 'utf8' | 'base64' = 'utf8',
+): Promise<string> {
   const file = new File(Paths.cache, path)
   file.parentDirectory.create({intermediates: true, idempotent: true})
-  file.write(text)
+  await file.write(content, {encoding})
   return file.uri
 }
 

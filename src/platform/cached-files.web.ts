@@ -23,8 +23,13 @@ export async function removeCached(path: string): Promise<void> {
   }
 }
 
-export async function writeToCache(path: string, text: string): Promise<string> {
-  const file = new Blob([text])
+export async function writeToCache(
+  path: string,
+  content: string,
+  encoding: 'utf8' | 'base64' = 'utf8',
+): Promise<string> {
+  const bytes = () => Uint8Array.from(atob(content), sign => sign.charCodeAt(0))
+  const file = new Blob([encoding === 'base64' ? bytes() : content])
   const uri = URL.createObjectURL(file)
   files.set(path, {uri, size: file.size, modifiedAt: Date.now() / 1000})
   return uri

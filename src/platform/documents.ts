@@ -29,8 +29,10 @@ export interface PickedDocument {
   size?: number
 }
 
-/** One file, of any kind or of one such as "audio/*"; nothing when the choice is closed. */
-export async function pickDocument(type = '*/*'): Promise<PickedDocument | undefined> {
+/** One file, of any kind or of some such as "audio/*"; nothing when the choice is closed. */
+export async function pickDocument(
+  type: string | string[] = '*/*',
+): Promise<PickedDocument | undefined> {
   const {assets} = await getDocumentAsync({type, copyToCacheDirectory: true})
   return assets?.[0]
 }

@@ -21,8 +21,10 @@ export async function pickTextFiles(maxSize: number): Promise<TextFile[]> {
   )
 }
 
-export async function pickDocument(accept?: string): Promise<PickedDocument | undefined> {
-  const [file] = await pickFiles(false, accept)
+export async function pickDocument(
+  accept: string | string[] = '',
+): Promise<PickedDocument | undefined> {
+  const [file] = await pickFiles(false, String(accept))
   if (!file) return
   const {name, size, type} = file
   return {uri: URL.createObjectURL(file), name, size, mimeType: type || undefined}

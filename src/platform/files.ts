@@ -53,3 +53,12 @@ export function isOwnFile(path: string): boolean {
 export async function isFileThere(path: string): Promise<boolean> {
   return new File(addressOf(path)).exists
 }
+
+export const readFileText = async (path: string): Promise<string> =>
+  new File(addressOf(path)).text()
+
+export const readFileBase64 = async (path: string): Promise<string> =>
+  new File(addressOf(path)).base64()
+
+export const readFileBytes = (path: string): Promise<Uint8Array> =>
+  new File(addressOf(path)).bytes()

@@ -23,3 +23,18 @@ export const isFileThere = (path: string): Promise<boolean> =>
     ({size}) => size > 0,
     () => false,
   )
+
+export const readFileText = async (path: string): Promise<string> => (await readFile(path)).text()
+
+export async function readFileBase64(path: string): Promise<string> {
+  const file = await readFile(path)
+  const reader = new FileReader()
+  return new Promise((resolve, reject) => {
+    reader.onload = () => resolve(String(reader.result).replace(/^.*,/, ''))
+    reader.onerror = () => reject(reader.error)
+    reader.readAsDataURL(file)
+  })
+}
+
+export const readFileBytes = async (path: string): Promise<Uint8Array> =>
+  new Uint8Array(await (await readFile(path)).arrayBuffer())

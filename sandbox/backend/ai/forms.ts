@@ -1,8 +1,19 @@
+import {themesOf} from '../../storefront/theme-shelf'
 import type {World} from '../../world/world'
 import type {Card} from './cards'
 
 /** The seller has not said yes to it yet. */
 const WAITING = ['pending', 'paid']
+
+/** A web store that is ready to go online, else the page of the shop. */
+function previewOf(world: World, did: string) {
+  const theme = themesOf(world)
+    .of(did)
+    .find(({isActive}) => !isActive)
+  if (!theme) return {url: 'https://mirvak.test/shop'}
+  const page = `${world.addresses.backend}/shop-pages/${world.accounts.get(did)?.handle}`
+  return {themeId: theme.id, url: `${page}?preview_token=${theme.previewToken}`}
+}
 
 /** One of each card that a seller fills in, about things of their own. */
 export function sellerCards(world: World, did: string): Card[] {
@@ -40,7 +51,7 @@ export function sellerCards(world: World, did: string): Card[] {
     },
     {
       ...{type: 'storefront-preview', title: store?.storeName ?? 'Your shop'},
-      ...{image: product?.images[0], url: 'https://mirvak.test/shop'},
+      ...{image: product?.images[0], ...previewOf(world, did)},
     },
     {
       ...{type: 'vorn-question', question: 'What shall we do first?'},

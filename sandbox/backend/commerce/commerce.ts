@@ -8,7 +8,6 @@ import {quoteRequests} from '../bookings/quotes'
 import {resources} from '../bookings/resources'
 import {services} from '../bookings/services'
 import {staff} from '../bookings/staff'
-import {domains} from '../reports/creator'
 import {
   affiliatePerformance,
   cartAbandonment,
@@ -62,7 +61,6 @@ const FAMILIES = {
   customers,
   discounts,
   disputes,
-  domains,
   'draft-orders': draftOrders,
   'email-verification': emailVerification,
   holds,

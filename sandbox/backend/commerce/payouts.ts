@@ -19,7 +19,7 @@ const METHODS = [
 ]
 
 /** Runs the platform. */
-const ADMINISTRATOR = didOf('omar')
+export const ADMINISTRATOR = didOf('omar')
 
 export const cardMoneyOf = perWorld(world => new CardMoney(world))
 

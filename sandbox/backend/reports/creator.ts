@@ -1,16 +1,20 @@
 import {postView} from '../../appview/posts'
 import {Viewer} from '../../appview/viewer'
-import {inLanguageOf, ok, queryOf} from '../../http/backend'
-import {pageBy} from '../../world/paging'
+import {broadcast as broadcastChannels} from '../../creator/broadcast'
+import {channelsOf, channelView} from '../../creator/channels'
+import {milestones} from '../../creator/milestones'
+import {pinnedPosts} from '../../creator/pinned-posts'
+import {plannedPosts, schedule} from '../../creator/schedule'
+import {verification} from '../../creator/verification'
+import {inLanguageOf} from '../../http/backend'
 import {seedOf} from '../../world/random'
 import type {World} from '../../world/world'
 import {asTheUser} from '../ai/inner'
 import {audience, pictureOf} from '../audience'
-import {salesOf} from '../commerce/takings'
 import {personOf} from '../commerce/views'
 import {soundsOf} from '../sounds'
 import {storiesOf, viewersOf} from '../stories-state'
-import {channelsOf, channelView, domainsOf, plannedPostsOf} from './plans'
+import {domainsOf} from './plans'
 import {reports} from './reports'
 
 const DAY = 24 * 3600_000
@@ -30,13 +34,12 @@ interface Figures {
 export function creator(world: World) {
   const {network} = world
   const look = asTheUser(world, audience)
-  const [plans, channels] = [plannedPostsOf(world), channelsOf(world)]
   const since = (days: number) => new Date(Date.now() - days * DAY).toISOString()
   const postsOf = (did: string) =>
     [...network.posts.values()].filter(({did: by, value}) => by === did && !value.reply)
 
   const app = reports(world, {
-    '/scheduled-posts': did => ({posts: plans.of(did)}),
+    '/scheduled-posts': (_, c) => ({posts: plannedPosts(world, c)}),
 
     '/content-performance': async (_, c) => {
       const path = `/content?sort=newest&limit=${MOST}`
@@ -124,43 +127,13 @@ export function creator(world: World) {
       const at = thisWeek > usual * 1.1 ? 2 : thisWeek < usual * 0.9 ? 0 : 1
       return {today, thisWeek, thisMonth, trend: inLanguageOf(c, trends[at])}
     },
-
-    '/milestones': (did, c) => {
-      const followers = network.follows.to(did).size + (network.crowds.get(did) ?? 0)
-      const goals: [
-        id: string,
-        title: [string, string, string],
-        current: number,
-        target: number,
-      ][] = [
-        ['posts', ['5 posts', '5 publications', '5 منشورات'], postsOf(did).length, 5],
-        ['followers', ['1,000 followers', '1 000 abonnés', '1000 متابع'], followers, 1000],
-        ['orders', ['100 orders', '100 commandes', '100 طلب'], salesOf(world, did).length, 100],
-      ]
-      return {
-        milestones: goals.map(([id, title, current, target]) => ({
-          ...{id, title: inLanguageOf(c, title), current: Math.min(current, target), target},
-          completed: current >= target,
-        })),
-      }
-    },
-
-    '/broadcast/channels': (did, c) => {
-      const isRead = queryOf(c).textOr('list', 'my') === 'subscribed'
-      const found = isRead
-        ? channels.all().filter(({members}) => members.includes(did))
-        : channels.of(did)
-      return {channels: found.map(channelView)}
-    },
   })
 
-  app.get('/schedule/posts', c => {
-    const query = queryOf(c)
-    const status = query.textOr('status', '')
-    const found = plans.of(c.get('did')).filter(one => !status || one.status === status)
-    const {items, cursor} = pageBy(found, query, ({id}) => id, 30)
-    return ok(c, {posts: items, cursor})
-  })
+  app.route('/schedule', schedule(world))
+  app.route('/broadcast', broadcastChannels(world))
+  app.route('/verification', verification(world))
+  app.route('/pinned-posts', pinnedPosts(world))
+  app.route('/milestones', milestones(world))
   return app
 }
 
@@ -168,5 +141,4 @@ export function creator(world: World) {
 export const broadcast = (world: World) =>
   reports(world, {'/channels': did => ({channels: channelsOf(world).of(did).map(channelView)})})
 export const storeDomains = (world: World) =>
-  reports(world, {'/domains': did => ({domains: domainsOf(world).of(did)})})
-export const domains = (world: World) => reports(world, {'/': did => domainsOf(world).of(did)})
+  reports(world, {'/domains': did => ({domains: domainsOf(world).read(did)})})

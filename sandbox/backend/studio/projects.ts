@@ -1,11 +1,12 @@
 import {Hono} from 'hono'
 import {jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import type {Fields} from '../../http/fields'
+import {sectionsIn} from '../../storefront/sections-in'
 import type {World} from '../../world/world'
 import {recordsOf} from '../ai/records'
 import {given, missing, refused} from '../commerce/requests'
 import {rooms} from './rooms'
-import {pagesOf} from './site-pages'
+import {homeSections, pagesOf} from './site-pages'
 import {type Project, studioOf, typeOf} from './studio'
 
 const FIELDS = {
@@ -64,14 +65,16 @@ export function studio(world: World) {
     return ok(c, {vertical: current.vertical})
   })
 
-  app.get('/projects/:id', c =>
-    ok(c, view(studio.project(c.get('did'), c.req.param('id'), 'read'))),
-  )
+  app.get('/projects/:id', c => {
+    const project = studio.project(c.get('did'), c.req.param('id'), 'read')
+    return ok(c, {...view(project), sections: homeSections(project)})
+  })
   app.put('/projects/:id', async c => {
     const project = studio.project(c.get('did'), c.req.param('id'))
     const body = await jsonBody(c)
     const changes = changesOf(body)
     const settings = body.has('settings') ? body.record('settings') : {}
+    if (body.has('sections')) project.pages[0].sections = sectionsIn(body)
     Object.assign(touch(project), changes, {settings: {...project.settings, ...settings}})
     studio.tellGuests(project)
     return ok(c, view(project))

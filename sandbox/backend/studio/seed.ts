@@ -11,7 +11,7 @@ export function seedStudio(studio: Studio) {
   const cover = (scene: string, name: string) =>
     pictureOf(world, [scene, 'wide'], `project-${name}`)
   const home = (id: string, title: string, published = false) => ({
-    ...{id: `${id}-home`, slug: '', title, published, sections: []},
+    ...{id: `${id}-home`, slug: '', title, published},
   })
 
   const riad = studio.add({
@@ -23,7 +23,12 @@ export function seedStudio(studio: Studio) {
       home('riad-zitoun', 'Riad Zitoun', true),
       {
         ...{id: 'riad-zitoun-roof', slug: 'roof', title: 'Breakfast on the roof', published: true},
-        sections: [{kind: 'text', title: 'From eight', text: 'Until the last guest is awake.'}],
+        sections: [
+          {
+            ...{type: 'rich_text', blocks: [], hidden: false},
+            settings: {heading: 'From eight', text: 'Until the last guest is awake.'},
+          },
+        ],
       },
     ],
   })

@@ -1,4 +1,5 @@
 import {type Context, Hono} from 'hono'
+import type {Section} from '@/lib/storefront/kinds'
 import {jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import {OWN_DOMAIN} from '../../world/identities'
@@ -15,11 +16,19 @@ const view = ({site}: Project, {id, slug, title, published}: Page) => ({
 
 export const pagesOf = (project: Project) => project.pages.map(page => view(project, page))
 
-/** The home page begins with the business itself. */
+/** A home page that nobody has built yet shows the business itself. */
 function sectionsOf({title, description, thumbnailUrl}: Project, {slug, sections}: Page) {
-  const about = {kind: 'hero', title, text: description, image: thumbnailUrl}
-  return slug ? sections : [about, ...sections]
+  const settings = {heading: title, subheading: description, image: thumbnailUrl}
+  const about: Section = {type: 'editorial_hero', settings, blocks: [], hidden: false}
+  return sections ?? (slug ? [] : [about])
 }
+
+export const homeSections = (project: Project) => sectionsOf(project, project.pages[0])
+
+/** What a visitor reads of a section. */
+const shown = ({type, settings: {heading, text, subheading, image}}: Section) => ({
+  ...{kind: type, title: heading, text: text ?? subheading, image},
+})
 
 /** One page of a project's web site, for those who run it. */
 export function sitePages(world: World) {
@@ -35,7 +44,8 @@ export function sitePages(world: World) {
     if (!project) throw missing('Page')
     studio.project(c.get('did'), project.id, right)
     const page = project.pages.find(one => one.id === id)!
-    const answer = () => ok(c, {...view(project, page), sections: sectionsOf(project, page)})
+    const sections = () => sectionsOf(project, page).filter(({hidden}) => !hidden)
+    const answer = () => ok(c, {...view(project, page), sections: sections().map(shown)})
     const changed = () => {
       project.updatedAt = new Date().toISOString()
       return answer()

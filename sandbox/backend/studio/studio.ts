@@ -1,6 +1,7 @@
 import {randomUUID} from 'node:crypto'
 import {findPreference} from '@/atproto/preferences/read'
 import type {BookingPolicy} from '@/lib/api/mirvak/projects'
+import type {Section} from '@/lib/storefront/kinds'
 
 import {BackendError} from '../../http/errors'
 import {isOlderThan} from '../../world/age'
@@ -21,7 +22,8 @@ export type Page = {
   slug: string
   title: string
   published: boolean
-  sections: {kind: string; title: string; text?: string; image?: string}[]
+  /** None until somebody builds the page. */
+  sections?: Section[]
 }
 
 export type Project = {
@@ -72,7 +74,7 @@ export class Studio {
     const project: Project = {
       ...{vertical: null, capabilities: [], settings: {}, behaviorSignals: []},
       ...{updatedAt: new Date().toISOString(), conversations: [], policy: AUTO},
-      pages: [{id: `${id}-home`, slug: '', title, published: false, sections: []}],
+      pages: [{id: `${id}-home`, slug: '', title, published: false}],
       ...{site: this.siteFor(title), ...more, id, owner, title},
     }
     this.projects.set(id, project)

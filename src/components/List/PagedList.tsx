@@ -20,6 +20,8 @@ interface Props<Item> {
   /** Stands over the rows, and over what is in their place. */
   top?: ReactElement
   ref?: Ref<ListRef<Item>>
+  /** How high what lies over the end of the list is. */
+  foot?: number
   list?: Pick<
     ListProps<Item>,
     | 'onItemSeen'
@@ -50,12 +52,13 @@ export function PagedList<Item>({
   failed,
   top,
   ref,
+  foot = 0,
   list,
   query,
 }: Props<Item>) {
   const {isPending, isFetching, hasNextPage, error} = query
   const {refreshing, onRefresh} = usePull(query.refetch)
-  const bottom = useBottomBarOffset(24)
+  const bottom = useBottomBarOffset(24 + foot)
   // A page can be empty and not the last: who was on it has left the network.
   const goesOn = !items.length && hasNextPage && !error
   const asksOn = goesOn && !isFetching

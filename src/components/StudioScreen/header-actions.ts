@@ -1,4 +1,7 @@
-import {createContext, useContext, useEffect} from 'react'
+import {createContext, useContext, useEffect, useRef, useState} from 'react'
+
+/** Asks first, and goes on to what was wanted when the answer is yes. */
+export type LeaveGuard = (go: () => void) => void
 
 /** What a screen inside the studio may change on the header above it. */
 export interface HeaderActionsSetter {
@@ -6,6 +9,8 @@ export interface HeaderActionsSetter {
   setBackHandler: (handler: (() => void) | null) => void
   setHideTabs: (hide: boolean) => void
   setBg: (color: string | null) => void
+  /** Stands before every way out of the screen that the studio itself has. */
+  setGuard: (guard: LeaveGuard | null) => void
 }
 
 const nobody: HeaderActionsSetter = {
@@ -13,6 +18,7 @@ const nobody: HeaderActionsSetter = {
   setBackHandler() {},
   setHideTabs() {},
   setBg() {},
+  setGuard() {},
 }
 
 const HeaderActionsSetterContext = createContext(nobody)
@@ -38,3 +44,12 @@ export const useSetHeaderBackHandler = (handler: (() => void) | null) =>
 export const useHideHubTabs = (hide: boolean) => useLent(useSetter().setHideTabs, hide, false)
 
 export const useSetHeaderBg = (color: string | null) => useLent(useSetter().setBg, color, null)
+
+export function useSetLeaveGuard(guard: LeaveGuard | null) {
+  const latest = useRef(guard)
+  useEffect(() => {
+    latest.current = guard
+  })
+  const [lasting] = useState((): LeaveGuard => go => (latest.current ? latest.current(go) : go()))
+  useLent(useSetter().setGuard, guard && lasting, null)
+}

@@ -35,7 +35,13 @@ test('inside the studio a screen leaves its own header out', () => {
 })
 
 test('what a screen lends to the studio’s header goes with it', () => {
-  const setter = {setTitle: vi.fn(), setBackHandler: vi.fn(), setHideTabs: vi.fn(), setBg: vi.fn()}
+  const setter = {
+    setTitle: vi.fn(),
+    setBackHandler: vi.fn(),
+    setHideTabs: vi.fn(),
+    setBg: vi.fn(),
+    setGuard: vi.fn(),
+  }
   const {rerender, unmount} = renderHook(
     ({title}) => {
       useSetHeaderTitle(title)

@@ -15,12 +15,13 @@ export interface EditFormProps {
 
 interface SheetProps {
   control: Dialog.DialogControl
+  onClose?: () => void
   testID?: string
   children: (form: EditFormProps) => ReactNode
 }
 
 /** A sheet with a form that must not be lost by a swipe. */
-export function EditSheet({control, testID, children}: SheetProps) {
+export function EditSheet({control, onClose, testID, children}: SheetProps) {
   const {t} = useLingui()
   const {height} = useWindowDimensions()
   const [isDirty, setDirty] = useState(false)
@@ -29,7 +30,10 @@ export function EditSheet({control, testID, children}: SheetProps) {
     <Dialog.Outer
       control={control}
       testID={testID}
-      onClose={() => setDirty(false)}
+      onClose={() => {
+        setDirty(false)
+        onClose?.()
+      }}
       nativeOptions={{
         minHeight: height,
         preventDismiss: isDirty,
@@ -52,6 +56,8 @@ export function EditSheet({control, testID, children}: SheetProps) {
 
 interface BodyProps {
   title: string
+  /** The sheet's name for a screen reader, where the title alone says too little. */
+  label?: string
   canSave: boolean
   isSaving: boolean
   onSave: () => void
@@ -60,11 +66,19 @@ interface BodyProps {
 }
 
 /** The form under its bar: the way out, its title and "Save". */
-export function EditBody({title, canSave, isSaving, onSave, onPressCancel, children}: BodyProps) {
+export function EditBody({
+  title,
+  label = title,
+  canSave,
+  isSaving,
+  onSave,
+  onPressCancel,
+  children,
+}: BodyProps) {
   const {t} = useLingui()
   const look = {size: 'small', variant: 'ghost', color: 'primary'} as const
   return (
-    <Dialog.ScrollableInner label={title} contentContainerStyle={[a.pt_0, a.px_0]}>
+    <Dialog.ScrollableInner label={label} contentContainerStyle={[a.pt_0, a.px_0]}>
       <Dialog.Header
         style={a.pt_xl}
         renderLeft={() => (

@@ -2,25 +2,44 @@ import {useLingui} from '@lingui/react/macro'
 import {useNavigation, usePreventRemove} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {Alert} from '@/components/Alert/Alert'
+import {type LeaveGuard, useSetLeaveGuard} from '@/components/StudioScreen/header-actions'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 
-/** Asks before what was written is lost. Gives the way out once it is kept. */
-export function useLeave(isDirty: boolean) {
+interface Words {
+  /** What would be lost. */
+  message: string
+  stay: string
+}
+
+/**
+ * Asks before what was written is lost, also where the studio shows the screen beside others. Gives the way out
+ * once it is kept. `onDiscard` hears when it is not.
+ */
+export function useLeave(isDirty: boolean, onDiscard?: () => void, words?: Words) {
   const {t} = useLingui()
   const navigation = useNavigation<ScreenNavigation>()
   const goBack = useEffectEvent(useGoBack())
   const [isDone, setDone] = useState(false)
-  usePreventRemove(isDirty && !isDone, ({data}) => {
-    Alert.alert(t`Leave without saving?`, t`What you have written would be lost.`, [
-      {text: t`Keep writing`, style: 'cancel'},
-      {
-        text: t`Leave`,
-        style: 'destructive',
-        onPress: () => navigation.dispatch(data.action),
-      },
-    ])
-  })
+  const ask: LeaveGuard = go =>
+    Alert.alert(
+      t`Leave without saving?`,
+      words?.message ?? t`What you have written would be lost.`,
+      [
+        {text: words?.stay ?? t`Keep writing`, style: 'cancel'},
+        {
+          text: t`Leave`,
+          style: 'destructive',
+          onPress: () => {
+            onDiscard?.()
+            go()
+          },
+        },
+      ],
+    )
+  const asks = isDirty && !isDone
+  usePreventRemove(asks, ({data}) => ask(() => navigation.dispatch(data.action)))
+  useSetLeaveGuard(asks ? ask : null)
   useEffect(() => {
     if (isDone) goBack()
   }, [isDone])

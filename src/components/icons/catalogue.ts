@@ -1,11 +1,14 @@
 import * as Accessibility from './Accessibility'
 import * as AddIcon from './AddIcon'
 import * as Alien from './Alien'
+import * as AllSectorsIcon from './AllSectorsIcon'
+import * as AnnouncementIcon from './AnnouncementIcon'
 import * as Apple from './Apple'
 import * as Archive from './Archive'
 import * as ArrowBottom from './ArrowBottom'
 import * as ArrowBoxLeft from './ArrowBoxLeft'
 import * as ArrowCornerDownRight from './ArrowCornerDownRight'
+import * as ArrowDownIcon from './ArrowDownIcon'
 import * as ArrowLeft from './ArrowLeft'
 import * as ArrowOutOfBox from './ArrowOutOfBox'
 import * as ArrowOutOfBoxModified from './ArrowOutOfBoxModified'
@@ -29,6 +32,7 @@ import * as BellPlus from './BellPlus'
 import * as Bookmark from './Bookmark'
 import * as BookmarkDeleteLarge from './BookmarkDeleteLarge'
 import * as BowlIcon from './BowlIcon'
+import * as BrandStoryIcon from './BrandStoryIcon'
 import * as Briefcase from './Briefcase'
 import * as Bubble from './Bubble'
 import * as BubbleInfo from './BubbleInfo'
@@ -68,13 +72,17 @@ import * as CodeBrackets from './CodeBrackets'
 import * as CodeLines from './CodeLines'
 import * as CogIcon from './CogIcon'
 import * as Coins from './Coins'
+import * as CollectionListIcon from './CollectionListIcon'
 import * as ColorPalette from './ColorPalette'
 import * as ComedyIcon from './ComedyIcon'
 import * as Compass from './Compass'
 import * as ComposeIcon2 from './ComposeIcon2'
 import * as Contacts from './Contacts'
+import * as CreatorSpotlightIcon from './CreatorSpotlightIcon'
 import * as CreditCard from './CreditCard'
 import * as CubeBoxIcon from './CubeBoxIcon'
+import * as CustomHtmlIcon from './CustomHtmlIcon'
+import * as DeleteIcon from './DeleteIcon'
 import * as Document from './Document'
 import * as DocumentIcon from './DocumentIcon'
 import * as DoIcon from './DoIcon'
@@ -84,6 +92,7 @@ import * as DotGrid from './DotGrid'
 import * as Download from './Download'
 import * as Earth from './Earth'
 import * as EditBig from './EditBig'
+import * as EditorialHeroIcon from './EditorialHeroIcon'
 import * as EducationIcon from './EducationIcon'
 import * as EmojiArc from './EmojiArc'
 import * as EmojiHeartEyes from './EmojiHeartEyes'
@@ -136,8 +145,10 @@ import * as LinkRIcon from './LinkRIcon'
 import * as ListMagnifyingGlass from './ListMagnifyingGlass'
 import * as ListSparkle from './ListSparkle'
 import * as Live from './Live'
+import * as LiveNowIcon from './LiveNowIcon'
 import * as LocationIcon from './LocationIcon'
 import * as Lock from './Lock'
+import * as LogoBarIcon from './LogoBarIcon'
 import * as Macintosh from './Macintosh'
 import * as MagnifyingGlass from './MagnifyingGlass'
 import * as MagnifyingGlassIcon from './MagnifyingGlassIcon'
@@ -179,6 +190,8 @@ import * as MirvakVideoCallGlyph from './MirvakVideoCallGlyph'
 import * as MirvakVorn from './MirvakVorn'
 import * as MirvakVornFilled from './MirvakVornFilled'
 import * as Moon from './Moon'
+import * as MoveDownIcon from './MoveDownIcon'
+import * as MoveUpIcon from './MoveUpIcon'
 import * as MusicIcon from './MusicIcon'
 import * as MusicNote from './MusicNote'
 import * as Mute from './Mute'
@@ -192,6 +205,7 @@ import * as PaperPlane from './PaperPlane'
 import * as Pause from './Pause'
 import * as Pencil from './Pencil'
 import * as PencilLine from './PencilLine'
+import * as PenIcon from './PenIcon'
 import * as PeopleRemove2 from './PeopleRemove2'
 import * as Person from './Person'
 import * as PersonGroup from './PersonGroup'
@@ -207,6 +221,8 @@ import * as Playlist from './Playlist'
 import * as PlusLarge from './PlusLarge'
 import * as PlusSmall from './PlusSmall'
 import * as PoliticsIcon from './PoliticsIcon'
+import * as PreviewEyeIcon from './PreviewEyeIcon'
+import * as ProductTabsIcon from './ProductTabsIcon'
 import * as ProfileTabLikesIcon from './ProfileTabLikesIcon'
 import * as ProfileTabRepostsIcon from './ProfileTabRepostsIcon'
 import * as ProfileTabShopIcon from './ProfileTabShopIcon'
@@ -220,6 +236,7 @@ import * as Reply from './Reply'
 import * as ReplyFilled from './ReplyFilled'
 import * as ReportIcon from './ReportIcon'
 import * as RepostsGlyph from './RepostsGlyph'
+import * as RichTextIcon from './RichTextIcon'
 import * as Rose from './Rose'
 import * as SearchRIcon from './SearchRIcon'
 import * as ServicesIcon from './ServicesIcon'
@@ -237,6 +254,8 @@ import * as Shuffle from './Shuffle'
 import * as SkipNext from './SkipNext'
 import * as SkipPrevious from './SkipPrevious'
 import * as SmilesIcon from './SmilesIcon'
+import * as SocialFeedIcon from './SocialFeedIcon'
+import * as SocialProofIcon from './SocialProofIcon'
 import * as Sparkle from './Sparkle'
 import * as SpeakerVolumeFull from './SpeakerVolumeFull'
 import * as SquareArrowTopRight from './SquareArrowTopRight'
@@ -248,6 +267,7 @@ import * as StatisticsIcon from './StatisticsIcon'
 import * as Stitch from './Stitch'
 import * as Stop from './Stop'
 import * as StorefrontIcon from './StorefrontIcon'
+import * as StoriesCarouselIcon from './StoriesCarouselIcon'
 import * as StoryAddIcon from './StoryAddIcon'
 import * as StoryAddOutlineIcon from './StoryAddOutlineIcon'
 import * as StreamingLive from './StreamingLive'
@@ -266,6 +286,7 @@ import * as Trending3 from './Trending3'
 import * as Trophy from './Trophy'
 import * as UFO from './UFO'
 import * as Unarchive from './Unarchive'
+import * as UnhideIcon from './UnhideIcon'
 import * as UserAddIcon from './UserAddIcon'
 import * as UserCircle from './UserCircle'
 import * as UserCircleIcon from './UserCircleIcon'
@@ -285,11 +306,14 @@ export const catalogue = {
   ...Accessibility,
   ...AddIcon,
   ...Alien,
+  ...AllSectorsIcon,
+  ...AnnouncementIcon,
   ...Apple,
   ...Archive,
   ...ArrowBottom,
   ...ArrowBoxLeft,
   ...ArrowCornerDownRight,
+  ...ArrowDownIcon,
   ...ArrowLeft,
   ...ArrowOutOfBox,
   ...ArrowOutOfBoxModified,
@@ -313,6 +337,7 @@ export const catalogue = {
   ...Bookmark,
   ...BookmarkDeleteLarge,
   ...BowlIcon,
+  ...BrandStoryIcon,
   ...Briefcase,
   ...Bubble,
   ...BubbleInfo,
@@ -352,13 +377,17 @@ export const catalogue = {
   ...CodeLines,
   ...CogIcon,
   ...Coins,
+  ...CollectionListIcon,
   ...ColorPalette,
   ...ComedyIcon,
   ...Compass,
   ...ComposeIcon2,
   ...Contacts,
+  ...CreatorSpotlightIcon,
   ...CreditCard,
   ...CubeBoxIcon,
+  ...CustomHtmlIcon,
+  ...DeleteIcon,
   ...DoIcon,
   ...Document,
   ...DocumentIcon,
@@ -368,6 +397,7 @@ export const catalogue = {
   ...Download,
   ...Earth,
   ...EditBig,
+  ...EditorialHeroIcon,
   ...EducationIcon,
   ...EmojiArc,
   ...EmojiHeartEyes,
@@ -420,8 +450,10 @@ export const catalogue = {
   ...ListMagnifyingGlass,
   ...ListSparkle,
   ...Live,
+  ...LiveNowIcon,
   ...LocationIcon,
   ...Lock,
+  ...LogoBarIcon,
   ...Macintosh,
   ...MagnifyingGlass,
   ...MagnifyingGlassIcon,
@@ -463,6 +495,8 @@ export const catalogue = {
   ...MirvakVorn,
   ...MirvakVornFilled,
   ...Moon,
+  ...MoveDownIcon,
+  ...MoveUpIcon,
   ...MusicIcon,
   ...MusicNote,
   ...Mute,
@@ -474,6 +508,7 @@ export const catalogue = {
   ...PaperPlane,
   ...Paperclip,
   ...Pause,
+  ...PenIcon,
   ...Pencil,
   ...PencilLine,
   ...PeopleRemove2,
@@ -491,6 +526,8 @@ export const catalogue = {
   ...PlusLarge,
   ...PlusSmall,
   ...PoliticsIcon,
+  ...PreviewEyeIcon,
+  ...ProductTabsIcon,
   ...ProfileTabLikesIcon,
   ...ProfileTabRepostsIcon,
   ...ProfileTabShopIcon,
@@ -504,6 +541,7 @@ export const catalogue = {
   ...ReplyFilled,
   ...ReportIcon,
   ...RepostsGlyph,
+  ...RichTextIcon,
   ...Rose,
   ...SearchRIcon,
   ...ServicesIcon,
@@ -521,6 +559,8 @@ export const catalogue = {
   ...SkipNext,
   ...SkipPrevious,
   ...SmilesIcon,
+  ...SocialFeedIcon,
+  ...SocialProofIcon,
   ...Sparkle,
   ...SpeakerVolumeFull,
   ...SquareArrowTopRight,
@@ -532,6 +572,7 @@ export const catalogue = {
   ...Stitch,
   ...Stop,
   ...StorefrontIcon,
+  ...StoriesCarouselIcon,
   ...StoryAddIcon,
   ...StoryAddOutlineIcon,
   ...StreamingLive,
@@ -550,6 +591,7 @@ export const catalogue = {
   ...Trophy,
   ...UFO,
   ...Unarchive,
+  ...UnhideIcon,
   ...UserAddIcon,
   ...UserCircle,
   ...UserCircleIcon,

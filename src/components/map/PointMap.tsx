@@ -85,20 +85,23 @@ function LiveMap({handle, start, dark, foot, onMoved, onReady, onRetry}: LivePro
 interface PageProps {
   ref: Ref<WebPageHandle>
   html: string
-  onSaid: (message: MapMessage) => void
+  onSaid?: (message: MapMessage) => void
+  /** All that it says, as it says it: for a page that says more than the others do. */
+  onText?: (text: string) => void
   onReady?: (isReady: boolean) => void
   /** Draws another one in its place. */
   onRetry: () => void
 }
 
 /** The page of a map, behind a sign of life until it is drawn. */
-export function MapPage({ref, html, onSaid, onReady, onRetry}: PageProps) {
+export function MapPage({ref, html, onSaid, onText, onReady, onRetry}: PageProps) {
   const {t} = useLingui()
   const [isReady, setReady] = useState(false)
   useEffect(() => () => onReady?.(false), [])
   const hear = (text: string) => {
+    onText?.(text)
     const message = readMapMessage(text)
-    if (message) onSaid(message)
+    if (message) onSaid?.(message)
     if (message?.type !== 'ready') return
     setReady(true)
     onReady?.(true)

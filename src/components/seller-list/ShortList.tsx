@@ -15,6 +15,8 @@ interface Props<Item> {
   empty: ReactNode
   /** Over the first card. */
   top?: ReactNode
+  /** Under the last card, and under what says that there is none. */
+  below?: ReactNode
   children: (item: Item, index: number) => ReactNode
 }
 
@@ -24,6 +26,7 @@ export function ShortList<Item extends {id?: string}>({
   failure,
   empty,
   top,
+  below,
   children,
 }: Props<Item>) {
   const {atoms} = useTheme()
@@ -43,9 +46,13 @@ export function ShortList<Item extends {id?: string}>({
           {data.map((item, index) => (
             <Fragment key={item.id ?? index}>{children(item, index)}</Fragment>
           ))}
+          {below}
         </>
       ) : data ? (
-        empty
+        <>
+          {empty}
+          {below}
+        </>
       ) : isError ? (
         <LoadError variant="page" sentence={failure} onRetry={() => void refetch()} />
       ) : (

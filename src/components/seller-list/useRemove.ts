@@ -8,6 +8,8 @@ import * as Toast from '@/components/Toast'
 interface Words {
   title: string
   message: string
+  /** The deed, where nothing is deleted. */
+  yes?: string
   done: string
   failed?: string
 }
@@ -17,10 +19,10 @@ export function useRemove(remove: (id: string) => Promise<unknown>) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
   const [once] = useState(() => createOnceEach<void>())
-  return (id: string | undefined, {title, message, done, failed}: Words) => {
+  return (id: string | undefined, {title, message, yes, done, failed}: Words) => {
     if (!id) return
     void once(id, async () => {
-      const answers = {no: t`Cancel`, yes: t`Delete`, isDestructive: true}
+      const answers = {no: t`Cancel`, yes: yes ?? t`Delete`, isDestructive: true}
       if (!(await askFirst({title, message, ...answers}))) return
       playHaptic('Medium')
       try {

@@ -10,9 +10,11 @@ import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {IS_MIRVAK_V1} from '@/env/scope'
 import {uploadSmallerImage} from '@/lib/api/mirvak/commerce/uploads'
 import {textOf} from '@/lib/errors/texts'
 import {pickAvatar} from '@/lib/media/pick-avatar'
+import {requestPhotosPermission} from '@/platform/photos'
 
 interface Props {
   /** The picture's address. */
@@ -56,7 +58,16 @@ export function SingleImagePicker({
 
   const pick = async () => {
     try {
-      const picked = await wrapSheet(pickAvatar({shape: 'rectangle', aspectRatio: wide / high}))
+      // The main edition opens the phone's own picker, which hands over what was chosen and nothing else.
+      if (!IS_MIRVAK_V1 && (await requestPhotosPermission()) !== 'granted') {
+        return Toast.show(
+          t`Mirvak may not see your photos. You can allow it in the phone’s settings.`,
+          {type: 'error'},
+        )
+      }
+      const picked = await wrapSheet(
+        pickAvatar({shape: 'rectangle', aspectRatio: wide / high, isAllowed: true}),
+      )
       if (!picked) return
       if (picked === 'unsupported') {
         return Toast.show(t`Please choose a photo in JPEG or PNG.`, {type: 'error'})

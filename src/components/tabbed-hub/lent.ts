@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import type {HeaderActionsSetter} from '@/components/StudioScreen/header-actions'
+import type {HeaderActionsSetter, LeaveGuard} from '@/components/StudioScreen/header-actions'
 
 /** What the screen of a tab has put on the hub's header. */
 export interface Lent {
@@ -7,9 +7,10 @@ export interface Lent {
   back: (() => void) | null
   hidesTabs: boolean
   bg: string | null
+  guard: LeaveGuard | null
 }
 
-const NOTHING: Lent = {title: null, back: null, hidesTabs: false, bg: null}
+const NOTHING: Lent = {title: null, back: null, hidesTabs: false, bg: null, guard: null}
 
 /** What each tab has lent to the header. The setters of a tab stay the same. */
 export function useLentHeaders() {
@@ -29,6 +30,7 @@ export function useLentHeaders() {
         setBackHandler: back => change({back}),
         setHideTabs: hidesTabs => change({hidesTabs}),
         setBg: bg => change({bg}),
+        setGuard: guard => change({guard}),
       }
     }
     return (key: string) => {

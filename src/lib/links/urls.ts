@@ -2,17 +2,9 @@ import {AtUri, parseAtUri} from '@/atproto/ids/at-uri'
 import {createSlot} from '@/base/slot'
 import {MIRVAK_API_URL} from '@/env'
 import {LINK_PROXY_URL, WEB_HOST, ZUDI_APP_URL, ZUDI_SHORT_LINK_URL} from '@/lib/constants'
+import {isWeb, parseUrl} from './short-url'
 
-/** The address, or nothing when the text is none. */
-export function parseUrl(text: string | URL | undefined): URL | undefined {
-  try {
-    return new URL(text ?? '')
-  } catch {
-    return undefined
-  }
-}
-
-const isWeb = (url: URL) => url.protocol === 'https:' || url.protocol === 'http:'
+export {parseUrl, toShortUrl} from './short-url'
 
 /** An address from outside that may be opened: a secure page of the web, or nothing. */
 export const secureUrl = (address: string | undefined): string | undefined =>
@@ -44,14 +36,6 @@ export function getServiceAuthAudFromUrl(url: string | URL): string | undefined 
 }
 
 export const toNiceDomain = (url: string) => parseUrl(url)?.host || url
-
-/** A link as it is shown in a text: its host and the beginning of the rest. */
-export function toShortUrl(link: string): string {
-  const url = parseUrl(link)
-  if (!url || !isWeb(url)) return link
-  const rest = (url.pathname === '/' ? '' : url.pathname) + url.search + url.hash
-  return url.host + (rest.length > 15 ? `${rest.slice(0, 13)}...` : rest)
-}
 
 /** The address that a typed text certainly means: "cats.example" does, a price or a mail address does not. */
 export function definitelyUrl(text: string): string | undefined {

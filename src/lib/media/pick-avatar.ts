@@ -12,6 +12,8 @@ interface Options extends Pick<CropperOptions, 'shape' | 'aspectRatio'> {
   wholeWhenUncropped?: boolean
   /** How a failure of the cropper is logged. */
   failure?: string
+  /** The library may be opened without asking, or was asked for. */
+  isAllowed?: boolean
 }
 
 /** Lets the user take a photo from the library and crop it. "unsupported" when it is no JPEG or PNG. */
@@ -20,8 +22,9 @@ export async function pickAvatar({
   aspectRatio = 1,
   wholeWhenUncropped = false,
   failure = 'Failed to crop a photo',
+  isAllowed = false,
 }: Options = {}): Promise<ImageFile | 'unsupported' | undefined> {
-  if ((await requestPhotosPermission()) !== 'granted') return undefined
+  if (!isAllowed && (await requestPhotosPermission()) !== 'granted') return undefined
   const [picked] = await pickImages(1)
   if (!picked) return undefined
   if (!SUPPORTED.test(picked.mime)) return 'unsupported'

@@ -36,6 +36,7 @@ const QUALITY = 0.85
 export async function pickPhoto(
   source: 'camera' | 'library',
   [width, height]: [number, number] = [16, 9],
+  mostWide = WIDEST,
 ): Promise<string | null> {
   const isCamera = source === 'camera'
   const isAllowed = isCamera
@@ -50,7 +51,7 @@ export async function pickPhoto(
     },
   )
   if (!cropped) return null
-  const widest = Math.min(cropped.width || WIDEST, WIDEST)
+  const widest = Math.min(cropped.width || mostWide, mostWide)
   const made = await encodeImage(cropped.path, {width: widest, quality: QUALITY})
   dropImage(cropped.path)
   try {

@@ -1,12 +1,19 @@
 /** Spreadsheets run what begins like this. */
 const RUNS = /^[=+\-@\t\r\n]/
 
-const cellOf = (value: string | number | undefined) => {
+type Cell = string | number | undefined
+
+const cellOf = (value: Cell, runs: RegExp) => {
   const text = String(value ?? '')
-  const isRun = typeof value !== 'number' && RUNS.test(text)
+  const isRun = typeof value !== 'number' && runs.test(text)
   return `"${isRun ? "'" : ''}${text.replaceAll('"', '""')}"`
 }
 
 /** A table as spreadsheets read it, with every letter as it is written. */
-export const csvOf = (rows: readonly (readonly (string | number | undefined)[])[]) =>
-  `\uFEFF${rows.map(row => row.map(cellOf).join(',')).join('\r\n')}\r\n`
+export function csvOf(
+  rows: readonly (readonly Cell[])[],
+  {separator = ',', runs = RUNS}: {separator?: string; runs?: RegExp} = {},
+) {
+  const lines = rows.map(row => row.map(cell => cellOf(cell, runs)).join(separator))
+  return `\uFEFF${lines.join('\r\n')}\r\n`
+}

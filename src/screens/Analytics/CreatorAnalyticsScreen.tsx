@@ -6,6 +6,7 @@ import type {HubTab} from '@/components/tabbed-hub/TabSlot'
 import {useSells} from '@/state/projects/doors/sells'
 import {AudienceTab} from './creator/AudienceTab'
 import {ContentTab} from './creator/ContentTab'
+import {CreatorDoors} from './creator/Doors'
 import {OverviewTab} from './creator/OverviewTab'
 import {RevenueTab} from './creator/RevenueTab'
 
@@ -25,7 +26,7 @@ export function CreatorAnalyticsScreen() {
   return (
     <AnalyticsPeriodProvider>
       {/* One tab more is another row of pages. */}
-      <TabbedHub key={tabs.length} title={t`Your audience`} tabs={tabs} />
+      <TabbedHub key={tabs.length} title={t`Your audience`} tabs={tabs} above={<CreatorDoors />} />
     </AnalyticsPeriodProvider>
   )
 }

@@ -1,8 +1,11 @@
 import {type Query, useQueryClient} from '@tanstack/react-query'
 import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
 
-const {attributionOverview, sellerPayouts} = COMMERCE_QUERY_KEYS
-const OF_MARKET: unknown[] = [attributionOverview, sellerPayouts, 'commerce-seller-affiliates']
+const {attributionOverview, sellerPayouts, storefrontAnalytics} = COMMERCE_QUERY_KEYS
+const OF_MARKET: unknown[] = [
+  ...[attributionOverview, sellerPayouts, storefrontAnalytics],
+  'commerce-seller-affiliates',
+]
 
 const isFigure = ({queryKey: [root]}: Query) =>
   String(root).startsWith('analytics-') || OF_MARKET.includes(root)

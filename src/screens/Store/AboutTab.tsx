@@ -43,6 +43,7 @@ export function AboutTab({page, store, handle, source}: Props) {
         ? [
             codEnabled === false ? undefined : t`In cash on delivery`,
             takesCards(store) ? t`By card` : undefined,
+            store.paymentInstructions?.trim(),
           ]
         : [],
     },

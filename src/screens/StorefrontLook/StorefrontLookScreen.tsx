@@ -1,3 +1,42 @@
-export function StorefrontLookScreen() {
-  return null
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {LoadError} from '@/components/List/LoadError'
+import {Empty} from '@/components/notes/Empty'
+import {StudioHead} from '@/components/StudioScreen/StudioHead'
+import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
+import {Loading} from '@/components/studio-kit/Loading'
+import {atoms as a} from '@/components/theme'
+import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
+import {useThemesQuery} from '@/state/queries/storefront/themes'
+import {useMinimalShell} from '@/state/shell/minimal-mode'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+import {LookForm} from './LookForm'
+
+/** The look that all pages of a web store share. */
+export function StorefrontLookScreen({route}: ScreenProps<'StorefrontLook'>) {
+  const {t} = useLingui()
+  useMinimalShell()
+  useEnableKeyboardControllerScreen(true)
+  const {data: themes, isError, refetch} = useThemesQuery()
+  const theme = themes?.find(({id}) => id === route.params.themeId)
+  return (
+    <StudioScreen testID="storefrontLook">
+      <StudioHead title={theme?.name || t`Look of the store`} />
+      {theme ? (
+        <LookForm theme={theme} />
+      ) : themes ? (
+        <Empty page sentence={t`This look is no more.`} />
+      ) : isError ? (
+        <LoadError
+          variant="page"
+          sentence={t`The look could not be loaded.`}
+          onRetry={() => void refetch()}
+        />
+      ) : (
+        <View style={[a.px_lg, a.pt_md]}>
+          <Loading rows={7} />
+        </View>
+      )}
+    </StudioScreen>
+  )
 }

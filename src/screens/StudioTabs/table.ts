@@ -45,6 +45,10 @@ const money: StudioTab = {
   ...{label: msg`Money`, icon: Wallet},
   Component: late(() => import('@/screens/Money/MoneyScreen'), 'MoneyScreen'),
 }
+const shop: StudioTab = {
+  ...{label: msg`Shop`, icon: Bag},
+  Component: late(() => import('@/screens/ShopProfile/ShopProfileScreen'), 'ShopProfileScreen'),
+}
 
 /** The screens behind the tabs of the studio's rooms. A tab that is not listed is not shown yet. */
 export const STUDIO_TABS: {[Route in RouteName]?: {[tab: string]: StudioTab}} = {
@@ -52,4 +56,5 @@ export const STUDIO_TABS: {[Route in RouteName]?: {[tab: string]: StudioTab}} = 
   ProductsHub: {products, services},
   OrdersHub: {all: sales},
   MoneyHub: {overview: money},
+  StoreSettingsHub: {store: shop},
 }

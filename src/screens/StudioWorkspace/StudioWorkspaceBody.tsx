@@ -4,6 +4,7 @@ import {useState} from 'react'
 import {View} from 'react-native'
 import {LayoutAnimationConfig} from 'react-native-reanimated'
 import * as Layout from '@/components/Layout'
+import type {LeaveGuard} from '@/components/StudioScreen/header-actions'
 import {setVornReturnToOrigin} from '@/components/StudioScreen/open-vorn'
 import {SpotlightSearch} from '@/components/spotlight/SpotlightSearch'
 import * as Toast from '@/components/Toast'
@@ -31,19 +32,30 @@ import {WizardView} from './wizard/WizardView'
 /** Each page lends to the header by itself. */
 const slotOf = ({id, pane}: PaneLayer) => `${id}-${pane.activeRoute}`
 
+/** What is not saved in the page in front is asked about before another takes its place. */
+function guarded(desk: Desk, guard?: LeaveGuard | null): Desk {
+  if (!guard) return desk
+  return {
+    ...desk,
+    chooseScreen: key => guard(() => desk.chooseScreen(key)),
+    closePane: isByArrow => guard(() => desk.closePane(isByArrow)),
+  }
+}
+
 /** The cockpit, and what lies over it: the conversation, pages of the studio, a focused view. */
 export function StudioWorkspaceBody({route, navigation}: ScreenProps<'StudioWorkspace'>) {
   const {t} = useLingui()
   const {bg} = useTheme().atoms
   useEnableKeyboardControllerScreen(true)
   const requireAuth = useRequireAuth()
-  const desk = useDesk(isNewRequest(route.params))
-  const {stack, top, activeZoom, progress, zoomIn, zoomOut, openScreen} = desk
+  const ownDesk = useDesk(isNewRequest(route.params))
+  const {stack, top, activeZoom, progress, zoomIn, zoomOut, openScreen} = ownDesk
   // Whoever only asks something waits for none of its figures.
   const [isCockpitOpen, setCockpitOpen] = useState(!top)
   if (!top && !isCockpitOpen) setCockpitOpen(true)
   const headers = useLentHeaders()
   const lent = top?.kind === 'pane' ? headers.lentBy(slotOf(top)) : undefined
+  const desk = guarded(ownDesk, lent?.guard)
   const [focusAt, setFocusAt] = useState(0)
   const focus = () => setFocusAt(now => now + 1)
 

@@ -19,6 +19,7 @@ import {displayHandle} from '@/lib/strings/handles'
 import {AccountList} from '@/screens/Login/accounts/AccountList'
 import {useAccountSwitcher} from '@/screens/Login/accounts/useAccountSwitcher'
 import {useGeolocation} from '@/state/device/geolocation'
+import {showsDistribution, useDistributionAgentStatus} from '@/state/distribution/gate'
 import {useBeginAction} from '@/state/explore/begin'
 import {useWaitingInvites} from '@/state/games/invites'
 import {useMirvakUnreadCount, useUnreadNotifications} from '@/state/notifications/unread'
@@ -43,13 +44,17 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
   const {requestSwitchToAccount} = useLoggedOutViewControls()
   const {onPressSwitchAccount, pendingDid} = useAccountSwitcher()
   const signOut = Prompt.usePromptControl()
-  const sells = useSells()
+  const {data: agent} = useDistributionAgentStatus()
+  const belongs = {
+    sellers: useSells(),
+    agents: showsDistribution(agent?.isAgent, currentAccount?.did),
+  }
   const counts = {news: useNewsCount(), business: useWaitingCount(), invites: useInvitesCount()}
   const bottom = useBottomBarOffset(24)
   useLandingReady((route.params as {islandLanding?: string} | undefined)?.islandLanding, true)
   if (!currentAccount) return null
   const isOffered = (row: YouRow) =>
-    (sells || !row.isForSellers) && (row.isOffered?.(countryCode) ?? true)
+    (!row.isFor || belongs[row.isFor]) && (row.isOffered?.(countryCode) ?? true)
   return (
     <Layout.Screen testID="youScreen">
       <Layout.Content

@@ -5,6 +5,7 @@ import {Bell_Stroke2_Corner0_Rounded as Bell} from '@/components/icons/Bell'
 import {Bookmark} from '@/components/icons/Bookmark'
 import {BulletList_Stroke2_Corner0_Rounded as Lists} from '@/components/icons/BulletList'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
+import {Clipboard_Stroke2_Corner2_Rounded as Register} from '@/components/icons/Clipboard'
 import {Contacts_Stroke2_Corner2_Rounded as Contacts} from '@/components/icons/Contacts'
 import {GameController_Stroke2_Corner0_Rounded as Pad} from '@/components/icons/GameController'
 import {Gem_Stroke2_Corner0_Rounded as Gem} from '@/components/icons/Gem'
@@ -18,6 +19,7 @@ import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shiel
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {Star_Stroke2_Corner0_Rounded as Star} from '@/components/icons/Star'
 import {StorefrontIcon} from '@/components/icons/StorefrontIcon'
+import {StreamingLive_Stroke2_Corner0_Rounded as Live} from '@/components/icons/StreamingLive'
 import {Trending2_Stroke2_Corner2_Rounded as Trend} from '@/components/icons/Trending2'
 import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
 import type {KitIcon} from '@/components/studio-kit/Icon'
@@ -51,6 +53,7 @@ export interface YouRow {
     | 'Playlists'
     | 'Library'
     | 'Games'
+    | 'BroadcastChannels'
     | 'Lists'
     | 'CloseFriends'
     | 'Feeds'
@@ -58,12 +61,13 @@ export interface YouRow {
     | 'Moderation'
     | 'Settings'
     | 'Notifications'
+    | 'Distribution'
   /** What the count at its end is of. */
   counts?: 'news' | 'business' | 'invites'
   /** Where it can't help, a row stays away. */
   isOffered?: (countryCode?: string) => boolean
-  /** Only for who sells. */
-  isForSellers?: true
+  /** Only for who sells, or is an agent of the distribution. */
+  isFor?: 'sellers' | 'agents'
 }
 
 /** The doors from one's own page. Within a group they stand in this order. */
@@ -83,9 +87,16 @@ export const ROWS: readonly YouRow[] = [
     to: () => openPlusSheet(),
     counts: 'business',
   },
-  {group: 'business', icon: Desk, title: msg`Studio`, to: 'StudioHome', isForSellers: true},
+  {group: 'business', icon: Desk, title: msg`Studio`, to: 'StudioHome', isFor: 'sellers'},
   {group: 'business', icon: Trend, title: msg`Your audience`, to: 'CreatorAnalytics'},
   {group: 'business', icon: Car, title: msg`Drive and deliver`, to: openDrivePage},
+  {
+    group: 'business',
+    icon: Register,
+    title: msg`Distribution`,
+    to: 'Distribution',
+    isFor: 'agents',
+  },
   {group: 'buying and money', icon: Wallet, title: msg`Wallet`, to: 'Wallet'},
   {group: 'buying and money', icon: Bag, title: msg`Your purchases`, to: 'MyPurchases'},
   {group: 'buying and money', icon: Again, title: msg`Your subscriptions`, to: 'MySubscriptions'},
@@ -101,6 +112,7 @@ export const ROWS: readonly YouRow[] = [
     to: 'Games',
     counts: 'invites',
   },
+  {group: 'people and reading', icon: Live, title: msg`Channels`, to: 'BroadcastChannels'},
   {group: 'people and reading', icon: Lists, title: msg`Your lists`, to: 'Lists'},
   {group: 'people and reading', icon: Star, title: msg`Close friends`, to: 'CloseFriends'},
   {group: 'people and reading', icon: Feeds, title: msg`Feeds`, to: 'Feeds'},

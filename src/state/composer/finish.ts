@@ -2,7 +2,7 @@ import type {Facet} from '@/atproto/lexicon/richtext'
 import {type HandleResolver, RichText} from '@/atproto/rich-text/rich-text'
 import {utf8Length, utf8ToIndexes} from '@/atproto/rich-text/utf8'
 import {isXrpcError, NO_ANSWER} from '@/atproto/xrpc'
-import {toShortUrl} from '@/lib/links/urls'
+import {toShortUrl} from '@/lib/links/short-url'
 
 export const TITLE_FEATURE = 'com.mirvak.richtext.facet#title'
 

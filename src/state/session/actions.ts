@@ -1,5 +1,6 @@
 import {Agent} from '@/atproto/agent'
 import {forgetTyped} from '@/base/account-scope'
+import {forgetRegister} from '@/lib/api/distribution/kept'
 import {registerUser} from '@/lib/api/mirvak/users'
 import {AbortError} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
@@ -120,6 +121,7 @@ function endSessions(accounts: SessionAccount[]) {
     forgetKept(account.did)
     forgetIntents(account.did)
     forgetOutbox(account.did)
+    forgetRegister(account.did)
     if (account.refreshJwt) void endSession(account)
   }
 }

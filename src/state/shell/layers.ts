@@ -29,6 +29,8 @@ interface Layer {
   covers: boolean
   /** Nothing behind it can be seen. */
   fills: boolean
+  /** It is drawn in a screen, which has layers of its own. */
+  isWithinScreen: boolean
   /** Asks it to go. False: it stays. */
   // biome-ignore lint/suspicious/noConfusingVoidType: most have nothing to answer
   leave: (why: LeaveReason) => boolean | void
@@ -45,6 +47,11 @@ let opened = 0
 const LayerContext = createContext<Place | null>(null)
 LayerContext.displayName = 'Layer'
 export const LayerProvider = LayerContext.Provider
+
+const WithinScreen = createContext(false)
+WithinScreen.displayName = 'LayersWithinScreen'
+/** Round a screen that draws its layers itself: they cover what else it draws, and not the screens as such. */
+export const LayersWithinScreen = WithinScreen.Provider
 
 /** Closes the topmost layer. Tells whether there was one, and it went. */
 export function closeTopLayer(): boolean {
@@ -146,16 +153,20 @@ export function useLayerPlace({
   above = false,
 }: Options) {
   const within = useContext(LayerContext)
+  const isWithinScreen = useContext(WithinScreen)
   const [place] = useState<Place>(() => ({within}))
   const order = useOrder(isOpen, above)
   const asked = useEffectEvent(leave)
   useLayoutEffect(() => {
     if (!isOpen) return
-    const layer: Layer = {place, order, covers, fills, leave: why => asked(why)}
+    const layer: Layer = {
+      ...{place, order, covers, fills, isWithinScreen},
+      leave: why => asked(why),
+    }
     layers.set(all => [...all, layer].sort((one, other) => one.order - other.order))
     listen()
     return () => layers.set(all => all.filter(other => other !== layer))
-  }, [isOpen, place, order, covers, fills])
+  }, [isOpen, place, order, covers, fills, isWithinScreen])
   return {place, order}
 }
 
@@ -175,9 +186,11 @@ export function useLayer(options: Options) {
 /** Whether a layer lies over what the view around draws. */
 export function useIsBehind(): boolean {
   const place = useContext(LayerContext)
+  const isWithinScreen = useContext(WithinScreen)
   return layers.useValue(() => {
     const top = covering()
-    return top !== undefined && top.place !== place
+    if (!top || top.place === place) return false
+    return isWithinScreen || !top.isWithinScreen
   })
 }
 

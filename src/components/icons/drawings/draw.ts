@@ -24,6 +24,7 @@ import {
   transport,
 } from './solids'
 import {status} from './status'
+import {pageActions, sectionKinds} from './storefront'
 import {things} from './things'
 
 const lines = {
@@ -44,6 +45,7 @@ const solids: [template: string, from: string, drawings: Record<string, Solid>][
   ['createImmersiveIcon', './media', immersive],
   ['createSectionIcon', './media', sections],
   ['createMediaIcon', './media', transport],
+  ['createBuilderIcon', './builder', {...sectionKinds, ...pageActions}],
 ]
 
 type Outline = Awaited<ReturnType<typeof loadOutliner>>

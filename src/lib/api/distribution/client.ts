@@ -69,9 +69,10 @@ export class DistributionApiClient {
   /** Shows the main backend's token and takes a session for it. Also tells whether the account is an agent. */
   async checkAgentStatus(did: string): Promise<AgentStatus> {
     const main = getMirvakApiClient()
+    const wasSignedIn = main.getCurrentDid() !== null
     await main.waitForAuth(SESSION_MS).catch(() => {})
     const jwt = main.getJwtToken()
-    this.checkAccount(did, 'Mirvak session belongs to a different account')
+    this.checkAccount(did, wasSignedIn, 'Mirvak session belongs to a different account')
     const headers: Record<string, string> = {
       Accept: 'application/json',
       'x-distribution-client': jwt ? 'dist-client-4' : 'dist-client-4+nomirvakjwt',
@@ -83,7 +84,7 @@ export class DistributionApiClient {
       SESSION_MS,
     )
     // The account can have changed meanwhile, and its own answer be here already.
-    this.checkAccount(did, 'Session resolved to a different account')
+    this.checkAccount(did, wasSignedIn, 'Session resolved to a different account')
     if (!isGood) {
       this.drop()
       throw new DistributionApiError('No answer from the distribution session', status, 'NO_ANSWER')
@@ -106,7 +107,8 @@ export class DistributionApiClient {
   async request<T = unknown>(path: string, options: Request = {}): Promise<T> {
     const {method = 'GET', body, within = REQUEST_MS} = options
     const session = this.session
-    if (!session || session.did !== getMirvakApiClient().getCurrentDid()) {
+    const current = getMirvakApiClient().getCurrentDid()
+    if (!session || (current && current !== session.did)) {
       throw new DistributionApiError(
         'No Distribution session — call checkAgentStatus() first',
         0,
@@ -140,9 +142,10 @@ export class DistributionApiClient {
     this.session = null
   }
 
-  private checkAccount(did: string, message: string) {
+  /** The main client learns a little later than others who has signed in, and at once who is gone. */
+  private checkAccount(did: string, wasSignedIn: boolean, message: string) {
     const current = getMirvakApiClient().getCurrentDid()
-    if (!current || current === did) return
+    if (current === did || (!current && !wasSignedIn)) return
     if (this.session?.did !== current) this.drop()
     throw mismatch(message)
   }

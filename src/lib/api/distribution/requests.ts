@@ -1,5 +1,6 @@
+import {createStore} from '@/base/store'
 import {idInPath} from '@/lib/api/mirvak/commerce/request'
-import {getDistributionApiClient} from './client'
+import {type DistributionApiClient, DistributionApiError, getDistributionApiClient} from './client'
 import type {
   Backup,
   Confirmation,
@@ -32,11 +33,26 @@ export interface Keyed {
 /** The backend works on many records at once. */
 const LONG = 120_000
 
-const get = <T>(path: string) => getDistributionApiClient().request<T>(path)
+/** Tells of each call that failed for want of a session: only a new one helps. */
+export const sessionMissed = createStore(undefined, 'always')
+
+const isSessionMissed = (error: unknown) =>
+  error instanceof DistributionApiError && (error.status === 401 || error.code === 'NO_SESSION')
+
+async function ask<T>(...request: Parameters<DistributionApiClient['request']>): Promise<T> {
+  try {
+    return await getDistributionApiClient().request<T>(...request)
+  } catch (error) {
+    if (isSessionMissed(error)) sessionMissed.set(undefined)
+    throw error
+  }
+}
+
+const get = <T>(path: string) => ask<T>(path)
 const send =
   (method: 'POST' | 'PUT' | 'PATCH' | 'DELETE', within?: number) =>
   <T>(path: string, body?: unknown) =>
-    getDistributionApiClient().request<T>(path, {method, body, within})
+    ask<T>(path, {method, body, within})
 const post = send('POST')
 const patch = send('PATCH')
 const postLong = send('POST', LONG)

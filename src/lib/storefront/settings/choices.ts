@@ -12,6 +12,10 @@ export function hslToHex(hue: number, saturation: number, lightness: number): st
   return `#${byte(0)}${byte(8)}${byte(4)}`
 }
 
+/** Twelve colours round the wheel, from which a store's own begins. */
+export const HUES = Array.from({length: 12}, (_, i) => i * 30)
+export const colorOfHue = (hue: number) => hslToHex(hue, 70, 50)
+
 const MOST_TICKS = 12
 
 /** The values of a range that one can choose; of a long one only its two ends. */

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {showNotice} from '@/components/NoticeSheet'
 import * as Select from '@/components/Select'
 import {
   MirvakSettingsScreen,
@@ -7,11 +6,11 @@ import {
   SettingsGroup,
   SettingsRow,
 } from '@/components/settings-kit'
-import {isRTLLanguage} from '@/locale/direction'
-import {APP_LANGUAGES, type AppLanguage, sanitizeAppLanguageSetting} from '@/locale/helpers'
+import {APP_LANGUAGES} from '@/locale/helpers'
 import {useLanguagePrefs, useLanguagePrefsApi} from '@/state/preferences'
 import {useModalControls} from '@/state/shell/modals'
 import {LANGUAGE_CHOICES, namesOfLanguages} from './choices'
+import {useAppLanguage} from './useAppLanguage'
 
 export function LanguageSettingsScreen() {
   const {t} = useLingui()
@@ -41,30 +40,13 @@ const APP_CHOICES = APP_LANGUAGES.map(({code2, name}) => ({value: code2, label: 
 
 function AppLanguageChoice() {
   const {t} = useLingui()
-  const current = sanitizeAppLanguageSetting(useLanguagePrefs().appLanguage)
-  const {setAppLanguage} = useLanguagePrefsApi()
-  const choose = async (language: AppLanguage) => {
-    const turnsRound = isRTLLanguage(language) !== isRTLLanguage(current)
-    if (turnsRound) {
-      const {name} = APP_LANGUAGES.find(({code2}) => code2 === language)!
-      const answer = await showNotice({
-        title: t`Change to ${name}?`,
-        body: t`This language is written the other way round, so the app starts over.`,
-        actions: [
-          {key: 'change', label: t`Change and start over`, tone: 'strong'},
-          {key: 'stay', label: t`Cancel`},
-        ],
-      })
-      if (answer !== 'change') return
-    }
-    setAppLanguage(language)
-  }
+  const {current, choose} = useAppLanguage()
   return (
     <SettingsChoice
       title={t`The app`}
       value={current}
       options={APP_CHOICES}
-      onChange={language => void choose(language)}
+      onChange={choose}
     />
   )
 }

@@ -23,7 +23,7 @@ test('what is asked from a page leaves it as it was, and nothing lies there twic
 
 test('a page with a frame of its own has no pane', () => {
   for (const room of ['bookings', 'money', 'constructor']) expect(paneOfRoom(room)).toBeUndefined()
-  expect(paneOfRoute('StorefrontAnalytics', 'card')).toBeUndefined()
+  expect(paneOfRoute('StorefrontLook', 'card')).toBeUndefined()
   expect(paneOfRoute('BookingsHub', 'search')).toBeUndefined()
 })
 

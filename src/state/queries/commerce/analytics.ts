@@ -24,7 +24,9 @@ export const useTopProductsQuery = (options: TopProductsQuery = {}) =>
   useCommerceQuery([topProducts, options], () => getTopProducts(options), {staleTime})
 
 export const useStorefrontAnalyticsQuery = (days = 30) =>
-  useCommerceQuery([storefrontAnalytics, days], () => getStorefrontAnalytics(days), {staleTime})
+  useCommerceQuery([storefrontAnalytics, days], () => getStorefrontAnalytics(days), {
+    ...{staleTime, isOwn: true, keepsLast: true},
+  })
 
 export const useAttributionOverviewQuery = (days = 30) =>
   useCommerceQuery([attributionOverview, days], () => getAttributionOverview(days), {

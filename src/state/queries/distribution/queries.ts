@@ -26,7 +26,8 @@ const useAsked = <Data>(
 
 const {SECONDS, MINUTES} = STALE
 
-export const useDistributionAgents = () => useAsked([KEYS.agents], listAgents, SECONDS.THIRTY)
+export const useDistributionAgents = (enabled = true) =>
+  useAsked([KEYS.agents], listAgents, SECONDS.THIRTY, enabled)
 
 export const useDistributionOffices = () => useAsked([KEYS.offices], listOffices, MINUTES.FIVE)
 

@@ -1,5 +1,6 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {createSerial} from '@/base/serial'
+import {buildStorefront} from '@/lib/api/mirvak/build-storefront'
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {
   createTheme,
@@ -65,25 +66,41 @@ export const usePublishThemeMutation = () =>
     {waits: true},
   )
 
-type Place = {themeId: string; key: string} | {projectId: string}
+/** The assistant's store is a theme like the others, also when its answer comes after the screen was left. */
+export const useBuildStorefrontMutation = () =>
+  useCommerceMutation(createKeyed(buildStorefront, keepIntent('storefront')), TOUCHED)
+
+/** Where sections stand: on a page of a theme, or on that of a business project. */
+export type PagePlace = {themeId: string; key: string} | {projectId: string}
 
 /** Saves of one page go out one after the other. */
 const savePages = createSerial()
 
+/** All that the page is to have, or what makes it of the sections that the last save left. */
+type Sections = Section[] | ((now: Section[]) => Section[])
+
 /** Replaces the sections of a theme's page, or those of a business project. */
 export function useSaveSectionsMutation() {
   const queryClient = useQueryClient()
-  return useCommerceMutation(async ({sections, ...place}: Place & {sections: Section[]}) => {
-    const stored = sections.map(toStored)
-    const key =
-      'projectId' in place ? projectKey(place.projectId) : pageKey(place.themeId, place.key)
-    await savePages(JSON.stringify(key), async () => {
-      if ('projectId' in place) await saveProjectSections(place.projectId, stored)
-      else await saveThemePage(place.themeId, place.key, stored)
-      await queryClient.cancelQueries({queryKey: key})
-      queryClient.setQueryData(key, stored)
-    })
-  }, TOUCHED)
+  return useCommerceMutation(
+    async ({sections, ...place}: PagePlace & {sections: Sections}) => {
+      const key =
+        'projectId' in place ? projectKey(place.projectId) : pageKey(place.themeId, place.key)
+      await savePages(JSON.stringify(key), async () => {
+        const next =
+          typeof sections === 'function'
+            ? sections(queryClient.getQueryData<Section[]>(key) ?? [])
+            : sections
+        const stored = next.map(toStored)
+        if ('projectId' in place) await saveProjectSections(place.projectId, stored)
+        else await saveThemePage(place.themeId, place.key, stored)
+        await queryClient.cancelQueries({queryKey: key})
+        queryClient.setQueryData(key, stored)
+      })
+      // The home page of a business is drawn from them.
+    },
+    place => ('projectId' in place ? [...TOUCHED, 'project-page'] : TOUCHED),
+  )
 }
 
 const saveSettings = createSerial()

@@ -7,7 +7,7 @@ import {application} from '@/platform/application'
 import {updateService as service} from '@/platform/updates'
 
 /** Tells the service for which build, and from which channel, an update is wanted. */
-async function setExtraParams(channel = IS_TESTFLIGHT ? 'testflight' : 'production') {
+export async function tellBuild(channel = IS_TESTFLIGHT ? 'testflight' : 'production') {
   await service.setParam('android-build-number', application.buildNumber)
   await service.setParam('channel', channel)
 }
@@ -18,7 +18,7 @@ export const isPullRequest = (channel: string | undefined) =>
 /** Fetches what there is. It takes over at the next start. */
 export async function checkForUpdate() {
   try {
-    await setExtraParams()
+    await tellBuild()
     logger.debug('Checking for update...')
     if (await service.isAvailable()) {
       logger.debug('Attempting to fetch update...')
@@ -51,7 +51,7 @@ async function relaunch(prepare?: () => Promise<void>): Promise<boolean> {
 
 /** Early builds ask at once whether to take over what there is. */
 async function updateTestflight() {
-  await setExtraParams()
+  await tellBuild()
   if (!(await service.isAvailable())) return
   await service.download()
   showAlert(t`Update Available`, t`A new version of the app is available. Relaunch now?`, [
@@ -83,9 +83,9 @@ const MAY_TRY = IS_INTERNAL || IS_DEV
 /** Offers the deployment of a channel. Unless it is taken, the app goes on asking for its own channel. */
 export async function tryDeployment(channel: string, allowed = MAY_TRY) {
   if (!allowed) throw new Error('Deployments can be tried in internal builds only')
-  const giveUp = () => setExtraParams().catch(logInternal)
+  const giveUp = () => tellBuild().catch(logInternal)
   try {
-    await setExtraParams(channel)
+    await tellBuild(channel)
     if (await service.isAvailable()) {
       const apply = async () => {
         if (!(await relaunch(service.download))) await giveUp()

@@ -12,7 +12,10 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {asRecords, asText, asTexts} from '@/lib/assistant/cards/fields'
+import {isStorePage} from '@/lib/storefront/page-address'
 import {isolated} from '@/lib/strings/text'
+import {navigate} from '@/state/shell/navigation/ref'
+import {previewTokenFromUrl, setVornDraft} from '@/state/storefront/draft'
 import {Finished} from './Finished'
 import {CardShell, CardTitle, Part} from './kit'
 import {runAction, useOutcome} from './run'
@@ -28,14 +31,25 @@ export function StorefrontPreviewCard({card}: Props) {
   const ground = useQuietGround()
   const openLink = useOpenLink()
   const [title, image, url] = [card.title, card.image, card.url].map(asText)
+  const [themeId, projectId] = [card.themeId, card.projectId].map(asText)
+  const isOwn = !!themeId || !!projectId
   const isOld = card.superseded === true
+  const open = () => {
+    if (!isOwn) return void openLink(url!)
+    if (themeId) {
+      const previewToken = (isStorePage(url) && previewTokenFromUrl(url)) || ''
+      setVornDraft({projectId, themeId, previewToken})
+    }
+    navigate('StorefrontWindow', projectId ? {projectId} : undefined)
+  }
   return (
     <Pressable
+      testID="storefrontPreview"
       role="button"
       accessibilityLabel={title || t`Your shop`}
       accessibilityHint={t`Opens your shop’s page`}
-      disabled={isOld || !url}
-      onPress={() => void openLink(url!)}
+      disabled={isOld || !(url || isOwn)}
+      onPress={open}
       style={({pressed}) => ({opacity: isOld ? 0.45 : pressed ? 0.8 : 1})}
     >
       <CardShell>
@@ -51,7 +65,7 @@ export function StorefrontPreviewCard({card}: Props) {
           <CardTitle>{title || t`Your shop`}</CardTitle>
           {!!url && (
             <Text numberOfLines={1} style={[a.text_sm, atoms.text_contrast_medium]}>
-              {isolated(url.replace(/^https?:\/\//, ''))}
+              {isolated(url.replace(/^https?:\/\/|[?#].*$/g, ''))}
             </Text>
           )}
         </View>

@@ -9,7 +9,10 @@ import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import {OwnStoreOnlyProvider} from '@/state/shell/rooms/studio'
 
 /** It has no header that a screen could change. */
-const NO_HEADER = {setTitle() {}, setBackHandler() {}, setHideTabs() {}, setBg() {}}
+const NO_HEADER = {
+  ...{setTitle() {}, setBackHandler() {}, setHideTabs() {}, setBg() {}},
+  setGuard() {},
+}
 
 interface Props {
   tab: TabOfRoom

@@ -39,6 +39,7 @@ const EMBEDDED = {
   bookings: {title: msg`Bookings`, of: ['BookingsHub', 'bookings']},
   delivery: {title: msg`Delivery`, of: 'ShippingZones'},
   team: {title: msg`Team`, of: 'TeamRoom'},
+  store: {title: msg`Shop settings`, of: 'StoreSettings'},
 } satisfies {[Name in HubRoute['name']]?: Embedded}
 
 type Name = keyof typeof EMBEDDED

@@ -3,6 +3,7 @@ import {useQuery} from '@tanstack/react-query'
 import {useState} from 'react'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
+import {ArticleIcon} from '@/components/icons/ArticleIcon'
 import {CancelIcon} from '@/components/icons/CancelIcon'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {SheetEditor, SheetField, SheetGroup, SheetRow, SheetScroll} from '@/components/MirvakSheet'
@@ -20,6 +21,7 @@ import {closePlusSheet} from '@/state/shell/plus-sheet/plus-store'
 import {PlusHead} from '../kit'
 import type {PlusPageProps} from '../PlusPage'
 import {useLeave, Waiting} from '../pieces'
+import {useGo} from '../project/go'
 import {DANGER_TINT} from '../project/remove'
 import {useWhyNot} from './why-not'
 
@@ -49,6 +51,7 @@ function Settings({page, projectId, isTop, back, onGone}: Props) {
   const haptic = useHaptics()
   const whyNot = useWhyNot()
   const {isBusy, once} = useOnce()
+  const go = useGo()
   const leave = useLeave({isTop, back})
   const which = {projectId, pageId: page.id}
   const {mutateAsync: rename, isPending: isRenaming} = usePageMutation<string>(which, renamePage)
@@ -131,7 +134,18 @@ function Settings({page, projectId, isTop, back, onGone}: Props) {
         value={title}
         onChangeText={setTitle}
       />
-      {!isHome && (
+      {isHome ? (
+        <SheetGroup>
+          <SheetRow
+            testID="pageSections"
+            icon={ArticleIcon}
+            label={t`What stands on it`}
+            note={t`Add, move and change its sections`}
+            hint={t`Opens the editor of the page`}
+            onPress={() => go('StorefrontBuilder', {projectId})}
+          />
+        </SheetGroup>
+      ) : (
         <SheetGroup>
           {page.published && (
             <SheetRow

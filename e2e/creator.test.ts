@@ -1,0 +1,95 @@
+import {afterAll, expect, test} from 'vitest'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+const sandbox = await openSandbox()
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const DAY = 24 * 3600_000
+
+test('a post is planned for tomorrow at nine, stands on its day, and is out when its time has come', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'youssef'})
+  await page.getByTestId('v1Seat-you').tap()
+  await page.getByRole('button', {name: 'Your audience'}).tap()
+  await page.getByTestId('toContentCalendar').tap()
+  const tomorrow = new Date(Date.now() + DAY)
+  const name = tomorrow.toLocaleDateString('en-GB', {
+    weekday: 'long',
+    day: 'numeric',
+    month: 'long',
+  })
+  const isNextMonth = tomorrow.getDate() === 1
+  if (isNextMonth) await page.getByRole('button', {name: 'Next month'}).tap()
+  const day = page.getByRole('button', {name: new RegExp(`^${name}(, \\d+ posts?)?$`)}).first()
+  const countOf = async () =>
+    Number(/, (\d+) post/.exec((await day.getAttribute('aria-label'))!)?.[1])
+  await day.tap()
+  await page.getByTestId('planForDay').waitFor()
+  const before = (await countOf()) || 0
+  await page.getByTestId('planForDay').tap()
+  await page.getByTestId('planText').fill('Nine o’clock, warm bread with @amina.mirvak.test')
+  await page.getByTestId('planPost').dblclick()
+  await page.getByText('The post is planned').waitFor()
+  await expect.poll(countOf).toBe(before + 1)
+
+  const row = page.locator('[data-testid^="plan-plan-"]').filter({hasText: 'warm bread'})
+  expect(await row.textContent()).toContain('09:00')
+  const id = (await row.getAttribute('data-testid'))!.slice('plan-'.length)
+  await sandbox.plans.comes(id)
+  await close()
+
+  const profile = await openPhone(sandbox, {as: 'lea', path: '/profile/youssef.mirvak.test'})
+  await profile.page.getByText('warm bread').first().waitFor()
+  expect([...problems, ...profile.problems]).toEqual([])
+  await profile.close()
+}, 120_000)
+
+test('what is written in a channel reaches who joins it by its link, and each reader counts once', async () => {
+  const link = '/channel/channel-youssef'
+  const owner = await openPhone(sandbox, {as: 'youssef', path: link})
+  await owner.page.getByTestId('channelMessage').fill('Octopus, while it lasts')
+  sandbox.faults.next('*/messages', {status: 500, method: 'POST'})
+  await owner.page.getByTestId('sendMessage').tap()
+  await owner.page.getByText('The service is having trouble').waitFor()
+  expect(await owner.page.getByTestId('channelMessage').inputValue()).toContain('Octopus')
+  await owner.page.getByTestId('sendMessage').dblclick()
+  const message = owner.page
+    .locator('[data-testid^="message-"]')
+    .filter({hasText: 'Octopus, while'})
+  await message.waitFor()
+  expect(await message.count()).toBe(1)
+  expect(await message.getByTestId('readCount').textContent()).toBe('0')
+
+  const reader = await openPhone(sandbox, {as: 'lea', path: link})
+  expect(await reader.page.getByText('Octopus').count()).toBe(0)
+  await reader.page.getByTestId('joinChannel').dblclick()
+  await reader.page.getByText('Octopus, while it lasts').waitFor()
+  await reader.page.reload()
+  await reader.page.getByText('Octopus, while it lasts').waitFor()
+
+  await owner.page.reload()
+  await expect.poll(() => message.getByTestId('readCount').textContent()).toBe('1')
+  await owner.page.getByText('13 members').waitFor()
+  await Promise.all([owner.close(), reader.close()])
+}, 120_000)
+
+test('a badge is asked for once, and the page tells how that stands from then on', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'youssef'})
+  await page.getByTestId('v1Seat-you').tap()
+  await page.getByRole('button', {name: 'Your audience'}).tap()
+  await page.getByTestId('toBadge').tap()
+  await page.getByTestId('sendBadgeRequest').tap()
+  await page.getByText('Choose a badge.').waitFor()
+  await page.getByTestId('badge-business').tap()
+  await page.getByTestId('badgeCategory').tap()
+  await page.getByRole('listitem', {name: 'Food & Cooking'}).tap()
+  await page.getByTestId('badgeWhy').fill('People look for my kitchen, and find three others.')
+  await page.getByTestId('sendBadgeRequest').dblclick()
+  await page.getByTestId('badgeStatus').getByText('Waiting').waitFor()
+  await page.getByRole('button', {name: 'Back'}).first().tap()
+  await page.getByTestId('toBadge').tap()
+  await page.getByTestId('badgeStatus').getByText('Waiting').waitFor()
+  await close()
+}, 120_000)

@@ -1,0 +1,142 @@
+import type {Page} from 'playwright-core'
+import {afterAll, afterEach, expect, test} from 'vitest'
+import {callsTo} from '../sandbox/test-calls'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+const sandbox = await openSandbox()
+afterEach(() => sandbox.faults.clear())
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const {ask, backendToken} = callsTo(sandbox)
+const themes = async () => {
+  const {data} = await ask('/api/v1/commerce/themes', {token: await backendToken('amina')})
+  return data.themes as {id: string; isActive: boolean; globalSettings: Record<string, never>}[]
+}
+const liveTheme = async () => (await themes()).find(({isActive}) => isActive)!
+
+async function openWindow(page: Page) {
+  await page.getByTestId('v1Seat-shop').tap()
+  await page.getByTestId('shopProfileDoor').tap()
+  await page.getByTestId('to-StorefrontWindow').tap()
+}
+
+/** The store's page that stands in front. */
+const shown = (page: Page) => page.getByTestId('storefrontWindow').frameLocator('iframe >> nth=0')
+
+const look = (page: Page) =>
+  shown(page)
+    .locator('html')
+    .evaluate(html =>
+      ['--store-primary', '--store-font-heading', '--store-radius'].map(name =>
+        getComputedStyle(html).getPropertyValue(name).trim(),
+      ),
+    )
+
+const RED = ['#FE2C55', "'Playfair Display', Georgia, serif", '0px']
+
+test('the page follows each choice, and keeps those that are saved', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina'})
+  await openWindow(page)
+  await shown(page).getByText('Every bowl has a thumb').waitFor()
+  const before = await look(page)
+
+  const choose = async () => {
+    await page.getByTestId('openStyle').tap()
+    await page.getByTestId('swatch-#FE2C55').tap()
+    await page.getByTestId('pair-editorial').tap()
+    await page.getByTestId('radius-0').tap()
+    expect(await look(page)).toEqual(RED)
+  }
+  await choose()
+  await page.keyboard.press('Escape')
+  await expect.poll(() => look(page)).toEqual(before)
+  expect(await liveTheme()).toMatchObject({globalSettings: {colors: {accent: before[0]}}})
+
+  // Two looks in a row, the first of which takes its time, and the panel over the second.
+  const slow = sandbox.faults.hold('/api/v1/commerce/themes/*', {method: 'PUT'})
+  await page.getByTestId('look-sea').tap()
+  await slow.arrived
+  await page.getByTestId('look-rose').tap()
+  await choose()
+  await page.getByTestId('saveStyle').dblclick()
+  slow.letGo()
+  await page.getByTestId('stylePanel').waitFor({state: 'detached'})
+  expect(await look(page)).toEqual(RED)
+  expect((await liveTheme()).globalSettings).toMatchObject({
+    ...{accentColor: RED[0], backgroundColor: '#FFF5F6', header: {logo_text: 'Bowls by Amina'}},
+    colors: {accent: RED[0], primary: RED[0], background: '#FFF5F6'},
+    typography: {headingFont: RED[1], heading_font: RED[1]},
+    layout: {borderRadius: 0, border_radius: 0, rtl: false},
+  })
+
+  const visit = await page.context().newPage()
+  await visit.goto(`${sandbox.settings.STORE_PAGES_URL}${sandbox.accounts.amina.handle}`)
+  const color = visit
+    .locator('html')
+    .evaluate(html => html.style.getPropertyValue('--store-primary'))
+  expect(await color).toBe(RED[0])
+  expect(problems).toEqual([])
+  await close()
+}, 120_000)
+
+test('a look that is refused is taken off again', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina'})
+  await openWindow(page)
+  await shown(page).getByText('Every bowl has a thumb').waitFor()
+  const before = await look(page)
+  const refusal = sandbox.faults.hold('/api/v1/commerce/themes/*', {method: 'PUT', status: 500})
+  await page.getByTestId('look-night').tap()
+  await expect.poll(() => look(page)).not.toEqual(before)
+  refusal.letGo()
+  await expect.poll(() => look(page)).toEqual(before)
+  await close()
+}, 60_000)
+
+test('a section is changed where it stands, and nothing typed is lost', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina'})
+  await openWindow(page)
+  await shown(page).getByText('Every bowl has a thumb').waitFor()
+  sandbox.faults.next('/api/v1/commerce/themes/*/pages/home', {method: 'PUT', status: 500})
+  await page.getByRole('button', {name: 'Hero', exact: true}).tap()
+  await page.getByTestId('setting-heading').fill('Bowls for two hands')
+  await page.getByTestId('editSaveBtn').tap()
+
+  await page.getByTestId('formError').waitFor()
+  expect(await page.getByTestId('setting-heading').inputValue()).toBe('Bowls for two hands')
+  // The old page stays until the new one has come.
+  const reload = sandbox.faults.hold(/^\/shop-pages\//)
+  await page.getByTestId('editSaveBtn').tap()
+  await page.getByText('The section is saved').waitFor()
+  await reload.arrived
+  expect(await shown(page).getByText('Every bowl has a thumb').isVisible()).toBe(true)
+  reload.letGo()
+  const heading = shown(page).getByText('Bowls for two hands')
+  await heading.waitFor()
+  await expect.poll(() => page.locator('iframe').count()).toBe(1)
+  await close()
+}, 90_000)
+
+test('a draft of the assistant’s goes online once its differences were seen', async () => {
+  const before = await liveTheme()
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/ask'})
+  await page.getByTestId('askInput').fill('forms')
+  await page.getByTestId('askSend').tap()
+  await page.getByText('Allow', {exact: true}).tap()
+  await page.getByTestId('storefrontPreview').tap()
+  await shown(page).getByText('Tea tastes deeper in the dark').waitFor()
+
+  const publish = page.getByTestId('publishDraft')
+  await publish.dblclick()
+  await page.getByText(/Section 2: /).waitFor()
+  await page.getByText('Cancel', {exact: true}).tap()
+  expect(await liveTheme()).toEqual(before)
+  await publish.tap()
+  await page.getByText('Publish anyway').tap()
+  await publish.waitFor({state: 'detached'})
+  await shown(page).getByText('Tea tastes deeper in the dark').waitFor()
+  expect((await liveTheme()).id).not.toBe(before.id)
+  await close()
+}, 90_000)

@@ -1,0 +1,2 @@
+/** Every row of the people lists is as high: a list of thousands knows where each one lies. */
+export const PERSON_ROW_HEIGHT = 72

@@ -1,0 +1,20 @@
+import {isRecord} from '@/lib/api/mirvak/wire'
+
+/** A section of the store that is not the same in what would take its place. */
+export interface Difference {
+  /** From 1 on. */
+  position: number
+  /** The kind that stands there now, else the one that would. */
+  type: string
+}
+
+const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
+
+/** What has changed in the store since the theme was made, as the backend lists it. */
+export function differencesOf(list: unknown): Difference[] {
+  const rows = Array.isArray(list) ? list.filter(isRecord) : []
+  return rows.map(({index, live, draft}) => ({
+    position: Number(index) + 1,
+    type: textOf(live) || textOf(draft),
+  }))
+}

@@ -1,0 +1,62 @@
+import {createStore} from '@/base/store'
+import {eraseSealedStore} from '@/platform/sealed-store'
+import {account} from '@/storage'
+import type {ConfirmationEvent, OwnAgent} from './types'
+
+/** One store for each account: it can be erased by whoever knows nothing else of the register. */
+export const registerStoreOf = (did: string) => `distribution-${did}`
+
+type Agent = Pick<OwnAgent['agent'], 'id' | 'role'>
+
+const agentPath = (did: string) => [did, 'distributionAgent']
+
+/** Who somebody was when the backend last told: with that the register opens without a network. */
+export const keptAgent = (did: string) => account.get<Agent>(agentPath(did))
+
+export const keepAgent = (did: string, {id, role}: Agent) => account.set(agentPath(did), {id, role})
+
+export interface OutboxAction {
+  kind: 'confirmPerson'
+  /** The event's `clientEventId`: the backend knows it again. */
+  id: string
+  payload: ConfirmationEvent
+}
+
+/** It holds ids, and no names. */
+interface Outbox {
+  /** Oldest first. */
+  waiting: readonly OutboxAction[]
+  refused: readonly {event: ConfirmationEvent; message: string}[]
+}
+
+const EMPTY: Outbox = {waiting: [], refused: []}
+const outboxPath = (did: string) => [did, 'distributionOutbox']
+const outboxes = new Map<string, Outbox>()
+
+export function readOutbox(did: string): Outbox {
+  const known = outboxes.get(did) ?? {...EMPTY, ...account.get<Partial<Outbox>>(outboxPath(did))}
+  outboxes.set(did, known)
+  return known
+}
+
+export function writeOutbox(did: string, change: Partial<Outbox>) {
+  const next = {...readOutbox(did), ...change}
+  outboxes.set(did, next)
+  const isEmpty = !next.waiting.length && !next.refused.length
+  account.set(outboxPath(did), isEmpty ? undefined : next)
+}
+
+/** Whose register was just erased. What is in memory of it has to go, too. */
+export const forgotten = createStore('', 'always')
+
+/**
+ * For an account that is signed out, or is no agent any more. Its outbox stays, less the words of refusals,
+ * which may name somebody.
+ */
+export function forgetRegister(did: string) {
+  const {refused} = readOutbox(did)
+  if (refused.length) writeOutbox(did, {refused: refused.map(letter => ({...letter, message: ''}))})
+  account.remove(agentPath(did))
+  eraseSealedStore(registerStoreOf(did))
+  forgotten.set(did)
+}

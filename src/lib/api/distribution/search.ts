@@ -1,0 +1,44 @@
+import {latinDigits} from '@/lib/numbers/read'
+import {plainText} from '@/lib/strings/plain'
+import type {Person} from './types'
+
+const HOME = '+212'
+const HOME_NUMBER = /^(?:(?:\+|00)?212|0)(\d{9})$/
+
+/** A number of this country is found by its code and by its zero. Most come as the backend writes them. */
+function phones(phone: string): string {
+  if (phone.startsWith(HOME) && phone.length === 13) return `${phone}\n0${phone.slice(4)}`
+  const digits = latinDigits(phone).replace(/[^\d+]/g, '')
+  const home = HOME_NUMBER.exec(digits)?.[1]
+  return home ? `+212${home}\n0${home}` : digits
+}
+
+const plain = (text: string) => plainText(latinDigits(text))
+
+/** Names and places come up again and again. To make one plain costs the phone more than all else here. */
+const plainNames = new Map<string, string>()
+export const forgetNames = () => plainNames.clear()
+
+function plainName(name: string | null | undefined): string {
+  if (!name) return ''
+  const known = plainNames.get(name)
+  if (known !== undefined) return known
+  const made = plain(name)
+  plainNames.set(name, made)
+  return made
+}
+
+/**
+ * What somebody is found by, line by line. The names stand first: the same text puts people in order, by
+ * last and then by first name.
+ */
+export function textOf(person: Person): string {
+  const {lastName, firstName, code, cin, phone, commune, neighborhood} = person
+  const names = `${plainName(lastName)}\n${plainName(firstName)}`
+  const numbers = `${code ?? ''}\n${cin ?? ''}`.toLowerCase()
+  const places = `${plainName(commune)}\n${plainName(neighborhood)}`
+  return `${names}\n${numbers}\n${phone ? phones(phone) : ''}\n${places}`
+}
+
+/** Each of these has to occur. No blank stands in them: none reaches from one line into the next. */
+export const wordsOf = (query: string): string[] => plain(query).split(/\s+/).filter(Boolean)

@@ -1,0 +1,5 @@
+import {WEB_HOST} from '@/lib/constants'
+
+/** Whoever opens it can join the channel. */
+export const channelLink = (channelId: string) =>
+  `https://${WEB_HOST}/channel/${encodeURIComponent(channelId)}`

@@ -1,0 +1,93 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import * as Dialog from '@/components/Dialog'
+import {EditSheet} from '@/components/edit-sheet/EditSheet'
+import {DialogForm, useSending} from '@/components/seller-list/DialogForm'
+import {Field} from '@/components/studio-kit/Field'
+import * as Toast from '@/components/Toast'
+import type {BroadcastChannelRecord} from '@/lib/api/mirvak/creator/channels'
+import {
+  useCreateBroadcastChannelMutation,
+  useUpdateBroadcastChannelMutation,
+} from '@/state/queries/creator/channels'
+
+interface Props {
+  control: Dialog.DialogControl
+  /** The one that is changed; none for a new one. */
+  channel?: BroadcastChannelRecord
+}
+
+export const ChannelForm = ({control, channel}: Props) => (
+  <EditSheet control={control} testID="channelForm">
+    {({setDirty}) => <Form channel={channel} setDirty={setDirty} />}
+  </EditSheet>
+)
+
+const NAME_MAX = 60
+
+interface FormProps extends Pick<Props, 'channel'> {
+  setDirty: (isDirty: boolean) => void
+}
+
+function Form({channel, setDirty}: FormProps) {
+  const {t} = useLingui()
+  const {close} = Dialog.useDialogContext()
+  const create = useCreateBroadcastChannelMutation()
+  const update = useUpdateBroadcastChannelMutation()
+  const {isBusy, error, send} = useSending()
+  const [name, setName] = useState(channel?.name ?? '')
+  const [description, setDescription] = useState(channel?.description ?? '')
+  const [isMissing, setMissing] = useState(false)
+  const save = () => {
+    const input = {name: name.trim(), description: description.trim()}
+    if (!input.name) return setMissing(true)
+    send(
+      () =>
+        channel ? update.mutateAsync({channelId: channel.id, ...input}) : create.mutateAsync(input),
+      () => {
+        setDirty(false)
+        const told = channel ? t`The channel is changed` : t`The channel is there`
+        close(() => Toast.show(told, {type: 'success'}))
+      },
+    )
+  }
+  return (
+    <DialogForm
+      title={channel ? t`Edit the channel` : t`New channel`}
+      note={channel ? undefined : t`You write, and everybody who joins reads.`}
+      error={error}
+      label={channel ? t`Save` : t`Create`}
+      isBusy={isBusy}
+      onSend={save}
+    >
+      <Field
+        testID="channelName"
+        autoFocus
+        label={t`Name`}
+        placeholder={null}
+        value={name}
+        maxLength={NAME_MAX}
+        error={isMissing ? t`Give it a name.` : undefined}
+        editable={!isBusy}
+        onChangeText={text => {
+          setName(text)
+          setMissing(false)
+          setDirty(true)
+        }}
+      />
+      <Field
+        testID="channelText"
+        optional
+        multiline
+        label={t`What it is about`}
+        placeholder={null}
+        value={description}
+        editable={!isBusy}
+        onChangeText={text => {
+          setDescription(text)
+          setDirty(true)
+        }}
+      />
+    </DialogForm>
+  )
+}

@@ -1,0 +1,26 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useRemove} from '@/components/seller-list/useRemove'
+import type {BroadcastChannelRecord} from '@/lib/api/mirvak/creator/channels'
+import {isolated} from '@/lib/strings/text'
+import {useDeleteBroadcastChannelMutation} from '@/state/queries/creator/channels'
+
+/** Deletes a channel, after a question that tells who loses it. */
+export function useDeleteChannel(onDone?: () => void) {
+  const {t} = useLingui()
+  const {mutateAsync} = useDeleteBroadcastChannelMutation()
+  const remove = useRemove(async id => {
+    await mutateAsync(id)
+    onDone?.()
+  })
+  return ({id, name, member_count: count}: BroadcastChannelRecord) => {
+    const title = isolated(name)
+    remove(id, {
+      title: t`Delete this channel?`,
+      message: count
+        ? t`${plural(count, {one: '# member loses', other: '# members lose'})} ${title} with all its messages.`
+        : t`${title} is gone then, with all its messages.`,
+      done: t`The channel is deleted`,
+    })
+  }
+}

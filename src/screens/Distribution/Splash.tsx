@@ -1,0 +1,33 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {Waiting} from './Waiting'
+
+interface Props {
+  error?: unknown
+  onRetry?: () => void
+}
+
+/** Until it is known what the account may do there. */
+export function Splash({error, onRetry}: Props) {
+  const {t} = useLingui()
+  const {bg, text_contrast_medium} = useTheme().atoms
+  if (!error) return <Waiting />
+  return (
+    <View style={[a.flex_1, a.align_center, a.justify_center, a.gap_lg, a.px_2xl, bg]}>
+      <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold, a.text_center]}>
+        {t`The distribution can’t be opened`}
+      </Text>
+      <Text style={[a.text_sm, a.text_center, text_contrast_medium]}>
+        {error instanceof Error ? error.message : String(error)}
+      </Text>
+      {onRetry && (
+        <Button label={t`Try again`} size="large" color="primary" onPress={onRetry}>
+          <ButtonText>{t`Try again`}</ButtonText>
+        </Button>
+      )}
+    </View>
+  )
+}

@@ -1,0 +1,81 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {ScreenHeader} from '@/components/distribution/ScreenHeader'
+import {LoadError} from '@/components/List/LoadError'
+import {Empty} from '@/components/notes/Empty'
+import {SearchInput} from '@/components/SearchInput/SearchInput'
+import {Loading} from '@/components/studio-kit/Loading'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {DistributionAgent} from '@/lib/api/distribution/types'
+import {useDeferredPeopleSearch, useLocalRegisterState} from '@/state/distribution/people'
+import {useDistributionAgents} from '@/state/queries/distribution/queries'
+import {PeopleList} from '../people/PeopleList'
+import type {DistributionScreenProps} from '../routes'
+import {AgentHead} from './AgentHead'
+
+/** One agent: how far they are, and their people. */
+export function AgentDetailScreen({route}: DistributionScreenProps<'AgentDetail'>) {
+  const {t} = useLingui()
+  const {bg} = useTheme().atoms
+  const {data, isError, refetch} = useDistributionAgents()
+  const agent = data?.find(({id}) => id === route.params.agentId)
+  return (
+    <View testID="agentDetail" style={[a.flex_1, bg]}>
+      <ScreenHeader
+        title={agent ? agent.name || t`Agent without a name` : t`Agent`}
+        subtitle={agent?.officeName}
+      />
+      {agent ? (
+        <Agent agent={agent} />
+      ) : data ? (
+        <Empty sentence={t`This agent is no longer there.`} page />
+      ) : isError ? (
+        <LoadError
+          variant="page"
+          sentence={t`The agent could not be loaded.`}
+          onRetry={() => void refetch()}
+        />
+      ) : (
+        <View style={a.px_lg}>
+          <Loading stats={3} />
+          <Loading rows={5} leading="face" subtitle />
+        </View>
+      )}
+    </View>
+  )
+}
+
+function Agent({agent}: {agent: DistributionAgent}) {
+  const {t} = useLingui()
+  const [typed, setTyped] = useState('')
+  const people = useDeferredPeopleSearch(typed, {agentId: agent.id})
+  const isWhole = useLocalRegisterState() === 'whole'
+  const query = typed.trim()
+  return (
+    <PeopleList
+      people={people}
+      header={
+        <View style={a.pb_sm}>
+          <AgentHead agent={agent} />
+          {(people.length > 0 || !!query) && (
+            <View style={[a.px_lg, a.pt_lg]}>
+              <SearchInput label={t`Search people`} value={typed} onChangeText={setTyped} />
+            </View>
+          )}
+        </View>
+      }
+      empty={
+        query ? (
+          <Empty sentence={t`Nobody found for “${query}”.`} />
+        ) : isWhole ? (
+          <Empty sentence={t`Nobody is in this agent’s register yet.`} />
+        ) : (
+          <View style={a.px_lg}>
+            <Loading rows={5} leading="face" subtitle />
+          </View>
+        )
+      }
+    />
+  )
+}

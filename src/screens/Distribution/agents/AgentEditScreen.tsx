@@ -1,0 +1,39 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {ScreenHeader} from '@/components/distribution/ScreenHeader'
+import {LoadError} from '@/components/List/LoadError'
+import {Empty} from '@/components/notes/Empty'
+import {Loading} from '@/components/studio-kit/Loading'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useDistributionAgents} from '@/state/queries/distribution/queries'
+import type {DistributionScreenProps} from '../routes'
+import {AgentForm} from './AgentForm'
+
+/** Makes an agent of somebody who has the app, or changes one. */
+export function AgentEditScreen({route}: DistributionScreenProps<'AgentEdit'>) {
+  const agentId = route.params?.agentId
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {data, isError, refetch} = useDistributionAgents()
+  const agent = data?.find(({id}) => id === agentId)
+  return (
+    <View testID="agentEdit" style={[a.flex_1, atoms.bg]}>
+      <ScreenHeader title={agentId ? t`Change the agent` : t`New agent`} />
+      {!agentId || agent ? (
+        <AgentForm agent={agent} />
+      ) : data ? (
+        <Empty sentence={t`This agent is no longer there.`} page />
+      ) : isError ? (
+        <LoadError
+          variant="page"
+          sentence={t`The agent could not be loaded.`}
+          onRetry={() => void refetch()}
+        />
+      ) : (
+        <View style={a.px_lg}>
+          <Loading rows={4} />
+        </View>
+      )}
+    </View>
+  )
+}

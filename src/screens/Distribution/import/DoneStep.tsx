@@ -1,0 +1,79 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {Card} from '@/components/distribution/Card'
+import {useContentWidth, useDir} from '@/components/distribution/dir'
+import {Notice} from '@/components/distribution/Notice'
+import {Stat} from '@/components/distribution/Stat'
+import * as Layout from '@/components/Layout'
+import {atoms as a} from '@/components/theme'
+import type {ImportBatch, ImportResult} from '@/lib/api/distribution/types'
+import {useMyImportBatches} from '@/state/queries/distribution/queries'
+import {Foot} from '../Foot'
+import {BatchCard} from './BatchCard'
+import {RefusedRows} from './RefusedRows'
+import type {ImportFlow} from './useImport'
+import {useRollBack} from './useRollBack'
+
+/** What became of the rows, and the way to undo it. */
+export function DoneStep({flow: {result, file, restart}}: {flow: ImportFlow}) {
+  const {t} = useLingui()
+  const {row} = useDir()
+  const width = useContentWidth()
+  if (!result || !file) return null
+  const {imported, totalRows, errors = []} = result
+  return (
+    <>
+      <Layout.Content style={a.flex_1} contentContainerStyle={[a.px_lg, a.gap_xl, width]}>
+        <Notice
+          tone={imported ? 'positive' : 'warning'}
+          message={
+            imported
+              ? plural(imported, {
+                  one: '# person is in the register now.',
+                  other: '# people are in the register now.',
+                })
+              : t`Nobody was imported.`
+          }
+        />
+        <Card style={[row, a.p_lg, a.gap_md]}>
+          <Figure label={t`Imported`} value={imported} positive />
+          <Figure label={t`Left out`} value={errors.length} />
+          <Figure label={t`Rows`} value={totalRows} />
+        </Card>
+        <RefusedRows errors={errors} />
+        <Batch result={result} fileName={file.name} />
+      </Layout.Content>
+      <Foot>
+        <Button
+          testID="importAnother"
+          label={t`Import another file`}
+          color="secondary"
+          size="large"
+          onPress={restart}
+        >
+          <ButtonText>{t`Import another file`}</ButtonText>
+        </Button>
+      </Foot>
+    </>
+  )
+}
+
+const Figure = (props: {label: string; value: number; positive?: boolean}) => (
+  <View style={a.flex_1}>
+    <Stat {...props} />
+  </View>
+)
+
+function Batch({result, fileName}: {result: ImportResult; fileName: string}) {
+  const {isRollingBack, rollBack} = useRollBack()
+  const {batchId, imported, totalRows, errors = []} = result
+  const listed = useMyImportBatches().data?.find(({id}) => id === batchId)
+  if (!batchId) return null
+  const batch: ImportBatch = listed ?? {
+    ...{id: batchId, status: 'imported', file_name: fileName},
+    ...{imported_count: imported, total_rows: totalRows, error_count: errors.length},
+  }
+  return <BatchCard batch={batch} isRollingBack={isRollingBack} onRollBack={rollBack} />
+}

@@ -1,0 +1,49 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {AnswerPage} from '@/components/distribution/AnswerPage'
+import {RunBanner} from '@/components/distribution/RunBanner'
+import {Trending2_Stroke2_Corner2_Rounded as Figures} from '@/components/icons/Trending2'
+import {Empty} from '@/components/notes/Empty'
+import {atoms as a} from '@/components/theme'
+import {useMetrics, useRuns} from '@/state/queries/distribution/queries'
+import {Board} from './Board'
+import {boardsOf} from './boards'
+
+/** What the agents have done. */
+export function MetricsScreen() {
+  const {t} = useLingui()
+  const metrics = useMetrics()
+  const runs = useRuns()
+  const rehearsal = runs.data?.find(({kind}) => kind === 'rehearsal')
+  return (
+    <AnswerPage
+      testID="distributionMetrics"
+      title={t`Figures`}
+      query={{
+        data: metrics.data,
+        isError: metrics.isError,
+        refetch: () => Promise.all([metrics.refetch(), runs.refetch()]),
+      }}
+      failed={t`The figures could not be loaded.`}
+    >
+      {rows => {
+        const {today, all} = boardsOf(rows)
+        if (!rows.length)
+          return (
+            <Empty icon={Figures} sentence={t`Here stands what each agent has confirmed.`} page />
+          )
+        return (
+          <View style={a.gap_2xl}>
+            {rehearsal && (
+              <View style={{marginHorizontal: -a.px_lg.paddingLeft}}>
+                <RunBanner run={rehearsal} />
+              </View>
+            )}
+            <Board label={t`Today`} rows={today} showToday />
+            <Board label={t`Since the beginning`} rows={all} />
+          </View>
+        )
+      }}
+    </AnswerPage>
+  )
+}

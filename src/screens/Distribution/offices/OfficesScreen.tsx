@@ -1,0 +1,132 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {Pressable, View} from 'react-native'
+import * as Dialog from '@/components/Dialog'
+import {AnswerPage} from '@/components/distribution/AnswerPage'
+import {Card} from '@/components/distribution/Card'
+import {useDir} from '@/components/distribution/dir'
+import {Briefcase_Stroke2_Corner2_Rounded as Briefcase} from '@/components/icons/Briefcase'
+import {Pencil_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/Pencil'
+import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
+import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
+import {Empty} from '@/components/notes/Empty'
+import {HeadButton} from '@/components/StudioScreen/StudioHead'
+import {RowMenu} from '@/components/seller-list/RowMenu'
+import {Loading} from '@/components/studio-kit/Loading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {createOffice, updateOffice} from '@/lib/api/distribution/requests'
+import type {Office} from '@/lib/api/distribution/types'
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import {keepIntent} from '@/state/kept-intents'
+import {useDistributionOffices} from '@/state/queries/distribution/queries'
+import {DeleteOffice} from './DeleteOffice'
+import {PlaceDialog} from './PlaceDialog'
+
+const create = createKeyed(createOffice, keepIntent('office'))
+
+/** The groups that agents belong to. */
+export function OfficesScreen() {
+  const {t} = useLingui()
+  const query = useDistributionOffices()
+  const askAgain = () => void query.refetch()
+  const adding = Dialog.useDialogControl()
+  const editing = Dialog.useDialogControl()
+  const deleting = Dialog.useDialogControl()
+  const [office, setOffice] = useState<Office>()
+  const open = (control: Dialog.DialogControl, one: Office) => {
+    setOffice(one)
+    control.open()
+  }
+  const label = t`Add an office`
+  return (
+    <>
+      <AnswerPage
+        testID="distributionOffices"
+        title={t`Offices`}
+        actions={<HeadButton testID="addOffice" icon={Plus} label={label} onPress={adding.open} />}
+        query={query}
+        failed={t`The offices could not be loaded.`}
+        loading={<Loading rows={4} subtitle />}
+      >
+        {offices =>
+          offices.length ? (
+            offices.map(one => (
+              <OfficeCard
+                key={one.id}
+                office={one}
+                onEdit={() => open(editing, one)}
+                onDelete={() => open(deleting, one)}
+              />
+            ))
+          ) : (
+            <Empty
+              icon={Briefcase}
+              sentence={t`Agents who work together belong to one office.`}
+              action={{label, onPress: adding.open, primary: true}}
+              page
+            />
+          )
+        }
+      </AnswerPage>
+      <PlaceDialog
+        control={adding}
+        title={t`New office`}
+        label={t`Add`}
+        failed={t`The office could not be added.`}
+        save={({name, commune}) => create({name, commune: commune || undefined})}
+        onSaved={askAgain}
+      />
+      <PlaceDialog
+        control={editing}
+        title={t`Change the office`}
+        label={t`Save`}
+        failed={t`The office could not be saved.`}
+        place={office}
+        save={async ({name, commune}) =>
+          office && updateOffice(office.id, {name, commune: commune || null})
+        }
+        onSaved={askAgain}
+      />
+      <DeleteOffice control={deleting} office={office} onDeleted={askAgain} />
+    </>
+  )
+}
+
+interface CardProps {
+  office: Office
+  onEdit: () => void
+  onDelete: () => void
+}
+
+function OfficeCard({office: {id, name, commune}, onEdit, onDelete}: CardProps) {
+  const {t} = useLingui()
+  const {text_contrast_medium} = useTheme().atoms
+  const {row} = useDir()
+  return (
+    <Card style={[row, a.align_center]}>
+      <Pressable
+        testID={`office-${id}`}
+        role="button"
+        accessibilityLabel={[name, commune].filter(Boolean).join(', ')}
+        accessibilityHint={t`Opens the office to change it`}
+        onPress={onEdit}
+        style={({pressed}) => [a.flex_1, a.p_lg, a.gap_2xs, pressed && {opacity: 0.6}]}
+      >
+        <Text numberOfLines={2} style={[a.text_md, a.font_bold, a.leading_snug]}>
+          {name}
+        </Text>
+        {!!commune && <Text style={[a.text_sm, text_contrast_medium]}>{commune}</Text>}
+      </Pressable>
+      <View style={a.px_sm}>
+        <RowMenu
+          label={t`More about ${name}`}
+          items={[
+            {label: t`Edit`, icon: Pencil, onPress: onEdit},
+            {label: t`Delete`, icon: Trash, onPress: onDelete},
+          ]}
+        />
+      </View>
+    </Card>
+  )
+}

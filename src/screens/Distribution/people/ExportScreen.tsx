@@ -1,0 +1,133 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {afterFrame} from '@/base/after-frame'
+import {SectionLabel} from '@/components/distribution/Card'
+import {Chip} from '@/components/distribution/Chip'
+import {useContentWidth, useDir} from '@/components/distribution/dir'
+import {ScreenHeader} from '@/components/distribution/ScreenHeader'
+import {Segmented} from '@/components/distribution/Segmented'
+import {useSend} from '@/components/distribution/useSend'
+import {SendButton} from '@/components/forms/buttons'
+import {FormError} from '@/components/forms/FormError'
+import * as Layout from '@/components/Layout'
+import {LoadError} from '@/components/List/LoadError'
+import {Loader} from '@/components/Loader/Loader'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {isSupervisor} from '@/lib/api/distribution/types'
+import {localDateKey} from '@/lib/days'
+import {COLUMNS, peopleTable} from '@/lib/distribution/export'
+import {saveAndShare} from '@/lib/distribution/files'
+import {type Choice, chosen} from '@/lib/distribution/person'
+import {useDistributionMe} from '@/state/distribution/me'
+import {useLocalPeopleSearch} from '@/state/distribution/people'
+import {Foot} from '../Foot'
+import {useAgentNames} from './useAgentNames'
+import {useColumns} from './useColumns'
+import {useHeads} from './useHeads'
+
+const NOBODY = new Set<string>()
+
+/** Writes the register, or a part of it, as a table for other apps. */
+export function ExportScreen() {
+  const {t} = useLingui()
+  const {bg} = useTheme().atoms
+  const width = useContentWidth()
+  const [choice, setChoice] = useState<Choice>('all')
+  const people = chosen(useLocalPeopleSearch(''), choice, NOBODY)
+  const columns = useColumns()
+  const head = useHeads()
+  const findNames = useAgentNames()
+  const {isBusy, error, send} = useSend()
+  const label = t`${plural(people.length, {one: 'Export # person', other: 'Export # people'})}`
+
+  const share = () =>
+    send({
+      failed: t`The table could not be written.`,
+      async act() {
+        const wanted = columns.columns ?? []
+        const agentName = wanted.includes('agent') ? await findNames() : () => ''
+        // Thousands of rows keep the phone busy: first it shows so.
+        await new Promise<void>(resolve => afterFrame(resolve))
+        const words = {head, agentName, yes: t`Yes`, no: t`No`}
+        await saveAndShare({
+          fileName: `people-${localDateKey(new Date())}.csv`,
+          text: peopleTable(people, wanted, words),
+          mimeType: 'text/csv',
+          dialogTitle: t`Export people`,
+        })
+      },
+    })
+
+  return (
+    <View testID="peopleExport" style={[a.flex_1, bg]}>
+      <ScreenHeader title={t`Export`} />
+      <Layout.Content style={a.flex_1} contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_md, width]}>
+        <SectionLabel label={t`People`} />
+        <Segmented
+          value={choice}
+          onChange={setChoice}
+          options={[
+            {value: 'all', label: t`All`},
+            {value: 'open', label: t`To confirm`},
+            {value: 'confirmed', label: t({message: 'Confirmed', context: 'People'})},
+          ]}
+        />
+        <View style={a.pt_md}>
+          <SectionLabel label={t`Columns`} />
+        </View>
+        <Columns {...columns} />
+      </Layout.Content>
+      <Foot>
+        <FormError error={error} />
+        <SendButton
+          label={label}
+          isBusy={isBusy}
+          disabled={isBusy || !people.length || !columns.columns}
+          onPress={share}
+        />
+      </Foot>
+    </View>
+  )
+}
+
+function Columns({columns, isError, refetch, toggle}: ReturnType<typeof useColumns>) {
+  const {t} = useLingui()
+  const {row} = useDir()
+  const {text_contrast_medium} = useTheme().atoms
+  const {data: me} = useDistributionMe()
+  const head = useHeads()
+  if (!columns) {
+    if (!isError) return <Loader size="lg" />
+    return (
+      <LoadError
+        variant="row"
+        sentence={t`The columns could not be loaded.`}
+        onRetry={() => void refetch()}
+      />
+    )
+  }
+  const note = [a.text_sm, a.leading_snug, text_contrast_medium]
+  if (!isSupervisor(me?.agent.role)) {
+    return <Text style={a.leading_normal}>{columns.map(head).join(' · ')}</Text>
+  }
+  const known: readonly string[] = COLUMNS
+  const all = [...COLUMNS, ...columns.filter(column => !known.includes(column))]
+  return (
+    <>
+      <View style={[row, a.flex_wrap, a.gap_sm]}>
+        {all.map(column => (
+          <Chip
+            key={column}
+            label={head(column)}
+            active={columns.includes(column)}
+            onPress={() => toggle(column)}
+          />
+        ))}
+      </View>
+      <Text style={note}>{t`What you choose here holds for every agent’s exports.`}</Text>
+    </>
+  )
+}

@@ -1,0 +1,73 @@
+import {type ReactElement, useEffect, useRef} from 'react'
+import {RefreshControl} from 'react-native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useContentWidth} from '@/components/distribution/dir'
+import {List, type ListRef} from '@/components/List/List'
+import {usePull} from '@/components/List/usePull'
+import {useTheme} from '@/components/theme'
+import type {Person} from '@/lib/api/distribution/types'
+import {useDistributionMe} from '@/state/distribution/me'
+import {useConfirmPerson} from '@/state/distribution/people'
+import {syncLocalPeople} from '@/state/distribution/sync'
+import {useDistributionNavigation} from '../routes'
+import {PersonRow} from './PersonRow'
+
+interface Props {
+  people: readonly Person[]
+  /** What they answer. Another question begins at the top of the list. */
+  question?: string
+  header?: ReactElement
+  /** Stands in the place of people. */
+  empty?: ReactElement
+}
+
+/** People of the register, each of whom can be opened and confirmed. */
+export function PeopleList({people, question = '', header, empty}: Props) {
+  const navigation = useDistributionNavigation()
+  const {color} = useTheme().atoms.text
+  const haptic = useHaptics()
+  const {data: me} = useDistributionMe()
+  const {mutate: confirm} = useConfirmPerson(me?.agent.id)
+  const onOpen = (personId: string) => navigation.navigate('PersonDetail', {personId})
+  const pull = usePull(() => syncLocalPeople(me?.agent.id))
+  const list = useRef<ListRef<Person>>(null)
+  useEffect(() => list.current?.scrollToOffset({offset: 0, animated: false}), [question])
+  const isMoving = useIsMoving(people, question)
+  const onConfirm = (personId: string) => {
+    if (isMoving()) return
+    haptic('Light')
+    confirm({personId, kind: 'confirm'})
+  }
+  return (
+    <List
+      ref={list}
+      testID="peopleList"
+      recycles
+      data={people}
+      keyExtractor={({id}) => id}
+      renderItem={({item}) => <PersonRow person={item} onOpen={onOpen} onConfirm={onConfirm} />}
+      ListHeaderComponent={header}
+      ListEmptyComponent={empty}
+      refreshControl={<RefreshControl {...pull} tintColor={color} colors={[color]} />}
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
+      contentContainerStyle={[useContentWidth(), {paddingBottom: 120}]}
+    />
+  )
+}
+
+/** A tap that comes so soon was meant for whoever stood there before. */
+const AIMED_MS = 300
+
+/** While a sync brings people, rows move by themselves: nobody may be confirmed for their neighbour. */
+function useIsMoving(people: readonly Person[], question: string) {
+  const last = useRef({question, length: people.length, movedAt: Number.NEGATIVE_INFINITY})
+  useEffect(() => {
+    const {length} = people
+    const before = last.current
+    const hasMoved = before.question === question && before.length !== length
+    const movedAt = hasMoved ? performance.now() : before.movedAt
+    last.current = {question, length, movedAt}
+  }, [people, question])
+  return () => performance.now() - last.current.movedAt < AIMED_MS
+}

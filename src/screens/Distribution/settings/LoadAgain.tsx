@@ -1,0 +1,37 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {Notice} from '@/components/distribution/Notice'
+import {Loader} from '@/components/Loader/Loader'
+import {atoms as a} from '@/components/theme'
+import {useDistributionMe} from '@/state/distribution/me'
+import {syncLocalPeople, useSyncActivity} from '@/state/distribution/sync'
+
+/** Forgets the people on this phone and loads all of them. */
+export function LoadAgain() {
+  const {t, i18n} = useLingui()
+  const {data: me} = useDistributionMe()
+  const {syncing, hasFailed, progress} = useSyncActivity()
+  const label = t`Load everything again`
+  const shown = i18n.number(progress)
+  return (
+    <View style={a.gap_sm}>
+      <Button
+        label={label}
+        size="large"
+        color="secondary"
+        disabled={syncing || !me}
+        onPress={() => void syncLocalPeople(me?.agent.id, {full: true})}
+      >
+        <ButtonText>{syncing && progress ? t`${shown} people loaded` : label}</ButtonText>
+        {syncing && <ButtonIcon icon={Loader} />}
+      </Button>
+      {hasFailed && (
+        <Notice
+          tone="negative"
+          message={t`The people could not be loaded. The phone tries again by itself.`}
+        />
+      )}
+    </View>
+  )
+}

@@ -1,0 +1,82 @@
+import {useLingui} from '@lingui/react/macro'
+import {usePreventRemove} from '@react-navigation/native'
+import {useQueryClient} from '@tanstack/react-query'
+import {useState} from 'react'
+import {askFirst} from '@/components/Alert/ask-first'
+import {useSend} from '@/components/distribution/useSend'
+import type {GeoPolygon, Neighborhood} from '@/lib/api/distribution/types'
+import {TOO_FEW_POINTS, type ZoneMessage} from '@/lib/distribution/zones-map'
+import {DISTRIBUTION_KEYS} from '@/state/queries/distribution/keys'
+import {useNeighborhoodMutations} from '@/state/queries/distribution/mutations'
+
+/** Which zone is chosen, and which one is being drawn, by what the map's page tells. */
+export function useDrawing(first?: string) {
+  const {t} = useLingui()
+  const queryClient = useQueryClient()
+  const {update} = useNeighborhoodMutations()
+  const {isBusy, error, setError, send} = useSend()
+  const [chosenId, choose] = useState(first)
+  const [drawnId, setDrawn] = useState<string>()
+  const [count, setCount] = useState(0)
+
+  const start = (id: string) => {
+    setError(undefined)
+    setCount(0)
+    setDrawn(id)
+  }
+  const stop = () => {
+    setError(undefined)
+    setDrawn(undefined)
+    setCount(0)
+  }
+  const saveShape = (polygon: GeoPolygon) => {
+    if (drawnId === undefined) return
+    send({
+      act: () => update.mutateAsync({id: drawnId, polygon}),
+      failed: t`The shape could not be saved.`,
+      done() {
+        // It stays where it was drawn until the zones are here again.
+        queryClient.setQueryData<Neighborhood[]>([DISTRIBUTION_KEYS.neighborhoods], zones =>
+          zones?.map(zone => (zone.id === drawnId ? {...zone, polygon} : zone)),
+        )
+        stop()
+      },
+    })
+  }
+  const hear = (message: ZoneMessage) => {
+    switch (message.type) {
+      case 'select':
+        return choose(message.id)
+      case 'draftPoints':
+        setError(undefined)
+        return setCount(message.count)
+      case 'drawn':
+        return saveShape(message.polygon)
+      case 'error':
+        return setError(
+          message.message === TOO_FEW_POINTS
+            ? t`A shape needs at least three points.`
+            : message.message,
+        )
+    }
+  }
+  const cancel = async () => {
+    const isSure =
+      !count ||
+      (await askFirst({
+        title: t`Stop drawing?`,
+        message: t`The points that you have set would be lost.`,
+        no: t`Keep drawing`,
+        yes: t`Stop`,
+        isDestructive: true,
+      }))
+    if (isSure) stop()
+  }
+  // What is being saved needs nobody who waits for it.
+  usePreventRemove(drawnId !== undefined && !isBusy, () => void cancel())
+  return {
+    ...{chosenId, choose, drawnId, count, isBusy, error, start, hear, cancel},
+    /** The shape goes out once there is a network. */
+    isWaiting: update.isPaused,
+  }
+}

@@ -1,0 +1,133 @@
+import {useLingui} from '@lingui/react/macro'
+import {RefreshControl, View} from 'react-native'
+import Animated from 'react-native-reanimated'
+import {askFirst} from '@/components/Alert/ask-first'
+import {useLeave} from '@/components/forms/useLeave'
+import * as Layout from '@/components/Layout'
+import {LoadError} from '@/components/List/LoadError'
+import {usePull} from '@/components/List/usePull'
+import {SaveBar, useFormColors} from '@/components/storefront/builder/form'
+import {PagePicker} from '@/components/storefront/builder/PagePicker'
+import {useFloating} from '@/components/storefront/builder/useFloating'
+import {Loading} from '@/components/studio-kit/Loading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {Theme} from '@/lib/api/mirvak/themes'
+import {isolated} from '@/lib/strings/text'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {Looks} from './Looks'
+import {Sections} from './Sections'
+import type {PageEditor} from './usePageEditor'
+
+/** What the store has beside the sections of one page. */
+interface Store {
+  themes: readonly Theme[]
+  /** The one that visitors see. Without it no page can be edited. */
+  active?: Theme
+  page: string
+  setPage: (page: string) => void
+  refetch: () => Promise<{error?: unknown}>
+}
+
+interface Props {
+  editor: PageEditor
+  /** A business project has its sections alone. */
+  store?: Store
+}
+
+/** Asks before unsaved changes are lost. Gives the same question for what takes their place on this screen. */
+function useMayDrop(isDirty: boolean) {
+  const {t} = useLingui()
+  const title = t`Leave without saving?`
+  const message = t`Your changes to this page would be lost.`
+  const stay = t`Stay`
+  useLeave(isDirty, undefined, {message, stay})
+  return async () =>
+    !isDirty || askFirst({title, message, no: stay, yes: t`Leave`, isDestructive: true})
+}
+
+export function Editor({editor, store}: Props) {
+  const {atoms} = useTheme()
+  const {isDirty, refetch, discard} = editor
+  const mayDrop = useMayDrop(isDirty)
+  const pull = usePull(async () => Promise.all([refetch(), store?.refetch() ?? {}]))
+  const bottom = useBottomBarOffset(16)
+  const floating = useFloating(isDirty, bottom)
+  const choose = async (page: string) => {
+    if (!(await mayDrop())) return
+    discard()
+    store?.setPage(page)
+  }
+  return (
+    <Layout.Content
+      {...floating.page}
+      contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_md, {paddingBottom: bottom + 8}]}
+      refreshControl={
+        <RefreshControl {...pull} tintColor={atoms.text.color} colors={[atoms.text.color]} />
+      }
+    >
+      {store?.active && <PagePicker page={store.page} onChoose={page => void choose(page)} />}
+      {store && <Stray editor={editor} {...store} />}
+      {(!store || store.active) && (
+        <>
+          <Page editor={editor} />
+          <Animated.View {...floating.button}>
+            <Save editor={editor} />
+          </Animated.View>
+        </>
+      )}
+      {store && (
+        <View style={a.pt_lg}>
+          <Looks
+            themes={store.themes}
+            mayDrop={mayDrop}
+            // What was written meanwhile, and nobody was asked about, stays.
+            onActivated={isDirty ? discard : undefined}
+          />
+        </View>
+      )}
+    </Layout.Content>
+  )
+}
+
+function Page({editor: {rows, isError, refetch, change}}: {editor: PageEditor}) {
+  const {t} = useLingui()
+  if (rows) return <Sections rows={rows} change={change} />
+  if (!isError) return <Loading rows={5} leading="thumb" subtitle />
+  return (
+    <LoadError
+      variant="row"
+      sentence={t`This page could not be loaded.`}
+      onRetry={() => void refetch()}
+    />
+  )
+}
+
+function Save({editor: {isDirty, isSaving, save}}: {editor: PageEditor}) {
+  const {t} = useLingui()
+  return (
+    <SaveBar
+      testID="saveSections"
+      colors={useFormColors()}
+      saving={isSaving}
+      disabled={!isDirty}
+      label={t`Save`}
+      savingLabel={t`Saving…`}
+      onPress={save}
+    />
+  )
+}
+
+/** Another look was made active elsewhere while this page was edited. */
+function Stray({editor: {place}, themes, active}: Store & {editor: PageEditor}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const theme = place && 'themeId' in place && themes.find(({id}) => id === place.themeId)
+  if (!theme || theme === active) return null
+  const name = isolated(theme.name)
+  return (
+    <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+      {t`This page belongs to ${name}, which visitors don’t see now.`}
+    </Text>
+  )
+}

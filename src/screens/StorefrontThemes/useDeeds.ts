@@ -1,0 +1,52 @@
+import {useLingui} from '@lingui/react/macro'
+import {askFirst} from '@/components/Alert/ask-first'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useOnce} from '@/components/controls/useOnce'
+import {useRemove} from '@/components/seller-list/useRemove'
+import {usePublish} from '@/components/storefront/publish/usePublish'
+import * as Toast from '@/components/Toast'
+import {isolated} from '@/lib/strings/text'
+import {useDeleteThemeMutation, useDuplicateThemeMutation} from '@/state/queries/storefront/themes'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import type {ThemeDeeds} from './ThemeRow'
+
+/** What can be done with a look. */
+export function useDeeds(): ThemeDeeds {
+  const {t} = useLingui()
+  const playHaptic = useHaptics()
+  const navigation = useNavigationDeduped()
+  const {publish} = usePublish()
+  const copying = useOnce()
+  const asking = useOnce()
+  const {mutateAsync: copy} = useDuplicateThemeMutation()
+  const remove = useRemove(useDeleteThemeMutation().mutateAsync)
+  return {
+    onActivate: theme =>
+      asking.once(async () => {
+        const name = isolated(theme.name)
+        const title = t`Show ${name} to visitors?`
+        const message = t`It takes the place of the look that your web store has now.`
+        const isSure = await askFirst({title, message, no: t`Cancel`, yes: t`Make active`})
+        if (isSure) publish({id: theme.id, told: t`Your web store shows ${name} now`})
+      }),
+    onLook: ({id}) => navigation.navigate('StorefrontLook', {themeId: id}),
+    onCopy: ({id}) =>
+      copying.once(async () => {
+        try {
+          await copy({id})
+          playHaptic('Medium')
+          Toast.show(t`The copy is among your looks`, {type: 'success'})
+        } catch (error) {
+          Toast.showError(error)
+        }
+      }),
+    onDelete: theme => {
+      const name = isolated(theme.name)
+      remove(theme.id, {
+        title: t`Delete ${name}?`,
+        message: t`Its colours and pages are gone then. What visitors see stays as it is.`,
+        done: t`The look is deleted`,
+      })
+    },
+  }
+}

@@ -1,0 +1,57 @@
+import {type RefObject, useState} from 'react'
+import {createLatest} from '@/base/latest'
+import type {Theme} from '@/lib/api/mirvak/themes'
+import {lookInUse, STORE_LOOKS} from '@/lib/storefront/look/looks'
+import {mergeLook} from '@/lib/storefront/look/merge'
+import {chosenOfLook, withBothSpellings} from '@/lib/storefront/look/spellings'
+import type {Palette} from '@/lib/storefront/look/vars'
+import {paletteToVars} from '@/lib/storefront/look/vars'
+import {useSaveSettings} from '@/state/queries/storefront/themes'
+import type {LivePageHandle} from '../page/LivePage'
+
+const wear = (settings: Theme['globalSettings'], palette: Palette) =>
+  withBothSpellings(mergeLook(settings, palette), chosenOfLook(palette))
+
+/** The looks that a theme can wear. A tap shows one at once, and saves it. */
+export function useLooks(theme: Theme | undefined, page: RefObject<LivePageHandle | null>) {
+  const saveSettings = useSaveSettings()
+  const [latest] = useState(createLatest)
+  const [wished, setWished] = useState<string>()
+
+  /** Fails with the last of several taps alone. */
+  const apply = async (key: string) => {
+    const look = STORE_LOOKS.find(one => one.key === key)
+    if (!look || !theme) throw new Error('no look')
+    const {palette} = look
+    const isLast = latest.start()
+    page.current?.show('look', paletteToVars(palette))
+    setWished(key)
+    try {
+      await saveSettings({
+        theme,
+        replaces: 'look',
+        change: settings => wear(settings, palette),
+      })
+      if (isLast()) page.current?.keep('look')
+    } catch (error) {
+      if (!isLast()) return
+      page.current?.takeBack('look')
+      throw error
+    } finally {
+      if (isLast()) setWished(undefined)
+    }
+  }
+
+  const wish = STORE_LOOKS.find(({key}) => key === wished)
+  return {
+    inUse: wished ?? lookInUse(theme?.globalSettings)?.key,
+    apply,
+    /** The theme as it will be once the wish is saved: until then, a state of its own. */
+    worn: theme &&
+      wish && {
+        ...theme,
+        globalSettings: wear(theme.globalSettings, wish.palette),
+        updatedAt: `${theme.updatedAt} ${wished}`,
+      },
+  }
+}

@@ -1,0 +1,102 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import * as Dialog from '@/components/Dialog'
+import {EditSheet} from '@/components/edit-sheet/EditSheet'
+import {useRow} from '@/components/kit/row'
+import {DialogForm, useSending} from '@/components/seller-list/DialogForm'
+import {Field} from '@/components/studio-kit/Field'
+import {nameOf} from '@/components/studio-kit/names'
+import {Pill} from '@/components/studio-kit/pills'
+import * as Toast from '@/components/Toast'
+import {atoms as a} from '@/components/theme'
+import type {Review, VerificationRequest} from '@/lib/api/mirvak/creator/badges'
+import {isolated} from '@/lib/strings/text'
+import {useReviewVerificationMutation} from '@/state/queries/creator/badges'
+
+interface Props {
+  control: Dialog.DialogControl
+  request?: VerificationRequest
+}
+
+/** Where an administrator decides on a request. */
+export const DecisionForm = ({control, request}: Props) => (
+  <EditSheet control={control} testID="decisionForm">
+    {({setDirty}) => request && <Form key={request.id} request={request} setDirty={setDirty} />}
+  </EditSheet>
+)
+
+interface FormProps {
+  request: VerificationRequest
+  setDirty: (isDirty: boolean) => void
+}
+
+function Form({request, setDirty}: FormProps) {
+  const {t} = useLingui()
+  const row = useRow()
+  const {close} = Dialog.useDialogContext()
+  const {mutateAsync} = useReviewVerificationMutation()
+  const {isBusy, error, send} = useSending()
+  const {id, status, display_name, handle, text} = request
+  const [decision, setDecision] = useState<Review['decision']>()
+  const [reason, setReason] = useState('')
+  const [isChecked, setChecked] = useState(false)
+  const name = isolated(nameOf(display_name, handle) ?? t`Somebody`)
+  const decisions: {key: Review['decision']; label: string}[] = [
+    {key: 'approved', label: t`Approve`},
+    {key: 'rejected', label: t`Decline`},
+  ]
+  if (status === 'pending') decisions.unshift({key: 'under_review', label: t`Look into it`})
+  const lacksReason = decision === 'rejected' && !reason.trim()
+  const save = () => {
+    setChecked(true)
+    if (!decision || lacksReason) return
+    send(
+      () => mutateAsync({id, decision, reason: reason.trim()}),
+      () => {
+        setDirty(false)
+        close(() => Toast.show(t`The decision is saved`, {type: 'success'}))
+      },
+    )
+  }
+  return (
+    <DialogForm
+      title={t`The request of ${name}`}
+      note={text}
+      error={isChecked && !decision ? t`Choose what to do with it.` : error}
+      label={t`Save`}
+      isBusy={isBusy}
+      onSend={save}
+    >
+      <View style={[row, a.flex_wrap, a.gap_sm]}>
+        {decisions.map(({key, label}) => (
+          <Pill
+            key={key}
+            testID={`decision-${key}`}
+            label={label}
+            selected={key === decision}
+            onPress={() => {
+              setDecision(key)
+              setDirty(true)
+            }}
+          />
+        ))}
+      </View>
+      <Field
+        testID="decisionReason"
+        multiline
+        optional={decision !== 'rejected'}
+        label={t`Reason`}
+        placeholder={null}
+        helper={t`They read it with your decision.`}
+        error={isChecked && lacksReason ? t`Say why it is declined.` : undefined}
+        value={reason}
+        editable={!isBusy}
+        onChangeText={typed => {
+          setReason(typed)
+          setDirty(true)
+        }}
+      />
+    </DialogForm>
+  )
+}

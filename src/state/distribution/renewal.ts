@@ -1,0 +1,49 @@
+import {useQueryClient} from '@tanstack/react-query'
+import {useEffect} from 'react'
+import {createBackoff} from '@/base/backoff'
+import {createOnce} from '@/base/once'
+import {sessionMissed} from '@/lib/api/distribution/requests'
+import {onNetworkChange} from '@/platform/network'
+import {useSession} from '@/state/session'
+import {RQKEY} from './gate'
+import {flushOutbox} from './outbox'
+import {syncLocalPeople} from './sync'
+
+/** Takes a new session of the distribution's backend when a call found none, and then does what that call wanted. */
+export function useSessionRenewal(agentKey: string | undefined) {
+  const queryClient = useQueryClient()
+  const did = useSession().currentAccount?.did
+  useEffect(() => {
+    const status = RQKEY(did)
+    const pauses = createBackoff()
+    let isMissed = false
+    const renew = createOnce(async () => {
+      await queryClient.refetchQueries({queryKey: status}, {cancelRefetch: false})
+      if (queryClient.getQueryState(status)?.status !== 'success') return
+      isMissed = false
+      void queryClient.refetchQueries({
+        predicate: ({queryKey: [name], state}) =>
+          String(name).startsWith('distribution-') && state.status === 'error',
+      })
+      void syncLocalPeople(agentKey)
+      flushOutbox()
+    })
+    const attempt = () => {
+      if (isMissed) void renew()
+    }
+    const network = onNetworkChange(({isConnected}) => {
+      if (!isConnected) return
+      pauses.reset()
+      if (isMissed) pauses.run(attempt)
+    })
+    const stop = sessionMissed.subscribe(() => {
+      isMissed = true
+      pauses.run(attempt)
+    })
+    return () => {
+      stop()
+      pauses.stop()
+      network.remove()
+    }
+  }, [queryClient, did, agentKey])
+}

@@ -1,0 +1,56 @@
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import {
+  batchLookupBadges,
+  getAdminVerificationRequests,
+  getVerificationBadge,
+  getVerificationStatus,
+  reviewVerificationRequest,
+  submitVerificationRequest,
+} from '@/lib/api/mirvak/creator/badges'
+import {keepIntent} from '@/state/kept-intents'
+import {useCommerceMutation, useCommerceQuery} from '../commerce/hooks'
+import {rowsOf, useCommercePages} from '../commerce/pages'
+import {CREATOR_QUERY_KEYS, PAGE} from './keys'
+
+const {verificationBadge, badgeBatch, verificationStatus, adminVerificationRequests} =
+  CREATOR_QUERY_KEYS
+const TEN_MINUTES = 600_000
+
+export const useVerificationBadgeQuery = (did: string | undefined) =>
+  useCommerceQuery([verificationBadge, did], () => getVerificationBadge(did!), {
+    ...{enabled: !!did, staleTime: TEN_MINUTES},
+  })
+
+/** The same people in another order are the same question. */
+export function useBadgeBatchQuery(dids: readonly string[]) {
+  const sorted = dids.toSorted()
+  return useCommerceQuery([badgeBatch, ...sorted], () => batchLookupBadges(sorted), {
+    ...{enabled: sorted.length > 0, staleTime: TEN_MINUTES},
+  })
+}
+
+/** How far the own request for a badge is. */
+export const useVerificationStatusQuery = () =>
+  useCommerceQuery([verificationStatus], () => getVerificationStatus(), {
+    ...{isOwn: true, refetchOnWindowFocus: 'always'},
+  })
+
+/** Of one status. For administrators. */
+export function useAdminVerificationRequestsQuery(status?: string) {
+  const query = useCommercePages(
+    [adminVerificationRequests, status],
+    cursor => getAdminVerificationRequests({status, cursor, limit: PAGE}),
+    {isOwn: true},
+  )
+  return {...query, requests: rowsOf(query.data, ({requests = []}) => requests)}
+}
+
+export const useSubmitVerificationMutation = () =>
+  useCommerceMutation(
+    createKeyed(submitVerificationRequest, keepIntent('badge')),
+    [verificationStatus],
+    {waits: true},
+  )
+
+export const useReviewVerificationMutation = () =>
+  useCommerceMutation(reviewVerificationRequest, [adminVerificationRequests], {waits: true})

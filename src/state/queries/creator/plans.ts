@@ -1,0 +1,48 @@
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import {
+  createScheduledPost,
+  deleteScheduledPost,
+  getContentCalendar,
+  getScheduledPosts,
+  updateScheduledPost,
+} from '@/lib/api/mirvak/creator/plans'
+import {keepIntent} from '@/state/kept-intents'
+import {STALE} from '@/state/queries'
+import {useCommerceMutation, useCommerceQuery} from '../commerce/hooks'
+import {rowsOf, useCommercePages} from '../commerce/pages'
+import {CREATOR_QUERY_KEYS, PAGE} from './keys'
+
+const {scheduledPosts, contentCalendar} = CREATOR_QUERY_KEYS
+
+const useScheduledPostsQuery = (status: string | undefined) =>
+  useCommercePages(
+    [scheduledPosts, status],
+    cursor => getScheduledPosts({status, cursor, limit: PAGE}),
+    {isOwn: true},
+  )
+
+/** The planned posts of one status, or all of them. */
+export function useScheduledPostsFlat(status?: string) {
+  const query = useScheduledPostsQuery(status)
+  return {...query, posts: rowsOf(query.data, ({posts = []}) => posts)}
+}
+
+/** What is planned between two instants. */
+export const useContentCalendarQuery = (start: string, end: string) =>
+  useCommerceQuery([contentCalendar, start, end], () => getContentCalendar({start, end}), {
+    ...{isOwn: true, staleTime: STALE.MINUTES.ONE},
+  })
+
+/** Every list and every month shows what is planned. */
+const TOUCHED = [scheduledPosts, contentCalendar]
+
+export const useCreateScheduledPostMutation = () =>
+  useCommerceMutation(createKeyed(createScheduledPost, keepIntent('planned post')), TOUCHED, {
+    waits: true,
+  })
+
+export const useUpdateScheduledPostMutation = () =>
+  useCommerceMutation(updateScheduledPost, TOUCHED, {waits: true})
+
+export const useDeleteScheduledPostMutation = () =>
+  useCommerceMutation((id: string) => deleteScheduledPost(id), TOUCHED, {waits: true})

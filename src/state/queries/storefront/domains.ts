@@ -1,0 +1,36 @@
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import {
+  addDomain,
+  type CustomDomain,
+  listDomains,
+  removeDomain,
+  verifyDomain,
+} from '@/lib/api/mirvak/domains'
+import {keepIntent} from '@/state/kept-intents'
+import {STALE} from '@/state/queries'
+import {useCommerceMutation, useCommerceQuery} from '../commerce/hooks'
+
+const KEY = ['commerce', 'domains'] as const
+/** The studio's own list shows the same names. */
+const TOUCHED = [KEY, ['focused', 'domain']]
+
+/** The backend still works on it, or waits for its owner. */
+const isInProgress = ({status}: CustomDomain) => status !== 'active' && status !== 'failed'
+
+/** While one is in progress and somebody looks on, the list is asked for by itself. */
+export const useDomainsQuery = (isInFront: boolean) =>
+  useCommerceQuery(KEY, listDomains, {
+    isOwn: true,
+    refetchInterval: domains =>
+      isInFront && domains?.some(isInProgress) ? STALE.SECONDS.FIFTEEN : false,
+  })
+
+export const useAddDomainMutation = () =>
+  useCommerceMutation(createKeyed(addDomain, keepIntent('web address')), TOUCHED, {waits: true})
+
+/** Fulfils with the list as it is after the check. */
+export const useVerifyDomainMutation = () =>
+  useCommerceMutation(verifyDomain, TOUCHED, {waits: true})
+
+export const useRemoveDomainMutation = () =>
+  useCommerceMutation(removeDomain, TOUCHED, {waits: true})
