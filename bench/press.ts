@@ -6,6 +6,7 @@ import {type Sandbox, startSandbox} from '../sandbox/server'
 import {HOUSE_WARM_DELAY_MS, HOUSE_WINDOW_MS} from '../src/lib/sig/house-tables/measures'
 import {silentSurface} from './phone/silent-surface'
 import {measure, medians, type Press, REST_MS} from './press/measure'
+import {REGISTER_WAY} from './press/register'
 import {type Answer, watchPresses} from './press/watch'
 
 const ROUNDS = 3
@@ -22,6 +23,8 @@ const NO_LATER = {
   ...{'day of a booking': 'feed chip', 'time of a booking': 'feed chip'},
   ...{conversation: 'thread', 'letter in a message': 'letter in a comment'},
   ...{'letter in a search': 'letter in a comment', wallet: 'feed chip'},
+  ...{'letter in the register': 'letter in a search'},
+  ...{'next letter in the register': 'next letter of the search'},
   ...{'explore tab': 'feed chip', 'games tab': 'feed chip', 'games tab back': 'feed chip'},
   'lobby row while tables play': 'lobby row',
   'tap in Drellin': 'like',
@@ -141,11 +144,15 @@ const WAY: readonly Press[] = [
 
 const COVER = '[data-testid^="libraryDocument-"]'
 const DUTY = id('duty-stock')
-const RED = id('swatch-#FE2C55')
 const STUDIO_WAY: readonly Press[] = [
   {name: 'duty tab', before: openDesk, at: DUTY, to: selected(DUTY)},
   {name: 'cover', before: openLibrary, at: COVER, to: id('readerScreen')},
   {name: 'play', before: openBook, at: label('Listen'), to: id('playerPill'), isLively: true},
+]
+
+const RED = id('swatch-#FE2C55')
+/** By itself: whatever else is busy would hold up the page in its frame. */
+const STYLE_WAY: readonly Press[] = [
   {
     name: 'colour of a shop',
     before: openStyle,
@@ -243,11 +250,10 @@ async function openDrellin(page: Page) {
     const {context} = (${silentSurface})()
     let pictures = 0
     // A picture answers a tap, though the page doesn't change with it.
-    const clear = () => {
+    context.clear = () => {
       document.querySelector('${id('drellinArea')}')?.setAttribute('data-picture', ++pictures)
     }
-    const get = (_, name) => (name === 'clear' ? clear : context[name])
-    HTMLCanvasElement.prototype.getContext = () => new Proxy({}, {get})
+    HTMLCanvasElement.prototype.getContext = () => context
   }`)
   await follow(page, 'mirvak://games/drellin')
   await page.getByTestId('drellinArea').waitFor()
@@ -329,8 +335,6 @@ async function openBook(page: Page) {
 }
 
 async function openStyle(page: Page) {
-  await page.keyboard.press('Escape')
-  await page.getByTestId('bookText').waitFor({state: 'detached'})
   await page.getByTestId('v1Seat-shop').click()
   await page.getByTestId('shopProfileDoor').click()
   await page.getByTestId('to-StorefrontWindow').click()
@@ -381,13 +385,18 @@ async function beginThread(page: Page, sandbox: Sandbox) {
 export async function run() {
   const sandbox = await startSandbox({port: 0, app})
   const answers = new Map(
-    [...WAY, ...STUDIO_WAY, ...CARDS_WAY, ...GAMES_WAY, ...LOBBY_WAY].map(({name}) => [
-      name,
-      [] as Answer[],
-    ]),
+    [
+      ...WAY,
+      ...STUDIO_WAY,
+      ...STYLE_WAY,
+      ...REGISTER_WAY,
+      ...CARDS_WAY,
+      ...GAMES_WAY,
+      ...LOBBY_WAY,
+    ].map(({name}) => [name, [] as Answer[]]),
   )
-  const walk = async (way: readonly Press[]) => {
-    const {page, close} = await openPhone(sandbox, {as: 'amina', theme: 'light'})
+  const walk = async (way: readonly Press[], as = 'amina') => {
+    const {page, close} = await openPhone(sandbox, {as, theme: 'light'})
     const devtools = await page.context().newCDPSession(page)
     await page.evaluate(watchPresses)
     await settle(page)
@@ -402,6 +411,8 @@ export async function run() {
       Object.assign(sandbox.settings, MAIN_EDITION)
       await walk(WAY)
       await walk(STUDIO_WAY)
+      await walk(STYLE_WAY)
+      await walk(REGISTER_WAY, 'youssef')
       await walk(CARDS_WAY)
       Object.assign(sandbox.settings, GAMES_EDITION)
       await walk(GAMES_WAY)
@@ -427,7 +438,7 @@ export async function run() {
   )
   const isRestyled = answersOf.get('colour of a shop')!.shown <= MOST_MS
   console.log(
-    `The shop’s page has its new colour within ${MOST_MS} ms: ${isRestyled ? 'yes' : 'NO'}`,
+    `The shop’s page has its new colour within ${MOST_MS} ms of the tap: ${isRestyled ? 'yes' : 'NO'}`,
   )
   console.log(
     `Every press answers within ${MOST_MS} ms: ${late.length ? `NO: ${late.join(', ')}` : 'yes'}`,

@@ -4,7 +4,7 @@ import {onPhoneEngine} from './phone/engine'
 const PEOPLE = 20_000
 const PAGE = 1000
 /** A phone takes several times as long as this machine. On it, that much is half a second. */
-const MOST_MS = {search: 10, page: 40}
+const MOST_MS = {search: 10, page: 25}
 
 const SCRIPT = `
 import {Register} from './src/lib/api/distribution/register'
@@ -41,14 +41,20 @@ const took = (task: () => void) => {
   task()
   return Date.now() - start
 }
+const mean = (times: number[]) => times.reduce((sum, ms) => sum + ms, 0) / times.length
 const all = (register: Register) => {
   for (const _ of register.read(device)) continue
 }
 
 const register = new Register('agent', person => person)
 all(register)
-const merges = pages.map(page => took(() => register.put(page)))
-register.setCursor('1')
+const merges: number[] = []
+const writes = pages.map((page, at) => {
+  merges.push(took(() => register.put(page)))
+  register.cursor = String(at)
+  return took(() => register.write())
+})
+register.setLoaded()
 const typed = ['k', 'kh', 'kha', 'khad 06', 'الع', '0612 34'].map(query =>
   took(() => {
     for (let turn = 0; turn < 10; turn++) register.search(query, {})
@@ -57,8 +63,8 @@ const typed = ['k', 'kh', 'kha', 'khad 06', 'الع', '0612 34'].map(query =>
 const again = new Register('agent', person => person)
 print(JSON.stringify({
   search: Math.max(...typed),
-  page: Math.max(...merges),
-  'all pages': merges.reduce((sum, ms) => sum + ms, 0),
+  page: mean(merges),
+  'its writing': mean(writes),
   confirmation: took(() => register.put([{...register.people[9000]!.record, confirmed: true}])),
   start: took(() => all(again)),
   people: again.people.length,

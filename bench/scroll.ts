@@ -6,6 +6,7 @@ import {callsTo} from '../sandbox/test-calls'
 import {showBundle} from './page/bundle'
 import {askOn, openAsking} from './scroll/asking'
 import {openPlans} from './scroll/plans'
+import {createSync, openPeople} from './scroll/register'
 import {climb, hurry, type Ride, ride, type Weight, weigh} from './scroll/scroller'
 import {playAtTable} from './scroll/table'
 
@@ -109,6 +110,9 @@ export async function run() {
     await openStudioOrders(studio.page)
     const plans = await openPlans(sandbox, PLANS)
     const asking = await openAsking(sandbox)
+    const register = await openPeople(sandbox)
+    const synced = await openPeople(sandbox)
+    const syncOn = await createSync(sandbox)
     const plain = await openPhone(sandbox)
     await showBundle(plain.page, new URL('scroll/plain-rows.tsx', import.meta.url))
 
@@ -129,6 +133,8 @@ export async function run() {
       {name: '500 orders in the studio', ...studio, next: HURRIED_IN_SALES},
       {name: 'book of 3,000 lines', ...book, next: HURRIED_IN_BOOK},
       {name: 'an answer comes in', ...asking, before: askOn, next: 0},
+      {name: 'register of 20,000 people', ...register, next: HURRIED},
+      {name: 'register during a sync', ...synced, before: syncOn, next: HURRIED},
     ]
     const tools = await Promise.all(lists.map(({page}) => toolsOf(page)))
     const rides = lists.map((): Row[] => [])

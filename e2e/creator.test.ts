@@ -1,4 +1,5 @@
 import {afterAll, expect, test} from 'vitest'
+import {callsTo} from '../sandbox/test-calls'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 const sandbox = await openSandbox()
@@ -44,6 +45,24 @@ test('a post is planned for tomorrow at nine, stands on its day, and is out when
   await profile.page.getByText('warm bread').first().waitFor()
   expect([...problems, ...profile.problems]).toEqual([])
   await profile.close()
+}, 120_000)
+
+test('a planned post that is posted now is planned no more', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'youssef'})
+  await page.getByTestId('v1Seat-you').tap()
+  await page.getByRole('button', {name: 'Your audience'}).tap()
+  await page.getByTestId('toPlannedPosts').tap()
+  const row = page.locator('[data-testid^="plan-plan-"]').filter({hasText: 'Sardines at noon'})
+  await row.locator('..').getByRole('button', {name: 'More about this planned post'}).tap()
+  await page.getByText('Post now').tap()
+  await page.getByTestId('composerPublishBtn').tap()
+  await row.waitFor({state: 'detached'})
+  const {did} = sandbox.accounts.youssef
+  const path = `com.atproto.repo.listRecords?repo=${did}&collection=app.zudi.feed.post&limit=1`
+  const {records} = await callsTo(sandbox).xrpc(path)
+  expect(records[0].value.text).toBe('Sardines at noon, until they are gone.')
+  expect(problems).toEqual([])
+  await close()
 }, 120_000)
 
 test('what is written in a channel reaches who joins it by its link, and each reader counts once', async () => {

@@ -79,5 +79,6 @@ test('an agent finds somebody, confirms them, takes it back, and registers someb
   await page.getByTestId('youScreen').waitFor()
   await page.getByRole('button', {name: 'Distribution'}).tap()
   await page.getByText('2,401').waitFor()
-  expect(problems.filter(problem => !problem.includes('ERR_EMPTY_RESPONSE'))).toEqual([])
+  // The lost answer.
+  expect(problems.filter(problem => !problem.endsWith('/distribution/people'))).toEqual([])
 }, 180_000)

@@ -82,16 +82,31 @@ test('the page follows each choice, and keeps those that are saved', async () =>
   await close()
 }, 120_000)
 
-test('a look that is refused is taken off again', async () => {
+test('a look that is refused is taken off again, unless only its answer was lost', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina'})
+  // It is drawn with the old look, and comes after the new one was tapped.
+  const late = sandbox.faults.hold(/^\/shop-pages\//)
   await openWindow(page)
+  await late.arrived
+  await page.getByTestId('look-sea').tap()
+  late.letGo()
   await shown(page).getByText('Every bowl has a thumb').waitFor()
+  await expect.poll(() => look(page)).toEqual(['#013D75', expect.stringMatching('Jakarta'), '18px'])
   const before = await look(page)
   const refusal = sandbox.faults.hold('/api/v1/commerce/themes/*', {method: 'PUT', status: 500})
   await page.getByTestId('look-night').tap()
   await expect.poll(() => look(page)).not.toEqual(before)
   refusal.letGo()
   await expect.poll(() => look(page)).toEqual(before)
+  expect(await page.getByTestId('look-night').getAttribute('aria-selected')).toBe('false')
+
+  sandbox.faults.next('/api/v1/commerce/themes/*', {method: 'PUT', lose: true})
+  await page.getByTestId('look-night').tap()
+  await page.getByText(/reach the network/).waitFor()
+  await expect
+    .poll(() => look(page))
+    .toEqual(['#D9B26A', expect.stringMatching('Cormorant'), '0px'])
+  await page.locator('[data-testid=look-night][aria-selected=true]').waitFor()
   await close()
 }, 60_000)
 
@@ -119,6 +134,27 @@ test('a section is changed where it stands, and nothing typed is lost', async ()
   await close()
 }, 90_000)
 
+test('the code that a seller puts into a page reaches nothing of the app', async () => {
+  const script = `try { parent.localStorage.clear() } catch ({name}) { reached.textContent = name }`
+  const html = `<p id="reached">everything</p><script>${script}</script>`
+  const path = `/api/v1/commerce/themes/${(await liveTheme()).id}/pages/about`
+  const token = await backendToken('amina')
+  const sections = [{type: 'custom_html', settings: {html}, blocks: [], hidden: false}]
+  await ask(path, {token, method: 'PUT', body: {sections}})
+
+  const {page, close} = await openPhone(sandbox, {as: 'amina'})
+  await openWindow(page)
+  const frame = shown(page)
+  await frame.getByRole('link', {name: 'About'}).first().tap()
+  await frame.getByText('SecurityError').waitFor()
+  // Whoever follows a link to another site finds the shop where it was.
+  const other = page.context().waitForEvent('page')
+  await frame.getByRole('link', {name: 'Instagram'}).tap()
+  await other
+  expect(await frame.getByText('SecurityError').isVisible()).toBe(true)
+  await close()
+}, 60_000)
+
 test('a draft of the assistant’s goes online once its differences were seen', async () => {
   const before = await liveTheme()
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/ask'})
@@ -131,7 +167,7 @@ test('a draft of the assistant’s goes online once its differences were seen', 
   const publish = page.getByTestId('publishDraft')
   await publish.dblclick()
   await page.getByText(/Section 2: /).waitFor()
-  await page.getByText('Cancel', {exact: true}).tap()
+  await page.getByText('Cancel', {exact: true}).last().tap()
   expect(await liveTheme()).toEqual(before)
   await publish.tap()
   await page.getByText('Publish anyway').tap()

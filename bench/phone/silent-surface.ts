@@ -27,11 +27,14 @@ export const silentSurface = `() => {
     ...{drawArrays: count, drawElements: count, drawElementsInstanced: count},
     drawArraysInstanced: count,
   }
-  const context = new Proxy(known, {
+  // Each name is made up once: after that it costs no more than on a real surface.
+  const madeUp = new Proxy({}, {
     get(_, name) {
-      if (name in known) return known[name]
-      return /^[A-Z0-9_]+$/.test(String(name)) ? String(name) : () => ({})
+      const value = /^[A-Z0-9_]+$/.test(String(name)) ? String(name) : () => ({})
+      known[name] = value
+      return value
     },
   })
+  const context = Object.setPrototypeOf(known, madeUp)
   return {context, draws: () => draws}
 }`

@@ -25,7 +25,7 @@ export interface Press {
   moves?: boolean
   /** The page moves by itself: nothing but what the press leads to is its answer. */
   isLively?: boolean
-  /** It counts as shown once the page in the frame, whose address has this in it, is restyled. */
+  /** The page in a frame, whose address has this in it, is to be drawn anew: that counts as shown, from the tap on. */
   restyles?: string
 }
 
@@ -53,30 +53,33 @@ export async function measure(page: Page, devtools: CDPSession, press: Press) {
   return (restyled ? {...answer, shown: await restyled()} : answer) as Answer
 }
 
-/** Gives what tells how long after the press the page in a frame was drawn in its new style. */
+/**
+ * Gives what tells how long after the tap the page in a frame was drawn in its new style. Until the finger
+ * is lifted, nobody knows that it taps.
+ */
 async function watchStyle(page: Page, address: string) {
   const frame = page.frames().find(one => one.url().includes(address))
   if (!frame) throw new Error(`There is no frame with ${address}.`)
-  const drawn = await frame.evaluateHandle(() => {
+  const tapped = await page.evaluateHandle(() => {
     const seen = {at: 0}
-    const observer = new MutationObserver(() => {
-      observer.disconnect()
-      requestAnimationFrame(() => {
-        const {port1, port2} = new MessageChannel()
-        port1.onmessage = () => {
-          seen.at = performance.timeOrigin + performance.now()
-          port1.close()
-        }
-        port2.postMessage(null)
-      })
-    })
-    observer.observe(document.documentElement, {attributes: true, attributeFilter: ['style']})
+    document.addEventListener(
+      'pointerup',
+      ({timeStamp}) => Object.assign(seen, {at: performance.timeOrigin + timeStamp}),
+      {once: true, capture: true},
+    )
     return seen
   })
-  return async () => {
-    const down = await page.evaluate(() => performance.timeOrigin + presses.pressedAt())
-    return (await drawn.evaluate(({at}) => at)) - down
-  }
+  const drawn = await frame.evaluateHandle(() => {
+    const seen = {at: 0}
+    const {port1, port2} = new MessageChannel()
+    port1.onmessage = () => Object.assign(seen, {at: performance.timeOrigin + performance.now()})
+    new MutationObserver((_, observer) => {
+      observer.disconnect()
+      requestAnimationFrame(() => port2.postMessage(null))
+    }).observe(document.documentElement, {attributes: true, attributeFilter: ['style']})
+    return seen
+  })
+  return async () => (await drawn.evaluate(({at}) => at)) - (await tapped.evaluate(({at}) => at))
 }
 
 /** Where a finger reaches the thing; it is scrolled to where it has to be. */

@@ -18,8 +18,6 @@ interface How {
 interface Watch {
   from(to: string, how?: How): void
   answer(): Answer | null
-  /** When the finger came down. */
-  pressedAt(): number
   /** The middle of the first such thing that a finger can reach. */
   placeOf(selector: string): {x: number; y: number} | undefined
 }
@@ -140,7 +138,6 @@ export function watchPresses() {
       // What has changed since then stands in the next frame.
       if (!watch.isNext && !watch.shown && watch.isShown()) watch.shown = now
     },
-    pressedAt: () => watch.down,
     answer() {
       const {answered, shown, changed: complete, longest, down, isLively} = watch
       const rests = down && performance.now() - down - Math.max(complete, 0) > QUIET_MS

@@ -12,11 +12,15 @@ import {PLANS} from './plans-seed'
 
 const HALF_HOUR = 1800_000
 
-/** People plan for whole and half hours. What is to be out by now is not put off. */
+/** When people read. */
+const READ_AT = [9, 12, 18]
+
+/** People plan for whole and half hours, and for those of the day. */
 function inHours(hours: number) {
   const halves = (Date.now() + hours * 2 * HALF_HOUR) / HALF_HOUR
-  const at = hours > 0 ? Math.ceil(halves) : Math.floor(halves)
-  return new Date(at * HALF_HOUR).toISOString()
+  const at = new Date((hours > 0 ? Math.ceil(halves) : Math.floor(halves)) * HALF_HOUR)
+  if (Math.abs(hours) > 24) at.setHours(READ_AT[Math.floor(Math.abs(hours)) % 3], 0)
+  return at.toISOString()
 }
 const POST = 'app.zudi.feed.post'
 

@@ -1,5 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
+import {graphemeLength} from '@/atproto/rich-text/graphemes'
 import type {VerificationRequest} from '@/lib/api/mirvak/creator/badges'
 import {BADGE_TYPES, REASON_MAX} from '@/lib/creator/badge-kinds'
 import {ADMINISTRATOR} from '../backend/commerce/payouts'
@@ -52,7 +53,7 @@ export function verification(world: World) {
     const badge_type = body.text('badge_type')
     if (!BADGE_TYPES.some(type => type === badge_type)) throw refused('There is no such badge')
     const text = body.text('text').trim()
-    if (text.length > REASON_MAX) throw refused(`"text" has at most ${REASON_MAX} letters`)
+    if (graphemeLength(text) > REASON_MAX) throw refused(`"text" has at most ${REASON_MAX} letters`)
     const request: StoredRequest = {
       ...{id: `badge-${randomUUID()}`, did, badge_type, category: body.text('category'), text},
       ...{link: body.textOr('link', ''), status: 'pending', reason: ''},

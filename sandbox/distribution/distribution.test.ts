@@ -177,6 +177,25 @@ test('each kind of issue has records behind it; a merge leaves one person, a dis
   expect([triple.id, claims.id].filter(id => left.includes(id))).toEqual([])
 })
 
+test('whoever was registered by hand stays when the file of their double is rolled back', async () => {
+  await signInAs('youssef')
+  const {cursor} = await sync()
+  const before = new Set((await app.listIssues()).map(({id}) => id))
+  const targetAgentId = (await app.getOwnAgent()).agent.id
+  const row = {lastName: 'Double', cin: 'DOUBLE1'}
+  const {batchId} = await app.importPeopleForAgent({
+    ...{targetAgentId, fileName: 'a.csv', fileKind: 'csv', columnMapping: {}, rows: [row]},
+    requestKey: 'double',
+  })
+  await app.createPerson({...row, targetAgentId})
+  const [imported, byHand] = (await sync(cursor)).people.map(({id}) => id)
+  const issue = (await app.listIssues()).find(({id}) => !before.has(id))!
+  await app.mergeIssue({id: issue.id, keepId: byHand!, ids: [imported!, byHand!]})
+  await app.rollbackImport(batchId!)
+  const left = (await sync(cursor)).people.filter(({deleted}) => !deleted)
+  expect(left.map(({id}) => id)).toEqual([byHand])
+})
+
 test('a purge whose answer was lost gives the same copy again, and the copy brings all back', async () => {
   await signInAs('youssef')
   const before = await sync()
@@ -207,6 +226,7 @@ test('a purge whose answer was lost gives the same copy again, and the copy brin
 test('a rehearsal makes a run that can be purged whole', async () => {
   await signInAs('youssef')
   const had = (await app.listAgents()).length
+  const before = await app.backupRun()
   const wish = {agents: 8, offices: 4, people: 500, confirmedRatio: 0.35}
   await app.generateRehearsal(wish)
   expect((await app.listRuns())[0].kind).toBe('rehearsal')
@@ -215,4 +235,7 @@ test('a rehearsal makes a run that can be purged whole', async () => {
   expect(await app.previewPurge({scope: 'rehearsal'})).toEqual({people: 500, agents: 8})
   await app.purge({scope: 'rehearsal', requestKey: 'rehearsal'})
   expect([(await app.listAgents()).length, await app.listRuns()]).toEqual([had, []])
+  await app.generateRehearsal(wish)
+  await app.restore(before)
+  expect(await app.listRuns()).toEqual([])
 })

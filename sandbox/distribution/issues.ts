@@ -25,6 +25,9 @@ function merge({register}: Distribution, keepId: string, others: string[]) {
     ...(Object.assign({}, ...gone.map(known), known(kept)) as Entry),
     confirmed: Boolean(confirmed),
     confirmedAt: confirmed?.confirmedAt,
+    // Or they would go with a file that they did not come with.
+    batchId: kept.batchId,
+    runId: kept.runId,
   })
   for (const entry of gone) register.remove(entry)
 }

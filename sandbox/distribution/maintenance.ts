@@ -55,6 +55,13 @@ function restore(made: Distribution, tables: Tables, isPart: boolean, by: Agent)
   }
   for (const agent of tables.agents) made.agents.set(agent.id, agent)
   for (const office of tables.offices) made.offices.set(office.id, office)
+  forgetRuns(made)
+}
+
+/** Those that nobody is left of. */
+function forgetRuns(made: Distribution) {
+  const left = new Set([...made.agents.values()].map(({runId}) => runId))
+  made.runs = made.runs.filter(({id}) => left.has(id))
 }
 
 type Choice = (made: Distribution, agentId: string) => Tables
@@ -90,8 +97,7 @@ function purge(made: Distribution, {people, agents, offices}: Tables) {
   for (const entry of people) made.register.remove(entry)
   for (const {id} of agents) made.agents.delete(id)
   for (const {id} of offices) made.offices.delete(id)
-  const left = new Set([...made.agents.values()].map(({runId}) => runId))
-  made.runs = made.runs.filter(({id}) => left.has(id))
+  forgetRuns(made)
 }
 
 const countOf = ({people, agents}: Tables) => ({people: people.length, agents: agents.length})

@@ -68,6 +68,7 @@ type Phone = [
   typeof import('./screens'),
   typeof import('./scroll-rest'),
   typeof import('./scroll-touches'),
+  typeof import('./sealed-store'),
   typeof import('./secret-store'),
   typeof import('./select-text'),
   typeof import('./share-file'),
@@ -154,6 +155,7 @@ type Browser = [
   typeof import('./screens.web'),
   typeof import('./scroll-rest.web'),
   typeof import('./scroll-touches.web'),
+  typeof import('./sealed-store.web'),
   typeof import('./secret-store.web'),
   typeof import('./select-text.web'),
   typeof import('./share-file.web'),
@@ -183,7 +185,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(84 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(85 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

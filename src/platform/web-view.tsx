@@ -23,6 +23,9 @@ export interface WebViewProps {
   style?: StyleProp<ViewStyle>
 }
 
+/** An address without the part of the page that it opens at, which no server hears of. */
+const pageOf = (address: string) => address.split('#')[0]
+
 /** A page of another site inside the app, which plays media at once and can't leave its place. */
 export function WebView({ref, uri, referrer, allows, onLoad, onFail, style}: WebViewProps) {
   const view = useRef<PhoneWebView>(null)
@@ -44,7 +47,7 @@ export function WebView({ref, uri, referrer, allows, onLoad, onFail, style}: Web
       onLoad={onLoad}
       onError={onFail}
       // Pictures and the like fail by themselves, and the page stands.
-      onHttpError={({nativeEvent}) => nativeEvent.url === uri && onFail?.()}
+      onHttpError={({nativeEvent}) => pageOf(nativeEvent.url) === pageOf(uri) && onFail?.()}
       onRenderProcessGone={onFail}
       style={[{flex: 1, backgroundColor: 'transparent'}, style]}
     />

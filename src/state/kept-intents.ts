@@ -48,6 +48,12 @@ export const keepIntent = (form: string) => (wish: object, name?: string) => {
   return {requestKey, isAgain, end: () => endIntent(did, requestKey)}
 }
 
+/** The names of those that the form sent, and that have no answer yet. */
+export function unansweredOf(form: string): string[] {
+  const places = Object.keys(intentsOf(currentAccount.get()?.did ?? 'pwi'))
+  return places.flatMap(place => (place.startsWith(`${form} `) ? place.slice(form.length + 1) : []))
+}
+
 /** It is known what became of it: the same wish is a new one from now on. */
 export function endIntent(did: string, requestKey: string | undefined) {
   const all = Object.entries(intentsOf(did))

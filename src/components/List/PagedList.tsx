@@ -29,6 +29,7 @@ interface Props<Item> {
     | 'keyboardDismissMode'
     | 'keyboardShouldPersistTaps'
     | 'extraData'
+    | 'recycles'
   >
   query: {
     isPending: boolean

@@ -1,6 +1,7 @@
 import {View} from 'react-native'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, type Palette, useTheme} from '@/components/theme'
+import {hasArabicChars} from '@/locale/direction'
 import {initialsOf, toneOf} from './initials'
 
 interface Props {
@@ -8,6 +9,9 @@ interface Props {
   size?: number
   confirmed?: boolean
 }
+
+/** Arabic letters would join, and read as a word. */
+const APART = '\u200C'
 
 const colorsOf = (p: Palette, name: string | undefined, confirmed: boolean) => {
   if (confirmed) return {ground: p.positive_100, ink: p.positive_700}
@@ -18,6 +22,7 @@ const colorsOf = (p: Palette, name: string | undefined, confirmed: boolean) => {
 
 /** Stands for somebody whose picture nobody has. The name beside it says who that is. */
 export function InitialsAvatar({name, size = 44, confirmed = false}: Props) {
+  const initials = initialsOf(name)
   const {ground, ink} = colorsOf(useTheme().palette, name, confirmed)
   return (
     <View
@@ -35,7 +40,7 @@ export function InitialsAvatar({name, size = 44, confirmed = false}: Props) {
         maxFontSizeMultiplier={1}
         style={[a.font_bold, {fontSize: size * 0.38, color: ink}]}
       >
-        {initialsOf(name)}
+        {hasArabicChars(initials) ? [...initials].join(APART) : initials}
       </Text>
     </View>
   )

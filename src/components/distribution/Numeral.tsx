@@ -51,7 +51,7 @@ export function CountPair({
       numberOfLines={1}
       style={[a.tabular, a.font_bold, text, {fontSize: size, writingDirection: 'ltr'}]}
     >
-      {written(value)}
+      <Text>{written(value)}</Text>
       <Text style={[a.font_medium, text_contrast_low]}>{` / ${written(total)}`}</Text>
     </Text>
   )

@@ -60,11 +60,12 @@ test('figures are grouped, words stay, and the value stands left of the total in
     </>,
     true,
   )
-  expect(screen.getByText('1,234')).toBeTruthy()
-  expect(screen.getByText('1234 DH')).toBeTruthy()
-  const pair = screen.getByText(/^1,234/, {selector: ':has(*)'})
+  expect(screen.getAllByText(/^1,?234/).map(({textContent}) => textContent)).toEqual([
+    ...['1,234', '1234 DH', '1,234'],
+  ])
+  const pair = screen.getByText('/ 5,678').parentElement!
   expect(pair.textContent).toBe('1,234 / 5,678')
-  expect(getComputedStyle(pair).direction || pair.getAttribute('dir')).toBe('ltr')
+  expect(getComputedStyle(pair).direction).toBe('ltr')
 })
 
 test('in Arabic a fact begins at the right, and a track fills from there', () => {

@@ -78,7 +78,7 @@ export function EditBody({
   const {t} = useLingui()
   const look = {size: 'small', variant: 'ghost', color: 'primary'} as const
   return (
-    <Dialog.ScrollableInner label={label} contentContainerStyle={[a.pt_0, a.px_0]}>
+    <>
       <Dialog.Header
         style={a.pt_xl}
         renderLeft={() => (
@@ -106,8 +106,10 @@ export function EditBody({
       >
         <Dialog.HeaderText>{title}</Dialog.HeaderText>
       </Dialog.Header>
-      {/* What is changed while it saves would be lost. */}
-      <View style={[a.p_xl, a.gap_xl, isSaving && a.pointer_events_none]}>{children}</View>
-    </Dialog.ScrollableInner>
+      <Dialog.ScrollableInner label={label} contentContainerStyle={[a.pt_0, a.px_0]}>
+        {/* What is changed while it saves would be lost. */}
+        <View style={[a.p_xl, a.gap_xl, isSaving && a.pointer_events_none]}>{children}</View>
+      </Dialog.ScrollableInner>
+    </>
   )
 }

@@ -1,4 +1,4 @@
-import {Fragment, type ReactNode} from 'react'
+import {type ComponentProps, Fragment, type ReactNode} from 'react'
 import {RefreshControl} from 'react-native'
 import * as Layout from '@/components/Layout'
 import {LoadError} from '@/components/List/LoadError'
@@ -17,6 +17,7 @@ interface Props<Item> {
   top?: ReactNode
   /** Under the last card, and under what says that there is none. */
   below?: ReactNode
+  scrollRef?: ComponentProps<typeof Layout.Content>['ref']
   children: (item: Item, index: number) => ReactNode
 }
 
@@ -27,6 +28,7 @@ export function ShortList<Item extends {id?: string}>({
   empty,
   top,
   below,
+  scrollRef,
   children,
 }: Props<Item>) {
   const {atoms} = useTheme()
@@ -35,6 +37,7 @@ export function ShortList<Item extends {id?: string}>({
   const bottom = useBottomBarOffset(24)
   return (
     <Layout.Content
+      ref={scrollRef}
       contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_md, {paddingBottom: bottom}]}
       refreshControl={
         <RefreshControl {...pull} tintColor={atoms.text.color} colors={[atoms.text.color]} />

@@ -1,4 +1,4 @@
-import {Children, type ComponentProps, useEffect, useRef} from 'react'
+import {Children, type ComponentProps, useEffect, useEffectEvent, useRef} from 'react'
 import {
   type LayoutRectangle,
   ScrollView,
@@ -21,10 +21,14 @@ export function DraggableScrollView({children, current, style, ...rest}: Props) 
   const {width} = useWindowDimensions()
   const row = useRef<ScrollViewInstance>(null)
   const places = useRef<LayoutRectangle[]>([])
-  useEffect(() => {
-    const place = current === undefined ? undefined : places.current[current]
-    if (place) row.current?.scrollTo({x: Math.max(0, place.x - (width - place.width) / 2)})
-  }, [current, width])
+  const show = (place: LayoutRectangle | undefined, animated: boolean) => {
+    if (!place) return
+    row.current?.scrollTo({x: Math.max(0, place.x - (width - place.width) / 2), animated})
+  }
+  const showCurrent = useEffectEvent(() => {
+    if (current !== undefined) show(places.current[current], true)
+  })
+  useEffect(() => showCurrent(), [current, width])
   return (
     <BlockDrawerGesture>
       <ScrollView
@@ -40,8 +44,10 @@ export function DraggableScrollView({children, current, style, ...rest}: Props) 
           <View
             key={(child as {key?: string}).key ?? index}
             style={mirror}
-            onLayout={({nativeEvent}) => {
-              places.current[index] = nativeEvent.layout
+            onLayout={({nativeEvent: {layout}}) => {
+              const isNew = !places.current[index]
+              places.current[index] = layout
+              if (isNew && index === current) show(layout, false)
             }}
           >
             {child}

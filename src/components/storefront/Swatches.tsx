@@ -35,7 +35,11 @@ export function Swatches({colors, value, onPick}: Props) {
               a.rounded_full,
               {width: EDGE, height: EDGE, backgroundColor: color},
               isInUse
-                ? {borderWidth: 3, borderColor: paletteWithAccent(theme).accent_500}
+                ? {
+                    ...{borderWidth: 3, borderColor: paletteWithAccent(theme).accent_500},
+                    // Else the ring would drown in a blue of its own kind.
+                    boxShadow: `inset 0 0 0 2px ${theme.atoms.bg.backgroundColor}`,
+                  }
                 : [{borderWidth: 1}, theme.atoms.border_contrast_low],
               pressed && {transform: [{scale: 0.9}]},
             ]}

@@ -119,10 +119,11 @@ let corners = []
 const ringOf = () => corners.map(corner => corner.getLngLat().wrap().toArray().map(x => +x.toFixed(6)))
 function draw() {
   const ring = ringOf()
-  const shape = ring.length > 2
-    ? {type: 'Polygon', coordinates: [[...ring, ring[0]]]}
-    : {type: 'LineString', coordinates: ring}
-  map.getSource('draft').setData(collection(ring.length > 1 ? [feature(shape)] : []))
+  const closed = [...ring, ring[0]]
+  // The edge is a line of its own: of a shape that crosses itself there may be no inside.
+  const parts = [feature({type: 'LineString', coordinates: ring.length > 2 ? closed : ring})]
+  if (ring.length > 2) parts.push(feature({type: 'Polygon', coordinates: [closed]}))
+  map.getSource('draft').setData(collection(ring.length > 1 ? parts : []))
 }
 function changed() {
   draw()

@@ -17,7 +17,7 @@ test.each([
   [`${origin}.evil.test/store/amina`, false],
   [`https://evil.test/?${STORE_PAGES_URL}`, false],
   [`${origin.replace('//', '//evil.test@')}/`, true],
-  [origin.replace('//', '//evil@') + '.evil.test', false],
+  [`${origin.replace('//', '//evil@')}.evil.test`, false],
   [`blob:${origin}/1`, false],
   ['javascript:alert(1)', false],
   ['', false],

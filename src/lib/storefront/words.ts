@@ -5,7 +5,7 @@ import {CATEGORIES, SECTION_KINDS, type SectionKind} from './kinds'
 const CATEGORY_NAMES: Record<SectionKind['category'], MessageDescriptor> = {
   top: msg`Top of the page`,
   things: msg`What you sell`,
-  story: msg`Your story`,
+  story: msg({message: 'Your story', context: 'Sections that tell of a shop'}),
   life: msg`What goes on`,
   code: msg`Your own code`,
 }

@@ -12,6 +12,7 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {BroadcastMessageRecord, OpenChannel} from '@/lib/api/mirvak/creator/channels'
+import {kindOf} from '@/lib/errors/kinds'
 import {REPLY_BAR_HEIGHT, ReplyBar} from '@/screens/PostThread/reply/ReplyBar'
 import {useBroadcastChannelQuery, useBroadcastMessagesFlat} from '@/state/queries/creator/channels'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
@@ -30,26 +31,31 @@ export function BroadcastChannelScreen({route}: ScreenProps<'BroadcastChannel'>)
   const channelId: string | undefined = route.params?.channelId
   const members = useMemberWords()
   const form = useDialogControl()
-  const {data: channel, isError, refetch} = useBroadcastChannelQuery(channelId)
+  const {data: channel, error, refetch} = useBroadcastChannelQuery(channelId)
+  const isMissing = !channelId || kindOf(error) === 'refused'
+  /** For who may read it; the others see what they could join. */
+  const inside = channel?.is_owner || channel?.is_member ? channel : undefined
   return (
     <Layout.Screen testID="broadcastChannel">
       <Layout.Header.Outer noBottomBorder>
         <Layout.Header.BackButton />
         <Layout.Header.Content>
-          <Layout.Header.TitleText>{channel?.name ?? t`Channel`}</Layout.Header.TitleText>
-          {channel && (
-            <Layout.Header.SubtitleText>{members(channel.member_count)}</Layout.Header.SubtitleText>
+          <Layout.Header.TitleText>{inside?.name ?? t`Channel`}</Layout.Header.TitleText>
+          {inside && (
+            <Layout.Header.SubtitleText>{members(inside.member_count)}</Layout.Header.SubtitleText>
           )}
         </Layout.Header.Content>
-        {channel && <ChannelMenu channel={channel} onEdit={form.open} onChanged={refetch} />}
+        {inside && <ChannelMenu channel={inside} onEdit={form.open} onChanged={refetch} />}
       </Layout.Header.Outer>
       {channel ? (
-        channel.is_owner || channel.is_member ? (
-          <Messages channel={channel} />
+        inside ? (
+          <Messages channel={inside} />
         ) : (
           <Outside channel={channel} onJoined={refetch} />
         )
-      ) : isError || !channelId ? (
+      ) : isMissing ? (
+        <Empty icon={Live} sentence={t`This channel is gone, or its link is not complete.`} page />
+      ) : error ? (
         <LoadError
           variant="page"
           sentence={t`The channel could not be opened.`}

@@ -79,7 +79,7 @@ function Form({channel, setDirty}: FormProps) {
         testID="channelText"
         optional
         multiline
-        label={t`What it is about`}
+        label={t({message: 'What it is about', context: 'A channel'})}
         placeholder={null}
         value={description}
         editable={!isBusy}

@@ -3,6 +3,7 @@ import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {Foot} from '@/components/checkout/Foot'
+import {useRow} from '@/components/kit/row'
 import {Loader} from '@/components/Loader/Loader'
 import {Empty} from '@/components/notes/Empty'
 import {StorePage} from '@/components/storefront/StorePage'
@@ -20,6 +21,7 @@ interface Props {
 /** The store as it will be seen, and the ways on from there. */
 export function Done({state, onAgain}: Props) {
   const {t} = useLingui()
+  const row = useRow()
   const navigation = useNavigationDeduped()
   const {themeId, previewUrl, count} = state
   const goOn = () => {
@@ -33,18 +35,28 @@ export function Done({state, onAgain}: Props) {
         <Preview key={count} address={previewUrl} />
       </View>
       <Foot>
-        <Button testID="buildGoOn" label={t`Go on`} size="large" color="primary" onPress={goOn}>
-          <ButtonText>{t`Go on`}</ButtonText>
-        </Button>
-        <Button
-          testID="buildAgain"
-          label={t`Try another`}
-          size="large"
-          color="secondary"
-          onPress={onAgain}
-        >
-          <ButtonText>{t`Try another`}</ButtonText>
-        </Button>
+        <View style={[row, a.gap_md]}>
+          <Button
+            testID="buildAgain"
+            label={t`Try another`}
+            size="large"
+            color="secondary"
+            onPress={onAgain}
+            style={a.flex_1}
+          >
+            <ButtonText>{t`Try another`}</ButtonText>
+          </Button>
+          <Button
+            testID="buildGoOn"
+            label={t`Go on`}
+            size="large"
+            color="primary"
+            onPress={goOn}
+            style={a.flex_1}
+          >
+            <ButtonText>{t`Go on`}</ButtonText>
+          </Button>
+        </View>
       </Foot>
     </>
   )

@@ -1,10 +1,13 @@
 import {createBottomTabNavigator} from '@react-navigation/bottom-tabs'
 import {createNativeStackNavigator} from '@react-navigation/native-stack'
 import {type ComponentType, Suspense} from 'react'
+import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {late} from '@/components/late'
-import {useBreakpoints, useTheme} from '@/components/theme'
+import {atoms as a, useBreakpoints, useTheme} from '@/components/theme'
 import {isSupervisor} from '@/lib/api/distribution/types'
+import {CLIPPED} from '@/platform/clipped'
+import '@/platform/screens'
 import {ExportScreen} from './people/ExportScreen'
 import {PeopleScreen} from './people/PeopleScreen'
 import {PersonDetailScreen} from './people/PersonDetailScreen'
@@ -57,20 +60,23 @@ const supervisorPages = Object.entries(SUPERVISORS).map(([name, Screen]) => (
 function Pages({first, all}: {first: keyof DistributionRoutes; all?: boolean}) {
   const {bg} = useTheme().atoms
   return (
-    <Stack.Navigator
-      initialRouteName={first}
-      screenOptions={{
-        headerShown: false,
-        fullScreenGestureEnabled: true,
-        contentStyle: bg,
-        animation: 'fade_from_bottom',
-        animationDuration: 190,
-      }}
-      screenLayout={({children}) => <Suspense fallback={<Waiting />}>{children}</Suspense>}
-    >
-      {peoplePages}
-      {all && supervisorPages}
-    </Stack.Navigator>
+    // Screens below another keep their room in it, and their lists what they have drawn.
+    <View testID="screens" style={[a.flex_1, CLIPPED]}>
+      <Stack.Navigator
+        initialRouteName={first}
+        screenOptions={{
+          headerShown: false,
+          fullScreenGestureEnabled: true,
+          contentStyle: bg,
+          animation: 'fade_from_bottom',
+          animationDuration: 190,
+        }}
+        screenLayout={({children}) => <Suspense fallback={<Waiting />}>{children}</Suspense>}
+      >
+        {peoplePages}
+        {all && supervisorPages}
+      </Stack.Navigator>
+    </View>
   )
 }
 

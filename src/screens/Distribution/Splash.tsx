@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {ScreenHeader} from '@/components/distribution/ScreenHeader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {Waiting} from './Waiting'
@@ -13,10 +14,20 @@ interface Props {
 /** Until it is known what the account may do there. */
 export function Splash({error, onRetry}: Props) {
   const {t} = useLingui()
-  const {bg, text_contrast_medium} = useTheme().atoms
-  if (!error) return <Waiting />
+  const {bg} = useTheme().atoms
   return (
-    <View style={[a.flex_1, a.align_center, a.justify_center, a.gap_lg, a.px_2xl, bg]}>
+    <View style={[a.flex_1, bg]}>
+      <ScreenHeader title={t`Distribution`} />
+      {error ? <Failed error={error} onRetry={onRetry} /> : <Waiting />}
+    </View>
+  )
+}
+
+function Failed({error, onRetry}: Props) {
+  const {t} = useLingui()
+  const {text_contrast_medium} = useTheme().atoms
+  return (
+    <View style={[a.flex_1, a.align_center, a.justify_center, a.gap_lg, a.px_2xl]}>
       <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold, a.text_center]}>
         {t`The distribution can’t be opened`}
       </Text>

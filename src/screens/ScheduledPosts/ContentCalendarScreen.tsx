@@ -109,7 +109,7 @@ export function ContentCalendarScreen() {
           </View>
         )}
       </Layout.Content>
-      {planning.sheet}
+      {planning.sheets}
     </StudioScreen>
   )
 }

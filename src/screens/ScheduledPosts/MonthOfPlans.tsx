@@ -92,13 +92,13 @@ function Day({day, count, isChosen, onPress}: DayProps) {
       aria-selected={isChosen}
       onPress={onPress}
       style={({pressed}) => [
-        ...[a.flex_1, a.align_center, a.justify_center, a.gap_2xs, {height: CELL}],
+        ...[a.flex_1, a.align_center, a.justify_center, a.gap_2xs, {minHeight: CELL}],
         pressed && {opacity: 0.6},
       ]}
     >
       <View
         style={[
-          ...[a.align_center, a.justify_center, a.rounded_full, {width: SEAT, height: SEAT}],
+          ...[a.align_center, a.justify_center, a.rounded_full, {minWidth: SEAT, minHeight: SEAT}],
           isChosen && {backgroundColor: SPINE_PRIMARY},
         ]}
       >
@@ -111,7 +111,7 @@ function Day({day, count, isChosen, onPress}: DayProps) {
           {i18n.number(date.getDate())}
         </Text>
       </View>
-      <View style={[a.align_center, {height: 14}]}>
+      <View style={[a.align_center, {minHeight: 14}]}>
         {count > 0 && (
           <Text style={[a.text_xs, a.font_bold, a.tabular, {color: palette.primary_600}]}>
             {i18n.number(count)}

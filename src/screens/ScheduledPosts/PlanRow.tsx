@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
+import {Button, ButtonIcon} from '@/components/Button/Button'
 import {useTickEveryMinute} from '@/components/controls/tick'
 import {StatusChip} from '@/components/creator/StatusChip'
-import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
-import {useRow} from '@/components/kit/row'
-import {RowMenu} from '@/components/seller-list/RowMenu'
+import {DotGrid_Stroke2_Corner0_Rounded as Dots} from '@/components/icons/DotGrid'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import type {ScheduledPost} from '@/lib/api/mirvak/creator/plans'
@@ -23,15 +23,15 @@ export function PlanRow({post, planning}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const colors = useStatusColors()
-  const row = useRow()
+  const {row, inLine} = useReading()
   const now = useTickEveryMinute()
   const {id, text, status, scheduled_at, error} = post
   const {bg, text: color} = getStatusColor(status, colors)
   const label = statusIn(PLAN_STATUSES, status, words => i18n._(words))
   const left = formatScheduledDate(scheduled_at, now, i18n)
-  const date = scheduled_at ? dateWithTime(scheduled_at, i18n) : ''
+  const hasTime = !Number.isNaN(Date.parse(scheduled_at ?? ''))
+  const date = hasTime ? dateWithTime(scheduled_at!, i18n) : ''
   const press = planning.pressOf(post)
-  const quiet = [a.text_sm, a.tabular, atoms.text_contrast_medium]
   return (
     <View style={[row, a.align_start, a.px_lg]}>
       <Pressable
@@ -48,19 +48,28 @@ export function PlanRow({post, planning}: Props) {
         </Text>
         <View style={[row, a.align_center, a.flex_wrap, {columnGap: 10, rowGap: 4}]}>
           <StatusChip label={label} color={color} bg={bg} />
-          <View style={[row, a.align_center, a.gap_xs]}>
-            <Clock size="xs" fill={atoms.text_contrast_medium.color} />
-            <Text style={quiet}>{left}</Text>
-          </View>
-          {date !== left && <Text style={quiet}>{date}</Text>}
+          <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+            {inLine(left, date !== left && date)}
+          </Text>
         </View>
         {!!error && (
           <Text style={[a.text_sm, a.leading_snug, {color: colors.danger}]}>{error}</Text>
         )}
       </Pressable>
-      <View style={a.py_sm}>
-        <RowMenu label={t`More about this planned post`} items={planning.menuOf(post)} />
-      </View>
+      {planning.hasMenu(post) && (
+        <Button
+          label={t`More about this planned post`}
+          size="small"
+          variant="ghost"
+          color="secondary"
+          shape="round"
+          hitSlop={6}
+          style={a.mt_sm}
+          onPress={() => planning.openMenu(post)}
+        >
+          <ButtonIcon icon={Dots} />
+        </Button>
+      )}
     </View>
   )
 }

@@ -10,6 +10,7 @@ import {FormError} from '@/components/forms/FormError'
 import {useReading} from '@/components/kit/reading'
 import {Calendar} from '@/components/pick-time/Calendar'
 import {HalfHours} from '@/components/pick-time/HalfHours'
+import {startsRightToLeft} from '@/components/RichText/direction'
 import {useSending} from '@/components/seller-list/DialogForm'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
@@ -94,7 +95,8 @@ function Form({post, day: asked, onSave, setDirty}: FormProps) {
           {title}
         </Text>
         <View>
-          <TextField.Root>
+          {/* What is written begins at its own side, as it will in the post. */}
+          <TextField.Root isArabic={text.trim() ? startsRightToLeft(text) : undefined}>
             <TextField.Input
               testID="planText"
               autoFocus={!post}
@@ -125,19 +127,20 @@ function Form({post, day: asked, onSave, setDirty}: FormProps) {
           onPick={picked => change({time: picked, isTimed: true})}
         />
         <FormError error={isLate ? t`This time has passed. Choose a later one.` : error} />
-        <View style={[row, a.gap_sm]}>
+        {/* Where there is no room for both, they stand below one another. */}
+        <View style={[row, a.flex_wrap, a.gap_sm]}>
           <Button
             testID="keepDraft"
             label={t`Keep as draft`}
             size="large"
             color="secondary"
             disabled={isOff}
-            style={a.flex_1}
+            style={a.flex_grow}
             onPress={() => save('draft', t`The draft is kept`)}
           >
             <ButtonText>{t`Keep as draft`}</ButtonText>
           </Button>
-          <View style={a.flex_1}>
+          <View style={a.flex_grow}>
             <SendButton
               testID="planPost"
               label={t({message: 'Plan', context: 'command'})}

@@ -68,6 +68,7 @@ export function ScheduledPostsScreen() {
         keyOf={({id}) => id}
         renderItem={({item}) => <PlanRow post={item} planning={planning} />}
         query={query}
+        list={{recycles: true}}
         loading={
           <View style={a.px_lg}>
             <Loading rows={6} subtitle />
@@ -97,7 +98,7 @@ export function ScheduledPostsScreen() {
           )
         }
       />
-      {planning.sheet}
+      {planning.sheets}
     </StudioScreen>
   )
 }

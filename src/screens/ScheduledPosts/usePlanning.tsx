@@ -4,19 +4,20 @@ import {parseAtUri} from '@/atproto/ids/at-uri'
 import {useDialogControl} from '@/components/Dialog'
 import {PaperPlane_Stroke2_Corner0_Rounded as Send} from '@/components/icons/PaperPlane'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
+import {useMenuControl} from '@/components/Menu'
 import type {RowMenuItem} from '@/components/seller-list/RowMenu'
 import {useRemove} from '@/components/seller-list/useRemove'
 import * as Toast from '@/components/Toast'
 import {useOpenComposer} from '@/components/useOpenComposer'
 import type {ScheduledPost} from '@/lib/api/mirvak/creator/plans'
 import {canChange} from '@/lib/creator/plans'
-import {kindOf} from '@/lib/errors/kinds'
 import {
   useCreateScheduledPostMutation,
   useDeleteScheduledPostMutation,
   useUpdateScheduledPostMutation,
 } from '@/state/queries/creator/plans'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {PlanMenu} from './PlanMenu'
 import {PlanSheet} from './PlanSheet'
 
 /** What can be done with planned posts, wherever they are shown. */
@@ -25,14 +26,16 @@ export function usePlanning(refetch: () => Promise<unknown>) {
   const navigation = useNavigationDeduped()
   const {openComposer} = useOpenComposer()
   const sheet = useDialogControl()
+  const menu = useMenuControl()
+  const [pressed, setPressed] = useState<ScheduledPost>()
   const [subject, setSubject] = useState<{post?: ScheduledPost; day?: string}>({})
   const create = useCreateScheduledPostMutation()
   const update = useUpdateScheduledPostMutation()
   const {mutateAsync} = useDeleteScheduledPostMutation()
-  /** What is refused may have gone out meanwhile: the list shows how it stands. */
+  /** The post may have gone out meanwhile, or the answer got lost: the list shows how it stands. */
   const orLook = <Reply,>(change: Promise<Reply>) =>
     change.catch(error => {
-      if (kindOf(error) === 'refused') void refetch()
+      void refetch()
       throw error
     })
   const remove = useRemove(id => orLook(mutateAsync(id)))
@@ -54,6 +57,19 @@ export function usePlanning(refetch: () => Promise<unknown>) {
         ),
     })
 
+  const menuOf = (post: ScheduledPost): RowMenuItem[] => {
+    const drop = () =>
+      remove(post.id, {
+        title: t`Delete this planned post?`,
+        message: t`It will not go out, and its text is gone.`,
+        done: t`The planned post is deleted`,
+      })
+    return [
+      ...(canChange(post) ? [{label: t`Post now`, icon: Send, onPress: () => postNow(post)}] : []),
+      {label: t`Delete`, icon: Trash, onPress: drop},
+    ]
+  }
+
   return {
     /** Plans a new one, for a day or for the next one that will do. */
     plan: (day?: string) => open({day}),
@@ -67,31 +83,25 @@ export function usePlanning(refetch: () => Promise<unknown>) {
         open: () => navigation.push('PostThread', {name, rkey}),
       }
     },
-    menuOf(post: ScheduledPost): RowMenuItem[] {
-      const isOpen = canChange(post)
-      if (!isOpen && post.status !== 'cancelled') return []
-      const drop = () =>
-        remove(post.id, {
-          title: t`Delete this planned post?`,
-          message: t`It will not go out, and its text is gone.`,
-          done: t`The planned post is deleted`,
-        })
-      return [
-        ...(isOpen ? [{label: t`Post now`, icon: Send, onPress: () => postNow(post)}] : []),
-        {label: t`Delete`, icon: Trash, onPress: drop},
-      ]
+    hasMenu: (post: ScheduledPost) => canChange(post) || post.status === 'cancelled',
+    openMenu(post: ScheduledPost) {
+      setPressed(post)
+      menu.open()
     },
-    sheet: (
-      <PlanSheet
-        control={sheet}
-        {...subject}
-        onSave={input => {
-          const id = subject.post?.id
-          return orLook<unknown>(
-            id ? update.mutateAsync({id, ...input}) : create.mutateAsync(input),
-          )
-        }}
-      />
+    sheets: (
+      <>
+        <PlanMenu control={menu} items={pressed ? menuOf(pressed) : []} />
+        <PlanSheet
+          control={sheet}
+          {...subject}
+          onSave={input => {
+            const id = subject.post?.id
+            return orLook<unknown>(
+              id ? update.mutateAsync({id, ...input}) : create.mutateAsync(input),
+            )
+          }}
+        />
+      </>
     ),
   }
 }

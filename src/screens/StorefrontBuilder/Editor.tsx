@@ -3,9 +3,12 @@ import {RefreshControl, View} from 'react-native'
 import Animated from 'react-native-reanimated'
 import {askFirst} from '@/components/Alert/ask-first'
 import {useLeave} from '@/components/forms/useLeave'
+import {PreviewEyeIcon} from '@/components/icons/PreviewEyeIcon'
+import {useRow} from '@/components/kit/row'
 import * as Layout from '@/components/Layout'
 import {LoadError} from '@/components/List/LoadError'
 import {usePull} from '@/components/List/usePull'
+import {HeadButton} from '@/components/StudioScreen/StudioHead'
 import {SaveBar, useFormColors} from '@/components/storefront/builder/form'
 import {PagePicker} from '@/components/storefront/builder/PagePicker'
 import {useFloating} from '@/components/storefront/builder/useFloating'
@@ -15,6 +18,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import type {Theme} from '@/lib/api/mirvak/themes'
 import {isolated} from '@/lib/strings/text'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {Looks} from './Looks'
 import {Sections} from './Sections'
 import type {PageEditor} from './usePageEditor'
@@ -48,6 +52,7 @@ function useMayDrop(isDirty: boolean) {
 
 export function Editor({editor, store}: Props) {
   const {atoms} = useTheme()
+  const row = useRow()
   const {isDirty, refetch, discard} = editor
   const mayDrop = useMayDrop(isDirty)
   const pull = usePull(async () => Promise.all([refetch(), store?.refetch() ?? {}]))
@@ -66,16 +71,23 @@ export function Editor({editor, store}: Props) {
         <RefreshControl {...pull} tintColor={atoms.text.color} colors={[atoms.text.color]} />
       }
     >
-      {store?.active && <PagePicker page={store.page} onChoose={page => void choose(page)} />}
-      {store && <Stray editor={editor} {...store} />}
-      {(!store || store.active) && (
-        <>
-          <Page editor={editor} />
-          <Animated.View {...floating.button}>
-            <Save editor={editor} />
-          </Animated.View>
-        </>
-      )}
+      <View onLayout={floating.onGroup} style={a.gap_md}>
+        {store?.active && (
+          <View style={[row, a.align_center, a.justify_between]}>
+            <PagePicker page={store.page} onChoose={page => void choose(page)} />
+            <Preview />
+          </View>
+        )}
+        {store && <Stray editor={editor} {...store} />}
+        {(!store || store.active) && (
+          <>
+            <Page editor={editor} />
+            <Animated.View style={floating.button}>
+              <Save editor={editor} />
+            </Animated.View>
+          </>
+        )}
+      </View>
       {store && (
         <View style={a.pt_lg}>
           <Looks
@@ -90,10 +102,24 @@ export function Editor({editor, store}: Props) {
   )
 }
 
-function Page({editor: {rows, isError, refetch, change}}: {editor: PageEditor}) {
+function Preview() {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  return (
+    <HeadButton
+      testID="builderPreview"
+      icon={PreviewEyeIcon}
+      label={t`Preview`}
+      hint={t`Shows your web store as it is saved`}
+      onPress={() => navigation.navigate('StorefrontWindow')}
+    />
+  )
+}
+
+function Page({editor: {rows, hasFailed, refetch, change}}: {editor: PageEditor}) {
   const {t} = useLingui()
   if (rows) return <Sections rows={rows} change={change} />
-  if (!isError) return <Loading rows={5} leading="thumb" subtitle />
+  if (!hasFailed) return <Loading rows={5} leading="thumb" subtitle />
   return (
     <LoadError
       variant="row"

@@ -49,7 +49,7 @@ export function Looks({themes, mayDrop, onActivated}: Props) {
             isBusy={installation.isBusy}
             onInstall={installation.install}
           />
-        ) : templates.isError ? (
+        ) : templates.isError && !templates.isFetching ? (
           <LoadError
             variant="row"
             sentence={t`The templates could not be loaded.`}

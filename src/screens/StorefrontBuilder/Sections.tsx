@@ -12,7 +12,7 @@ import {AddSectionDialog} from '@/components/storefront/builder/AddSectionDialog
 import {SectionRow} from '@/components/storefront/builder/SectionRow'
 import {SectionSheet} from '@/components/storefront/section-sheet/SectionSheet'
 import {atoms as a} from '@/components/theme'
-import {kindOfSection, newSection, type SectionKind} from '@/lib/storefront/kinds'
+import {kindOfSection, newSection, type Section, type SectionKind} from '@/lib/storefront/kinds'
 import {normalizeToSchema} from '@/lib/storefront/look/schema'
 import {nameOfSection} from '@/lib/storefront/words'
 import {changeRow, moveRow, type Row, removeRow, rowOf} from './page-draft'
@@ -31,7 +31,7 @@ export function Sections({rows, change}: Props) {
   const playHaptic = useHaptics()
   const adding = useDialogControl()
   const sheet = useDialogControl()
-  const [editedId, setEditedId] = useState<number>()
+  const [editedId, setEditedId] = useState(0)
   const index = rows.findIndex(({id}) => id === editedId)
   const edited = rows[index]
   const def = edited && kindOfSection(edited.type)
@@ -45,13 +45,13 @@ export function Sections({rows, change}: Props) {
     change(now => [...now, row])
     edit(row.id)
   }
-  const remove = (id: number) => change(now => removeRow(now, id))
+  const changeOne = (part: Partial<Section>) => change(now => changeRow(now, editedId, part))
   const askRemove = async ({id, type}: Row) => {
     const name = nameOfSection(words => i18n._(words), type)
     const title = t`Delete this section?`
     const message = t`“${name}” leaves the page with all that it says.`
     const answers = {no: t`Cancel`, yes: t`Delete`, isDestructive: true}
-    if (await askFirst({title, message, ...answers})) remove(id)
+    if (await askFirst({title, message, ...answers})) change(now => removeRow(now, id))
   }
   return (
     <>
@@ -102,13 +102,10 @@ export function Sections({rows, change}: Props) {
           const keys = def?.schema.settings.map(({key}) => key) ?? []
           const settings = normalizeToSchema(values, keys)
           sheet.close()
-          change(now => changeRow(now, edited.id, {settings, ...(blocks && {blocks})}))
+          changeOne({settings, ...(blocks && {blocks})})
         }}
-        onToggleHidden={() => change(now => changeRow(now, edited.id, {hidden: !edited.hidden}))}
-        onRemove={() => {
-          const {id} = edited
-          sheet.close(() => remove(id))
-        }}
+        onToggleHidden={() => changeOne({hidden: !edited?.hidden})}
+        onRemove={() => sheet.close(() => change(now => removeRow(now, editedId)))}
       />
     </>
   )

@@ -1,15 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {PreviewEyeIcon} from '@/components/icons/PreviewEyeIcon'
 import {LoadError} from '@/components/List/LoadError'
-import {HeadButton, StudioHead} from '@/components/StudioScreen/StudioHead'
+import {StudioHead} from '@/components/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
 import {NoThemeBody} from '@/components/storefront/builder/NoThemeBody'
 import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a} from '@/components/theme'
 import {useThemesQuery} from '@/state/queries/storefront/themes'
-import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {Editor} from './Editor'
 import {usePageEditor} from './usePageEditor'
@@ -33,28 +31,18 @@ function ProjectBuilder({projectId}: {projectId: string}) {
 
 function StoreBuilder({first}: {first: string}) {
   const {t} = useLingui()
-  const navigation = useNavigationDeduped()
-  const {data: themes, isError, refetch} = useThemesQuery()
+  const {data: themes, isError, isFetching, refetch} = useThemesQuery()
   const [page, setPage] = useState(first)
   const active = themes?.find(({isActive}) => isActive)
   const editor = usePageEditor(active && {themeId: active.id, key: page})
-  const eye = (
-    <HeadButton
-      testID="builderPreview"
-      icon={PreviewEyeIcon}
-      label={t`Preview`}
-      hint={t`Shows your web store as it is saved`}
-      onPress={() => navigation.navigate('StorefrontWindow')}
-    />
-  )
   return (
     <StudioScreen testID="storefrontBuilder">
-      <StudioHead title={t`Storefront`} buttons={!!themes?.length && eye} />
+      <StudioHead title={t`Storefront`} />
       {themes?.length ? (
         <Editor editor={editor} store={{themes, active, page, setPage, refetch}} />
       ) : themes ? (
         <NoThemeBody />
-      ) : isError ? (
+      ) : isError && !isFetching ? (
         <LoadError
           variant="page"
           sentence={t`Your web store could not be loaded.`}

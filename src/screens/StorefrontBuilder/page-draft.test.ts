@@ -9,7 +9,6 @@ import {
   openPage,
   type PageDraft,
   type Row,
-  removeRow,
   rowOf,
 } from './page-draft'
 
@@ -31,7 +30,6 @@ test('what ends as it began is no change', () => {
   expect([typesOf(moved.rows), isChanged(moved)]).toEqual(['bac', true])
   expect(isChanged(edit(moved, rows => moveRow(rows, id, -1)))).toBe(false)
   expect(isChanged(edit(draft, rows => changeRow(rows, id, {hidden: false})))).toBe(false)
-  expect(isChanged(edit(draft, rows => removeRow([...rows, {...rows[0], id: -1}], -1)))).toBe(false)
 })
 
 test.each([

@@ -41,7 +41,7 @@ export function usePageEditor(wanted?: PagePlace) {
   const [opened, setOpened] = useState<Opened>()
   const isDirty = !!opened && isChanged(opened)
   const place = isDirty ? opened.place : wanted
-  const {data, isError, refetch} = useSections(place)
+  const {data, isError, isFetching, refetch} = useSections(place)
   const isHere = isSamePlace(opened?.place, place)
   if (place && data && !isSaving && (!isHere || opened?.seen !== data)) {
     const draft = opened && isHere ? follow(opened, data) : openPage(data)
@@ -62,7 +62,8 @@ export function usePageEditor(wanted?: PagePlace) {
     rows: place && isHere ? opened?.rows : undefined,
     /** Whose sections these are. */
     place,
-    ...{isDirty, isSaving, isError, refetch},
+    ...{isDirty, isSaving, refetch},
+    hasFailed: isError && !isFetching,
     change: (next: (rows: readonly Row[]) => readonly Row[]) =>
       setOpened(now => now && {...now, rows: next(now.rows)}),
     /** Back to what is stored. */

@@ -92,7 +92,7 @@ function Unfolded({domain, ...acts}: UnfoldedProps) {
           </Row>
         </>
       )}
-      <View style={[a.px_md, a.pt_xs, a.pb_md, a.gap_md]}>
+      <View style={[a.px_md, a.py_md, a.gap_md]}>
         <Standing {...domain} />
         <Actions {...acts} canCheck={isToCheck} />
       </View>

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {View} from 'react-native'
 import * as Dialog from '@/components/Dialog'
 import {Globe_Stroke2_Corner0_Rounded as Globe} from '@/components/icons/Globe'
 import {MirvakAdd} from '@/components/icons/MirvakAdd'
@@ -17,6 +17,7 @@ import {AddDomainSheet} from './AddDomainSheet'
 import {DomainCard} from './DomainCard'
 import {HelpStep} from './pieces'
 import {useCheck} from './useCheck'
+import {useOneOpen} from './useOneOpen'
 
 /** The names of their own under which sellers show their web store. */
 export function DomainsScreen() {
@@ -24,8 +25,10 @@ export function DomainsScreen() {
   const isHosted = useIsHosted()
   const query = useDomainsQuery(useInFront())
   const control = Dialog.useDialogControl()
-  const [openId, setOpenId] = useState<string>()
-  const check = useCheck(query.refetch)
+  const {openId, setOpenId, toggle, scrollRef, onLayoutOf} = useOneOpen(
+    (query.data ?? []).map(({id}) => id),
+  )
+  const check = useCheck()
   const removal = useRemoveDomainMutation()
   const remove = useRemove(removal.mutateAsync)
   const label = t`Add a web address`
@@ -52,25 +55,28 @@ export function DomainsScreen() {
           />
         }
         below={<Help />}
+        scrollRef={scrollRef}
       >
         {domain => (
-          <DomainCard
-            domain={domain}
-            isOpen={openId === domain.id}
-            onToggle={() => setOpenId(openId === domain.id ? undefined : domain.id)}
-            isChecking={check.isBusy}
-            onCheck={() => check.run(domain.id)}
-            isRemoving={removal.isPending}
-            onRemove={() =>
-              remove(domain.id, {
-                title: t`Remove this web address?`,
-                message: t`${isolated(domain.domain)} no longer leads to your shop.`,
-                yes: t`Remove`,
-                done: t`The web address is removed`,
-                failed: t`The web address could not be removed.`,
-              })
-            }
-          />
+          <View onLayout={onLayoutOf(domain.id)}>
+            <DomainCard
+              domain={domain}
+              isOpen={openId === domain.id}
+              onToggle={() => toggle(domain.id)}
+              isChecking={check.isBusy}
+              onCheck={() => check.run(domain.id)}
+              isRemoving={removal.isPending}
+              onRemove={() =>
+                remove(domain.id, {
+                  title: t`Remove this web address?`,
+                  message: t`${isolated(domain.domain)} no longer leads to your shop.`,
+                  yes: t`Remove`,
+                  done: t`The web address is removed`,
+                  failed: t`The web address could not be removed.`,
+                })
+              }
+            />
+          </View>
         )}
       </ShortList>
       <AddDomainSheet control={control} onAdded={setOpenId} />

@@ -17,7 +17,7 @@ export function StorefrontLookScreen({route}: ScreenProps<'StorefrontLook'>) {
   const {t} = useLingui()
   useMinimalShell()
   useEnableKeyboardControllerScreen(true)
-  const {data: themes, isError, refetch} = useThemesQuery()
+  const {data: themes, isError, isFetching, refetch} = useThemesQuery()
   const theme = themes?.find(({id}) => id === route.params.themeId)
   return (
     <StudioScreen testID="storefrontLook">
@@ -26,7 +26,7 @@ export function StorefrontLookScreen({route}: ScreenProps<'StorefrontLook'>) {
         <LookForm theme={theme} />
       ) : themes ? (
         <Empty page sentence={t`This look is no more.`} />
-      ) : isError ? (
+      ) : isError && !isFetching ? (
         <LoadError
           variant="page"
           sentence={t`The look could not be loaded.`}

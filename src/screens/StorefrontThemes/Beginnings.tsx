@@ -20,7 +20,7 @@ export function Beginnings({templates}: {templates: ReturnType<typeof useTemplat
   const {row} = useReading()
   const navigation = useNavigationDeduped()
   const {isBusy, install} = useInstall()
-  const {data, isError, refetch} = templates
+  const {data, isError, isFetching, refetch} = templates
   const title = t`Let the assistant build one`
   return (
     <>
@@ -64,7 +64,7 @@ export function Beginnings({templates}: {templates: ReturnType<typeof useTemplat
             })}
           </Card>
         )
-      ) : isError ? (
+      ) : isError && !isFetching ? (
         <LoadError
           variant="row"
           sentence={t`The templates could not be loaded.`}

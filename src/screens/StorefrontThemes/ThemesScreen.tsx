@@ -22,7 +22,7 @@ import {useDeeds} from './useDeeds'
 export function ThemesScreen() {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {data: themes, isError, refetch} = useThemesQuery()
+  const {data: themes, isError, isFetching, refetch} = useThemesQuery()
   const templates = useTemplatesQuery()
   const pull = usePull(() => Promise.all([refetch(), templates.refetch()]))
   const bottom = useBottomBarOffset(24)
@@ -40,7 +40,7 @@ export function ThemesScreen() {
             <Shelf themes={themes} />
             <Beginnings templates={templates} />
           </>
-        ) : isError ? (
+        ) : isError && !isFetching ? (
           <Empty
             page
             icon={Warning}

@@ -16,7 +16,7 @@ export function useDeeds(): ThemeDeeds {
   const playHaptic = useHaptics()
   const navigation = useNavigationDeduped()
   const {publish} = usePublish()
-  const copying = useOnce()
+  const copying = useOnce({rests: 700})
   const asking = useOnce()
   const {mutateAsync: copy} = useDuplicateThemeMutation()
   const remove = useRemove(useDeleteThemeMutation().mutateAsync)

@@ -22,7 +22,7 @@ export function DraftBar({isPublishing, onPublish, onPutAside}: Props) {
   return (
     <View style={[row, a.align_center, a.gap_sm, a.px_lg, a.pb_sm, {minHeight: 44}]}>
       <LiveDot color={warning} />
-      <Text numberOfLines={2} style={[a.flex_1, a.text_sm, a.leading_snug, a.font_medium]}>
+      <Text style={[a.flex_1, a.text_sm, a.leading_snug, a.font_medium]}>
         {t`A draft, not yet online`}
       </Text>
       {onPutAside && (

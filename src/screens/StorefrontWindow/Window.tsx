@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
 import {View} from 'react-native'
+import {afterFrame} from '@/base/after-frame'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useDialogControl} from '@/components/Dialog'
 import {ColorPalette_Stroke2_Corner0_Rounded as Palette} from '@/components/icons/ColorPalette'
@@ -50,6 +51,7 @@ export function Window({handle, theme, draft, onRetry}: Props) {
   const {edit, sheet} = useSectionEditing({
     themeId: theme.id,
     onSaved: index => page.current?.reload(index === undefined ? undefined : `section-${index}`),
+    onFailed: () => void sections.refetch(),
   })
   return (
     <View style={[a.flex_1, a.gap_md, {paddingBottom: bottom}]}>
@@ -124,8 +126,8 @@ function StyleButton({theme, page, onCover}: StyleProps) {
         control={control}
         theme={held ?? theme}
         inject={({vars}) => {
-          setHeld(before => before ?? theme)
           page.current?.show('style', vars)
+          afterFrame(() => setHeld(before => before ?? theme))
         }}
         onSaved={() => page.current?.keep('style')}
         onCover={onCover}

@@ -63,7 +63,7 @@ export function BadgeRequestsScreen() {
         }
         empty={<Empty icon={Shield} sentence={t`There is no such request.`} page />}
       />
-      <DecisionForm control={form} request={request} />
+      <DecisionForm control={form} request={request} onFail={query.refetch} />
     </Layout.Screen>
   )
 }

@@ -17,21 +17,23 @@ import {useReviewVerificationMutation} from '@/state/queries/creator/badges'
 interface Props {
   control: Dialog.DialogControl
   request?: VerificationRequest
+  /** It was not saved: somebody else may have decided meanwhile. */
+  onFail: () => Promise<unknown>
 }
 
 /** Where an administrator decides on a request. */
-export const DecisionForm = ({control, request}: Props) => (
+export const DecisionForm = ({control, request, onFail}: Props) => (
   <EditSheet control={control} testID="decisionForm">
-    {({setDirty}) => request && <Form key={request.id} request={request} setDirty={setDirty} />}
+    {({setDirty}) => request && <Form request={request} onFail={onFail} setDirty={setDirty} />}
   </EditSheet>
 )
 
-interface FormProps {
+interface FormProps extends Pick<Props, 'onFail'> {
   request: VerificationRequest
   setDirty: (isDirty: boolean) => void
 }
 
-function Form({request, setDirty}: FormProps) {
+function Form({request, onFail, setDirty}: FormProps) {
   const {t} = useLingui()
   const row = useRow()
   const {close} = Dialog.useDialogContext()
@@ -52,7 +54,11 @@ function Form({request, setDirty}: FormProps) {
     setChecked(true)
     if (!decision || lacksReason) return
     send(
-      () => mutateAsync({id, decision, reason: reason.trim()}),
+      () =>
+        mutateAsync({id, decision, reason: reason.trim()}).catch(failure => {
+          void onFail()
+          throw failure
+        }),
       () => {
         setDirty(false)
         close(() => Toast.show(t`The decision is saved`, {type: 'success'}))

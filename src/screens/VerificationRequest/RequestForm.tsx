@@ -14,6 +14,7 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {BadgeRequest, VerificationStatus} from '@/lib/api/mirvak/creator/badges'
+import {isolated} from '@/lib/strings/text'
 import {useSubmitVerificationMutation} from '@/state/queries/creator/badges'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {BadgeChoice} from './BadgeChoice'
@@ -28,11 +29,15 @@ export function RequestForm({declined}: {declined?: VerificationStatus}) {
   const {mutateAsync} = useSubmitVerificationMutation()
   const {isBusy, error, send} = useSending()
   const draft = requestDraft.useValue()
-  const reason = declined?.reason
+  const reason = declined?.reason && isolated(declined.reason)
   const [isChecked, setChecked] = useState(false)
   useLeave(isBegun(draft), emptyDraft)
   const {request, problems: found} = readRequest(draft)
   const problems = isChecked ? found : {}
+  // Those stand far above the button.
+  const missing = problems.badge_type
+    ? t`Choose a badge.`
+    : problems.category && t`Choose a category.`
   const write = (changes: Partial<BadgeRequest>) =>
     requestDraft.set(before => ({...before, ...changes}))
   const submit = () => {
@@ -56,18 +61,12 @@ export function RequestForm({declined}: {declined?: VerificationStatus}) {
               : t`Your last request was declined.`}
           </Admonition>
         )}
-        <View>
-          <BadgeChoice
-            title={t`Which badge`}
-            value={draft.badge_type}
-            onChange={badge_type => write({badge_type})}
-          />
-          {problems.badge_type && <Wrong text={t`Choose a badge.`} />}
-        </View>
-        <View>
-          <CategorySelect value={draft.category} onChange={category => write({category})} />
-          {problems.category && <Wrong text={t`Choose a category.`} />}
-        </View>
+        <BadgeChoice
+          title={t`Which badge`}
+          value={draft.badge_type}
+          onChange={badge_type => write({badge_type})}
+        />
+        <CategorySelect value={draft.category} onChange={category => write({category})} />
         <View>
           <LimitedField
             testID="badgeWhy"
@@ -91,7 +90,7 @@ export function RequestForm({declined}: {declined?: VerificationStatus}) {
           error={problems.link && t`This is no web address.`}
           onChangeText={link => write({link})}
         />
-        <FormError error={error} />
+        <FormError error={missing ?? error} />
         <SendButton
           testID="sendBadgeRequest"
           label={t`Send the request`}

@@ -12,8 +12,7 @@ export const emptyDraft = () => requestDraft.set(EMPTY)
 
 export const isBegun = (draft: BadgeRequest) => Object.values(draft).some(value => value.trim())
 
-/** A letter takes up to four bytes, and an emoji more. */
-export const WHY = {graphemes: REASON_MAX, bytes: 10 * REASON_MAX}
+export const WHY = {graphemes: REASON_MAX, bytes: Number.POSITIVE_INFINITY}
 
 export type Problem = 'missing' | 'too-long' | 'no-link'
 

@@ -1,9 +1,14 @@
 import {useQuery} from '@tanstack/react-query'
 import {IS_GAMES_APP} from '@/env'
-import {type AgentStatus, getDistributionApiClient} from '@/lib/api/distribution/client'
+import {
+  type AgentStatus,
+  DistributionApiError,
+  getDistributionApiClient,
+} from '@/lib/api/distribution/client'
 import {forgetRegister} from '@/lib/api/distribution/kept'
 import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
+import {emitNetworkConfirmed} from '@/state/session/network-events'
 import {Storage} from '@/storage'
 
 /** Whether an account is a field agent, as the backend last said. */
@@ -45,8 +50,21 @@ export function showsDistribution(live: boolean | undefined, did: string | undef
 
 export const RQKEY = (did: string | undefined) => ['distribution-agent-status', did]
 
+const NOT_READY = 'MIRVAK_AUTH_NOT_READY'
 const RETRIES = 3
 const LONGEST_PAUSE = 8000
+
+async function askStatus(did: string): Promise<AgentStatus> {
+  try {
+    const status = await getDistributionApiClient().checkAgentStatus(did)
+    rememberVerdict(did, status.isAgent)
+    return status
+  } catch (error) {
+    // There is a network again, and the main backend, which has to come first, may not have been asked since.
+    if (error instanceof DistributionApiError && error.code === NOT_READY) emitNetworkConfirmed()
+    throw error
+  }
+}
 
 /** Takes a session of the distribution's backend, and tells whether the account is an agent there. */
 export function useDistributionAgentStatus({enabled = true}: {enabled?: boolean} = {}) {
@@ -54,11 +72,7 @@ export function useDistributionAgentStatus({enabled = true}: {enabled?: boolean}
   const did = currentAccount?.did
   return useQuery({
     queryKey: RQKEY(did),
-    async queryFn(): Promise<AgentStatus> {
-      const status = await getDistributionApiClient().checkAgentStatus(did!)
-      rememberVerdict(did!, status.isAgent)
-      return status
-    },
+    queryFn: () => askStatus(did!),
     enabled: enabled && hasSession && !!did && !IS_GAMES_APP,
     staleTime: STALE.MINUTES.FIVE,
     networkMode: 'always',

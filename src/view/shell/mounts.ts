@@ -1,6 +1,6 @@
 // What has to hear of an account's end, whether it was used or not.
 import '@/state/messages/file-folders'
-import '@/state/seller/customer-file'
+import '@/lib/files-for-others'
 import '@/state/shell/preferences/seller-record'
 import type {ComponentType} from 'react'
 import {NetworkAgeProvider} from '@/components/age/NetworkAgeProvider'

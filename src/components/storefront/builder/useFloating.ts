@@ -2,8 +2,8 @@ import type {LayoutChangeEvent} from 'react-native'
 import {useAnimatedScrollHandler, useAnimatedStyle, useSharedValue} from 'react-native-reanimated'
 
 /**
- * Keeps a button of a long page in sight, `above` so much at its foot, until its own place comes into view. It
- * must stand directly in what scrolls.
+ * Keeps the button that ends a long group in sight, `above` so much at the foot of the page, until its own
+ * place comes into view.
  */
 export function useFloating(isOn: boolean, above: number) {
   const scrolled = useSharedValue(0)
@@ -12,7 +12,7 @@ export function useFloating(isOn: boolean, above: number) {
   const onScroll = useAnimatedScrollHandler(({contentOffset}) => {
     scrolled.set(contentOffset.y)
   })
-  const style = useAnimatedStyle(() => {
+  const button = useAnimatedStyle(() => {
     const isReady = isOn && height.get() > 0 && end.get() > 0
     const foot = scrolled.get() + height.get() - above
     return {transform: [{translateY: isReady ? Math.min(0, foot - end.get()) : 0}]}
@@ -23,9 +23,8 @@ export function useFloating(isOn: boolean, above: number) {
       scrollEventThrottle: 16,
       onLayout: ({nativeEvent: {layout}}: LayoutChangeEvent) => height.set(layout.height),
     },
-    button: {
-      style,
-      onLayout: ({nativeEvent: {layout}}: LayoutChangeEvent) => end.set(layout.y + layout.height),
-    },
+    /** For the view that holds all of the group: a browser tells of new heights, not of new places. */
+    onGroup: ({nativeEvent: {layout}}: LayoutChangeEvent) => end.set(layout.y + layout.height),
+    button,
   }
 }

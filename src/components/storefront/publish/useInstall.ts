@@ -10,7 +10,7 @@ import {useCreateThemeMutation} from '@/state/queries/storefront/themes'
 export function useInstall() {
   const {t} = useLingui()
   const playHaptic = useHaptics()
-  const {isBusy, once} = useOnce()
+  const {isBusy, once} = useOnce({rests: 700})
   const {mutateAsync} = useCreateThemeMutation()
   const install = (template: ThemeTemplate) =>
     once(async () => {

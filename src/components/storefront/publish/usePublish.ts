@@ -29,7 +29,7 @@ export function usePublish() {
       return t`Section ${position}: ${name}`
     })
     return askFirst({
-      title: t`Your web store has changed since`,
+      title: t`Look at these changes first`,
       message: [String(message ?? ''), lines.join('\n')].filter(Boolean).join('\n\n'),
       no: t`Cancel`,
       yes: t`Publish anyway`,

@@ -102,11 +102,11 @@ interface RowProps {
 
 function BlockRow({title, isOpen, onFold, up, down, remove, children}: RowProps) {
   const {t} = useLingui()
-  const {atoms} = useTheme()
+  const {atoms, palette} = useTheme()
   const {row} = useReading()
   const Chevron = isOpen ? Fold : Unfold
   return (
-    <View style={[a.rounded_md, a.border, atoms.border_contrast_low]}>
+    <View style={[a.rounded_md, a.border, {borderColor: palette.contrast_100}]}>
       <Pressable
         role="button"
         accessibilityLabel={title}

@@ -27,6 +27,7 @@ const KEY = 'agent-1'
 
 /** The app ends, and is opened again by the same account. */
 async function restart(key = KEY) {
+  await new Promise(resolve => setTimeout(resolve))
   resetAccountData()
   getMirvakApiClient().setDid(DID)
   await loadLocalPeople(key)
@@ -114,6 +115,17 @@ test('thousands are there again after a restart, in order, and go on where the s
   expect([before.length, getSyncCursor(KEY), localStoreState()]).toEqual([2100, 'second', 'whole'])
 })
 
+test('nobody moves while all come for the first time; then they stand in order', () => {
+  mergeLocalPeople(KEY, [OMAR, ELOISE])
+  mergeLocalPeople(KEY, [AHMED, KHADIJA])
+  mergeLocalPeople(KEY, [person('omar', {deleted: true}), person('new', {lastName: 'Amrani'})])
+  expect(ids('')).toEqual(['eloise', 'khadija', 'ahmed', 'new'])
+  setLocalStoreLoaded(KEY)
+  expect(ids('')).toEqual(['new', 'khadija', 'eloise', 'ahmed'])
+  mergeLocalPeople(KEY, [OMAR])
+  expect(ids('')).toEqual(['new', 'khadija', 'omar', 'eloise', 'ahmed'])
+})
+
 test('each agent has a register of their own, which is emptied for good', async () => {
   mergeLocalPeople(KEY, crowd(0, 500))
   setSyncCursor(KEY, 'mine')
@@ -131,6 +143,7 @@ test('each agent has a register of their own, which is emptied for good', async 
 
 test('a register that is emptied while the phone still reads it stays empty', async () => {
   mergeLocalPeople(KEY, crowd(0, 500))
+  setSyncCursor(KEY, 'first')
   resetAccountData()
   getMirvakApiClient().setDid(DID)
   const reading = loadLocalPeople(KEY)
@@ -187,7 +200,8 @@ test('a full phone keeps the cursor of what it has, until there is room again', 
   for (const [page, cursor] of ['first', 'second', 'third'].entries()) {
     isFull = cursor === 'second'
     register.put(crowd(page * 300, page * 300 + 300))
-    register.setCursor(cursor)
+    register.cursor = cursor
+    register.write()
     const {people, cursor: known} = open()
     expect([people.length, known]).toEqual(
       [
@@ -203,6 +217,7 @@ test('a full phone keeps the cursor of what it has, until there is room again', 
 test('what can not be read is dropped', async () => {
   mergeLocalPeople(KEY, crowd(0, 500))
   setSyncCursor(KEY, 'first')
+  await restart()
   const device = await openSealedStore(registerStoreOf(DID))
   device.set(`${KEY}/1`, '[{"id"')
   await restart()
@@ -211,9 +226,11 @@ test('what can not be read is dropped', async () => {
 
 test('whoever signs out, or is no agent any more, leaves nobody on the phone', async () => {
   mergeLocalPeople(KEY, crowd(0, 500))
+  setSyncCursor(KEY, 'first')
   forgetRegister(DID)
   expect(ids('')).toEqual([])
   mergeLocalPeople(KEY, crowd(500, 600))
+  setSyncCursor(KEY, 'second')
   await restart()
   expect(ids('')).toEqual([])
 })

@@ -14,6 +14,7 @@ interface Open {
   register: Register
   reading: Promise<void>
   isRead: boolean
+  writing?: ReturnType<typeof setTimeout>
 }
 
 let open: Open | undefined
@@ -40,7 +41,15 @@ function shownAs(record: Person): Person {
   return mark === undefined || mark === !!record.confirmed ? record : {...record, confirmed: mark}
 }
 
-const registerOf = (agentKey: string) => (open?.agentKey === agentKey ? open.register : undefined)
+const openOf = (agentKey: string) => (open?.agentKey === agentKey ? open : undefined)
+
+/** What came is drawn first, and written after that. */
+function writeSoon(own: Open) {
+  own.writing ??= setTimeout(() => {
+    own.writing = undefined
+    if (own === open) own.register.write()
+  })
+}
 
 /** So much is read from the phone before others take their turn, in milliseconds. */
 const READ_MS = 8
@@ -84,7 +93,8 @@ async function read(own: Open) {
 
 /** Opens an agent's register. It can be searched while it is read. */
 export function loadLocalPeople(agentKey: string): Promise<void> {
-  const did = getMirvakApiClient().getCurrentDid() ?? ''
+  const did = getMirvakApiClient().getCurrentDid()
+  if (!did) return Promise.resolve()
   if (open?.did !== did || open.agentKey !== agentKey) {
     const register = new Register(agentKey, shownAs)
     open = {did, agentKey, register, reading: Promise.resolve(), isRead: false}
@@ -94,19 +104,28 @@ export function loadLocalPeople(agentKey: string): Promise<void> {
 }
 
 export function clearLocalStore(agentKey: string) {
-  registerOf(agentKey)?.clear()
+  openOf(agentKey)?.register.clear()
   tell()
 }
 
-export const getSyncCursor = (agentKey: string) => registerOf(agentKey)?.cursor
+export const getSyncCursor = (agentKey: string) => openOf(agentKey)?.register.cursor
 
-export const setSyncCursor = (agentKey: string, cursor: string) =>
-  registerOf(agentKey)?.setCursor(cursor)
+export function setSyncCursor(agentKey: string, cursor: string) {
+  const own = openOf(agentKey)
+  if (!own) return
+  own.register.cursor = cursor
+  writeSoon(own)
+}
 
 /** The last page that there was has come. */
 export function setLocalStoreLoaded(agentKey: string) {
-  registerOf(agentKey)?.setLoaded()
-  changes.set(number => number)
+  const own = openOf(agentKey)
+  if (!own) return
+  const isFirst = !own.register.loadedAt
+  own.register.setLoaded()
+  writeSoon(own)
+  if (isFirst) tell()
+  else changes.set(number => number)
 }
 
 /** When that was last, in milliseconds. */
@@ -119,18 +138,21 @@ export function mergeLocalPeople(
   known = answersSoFar(),
 ) {
   for (const [id, {number}] of answers) if (number <= known) answers.delete(id)
-  registerOf(agentKey)?.put(
+  const own = openOf(agentKey)
+  if (!own) return
+  own.register.put(
     people.map(person => {
       const answer = answers.get(person.id)
       return answer ? {...person, confirmed: answer.confirmed} : person
     }),
   )
+  writeSoon(own)
   tell()
 }
 
 /** Shows at once what was done. It holds against everything the backend tells, until that has answered. */
 export function setLocalPersonConfirmed(agentKey: string, id: string, confirmed: boolean) {
-  if (registerOf(agentKey)) markLocalPeople([[id, confirmed]])
+  if (openOf(agentKey)) markLocalPeople([[id, confirmed]])
 }
 
 export function markLocalPeople(done: Iterable<readonly [id: string, confirmed: boolean]>) {
@@ -154,7 +176,9 @@ export function keepAnswer(id: string, confirmed: boolean) {
   const own = open
   const keep = () => {
     const record = own?.register.get(id)?.record
-    if (own && own === open && record && !record.deleted) own.register.put([{...record, confirmed}])
+    if (!own || own !== open || !record || record.deleted) return
+    own.register.put([{...record, confirmed}])
+    own.register.write()
     tell()
   }
   if (own && !own.isRead) void own.reading.then(keep)

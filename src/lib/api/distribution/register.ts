@@ -33,31 +33,41 @@ export interface LocalSearch {
 const byText = ({text: one}: Entry, {text: other}: Entry) =>
   one < other ? -1 : one > other ? 1 : 0
 
-/** Two lists in order become one, without those in whose place a newer one stands. */
-function merged(kept: readonly Entry[], fresh: readonly Entry[]): Entry[] {
+const isThere = ({isOld, record}: Entry) => !isOld && !record.deleted
+
+/** Two lists in order become one, without those who are there no more. */
+function merged(one: readonly Entry[], other: readonly Entry[]): Entry[] {
   const all: Entry[] = []
   let at = 0
-  for (const entry of kept) {
-    if (entry.isOld) continue
-    while (at < fresh.length && fresh[at]!.text < entry.text) all.push(fresh[at++]!)
+  for (const entry of one) {
+    if (!isThere(entry)) continue
+    for (; at < other.length && other[at]!.text < entry.text; at++) {
+      if (isThere(other[at]!)) all.push(other[at]!)
+    }
     all.push(entry)
   }
-  while (at < fresh.length) all.push(fresh[at++]!)
+  for (; at < other.length; at++) if (isThere(other[at]!)) all.push(other[at]!)
   return all
 }
 
 /** The people of one agent: all of them in memory and in order, and in blocks on the phone. */
 export class Register {
-  /** In order, without those who are gone. */
-  people: readonly Entry[] = []
+  /**
+   * In order, without those who are gone. While everybody comes for the first time, new ones stand behind the
+   * others: nobody moves from under a finger.
+   */
+  people: Entry[] = []
   cursor: string | undefined
   /** When everybody was last here. */
   loadedAt: number | undefined
 
   private byId = new Map<string, Entry>()
   private slots: Entry[] = []
-  /** Not in order yet. */
   private fresh: Entry[] = []
+  /** Somebody in the list is there no more, or stands elsewhere. */
+  private hasOld = false
+  /** Until then: the same people in a few parts, each in order and longer than the next. */
+  private parts: Entry[][] | undefined = []
   /** Blocks that the phone does not have as they are. */
   private readonly unwritten = new Set<number>()
   private device: Device | undefined
@@ -89,7 +99,20 @@ export class Register {
   put(records: readonly Person[]) {
     for (const record of records) this.insert(record)
     this.sort()
-    if (this.device) for (const block of this.unwritten) this.write(block)
+  }
+
+  /** Brings the phone up to date. Its cursor never tells of people whom it doesn't have: they would be missing for good. */
+  write() {
+    const {device, cursor, loadedAt} = this
+    if (!device) return
+    for (const block of this.unwritten) {
+      const entries = this.slots.slice(block * BLOCK, (block + 1) * BLOCK)
+      const text = JSON.stringify(entries.map(({record}) => record))
+      if (!device.set(this.key(block), text)) return
+      this.unwritten.delete(block)
+    }
+    if (cursor) device.set(this.key('cursor'), cursor)
+    if (loadedAt) device.set(this.key('loaded'), String(loadedAt))
   }
 
   /** What is shown of somebody has changed. */
@@ -98,14 +121,9 @@ export class Register {
     if (entry) entry.person = this.shownAs(entry.record)
   }
 
-  setCursor(cursor: string) {
-    this.cursor = cursor
-    this.keep('cursor', cursor)
-  }
-
   setLoaded() {
+    this.settle()
     this.loadedAt = Date.now()
-    this.keep('loaded', String(this.loadedAt))
   }
 
   clear() {
@@ -113,6 +131,7 @@ export class Register {
     this.byId = new Map()
     this.slots = []
     this.fresh = []
+    this.parts = []
     this.cursor = undefined
     this.loadedAt = undefined
     this.unwritten.clear()
@@ -130,13 +149,13 @@ export class Register {
       if (text === undefined) break
       for (const record of JSON.parse(text) as Person[]) this.insert(record)
       this.unwritten.clear()
-      // The first ones show at once. To put all in order each time would take longer than the reading.
-      if (this.fresh.length >= this.people.length) this.sort()
+      this.sort()
       yield
     }
-    this.sort()
+    const all = this.settle()
     this.cursor = device.get(this.key('cursor'))
     this.loadedAt = Number(device.get(this.key('loaded'))) || undefined
+    if (!this.loadedAt) this.parts = [all]
   }
 
   private key(name: string | number) {
@@ -154,7 +173,7 @@ export class Register {
       Object.assign(before, {record, person})
       return
     }
-    if (before) before.isOld = true
+    if (before) before.isOld = this.hasOld = true
     const entry = {record, person, text, slot}
     this.byId.set(id, entry)
     this.slots[slot] = entry
@@ -163,20 +182,26 @@ export class Register {
 
   private sort() {
     if (!this.fresh.length) return
-    const there = this.fresh.filter(({isOld, record}) => !isOld && !record.deleted)
-    this.people = merged(this.people, there.sort(byText))
+    let part = this.fresh.filter(isThere).sort(byText)
     this.fresh = []
+    if (!this.parts) {
+      this.people = merged(this.people, part)
+      return
+    }
+    if (this.hasOld) this.people = this.people.filter(isThere)
+    this.hasOld = false
+    this.people = this.people.concat(part)
+    while (this.parts.length && this.parts.at(-1)!.length <= part.length) {
+      part = merged(this.parts.pop()!, part)
+    }
+    this.parts.push(part)
   }
 
-  private write(block: number) {
-    const entries = this.slots.slice(block * BLOCK, (block + 1) * BLOCK)
-    const text = JSON.stringify(entries.map(({record}) => record))
-    if (this.device?.set(this.key(block), text)) this.unwritten.delete(block)
-  }
-
-  /** Never tells of people whom the phone doesn't have: they would be missing for good. */
-  private keep(name: string, text: string) {
-    if (!this.unwritten.size) this.device?.set(this.key(name), text)
+  /** Everybody is here: now all stand in order. */
+  private settle() {
+    if (this.parts) this.people = this.parts.reduceRight((all, part) => merged(part, all), [])
+    this.parts = undefined
+    return this.people
   }
 
   /** From the end: what is left when the app ends meanwhile can be read, and is loaded over. */

@@ -26,9 +26,11 @@ function book(bookType: BookType) {
   ])
   sheet.C6.z = '00000'
   sheet.D6.z = '0000000000'
-  const empty = utils.aoa_to_sheet([])
+  // A column of text.
+  sheet.D4.z = '@'
+  const cover = utils.aoa_to_sheet([['Commune'], [], ['Mars 2026'], ['Page 1']])
   const bytes = write(
-    {SheetNames: ['Empty', 'People'], Sheets: {Empty: empty, People: sheet}},
+    {SheetNames: ['Cover', 'People'], Sheets: {Cover: cover, People: sheet}},
     {type: 'array', bookType},
   )
   return new Uint8Array(bytes)
@@ -51,7 +53,8 @@ test.each<BookType>(['xlsx', 'biff8'])('%s: digits, zeros and line numbers stay'
 test('a table of text is read in either encoding, with any separator', async () => {
   const text = 'CNIE;Prénom;Nom;Note\r\n00123;Éloïse;"Haddad; née Œuf";1/2\r\n'
   const windows = Uint8Array.from(text, sign => (sign === 'Œ' ? 0x8c : sign.charCodeAt(0)))
-  for (const bytes of [utf8(text), utf8(`\ufeff${text}`), windows]) {
+  const wide = new Uint8Array(Uint16Array.from(`\ufeff${text}`, sign => sign.charCodeAt(0)).buffer)
+  for (const bytes of [utf8(text), utf8(`\ufeff${text}`), windows, wide]) {
     const {columns, rows} = await parse(bytes)
     expect(columns).toEqual(['CNIE', 'Prénom', 'Nom', 'Note'])
     const cells = {CNIE: '00123', Prénom: 'Éloïse', Nom: 'Haddad; née Œuf', Note: '1/2'}
@@ -63,8 +66,26 @@ test('a table of text is read in either encoding, with any separator', async () 
   }
 })
 
-test('a file that is no spreadsheet says so', async () => {
-  await expect(parse(Uint8Array.of(0x50, 0x4b, 3, 4, 0, 0, 1, 2))).rejects.toThrow('pick it again')
+const ADDRESS = '12, rue Hassan, appt 3, Rabat'
+test.each([
+  ['Nom;Adresse;CIN', `Haddad;${ADDRESS};="0012"`],
+  ['Liste\r\n"Nom","Adresse","CIN; CNIE"', `Haddad,"${ADDRESS}",0012`],
+  ['Nom, prénom;Adresse', `Haddad;${ADDRESS}`],
+  ['sep=|\nNom|Adresse, Ville; Pays|CIN', `Haddad|${ADDRESS}|0012`],
+])('the header %j tells what stands between', async (header, line) => {
+  const {rows} = await parse(utf8(`${header}\r\n${line}\r\n`))
+  expect(Object.values(rows[0]!.cells)).toEqual(
+    ['Haddad', ADDRESS, '0012'].slice(0, header.includes('CIN') ? 3 : 2),
+  )
+})
+
+test.each([
+  ['a broken book', Uint8Array.of(0x50, 0x4b, 3, 4, 0, 0, 1, 2)],
+  ['a PDF', utf8('%PDF-1.4\n1 0 obj, x\n2, 3\n')],
+  ['noise', utf8('a,b\n\u0001\u0002,c\n')],
+  ['a picture', Uint8Array.of(0xff, 0xd8, 0xff, 0xe0, 0, 16, 44, 10, 65, 44, 66)],
+])('%s is no spreadsheet, and says so', async (_, bytes) => {
+  await expect(parse(bytes)).rejects.toThrow('pick it again')
 })
 
 const GUESSES: [string[], string[]][] = [
@@ -84,6 +105,7 @@ const GUESSES: [string[], string[]][] = [
     ['الاسم', 'النسب', 'رقم البطاقة', 'الحي'],
     ['firstName', 'lastName', 'cin', 'neighborhood'],
   ],
+  [['رقم بطاقة التعريف الوطنية'], ['cin']],
   [
     ['Nom du quartier', 'Nom', 'Ville'],
     ['neighborhood', 'lastName', 'commune'],

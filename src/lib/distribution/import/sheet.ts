@@ -1,7 +1,7 @@
 import type {CellObject, WorkSheet} from '@e965/xlsx'
 import {t} from '@lingui/core/macro'
 import {readFileBytes} from '@/platform/files'
-import {decodeText, isText} from './text'
+import {decodeText, isBook, isText, separatorOf} from './text'
 
 export interface SheetRow {
   /** Its number in the file, as a spreadsheet shows it. */
@@ -29,7 +29,10 @@ export async function parseSheet(uri: string): Promise<Sheet> {
   const bytes = await readFileBytes(uri)
   if (!bytes.length) return EMPTY
   const {SheetNames, Sheets} = await readBook(bytes)
-  const sheets = SheetNames.map(title => sheetOf(linesOf(Sheets[title])))
+  const pages = SheetNames.map(title => linesOf(Sheets[title]))
+  // Many a register has a cover page before it.
+  const tables = pages.filter(lines => lines.some(isHeader))
+  const sheets = [...tables, ...pages].map(sheetOf)
   return sheets.find(({totalRows}) => totalRows) ?? EMPTY
 }
 
@@ -38,22 +41,31 @@ async function readBook(bytes: Uint8Array) {
   const {read} = await import('@e965/xlsx')
   try {
     // What a file holds counts, and not its name: many a spreadsheet was renamed.
-    return isText(bytes)
-      ? read(decodeText(bytes), {type: 'string', raw: true, dense: true})
-      : read(bytes, {type: 'array', dense: true, cellNF: true, cellFormula: false})
+    if (isText(bytes)) {
+      const text = decodeText(bytes)
+      return read(text, {type: 'string', raw: true, dense: true, FS: separatorOf(text)})
+    }
+    // The reader takes anything else for text.
+    if (!isBook(bytes)) throw new Error('Not a spreadsheet')
+    return read(bytes, {type: 'array', raw: true, dense: true, cellNF: true, cellFormula: false})
   } catch (cause) {
     const message = t`This file can’t be read. Save it as .xlsx or .csv, without a password, and pick it again.`
     throw new Error(message, {cause})
   }
 }
 
+/** Numbers that are written as they are, also in columns of text. */
+const PLAIN_FORMATS = ['General', '@']
+
 /** Numbers without a format keep all their digits, and others what their format shows, such as zeros in front. */
 function textOf(cell: CellObject | undefined): string {
   if (!cell || cell.v === undefined || cell.t === 'e') return ''
-  const isPlain = cell.t === 's' || (cell.t === 'n' && (!cell.z || cell.z === 'General'))
+  const isPlain =
+    cell.t === 's' || (cell.t === 'n' && (!cell.z || PLAIN_FORMATS.includes(String(cell.z))))
   return String(isPlain ? cell.v : (cell.w ?? cell.v))
     .replace(/\s+/g, ' ')
     .trim()
+    .replace(/^="(.*)"$/, '$1')
 }
 
 function linesOf(sheet: WorkSheet): Line[] {
@@ -67,8 +79,9 @@ function linesOf(sheet: WorkSheet): Line[] {
 }
 
 /** What stands over the table, such as its title, has one cell. */
+const isHeader = ({texts}: Line) => texts.filter(Boolean).length > 1
+
 function sheetOf(lines: Line[]): Sheet {
-  const isHeader = ({texts}: Line) => texts.filter(Boolean).length > 1
   const at = Math.max(lines.findIndex(isHeader), 0)
   const header = lines[at]?.texts ?? []
   const data = lines.slice(at + 1)

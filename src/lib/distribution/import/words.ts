@@ -9,7 +9,7 @@ const words = (text: string) =>
 /** What columns are called in spreadsheets. Longer names with one of these words in them fit, too. */
 export const FIELD_WORDS = {
   cin: words(`CIN, CNIE, CNI, CINE, carte nationale, carte d identité, numéro de carte, ID number,
-    national ID, identity card, identity number, البطاقة الوطنية, رقم البطاقة, رقم التعريف, البطاقة`),
+    national ID, identity card, identity number, البطاقة الوطنية, رقم البطاقة, رقم التعريف, بطاقة التعريف, البطاقة`),
   phone:
     words(`téléphone, tél, GSM, portable, mobile, phone, cell, WhatsApp, الهاتف, رقم الهاتف, هاتف,
     الجوال, المحمول, النقال`),

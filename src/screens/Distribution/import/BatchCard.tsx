@@ -15,11 +15,11 @@ interface Props {
   batch: ImportBatch
   /** One runs at a time. */
   isRollingBack: boolean
-  onRollBack: (batchId: string) => void
+  rollBack: (batchId: string) => void
 }
 
 /** What became of one imported file. As long as it is in force, one press takes its people out again. */
-export function BatchCard({batch, isRollingBack, onRollBack}: Props) {
+export function BatchCard({batch, isRollingBack, rollBack}: Props) {
   const {t, i18n} = useLingui()
   const {atoms, palette} = useTheme()
   const reading = useReading()
@@ -48,7 +48,7 @@ export function BatchCard({batch, isRollingBack, onRollBack}: Props) {
           <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium, reading.typed]}>
             {reading.inLine(
               t`${imported} of ${total} imported`,
-              errors > 0 && plural(errors, {one: '# error', other: '# errors'}),
+              errors > 0 && t`${plural(errors, {one: '# error', other: '# errors'})}`,
               batch.agent_name,
             )}
           </Text>
@@ -63,7 +63,7 @@ export function BatchCard({batch, isRollingBack, onRollBack}: Props) {
           disabled={isRollingBack}
           style={reading.selfStart}
           hitSlop={6}
-          onPress={() => onRollBack(batch.id)}
+          onPress={() => rollBack(batch.id)}
         >
           <ButtonText style={{color: palette.negative_600}}>
             {isRollingBack ? t`Rolling back…` : t`Roll back`}

@@ -24,12 +24,7 @@ export function Batches({label, query: {data, isError, refetch}, empty = null}: 
     <View style={a.gap_md}>
       <SectionLabel label={label} />
       {data?.map(batch => (
-        <BatchCard
-          key={batch.id}
-          batch={batch}
-          isRollingBack={isRollingBack}
-          onRollBack={rollBack}
-        />
+        <BatchCard key={batch.id} batch={batch} isRollingBack={isRollingBack} rollBack={rollBack} />
       ))}
       {!data && isError && (
         <LoadError

@@ -81,4 +81,4 @@ function Column({name, examples, field, disabled, onChange}: ColumnProps) {
   )
 }
 
-const FIELD = {width: 156}
+const FIELD = {width: 172}

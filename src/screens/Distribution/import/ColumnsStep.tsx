@@ -62,9 +62,10 @@ export function ColumnsStep({flow, agentId}: Props) {
 }
 
 function Chosen({name, count, agentId}: {name: string; count: number; agentId?: string}) {
+  const {t} = useLingui()
   const {palette, atoms} = useTheme()
   const reading = useReading()
-  const rows = plural(count, {one: '# row', other: '# rows'})
+  const rows = t`${plural(count, {one: '# row', other: '# rows'})}`
   return (
     <View style={[reading.row, a.align_center, a.gap_md]}>
       <ExcelIcon size="2xl" fill={palette.positive_600} />
@@ -104,9 +105,9 @@ function Hint({review: {twice, hasName, nameless}}: {review: Review}) {
     return <Notice tone="warning" message={t`Say which column has the first or the last names.`} />
   }
   if (!nameless) return null
-  const rows = plural(nameless, {
+  const rows = t`${plural(nameless, {
     one: '# row has no name and is left out.',
     other: '# rows have no name and are left out.',
-  })
+  })}`
   return <Notice message={rows} />
 }

@@ -21,29 +21,34 @@ export function DoneStep({flow: {result, file, restart}}: {flow: ImportFlow}) {
   const {t} = useLingui()
   const {row} = useDir()
   const width = useContentWidth()
+  const batches = useMyImportBatches().data
+  const rollBack = useRollBack()
   if (!result || !file) return null
   const {imported, totalRows, errors = []} = result
+  const batch = batches?.find(({id}) => id === result.batchId) ?? batchOf(result, file.name)
   return (
     <>
       <Layout.Content style={a.flex_1} contentContainerStyle={[a.px_lg, a.gap_xl, width]}>
-        <Notice
-          tone={imported ? 'positive' : 'warning'}
-          message={
-            imported
-              ? plural(imported, {
-                  one: '# person is in the register now.',
-                  other: '# people are in the register now.',
-                })
-              : t`Nobody was imported.`
-          }
-        />
+        {batch?.status === 'rolled_back' ? (
+          <Notice message={t`The import is rolled back. Its people have left the register.`} />
+        ) : imported ? (
+          <Notice
+            tone="positive"
+            message={t`${plural(imported, {
+              one: '# person is in the register now.',
+              other: '# people are in the register now.',
+            })}`}
+          />
+        ) : (
+          <Notice tone="warning" message={t`Nobody was imported.`} />
+        )}
         <Card style={[row, a.p_lg, a.gap_md]}>
           <Figure label={t`Imported`} value={imported} positive />
           <Figure label={t`Left out`} value={errors.length} />
           <Figure label={t`Rows`} value={totalRows} />
         </Card>
         <RefusedRows errors={errors} />
-        <Batch result={result} fileName={file.name} />
+        {batch && <BatchCard batch={batch} {...rollBack} />}
       </Layout.Content>
       <Foot>
         <Button
@@ -66,14 +71,12 @@ const Figure = (props: {label: string; value: number; positive?: boolean}) => (
   </View>
 )
 
-function Batch({result, fileName}: {result: ImportResult; fileName: string}) {
-  const {isRollingBack, rollBack} = useRollBack()
-  const {batchId, imported, totalRows, errors = []} = result
-  const listed = useMyImportBatches().data?.find(({id}) => id === batchId)
-  if (!batchId) return null
-  const batch: ImportBatch = listed ?? {
+/** Until the list has it. */
+function batchOf({batchId, imported, totalRows, errors}: ImportResult, fileName: string) {
+  if (!batchId) return
+  const batch: ImportBatch = {
     ...{id: batchId, status: 'imported', file_name: fileName},
-    ...{imported_count: imported, total_rows: totalRows, error_count: errors.length},
+    ...{imported_count: imported, total_rows: totalRows, error_count: errors?.length ?? 0},
   }
-  return <BatchCard batch={batch} isRollingBack={isRollingBack} onRollBack={rollBack} />
+  return batch
 }

@@ -27,8 +27,11 @@ export function ImportScreen({route}: DistributionScreenProps<'Import'>) {
   const agentId = choosesAgent ? chosen : me?.agent.id
   const flow = useImport(agentId)
   const {step} = flow
-  useLeave(step === 'map' && flow.isCorrected, undefined, {
-    message: t`What you matched would be lost.`,
+  const isImporting = step === 'importing'
+  useLeave(isImporting || (step === 'map' && flow.isCorrected), undefined, {
+    message: isImporting
+      ? t`The import is still running. You would not see who is left out.`
+      : t`What you matched would be lost.`,
     stay: t`Stay`,
   })
   return (

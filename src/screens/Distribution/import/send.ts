@@ -1,4 +1,4 @@
-import {importPeopleForAgent} from '@/lib/api/distribution/requests'
+import {importPeopleForAgent, listMyImports} from '@/lib/api/distribution/requests'
 import type {PeopleImport} from '@/lib/api/distribution/types'
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {keepIntent} from '@/state/kept-intents'
@@ -6,5 +6,19 @@ import {keepIntent} from '@/state/kept-intents'
 const keep = keepIntent('people import')
 
 /** An import whose answer was lost is sent as the same one. The file's digest stands for its thousands of rows. */
-export const sendImport = (file: PeopleImport, digest: string) =>
-  createKeyed(importPeopleForAgent, wish => keep({...wish, rows: digest}))(file)
+export async function sendImport(file: PeopleImport, digest: string) {
+  let isAgain = false
+  const send = createKeyed(importPeopleForAgent, wish => {
+    const intent = keep({...wish, rows: digest})
+    isAgain = intent.isAgain
+    return intent
+  })
+  const answer = await send(file)
+  return isAgain && (await isRolledBack(answer.batchId)) ? send(file) : answer
+}
+
+/** The first one may have been found in the list and taken back since: then this is a new import. */
+async function isRolledBack(batchId: string | undefined) {
+  const batches = await listMyImports().catch(() => [])
+  return batches.some(({id, status}) => id === batchId && status === 'rolled_back')
+}

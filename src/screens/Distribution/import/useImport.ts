@@ -15,6 +15,7 @@ import {
 import {parseSheet, type Sheet} from '@/lib/distribution/import/sheet'
 import {pickDocument} from '@/platform/documents'
 import {digestFile} from '@/platform/file-digest'
+import {removeFile} from '@/platform/large-files'
 import {sendImport} from './send'
 import {useRegisterChanged} from './useRegisterChanged'
 
@@ -27,10 +28,18 @@ const SPREADSHEETS = [
 
 export type ImportStep = 'file' | 'map' | 'importing' | 'done'
 
-export interface PickedFile {
+interface PickedFile {
   name: string
-  uri: string
   digest: string
+}
+
+/** The phone copied the file for this app. Nobody's register stays in such a copy. */
+async function readSheet(uri: string) {
+  try {
+    return {digest: await digestFile(uri), read: await parseSheet(uri)}
+  } finally {
+    removeFile(uri)
+  }
 }
 
 const fileKindOf = (name: string) => (/\.csv$/i.test(name) ? 'csv' : 'xlsx')
@@ -63,9 +72,9 @@ export function useImport(targetAgentId: string | undefined) {
         if (!picked) return
         const {name, uri} = picked
         await drawn()
-        const [digest, read] = [await digestFile(uri), await parseSheet(uri)]
+        const {digest, read} = await readSheet(uri)
         if (!read.totalRows) return setMessage(t`There are no rows in this file.`)
-        setFile({name, uri, digest})
+        setFile({name, digest})
         setSheet(read)
         revalidate(guessMapping(read.columns), read)
         setCorrected(false)
@@ -105,6 +114,8 @@ export function useImport(targetAgentId: string | undefined) {
     isCorrected,
     correct(mapping: ColumnMapping) {
       if (!sheet) return
+      // It would stand in the place of what is wrong now.
+      setMessage(undefined)
       revalidate(mapping, sheet)
       setCorrected(true)
     },

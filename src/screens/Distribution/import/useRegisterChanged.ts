@@ -3,6 +3,7 @@ import {clearLocalStore} from '@/lib/api/distribution/localStore'
 import {useDistributionMe} from '@/state/distribution/me'
 import {syncLocalPeople} from '@/state/distribution/sync'
 import {DISTRIBUTION_KEYS as KEYS} from '@/state/queries/distribution/keys'
+import {useIsOwnAnswer} from './useIsOwnAnswer'
 
 /** Whatever counts people or lists what they came with. */
 const TOUCHED = [
@@ -16,8 +17,10 @@ const TOUCHED = [
  */
 export function useRegisterChanged() {
   const queryClient = useQueryClient()
+  const isOwn = useIsOwnAnswer()
   const {data: me} = useDistributionMe()
   return ({fromScratch = false} = {}) => {
+    if (!isOwn()) return
     const agentKey = me?.agent.id
     if (fromScratch && agentKey) clearLocalStore(agentKey)
     for (const key of TOUCHED) void queryClient.invalidateQueries({queryKey: [key]})

@@ -8,6 +8,7 @@ import {Card} from '@/components/distribution/Card'
 import {useContentWidth} from '@/components/distribution/dir'
 import {useSend} from '@/components/distribution/useSend'
 import {FormError} from '@/components/forms/FormError'
+import {useReading} from '@/components/kit/reading'
 import {List} from '@/components/List/List'
 import {usePull} from '@/components/List/usePull'
 import {Loader} from '@/components/Loader/Loader'
@@ -156,10 +157,15 @@ interface CardProps {
 function RecordCard({name, detail, isBusy, disabled, onPress}: CardProps) {
   const {t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
+  const {inLine} = useReading()
   return (
     <Card label={t`Keep ${name}`} disabled={disabled} onPress={onPress} style={a.p_lg}>
       <Text style={[a.text_md, a.font_bold, a.leading_snug]}>{name}</Text>
-      {!!detail && <Text style={[a.text_sm, a.leading_snug, text_contrast_medium]}>{detail}</Text>}
+      {!!detail && (
+        <Text style={[a.text_sm, a.leading_snug, text_contrast_medium]}>
+          {inLine(...detail.split(' · '))}
+        </Text>
+      )}
       {isBusy && <Loader size="sm" />}
     </Card>
   )

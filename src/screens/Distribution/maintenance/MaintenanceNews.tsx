@@ -1,7 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
 import {Notice} from '@/components/distribution/Notice'
-import {QuietButton} from '@/components/forms/buttons'
+import {SendButton} from '@/components/forms/buttons'
 import {atoms as a} from '@/components/theme'
 import type {Maintenance} from './useMaintenance'
 
@@ -21,7 +22,7 @@ export function MaintenanceNews({work}: {work: Maintenance}) {
             tone="warning"
             message={t`The deletion may have happened already. Try again to get the copy of what is gone.`}
           />
-          <QuietButton
+          <SendButton
             testID="purgeAgain"
             label={t`Try again`}
             disabled={!!busy}
@@ -30,12 +31,16 @@ export function MaintenanceNews({work}: {work: Maintenance}) {
         </>
       )}
       {hasCopy && (
-        <QuietButton
+        <Button
           testID="saveCopyAgain"
           label={t`Save the copy again`}
+          size="large"
+          color="secondary"
           disabled={!!busy}
           onPress={saveAgain}
-        />
+        >
+          <ButtonText>{t`Save the copy again`}</ButtonText>
+        </Button>
       )}
     </View>
   )

@@ -1,8 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
-import {View} from 'react-native'
+import {useEffect, useRef} from 'react'
+import {type ScrollViewInstance, View} from 'react-native'
 import {SectionLabel} from '@/components/distribution/Card'
 import {useContentWidth} from '@/components/distribution/dir'
 import {ScreenHeader} from '@/components/distribution/ScreenHeader'
+import {useLeave} from '@/components/forms/useLeave'
 import {ArrowRotateCounterClockwise_Stroke2_Corner0_Rounded as Back} from '@/components/icons/ArrowRotateCounterClockwise'
 import {Download_Stroke2_Corner0_Rounded as Download} from '@/components/icons/Download'
 import * as Layout from '@/components/Layout'
@@ -24,14 +26,27 @@ export function MaintenanceScreen() {
   const purging = Prompt.usePromptControl()
   const restoring = Prompt.usePromptControl()
   const work = useMaintenance(purging.open)
-  const {busy, pending} = work
+  const {busy, pending, error, notice} = work
+  useLeave(!!pending?.isSent, undefined, {
+    message: t`The copy of what is deleted is not here yet.`,
+    stay: t`Stay`,
+  })
+  const page = useRef<ScrollViewInstance>(null)
+  // What came of it stands at the top, and many a button far below.
+  useEffect(() => {
+    if (error || notice) page.current?.scrollTo({y: 0})
+  }, [error, notice])
   const whenFree = (act: () => void) => (busy ? undefined : act)
   return (
     <View testID="distributionMaintenance" style={[a.flex_1, bg]}>
       <ScreenHeader title={t`Maintenance`} />
-      <Layout.Content style={a.flex_1} contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_xl, width]}>
+      <Layout.Content
+        ref={page}
+        style={a.flex_1}
+        contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_xl, width]}
+      >
         <MaintenanceNews work={work} />
-        <View style={a.gap_md}>
+        <View style={[a.gap_md, busy && {opacity: 0.5}]}>
           <SectionLabel label={t`Backup`} />
           <Surface>
             <Row
@@ -56,7 +71,11 @@ export function MaintenanceScreen() {
         </View>
         <View style={a.gap_md}>
           <SectionLabel label={t`Delete`} />
-          <PurgeOptions disabled={!!busy} busyScope={busy?.scope} onChoose={work.choosePurge} />
+          <PurgeOptions
+            disabled={!!busy || !!pending?.isSent}
+            busyScope={busy?.scope}
+            onChoose={work.choosePurge}
+          />
         </View>
       </Layout.Content>
       <Prompt.Basic

@@ -17,8 +17,8 @@ const NOTHING: PendingPurge = {scope: 'everything', people: 0, agents: 0}
 export function PurgePrompt({control, pending, onConfirm}: Props) {
   const {t} = useLingui()
   const {scope, agentName = '', ...counts} = pending ?? NOTHING
-  const people = plural(counts.people, {one: '# person', other: '# people'})
-  const agents = plural(counts.agents, {one: '# agent', other: '# agents'})
+  const people = t`${plural(counts.people, {one: '# person', other: '# people'})}`
+  const agents = t`${plural(counts.agents, {one: '# agent', other: '# agents'})}`
   const name = isolated(agentName)
   const titles = {
     rehearsal: t`Delete the rehearsal data?`,

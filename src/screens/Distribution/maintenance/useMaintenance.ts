@@ -6,11 +6,13 @@ import {backupRun, previewPurge, restore} from '@/lib/api/distribution/requests'
 import type {Backup, PurgePreview, PurgeWish} from '@/lib/api/distribution/types'
 import {failureText} from '@/lib/distribution/failure'
 import {readText} from '@/lib/distribution/files'
-import {kindOf} from '@/lib/errors/kinds'
+import {AbortError, kindOf} from '@/lib/errors/kinds'
 import {pickDocument} from '@/platform/documents'
+import {removeFile} from '@/platform/large-files'
+import {useIsOwnAnswer} from '../import/useIsOwnAnswer'
 import {useRegisterChanged} from '../import/useRegisterChanged'
-import {parseBackup, saveBackupFile, sumOf} from './backup-file'
-import {sendPurge} from './send-purge'
+import {type BackupKind, parseBackup, saveBackupFile, sumOf} from './backup-file'
+import {sendPurge, sentPurge} from './send-purge'
 
 export interface PendingPurge extends PurgePreview, PurgeWish {
   agentName?: string
@@ -24,17 +26,24 @@ interface Busy {
   scope?: PurgeWish['scope']
 }
 
+/** Nobody is asked about it again, so its numbers don’t matter. */
+function unfinishedPurge(): PendingPurge | undefined {
+  const wish = sentPurge()
+  return wish && {...wish, people: 0, agents: 0, isSent: true}
+}
+
 const JSON_FILES = ['application/json', 'public.json', '*/*']
 
 /** Copies of the backend's data, and large deletions. `ask` asks whether to delete what is pending. */
 export function useMaintenance(ask: () => void) {
   const {t} = useLingui()
   const registerChanged = useRegisterChanged()
+  const isOwn = useIsOwnAnswer()
   const {once} = useOnce()
   const [busy, setBusy] = useState<Busy>()
   const [error, setError] = useState<string>()
   const [notice, setNotice] = useState<string>()
-  const [pending, setPending] = useState<PendingPurge>()
+  const [pending, setPending] = useState(unfinishedPurge)
   const [copy, setCopy] = useState<Backup>()
 
   /** `act` marks itself as busy, since a file is chosen first. */
@@ -50,8 +59,11 @@ export function useMaintenance(ask: () => void) {
       }
     })
 
-  const saveCopy = (deleted: Backup) =>
-    saveBackupFile(deleted, 'before-delete', t`Save what was deleted`)
+  const save = async (backup: Backup, kind: BackupKind, title: string) => {
+    if (!isOwn()) throw new AbortError('The account was changed')
+    await saveBackupFile(backup, kind, title)
+  }
+  const saveCopy = (deleted: Backup) => save(deleted, 'before-delete', t`Save what was deleted`)
 
   return {
     ...{busy, error, notice, pending, hasCopy: !!copy},
@@ -61,12 +73,12 @@ export function useMaintenance(ask: () => void) {
       run(t`The backup did not work. Please try again.`, async () => {
         setBusy({kind: 'backup'})
         const backup = await backupRun()
-        await saveBackupFile(backup, 'backup', t`Save the backup`)
+        await save(backup, 'backup', t`Save the backup`)
         setNotice(
-          plural(sumOf(backup.counts), {
+          t`${plural(sumOf(backup.counts), {
             one: 'The backup with # record is saved.',
             other: 'The backup with # records is saved.',
-          }),
+          })}`,
         )
       })
     },
@@ -77,7 +89,7 @@ export function useMaintenance(ask: () => void) {
         const file = await pickDocument(JSON_FILES)
         if (!file) return
         setBusy({kind: 'restore'})
-        const text = await readText(file.uri)
+        const text = await readText(file.uri).finally(() => removeFile(file.uri))
         let backup: Backup | undefined
         try {
           backup = parseBackup(text)
@@ -86,10 +98,14 @@ export function useMaintenance(ask: () => void) {
           return setError(t`This file is no backup: ${reason}`)
         }
         if (!backup) return setError(t`This file is no backup.`)
-        const {restored} = await restore(backup)
+        const {restored} = await restore(backup).catch(failure => {
+          // It may have happened all the same.
+          if (kindOf(failure) !== 'refused') registerChanged()
+          throw failure
+        })
         registerChanged({fromScratch: true})
         setNotice(
-          plural(sumOf(restored), {one: '# record is restored.', other: '# records are restored.'}),
+          t`${plural(sumOf(restored), {one: '# record is restored.', other: '# records are restored.'})}`,
         )
       })
     },
@@ -112,15 +128,15 @@ export function useMaintenance(ask: () => void) {
         setPending({...pending, isSent: true})
         const {backup, removed} = await sendPurge(pending, answer => saveCopy(answer.backup)).catch(
           failure => {
-            // Then nothing was deleted.
-            if (kindOf(failure) === 'refused') setPending(pending)
+            // Then nothing was deleted, and something else can be.
+            if (kindOf(failure) === 'refused') setPending({...pending, isSent: false})
             throw failure
           },
         )
         setCopy(backup)
         registerChanged({fromScratch: true})
-        const people = plural(removed.people, {one: '# person', other: '# people'})
-        const agents = plural(removed.agents, {one: '# agent', other: '# agents'})
+        const people = t`${plural(removed.people, {one: '# person', other: '# people'})}`
+        const agents = t`${plural(removed.agents, {one: '# agent', other: '# agents'})}`
         setNotice(t`Deleted: ${people}, ${agents}.`)
         setPending(undefined)
       })

@@ -59,15 +59,15 @@ export function PeopleList({people, question = '', header, empty}: Props) {
 /** A tap that comes so soon was meant for whoever stood there before. */
 const AIMED_MS = 300
 
-/** While a sync brings people, rows move by themselves: nobody may be confirmed for their neighbour. */
+/** A sync can bring people who stand before others: nobody may be confirmed for their neighbour. */
 function useIsMoving(people: readonly Person[], question: string) {
-  const last = useRef({question, length: people.length, movedAt: Number.NEGATIVE_INFINITY})
+  const last = useRef({question, people, movedAt: Number.NEGATIVE_INFINITY})
   useEffect(() => {
-    const {length} = people
     const before = last.current
-    const hasMoved = before.question === question && before.length !== length
+    const end = before.people.length - 1
+    const hasMoved = before.question === question && people[end]?.id !== before.people[end]?.id
     const movedAt = hasMoved ? performance.now() : before.movedAt
-    last.current = {question, length, movedAt}
+    last.current = {question, people, movedAt}
   }, [people, question])
   return () => performance.now() - last.current.movedAt < AIMED_MS
 }

@@ -73,7 +73,7 @@ function Count({confirmed, total}: {confirmed: number; total: number}) {
   const isFirst = useLocalRegisterState() !== 'whole'
   if (isFirst && syncing) {
     const here = plural(total, {one: '# person so far', other: '# people so far'})
-    return <Subtitle>{t`Loading: ${here}`}</Subtitle>
+    return <Subtitle>{total ? t`Loading: ${here}` : t`Loading…`}</Subtitle>
   }
   return (
     <View accessible accessibilityLabel={t`${confirmed} of ${total} confirmed`}>

@@ -8,6 +8,7 @@ import * as Layout from '@/components/Layout'
 import {SettingsChoice} from '@/components/settings-kit'
 import {atoms as a, useTheme} from '@/components/theme'
 import {APP_VERSION} from '@/env'
+import {soonText} from '@/lib/strings/dates'
 import {upperFirst} from '@/lib/strings/text'
 import {AppLanguage} from '@/locale/helpers'
 import {languageName} from '@/locale/language-names'
@@ -53,15 +54,13 @@ function Facts() {
         {agent && <Field label={t`Role`} value={roles[agent.role] ?? t`Agent`} />}
         <Field label={t`People on this phone`} value={i18n.number(people.length)} />
         {loadedAt !== undefined && (
-          <Field label={t`Last load`} value={i18n.date(new Date(loadedAt), WHEN)} />
+          <Field label={t`Last load`} value={soonText(i18n, new Date(loadedAt))} />
         )}
         <Field label={t`Version`} value={APP_VERSION} />
       </Card>
     </View>
   )
 }
-
-const WHEN = {dateStyle: 'medium', timeStyle: 'short'} as const
 
 const LANGUAGES = [
   {value: AppLanguage.ar, label: 'العربية'},

@@ -79,6 +79,7 @@ export function NeighborhoodsScreen() {
         label={t`Add`}
         failed={t`The zone could not be added.`}
         save={({name, commune}) => create.mutateAsync({name, commune: commune || undefined})}
+        isWaiting={create.isPaused}
         onSaved={() => void zones.refetch()}
       />
     </>

@@ -1,7 +1,7 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useRef} from 'react'
-import {View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useContentWidth, useDir} from '@/components/distribution/dir'
 import {FormError} from '@/components/forms/FormError'
@@ -11,6 +11,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import type {Neighborhood} from '@/lib/api/distribution/types'
 import type {Point} from '@/lib/places/geocode'
 import {isolated} from '@/lib/strings/text'
+import {useDistributionNavigation} from '../routes'
 import {useDrawing} from './useDrawing'
 import {ZoneChips} from './ZoneChips'
 import {ZonesMap, type ZonesMapHandle} from './ZonesMap'
@@ -28,29 +29,30 @@ export function ZoneDrawing({zones, at, first}: Props) {
   const theme = useTheme()
   const width = useContentWidth()
   const map = useRef<ZonesMapHandle>(null)
-  const {chosenId, choose, drawnId, count, isBusy, isWaiting, error, start, hear, cancel} =
+  const {isReady, chosenId, choose, drawnId, count, isBusy, isWaiting, error, start, hear, cancel} =
     useDrawing(first)
   const shown = drawnId ?? chosenId
   const zone = zones.find(({id}) => id === shown)
   return (
     <>
-      <ZonesMap
-        ref={map}
-        at={at}
-        zones={zones.map(({id, name, color, polygon}) => ({
-          ...{id, name, polygon, color: zoneColor(color, theme)},
-          // What is drawn anew steps back.
-          isChosen: id === chosenId && drawnId === undefined,
-        }))}
-        drawnId={drawnId}
-        onSaid={hear}
-      />
-      <View style={[a.py_md, a.gap_md, width]}>
-        {!!error && (
-          <View style={a.px_lg}>
-            <FormError error={error} />
-          </View>
-        )}
+      <View style={a.flex_1}>
+        <ZonesMap
+          ref={map}
+          at={at}
+          zones={zones.map(({id, name, color, polygon}) => ({
+            ...{id, name, polygon, color: zoneColor(color, theme)},
+            // What is drawn anew steps back.
+            isChosen: id === chosenId && drawnId === undefined,
+          }))}
+          drawnId={drawnId}
+          onSaid={hear}
+        />
+        {/* Over the map: that must not move under the finger. */}
+        <View style={[a.absolute, a.pointer_events_none, styles.error]}>
+          <FormError error={error} />
+        </View>
+      </View>
+      <View style={[a.py_md, a.gap_md, width, styles.foot]}>
         {zone && drawnId !== undefined ? (
           <DrawnFoot
             {...{zone, count, isBusy, isWaiting}}
@@ -61,7 +63,11 @@ export function ZoneDrawing({zones, at, first}: Props) {
         ) : (
           <>
             <ZoneChips zones={zones} chosenId={chosenId} onChoose={choose} />
-            <ChosenFoot zone={zone} onDraw={start} />
+            {zones.length ? (
+              <ChosenFoot zone={zone} canDraw={isReady} onDraw={start} />
+            ) : (
+              <NoZones />
+            )}
           </>
         )}
       </View>
@@ -69,7 +75,35 @@ export function ZoneDrawing({zones, at, first}: Props) {
   )
 }
 
-function ChosenFoot({zone, onDraw}: {zone?: Neighborhood; onDraw: (id: string) => void}) {
+function NoZones() {
+  const {t} = useLingui()
+  const {text_contrast_medium} = useTheme().atoms
+  const {row} = useDir()
+  const navigation = useDistributionNavigation()
+  const label = t`Add a zone`
+  return (
+    <View style={[row, a.align_center, a.gap_md, a.px_lg]}>
+      <Text style={[a.flex_1, a.text_sm, text_contrast_medium]}>{t`There are no zones yet.`}</Text>
+      <Button
+        label={label}
+        color="primary"
+        size="small"
+        onPress={() => navigation.navigate('Neighborhoods')}
+      >
+        <ButtonText>{label}</ButtonText>
+      </Button>
+    </View>
+  )
+}
+
+interface ChosenProps {
+  zone?: Neighborhood
+  /** The map is there. */
+  canDraw: boolean
+  onDraw: (id: string) => void
+}
+
+function ChosenFoot({zone, canDraw, onDraw}: ChosenProps) {
   const {t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
   const {row} = useDir()
@@ -98,6 +132,7 @@ function ChosenFoot({zone, onDraw}: {zone?: Neighborhood; onDraw: (id: string) =
           label={label}
           color="primary"
           size="small"
+          disabled={!canDraw}
           onPress={() => onDraw(zone.id)}
         >
           <ButtonText>{label}</ButtonText>
@@ -161,3 +196,9 @@ function DrawnFoot({zone, count, isBusy, isWaiting, onUndo, onDone, onCancel}: D
     </View>
   )
 }
+
+const styles = StyleSheet.create({
+  error: {left: 12, right: 12, bottom: 36},
+  /** As high with the zones as with the buttons. */
+  foot: {minHeight: 134},
+})

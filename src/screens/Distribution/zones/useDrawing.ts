@@ -15,6 +15,7 @@ export function useDrawing(first?: string) {
   const queryClient = useQueryClient()
   const {update} = useNeighborhoodMutations()
   const {isBusy, error, setError, send} = useSend()
+  const [isReady, setReady] = useState(false)
   const [chosenId, choose] = useState(first)
   const [drawnId, setDrawn] = useState<string>()
   const [count, setCount] = useState(0)
@@ -45,6 +46,8 @@ export function useDrawing(first?: string) {
   }
   const hear = (message: ZoneMessage) => {
     switch (message.type) {
+      case 'ready':
+        return setReady(true)
       case 'select':
         return choose(message.id)
       case 'draftPoints':
@@ -75,7 +78,7 @@ export function useDrawing(first?: string) {
   // What is being saved needs nobody who waits for it.
   usePreventRemove(drawnId !== undefined && !isBusy, () => void cancel())
   return {
-    ...{chosenId, choose, drawnId, count, isBusy, error, start, hear, cancel},
+    ...{isReady, chosenId, choose, drawnId, count, isBusy, error, start, hear, cancel},
     /** The shape goes out once there is a network. */
     isWaiting: update.isPaused,
   }

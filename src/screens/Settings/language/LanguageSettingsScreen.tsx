@@ -42,12 +42,7 @@ function AppLanguageChoice() {
   const {t} = useLingui()
   const {current, choose} = useAppLanguage()
   return (
-    <SettingsChoice
-      title={t`The app`}
-      value={current}
-      options={APP_CHOICES}
-      onChange={choose}
-    />
+    <SettingsChoice title={t`The app`} value={current} options={APP_CHOICES} onChange={choose} />
   )
 }
 

@@ -36,6 +36,8 @@ export function useLooks(theme: Theme | undefined, page: RefObject<LivePageHandl
     } catch (error) {
       if (!isLast()) return
       page.current?.takeBack('look')
+      // The answer may have been lost on its way, and the look is on.
+      page.current?.reload()
       throw error
     } finally {
       if (isLast()) setWished(undefined)

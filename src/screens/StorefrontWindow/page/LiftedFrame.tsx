@@ -17,8 +17,8 @@ interface Props {
 
 const MOTION = {duration: 240, easing: Easing.out(Easing.cubic)}
 const GAP = 12
-/** The top of a page shows its colours within so much of its width. */
-const TOP = 1.6
+/** So much of a page shows what its large picture says, and the button in it. */
+const TOP = 600
 const WHOLE = {scale: 1, height: undefined as number | undefined}
 
 /** The page's card. What covers its lower part makes it smaller, so that the top of the page stays in sight. */
@@ -29,8 +29,8 @@ export function LiftedFrame({covered, children}: Props) {
   const shown = useSharedValue(1)
   useEffect(() => {
     if (!covered) return setSize(WHOLE)
-    place.current?.measureInWindow((_x, top, width, before) => {
-      const height = Math.max(before, width * TOP)
+    place.current?.measureInWindow((_x, top, _width, before) => {
+      const height = Math.max(before, TOP)
       const free = window.height - covered - GAP - top
       setSize({height, scale: Math.max(0.3, Math.min(1, free / height))})
     })

@@ -88,16 +88,20 @@ export function LivePage({ref, address, stored, onRetry}: Props) {
       setPages(now => (now.at(-1)!.id === page ? now.slice(-1) : now))
       setStanding(page)
     }, DRAWN_MS)
+  const retry = () => {
+    onRetry?.()
+    load(address)
+  }
 
   return (
     <View style={[a.flex_1, {backgroundColor: stored['--store-bg']}]}>
-      {!hasFailed &&
-        pages.map(({id, address: uri}, at) => (
-          <View
-            key={id}
-            aria-hidden={at > 0}
-            style={[a.absolute, a.inset_0, {zIndex: pages.length - at}]}
-          >
+      {pages.map(({id, address: uri}, at) => (
+        <View
+          key={id}
+          aria-hidden={at > 0}
+          style={[a.absolute, a.inset_0, {zIndex: pages.length - at}]}
+        >
+          {!(hasFailed && id === newest) && (
             <StorePage
               ref={view => {
                 if (view) views.current.set(id, view)
@@ -107,23 +111,24 @@ export function LivePage({ref, address, stored, onRetry}: Props) {
               onLoad={() => stand(id)}
               onFail={() => id === newest && setFailed(true)}
             />
-          </View>
-        ))}
-      {standing === undefined && !hasFailed && (
-        <View style={[a.absolute, a.inset_0, atoms.bg, {zIndex: 3}]}>
-          <PagePlaceholder />
+          )}
+        </View>
+      ))}
+      {standing === undefined && (
+        <View style={[a.absolute, a.inset_0, a.justify_center, atoms.bg, {zIndex: 3}]}>
+          {hasFailed ? (
+            <LoadError variant="page" sentence={t`The page could not be loaded.`} onRetry={retry} />
+          ) : (
+            <PagePlaceholder />
+          )}
         </View>
       )}
-      {hasFailed && (
-        <View style={[a.flex_1, a.justify_center, atoms.bg]}>
+      {standing !== undefined && hasFailed && (
+        <View style={[a.absolute, a.left_0, a.right_0, a.bottom_0, atoms.bg, {zIndex: 3}]}>
           <LoadError
-            variant="page"
-            sentence={t`The page could not be loaded.`}
-            onRetry={() => {
-              onRetry?.()
-              setStanding(undefined)
-              load(address)
-            }}
+            variant="row"
+            sentence={t`The newest state could not be loaded.`}
+            onRetry={retry}
           />
         </View>
       )}

@@ -22,10 +22,12 @@ interface Page {
   themeId: string
   /** Runs after each save, with the place of the section that it was about. */
   onSaved: (index?: number) => void
+  /** Runs after a save that failed: its answer may have been lost alone. */
+  onFailed: () => void
 }
 
 /** Changes single sections of a theme's home page, each by itself. */
-export function useSectionEditing({themeId, onSaved}: Page) {
+export function useSectionEditing({themeId, onSaved, onFailed}: Page) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
   const control = useDialogControl()
@@ -54,14 +56,17 @@ export function useSectionEditing({themeId, onSaved}: Page) {
   /** Makes something else of one section, or nothing, and leaves the others as they are by then. */
   const change = async (open: OpenSection, next: (section: Section) => Section[]) => {
     let at = -1
-    await mutateAsync({
-      ...{themeId, key: 'home'},
-      sections: now => {
-        at = placeOf(now, open)
-        if (at < 0) throw new Error(t`This section is no longer on the page.`)
-        return now.toSpliced(at, 1, ...next(now[at]))
-      },
-    })
+    const sections = (now: Section[]) => {
+      at = placeOf(now, open)
+      if (at < 0) throw new Error(t`This section is no longer on the page.`)
+      return now.toSpliced(at, 1, ...next(now[at]))
+    }
+    try {
+      await mutateAsync({themeId, key: 'home', sections})
+    } catch (error) {
+      onFailed()
+      throw error
+    }
     return at
   }
 

@@ -1,7 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ReactNode, useState} from 'react'
+import {type ReactNode, useRef, useState} from 'react'
 import {ScrollView, View} from 'react-native'
 import {useDerivedValue} from 'react-native-reanimated'
+import {afterFrame} from '@/base/after-frame'
 import type {BackdropProps} from '@/components/BottomSheet/BottomSheet'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
@@ -79,26 +80,30 @@ type BodyProps = Props & {theme: Theme} & ReturnType<typeof useOnce>
 
 export function PanelBody({control, theme, inject, onSaved, isBusy, once}: BodyProps) {
   const {t, i18n} = useLingui()
-  const {row, mirror} = useReading()
+  const {row} = useReading()
   const playHaptic = useHaptics()
   const saveSettings = useSaveSettings()
   const [style, setStyle] = useState(() => styleOf(theme.globalSettings))
+  const chosen = useRef(style)
   const [isTried, setTried] = useState(false)
   const [error, setError] = useState<string>()
 
   const pick = (choice: Partial<Style>) => {
-    const next = {...style, ...choice}
-    inject(previewMessage(varsOfStyle(next)))
-    setStyle(next)
-    setTried(true)
+    chosen.current = {...chosen.current, ...choice}
+    inject(previewMessage(varsOfStyle(chosen.current)))
     playHaptic('Light')
+    // The page is what one looks at: it has the next frame for itself.
+    afterFrame(() => {
+      setStyle(chosen.current)
+      setTried(true)
+    })
   }
   const save = () =>
     once(async () => {
       setError(undefined)
       try {
         const change = (settings: Theme['globalSettings']) =>
-          withBothSpellings(settings, chosenOfStyle(style))
+          withBothSpellings(settings, chosenOfStyle(chosen.current))
         await saveSettings({theme, change})
         playHaptic('Medium')
         onSaved()
@@ -128,16 +133,7 @@ export function PanelBody({control, theme, inject, onSaved, isBusy, once}: BodyP
       </View>
       <FormError error={error} />
       <Group label={t`Colour`}>
-        <ScrollView
-          horizontal
-          showsHorizontalScrollIndicator={false}
-          style={[mirror, EDGE_TO_EDGE]}
-          contentContainerStyle={a.px_xl}
-        >
-          <View style={mirror}>
-            <Swatches colors={ACCENTS} value={style.accent} onPick={accent => pick({accent})} />
-          </View>
-        </ScrollView>
+        <Swatches colors={ACCENTS} value={style.accent} onPick={accent => pick({accent})} />
       </Group>
       <Group label={t`Letters`}>
         {FONT_PAIRS.map(({key, name}) => (
@@ -167,12 +163,21 @@ export function PanelBody({control, theme, inject, onSaved, isBusy, once}: BodyP
 
 const EDGE_TO_EDGE = {marginHorizontal: -a.px_xl.paddingLeft}
 
+/** Choices in one line, so that as much as can be of the page stays in sight. */
 function Group({label, children}: {label: string; children: ReactNode}) {
-  const {row} = useReading()
+  // What scrolls sideways is mirrored as a whole, and what lies in it back.
+  const {row, mirror} = useReading()
   return (
     <View role="group" accessibilityLabel={label} style={a.gap_xs}>
       <PanelLabel text={label} />
-      <View style={[row, a.flex_wrap, a.align_center, a.gap_sm]}>{children}</View>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        style={[EDGE_TO_EDGE, mirror]}
+        contentContainerStyle={a.px_xl}
+      >
+        <View style={[row, a.gap_sm, {paddingVertical: 4}, mirror]}>{children}</View>
+      </ScrollView>
     </View>
   )
 }

@@ -53,4 +53,8 @@ export const useSubmitVerificationMutation = () =>
   )
 
 export const useReviewVerificationMutation = () =>
-  useCommerceMutation(reviewVerificationRequest, [adminVerificationRequests], {waits: true})
+  useCommerceMutation(
+    createKeyed(reviewVerificationRequest, keepIntent('badge review'), ({id}) => id),
+    [adminVerificationRequests],
+    {waits: true},
+  )

@@ -1,3 +1,4 @@
+import {useQueryClient} from '@tanstack/react-query'
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {
   addDomain,
@@ -8,7 +9,7 @@ import {
 } from '@/lib/api/mirvak/domains'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
-import {useCommerceMutation, useCommerceQuery} from '../commerce/hooks'
+import {refresh, useCommerceMutation, useCommerceQuery} from '../commerce/hooks'
 
 const KEY = ['commerce', 'domains'] as const
 /** The studio's own list shows the same names. */
@@ -28,9 +29,15 @@ export const useDomainsQuery = (isInFront: boolean) =>
 export const useAddDomainMutation = () =>
   useCommerceMutation(createKeyed(addDomain, keepIntent('web address')), TOUCHED, {waits: true})
 
-/** Fulfils with the list as it is after the check. */
-export const useVerifyDomainMutation = () =>
-  useCommerceMutation(verifyDomain, TOUCHED, {waits: true})
+/** Has a name's records looked up, and tells how it stands after that. */
+export function useCheckDomain() {
+  const queryClient = useQueryClient()
+  return async (id: string) => {
+    await verifyDomain(id)
+    await refresh(queryClient, TOUCHED)
+    return queryClient.getQueryData<CustomDomain[]>(KEY)?.find(one => one.id === id)?.status
+  }
+}
 
 export const useRemoveDomainMutation = () =>
   useCommerceMutation(removeDomain, TOUCHED, {waits: true})

@@ -128,7 +128,7 @@ export function useSaveSettings() {
     const wish = {}
     const name = `${theme.id} ${replaces}`
     if (replaces) newest.set(name, wish)
-    const saved = await saveSettings(theme.id, async () => {
+    const save = async () => {
       if (replaces && newest.get(name) !== wish) return undefined
       // A list that was asked for before the save would bring the old record back.
       await queryClient.cancelQueries({queryKey: THEMES_KEY})
@@ -140,9 +140,13 @@ export function useSaveSettings() {
         themes?.map(other => (other.id === theme.id ? after : other)),
       )
       return after
-    })
-    void refresh(queryClient, TOUCHED)
-    return saved
+    }
+    try {
+      return await saveSettings(theme.id, save)
+    } finally {
+      // Also after a failure: the answer alone may have been lost.
+      void refresh(queryClient, TOUCHED)
+    }
   }
 }
 

@@ -77,7 +77,7 @@ export interface Review {
 }
 
 export async function reviewVerificationRequest(
-  {id, ...review}: Review,
+  {id, ...review}: Review & {requestKey?: string},
   client = getMirvakApiClient(),
 ) {
   const path = `${PATH}/admin/requests/${idInPath(id)}/review`
