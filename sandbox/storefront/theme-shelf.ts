@@ -2,6 +2,7 @@ import {randomUUID} from 'node:crypto'
 import {isDeepStrictEqual} from 'node:util'
 import type {Section} from '@/lib/storefront/kinds'
 import {forbidden, missing} from '../backend/commerce/requests'
+import {BackendError} from '../http/errors'
 import {perWorld} from '../world/per-world'
 import type {World} from '../world/world'
 import {seedThemes} from './theme-seed'
@@ -26,6 +27,7 @@ type NewTheme = Pick<StoredTheme, 'owner' | 'name' | 'globalSettings' | 'pages'>
   Partial<StoredTheme>
 
 const HOME = 'home'
+const MOST_THEMES = 20
 
 /** What the web stores look like, and what stands on their pages. */
 export class ThemeShelf {
@@ -40,6 +42,9 @@ export class ThemeShelf {
 
   /** A new one is a draft until it is published. */
   add(theme: NewTheme): StoredTheme {
+    if (this.of(theme.owner).length >= MOST_THEMES) {
+      throw new BackendError(409, `You can have ${MOST_THEMES} looks at most`, 'THEME_LIMIT')
+    }
     const at = this.now()
     const made: StoredTheme = {
       ...{id: `theme-${randomUUID()}`, previewToken: randomUUID(), isActive: false},
@@ -85,9 +90,12 @@ export class ThemeShelf {
     if (!live || live === draft || live.savedAt <= draft.madeAt) return
     const [now, then] = [live, draft].map(({pages}) => pages[HOME] ?? [])
     const places = Array.from({length: Math.max(now.length, then.length)}, (_, index) => index)
-    return places
-      .filter(index => !isDeepStrictEqual(now[index], then[index]))
-      .map(index => ({index, live: now[index]?.type ?? '', draft: then[index]?.type ?? ''}))
+    const differing = places.filter(index => !isDeepStrictEqual(now[index], then[index]))
+    if (!differing.length) return
+    return differing.map(index => ({
+      ...{index, live: now[index]?.type ?? ''},
+      draft: then[index]?.type ?? '',
+    }))
   }
 
   publish(theme: StoredTheme) {
@@ -97,6 +105,10 @@ export class ThemeShelf {
     theme.isActive = true
   }
 }
+
+/** The sections of a page, if there is one: its name comes from an address. */
+export const sectionsAt = ({pages}: StoredTheme, page: string) =>
+  Object.hasOwn(pages, page) ? pages[page] : undefined
 
 export const themesOf = perWorld((world: World) => {
   const themes = new ThemeShelf()

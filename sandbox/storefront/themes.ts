@@ -6,10 +6,9 @@ import type {World} from '../world/world'
 import {draftPages} from './draft-pages'
 import {sectionsIn} from './sections-in'
 import {settingsFor, TEMPLATES} from './templates'
-import {type StoredTheme, themesOf} from './theme-shelf'
+import {type StoredTheme, sectionsAt, themesOf} from './theme-shelf'
 
 const PAGE_KEY = /^[a-z0-9_-]{1,40}$/
-const MOST_THEMES = 20
 
 const view = ({owner: _, pages: __, madeAt: ___, savedAt, previewToken, ...told}: StoredTheme) => ({
   ...{...told, updatedAt: new Date(savedAt).toISOString()},
@@ -28,10 +27,6 @@ export function themes(world: World) {
   app.use(signedIn(world))
 
   const own = (c: Context<Signed>) => shelf.own(c.get('did'), c.req.param('id') ?? '')
-  const checkRoom = (did: string) => {
-    if (shelf.of(did).length < MOST_THEMES) return
-    throw new BackendError(409, `You can have ${MOST_THEMES} looks at most`, 'THEME_LIMIT')
-  }
 
   app.get('/', c => ok(c, {themes: shelf.of(c.get('did')).map(view)}))
   app.get('/templates', c =>
@@ -46,7 +41,6 @@ export function themes(world: World) {
     const template = TEMPLATES.find(one => one.slug === slug)
     if (!template) throw missing('Template')
     checkShop(world, owner)
-    checkRoom(owner)
     const {id: templateId, look, kinds} = template
     const name = body.textOr('name', '').trim() || inLanguageOf(c, template.name)
     const pages = draftPages(world, owner, words => inLanguageOf(c, words), kinds)
@@ -56,7 +50,6 @@ export function themes(world: World) {
 
   app.post('/:id/duplicate', c => {
     const theme = own(c)
-    checkRoom(theme.owner)
     return ok(c, view(shelf.copy(theme)))
   })
 
@@ -98,7 +91,7 @@ export function themes(world: World) {
   }
   app.get('/:id/pages/:key', c => {
     const {theme, key} = pageOf(c)
-    return ok(c, {sections: theme.pages[key] ?? []})
+    return ok(c, {sections: sectionsAt(theme, key) ?? []})
   })
   app.put('/:id/pages/:key', async c => {
     const {theme, key} = pageOf(c)

@@ -2,6 +2,7 @@ import {readFileSync} from 'node:fs'
 import {html, raw} from 'hono/html'
 import type {Section} from '@/lib/storefront/kinds'
 import {paletteToVars} from '@/lib/storefront/look/vars'
+import {sectionsAt} from '../theme-shelf'
 import {fontFaces} from './fonts'
 import {footer, top} from './frame'
 import {liveNow, socialFeed, socialProof, stories} from './life'
@@ -39,7 +40,8 @@ const DRAWN: Record<string, (section: Section, visit: Visit) => Drawn | Promise<
 const sections = (list: Section[], visit: Visit) =>
   Promise.all(
     list.map(async (section, at) => {
-      const drawn = !section.hidden && (await DRAWN[section.type]?.(section, visit))
+      const draw = Object.hasOwn(DRAWN, section.type) ? DRAWN[section.type] : undefined
+      const drawn = !section.hidden && (await draw?.(section, visit))
       const kind = drawn ? section.type : 'gone'
       return html`<section id="section-${at}" class="part ${kind}">${drawn}</section>`
     }),
@@ -78,9 +80,10 @@ const documentOf = ({language, isRtl, style = '', title, description = '', body}
 export async function storePage(visit: Visit, page: string, id: string) {
   const {look, language, name, store, theme} = visit
   const own = ownPart(page, id, visit)
-  const isThere = page === 'product' ? own : own || page === 'home' || theme.pages[page]
+  const stored = sectionsAt(theme, page)
+  const isThere = page === 'product' ? own : own || page === 'home' || stored
   if (!isThere) return
-  const rest = await sections(theme.pages[page] ?? [], visit)
+  const rest = await sections(stored ?? [], visit)
   return documentOf({
     ...{language, isRtl: look.rtl, style: styleOf(paletteToVars(look))},
     ...{title: name, description: store.storeDescription},

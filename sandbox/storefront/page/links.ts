@@ -19,7 +19,10 @@ export function socialLinks(look: object): {name: string; href: string}[] {
   return Object.entries(PLACES).flatMap(([key, [name, place]]) => {
     const typed = String((look as Record<string, unknown>)[key] ?? '').trim()
     if (!typed) return []
-    if (typed.includes('/')) return {name, href: webAddress(typed) ?? ''}
+    if (typed.includes('/')) {
+      const href = webAddress(typed)
+      return href ? {name, href} : []
+    }
     const own = key === 'whatsapp' ? typed.replace(/\D/g, '') : typed.replace(/^@/, '')
     return {name, href: place + encodeURIComponent(own)}
   })

@@ -21,6 +21,9 @@ interface Asked {
   language: Language
 }
 
+/** Sellers' tools store what they like there. */
+const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
+
 /** Somebody looks at a shop on the web: what every part of the page is drawn from. */
 export function visitOf({world, store, theme, place, token, language: asked}: Asked) {
   const did = store.sellerDid
@@ -30,7 +33,7 @@ export function visitOf({world, store, theme, place, token, language: asked}: As
   const person = personOf(world, did)
   return {
     ...{world, did, store, theme, look, language, person},
-    name: look.logoText || store.storeName || person.displayName || person.handle,
+    name: textOf(look.logoText) || store.storeName || person.displayName || person.handle,
     products: world.market
       .onShow()
       .filter(({sellerDid, projectId}) => sellerDid === did && projectId === store.projectId)

@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest'
 import type {StoreProfile} from '@/lib/api/mirvak/commerce/types'
-import {formOf, monogram, profileChanges} from './form'
+import {formOf, hasRoom, monogram, profileChanges} from './form'
 import {joinPlace, splitPlace} from './place'
 
 test.each([
@@ -18,6 +18,7 @@ test.each([
 
 test.each([
   ['North — South', 'East', 'North - South, East'],
+  ['A — — B', 'C', 'A - - B, C'],
   ['', 'By the sea, left', 'By the sea, left'],
   [' ', '', null],
 ])('%j and %j make %j', (neighbourhood, landmark, line) => {
@@ -52,6 +53,14 @@ test('only what differs is sent, and a cleared field is null', () => {
     changes: {storeDescription: null, address: null, whatsappNumber: '+212655443322'},
     problem: null,
   })
+})
+
+test('a long address that was stored elsewhere holds up nothing else', () => {
+  const long = {...store, address: 'x'.repeat(140)}
+  const saved = (fields: object) =>
+    hasRoom(profileChanges(long, {...formOf(long), ...fields}, 'en').changes)
+  expect(saved({about: 'Tea bowls'})).toBe(true)
+  expect(saved({landmark: 'By the well'})).toBe(false)
 })
 
 test('a number that is none stays out, and the rest goes', () => {

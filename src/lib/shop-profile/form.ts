@@ -59,11 +59,17 @@ export function profileChanges(
   return {changes: {...changes, whatsappNumber: phone}, problem: null}
 }
 
-/** Whether each text has room where it is stored. */
-export const hasRoom = (form: ShopProfileForm, language: string) =>
-  countGraphemes(form.about.trim()) <= ABOUT_MAX &&
-  countGraphemes(joinPlace(form.neighbourhood, form.landmark, language) ?? '') <= PLACE_MAX &&
-  countGraphemes(form.payWith.trim()) <= PAY_WITH_MAX
+const MOST: Partial<Record<Changed, number>> = {
+  storeDescription: ABOUT_MAX,
+  address: PLACE_MAX,
+  paymentInstructions: PAY_WITH_MAX,
+}
+
+/** Whether each changed text has room. What another editor stored may be longer, and stays. */
+export const hasRoom = (changes: ShopProfileChanges) =>
+  Object.entries(changes).every(
+    ([field, text]) => countGraphemes(text ?? '') <= (MOST[field as Changed] ?? Infinity),
+  )
 
 /** Stands in the place of a missing logo. */
 export const monogram = (name: string | null | undefined) =>

@@ -23,7 +23,7 @@ export function splitPlace(address: unknown): ShopPlace {
 
 /** What `splitPlace` reads back as the same two parts; null for an empty place. */
 export function joinPlace(neighbourhood: string, landmark: string, language: string) {
-  const first = tidy(neighbourhood).replaceAll(DASH, ' - ')
+  const first = tidy(neighbourhood).replace(/(?<= )—(?= )/g, '-')
   const second = tidy(landmark)
   if (!first || !second) return first || second || null
   const isMixed = COMMA.test(first) || second.includes(DASH)

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent} from 'react'
 import {SendButton} from '@/components/forms/buttons'
 import {useLeave} from '@/components/forms/useLeave'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
@@ -14,7 +15,7 @@ import {startBusiness} from '@/state/projects/pill/start'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {Fields} from './Fields'
 import {Logo, useLogo} from './Logo'
-import {discard, useForm} from './typed'
+import {discard, typed, useForm} from './typed'
 import {useSaveProfile} from './useSaveProfile'
 import {useShopRead} from './useShopRead'
 import {WebStoreDoors} from './WebStoreDoors'
@@ -50,6 +51,10 @@ function Form({store}: {store: StoreProfile}) {
   const {save, isBusy, isRefused} = useSaveProfile({changes, problem, form})
   const bottom = useBottomBarOffset(32)
   useLeave(isDirty, discard)
+  const forgetSpaces = useEffectEvent(() => {
+    if (!isDirty && typed.get()?.form === form) discard()
+  })
+  useEffect(() => () => forgetSpaces(), [])
   return (
     <Layout.KeyboardAwareContent
       bottomOffset={BELOW_FIELD}
@@ -61,7 +66,7 @@ function Form({store}: {store: StoreProfile}) {
         testID="shopProfileSave"
         label={t`Save`}
         isBusy={isBusy}
-        disabled={!isDirty || logo.isBusy || !hasRoom(form, i18n.locale)}
+        disabled={!isDirty || logo.isBusy || !hasRoom(changes)}
         onPress={save}
       />
       <WebStoreDoors />
