@@ -71,6 +71,9 @@ test('a register that was opened once opens without a network, and what is done 
     .waitFor({timeout: 3000})
   await page.getByRole('textbox', {name: 'Search people'}).fill('elo')
   const check = list.getByRole('button', {name: /^Confirm Éloïse/}).first()
+  await check.waitFor()
+  // A tap that comes while the list still follows the letters was meant for somebody else.
+  await page.waitForTimeout(600)
   const name = (await check.getAttribute('aria-label'))!.replace('Confirm ', '')
   await check.tap()
   const row = list.getByRole('button', {name: new RegExp(`^${name},.*, Confirmed$`)}).first()
@@ -173,7 +176,7 @@ test('two agents take turns on one phone, and whoever signs out leaves no name o
     .getByRole('button', {name: /^Confirm /})
     .first()
     .waitFor()
-  sandbox.faults.next('/distribution/people/confirmations', {drop: true})
+  sandbox.faults.next('/distribution/people/confirmations', {drop: true, times: 99})
   await page
     .getByRole('button', {name: /^Confirm /})
     .first()
@@ -181,18 +184,19 @@ test('two agents take turns on one phone, and whoever signs out leaves no name o
   await page.getByText('Pending sync: 1').waitFor()
   await leaveArea(page)
   await handTo('amina')
+  const tries = confirmations().length
   sandbox.faults.clear()
   await openArea(page)
   await page.getByText('2,400').waitFor()
   // Every page of his that was on its way has come.
   await page.waitForTimeout(1000)
   await page.getByText('2,400').waitFor()
-  expect(confirmations()).toHaveLength(1)
+  expect(confirmations()).toHaveLength(tries)
 
   await leaveArea(page)
   await handTo('youssef')
   await openArea(page)
-  await expect.poll(() => confirmations().length).toBe(2)
+  await expect.poll(() => confirmations().length).toBe(tries + 1)
   await page.getByRole('tab', {name: 'People', exact: true}).tap()
   await page.getByText('20,000').waitFor()
   expect(await kept(page)).toContain('Benjelloun')

@@ -57,7 +57,16 @@ test('a supervisor adds an office, an agent for it and a zone with its shape, an
   await salma.tap()
   await page.getByRole('button', {name: 'Edit'}).tap()
   await page.getByRole('button', {name: 'Témara'}).tap()
+  // Who goes back meanwhile is asked. Once it is saved, the answer closes no further page.
+  const saving = sandbox.faults.hold('/distribution/agents/*', {method: 'PATCH'})
   await page.getByTestId('agentSave').tap()
+  await saving.arrived
+  await page.getByRole('button', {name: 'Go back'}).last().tap()
+  await page.getByText('Leave without saving?').waitFor()
+  saving.letGo()
+  await page.getByTestId('agentEdit').waitFor({state: 'detached'})
+  await page.getByRole('button', {name: 'Leave', exact: true}).tap()
+  await page.getByText('Leave without saving?').waitFor({state: 'detached'})
   await page.getByTestId('agentDetail').getByText('Témara').waitFor()
   await page.getByRole('button', {name: 'Go back'}).last().tap()
   expect(await salma.count()).toBe(1)
@@ -85,10 +94,17 @@ test('a supervisor adds an office, an agent for it and a zone with its shape, an
   await page.getByTestId('placeCommune').fill('Rabat')
   await page.getByTestId('dialogSend').tap()
   await page.getByRole('button', {name: 'Show Souissi on the map'}).tap()
-  await page.getByTestId('drawZone').tap()
   await page.getByTestId('mapWaiting').waitFor({state: 'detached'})
+  // Where that button was is the one that ends the drawing then.
+  await page.getByTestId('drawZone').tap({trial: true})
+  const draw = (await page.getByTestId('drawZone').boundingBox())!
+  const tapThere = () => page.touchscreen.tap(draw.x + draw.width / 2, draw.y + draw.height / 2)
+  await tapThere()
+  await tapThere()
+  await page.getByText('0 points').waitFor()
   // So long a finger needs from the button to the map.
-  await page.waitForTimeout(300)
+  await page.waitForTimeout(500)
+  expect(await page.getByText('A shape needs at least three points.').count()).toBe(0)
   await tapMap(page, [
     [0.3, 0.3],
     [0.7, 0.3],
@@ -115,3 +131,40 @@ test('a supervisor adds an office, an agent for it and a zone with its shape, an
   // The answer that was lost, and the issue that is no longer there.
   expect(problems.filter(problem => !problem.startsWith('Failed to load'))).toEqual([])
 }, 180_000)
+
+test('what was done although its answer got lost is found done, and an agent outlives their office', async () => {
+  const {page} = await openPhone(sandbox, {as: 'youssef', width: 360, height: 640})
+  await page.getByTestId('v1Seat-you').tap()
+  await page.getByRole('button', {name: /^Distribution/}).tap()
+  await page.getByTestId('distributionAgents').waitFor()
+
+  await openTab(page, 'More')
+  await page.getByTestId('openIssues').tap()
+  const claims = page.getByRole('button', {name: /^Open claims/})
+  await claims.tap()
+  sandbox.faults.next('/distribution/issues/*', {method: 'POST', lose: true})
+  await page.getByTestId('dismissIssue').tap()
+  await page.getByTestId('formError').waitFor()
+  await page.getByTestId('dismissIssue').tap()
+  await page.getByText('This issue is already resolved').waitFor()
+  await claims.waitFor({state: 'detached'})
+
+  await page.getByRole('button', {name: 'Go back'}).last().tap()
+  await page.getByRole('button', {name: 'Offices'}).tap()
+  await page.getByRole('button', {name: /^More about .*Casablanca/}).tap()
+  await page.getByRole('menuitem', {name: 'Delete'}).tap()
+  sandbox.faults.next('/distribution/offices/*', {method: 'DELETE', lose: true})
+  await page.getByTestId('deleteOffice').tap()
+  await page.getByTestId('formError').waitFor()
+  await page.getByTestId('deleteOffice').tap()
+  await page.getByTestId('deleteOffice').waitFor({state: 'detached'})
+  await page.getByText('Casablanca').first().waitFor({state: 'detached'})
+
+  await openTab(page, 'Agents')
+  await page.getByRole('textbox', {name: 'Search agents'}).fill('wafae')
+  await page.getByRole('button', {name: /^Open Wafae/}).tap()
+  await page.getByRole('button', {name: 'Edit'}).tap()
+  await page.getByTestId('agentName').fill('Wafae Z.')
+  await page.getByTestId('agentSave').tap()
+  await page.getByTestId('agentDetail').getByText('Wafae Z.').first().waitFor()
+}, 120_000)

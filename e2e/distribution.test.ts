@@ -30,6 +30,8 @@ test('an agent finds somebody, confirms them, takes it back, and registers someb
   await page.getByRole('radio', {name: 'Show: To confirm'}).tap()
   await search.fill('ELOIS')
   const check = list.getByRole('button', {name: /^Confirm Éloïse/}).first()
+  // The list follows the letters, and a tap that comes at once was meant for somebody else.
+  await page.waitForTimeout(600)
   const name = (await check.getAttribute('aria-label'))!.replace('Confirm ', '')
   const row = list.getByRole('button', {name: new RegExp(`^${name},.*, Confirmed$`)})
   await check.dblclick()
@@ -81,4 +83,87 @@ test('an agent finds somebody, confirms them, takes it back, and registers someb
   await page.getByText('2,401').waitFor()
   // The lost answer.
   expect(problems.filter(problem => !problem.endsWith('/distribution/people'))).toEqual([])
+}, 180_000)
+
+test('two quick taps decide once, and what is being saved or still to come is told', async () => {
+  const phone = await openPhone(sandbox, {as: 'amina', width: 360, height: 640})
+  const {page} = phone
+  const seen = sent('/people/confirmations').length
+  const rest = sandbox.faults.hold('/distribution/super/people/sync', {after: 1, times: 9})
+  await page.getByTestId('v1Seat-you').tap()
+  await page.getByRole('button', {name: 'Distribution'}).tap()
+  await rest.arrived
+  const search = page.getByRole('textbox', {name: 'Search people'})
+  await search.fill('qqqq')
+  await page.getByText('Nobody found so far.').waitFor()
+  rest.letGo()
+  await page.getByText('Nobody found for “qqqq”.').waitFor()
+
+  // The button that confirms somebody takes it back right after.
+  await search.fill('khad')
+  await page.getByRole('radio', {name: 'Show: To confirm'}).tap()
+  const list = page.getByTestId('peopleList')
+  const people = list.getByRole('button', {name: /^Confirm /})
+  await people.first().waitFor()
+  await page.waitForTimeout(400)
+  await list
+    .getByRole('button', {name: /^(?!Confirm )/})
+    .first()
+    .tap()
+  await page.getByTestId('personConfirm').dblclick({delay: 40})
+  await page.getByRole('button', {name: 'Take back'}).waitFor()
+  await expect.poll(() => sent('/people/confirmations').length).toBe(seen + 1)
+  await page.keyboard.press('Escape')
+
+  // Where a refusal was discarded, the next one moves up.
+  const refusal = {status: 422, body: {success: false, error: {message: 'Not yours'}}, times: 2}
+  sandbox.faults.next('/distribution/people/confirmations', refusal)
+  await people.nth(0).tap()
+  await people.nth(1).tap()
+  await page.getByText('2 failed to sync').waitFor()
+  await page.getByRole('button', {name: 'More about the people'}).tap()
+  await page.getByRole('menuitem', {name: 'Settings'}).tap()
+  const discard = page.getByRole('button', {name: 'Discard'})
+  await discard.first().dblclick({delay: 40})
+  await page.getByText('1 failed to sync').waitFor()
+  await page.waitForTimeout(500)
+  await discard.tap()
+  await page.getByText('failed to sync').waitFor({state: 'detached'})
+  await page.keyboard.press('Escape')
+
+  await page.getByRole('button', {name: 'Add a person'}).tap()
+  await page.getByTestId('person-lastName').fill('Qadiri-Late')
+  const saving = sandbox.faults.hold('/distribution/people', {method: 'POST'})
+  await page.getByTestId('personSave').tap()
+  await saving.arrived
+  await page.keyboard.press('Escape')
+  await page.getByText('Leave already?').waitFor()
+  await page.getByRole('button', {name: 'Leave', exact: true}).tap()
+  await page.getByRole('radio', {name: 'Show: All'}).tap()
+  await search.fill('qadiri-late')
+  await page.getByText('Nobody found for').waitFor()
+  saving.letGo()
+  await list.getByRole('button', {name: /^Qadiri-Late/}).waitFor()
+  await phone.close()
+}, 180_000)
+
+test('a supervisor who leaves from another tab is asked about the half-typed person', async () => {
+  const {page, problems} = await openPhone(sandbox, {as: 'youssef'})
+  await page.getByTestId('v1Seat-you').tap()
+  await page.getByRole('button', {name: 'Distribution'}).tap()
+  await page.getByRole('tab', {name: 'People'}).tap()
+  await page.getByRole('button', {name: 'Add a person'}).tap()
+  const name = page.getByTestId('person-lastName')
+  await name.fill('Half')
+  await page.getByRole('tab', {name: 'Agents'}).tap()
+  await page.keyboard.press('Escape')
+  await page.getByRole('button', {name: 'Keep writing'}).tap()
+  await page.getByRole('tab', {name: 'People'}).tap()
+  expect(await name.inputValue()).toBe('Half')
+  await page.getByRole('tab', {name: 'Agents'}).tap()
+  await page.keyboard.press('Escape')
+  await page.getByRole('button', {name: 'Leave', exact: true}).tap()
+  await page.getByTestId('youScreen').waitFor()
+  await page.getByRole('button', {name: 'Distribution'}).waitFor()
+  expect(problems).toEqual([])
 }, 180_000)

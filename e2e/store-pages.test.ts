@@ -62,11 +62,41 @@ test('a page is put together, and the web store follows', async () => {
   await page.getByRole('button', {name: 'Stay'}).tap()
   await save.tap()
   await expect.poll(kinds).toEqual([two, one, `(${three})`, ...others, 'rich_text'])
+  await page.getByText('The page is saved').first().waitFor({state: 'hidden'})
+
+  // Whoever goes on to another page while a save runs finds that page there, with nothing to save.
+  const late = sandbox.faults.hold('*/theme-amina/pages/home', {method: 'PUT'})
+  await page.getByTestId('section-0').getByTestId('sectionHide').tap()
+  await save.tap()
+  await late.arrived
+  await page.getByTestId('section-1').getByTestId('sectionHide').tap()
+  await page.getByTestId('pagePicker').tap()
+  await page.getByTestId('page-about').tap()
+  await page.getByRole('button', {name: 'Leave'}).tap()
+  await page.getByTestId('section-5').waitFor({state: 'detached'})
+  late.letGo()
+  await page.getByText('The page is saved').waitFor()
+  await expect.poll(kinds).toEqual([`(${two})`, one, `(${three})`, ...others, 'rich_text'])
+  expect(await page.getByTestId('pagePicker').textContent()).toContain('About')
+  expect(await page.getByTestId('section-5').count()).toBe(0)
+  expect(await save.getAttribute('aria-disabled')).toBe('true')
+
+  // All that is written is on its way: no question. A refusal brings the page back with it.
+  await page.getByTestId('section-0').getByTestId('sectionHide').tap()
+  const refused = sandbox.faults.hold('*/theme-amina/pages/about', {method: 'PUT', status: 500})
+  await save.tap()
+  await refused.arrived
+  await page.getByTestId('pagePicker').tap()
+  await page.getByTestId('page-home').tap()
+  await page.getByTestId('section-5').waitFor()
+  refused.letGo()
+  await page.getByTestId('section-5').waitFor({state: 'detached'})
+  await expect.poll(() => save.getAttribute('aria-disabled')).toBeNull()
 
   const {handle} = sandbox.accounts.amina
   const html = await (await fetch(`${sandbox.settings.STORE_PAGES_URL}${handle}`)).text()
   expect(html).toContain('We glaze on Mondays')
-  expect(problems).toEqual([])
+  expect(problems.filter(one => !one.startsWith('Failed to load'))).toEqual([])
 }, 120_000)
 
 test('from nothing: a taste, a colour, one store, and its draft in the shop window', async () => {
@@ -82,11 +112,21 @@ test('from nothing: a taste, a colour, one store, and its draft in the shop wind
   await page.getByText('could not be built').waitFor()
   await page.getByTestId('buildStore').dblclick()
   await page.getByTestId('built-editorial_hero').waitFor()
+
+  // The second of two quick taps on "Try another" builds nothing.
+  const again = (await page.getByTestId('buildAgain').boundingBox())!
+  const [x, y] = [again.x + again.width / 2, again.y + again.height / 2]
+  await page.touchscreen.tap(x, y)
+  await page.touchscreen.tap(x, y)
+  await page.getByTestId('buildStore').waitFor()
+  await page.waitForTimeout(500)
+  const token = await backendToken('houda')
+  const themes = async () => (await ask('/api/v1/commerce/themes', {token})).data.themes
+  expect(await themes()).toHaveLength(1)
+  await page.getByTestId('buildStore').tap()
   await page.getByTestId('buildGoOn').tap()
   await page.getByText('A draft, not yet online').waitFor()
-  const token = await backendToken('houda')
-  const {data} = await ask('/api/v1/commerce/themes', {token})
-  expect(data.themes).toMatchObject([{isActive: false}])
+  expect(await themes()).toMatchObject([{isActive: false}, {isActive: false}])
   expect(problems.filter(one => !one.startsWith('Failed to load'))).toEqual([])
 }, 120_000)
 
@@ -112,16 +152,27 @@ test('a look that is older than the live store says what differs, and its colour
   await makeActive('Publish anyway')
   await expect.poll(active).toBe('theme-amina-night')
 
+  // The answer is lost after the copy was made: it stands there all the same.
+  const looks = page.getByTestId(/^theme-/)
+  const count = await looks.count()
+  sandbox.faults.next('*/duplicate', {lose: true})
+  await night.getByRole('button').last().tap()
+  await page.getByRole('menuitem', {name: 'Copy'}).tap()
+  await expect.poll(() => looks.count()).toBe(count + 1)
+
   await night.getByRole('button').first().tap()
   await page.getByTestId('color-accentColor').tap()
   await page.getByTestId('colorCode').fill('#26D9')
   await page.getByTestId('saveLook').tap()
-  await page.getByText(/^A colour code has three or six digits/).waitFor()
+  await page
+    .getByText(/^A colour code has three or six digits/)
+    .first()
+    .waitFor()
   await page.getByTestId('colorCode').fill('#26D926')
   await page.getByTestId('saveLook').tap()
   await page.getByText('The look is saved').waitFor()
   const {handle} = sandbox.accounts.amina
   const html = await (await fetch(`${sandbox.settings.STORE_PAGES_URL}${handle}`)).text()
   expect(html).toMatch(/--store-primary: ?#26D926/i)
-  expect(problems).toEqual([])
+  expect(problems.filter(one => !one.startsWith('Failed to load'))).toEqual([])
 }, 120_000)

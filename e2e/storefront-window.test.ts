@@ -35,6 +35,7 @@ const look = (page: Page) =>
       ),
     )
 
+const HOME = '/api/v1/commerce/themes/*/pages/home'
 const RED = ['#FE2C55', "'Playfair Display', Georgia, serif", '0px']
 
 test('the page follows each choice, and keeps those that are saved', async () => {
@@ -114,10 +115,21 @@ test('a section is changed where it stands, and nothing typed is lost', async ()
   const {page, close} = await openPhone(sandbox, {as: 'amina'})
   await openWindow(page)
   await shown(page).getByText('Every bowl has a thumb').waitFor()
-  sandbox.faults.next('/api/v1/commerce/themes/*/pages/home', {method: 'PUT', status: 500})
+  const refusal = sandbox.faults.hold(HOME, {method: 'PUT', status: 500})
   await page.getByRole('button', {name: 'Hero', exact: true}).tap()
   await page.getByTestId('setting-heading').fill('Bowls for two hands')
   await page.getByTestId('editSaveBtn').tap()
+  await refusal.arrived
+  await page.getByTestId('openStyle').tap()
+  await page.getByTestId('stylePanel').waitFor()
+  const asked = page.waitForResponse(
+    answer => answer.url().endsWith('/pages/home') && answer.request().method() === 'GET',
+  )
+  refusal.letGo()
+  await asked
+  // Nothing is put over what somebody is busy with.
+  expect(await page.getByTestId('sectionSheet').count()).toBe(0)
+  await page.keyboard.press('Escape')
 
   await page.getByTestId('formError').waitFor()
   expect(await page.getByTestId('setting-heading').inputValue()).toBe('Bowls for two hands')
@@ -131,6 +143,50 @@ test('a section is changed where it stands, and nothing typed is lost', async ()
   const heading = shown(page).getByText('Bowls for two hands')
   await heading.waitFor()
   await expect.poll(() => page.locator('iframe').count()).toBe(1)
+  await close()
+}, 90_000)
+
+test('changes of sections don’t undo or mistake each other, however late they come', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina'})
+  await openWindow(page)
+  const frame = shown(page)
+  const heading = page.getByTestId('setting-heading')
+  const sheet = page.getByTestId('sectionSheet')
+  const hide = page.getByTestId('sectionHide')
+  const open = (name: string) => page.getByRole('button', {name, exact: true}).tap()
+  const slow = sandbox.faults.hold(HOME, {method: 'PUT'})
+  await open('Hero')
+  await heading.fill('Made slowly')
+  await page.getByTestId('editSaveBtn').tap()
+  await slow.arrived
+  await sheet.waitFor({state: 'detached'})
+  await open('Hero')
+  expect(await heading.inputValue()).toBe('Made slowly')
+  await page.getByTestId('setting-subheading').fill('And burnt twice')
+  await page.getByTestId('editSaveBtn').tap()
+  await sheet.waitFor({state: 'detached'})
+
+  // The answer comes when another section is open.
+  await open('Hero')
+  await hide.tap()
+  await page.getByTestId('editCancelBtn').tap()
+  await sheet.waitFor({state: 'detached'})
+  await page.getByTestId('section-2').tap()
+  slow.letGo()
+  await page.getByText('Visitors don’t see it any more').waitFor()
+  expect(await hide.textContent()).toBe('Hide the section')
+  await page.getByTestId('editCancelBtn').tap()
+  await sheet.waitFor({state: 'detached'})
+  await frame.getByText('Made slowly').waitFor({state: 'detached'})
+
+  // Only the answer is lost.
+  sandbox.faults.next(HOME, {method: 'PUT', lose: true})
+  await open('Hero, hidden')
+  await hide.tap()
+  await page.getByText(/reach the network/).waitFor()
+  await expect.poll(() => hide.textContent()).toBe('Hide the section')
+  await frame.getByText('Made slowly').waitFor()
+  await frame.getByText('And burnt twice').waitFor()
   await close()
 }, 90_000)
 

@@ -14,7 +14,7 @@ import {audience, pictureOf} from '../audience'
 import {personOf} from '../commerce/views'
 import {soundsOf} from '../sounds'
 import {storiesOf, viewersOf} from '../stories-state'
-import {domainsOf} from './plans'
+import {domainsOf} from './domains'
 import {reports} from './reports'
 
 const DAY = 24 * 3600_000

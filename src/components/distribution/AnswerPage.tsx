@@ -7,6 +7,7 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useContentWidth} from './dir'
 import {ScreenHeader} from './ScreenHeader'
+import {type Renewable, useRenewed} from './useRenewed'
 
 interface Props<Data> {
   testID: string
@@ -14,30 +15,35 @@ interface Props<Data> {
   subtitle?: string
   /** Buttons at the end of the head, once there is something to use them on. */
   actions?: ReactNode
-  query: {
-    data: Data | undefined
-    isError: boolean
-    refetch: Parameters<typeof usePull>[0]
-  }
+  query: Renewable & {data: Data | undefined; isError: boolean}
+  /** What else it shows once it is there. */
+  also?: Renewable
   /** What could not be loaded, in a sentence. */
   failed: string
   loading?: ReactNode
   children: (data: Data) => ReactNode
 }
 
-/** A page that shows one answer of the backend, or what is in its place. Pulled down, it asks anew. */
+/**
+ * A page that shows one answer of the backend, or what is in its place. Pulled down, it asks anew, and for what
+ * is old also when somebody comes back to it.
+ */
 export function AnswerPage<Data>({
   testID,
   title,
   subtitle,
   actions,
-  query: {data, isError, refetch},
+  query,
+  also,
   failed,
   loading = <Loading rows={5} leading="face" subtitle />,
   children,
 }: Props<Data>) {
   const {atoms} = useTheme()
-  const pull = usePull(refetch)
+  const {data, isError, refetch} = query
+  const answers = also ? [query, also] : [query]
+  const pull = usePull(() => Promise.all(answers.map(answer => answer.refetch())))
+  useRenewed(...answers)
   const width = useContentWidth()
   return (
     <View testID={testID} style={[a.flex_1, atoms.bg]}>

@@ -2,21 +2,31 @@ import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {MOST_SCALE} from './metrics'
 
 /** One fact: its name where one begins to read, what it is at the end. */
 export function Field({label, value}: {label: string; value: string}) {
   const {text_contrast_medium} = useTheme().atoms
   const {row, textEnd} = useReading()
   return (
-    <View accessible style={[row, a.align_center, a.justify_between, a.gap_lg, {minHeight: 44}]}>
-      <Text style={[a.text_sm, text_contrast_medium]}>{label}</Text>
+    <View accessible style={[row, a.align_center, a.justify_between, a.gap_md, {minHeight: 44}]}>
+      <Text
+        maxFontSizeMultiplier={MOST_SCALE}
+        style={[a.text_sm, text_contrast_medium, a.flex_shrink]}
+      >
+        {label}
+      </Text>
       <Text
         selectable
         numberOfLines={1}
-        style={[a.text_md, a.font_semi_bold, a.tabular, a.flex_1, textEnd]}
+        maxFontSizeMultiplier={MOST_SCALE}
+        style={[a.text_md, a.font_semi_bold, a.tabular, VALUE, textEnd]}
       >
         {value}
       </Text>
     </View>
   )
 }
+
+/** Where both don't fit, the name goes on in a second line: a number must be read whole. */
+const VALUE = {flexGrow: 1, flexShrink: 0, maxWidth: '70%'} as const

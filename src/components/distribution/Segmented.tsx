@@ -31,6 +31,7 @@ export function Segmented<Value extends string>({options, value, onChange}: Prop
           >
             <Text
               numberOfLines={1}
+              maxFontSizeMultiplier={1.2}
               style={[
                 a.text_sm,
                 a.text_center,

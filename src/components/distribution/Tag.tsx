@@ -2,6 +2,7 @@ import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, type Palette, useTheme} from '@/components/theme'
+import {MOST_SCALE} from './metrics'
 
 const COLORS: Record<string, [ground: keyof Palette, ink: keyof Palette]> = {
   accent: ['primary_100', 'primary_700'],
@@ -43,6 +44,7 @@ export function CodeChip({code, size = 13, muted = false}: CodeChipProps) {
     <View style={[selfStart, a.rounded_xs, a.px_xs, atoms.bg_contrast_100]}>
       <Text
         numberOfLines={1}
+        maxFontSizeMultiplier={MOST_SCALE}
         style={[
           a.tabular,
           a.font_semi_bold,

@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {useOnce} from '@/components/controls/useOnce'
 import {useIsHere} from '@/components/useIsHere'
-import {failureText} from '@/lib/distribution/failure'
+import {failureText, isGone} from '@/lib/distribution/failure'
 
 interface Sending {
   act: () => Promise<unknown>
@@ -9,6 +9,8 @@ interface Sending {
   failed: string
   /** Is left out when the page was closed meanwhile. */
   done?: () => unknown
+  /** In place of `done` where what was to go is gone already. Without it that is a failure like others. */
+  gone?: () => unknown
 }
 
 /** Sends one change at a time. Why it failed stands in `error` until the next one. */
@@ -16,15 +18,17 @@ export function useSend() {
   const {isBusy, once} = useOnce()
   const [error, setError] = useState<string>()
   const isHere = useIsHere()
-  const send = ({act, failed, done}: Sending) =>
+  const send = ({act, failed, done, gone}: Sending) =>
     once(async () => {
       setError(undefined)
+      let end = done
       try {
         await act()
       } catch (failure) {
-        return setError(failureText(failure, failed))
+        if (!gone || !isGone(failure)) return setError(failureText(failure, failed))
+        end = gone
       }
-      return isHere() ? done?.() : undefined
+      return isHere() ? end?.() : undefined
     })
   return {isBusy, error, setError, send}
 }

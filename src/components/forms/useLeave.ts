@@ -3,10 +3,13 @@ import {useNavigation, usePreventRemove} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {Alert} from '@/components/Alert/Alert'
 import {type LeaveGuard, useSetLeaveGuard} from '@/components/StudioScreen/header-actions'
+import {useIsHere} from '@/components/useIsHere'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
+import {useTellUnsaved} from './unsaved'
 
 interface Words {
+  title?: string
   /** What would be lost. */
   message: string
   stay: string
@@ -20,10 +23,11 @@ export function useLeave(isDirty: boolean, onDiscard?: () => void, words?: Words
   const {t} = useLingui()
   const navigation = useNavigation<ScreenNavigation>()
   const goBack = useEffectEvent(useGoBack())
+  const isHere = useIsHere()
   const [isDone, setDone] = useState(false)
   const ask: LeaveGuard = go =>
     Alert.alert(
-      t`Leave without saving?`,
+      words?.title ?? t`Leave without saving?`,
       words?.message ?? t`What you have written would be lost.`,
       [
         {text: words?.stay ?? t`Keep writing`, style: 'cancel'},
@@ -31,6 +35,8 @@ export function useLeave(isDirty: boolean, onDiscard?: () => void, words?: Words
           text: t`Leave`,
           style: 'destructive',
           onPress: () => {
+            // It was saved before somebody answered, and left: what would go now is another screen.
+            if (!isHere()) return
             onDiscard?.()
             go()
           },
@@ -40,6 +46,7 @@ export function useLeave(isDirty: boolean, onDiscard?: () => void, words?: Words
   const asks = isDirty && !isDone
   usePreventRemove(asks, ({data}) => ask(() => navigation.dispatch(data.action)))
   useSetLeaveGuard(asks ? ask : null)
+  useTellUnsaved(asks ? ask : null)
   useEffect(() => {
     if (isDone) goBack()
   }, [isDone])

@@ -3,18 +3,14 @@ import {useOnce} from '@/components/controls/useOnce'
 import * as Toast from '@/components/Toast'
 import {PhotoPermissionError, pickPhoto} from '@/lib/media/picker'
 
-/** Gives what lets the user take or choose a photo, one at a time, and tells them when it fails. */
-export function usePickPhoto(
-  onPicked: (url: string) => unknown,
-  shape?: [number, number],
-  mostWide?: number,
-) {
+/** Runs one choice of a photo at a time, hands its address on, and tells the user when it fails. */
+export function usePicked(onPicked: (url: string) => unknown) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
-  const pick = (source: 'camera' | 'library') =>
+  const run = (choose: () => Promise<string | null>) =>
     once(async () => {
       try {
-        const url = await pickPhoto(source, shape, mostWide)
+        const url = await choose()
         if (url) await onPicked(url)
       } catch (error) {
         const text =
@@ -24,5 +20,11 @@ export function usePickPhoto(
         Toast.showError(error, text)
       }
     })
-  return {isBusy, pick}
+  return {isBusy, run}
+}
+
+/** Gives what lets the user take or choose a photo. */
+export function usePickPhoto(onPicked: (url: string) => unknown, shape?: [number, number]) {
+  const {isBusy, run} = usePicked(onPicked)
+  return {isBusy, pick: (source: 'camera' | 'library') => run(() => pickPhoto(source, shape))}
 }

@@ -1,6 +1,7 @@
 import {type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef} from 'react'
-import type {StyleProp, ViewStyle} from 'react-native'
+import {type StyleProp, View, type ViewStyle} from 'react-native'
 import {useOpenLink} from '@/components/open-link/useOpenLink'
+import {atoms as a} from '@/components/theme'
 import {type PreviewMessage, type PreviewVars, previewMessage} from '@/lib/storefront/look/vars'
 import {isStorePage} from '@/lib/storefront/page-address'
 import {WebView, type WebViewHandle} from '@/platform/web-view'
@@ -50,27 +51,37 @@ export function StorePage({ref, address, onLoad, onFail, style}: Props) {
     return () => clearTimeout(wait.current)
   }, [isShown])
 
+  /** Somebody touched the page, and it has opened no link since. Its own code may not open any by itself. */
+  const mayOpen = useRef(false)
+
   if (!isShown) return null
   return (
-    <WebView
-      ref={view}
-      isolated
-      uri={address}
-      allows={to => {
-        if (isStorePage(to)) return true
-        if (IS_LINK.test(to)) void openLink(to)
-        return false
+    <View
+      style={[a.flex_1, style]}
+      onTouchStart={() => {
+        mayOpen.current = true
       }}
-      onLoad={() => {
-        // A phone shows the words of a refusal, and calls that loaded.
-        if (hasFailed.current) return
-        clearTimeout(wait.current)
-        // What came before the page was there was heard by nobody, and another page starts afresh.
-        if (Object.keys(sent.current).length) send(sent.current)
-        onLoad?.()
-      }}
-      onFail={fail}
-      style={style}
-    />
+    >
+      <WebView
+        ref={view}
+        isolated
+        uri={address}
+        allows={to => {
+          if (isStorePage(to)) return true
+          if (mayOpen.current && IS_LINK.test(to)) void openLink(to)
+          mayOpen.current = false
+          return false
+        }}
+        onLoad={() => {
+          // A phone shows the words of a refusal, and calls that loaded.
+          if (hasFailed.current) return
+          clearTimeout(wait.current)
+          // What came before the page was there was heard by nobody, and another page starts afresh.
+          if (Object.keys(sent.current).length) send(sent.current)
+          onLoad?.()
+        }}
+        onFail={fail}
+      />
+    </View>
   )
 }

@@ -60,7 +60,8 @@ map.on('load', () => {
 })
 
 let zones = []
-const names = new Map()
+/** Those of small zones first. */
+let names = []
 const middleOf = ring => {
   let area = 0, lng = 0, lat = 0
   const [[x0, y0]] = ring
@@ -73,25 +74,30 @@ const middleOf = ring => {
   }
   return area ? [x0 + lng / area / 3, y0 + lat / area / 3] : ring[0]
 }
-/** A name that is wider than its zone would lie on others. */
+const spanOf = box => box.getEast() - box.getWest()
+/** A name that is wider than its zone would lie on others, and the one of a large zone on those in it. */
 function fitNames() {
-  for (const {element, box, width} of names.values()) {
+  const shown = []
+  for (const {element, marker, box, width, height} of names) {
     const [west, east] = [box.getSouthWest(), box.getNorthEast()].map(at => map.project(at).x)
-    element.hidden = east - west < width * 0.7
+    const {x, y} = map.project(marker.getLngLat())
+    const isFree = shown.every(other =>
+      Math.abs(other.x - x) > (other.width + width) / 2 || Math.abs(other.y - y) > (other.height + height) / 2)
+    element.hidden = east - west < width * 0.7 || !isFree
+    if (!element.hidden) shown.push({x, y, width, height})
   }
 }
 map.on('zoom', fitNames)
 function writeNames(shaped) {
-  for (const {marker} of names.values()) marker.remove()
-  names.clear()
-  for (const {id, name, polygon} of shaped) {
+  for (const {marker} of names) marker.remove()
+  names = shaped.map(({name, polygon}) => {
     const element = document.createElement('div')
     element.className = 'name'
     element.dir = 'auto'
     element.textContent = name
     const marker = new maplibregl.Marker({element}).setLngLat(middleOf(polygon.coordinates[0])).addTo(map)
-    names.set(id, {marker, element, box: boxOf(polygon), width: element.offsetWidth})
-  }
+    return {marker, element, box: boxOf(polygon), width: element.offsetWidth, height: element.offsetHeight}
+  }).sort((one, other) => spanOf(one.box) - spanOf(other.box))
   fitNames()
 }
 let isFitted = false

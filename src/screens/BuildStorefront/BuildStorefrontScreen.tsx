@@ -6,6 +6,7 @@ import {colorOfHue} from '@/lib/storefront/settings/choices'
 import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {ensureCloudConsent} from '@/state/ai/consent'
 import {useBuildStorefrontMutation} from '@/state/queries/storefront/themes'
+import {catchSecondTap} from '@/state/shell/layers'
 import {useMinimalShell} from '@/state/shell/minimal-mode'
 import {Appearing} from './Appearing'
 import {createBuild} from './build'
@@ -28,6 +29,11 @@ export function BuildStorefrontScreen() {
   /** The store that was not liked: whoever wants another one chooses again first. */
   const [declined, setDeclined] = useState(0)
   const start = () => void build({taste, seed: colorOfHue(hue), instruction})
+  const tryAnother = () => {
+    // "Build" comes to where the finger is.
+    catchSecondTap()
+    setDeclined(state.count)
+  }
   const isSetup = state.phase === 'setup' || (state.phase === 'done' && declined === state.count)
   return (
     <StudioScreen testID="buildStorefront">
@@ -37,7 +43,7 @@ export function BuildStorefrontScreen() {
       ) : state.phase === 'building' ? (
         <Appearing types={state.shown} isKnown={!!state.themeId} />
       ) : (
-        <Done state={state} onAgain={() => setDeclined(state.count)} />
+        <Done state={state} onAgain={tryAnother} />
       )}
     </StudioScreen>
   )

@@ -67,10 +67,15 @@ test.each([
 })
 
 test('a new build begins anew while an earlier one still appears', async () => {
-  const {build, state} = start(async () => BUILT)
+  const known: unknown[] = []
+  const {build, state} = start(async () => {
+    known.push(state().themeId)
+    return BUILT
+  })
   await build(WISH)
   await pass(300)
   await build(WISH)
+  expect(known).toEqual([undefined, undefined])
   expect(state()).toMatchObject({phase: 'building', shown: []})
   await pass(900)
   expect(state()).toMatchObject({phase: 'done', shown: ['a', 'b'], count: 1})

@@ -49,7 +49,8 @@ export function createBuild({mayAsk, send}: Tools) {
     const isCurrent = latest.start()
     if (!(await mayAsk()) || !isCurrent()) return
     stop()
-    change({phase: 'building', shown: [], hasFailed: false, previewUrl: undefined})
+    const unknown = {themeId: undefined, storeHandle: undefined, previewUrl: undefined}
+    change({phase: 'building', shown: [], hasFailed: false, ...unknown})
     try {
       const {themeId, storeHandle, sectionTypes, previewUrl} = readBuilt(await send(wish))
       if (!isCurrent()) return

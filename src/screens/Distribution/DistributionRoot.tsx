@@ -9,6 +9,7 @@ import {View} from 'react-native'
 import {BottomSheetOutlet, BottomSheetProvider} from '@/components/BottomSheet/host'
 import {WayOut} from '@/components/distribution/way-out'
 import {ErrorBoundary} from '@/components/ErrorBoundary/ErrorBoundary'
+import {UnsavedProvider, useUnsaved} from '@/components/forms/unsaved'
 import {BehindLayers} from '@/components/layer/Layer'
 import {Outlet, Provider as PortalProvider} from '@/components/Portal/Portal'
 import {atoms as a} from '@/components/theme'
@@ -77,6 +78,7 @@ function Area({role}: {role: string}) {
   const pages = useNavigationContainerRef<DistributionTabs>()
   const leave = useGoBack()
   const isInFront = useIsFocused()
+  const unsaved = useUnsaved()
   useBackButton(() => (pages.canGoBack() ? pages.goBack() : leave()), isInFront)
   useEnableKeyboardController(isInFront)
   return (
@@ -88,7 +90,9 @@ function Area({role}: {role: string}) {
             documentTitle={{enabled: false}}
             onStateChange={catchSecondTap}
           >
-            <DistributionNavigator role={role} />
+            <UnsavedProvider value={unsaved}>
+              <DistributionNavigator role={role} />
+            </UnsavedProvider>
           </NavigationContainer>
         </NavigationIndependentTree>
       </WayOut>

@@ -4,6 +4,8 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {ScreenHeader} from '@/components/distribution/ScreenHeader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {DistributionApiError} from '@/lib/api/distribution/client'
+import {textOf} from '@/lib/errors/texts'
 import {Waiting} from './Waiting'
 
 interface Props {
@@ -32,7 +34,7 @@ function Failed({error, onRetry}: Props) {
         {t`The distribution can’t be opened`}
       </Text>
       <Text style={[a.text_sm, a.text_center, text_contrast_medium]}>
-        {error instanceof Error ? error.message : String(error)}
+        {error instanceof DistributionApiError ? error.message : textOf(error, String(error))}
       </Text>
       {onRetry && (
         <Button label={t`Try again`} size="large" color="primary" onPress={onRetry}>

@@ -2,17 +2,15 @@ import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {Loader} from '@/components/Loader/Loader'
-import {usePickPhoto} from '@/components/photos/usePickPhoto'
+import {usePicked} from '@/components/photos/usePickPhoto'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {StoreProfile} from '@/lib/api/mirvak/commerce/types'
 import {monogram} from '@/lib/shop-profile/form'
+import {pickLogo} from '@/lib/shop-profile/pick-logo'
 import {write} from './typed'
 
-const LOGO_WIDTH = 800
-
-export const useLogo = (store: StoreProfile) =>
-  usePickPhoto(logoUrl => write(store, {logoUrl}), [1, 1], LOGO_WIDTH)
+export const useLogo = (store: StoreProfile) => usePicked(logoUrl => write(store, {logoUrl}))
 
 interface Props {
   name: string | undefined
@@ -21,7 +19,7 @@ interface Props {
 }
 
 /** The shop's face over its name. */
-export function Logo({name, address, logo: {isBusy, pick}}: Props) {
+export function Logo({name, address, logo: {isBusy, run}}: Props) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const label = address ? t`Change the logo` : t`Add a logo`
@@ -33,7 +31,7 @@ export function Logo({name, address, logo: {isBusy, pick}}: Props) {
         accessibilityLabel={label}
         aria-busy={isBusy}
         disabled={isBusy}
-        onPress={() => pick('library')}
+        onPress={() => run(pickLogo)}
         style={({pressed}) => [a.align_center, a.gap_sm, pressed && {opacity: 0.7}]}
       >
         <View style={[styles.face, atoms.bg_contrast_50]}>

@@ -28,7 +28,6 @@ interface Store {
   themes: readonly Theme[]
   /** The one that visitors see. Without it no page can be edited. */
   active?: Theme
-  page: string
   setPage: (page: string) => void
   refetch: () => Promise<{error?: unknown}>
 }
@@ -40,25 +39,25 @@ interface Props {
 }
 
 /** Asks before unsaved changes are lost. Gives the same question for what takes their place on this screen. */
-function useMayDrop(isDirty: boolean) {
+function useMayDrop(isUnsent: boolean) {
   const {t} = useLingui()
   const title = t`Leave without saving?`
   const message = t`Your changes to this page would be lost.`
   const stay = t`Stay`
-  useLeave(isDirty, undefined, {message, stay})
+  useLeave(isUnsent, undefined, {message, stay})
   return async () =>
-    !isDirty || askFirst({title, message, no: stay, yes: t`Leave`, isDestructive: true})
+    !isUnsent || askFirst({title, message, no: stay, yes: t`Leave`, isDestructive: true})
 }
 
 export function Editor({editor, store}: Props) {
   const {atoms} = useTheme()
   const row = useRow()
-  const {isDirty, refetch, discard} = editor
-  const mayDrop = useMayDrop(isDirty)
+  const {place, isDirty, isUnsent, refetch, discard} = editor
+  const mayDrop = useMayDrop(isUnsent)
   const pull = usePull(async () => Promise.all([refetch(), store?.refetch() ?? {}]))
   const bottom = useBottomBarOffset(16)
   const floating = useFloating(isDirty, bottom)
-  const choose = async (page: string) => {
+  const switchPage = async (page: string) => {
     if (!(await mayDrop())) return
     discard()
     store?.setPage(page)
@@ -72,9 +71,9 @@ export function Editor({editor, store}: Props) {
       }
     >
       <View onLayout={floating.onGroup} style={a.gap_md}>
-        {store?.active && (
+        {store?.active && place && 'key' in place && (
           <View style={[row, a.align_center, a.justify_between]}>
-            <PagePicker page={store.page} onChoose={page => void choose(page)} />
+            <PagePicker page={place.key} onChoose={page => void switchPage(page)} />
             <Preview />
           </View>
         )}
@@ -94,7 +93,7 @@ export function Editor({editor, store}: Props) {
             themes={store.themes}
             mayDrop={mayDrop}
             // What was written meanwhile, and nobody was asked about, stays.
-            onActivated={isDirty ? discard : undefined}
+            onActivated={isUnsent ? discard : undefined}
           />
         </View>
       )}

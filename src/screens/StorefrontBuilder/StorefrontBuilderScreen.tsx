@@ -39,7 +39,7 @@ function StoreBuilder({first}: {first: string}) {
     <StudioScreen testID="storefrontBuilder">
       <StudioHead title={t`Storefront`} />
       {themes?.length ? (
-        <Editor editor={editor} store={{themes, active, page, setPage, refetch}} />
+        <Editor editor={editor} store={{themes, active, setPage, refetch}} />
       ) : themes ? (
         <NoThemeBody />
       ) : isError && !isFetching ? (

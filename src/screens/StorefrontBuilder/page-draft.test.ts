@@ -5,6 +5,7 @@ import {
   changeRow,
   follow,
   isChanged,
+  isUnsent,
   moveRow,
   openPage,
   type PageDraft,
@@ -44,6 +45,10 @@ test('what is changed while a save runs is left to save', () => {
   const sent = edit(openPage(PAGE), rows => moveRow(rows, rows[0].id, 1))
   const meanwhile = edit(sent, rows => hide(rows, 2))
   const after = afterSave(meanwhile, sent.rows)
+  expect([sent, meanwhile].map(draft => isUnsent({...draft, sent: sent.rows}))).toEqual([
+    ...[false, true],
+  ])
+  expect([sent, after].map(isUnsent)).toEqual([true, true])
   expect(isChanged(after)).toBe(true)
   expect(isChanged(edit(after, rows => changeRow(rows, rows[2].id, {hidden: false})))).toBe(false)
   expect(isChanged(afterSave(sent, sent.rows))).toBe(false)

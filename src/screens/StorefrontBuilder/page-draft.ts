@@ -10,6 +10,8 @@ export interface Row extends Section {
 export interface PageDraft {
   stored: readonly Row[]
   rows: readonly Row[]
+  /** What a save is taking along. */
+  sent?: readonly Row[]
 }
 
 let made = 0
@@ -25,9 +27,12 @@ const isSame = (one: readonly Section[], other: readonly Section[]) =>
 
 export const isChanged = ({stored, rows}: PageDraft) => !isSame(stored, rows)
 
+/** Whether something would be lost that no save takes along. */
+export const isUnsent = ({stored, sent = stored, rows}: PageDraft) => !isSame(sent, rows)
+
 /** What was sent is stored now. What was changed since is not. */
 export const afterSave = ({rows}: PageDraft, sent: readonly Row[]): PageDraft => ({
-  ...{stored: sent, rows},
+  ...{stored: sent, rows, sent: undefined},
 })
 
 /**

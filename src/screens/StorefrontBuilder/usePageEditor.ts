@@ -10,7 +10,15 @@ import {
   useSaveSectionsMutation,
   useThemePageQuery,
 } from '@/state/queries/storefront/themes'
-import {afterSave, follow, isChanged, openPage, type PageDraft, type Row} from './page-draft'
+import {
+  afterSave,
+  follow,
+  isChanged,
+  isUnsent,
+  openPage,
+  type PageDraft,
+  type Row,
+} from './page-draft'
 
 interface Opened extends PageDraft {
   place: PagePlace
@@ -43,18 +51,26 @@ export function usePageEditor(wanted?: PagePlace) {
   const place = isDirty ? opened.place : wanted
   const {data, isError, isFetching, refetch} = useSections(place)
   const isHere = isSamePlace(opened?.place, place)
-  if (place && data && !isSaving && (!isHere || opened?.seen !== data)) {
+  if (place && data && (!isHere || (!isSaving && opened?.seen !== data))) {
     const draft = opened && isHere ? follow(opened, data) : openPage(data)
     setOpened({...draft, place, seen: data})
   }
 
   const send = async () => {
     if (!place || !opened) throw new Error(t`There is nothing to save to yet.`)
-    await mutateAsync({...place, sections: [...opened.rows]})
+    const {rows, stored} = opened
+    // Whoever has left the page meanwhile edits another draft, even where it is the same page again.
+    const isIt = (now?: Opened) => now?.stored === stored
+    setOpened({...opened, sent: rows})
+    try {
+      await mutateAsync({...place, sections: [...rows]})
+    } catch (error) {
+      // What was sent comes back, unless something else would be lost by that.
+      setOpened(now => (now && (isIt(now) || isChanged(now)) ? {...now, sent: undefined} : opened))
+      throw error
+    }
     // What was changed meanwhile is still to be saved.
-    setOpened(now =>
-      now && isSamePlace(now.place, place) ? {...now, ...afterSave(now, opened.rows)} : now,
-    )
+    setOpened(now => (now && isIt(now) ? {...now, ...afterSave(now, rows)} : now))
     playHaptic('Medium')
     Toast.show(t`The page is saved`, {type: 'success'})
   }
@@ -63,11 +79,13 @@ export function usePageEditor(wanted?: PagePlace) {
     /** Whose sections these are. */
     place,
     ...{isDirty, isSaving, refetch},
+    /** Whoever leaves now loses something. */
+    isUnsent: !!opened && isUnsent(opened),
     hasFailed: isError && !isFetching,
     change: (next: (rows: readonly Row[]) => readonly Row[]) =>
       setOpened(now => now && {...now, rows: next(now.rows)}),
-    /** Back to what is stored. */
-    discard: () => setOpened(now => now && {...now, rows: now.stored}),
+    /** The page that is wanted is opened anew, as it is stored. */
+    discard: () => setOpened(undefined),
     save: () => once(() => send().catch(error => Toast.showError(error))),
   }
 }

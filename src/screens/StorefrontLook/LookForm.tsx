@@ -62,7 +62,12 @@ export function LookForm({theme}: {theme: Theme}) {
   const save = () => {
     const half = halfTyped(edits)
     setWrongColor(half)
-    if (half) return setOpenColor(half)
+    if (half) {
+      setOpenColor(half)
+      // Its field may be out of sight.
+      Toast.show(t`A colour code has three or six digits, such as #0285FE.`, {type: 'error'})
+      return
+    }
     if (photos.mustWait()) return
     once(async () => {
       try {

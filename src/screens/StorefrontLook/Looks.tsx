@@ -5,7 +5,7 @@ import {useReading} from '@/components/kit/reading'
 import {LookTile} from '@/components/storefront/builder/LookTile'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {STORE_LOOKS} from '@/lib/storefront/look/looks'
+import {lookInUse, STORE_LOOKS} from '@/lib/storefront/look/looks'
 import type {GroupProps} from './LookForm'
 import {editsOfLook} from './look-form'
 import {SectionTitle} from './pieces'
@@ -17,6 +17,7 @@ export function Looks({form, change}: GroupProps) {
   const playHaptic = useHaptics()
   // A row that scrolls sideways is mirrored as a whole, and each of its pieces back.
   const {mirror} = useReading()
+  const worn = lookInUse(form)
   return (
     <View>
       <SectionTitle>{t`Ready-made looks`}</SectionTitle>
@@ -27,7 +28,7 @@ export function Looks({form, change}: GroupProps) {
         contentContainerStyle={[a.gap_md, a.px_lg]}
       >
         {STORE_LOOKS.map(look => {
-          const isChosen = form.preset === look.key
+          const isChosen = look === worn
           const name = i18n._(look.label)
           return (
             <Pressable

@@ -53,11 +53,13 @@ test.each([
   expect(halfTyped({textColor: kept})).toBe(isHalf ? 'textColor' : undefined)
 })
 
-test('a ready-made look is worn as the shop window would put it on, but for what the form has no field for', () => {
+test('a ready-made look is worn as the shop window puts it on, and a colour of one’s own over it', () => {
   for (const look of STORE_LOOKS) {
-    const worn = lookOf(toSettings(STORED, editsOfLook(look)))
-    const {backgroundColor, textColor, accentColor, layout} = look.palette
-    expect(worn).toMatchObject({backgroundColor, textColor, accentColor, layout})
-    expect(worn.colors?.surface).toBe('#EEEEEE')
+    const edits = editsOfLook(look)
+    const {preset, ...worn} = lookOf(toSettings(STORED, edits))
+    expect(preset).toBe(look.key)
+    expect(worn).toMatchObject(look.palette)
+    const own = lookOf(toSettings(STORED, {...edits, accentColor: '#26D926'}))
+    expect(own).toMatchObject({...look.palette, accentColor: '#26D926'})
   }
 })

@@ -1,6 +1,6 @@
 import type {Wire} from '@/lib/api/mirvak/wire'
 import {FONT_PAIRS} from '@/lib/storefront/look/fonts'
-import type {StoreLook} from '@/lib/storefront/look/looks'
+import {STORE_LOOKS, type StoreLook, wearLook} from '@/lib/storefront/look/looks'
 import {chosenOfForm, withBothSpellings} from '@/lib/storefront/look/spellings'
 import {colorOfHue, HUES} from '@/lib/storefront/settings/choices'
 import {
@@ -27,8 +27,11 @@ export function isChanged(stored: unknown, edits: Edits) {
 
 /** The record to send, over the one that is stored by then. */
 export function toSettings(stored: Wire, edits: Edits): Wire {
-  const form = shownOf(stored, edits)
-  return withBothSpellings(toNestedGlobalSettings(form, stored), chosenOfForm(form, stored))
+  // A look that was picked brings colours, too, that the form has no field for.
+  const look = STORE_LOOKS.find(({key}) => key === edits.preset)
+  const under = look ? wearLook(stored, look) : stored
+  const form = shownOf(under, edits)
+  return withBothSpellings(toNestedGlobalSettings(form, under), chosenOfForm(form, under))
 }
 
 /** What is still to be saved once `sent` is stored. */

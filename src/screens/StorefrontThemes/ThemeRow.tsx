@@ -5,6 +5,7 @@ import {PaintRoller_Stroke2_Corner2_Rounded as Roller} from '@/components/icons/
 import {SquareBehindSquare4_Stroke2_Corner0_Rounded as Copy} from '@/components/icons/SquareBehindSquare4'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {useReading} from '@/components/kit/reading'
+import {Loader} from '@/components/Loader/Loader'
 import {RowMenu} from '@/components/seller-list/RowMenu'
 import {LookTile} from '@/components/storefront/builder/LookTile'
 import {Status} from '@/components/studio-kit/Status'
@@ -19,8 +20,14 @@ export interface ThemeDeeds {
   onDelete: (theme: Theme) => void
 }
 
+interface Props extends ThemeDeeds {
+  theme: Theme
+  /** It is being copied or made active. */
+  isBusy: boolean
+}
+
 /** One look of the store. A press changes it. */
-export function ThemeRow({theme, ...deeds}: ThemeDeeds & {theme: Theme}) {
+export function ThemeRow({theme, isBusy, ...deeds}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {row} = useReading()
@@ -56,6 +63,7 @@ export function ThemeRow({theme, ...deeds}: ThemeDeeds & {theme: Theme}) {
           )}
         </View>
       </Pressable>
+      {isBusy && <Loader size="md" />}
       <View style={a.px_sm}>
         <RowMenu
           label={t`More about ${name}`}

@@ -59,7 +59,7 @@ export function ThemesScreen() {
 
 function Shelf({themes}: {themes: readonly Theme[]}) {
   const {t} = useLingui()
-  const deeds = useDeeds()
+  const {busyId, ...deeds} = useDeeds()
   if (!themes.length) {
     return (
       <Empty
@@ -83,7 +83,7 @@ function Shelf({themes}: {themes: readonly Theme[]}) {
           {list.map((theme, index) => (
             <Fragment key={theme.id}>
               {index > 0 && <Sep />}
-              <ThemeRow theme={theme} {...deeds} />
+              <ThemeRow theme={theme} isBusy={theme.id === busyId} {...deeds} />
             </Fragment>
           ))}
         </Card>

@@ -3,7 +3,7 @@ import {useRef, useState} from 'react'
 import {View} from 'react-native'
 import {afterFrame} from '@/base/after-frame'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
-import {useDialogControl} from '@/components/Dialog'
+import {type DialogControl, useDialogControl} from '@/components/Dialog'
 import {ColorPalette_Stroke2_Corner0_Rounded as Palette} from '@/components/icons/ColorPalette'
 import {useReading} from '@/components/kit/reading'
 import {usePublish} from '@/components/storefront/publish/usePublish'
@@ -13,7 +13,6 @@ import type {Theme} from '@/lib/api/mirvak/themes'
 import {lookOf} from '@/lib/storefront/look/spellings'
 import {paletteToVars} from '@/lib/storefront/look/vars'
 import {storePageUrl} from '@/lib/storefront/page-address'
-import {useThemePageQuery} from '@/state/queries/storefront/themes'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {clearVornDraft, getVornDraft, type VornDraft} from '@/state/storefront/draft'
 import {DraftBar} from './DraftBar'
@@ -47,11 +46,12 @@ export function Window({handle, theme, draft, onRetry}: Props) {
   const [covered, setCovered] = useState(0)
   const {publish, isBusy} = usePublish()
   const {worn = theme, ...looks} = useLooks(theme, page)
-  const sections = useThemePageQuery(theme.id)
-  const {edit, sheet} = useSectionEditing({
+  const style = useDialogControl()
+  const editing = useSectionEditing({
     themeId: theme.id,
+    beside: style,
     onSaved: index => page.current?.reload(index === undefined ? undefined : `section-${index}`),
-    onFailed: () => void sections.refetch(),
+    onFailed: () => page.current?.reload(),
   })
   return (
     <View style={[a.flex_1, a.gap_md, {paddingBottom: bottom}]}>
@@ -85,27 +85,34 @@ export function Window({handle, theme, draft, onRetry}: Props) {
       <LookRow {...looks} />
       <View style={[useReading().row, a.align_center]}>
         <SectionChips
-          sections={sections.data}
-          hasFailed={sections.isError}
-          onRetry={() => void sections.refetch()}
-          onEdit={edit}
+          sections={editing.sections}
+          hasFailed={editing.page.isError}
+          onRetry={() => void editing.page.refetch()}
+          onEdit={editing.edit}
         />
-        <StyleButton theme={worn} page={page} onCover={setCovered} />
+        <StyleButton
+          control={style}
+          theme={worn}
+          page={page}
+          onCover={setCovered}
+          onClose={editing.openFailed}
+        />
       </View>
-      <SectionSheet {...sheet} />
+      <SectionSheet {...editing.sheet} />
     </View>
   )
 }
 
 interface StyleProps {
+  control: DialogControl
   theme: Theme
   page: React.RefObject<LivePageHandle | null>
   onCover: (height: number) => void
+  onClose: () => void
 }
 
-function StyleButton({theme, page, onCover}: StyleProps) {
+function StyleButton({control, theme, page, onCover, onClose}: StyleProps) {
   const {t} = useLingui()
-  const control = useDialogControl()
   /** As it was when the first choice was made: what is saved meanwhile must not take the choices away. */
   const [held, setHeld] = useState<Theme>()
   return (
@@ -135,6 +142,7 @@ function StyleButton({theme, page, onCover}: StyleProps) {
           onCover(0)
           setHeld(undefined)
           page.current?.takeBack('style')
+          onClose()
         }}
       />
     </View>

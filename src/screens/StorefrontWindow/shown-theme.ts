@@ -1,7 +1,7 @@
-import {useEffect, useEffectEvent} from 'react'
+import {useEffect, useEffectEvent, useState} from 'react'
 import type {Theme} from '@/lib/api/mirvak/themes'
 import {useThemesQuery} from '@/state/queries/storefront/themes'
-import {useVornDraft, type VornDraft} from '@/state/storefront/draft'
+import {clearVornDraft, getVornDraft, useVornDraft, type VornDraft} from '@/state/storefront/draft'
 
 /** The assistant's draft, else the store's own theme, else the one that was worked on last. */
 export function themeToShow(themes: readonly Theme[], draft: VornDraft | null): Theme | undefined {
@@ -15,24 +15,32 @@ export function themeToShow(themes: readonly Theme[], draft: VornDraft | null): 
 
 /** What the window looks at. */
 export function useShownTheme(projectId?: string) {
-  const {data: themes, isError, isFetching, refetch} = useThemesQuery()
+  const {data: themes, isError, refetch} = useThemesQuery()
   const noted = useVornDraft(projectId)
-  const isUnknown = !!noted && !!themes && !themes.some(({id}) => id === noted.themeId)
+  const has = (id: string, list = themes) => !!list?.some(theme => theme.id === id)
+  const isUnknown = !!noted && !!themes && !has(noted.themeId)
+  /** The note that the list was asked for anew about. */
+  const [asked, setAsked] = useState<VornDraft>()
 
-  // The assistant made it after the list was asked for.
-  const askAgain = useEffectEvent(() => void refetch())
-  const themeId = noted?.themeId
+  // The assistant made it after the list was asked for, or it was deleted meanwhile.
+  const askAgain = useEffectEvent(async (draft: VornDraft) => {
+    const since = Date.now()
+    const {data, dataUpdatedAt} = await refetch()
+    const isGone = dataUpdatedAt >= since && !has(draft.themeId, data)
+    if (isGone && getVornDraft(projectId) === draft) clearVornDraft(projectId)
+    setAsked(draft)
+  })
   useEffect(() => {
-    if (themeId && isUnknown) askAgain()
-  }, [themeId, isUnknown])
+    if (noted && isUnknown) void askAgain(noted)
+  }, [noted, isUnknown])
 
   const theme = themes && themeToShow(themes, noted)
   return {
-    isLoading: themes ? isUnknown && isFetching : !isError,
+    isLoading: themes ? isUnknown && asked !== noted : !isError,
     hasFailed: !themes && isError,
     refetch,
     theme,
     /** The note that led to this theme. */
-    draft: theme && theme.id === themeId ? noted : null,
+    draft: theme && theme.id === noted?.themeId ? noted : null,
   }
 }

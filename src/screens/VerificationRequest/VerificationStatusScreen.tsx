@@ -111,12 +111,12 @@ function Standing({status, badge_type, reason, onAsk}: StandingProps) {
         <View style={[a.w_full, a.pt_md]}>
           <Button
             testID="askAgain"
-            label={t`Ask again`}
+            label={t({message: 'Ask again', context: 'For a badge'})}
             size="large"
             color="primary"
             onPress={onAsk}
           >
-            <ButtonText>{t`Ask again`}</ButtonText>
+            <ButtonText>{t({message: 'Ask again', context: 'For a badge'})}</ButtonText>
           </Button>
         </View>
       )}

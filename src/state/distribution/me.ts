@@ -1,11 +1,14 @@
 import {useQuery} from '@tanstack/react-query'
 import {keepAgent, keptAgent} from '@/lib/api/distribution/kept'
+import {clearLocalStore, loadLocalPeople} from '@/lib/api/distribution/localStore'
 import {getOwnAgent} from '@/lib/api/distribution/requests'
 import type {OwnAgent} from '@/lib/api/distribution/types'
 import {STALE} from '@/state/queries'
 import {DISTRIBUTION_KEYS} from '@/state/queries/distribution/keys'
 import {useSession} from '@/state/session'
+import {currentAccount} from '@/state/session/current-account'
 import {useDistributionAgentStatus} from './gate'
+import {syncLocalPeople} from './sync'
 
 /** Who the account is in the distribution: as the backend says, and until it has, as it last said. */
 export function useDistributionMe() {
@@ -15,7 +18,7 @@ export function useDistributionMe() {
     queryKey: [DISTRIBUTION_KEYS.me],
     async queryFn(): Promise<OwnAgent> {
       const own = await getOwnAgent()
-      if (did) keepAgent(did, own.agent)
+      if (did) await remember(did, own)
       return own
     },
     enabled: status?.isAgent === true,
@@ -24,6 +27,20 @@ export function useDistributionMe() {
   })
   // Not the query's own initial data: that would outlive a change of the account.
   return {...query, data: query.data ?? keptOwn(did)}
+}
+
+/** Whose people somebody sees goes by the role: with another one, everybody is loaded anew. */
+async function remember(did: string, {agent}: OwnAgent) {
+  const isHere = () => currentAccount.get()?.did === did
+  if (!isHere()) return
+  const before = keptAgent(did)
+  if (before && before.role !== agent.role) {
+    await loadLocalPeople(agent.id)
+    if (!isHere()) return
+    clearLocalStore(agent.id)
+    void syncLocalPeople(agent.id)
+  }
+  keepAgent(did, agent)
 }
 
 function keptOwn(did: string | undefined): OwnAgent | undefined {

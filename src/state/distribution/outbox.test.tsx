@@ -7,7 +7,7 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {closeApp, openApp, signIn, signOut} = await import('@/state/queries/testing')
 const {getLocalPerson, searchLocalPeople} = await import('@/lib/api/distribution/localStore')
-const {listMyImports, syncPeople} = await import('@/lib/api/distribution/requests')
+const {confirmPerson, listMyImports, syncPeople} = await import('@/lib/api/distribution/requests')
 const {forgetRegister} = await import('@/lib/api/distribution/kept')
 const {account} = await import('@/storage')
 const {preview} = await import('@/platform/preview')
@@ -130,6 +130,12 @@ test('after a lost answer the same event goes out again', async () => {
   await waitFor(() => expect(counts()).toEqual([0, 0]), {timeout: 4000})
   const [first, again] = sent()
   expect([sent().length, again]).toEqual([2, first])
+
+  // The next trouble has nothing to do with this one.
+  sandbox.faults.next(CONFIRMATIONS, {status: 503})
+  await confirm(other)
+  expect(counts()).toEqual([1, 0])
+  await waitFor(() => expect(counts()).toEqual([0, 0]), {timeout: 3000})
 })
 
 test('an older page takes no check away', async () => {
@@ -140,6 +146,19 @@ test('an older page takes no check away', async () => {
   page.letGo()
   await run
   expect(isConfirmed(one)).toBe(true)
+})
+
+test('a late answer takes nothing back that was done elsewhere since', async () => {
+  const held = sandbox.faults.hold(CONFIRMATIONS)
+  const done = confirm(one)
+  await held.arrived
+  const elsewhere = {personId: one, clientEventId: crypto.randomUUID(), kind: 'unconfirm'} as const
+  await confirmPerson({...elsewhere, occurredAt: new Date().toISOString()})
+  await syncLocalPeople(app.now.agentKey)
+  held.letGo()
+  await done
+  await syncLocalPeople(app.now.agentKey)
+  expect([isConfirmed(one), await isConfirmedThere(one)]).toEqual([false, false])
 })
 
 test('a refusal for good takes the check back and can be tried again or given up', async () => {

@@ -70,8 +70,10 @@ async function sendAll(did: string) {
       if (!next || bound !== did || !isHere(did)) return
       try {
         const answer = (await confirmPerson(next.payload)) ?? expected(next.payload)
+        pauses.reset()
+        // Written first: if the app ends in between, the event goes out once more, and nothing is lost.
+        keepAnswer(did, next.payload.personId, answer.state === 'confirmed')
         writeOutbox(did, {waiting: without(did, next.id)})
-        if (isHere(did)) keepAnswer(next.payload.personId, answer.state === 'confirmed')
         unmark(did, next.payload)
         endTry(next, answer)
       } catch (error) {

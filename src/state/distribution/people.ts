@@ -18,19 +18,27 @@ import {enqueueOutboxAction} from './outbox'
 const useChanges = () =>
   useSyncExternalStore(subscribeToLocalStore, localStoreChanges, localStoreChanges)
 
-/** A view keeps an answer as long as it asks the same: the number of the change belongs to the question. */
-const search = (_change: number, query: string, options: LocalSearch) =>
-  searchLocalPeople(query, options)
+/**
+ * A view keeps an answer as long as it asks the same. So the number of the change belongs to the question, which is
+ * told value by value: an object would be another one each time.
+ */
+const search = (
+  _change: number,
+  query: string,
+  agentId?: string,
+  confirmed?: boolean,
+  limit?: number,
+) => searchLocalPeople(query, {agentId, confirmed, limit})
 
 /** The people on this phone whom the words fit. Each change of the register shows at once. */
 export const useLocalPeopleSearch = (
   query: string,
   {agentId, confirmed, limit}: LocalSearch = {},
-) => search(useChanges(), query, {agentId, confirmed, limit})
+) => search(useChanges(), query, agentId, confirmed, limit)
 
 /** The same for long lists: what a finger or a letter did is drawn before everybody is looked through. */
 export const useDeferredPeopleSearch = (query: string, {agentId}: {agentId?: string} = {}) =>
-  search(useDeferredValue(useChanges()), useDeferredValue(query), {agentId})
+  search(useDeferredValue(useChanges()), useDeferredValue(query), agentId)
 
 /** Drawn anew when this person has changed, whoever else did. */
 export function useLocalPerson(id: string) {

@@ -5,6 +5,7 @@ import {createOnce} from '@/base/once'
 import {sessionMissed} from '@/lib/api/distribution/requests'
 import {onNetworkChange} from '@/platform/network'
 import {useSession} from '@/state/session'
+import {emitNetworkConfirmed} from '@/state/session/network-events'
 import {RQKEY} from './gate'
 import {flushOutbox} from './outbox'
 import {syncLocalPeople} from './sync'
@@ -19,7 +20,12 @@ export function useSessionRenewal(agentKey: string | undefined) {
     let isMissed = false
     const renew = createOnce(async () => {
       await queryClient.refetchQueries({queryKey: status}, {cancelRefetch: false})
-      if (queryClient.getQueryState(status)?.status !== 'success') return
+      if (queryClient.getQueryState(status)?.status !== 'success') {
+        // What has just failed counts as a try: the next one waits.
+        pauses.isReady()
+        if (isMissed) pauses.run(attempt)
+        return
+      }
       isMissed = false
       void queryClient.refetchQueries({
         predicate: ({queryKey: [name], state}) =>
@@ -33,6 +39,8 @@ export function useSessionRenewal(agentKey: string | undefined) {
     }
     const network = onNetworkChange(({isConnected}) => {
       if (!isConnected) return
+      // The main backend's session comes first.
+      emitNetworkConfirmed()
       pauses.reset()
       if (isMissed) pauses.run(attempt)
     })
@@ -42,6 +50,7 @@ export function useSessionRenewal(agentKey: string | undefined) {
     })
     return () => {
       stop()
+      isMissed = false
       pauses.stop()
       network.remove()
     }

@@ -4,9 +4,13 @@ import {startSandbox} from '../../../sandbox/server'
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {closeApp, openApp, signIn, signOut} = await import('@/state/queries/testing')
-const {clearLocalStore, getSyncCursor, loadLocalPeople, localStoreState, searchLocalPeople} =
-  await import('@/lib/api/distribution/localStore')
-const {forgetRegister, registerStoreOf} = await import('@/lib/api/distribution/kept')
+const {queryClient} = await import('@/state/queries/client')
+const register = await import('@/lib/api/distribution/localStore')
+const {clearLocalStore, getLocalPerson, getSyncCursor, loadLocalPeople} = register
+const {localStoreState, mergeLocalPeople, searchLocalPeople} = register
+const {forgetRegister, keepAgent, keptAgent, registerStoreOf} = await import(
+  '@/lib/api/distribution/kept'
+)
 const {openSealedStore} = await import('@/platform/sealed-store')
 const {preview} = await import('@/platform/preview')
 const {syncLocalPeople} = await import('./sync')
@@ -88,6 +92,53 @@ test('a register that is emptied while a page is on its way is loaded from the b
   held.letGo()
   await run
   expect(count()).toBe(OWN)
+})
+
+const GONE = {id: 'gone', lastName: 'Gone'}
+
+test('people of whom the phone has no cursor are replaced: nobody tells any more who is gone', async () => {
+  const first = await open(amina)
+  const {agentKey} = await first.find(now => count() === OWN && now.people.state === 'idle' && now)
+  mergeLocalPeople(agentKey!, [GONE])
+  await new Promise(resolve => setTimeout(resolve))
+  await signIn(youssef)
+  const device = await openSealedStore(registerStoreOf(amina.did))
+  device.remove(`${agentKey}/cursor`)
+  await signIn(amina)
+  await loadLocalPeople(agentKey!)
+  expect(getLocalPerson('gone')).toBeDefined()
+  await first.find(
+    ({did, people}) => did === amina.did && people.state === 'idle' && count() === OWN,
+  )
+  expect(getLocalPerson('gone')).toBeUndefined()
+})
+
+const askWhoIAm = () => queryClient.refetchQueries({queryKey: ['distribution-me']})
+
+test('with another role everybody is loaded anew', async () => {
+  const app = await open(amina)
+  const {agentKey} = await app.find(now => count() === OWN && now.people.state === 'idle' && now)
+  mergeLocalPeople(agentKey!, [GONE])
+  await askWhoIAm()
+  expect(count()).toBe(OWN + 1)
+  keepAgent(amina.did, {id: agentKey!, role: 'super_agent'})
+  await askWhoIAm()
+  expect(getLocalPerson('gone')).toBeUndefined()
+  await app.find(({people}) => people.state === 'idle' && count() === OWN)
+  expect(keptAgent(amina.did)?.role).toBe('agent')
+})
+
+test('an answer that comes after the sign-out leaves nothing on the phone', async () => {
+  const app = await open(amina)
+  await app.find(now => count() === OWN && now.people.state === 'idle')
+  const held = sandbox.faults.hold('/distribution/me')
+  const asked = askWhoIAm()
+  await held.arrived
+  signOut()
+  held.letGo()
+  await asked
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect(keptAgent(amina.did)).toBeUndefined()
 })
 
 test('no page of one account reaches the register of another', async () => {

@@ -39,25 +39,24 @@ const isCurrent = (mine: Run) => run === mine && getMirvakApiClient().getCurrent
 
 async function loadPages(mine: Run, isFull: boolean) {
   const {agentKey} = mine
-  let isFirstOfAll = isFull
+  let isAnew = isFull
   for (;;) {
-    const since = isFirstOfAll ? undefined : getSyncCursor(agentKey)
+    const since = isAnew ? undefined : getSyncCursor(agentKey)
     const known = answersSoFar()
     const {people = [], cursor, hasMore} = await syncPeople({since})
     if (!isCurrent(mine)) return
-    // The register is emptied when there is something to put in its place.
-    if (isFirstOfAll) clearLocalStore(agentKey)
-    // Or it was emptied meanwhile, and begins anew.
-    else if (getSyncCursor(agentKey) !== since) continue
-    isFirstOfAll = false
+    // The register was emptied meanwhile, and begins anew.
+    if (!isAnew && getSyncCursor(agentKey) !== since) continue
+    isAnew = false
+    // Pages from the beginning don't tell who is gone. What they replace goes when there is something in its place.
+    if (!since) clearLocalStore(agentKey)
     if (people.length) {
       mergeLocalPeople(agentKey, people, known)
       activity.set(now => ({...now, progress: now.progress + people.length}))
     }
     if (cursor) setSyncCursor(agentKey, cursor)
-    if (!hasMore || !cursor || cursor === since) break
+    if (!hasMore || !cursor || cursor === since) return setLocalStoreLoaded(agentKey, known)
   }
-  setLocalStoreLoaded(agentKey)
 }
 
 interface Options {

@@ -30,6 +30,13 @@ export function clearVornDraft(projectId?: string | null) {
   if (drafts.get().has(key)) drafts.set(now => new Map([...now].filter(([other]) => other !== key)))
 }
 
+/** A theme that is deleted is nobody's draft any more. */
+export function forgetVornTheme(id: string) {
+  for (const {themeId, projectId} of drafts.get().values()) {
+    if (themeId === id) clearVornDraft(projectId)
+  }
+}
+
 export const getVornDraft = (projectId?: string | null): VornDraft | null =>
   drafts.get().get(keyOf(projectId)) ?? null
 

@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import {isEdited, swapped} from './edits'
+import {isEdited, swapped, withEdits} from './edits'
 
 const section = {
   type: 'editorial_hero',
@@ -19,6 +19,14 @@ test.each([
 ])('%s counts as a change: %s', (_, change, blocks, isChange) => {
   const values = {...section.settings, ...change}
   expect(isEdited(section, {values, blocks}, keys)).toBe(isChange)
+})
+
+test('an edit leaves what was changed in other fields since the section was opened', () => {
+  const now = {...section, settings: {...section.settings, buttonLabel: 'Buy'}, hidden: true}
+  const values = {...section.settings, heading: 'Hello'}
+  const settings = {heading: 'Hello', button_label: 'Buy', future: {a: 1}}
+  expect(withEdits(now, section, {values}, keys)).toEqual({...now, settings})
+  expect(withEdits(now, section, {values, blocks: []}, keys).blocks).toEqual([])
 })
 
 test('what stands at an end goes no further', () => {

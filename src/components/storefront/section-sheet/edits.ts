@@ -21,6 +21,17 @@ export function isEdited({settings, blocks}: Section, edits: SectionEdits, keys:
   )
 }
 
+/** The section as it is by now, with what was edited of it since it was opened. */
+export function withEdits(now: Section, opened: Section, edits: SectionEdits, keys: string[]) {
+  const tidy = (values: Wire) => normalizeToSchema(values, keys)
+  const before = tidy(opened.settings)
+  const edited = Object.entries(tidy(edits.values)).filter(
+    ([key, value]) => JSON.stringify(value) !== JSON.stringify(before[key]),
+  )
+  const settings = tidy({...tidy(now.settings), ...Object.fromEntries(edited)})
+  return {...now, settings, ...(edits.blocks && {blocks: edits.blocks})}
+}
+
 /** The list with two neighbours exchanged. */
 export function swapped<Item>(list: readonly Item[], at: number, by: -1 | 1): Item[] {
   const next = [...list]

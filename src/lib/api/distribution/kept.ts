@@ -46,6 +46,14 @@ export function writeOutbox(did: string, change: Partial<Outbox>) {
   account.set(outboxPath(did), isEmpty ? undefined : next)
 }
 
+const answersPath = (did: string) => [did, 'distributionAnswers']
+
+/** By the person's id, what the backend answered, until its pages tell of it. */
+export const keptAnswers = (did: string) => account.get<Record<string, boolean>>(answersPath(did))
+
+export const keepAnswers = (did: string, answers: Record<string, boolean>) =>
+  account.set(answersPath(did), Object.keys(answers).length ? answers : undefined)
+
 /** Whose register was just erased. What is in memory of it has to go, too. */
 export const forgotten = createStore('', 'always')
 
@@ -57,6 +65,7 @@ export function forgetRegister(did: string) {
   const {refused} = readOutbox(did)
   if (refused.length) writeOutbox(did, {refused: refused.map(letter => ({...letter, message: ''}))})
   account.remove(agentPath(did))
+  account.remove(answersPath(did))
   eraseSealedStore(registerStoreOf(did))
   forgotten.set(did)
 }

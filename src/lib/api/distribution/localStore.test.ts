@@ -163,7 +163,7 @@ test('what was done here is shown until it is answered, whatever pages say', asy
 
   // A page that was asked for before the answer comes after it.
   const known = answersSoFar()
-  keepAnswer('omar', true)
+  keepAnswer(DID, 'omar', true)
   unmarkLocalPerson('omar')
   mergeLocalPeople(KEY, [{...OMAR, confirmed: false}], known)
   expect(isConfirmed('omar')).toBe(true)
@@ -171,6 +171,24 @@ test('what was done here is shown until it is answered, whatever pages say', asy
   expect(isConfirmed('omar')).toBe(true)
   // Somebody else took it back since.
   mergeLocalPeople(KEY, [{...OMAR, confirmed: false}])
+  expect(isConfirmed('omar')).toBe(false)
+})
+
+test('what a page told before an answer came holds again as soon as later pages are here', async () => {
+  mergeLocalPeople(KEY, [OMAR, ELOISE])
+  setLocalPersonConfirmed(KEY, 'omar', true)
+  // Somebody else took it back already. No page tells that twice.
+  mergeLocalPeople(KEY, [{...OMAR, confirmed: false}])
+  const known = answersSoFar()
+  keepAnswer(DID, 'omar', true)
+  unmarkLocalPerson('omar')
+  setLocalStoreLoaded(KEY, known)
+  expect(isConfirmed('omar')).toBe(true)
+  mergeLocalPeople(KEY, [ELOISE])
+  expect(isConfirmed('omar')).toBe(true)
+  setLocalStoreLoaded(KEY)
+  expect(isConfirmed('omar')).toBe(false)
+  await restart()
   expect(isConfirmed('omar')).toBe(false)
 })
 

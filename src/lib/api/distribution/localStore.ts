@@ -3,7 +3,7 @@ import {createStore} from '@/base/store'
 import {logger} from '@/logger'
 import {openSealedStore} from '@/platform/sealed-store'
 import {getMirvakApiClient} from '../mirvak/client'
-import {forgotten, registerStoreOf} from './kept'
+import {forgotten, keepAnswers, keptAnswers, registerStoreOf} from './kept'
 import {type LocalSearch, Register} from './register'
 import {forgetNames} from './search'
 import type {Person} from './types'
@@ -29,7 +29,10 @@ export const localStoreChanges = () => changes.get()
 /** What was last done to somebody here, as long as the backend has not answered. It is what is shown. */
 const marks = new Map<string, boolean>()
 
-/** What the backend answered, and as which answer: a page that was asked for before doesn't know of it. */
+/**
+ * What the backend answered since, and as which answer: a page that was asked for before doesn't know of it. It is
+ * shown over the register, which holds what pages tell and nothing else: no later page repeats what one has told.
+ */
 const answers = new Map<string, {confirmed: boolean; number: number}>()
 let answered = 0
 
@@ -37,8 +40,14 @@ let answered = 0
 export const answersSoFar = () => answered
 
 function shownAs(record: Person): Person {
-  const mark = marks.get(record.id)
-  return mark === undefined || mark === !!record.confirmed ? record : {...record, confirmed: mark}
+  const done = marks.get(record.id) ?? answers.get(record.id)?.confirmed
+  return done === undefined || done === !!record.confirmed ? record : {...record, confirmed: done}
+}
+
+/** Whatever was asked for after an answer tells of it, too. */
+function endAnswer(id: string, known: number): boolean {
+  const answer = answers.get(id)
+  return !!answer && answer.number <= known && answers.delete(id)
 }
 
 const openOf = (agentKey: string) => (open?.agentKey === agentKey ? open : undefined)
@@ -47,7 +56,10 @@ const openOf = (agentKey: string) => (open?.agentKey === agentKey ? open : undef
 function writeSoon(own: Open) {
   own.writing ??= setTimeout(() => {
     own.writing = undefined
-    if (own === open) own.register.write()
+    if (own !== open) return
+    own.register.write()
+    const left = [...answers].map(([id, {confirmed}]) => [id, confirmed] as const)
+    keepAnswers(own.did, Object.fromEntries(left))
   })
 }
 
@@ -96,6 +108,9 @@ export function loadLocalPeople(agentKey: string): Promise<void> {
   const did = getMirvakApiClient().getCurrentDid()
   if (!did) return Promise.resolve()
   if (open?.did !== did || open.agentKey !== agentKey) {
+    for (const [id, confirmed] of Object.entries(keptAnswers(did) ?? {})) {
+      if (!answers.has(id)) answers.set(id, {confirmed, number: 0})
+    }
     const register = new Register(agentKey, shownAs)
     open = {did, agentKey, register, reading: Promise.resolve(), isRead: false}
     open.reading = read(open)
@@ -117,14 +132,16 @@ export function setSyncCursor(agentKey: string, cursor: string) {
   writeSoon(own)
 }
 
-/** The last page that there was has come. */
-export function setLocalStoreLoaded(agentKey: string) {
+/** The last page that there was has come. `known` is what `answersSoFar` gave when it was asked for. */
+export function setLocalStoreLoaded(agentKey: string, known = answersSoFar()) {
   const own = openOf(agentKey)
   if (!own) return
   const isFirst = !own.register.loadedAt
+  const ended = [...answers.keys()].filter(id => endAnswer(id, known))
+  for (const id of ended) own.register.refresh(id)
   own.register.setLoaded()
   writeSoon(own)
-  if (isFirst) tell()
+  if (isFirst || ended.length) tell()
   else changes.set(number => number)
 }
 
@@ -137,15 +154,10 @@ export function mergeLocalPeople(
   people: readonly Person[],
   known = answersSoFar(),
 ) {
-  for (const [id, {number}] of answers) if (number <= known) answers.delete(id)
   const own = openOf(agentKey)
   if (!own) return
-  own.register.put(
-    people.map(person => {
-      const answer = answers.get(person.id)
-      return answer ? {...person, confirmed: answer.confirmed} : person
-    }),
-  )
+  for (const {id} of people) endAnswer(id, known)
+  own.register.put(people)
   writeSoon(own)
   tell()
 }
@@ -171,18 +183,12 @@ export function unmarkLocalPerson(id: string) {
 }
 
 /** What the backend answered to something that was done here. */
-export function keepAnswer(id: string, confirmed: boolean) {
+export function keepAnswer(did: string, id: string, confirmed: boolean) {
+  keepAnswers(did, {...keptAnswers(did), [id]: confirmed})
+  if (getMirvakApiClient().getCurrentDid() !== did) return
   answers.set(id, {confirmed, number: ++answered})
-  const own = open
-  const keep = () => {
-    const record = own?.register.get(id)?.record
-    if (!own || own !== open || !record || record.deleted) return
-    own.register.put([{...record, confirmed}])
-    own.register.write()
-    tell()
-  }
-  if (own && !own.isRead) void own.reading.then(keep)
-  else keep()
+  open?.register.refresh(id)
+  tell()
 }
 
 /** In order of their names, all whom each typed word fits. */

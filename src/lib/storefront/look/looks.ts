@@ -1,7 +1,9 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import type {Wire} from '@/lib/api/mirvak/wire'
 import {type FontPair, fontPair} from './fonts'
-import {lookOf} from './spellings'
+import {mergeLook} from './merge'
+import {chosenOfLook, lookOf, withBothSpellings} from './spellings'
 import type {Palette} from './vars'
 
 /** A look that a store can put on with one tap. */
@@ -73,6 +75,10 @@ export const STORE_LOOKS: readonly StoreLook[] = [
     ['classic', 0],
   ),
 ]
+
+/** A theme's settings once it wears a look. */
+export const wearLook = (settings: Wire, {palette}: StoreLook): Wire =>
+  withBothSpellings(mergeLook(settings, palette), chosenOfLook(palette))
 
 const COLORS = ['backgroundColor', 'textColor', 'accentColor'] as const
 const same = (one: unknown, other: unknown) =>

@@ -11,13 +11,15 @@ import {useLeave} from '@/components/forms/useLeave'
 import * as Layout from '@/components/Layout'
 import {Loader} from '@/components/Loader/Loader'
 import {Field} from '@/components/studio-kit/Field'
+import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {MirvakUserFound} from '@/lib/api/distribution/client'
 import {type DistributionAgent, isAtWork} from '@/lib/api/distribution/types'
 import {isolated} from '@/lib/strings/text'
 import {useCreateAgent, useUpdateAgent} from '@/state/queries/distribution/mutations'
+import {useDistributionOffices} from '@/state/queries/distribution/queries'
 import {useDistributionNavigation} from '../routes'
-import {changeOf, formOf, isSameForm, newAgentOf, switched} from './agent-form'
+import {changeOf, formOf, isSameForm, newAgentOf, switched, withOffice} from './agent-form'
 import {OfficeChoice, RoleChoice} from './choices'
 import {MirvakUserPicker, nameOf} from './MirvakUserPicker'
 
@@ -31,15 +33,17 @@ export function AgentForm({agent}: {agent?: DistributionAgent}) {
   const isDirty = !!user || !isSameForm(form, first)
   const leave = useLeave(isDirty)
   const navigation = useDistributionNavigation()
+  const {data: offices} = useDistributionOffices()
   const {mutateAsync: create} = useCreateAgent()
   const {mutateAsync: update, variables} = useUpdateAgent()
   const {isBusy, error, setError, send} = useSend()
   const isSwitching = isBusy && !!variables?.status
 
   const save = () => {
+    const filled = withOffice(form, offices)
     if (!agent && !user) return setError(t`Choose somebody first.`)
     send({
-      act: () => (agent ? update(changeOf(agent, form)) : create(newAgentOf(user!, form))),
+      act: () => (agent ? update(changeOf(agent, filled)) : create(newAgentOf(user!, filled))),
       failed: t`The agent could not be saved.`,
       done() {
         leave()
@@ -55,6 +59,9 @@ export function AgentForm({agent}: {agent?: DistributionAgent}) {
         ? t`The agent could not be deactivated.`
         : t`The agent could not be activated.`,
       done() {
+        Toast.show(isAtWork(agent) ? t`The agent is deactivated` : t`The agent is activated`, {
+          type: 'success',
+        })
         // What is written and not saved is asked about, as ever.
         navigation.goBack()
         return isDirty ? undefined : PLACED

@@ -5,6 +5,7 @@ import {AgentRow} from '@/components/distribution/AgentRow'
 import {useContentWidth} from '@/components/distribution/dir'
 import {RunBanner} from '@/components/distribution/RunBanner'
 import {ScreenHeader} from '@/components/distribution/ScreenHeader'
+import {useRenewed} from '@/components/distribution/useRenewed'
 import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {List} from '@/components/List/List'
@@ -26,8 +27,10 @@ export function AgentsScreen() {
   const {atoms} = useTheme()
   const width = useContentWidth()
   const navigation = useDistributionNavigation()
-  const {data, isError, refetch} = useDistributionAgents()
+  const agents = useDistributionAgents()
+  const {data, isError, refetch} = agents
   const runs = useRuns()
+  useRenewed(agents, runs)
   const pull = usePull(() => Promise.all([refetch(), runs.refetch()]))
   const [query, setQuery] = useState('')
   const add = () => navigation.navigate('AgentEdit')

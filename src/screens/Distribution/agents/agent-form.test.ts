@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest'
 import type {DistributionAgent} from '@/lib/api/distribution/types'
-import {changeOf, formOf, newAgentOf, switched} from './agent-form'
+import {changeOf, formOf, newAgentOf, switched, withOffice} from './agent-form'
 import {inOrder} from './order'
 
 const agent: DistributionAgent = {
@@ -15,6 +15,14 @@ test('an emptied text leaves what the backend holds', () => {
   expect(sent(changeOf(agent, form))).toEqual({id: 'a1', role: 'agent'})
   const renamed = {...formOf(agent), name: ' Hamza S. '}
   expect(sent(changeOf(agent, renamed))).toMatchObject({name: 'Hamza S.', officeId: 'o1'})
+})
+
+test('an office that was deleted meanwhile keeps nobody from being saved', () => {
+  const officesOf = (...ids: string[]) => ids.map(id => ({id, name: id}))
+  expect(withOffice(formOf(agent), officesOf('o2')).officeId).toBeUndefined()
+  expect(withOffice(formOf(agent), officesOf('o2', 'o1')).officeId).toBe('o1')
+  // They could not be loaded: nobody knows.
+  expect(withOffice(formOf(agent), undefined).officeId).toBe('o1')
 })
 
 test.each([

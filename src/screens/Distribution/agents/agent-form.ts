@@ -1,6 +1,11 @@
 import type {MirvakUserFound} from '@/lib/api/distribution/client'
 import type {AgentChange, NewAgent} from '@/lib/api/distribution/requests'
-import {type DistributionAgent, isAtWork, type Role} from '@/lib/api/distribution/types'
+import {
+  type DistributionAgent,
+  isAtWork,
+  type Office,
+  type Role,
+} from '@/lib/api/distribution/types'
 
 export interface AgentForm {
   name: string
@@ -18,6 +23,10 @@ export const formOf = (agent?: DistributionAgent): AgentForm => ({
 
 export const isSameForm = (one: AgentForm, other: AgentForm) =>
   (['name', 'phone', 'officeId', 'role'] as const).every(field => one[field] === other[field])
+
+/** An office that is gone counts as none: for its sake the backend would refuse all the rest. */
+export const withOffice = (form: AgentForm, offices: readonly Office[] | undefined): AgentForm =>
+  !offices || offices.some(({id}) => id === form.officeId) ? form : {...form, officeId: undefined}
 
 /** An empty text says nothing: what the backend holds stays. */
 const written = ({name, phone, officeId, role}: AgentForm) => ({

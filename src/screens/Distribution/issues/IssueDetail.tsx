@@ -26,6 +26,12 @@ import {useIssueCopy} from './useIssueCopy'
 
 type Record = Issue['records'][number]
 
+/** The record that stays, and those that go into it: what came after the tap is not among them. */
+interface Choice {
+  kept: Record
+  ids: string[]
+}
+
 interface Props {
   id: string
   issue: Issue
@@ -44,7 +50,8 @@ export function IssueDetail({id, issue: {kind, records}, refetch}: Props) {
   const {isBusy, error, send} = useSend()
   const pull = usePull(refetch)
   const prompt = Prompt.usePromptControl()
-  const [kept, setKept] = useState<Record>()
+  const factsOf = useFacts()
+  const [choice, setChoice] = useState<Choice>()
   const dismissLabel = t({message: 'Dismiss', context: 'An issue'})
   const canMerge = kind === 'duplicate_cin' && records.length > 1
 
@@ -57,17 +64,24 @@ export function IssueDetail({id, issue: {kind, records}, refetch}: Props) {
         navigation.goBack()
         return PLACED
       },
-    })
-  const others = records.filter(record => record !== kept)
-  const count = others.length
-  const keep = () =>
-    kept &&
-    resolve(
-      async () => {
-        await merge.mutateAsync({id, keepId: kept.id, ids: others.map(other => other.id)})
-        // The others leave this phone's register, too.
-        void syncLocalPeople(agentKey)
+      gone() {
+        Toast.show(t`This issue is already resolved`)
+        navigation.goBack()
+        return PLACED
       },
+    })
+  const choose = (kept: Record) => {
+    setChoice({kept, ids: records.flatMap(other => (other.id === kept.id ? [] : other.id))})
+    prompt.open()
+  }
+  const keep = () =>
+    choice &&
+    resolve(
+      () =>
+        merge
+          .mutateAsync({id, keepId: choice.kept.id, ids: choice.ids})
+          // The others leave this phone's register, too, even if the answer was lost.
+          .finally(() => void syncLocalPeople(agentKey)),
       t`The records are merged`,
       t`The records could not be merged.`,
     )
@@ -78,12 +92,17 @@ export function IssueDetail({id, issue: {kind, records}, refetch}: Props) {
       t`The issue could not be dismissed.`,
     )
   const nameOf = ({name}: Record) => name || t`Without a name`
-  const keptName = isolated(kept ? nameOf(kept) : '')
+  const keptName = isolated(choice ? nameOf(choice.kept) : '')
+  const count = choice?.ids.length ?? 0
+  const warning = t`${plural(count, {
+    one: 'The other record goes into this one. That can’t be undone.',
+    other: 'The # other records go into this one. That can’t be undone.',
+  })}`
   return (
     <>
       <List
         data={records}
-        extraData={[isBusy, kept]}
+        extraData={[isBusy, choice]}
         keyExtractor={record => record.id}
         {...pull}
         contentContainerStyle={{paddingBottom: 24}}
@@ -104,16 +123,9 @@ export function IssueDetail({id, issue: {kind, records}, refetch}: Props) {
             <RecordCard
               name={nameOf(item)}
               detail={item.detail}
-              isBusy={merge.isPending && item === kept}
+              isBusy={merge.isPending && item.id === choice?.kept.id}
               disabled={isBusy}
-              onPress={
-                canMerge
-                  ? () => {
-                      setKept(item)
-                      prompt.open()
-                    }
-                  : undefined
-              }
+              onPress={canMerge ? () => choose(item) : undefined}
             />
           </View>
         )}
@@ -135,15 +147,19 @@ export function IssueDetail({id, issue: {kind, records}, refetch}: Props) {
       <Prompt.Basic
         control={prompt}
         title={t`Keep ${keptName}?`}
-        description={t`${plural(count, {
-          one: 'The other record goes into this one. That can’t be undone.',
-          other: 'The # other records go into this one. That can’t be undone.',
-        })}`}
+        // Doubles often share their name.
+        description={[factsOf(choice?.kept.detail), warning].filter(Boolean).join('\n\n')}
         confirmButtonCta={t`Merge`}
         onConfirm={keep}
       />
     </>
   )
+}
+
+/** What tells a record from its doubles, in one line. */
+function useFacts() {
+  const {inLine} = useReading()
+  return (detail?: string) => (detail ? inLine(...detail.split(' · ')) : undefined)
 }
 
 interface CardProps {
@@ -157,15 +173,11 @@ interface CardProps {
 function RecordCard({name, detail, isBusy, disabled, onPress}: CardProps) {
   const {t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
-  const {inLine} = useReading()
+  const facts = useFacts()(detail)
   return (
     <Card label={t`Keep ${name}`} disabled={disabled} onPress={onPress} style={a.p_lg}>
       <Text style={[a.text_md, a.font_bold, a.leading_snug]}>{name}</Text>
-      {!!detail && (
-        <Text style={[a.text_sm, a.leading_snug, text_contrast_medium]}>
-          {inLine(...detail.split(' · '))}
-        </Text>
-      )}
+      {!!facts && <Text style={[a.text_sm, a.leading_snug, text_contrast_medium]}>{facts}</Text>}
       {isBusy && <Loader size="sm" />}
     </Card>
   )

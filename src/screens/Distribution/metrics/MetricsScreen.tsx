@@ -19,11 +19,8 @@ export function MetricsScreen() {
     <AnswerPage
       testID="distributionMetrics"
       title={t`Figures`}
-      query={{
-        data: metrics.data,
-        isError: metrics.isError,
-        refetch: () => Promise.all([metrics.refetch(), runs.refetch()]),
-      }}
+      query={metrics}
+      also={runs}
       failed={t`The figures could not be loaded.`}
     >
       {rows => {

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {useContentWidth} from '@/components/distribution/dir'
 import {ScreenHeader} from '@/components/distribution/ScreenHeader'
+import {useRenewed} from '@/components/distribution/useRenewed'
 import {Briefcase_Stroke2_Corner2_Rounded as Briefcase} from '@/components/icons/Briefcase'
 import {Download_Stroke2_Corner0_Rounded as Imports} from '@/components/icons/Download'
 import {Earth_Stroke2_Corner0_Rounded as MapIcon} from '@/components/icons/Earth'
@@ -22,7 +23,9 @@ export function MoreScreen() {
   const {bg} = useTheme().atoms
   const width = useContentWidth()
   const navigation = useDistributionNavigation()
-  const issues = useIssueSummary().data?.length
+  const summary = useIssueSummary()
+  const issues = summary.data?.length
+  useRenewed(summary)
   return (
     <View testID="distributionMore" style={[a.flex_1, bg]}>
       <ScreenHeader title={t`More`} />

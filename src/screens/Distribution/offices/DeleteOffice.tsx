@@ -14,25 +14,25 @@ import {isolated} from '@/lib/strings/text'
 interface Props {
   control: Dialog.DialogControl
   office?: Office
-  onDeleted: () => void
+  /** After each try: one that failed can have done its work, too. */
+  onTried: () => void
 }
 
 /** Asks first. Where the backend refuses, the question stays with its reason. */
-export function DeleteOffice({control, office, onDeleted}: Props) {
+export function DeleteOffice({control, office, onTried}: Props) {
   const {t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
   const {isBusy, error, setError, send} = useSend()
   const title = t`Delete this office?`
   const name = isolated(office?.name ?? '')
+  const close = () => control.close()
   const remove = () =>
     office &&
     send({
-      act: () => deleteOffice(office.id),
+      act: () => deleteOffice(office.id).finally(onTried),
       failed: t`The office could not be deleted.`,
-      done() {
-        control.close()
-        onDeleted()
-      },
+      done: close,
+      gone: close,
     })
   return (
     <Dialog.Outer
@@ -69,7 +69,7 @@ export function DeleteOffice({control, office, onDeleted}: Props) {
               color="secondary"
               size="large"
               disabled={isBusy}
-              onPress={() => control.close()}
+              onPress={close}
             >
               <ButtonText>{t`Cancel`}</ButtonText>
             </Button>

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
 import {Pressable, View} from 'react-native'
 import * as Dialog from '@/components/Dialog'
@@ -19,6 +20,7 @@ import {createOffice, updateOffice} from '@/lib/api/distribution/requests'
 import type {Office} from '@/lib/api/distribution/types'
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {keepIntent} from '@/state/kept-intents'
+import {DISTRIBUTION_KEYS} from '@/state/queries/distribution/keys'
 import {useDistributionOffices} from '@/state/queries/distribution/queries'
 import {DeleteOffice} from './DeleteOffice'
 import {PlaceDialog} from './PlaceDialog'
@@ -29,7 +31,12 @@ const create = createKeyed(createOffice, keepIntent('office'))
 export function OfficesScreen() {
   const {t} = useLingui()
   const query = useDistributionOffices()
-  const askAgain = () => void query.refetch()
+  const queryClient = useQueryClient()
+  const askAgain = () => {
+    void query.refetch()
+    // They tell which office they belong to.
+    void queryClient.invalidateQueries({queryKey: [DISTRIBUTION_KEYS.agents]})
+  }
   const adding = Dialog.useDialogControl()
   const editing = Dialog.useDialogControl()
   const deleting = Dialog.useDialogControl()
@@ -88,7 +95,7 @@ export function OfficesScreen() {
         }
         onSaved={askAgain}
       />
-      <DeleteOffice control={deleting} office={office} onDeleted={askAgain} />
+      <DeleteOffice control={deleting} office={office} onTried={askAgain} />
     </>
   )
 }

@@ -25,14 +25,11 @@ interface Props {
   place?: {name: string; commune?: string}
   /** Gets both without the blanks around them. */
   save: (place: Place) => Promise<unknown>
-  /** It goes out once there is a network. Nobody has to stay for that. */
-  isWaiting?: boolean
   onSaved: () => void
 }
 
 /** Writes down what an office or a zone is called, and where it lies. */
-export function PlaceDialog({control, place, failed, save, isWaiting, onSaved, ...words}: Props) {
-  const {t} = useLingui()
+export function PlaceDialog({control, place, failed, save, onSaved, ...words}: Props) {
   // What was typed for a new one is there again when the dialog is.
   const [draft, setDraft] = useState(NOTHING)
   const {isBusy, error, setError, send} = useSend()
@@ -53,12 +50,11 @@ export function PlaceDialog({control, place, failed, save, isWaiting, onSaved, .
     <Dialog.Outer
       control={control}
       onClose={() => setError(undefined)}
-      nativeOptions={{preventExpansion: true, preventDismiss: isBusy && !isWaiting}}
+      nativeOptions={{preventExpansion: true, preventDismiss: isBusy}}
     >
       <Dialog.Handle />
       <Form
         {...words}
-        note={isWaiting ? t`It is added as soon as there is a connection.` : undefined}
         first={place ? {name: place.name, commune: place.commune ?? ''} : draft}
         onType={place ? undefined : setDraft}
         isBusy={isBusy}
@@ -70,7 +66,6 @@ export function PlaceDialog({control, place, failed, save, isWaiting, onSaved, .
 }
 
 interface FormProps extends Pick<Props, 'title' | 'label'> {
-  note?: string
   first: Place
   onType?: (place: Place) => void
   isBusy: boolean

@@ -6,6 +6,7 @@ import {afterFrame} from '@/base/after-frame'
 import {SectionLabel} from '@/components/distribution/Card'
 import {Chip} from '@/components/distribution/Chip'
 import {useContentWidth, useDir} from '@/components/distribution/dir'
+import {Notice} from '@/components/distribution/Notice'
 import {ScreenHeader} from '@/components/distribution/ScreenHeader'
 import {Segmented} from '@/components/distribution/Segmented'
 import {useSend} from '@/components/distribution/useSend'
@@ -22,7 +23,7 @@ import {COLUMNS, peopleTable} from '@/lib/distribution/export'
 import {saveAndShare} from '@/lib/distribution/files'
 import {type Choice, chosen} from '@/lib/distribution/person'
 import {useDistributionMe} from '@/state/distribution/me'
-import {useLocalPeopleSearch} from '@/state/distribution/people'
+import {useLocalPeopleSearch, useLocalRegisterState} from '@/state/distribution/people'
 import {Foot} from '../Foot'
 import {useAgentNames} from './useAgentNames'
 import {useColumns} from './useColumns'
@@ -37,6 +38,7 @@ export function ExportScreen() {
   const width = useContentWidth()
   const [choice, setChoice] = useState<Choice>('all')
   const people = chosen(useLocalPeopleSearch(''), choice, NOBODY)
+  const isWhole = useLocalRegisterState() === 'whole'
   const columns = useColumns()
   const head = useHeads()
   const findNames = useAgentNames()
@@ -81,6 +83,12 @@ export function ExportScreen() {
         <Columns {...columns} />
       </Layout.Content>
       <Foot>
+        {!isWhole && (
+          <Notice
+            tone="warning"
+            message={t`Part of your register is still to come. Only those who are here are exported.`}
+          />
+        )}
         <FormError error={error} />
         <SendButton
           label={label}

@@ -11,6 +11,7 @@ import {useConfirmPerson} from '@/state/distribution/people'
 import {syncLocalPeople} from '@/state/distribution/sync'
 import {useDistributionNavigation} from '../routes'
 import {PersonRow} from './PersonRow'
+import {useIsMoving} from './useIsMoving'
 
 interface Props {
   people: readonly Person[]
@@ -54,20 +55,4 @@ export function PeopleList({people, question = '', header, empty}: Props) {
       contentContainerStyle={[useContentWidth(), {paddingBottom: 120}]}
     />
   )
-}
-
-/** A tap that comes so soon was meant for whoever stood there before. */
-const AIMED_MS = 300
-
-/** A sync can bring people who stand before others: nobody may be confirmed for their neighbour. */
-function useIsMoving(people: readonly Person[], question: string) {
-  const last = useRef({question, people, movedAt: Number.NEGATIVE_INFINITY})
-  useEffect(() => {
-    const before = last.current
-    const end = before.people.length - 1
-    const hasMoved = before.question === question && people[end]?.id !== before.people[end]?.id
-    const movedAt = hasMoved ? performance.now() : before.movedAt
-    last.current = {question, people, movedAt}
-  }, [people, question])
-  return () => performance.now() - last.current.movedAt < AIMED_MS
 }

@@ -60,7 +60,7 @@ export function PeopleScreen() {
       <PeopleList
         question={question}
         people={people}
-        empty={<NoPeople query={query} choice={choice} total={total} />}
+        empty={people.length ? undefined : <NoPeople query={query} choice={choice} total={total} />}
       />
     </View>
   )

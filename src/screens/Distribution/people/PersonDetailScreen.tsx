@@ -18,6 +18,7 @@ import type {Person} from '@/lib/api/distribution/types'
 import {nameOf} from '@/lib/distribution/person'
 import {useDistributionMe} from '@/state/distribution/me'
 import {useConfirmPerson, useLocalPerson, useLocalRegisterState} from '@/state/distribution/people'
+import {catchSecondTap} from '@/state/shell/layers'
 import {Foot} from '../Foot'
 import type {DistributionScreenProps} from '../routes'
 
@@ -46,7 +47,8 @@ export function PersonDetailScreen({route}: DistributionScreenProps<'PersonDetai
 function Details({person}: {person: Person}) {
   const {t} = useLingui()
   const width = useContentWidth()
-  const name = nameOf(person) || t`Without a name`
+  const known = nameOf(person)
+  const name = known || t`Without a name`
   const {code, confirmed} = person
   const facts = [
     [t`Identity card`, person.cin],
@@ -54,7 +56,7 @@ function Details({person}: {person: Person}) {
     [t({message: 'Commune', context: 'Where somebody lives'}), person.commune],
     [t`Neighbourhood`, person.neighborhood],
   ] as const
-  const known = facts.filter(([, value]) => value)
+  const filled = facts.filter(([, value]) => value)
   return (
     <>
       <Layout.Content
@@ -62,7 +64,7 @@ function Details({person}: {person: Person}) {
         contentContainerStyle={[a.px_lg, a.pt_md, a.pb_xl, a.gap_2xl, width]}
       >
         <View style={[a.align_center, a.gap_sm]}>
-          <InitialsAvatar name={name} size={88} confirmed={confirmed} />
+          <InitialsAvatar name={known} size={88} confirmed={confirmed} />
           <Text
             accessibilityRole="header"
             style={[a.text_3xl, a.font_bold, a.text_center, a.pt_sm]}
@@ -76,9 +78,9 @@ function Details({person}: {person: Person}) {
           )}
           {confirmed && <Tag tone="positive" label={t`Confirmed`} />}
         </View>
-        {known.length > 0 && (
+        {filled.length > 0 && (
           <Card style={[a.px_lg, a.py_xs]}>
-            {known.map(([label, value]) => (
+            {filled.map(([label, value]) => (
               <Field key={label} label={label} value={value!} />
             ))}
           </Card>
@@ -98,6 +100,8 @@ function Confirm({person: {id, confirmed}}: {person: Person}) {
   const press = () => {
     haptic('Medium')
     mutate({personId: id, kind: confirmed ? 'unconfirm' : 'confirm'})
+    // The same button undoes it now.
+    catchSecondTap()
   }
   return (
     <Foot>

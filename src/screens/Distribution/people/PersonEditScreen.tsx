@@ -27,7 +27,12 @@ export function PersonEditScreen({route}: DistributionScreenProps<'PersonEdit'>)
   const page = useRef<ComponentRef<typeof KeyboardAwareScrollView>>(null)
   const toTop = () => page.current?.scrollTo({y: 0})
   const {form, set, isDirty, saved, error, isBusy, save} = usePersonForm(agentId, toTop)
-  useLeave(isDirty)
+  const whileSaving = {
+    title: t`Leave already?`,
+    message: t`The person is still being saved. If that fails, what you have written is lost.`,
+    stay: t`Wait`,
+  }
+  useLeave(isDirty, undefined, isBusy ? whileSaving : undefined)
   return (
     <View testID="personEdit" style={[a.flex_1, bg]}>
       <ScreenHeader title={t`New person`} />
@@ -38,6 +43,7 @@ export function PersonEditScreen({route}: DistributionScreenProps<'PersonEdit'>)
         bottomOffset={ABOVE_FOOT}
         keyboardShouldPersistTaps="handled"
       >
+        <FormError error={error} />
         {saved && <SavedPerson saved={saved} />}
         {isSupervisor(me?.agent.role) && (
           <AgentSelect value={agentId} onChange={setAgentId} disabled={isBusy} />
@@ -45,7 +51,6 @@ export function PersonEditScreen({route}: DistributionScreenProps<'PersonEdit'>)
         <PersonFields form={form} onChange={set} isOff={isBusy} onSubmit={save} />
       </KeyboardAwareScrollView>
       <Foot>
-        <FormError error={error} />
         <SendButton
           testID="personSave"
           label={t`Save`}

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {InitialsAvatar} from '@/components/distribution/InitialsAvatar'
-import {PERSON_ROW_HEIGHT} from '@/components/distribution/metrics'
+import {MOST_SCALE, PERSON_ROW_HEIGHT} from '@/components/distribution/metrics'
 import {CodeChip} from '@/components/distribution/Tag'
 import {CheckThick_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CheckThick'
 import {useReading} from '@/components/kit/reading'
@@ -38,11 +38,11 @@ export function PersonRow({person: listed, onOpen, onConfirm}: Props) {
           pressed && atoms.bg_contrast_25,
         ]}
       >
-        <InitialsAvatar name={name} confirmed={confirmed} />
+        <InitialsAvatar name={nameOf(person)} confirmed={confirmed} />
         <View style={[a.flex_1, a.gap_xs]}>
           <Text
             numberOfLines={1}
-            maxFontSizeMultiplier={LARGEST}
+            maxFontSizeMultiplier={MOST_SCALE}
             style={[a.text_lg, a.font_medium]}
           >
             {name}
@@ -51,7 +51,7 @@ export function PersonRow({person: listed, onOpen, onConfirm}: Props) {
             {!!code && <CodeChip code={code} />}
             <Text
               numberOfLines={1}
-              maxFontSizeMultiplier={LARGEST}
+              maxFontSizeMultiplier={MOST_SCALE}
               style={[a.flex_1, a.text_sm, atoms.text_contrast_medium]}
             >
               {neighborhood}
@@ -92,9 +92,6 @@ function CheckMark({isOn = false}: {isOn?: boolean}) {
     </View>
   )
 }
-
-/** Larger letters would not fit into the row, whose height is fixed. */
-const LARGEST = 1.5
 
 const styles = StyleSheet.create({
   row: {height: PERSON_ROW_HEIGHT},

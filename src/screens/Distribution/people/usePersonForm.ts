@@ -13,30 +13,34 @@ import {
 import {useDistributionMe} from '@/state/distribution/me'
 import {syncLocalPeople} from '@/state/distribution/sync'
 import {useCreatePerson} from '@/state/queries/distribution/mutations'
+import {useIsOwnAnswer} from '../import/useIsOwnAnswer'
 
-/** One person after another is registered with it. `onSaved` hears of each. */
-export function usePersonForm(targetAgentId: string | undefined, onSaved: () => void) {
+/** One person after another is registered with it. `onAnswer` hears whenever there is something to read. */
+export function usePersonForm(targetAgentId: string | undefined, onAnswer: () => void) {
   const {t} = useLingui()
   const {data: me} = useDistributionMe()
+  const isOwn = useIsOwnAnswer()
   const {mutateAsync: create} = useCreatePerson()
   const {isBusy, error, setError, send} = useSend()
   const [form, setForm] = useState(EMPTY_FORM)
   const [saved, setSaved] = useState<CreatedPerson>()
 
+  const refuse = (why: string) => {
+    setError(why)
+    onAnswer()
+  }
+  const register = async (agentId: string) => {
+    setSaved(await create(personOf(agentId, form)))
+    setForm(nextForm)
+    // Who has left the page by now finds the person in the list, too.
+    if (isOwn()) void syncLocalPeople(me?.agent.id)
+  }
   const save = () => {
-    setError(undefined)
-    if (!hasName(form)) return setError(t`Write a first name or a last name.`)
-    if (!targetAgentId) return setError(t`Choose an agent first.`)
+    if (!hasName(form)) return refuse(t`Write a first name or a last name.`)
+    if (!targetAgentId) return refuse(t`Choose an agent first.`)
     send({
       failed: t`The person could not be saved.`,
-      async act() {
-        setSaved(await create(personOf(targetAgentId, form)))
-        setForm(nextForm)
-      },
-      done() {
-        void syncLocalPeople(me?.agent.id)
-        onSaved()
-      },
+      act: () => register(targetAgentId).finally(onAnswer),
     })
   }
   const set = (change: Partial<PersonForm>) => setForm(now => ({...now, ...change}))

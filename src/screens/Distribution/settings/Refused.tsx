@@ -15,6 +15,7 @@ import {
   subscribeToOutbox,
 } from '@/state/distribution/outbox'
 import {useLocalPerson} from '@/state/distribution/people'
+import {catchSecondTap} from '@/state/shell/layers'
 
 const subscribe = (listener: () => void) => subscribeToOutbox(() => listener())
 
@@ -61,7 +62,11 @@ function Letter({event, message}: ReturnType<typeof getDeadLetters>[number]) {
             label={label}
             size="small"
             color={color}
-            onPress={() => act(clientEventId)}
+            onPress={() => {
+              act(clientEventId)
+              // The next card moves up to where the finger is.
+              catchSecondTap()
+            }}
           >
             <ButtonText>{label}</ButtonText>
           </Button>

@@ -21,7 +21,7 @@ import {Update} from './Update'
 
 /** Who one is here, what did not get through, and how the app is set. */
 export function SettingsScreen() {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {bg} = useTheme().atoms
   return (
     <View testID="distributionSettings" style={[a.flex_1, bg]}>
@@ -31,7 +31,8 @@ export function SettingsScreen() {
         contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_2xl, useContentWidth()]}
       >
         <Refused />
-        <Facts />
+        {/* Numbers and dates are written anew in another language. */}
+        <Facts key={i18n.locale} />
         <LoadAgain />
         <Language />
         <Update />
@@ -70,10 +71,11 @@ const LANGUAGES = [
 
 function Language() {
   const {t, i18n} = useLingui()
+  const {locale} = i18n
   const {current, choose} = useAppLanguage()
   const options = LANGUAGES.map(language => ({
     ...language,
-    subtitle: upperFirst(languageName(language.value, i18n.locale) ?? '', i18n.locale),
+    subtitle: upperFirst(languageName(language.value, locale) ?? '', locale),
   }))
   return <SettingsChoice title={t`Language`} value={current} options={options} onChange={choose} />
 }

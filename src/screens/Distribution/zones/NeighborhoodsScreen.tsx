@@ -45,11 +45,8 @@ export function NeighborhoodsScreen() {
             <HeadButton testID="addZone" icon={Plus} label={label} onPress={adding.open} />
           </>
         }
-        query={{
-          data: zones.data,
-          isError: zones.isError,
-          refetch: () => Promise.all([zones.refetch(), stats.refetch()]),
-        }}
+        query={zones}
+        also={stats}
         failed={t`The zones could not be loaded.`}
         loading={<Loading rows={6} subtitle />}
       >
@@ -79,7 +76,6 @@ export function NeighborhoodsScreen() {
         label={t`Add`}
         failed={t`The zone could not be added.`}
         save={({name, commune}) => create.mutateAsync({name, commune: commune || undefined})}
-        isWaiting={create.isPaused}
         onSaved={() => void zones.refetch()}
       />
     </>

@@ -29,7 +29,7 @@ export function ZoneDrawing({zones, at, first}: Props) {
   const theme = useTheme()
   const width = useContentWidth()
   const map = useRef<ZonesMapHandle>(null)
-  const {isReady, chosenId, choose, drawnId, count, isBusy, isWaiting, error, start, hear, cancel} =
+  const {isReady, chosenId, choose, drawnId, count, isBusy, error, start, hear, cancel} =
     useDrawing(first)
   const shown = drawnId ?? chosenId
   const zone = zones.find(({id}) => id === shown)
@@ -55,7 +55,7 @@ export function ZoneDrawing({zones, at, first}: Props) {
       <View style={[a.py_md, a.gap_md, width, styles.foot]}>
         {zone && drawnId !== undefined ? (
           <DrawnFoot
-            {...{zone, count, isBusy, isWaiting}}
+            {...{zone, count, isBusy}}
             onUndo={() => map.current?.undo()}
             onDone={() => map.current?.finish()}
             onCancel={cancel}
@@ -146,13 +146,12 @@ interface DrawnProps {
   zone: Neighborhood
   count: number
   isBusy: boolean
-  isWaiting: boolean
   onUndo: () => void
   onDone: () => void
   onCancel: () => void
 }
 
-function DrawnFoot({zone, count, isBusy, isWaiting, onUndo, onDone, onCancel}: DrawnProps) {
+function DrawnFoot({zone, count, isBusy, onUndo, onDone, onCancel}: DrawnProps) {
   const {t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
   const {row} = useDir()
@@ -170,9 +169,7 @@ function DrawnFoot({zone, count, isBusy, isWaiting, onUndo, onDone, onCancel}: D
           accessibilityLiveRegion="polite"
           style={[a.text_sm, a.tabular, text_contrast_medium]}
         >
-          {isWaiting
-            ? t`It is saved as soon as there is a connection.`
-            : t`${plural(count, {one: '# point', other: '# points'})}`}
+          {t`${plural(count, {one: '# point', other: '# points'})}`}
         </Text>
       </View>
       <View style={[row, a.gap_sm]}>

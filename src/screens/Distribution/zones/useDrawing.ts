@@ -4,10 +4,12 @@ import {useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
 import {askFirst} from '@/components/Alert/ask-first'
 import {useSend} from '@/components/distribution/useSend'
+import {useTellUnsaved} from '@/components/forms/unsaved'
 import type {GeoPolygon, Neighborhood} from '@/lib/api/distribution/types'
 import {TOO_FEW_POINTS, type ZoneMessage} from '@/lib/distribution/zones-map'
 import {DISTRIBUTION_KEYS} from '@/state/queries/distribution/keys'
 import {useNeighborhoodMutations} from '@/state/queries/distribution/mutations'
+import {catchSecondTap} from '@/state/shell/layers'
 
 /** Which zone is chosen, and which one is being drawn, by what the map's page tells. */
 export function useDrawing(first?: string) {
@@ -20,16 +22,14 @@ export function useDrawing(first?: string) {
   const [drawnId, setDrawn] = useState<string>()
   const [count, setCount] = useState(0)
 
-  const start = (id: string) => {
+  const draw = (id: string | undefined) => {
+    // Other buttons take the place of the one that was pressed.
+    catchSecondTap()
     setError(undefined)
     setCount(0)
     setDrawn(id)
   }
-  const stop = () => {
-    setError(undefined)
-    setDrawn(undefined)
-    setCount(0)
-  }
+  const stop = () => draw(undefined)
   const saveShape = (polygon: GeoPolygon) => {
     if (drawnId === undefined) return
     send({
@@ -74,12 +74,14 @@ export function useDrawing(first?: string) {
         isDestructive: true,
       }))
     if (isSure) stop()
+    return isSure
   }
   // What is being saved needs nobody who waits for it.
-  usePreventRemove(drawnId !== undefined && !isBusy, () => void cancel())
-  return {
-    ...{isReady, chosenId, choose, drawnId, count, isBusy, error, start, hear, cancel},
-    /** The shape goes out once there is a network. */
-    isWaiting: update.isPaused,
+  const isDrawing = drawnId !== undefined && !isBusy
+  usePreventRemove(isDrawing, () => void cancel())
+  const leave = async (go: () => void) => {
+    if (await cancel()) go()
   }
+  useTellUnsaved(isDrawing ? go => void leave(go) : null)
+  return {isReady, chosenId, choose, drawnId, count, isBusy, error, start: draw, hear, cancel}
 }

@@ -1,16 +1,10 @@
 import {type RefObject, useState} from 'react'
 import {createLatest} from '@/base/latest'
 import type {Theme} from '@/lib/api/mirvak/themes'
-import {lookInUse, STORE_LOOKS} from '@/lib/storefront/look/looks'
-import {mergeLook} from '@/lib/storefront/look/merge'
-import {chosenOfLook, withBothSpellings} from '@/lib/storefront/look/spellings'
-import type {Palette} from '@/lib/storefront/look/vars'
+import {lookInUse, STORE_LOOKS, wearLook} from '@/lib/storefront/look/looks'
 import {paletteToVars} from '@/lib/storefront/look/vars'
 import {useSaveSettings} from '@/state/queries/storefront/themes'
 import type {LivePageHandle} from '../page/LivePage'
-
-const wear = (settings: Theme['globalSettings'], palette: Palette) =>
-  withBothSpellings(mergeLook(settings, palette), chosenOfLook(palette))
 
 /** The looks that a theme can wear. A tap shows one at once, and saves it. */
 export function useLooks(theme: Theme | undefined, page: RefObject<LivePageHandle | null>) {
@@ -22,15 +16,14 @@ export function useLooks(theme: Theme | undefined, page: RefObject<LivePageHandl
   const apply = async (key: string) => {
     const look = STORE_LOOKS.find(one => one.key === key)
     if (!look || !theme) throw new Error('no look')
-    const {palette} = look
     const isLast = latest.start()
-    page.current?.show('look', paletteToVars(palette))
+    page.current?.show('look', paletteToVars(look.palette))
     setWished(key)
     try {
       await saveSettings({
         theme,
         replaces: 'look',
-        change: settings => wear(settings, palette),
+        change: settings => wearLook(settings, look),
       })
       if (isLast()) page.current?.keep('look')
     } catch (error) {
@@ -52,7 +45,7 @@ export function useLooks(theme: Theme | undefined, page: RefObject<LivePageHandl
     worn: theme &&
       wish && {
         ...theme,
-        globalSettings: wear(theme.globalSettings, wish.palette),
+        globalSettings: wearLook(theme.globalSettings, wish),
         updatedAt: `${theme.updatedAt} ${wished}`,
       },
   }

@@ -8,10 +8,24 @@ export interface OpenSection {
 
 /** Where it stands by now: the page may have been changed elsewhere. -1 when it is gone. */
 export function placeOf(sections: readonly Section[], {index, section}: OpenSection): number {
-  const text = JSON.stringify(section)
-  const isIt = (other: Section | undefined) => JSON.stringify(other) === text
+  // Hiding it changes nothing of what it says.
+  const textOf = (one?: Section) => one && JSON.stringify([one.type, one.settings, one.blocks])
+  const text = textOf(section)
+  const isIt = (other?: Section) => textOf(other) === text
   if (isIt(sections[index])) return index
   const moved = sections.findIndex(isIt)
   if (moved >= 0) return moved
   return sections[index]?.type === section.type ? index : -1
+}
+
+/** Makes something else of one section, or nothing. */
+export interface Change {
+  open: OpenSection
+  next: (section: Section) => Section[]
+}
+
+/** The others stay as they are by now. */
+export function withChange(sections: Section[], {open, next}: Change): Section[] {
+  const at = placeOf(sections, open)
+  return at < 0 ? sections : sections.toSpliced(at, 1, ...next(sections[at]))
 }

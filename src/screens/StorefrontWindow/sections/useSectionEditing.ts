@@ -2,16 +2,15 @@ import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {useHaptics} from '@/components/controls/useHaptics'
-import {useDialogControl} from '@/components/Dialog'
-import type {SectionEdits} from '@/components/storefront/section-sheet/edits'
+import {type DialogControl, useDialogControl} from '@/components/Dialog'
+import {type SectionEdits, withEdits} from '@/components/storefront/section-sheet/edits'
 import * as Toast from '@/components/Toast'
 import {useIsHere} from '@/components/useIsHere'
 import type {Wire} from '@/lib/api/mirvak/wire'
 import {cleanError} from '@/lib/errors/texts'
 import {kindOfSection, type Section} from '@/lib/storefront/kinds'
-import {normalizeToSchema} from '@/lib/storefront/look/schema'
-import {useSaveSectionsMutation} from '@/state/queries/storefront/themes'
-import {type OpenSection, placeOf} from './place'
+import {useSaveSectionsMutation, useThemePageQuery} from '@/state/queries/storefront/themes'
+import {type Change, type OpenSection, placeOf, withChange} from './place'
 
 interface Edited extends OpenSection {
   /** What could not be saved, and why. */
@@ -20,6 +19,8 @@ interface Edited extends OpenSection {
 
 interface Page {
   themeId: string
+  /** Another sheet, which nothing may cover. Whoever closes it calls `openFailed`. */
+  beside: DialogControl
   /** Runs after each save, with the place of the section that it was about. */
   onSaved: (index?: number) => void
   /** Runs after a save that failed: its answer may have been lost alone. */
@@ -27,7 +28,7 @@ interface Page {
 }
 
 /** Changes single sections of a theme's home page, each by itself. */
-export function useSectionEditing({themeId, onSaved, onFailed}: Page) {
+export function useSectionEditing({themeId, beside, onSaved, onFailed}: Page) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
   const control = useDialogControl()
@@ -35,7 +36,12 @@ export function useSectionEditing({themeId, onSaved, onFailed}: Page) {
   const [edited, setEdited] = useState<Edited>()
   const isFocused = useIsFocused()
   const isInFront = useIsHere(isFocused)
-  const isOpen = () => !!control.ref.current.isOpen?.()
+  const isOpen = (sheet = control) => !!sheet.ref.current.isOpen?.()
+
+  const page = useThemePageQuery(themeId)
+  /** What is on its way to be saved. People see it, and go on from it, as if it were. */
+  const [changes, setChanges] = useState<Change[]>([])
+  const sections = page.data && changes.reduce(withChange, page.data)
 
   const edit = (section: Edited) => {
     setEdited(section)
@@ -45,7 +51,7 @@ export function useSectionEditing({themeId, onSaved, onFailed}: Page) {
   /** Each comes back as soon as nothing else would be covered by it. */
   const failed = useRef<Edited[]>([])
   const openFailed = () => {
-    const next = !isOpen() && failed.current.shift()
+    const next = !isOpen() && !isOpen(beside) && failed.current.shift()
     if (next) edit(next)
   }
   const comeBack = useEffectEvent(openFailed)
@@ -53,19 +59,24 @@ export function useSectionEditing({themeId, onSaved, onFailed}: Page) {
     if (isFocused) comeBack()
   }, [isFocused])
 
-  /** Makes something else of one section, or nothing, and leaves the others as they are by then. */
-  const change = async (open: OpenSection, next: (section: Section) => Section[]) => {
+  /** Gives the place where the section stood by then. */
+  const save = async (open: OpenSection, next: Change['next']) => {
     let at = -1
+    const change = {open, next}
     const sections = (now: Section[]) => {
       at = placeOf(now, open)
       if (at < 0) throw new Error(t`This section is no longer on the page.`)
-      return now.toSpliced(at, 1, ...next(now[at]))
+      return withChange(now, change)
     }
+    setChanges(now => [...now, change])
     try {
       await mutateAsync({themeId, key: 'home', sections})
     } catch (error) {
+      void page.refetch()
       onFailed()
       throw error
+    } finally {
+      setChanges(now => now.filter(other => other !== change))
     }
     return at
   }
@@ -73,10 +84,10 @@ export function useSectionEditing({themeId, onSaved, onFailed}: Page) {
   const applySectionEdit = async (values: Wire, blocks?: Wire[]) => {
     if (!edited || !isOpen()) return
     control.close()
-    const keys = kindOfSection(edited.section.type)?.schema.settings.map(({key}) => key) ?? []
-    const settings = normalizeToSchema(values, keys)
+    const opened = edited.section
+    const keys = kindOfSection(opened.type)?.schema.settings.map(({key}) => key) ?? []
     try {
-      const at = await change(edited, section => [{...section, settings, ...(blocks && {blocks})}])
+      const at = await save(edited, now => [withEdits(now, opened, {values, blocks}, keys)])
       playHaptic('Medium')
       Toast.show(t`The section is saved`, {type: 'success'})
       onSaved(at)
@@ -87,12 +98,13 @@ export function useSectionEditing({themeId, onSaved, onFailed}: Page) {
     }
   }
 
+  /** As the page has it by now, whichever answer was lost. */
+  const isHidden = !!edited && !!sections?.[placeOf(sections, edited)]?.hidden
   const toggleHidden = async () => {
     if (!edited) return
-    const hidden = !edited.section.hidden
+    const hidden = !isHidden
     try {
-      const at = await change(edited, section => [{...section, hidden}])
-      setEdited(now => now && {...now, section: {...now.section, hidden}})
+      const at = await save(edited, section => [{...section, hidden}])
       Toast.show(hidden ? t`Visitors don’t see it any more` : t`Visitors see it again`)
       onSaved(at)
     } catch (error) {
@@ -104,7 +116,7 @@ export function useSectionEditing({themeId, onSaved, onFailed}: Page) {
     if (!edited) return
     control.close()
     try {
-      await change(edited, () => [])
+      await save(edited, () => [])
       Toast.show(t`The section is removed`)
       onSaved()
     } catch (error) {
@@ -113,9 +125,10 @@ export function useSectionEditing({themeId, onSaved, onFailed}: Page) {
   }
 
   return {
-    edit,
+    ...{page, sections, edit, openFailed},
     sheet: {
-      ...{control, section: edited?.section, index: edited?.index ?? 0, kept: edited?.kept},
+      ...{control, index: edited?.index ?? 0, kept: edited?.kept},
+      section: edited && {...edited.section, hidden: isHidden},
       def: edited && kindOfSection(edited.section.type),
       onSave: (values: Wire, blocks?: Wire[]) => void applySectionEdit(values, blocks),
       onToggleHidden: toggleHidden,

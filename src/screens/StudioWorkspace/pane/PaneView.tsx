@@ -33,7 +33,10 @@ export function PaneView({pane, onChoose, lent, setter}: Props) {
           accessibilityLabel={t(titleOf(room))}
           items={screens.map(({key, route}) => ({key, label: t(titleOf(route))}))}
           selectedKey={chosen}
-          onSelect={onChoose}
+          onSelect={key => {
+            // The one in front has nothing to leave.
+            if (key !== chosen) onChoose(key)
+          }}
         />
       )}
       <HeaderActionsSetterProvider value={setter}>

@@ -25,7 +25,8 @@ function useChange<Input, Data>(
   return useMutation({
     mutationFn: (input: Input) => mutationFn(input),
     networkMode,
-    onSuccess: () => {
+    // Also after a failure: what an answer told that was lost has been done.
+    onSettled: () => {
       for (const key of refreshed) void queryClient.invalidateQueries({queryKey: [key]})
     },
   })

@@ -1,6 +1,7 @@
-import {type QueryClient, useQueryClient} from '@tanstack/react-query'
+import {useQueryClient} from '@tanstack/react-query'
 import {createSerial} from '@/base/serial'
 import {buildStorefront} from '@/lib/api/mirvak/build-storefront'
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {
   createTheme,
@@ -17,8 +18,10 @@ import {
   type Theme,
 } from '@/lib/api/mirvak/themes'
 import type {Wire} from '@/lib/api/mirvak/wire'
+import {AbortError} from '@/lib/errors/kinds'
 import {type Section, toStored} from '@/lib/storefront/kinds'
 import {keepIntent} from '@/state/kept-intents'
+import {forgetVornTheme} from '@/state/storefront/draft'
 import {refresh, useCommerceMutation, useCommerceQuery} from '../commerce/hooks'
 
 export const THEMES_KEY = ['commerce', 'themes'] as const
@@ -49,35 +52,78 @@ export const useProjectSectionsQuery = (id: string | undefined) =>
     ...{isOwn: true, enabled: id, staleTime: 30_000},
   })
 
+/**
+ * Something that is done to a theme. Its answer may be lost after it was done: after a failure themes are asked
+ * for anew, too, and nobody waits for that.
+ */
+function useThemeMutation<Variables, Data>(
+  change: (variables: Variables) => Promise<Data>,
+  {isDone = (_: Data): boolean => true, waits = true} = {},
+) {
+  const queryClient = useQueryClient()
+  return useCommerceMutation(
+    async (variables: Variables) => {
+      try {
+        return await change(variables)
+      } catch (error) {
+        void refresh(queryClient, TOUCHED)
+        throw error
+      }
+    },
+    (_, data) => (isDone(data) ? TOUCHED : []),
+    {waits},
+  )
+}
+
 export const useCreateThemeMutation = () =>
-  useCommerceMutation(createKeyed(createTheme, keepIntent('theme')), TOUCHED, {waits: true})
+  useThemeMutation(createKeyed(createTheme, keepIntent('theme')))
 
 export const useDuplicateThemeMutation = () =>
-  useCommerceMutation(createKeyed(duplicateTheme, keepIntent('theme copy')), TOUCHED, {waits: true})
+  useThemeMutation(createKeyed(duplicateTheme, keepIntent('theme copy')))
 
-export const useDeleteThemeMutation = () => useCommerceMutation(deleteTheme, TOUCHED, {waits: true})
+export const useDeleteThemeMutation = () =>
+  useThemeMutation(async (id: string) => {
+    await deleteTheme(id)
+    forgetVornTheme(id)
+  })
 
 /** Publishing the same theme twice changes nothing. */
 export const usePublishThemeMutation = () =>
-  useCommerceMutation(
+  useThemeMutation(
     ({id, acceptLiveChanges}: {id: string; acceptLiveChanges?: boolean}) =>
       publishTheme(id, acceptLiveChanges),
-    (_, {needs_review}) => (needs_review ? [] : TOUCHED),
-    {waits: true},
+    {isDone: ({needs_review}) => !needs_review},
   )
 
 /** The assistant's store is a theme like the others, also when its answer comes after the screen was left. */
 export const useBuildStorefrontMutation = () =>
-  useCommerceMutation(createKeyed(buildStorefront, keepIntent('storefront')), TOUCHED)
+  useThemeMutation(createKeyed(buildStorefront, keepIntent('storefront')), {waits: false})
 
 /** Where sections stand: on a page of a theme, or on that of a business project. */
 export type PagePlace = {themeId: string; key: string} | {projectId: string}
 
-/** Saves of one page go out one after the other. */
-const savePages = createSerial()
+/** Saves of one record go out one after the other. Those that still wait when the account changes never do. */
+function createOwnSerial() {
+  const run = createSerial()
+  const whose = () => getMirvakApiClient().getCurrentDid()
+  return <T>(key: string, save: () => Promise<T>) => {
+    const mine = whose()
+    return run(key, async () => {
+      if (whose() !== mine) throw new AbortError()
+      return save()
+    })
+  }
+}
 
-/** All that the page is to have, or what makes it of the sections that the last save left. */
+const savePages = createOwnSerial()
+
+/** All that the page is to have, or what makes it of the sections that it has by then. */
 type Sections = Section[] | ((now: Section[]) => Section[])
+
+const askSections = (place: PagePlace) =>
+  'projectId' in place
+    ? getProjectSections(place.projectId)
+    : getThemePage(place.themeId, place.key)
 
 /** Replaces the sections of a theme's page, or those of a business project. */
 export function useSaveSectionsMutation() {
@@ -87,10 +133,7 @@ export function useSaveSectionsMutation() {
       const key =
         'projectId' in place ? projectKey(place.projectId) : pageKey(place.themeId, place.key)
       await savePages(JSON.stringify(key), async () => {
-        const next =
-          typeof sections === 'function'
-            ? sections(queryClient.getQueryData<Section[]>(key) ?? [])
-            : sections
+        const next = typeof sections === 'function' ? sections(await askSections(place)) : sections
         const stored = next.map(toStored)
         if ('projectId' in place) await saveProjectSections(place.projectId, stored)
         else await saveThemePage(place.themeId, place.key, stored)
@@ -103,24 +146,21 @@ export function useSaveSectionsMutation() {
   )
 }
 
-const saveSettings = createSerial()
+const saveSettings = createOwnSerial()
 /** Of several wishes of one kind that wait for the same theme, the newest one. */
 const newest = new Map<string, object>()
 
 interface SettingsSave {
   theme: Theme
-  /** Makes the new record from the one that the last save left. */
+  /** Makes the new record from the one that is stored by then. */
   change: (settings: Wire) => Wire
   /** A later save of the same name makes this one needless while it waits: a look after a look. */
   replaces?: string
 }
 
-const cachedTheme = (queryClient: QueryClient, id: string) =>
-  queryClient.getQueryData<Theme[]>(THEMES_KEY)?.find(theme => theme.id === id)
-
 /**
- * Every save sends a theme's whole record. So they go out one at a time, each made over what the last one
- * left. Gives the stored theme; nothing when a later save took its place.
+ * Every save sends a theme's whole record. So they go out one at a time, each made over what is
+ * stored by then. Gives the stored theme; nothing when a later save took its place.
  */
 export function useSaveSettings() {
   const queryClient = useQueryClient()
@@ -130,12 +170,12 @@ export function useSaveSettings() {
     if (replaces) newest.set(name, wish)
     const save = async () => {
       if (replaces && newest.get(name) !== wish) return undefined
-      // A list that was asked for before the save would bring the old record back.
-      await queryClient.cancelQueries({queryKey: THEMES_KEY})
-      const before = cachedTheme(queryClient, theme.id) ?? theme
+      const before = (await listThemes()).find(({id}) => id === theme.id) ?? theme
       const settings = change(before.globalSettings)
       const reply = await putThemeSettings(theme.id, settings)
       const after: Theme = {...before, globalSettings: settings, ...withoutHoles(reply)}
+      // A list that was asked for before the save would bring the old record back.
+      await queryClient.cancelQueries({queryKey: THEMES_KEY})
       queryClient.setQueryData<Theme[]>(THEMES_KEY, themes =>
         themes?.map(other => (other.id === theme.id ? after : other)),
       )
