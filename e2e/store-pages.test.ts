@@ -161,6 +161,9 @@ test('a look that is older than the live store says what differs, and its colour
   await expect.poll(() => looks.count()).toBe(count + 1)
 
   await night.getByRole('button').first().tap()
+  const worn = page.locator('[data-testid^="preset-"][aria-selected="true"]')
+  await page.getByTestId('preset-sea').tap()
+  await expect.poll(() => worn.getAttribute('data-testid')).toBe('preset-sea')
   await page.getByTestId('color-accentColor').tap()
   await page.getByTestId('colorCode').fill('#26D9')
   await page.getByTestId('saveLook').tap()
@@ -169,6 +172,8 @@ test('a look that is older than the live store says what differs, and its colour
     .first()
     .waitFor()
   await page.getByTestId('colorCode').fill('#26D926')
+  // With a colour of its own it is none of the ready-made ones.
+  await expect.poll(() => worn.count()).toBe(0)
   await page.getByTestId('saveLook').tap()
   await page.getByText('The look is saved').waitFor()
   const {handle} = sandbox.accounts.amina

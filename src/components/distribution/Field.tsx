@@ -2,7 +2,6 @@ import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {MOST_SCALE} from './metrics'
 
 /** One fact: its name where one begins to read, what it is at the end. */
 export function Field({label, value}: {label: string; value: string}) {
@@ -30,3 +29,6 @@ export function Field({label, value}: {label: string; value: string}) {
 
 /** Where both don't fit, the name goes on in a second line: a number must be read whole. */
 const VALUE = {flexGrow: 1, flexShrink: 0, maxWidth: '70%'} as const
+
+/** So large a phone number still fits beside its name on a small phone. */
+const MOST_SCALE = 1.3
