@@ -53,8 +53,19 @@ test('a planned post that is posted now is planned no more', async () => {
   await page.getByRole('button', {name: 'Your audience'}).tap()
   await page.getByTestId('toPlannedPosts').tap()
   const row = page.locator('[data-testid^="plan-plan-"]').filter({hasText: 'Sardines at noon'})
-  await row.locator('..').getByRole('button', {name: 'More about this planned post'}).tap()
-  await page.getByText('Post now').tap()
+  const postNow = async () => {
+    await row.locator('..').getByRole('button', {name: 'More about this planned post'}).tap()
+    await page.getByText('Post now').tap()
+    await page.getByTestId('composerPublishBtn').waitFor()
+  }
+  const statusOf = () => sandbox.plans.find('plan-youssef-1')?.row.status
+  await postNow()
+  // It can't go out by itself while it is in the composer.
+  expect(statusOf()).toBe('draft')
+  await page.getByTestId('composerCloseButton').tap()
+  await page.getByRole('button', {name: 'Discard'}).click()
+  await expect.poll(statusOf).toBe('scheduled')
+  await postNow()
   await page.getByTestId('composerPublishBtn').tap()
   await row.waitFor({state: 'detached'})
   const {did} = sandbox.accounts.youssef
@@ -65,15 +76,42 @@ test('a planned post that is posted now is planned no more', async () => {
   await close()
 }, 120_000)
 
+test('a plan whose time comes while it is changed can be kept as a new one', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina'})
+  await page.getByTestId('v1Seat-you').tap()
+  await page.getByRole('button', {name: 'Your audience'}).tap()
+  await page.getByTestId('toPlannedPosts').tap()
+  await page.getByTestId('plan-plan-amina-1').tap()
+  await page.getByTestId('planText').fill('The kiln stays closed')
+  await sandbox.plans.comes('plan-amina-1')
+  await page.getByTestId('planPost').tap()
+  await page.getByText('What you save now is a new one').waitFor()
+  await page.getByTestId('planPost').tap()
+  await page.getByText('The post is planned').waitFor()
+  const kept = sandbox.plans.of(sandbox.accounts.amina.did)
+  expect(kept.find(({text}) => text === 'The kiln stays closed')?.status).toBe('scheduled')
+  await close()
+}, 120_000)
+
 test('what is written in a channel reaches who joins it by its link, and each reader counts once', async () => {
   const link = '/channel/channel-youssef'
-  const owner = await openPhone(sandbox, {as: 'youssef', path: link})
+  const owner = await openPhone(sandbox, {as: 'youssef'})
+  await owner.page.getByTestId('v1Seat-you').tap()
+  await owner.page.getByRole('button', {name: 'Your audience'}).tap()
+  await owner.page.getByTestId('toChannels').tap()
+  const channel = owner.page.getByTestId('channel-channel-youssef')
+  await channel.tap()
   await owner.page.getByTestId('channelMessage').fill('Octopus, while it lasts')
-  sandbox.faults.next('*/messages', {status: 500, method: 'POST'})
+  sandbox.faults.next('*/messages', {lose: true, method: 'POST'})
   await owner.page.getByTestId('sendMessage').tap()
-  await owner.page.getByText('The service is having trouble').waitFor()
+  await owner.page.getByText('We can’t reach the network').waitFor()
+  // The message is there by now, and the same one is still in the field.
+  await owner.page.getByTestId('broadcastChannel').getByRole('button', {name: 'Back'}).tap()
+  await channel.tap()
+  await owner.page.locator('[data-testid^="message-"]').getByText('Octopus').waitFor()
   expect(await owner.page.getByTestId('channelMessage').inputValue()).toContain('Octopus')
   await owner.page.getByTestId('sendMessage').dblclick()
+  await expect.poll(() => owner.page.getByTestId('channelMessage').inputValue()).toBe('')
   const message = owner.page
     .locator('[data-testid^="message-"]')
     .filter({hasText: 'Octopus, while'})

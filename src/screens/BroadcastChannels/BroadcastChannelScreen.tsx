@@ -34,7 +34,7 @@ export function BroadcastChannelScreen({route}: ScreenProps<'BroadcastChannel'>)
   const {data: channel, error, refetch} = useBroadcastChannelQuery(channelId)
   const isMissing = !channelId || kindOf(error) === 'refused'
   /** For who may read it; the others see what they could join. */
-  const inside = channel?.is_owner || channel?.is_member ? channel : undefined
+  const inside = !isMissing && (channel?.is_owner || channel?.is_member) ? channel : undefined
   return (
     <Layout.Screen testID="broadcastChannel">
       <Layout.Header.Outer noBottomBorder>
@@ -47,14 +47,12 @@ export function BroadcastChannelScreen({route}: ScreenProps<'BroadcastChannel'>)
         </Layout.Header.Content>
         {inside && <ChannelMenu channel={inside} onEdit={form.open} onChanged={refetch} />}
       </Layout.Header.Outer>
-      {channel ? (
-        inside ? (
-          <Messages channel={inside} />
-        ) : (
-          <Outside channel={channel} onJoined={refetch} />
-        )
-      ) : isMissing ? (
+      {isMissing ? (
         <Empty icon={Live} sentence={t`This channel is gone, or its link is not complete.`} page />
+      ) : inside ? (
+        <Messages channel={inside} />
+      ) : channel ? (
+        <Outside channel={channel} onJoined={refetch} />
       ) : error ? (
         <LoadError
           variant="page"

@@ -31,7 +31,7 @@ export function BroadcastChannelsScreen() {
   const pull = usePull(refetch)
   const bottom = useBottomBarOffset(24)
   const form = useDialogControl()
-  const remove = useDeleteChannel()
+  const remove = useDeleteChannel(refetch)
   const isMine = kind === 'my'
   const label = t`New channel`
   return (

@@ -31,7 +31,7 @@ export function ChannelMenu({channel, onEdit, onChanged}: Props) {
   const {t} = useLingui()
   const goBack = useGoBack()
   const isHere = useIsHere()
-  const remove = useDeleteChannel(() => {
+  const remove = useDeleteChannel(onChanged, () => {
     if (isHere()) goBack()
   })
   const leave = useLeaveBroadcastChannelMutation()
@@ -45,6 +45,8 @@ export function ChannelMenu({channel, onEdit, onChanged}: Props) {
         await onChanged()
         Toast.show(told)
       } catch (error) {
+        // The channel may be gone, or the answer got lost.
+        void onChanged()
         Toast.showError(error)
       }
     })

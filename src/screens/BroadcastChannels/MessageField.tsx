@@ -13,8 +13,14 @@ import {ACCENT_RAMP, atoms as a, resolveTextStyle, useAlf, useTheme} from '@/com
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {useSendBroadcastMessageMutation} from '@/state/queries/creator/channels'
 
+interface Message {
+  text: string
+  /** What was sent last and has no answer yet. The same text is still the same message. */
+  tried?: {text: string; seen?: string}
+}
+
 /** By channel. A text stays here until it has been sent. */
-const written = createTyped<{[channelId: string]: string | undefined}>(() => ({}))
+const written = createTyped<{[channelId: string]: Message | undefined}>(() => ({}))
 
 const TALLEST = 132
 
@@ -34,16 +40,19 @@ export function MessageField({channelId, seen, onSent}: Props) {
   const playHaptic = useHaptics()
   const {isBusy, once} = useOnce()
   const {mutateAsync} = useSendBroadcastMessageMutation()
-  const text = written.useValue(texts => texts[channelId]) ?? ''
+  const {text, tried} = written.useValue(all => all[channelId]) ?? {text: ''}
   useEnableKeyboardController(true)
-  const write = (typed: string) => written.set(texts => ({...texts, [channelId]: typed}))
+  const write = (message?: Message) => written.set(all => ({...all, [channelId]: message}))
   const canSend = !!text.trim() && !isBusy
   const send = () =>
     once(async () => {
       playHaptic('Light')
+      const words = text.trim()
+      const message = tried?.text === words ? tried : {text: words, seen}
+      write({text, tried: message})
       try {
-        await mutateAsync({channelId, text: text.trim(), seen})
-        write('')
+        await mutateAsync({channelId, ...message})
+        write()
         onSent()
       } catch (error) {
         Toast.showError(error)
@@ -65,7 +74,7 @@ export function MessageField({channelId, seen, onSent}: Props) {
         placeholderTextColor={atoms.text_contrast_medium.color}
         value={text}
         editable={!isBusy}
-        onChangeText={write}
+        onChangeText={typed => write({text: typed, tried})}
         style={[
           a.flex_1,
           a.px_lg,

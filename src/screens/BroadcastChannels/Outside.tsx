@@ -14,7 +14,8 @@ import {useMemberWords} from './useMemberWords'
 
 interface Props {
   channel: OpenChannel
-  onJoined: () => Promise<unknown>
+  /** Asks how the reader stands in the channel now. */
+  onJoined: () => Promise<{data?: OpenChannel}>
 }
 
 /** What a channel shows to who has not joined it. */
@@ -32,7 +33,9 @@ export function Outside({channel, onJoined}: Props) {
         await mutateAsync(channel.id)
         await onJoined()
       } catch (error) {
-        Toast.showError(error)
+        // The answer may have been lost after they had joined.
+        const {data} = await onJoined()
+        if (!data?.is_member) Toast.showError(error)
       }
     })
   const quiet = [a.text_md, a.text_center, a.leading_snug, atoms.text_contrast_medium]

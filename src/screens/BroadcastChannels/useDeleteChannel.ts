@@ -5,12 +5,18 @@ import type {BroadcastChannelRecord} from '@/lib/api/mirvak/creator/channels'
 import {isolated} from '@/lib/strings/text'
 import {useDeleteBroadcastChannelMutation} from '@/state/queries/creator/channels'
 
-/** Deletes a channel, after a question that tells who loses it. */
-export function useDeleteChannel(onDone?: () => void) {
+/**
+ * Deletes a channel, after a question that tells who loses it. When that fails, it may be gone already:
+ * `look` asks for what is shown anew.
+ */
+export function useDeleteChannel(look: () => Promise<unknown>, onDone?: () => void) {
   const {t} = useLingui()
   const {mutateAsync} = useDeleteBroadcastChannelMutation()
   const remove = useRemove(async id => {
-    await mutateAsync(id)
+    await mutateAsync(id).catch(error => {
+      void look()
+      throw error
+    })
     onDone?.()
   })
   return ({id, name, member_count: count}: BroadcastChannelRecord) => {

@@ -116,7 +116,7 @@ function Form({post, day: asked, onSave, setDirty}: FormProps) {
           from={day}
           onPick={picked => {
             const isThere = timesFor(picked, kept, now).includes(time)
-            change({day: picked, time: isThere ? time : usualTime(picked, now), isTimed: true})
+            change({day: picked, time: isThere ? time : usualTime(picked, now)})
           }}
         />
         <HalfHours
@@ -124,7 +124,7 @@ function Form({post, day: asked, onSave, setDirty}: FormProps) {
           times={times}
           chosen={time}
           write={one => formatBookingTime(`${day}T${one}`, i18n.locale)}
-          onPick={picked => change({time: picked, isTimed: true})}
+          onPick={picked => change({time: picked})}
         />
         <FormError error={isLate ? t`This time has passed. Choose a later one.` : error} />
         {/* Where there is no room for both, they stand below one another. */}

@@ -25,10 +25,10 @@ test('a plan keeps its own minute, and one that has passed gets the next time', 
   expect(failed).toMatchObject({day: '2026-03-12', time: '22:00:00'})
 })
 
-test('a draft has a time only when somebody chose one; a planned post always has', () => {
+test('a draft keeps the time that the form shows, as a planned post does', () => {
   const draft = {...draftOf({}, now), text: ' Tea '}
-  expect(inputOf(draft, 'draft')).toEqual({text: 'Tea', status: 'draft'})
-  expect(inputOf(draft, 'scheduled')).toMatchObject({scheduled_at: at(12, 22)})
+  for (const status of ['draft', 'scheduled'] as const)
+    expect(inputOf(draft, status)).toEqual({text: 'Tea', status, scheduled_at: at(12, 22)})
 })
 
 test('a post needs a minute, some words, and room for them with its links in short', () => {

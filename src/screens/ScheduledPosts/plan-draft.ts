@@ -11,8 +11,6 @@ export interface PlanDraft {
   day: string
   /** "09:30:00" */
   time: string
-  /** Somebody has chosen the time: a draft can do without one. */
-  isTimed: boolean
 }
 
 const MINUTE = 60_000
@@ -57,11 +55,11 @@ export function draftOf({post, day}: Beginning, now = new Date()): PlanDraft {
   const at = new Date(post?.scheduled_at ?? Number.NaN)
   if (at.getTime() - now.getTime() >= MINUTE) {
     const time = [at.getHours(), at.getMinutes(), 0].map(part => String(part).padStart(2, '0'))
-    return {text, day: localDateKey(at), time: time.join(':'), isTimed: true}
+    return {text, day: localDateKey(at), time: time.join(':')}
   }
   const first = firstDay(now)
   const start = day && day > first ? day : first
-  return {text, day: start, time: usualTime(start, now), isTimed: !!day}
+  return {text, day: start, time: usualTime(start, now)}
 }
 
 /** How long the text will be as a post, with its links in their short form. */
@@ -75,7 +73,5 @@ export const canSend = (text: string) => !!text.trim() && lengthOf(text) <= MAX_
 
 export const inputOf = (draft: PlanDraft, status: PlanInput['status']): PlanInput => ({
   ...{text: draft.text.trim(), status},
-  ...((draft.isTimed || status === 'scheduled') && {
-    scheduled_at: instantOf(draft).toISOString(),
-  }),
+  scheduled_at: instantOf(draft).toISOString(),
 })

@@ -7,10 +7,10 @@ import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {useMenuControl} from '@/components/Menu'
 import type {RowMenuItem} from '@/components/seller-list/RowMenu'
 import {useRemove} from '@/components/seller-list/useRemove'
-import * as Toast from '@/components/Toast'
-import {useOpenComposer} from '@/components/useOpenComposer'
-import type {ScheduledPost} from '@/lib/api/mirvak/creator/plans'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
+import type {PlanInput, ScheduledPost} from '@/lib/api/mirvak/creator/plans'
 import {canChange} from '@/lib/creator/plans'
+import {isNetworkError} from '@/lib/errors/kinds'
 import {
   useCreateScheduledPostMutation,
   useDeleteScheduledPostMutation,
@@ -19,12 +19,16 @@ import {
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {PlanMenu} from './PlanMenu'
 import {PlanSheet} from './PlanSheet'
+import {usePostNow} from './usePostNow'
+
+/** The planned post can't be changed any more: it went out, or somebody deleted it. */
+const isSettled = (error: unknown) =>
+  error instanceof MirvakApiError && (error.status === 409 || error.status === 404)
 
 /** What can be done with planned posts, wherever they are shown. */
 export function usePlanning(refetch: () => Promise<unknown>) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
-  const {openComposer} = useOpenComposer()
   const sheet = useDialogControl()
   const menu = useMenuControl()
   const [pressed, setPressed] = useState<ScheduledPost>()
@@ -39,23 +43,29 @@ export function usePlanning(refetch: () => Promise<unknown>) {
       throw error
     })
   const remove = useRemove(id => orLook(mutateAsync(id)))
+  const postNow = usePostNow(orLook)
 
   const open = (about: typeof subject) => {
     setSubject(about)
     sheet.open()
   }
-  const postNow = ({id, text}: ScheduledPost) =>
-    openComposer({
-      text,
-      logContext: 'Studio',
-      // Else it would go out once more when its time comes.
-      onPostSuccess: () =>
-        void mutateAsync(id).catch(() =>
-          Toast.show(t`The plan is still there. Delete it, or the post goes out again.`, {
-            type: 'error',
-          }),
-        ),
-    })
+  const save = async (input: PlanInput) => {
+    const id = subject.post?.id
+    try {
+      await orLook<unknown>(id ? update.mutateAsync({id, ...input}) : create.mutateAsync(input))
+    } catch (error) {
+      if (id && isSettled(error)) {
+        setSubject({})
+        throw new Error(t`This post is out or deleted already. What you save now is a new one.`)
+      }
+      if (!id && isNetworkError(error)) {
+        throw new Error(
+          t`No answer came. The post may be in your list already: look there before you change it here.`,
+        )
+      }
+      throw error
+    }
+  }
 
   const menuOf = (post: ScheduledPost): RowMenuItem[] => {
     const drop = () =>
@@ -91,16 +101,7 @@ export function usePlanning(refetch: () => Promise<unknown>) {
     sheets: (
       <>
         <PlanMenu control={menu} items={pressed ? menuOf(pressed) : []} />
-        <PlanSheet
-          control={sheet}
-          {...subject}
-          onSave={input => {
-            const id = subject.post?.id
-            return orLook<unknown>(
-              id ? update.mutateAsync({id, ...input}) : create.mutateAsync(input),
-            )
-          }}
-        />
+        <PlanSheet control={sheet} {...subject} onSave={save} />
       </>
     ),
   }

@@ -17,6 +17,8 @@ import {rowsOf, useCommercePages} from '../commerce/pages'
 import {CREATOR_QUERY_KEYS, PAGE} from './keys'
 
 const {channelDetail, channelMessages, myChannels, subscribedChannels} = CREATOR_QUERY_KEYS
+/** Somebody's own channels. The studio's own list shows the same. */
+const OWN = [myChannels, ['focused', 'broadcast']]
 
 /** The channels that somebody writes in, or those that they have joined. */
 export const useBroadcastChannelsQuery = (list: 'my' | 'subscribed') =>
@@ -45,14 +47,14 @@ export function useBroadcastMessagesFlat(channelId: string | undefined) {
 }
 
 export const useCreateBroadcastChannelMutation = () =>
-  useCommerceMutation(createKeyed(createBroadcastChannel, keepIntent('channel')), [myChannels], {
+  useCommerceMutation(createKeyed(createBroadcastChannel, keepIntent('channel')), OWN, {
     waits: true,
   })
 
 export const useUpdateBroadcastChannelMutation = () =>
   useCommerceMutation(
     updateBroadcastChannel,
-    ({channelId}) => [myChannels, [channelDetail, channelId]],
+    ({channelId}) => [...OWN, [channelDetail, channelId]],
     {waits: true},
   )
 
@@ -71,12 +73,12 @@ export const useMuteBroadcastChannelMutation = () =>
 export const useDeleteBroadcastChannelMutation = () =>
   useCommerceMutation(
     (channelId: string) => deleteBroadcastChannel(channelId),
-    [myChannels, subscribedChannels],
+    [...OWN, subscribedChannels],
     {waits: true},
   )
 
 type Message = Parameters<typeof sendBroadcastMessage>[0] & {
-  /** The newest message that stands there: the same words after it are another message. */
+  /** The newest message when it was first sent: the same words after another one are a new message. */
   seen?: string
 }
 
@@ -87,6 +89,6 @@ export const useSendBroadcastMessageMutation = () =>
       keepIntent('channel message'),
       ({channelId}) => channelId,
     ),
-    ({channelId}) => [[channelMessages, channelId], myChannels],
+    ({channelId}) => [[channelMessages, channelId], ...OWN],
     {waits: true},
   )

@@ -33,8 +33,8 @@ export const useContentCalendarQuery = (start: string, end: string) =>
     ...{isOwn: true, staleTime: STALE.MINUTES.ONE},
   })
 
-/** Every list and every month shows what is planned. */
-const TOUCHED = [scheduledPosts, contentCalendar]
+/** Every list and every month shows what is planned, and so does the studio's own list. */
+const TOUCHED = [scheduledPosts, contentCalendar, ['focused', 'scheduled-content']]
 
 export const useCreateScheduledPostMutation = () =>
   useCommerceMutation(createKeyed(createScheduledPost, keepIntent('planned post')), TOUCHED, {
