@@ -106,29 +106,39 @@ test('what is written in a channel reaches who joins it by its link, and each re
   await owner.page.getByTestId('sendMessage').tap()
   await owner.page.getByText('We can’t reach the network').waitFor()
   // The message is there by now, and the same one is still in the field.
-  await owner.page.getByTestId('broadcastChannel').getByRole('button', {name: 'Back'}).tap()
-  await channel.tap()
-  await owner.page.locator('[data-testid^="message-"]').getByText('Octopus').waitFor()
-  expect(await owner.page.getByTestId('channelMessage').inputValue()).toContain('Octopus')
-  await owner.page.getByTestId('sendMessage').dblclick()
-  await expect.poll(() => owner.page.getByTestId('channelMessage').inputValue()).toBe('')
+  const reopen = async () => {
+    await owner.page.getByTestId('broadcastChannel').getByRole('button', {name: 'Back'}).tap()
+    await channel.tap()
+  }
+  await reopen()
   const message = owner.page
     .locator('[data-testid^="message-"]')
     .filter({hasText: 'Octopus, while'})
   await message.waitFor()
+  expect(await owner.page.getByTestId('channelMessage').inputValue()).toContain('Octopus')
+  await owner.page.getByTestId('sendMessage').dblclick()
+  await expect.poll(() => owner.page.getByTestId('channelMessage').inputValue()).toBe('')
   expect(await message.count()).toBe(1)
   expect(await message.getByTestId('readCount').textContent()).toBe('0')
 
   const reader = await openPhone(sandbox, {as: 'lea', path: link})
   expect(await reader.page.getByText('Octopus').count()).toBe(0)
+  sandbox.faults.next('*/join', {lose: true})
   await reader.page.getByTestId('joinChannel').dblclick()
   await reader.page.getByText('Octopus, while it lasts').waitFor()
   await reader.page.reload()
   await reader.page.getByText('Octopus, while it lasts').waitFor()
 
-  await owner.page.reload()
+  await reopen()
   await expect.poll(() => message.getByTestId('readCount').textContent()).toBe('1')
   await owner.page.getByText('13 members').waitFor()
+
+  const calls = callsTo(sandbox)
+  const place = '/api/v1/creator/broadcast/channels/channel-youssef'
+  await calls.ask(place, {token: await calls.backendToken('youssef'), method: 'DELETE'})
+  await reader.page.getByRole('button', {name: 'More about this channel'}).tap()
+  await reader.page.getByText('Mute the channel').tap()
+  await reader.page.getByText('This channel is gone').waitFor()
   await Promise.all([owner.close(), reader.close()])
 }, 120_000)
 
