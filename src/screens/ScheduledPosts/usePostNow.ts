@@ -38,8 +38,10 @@ export function usePostNow(orLook: OrLook) {
         try {
           await orLook(update({id, status: 'draft'}))
         } catch (error) {
-          if (isNetworkError(error)) return planAgain()
-          return Toast.showError(error)
+          Toast.showError(error)
+          // It may have become a draft all the same.
+          if (isNetworkError(error)) await planAgain()
+          return
         }
       }
       let isOut = false
