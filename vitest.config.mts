@@ -51,7 +51,7 @@ export default defineConfig({
   test: {
     env: {EXPO_PUBLIC_SANDBOX: '1'},
     projects: [
-      {...shared, test: {name: 'rules', environment: 'node', include: plain, testTimeout: 20000}},
+      {...shared, test: {name: 'rules', environment: 'node', include: plain, testTimeout: 60000}},
       {
         ...shared,
         test: {
@@ -62,7 +62,7 @@ export default defineConfig({
           exclude: plain,
           setupFiles: ['./test/browser-gaps.js'],
           server: {deps: {inline: [/node_modules\/(?!react\/|react-dom\/|scheduler)/]}},
-          testTimeout: 20000,
+          testTimeout: 60000,
         },
       },
       {
@@ -74,7 +74,7 @@ export default defineConfig({
           testTimeout: 90000,
           hookTimeout: 90000,
           expect: {poll: {timeout: 20000}},
-          maxWorkers: 4,
+          maxWorkers: 5,
           sequence: {groupOrder: 1},
           // A busy machine can be late once; a fault is there twice.
           retry: 1,

@@ -249,8 +249,12 @@ async function openDrellin(page: Page) {
   await page.evaluate(`{
     const {context} = (${silentSurface})()
     let pictures = 0
-    // A picture answers a tap, though the page doesn't change with it.
-    context.clear = () => {
+    let isDrawing = false
+    // A picture answers a tap, though the page doesn't change with it. It is drawn in one task.
+    context.drawElements = () => {
+      if (isDrawing) return
+      isDrawing = true
+      queueMicrotask(() => { isDrawing = false })
       document.querySelector('${id('drellinArea')}')?.setAttribute('data-picture', ++pictures)
     }
     HTMLCanvasElement.prototype.getContext = () => context

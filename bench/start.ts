@@ -14,12 +14,15 @@ function usual(values: number[]) {
   return middle.reduce((sum, value) => sum + value, 0) / middle.length
 }
 
-/** Waits in the page itself for the screen's first frame, and how much script was needed for it. */
+/**
+ * Waits in the page itself for the screen's first frame, and how much script was needed for it. What it takes
+ * to leave the app of the last time is no part of a start.
+ */
 const watch = (testID: string) => `new MutationObserver(() => {
   if (!document.querySelector('[data-testid="${testID}"]')) return
   requestAnimationFrame(() => {
     globalThis.firstFrame ??= {
-      ms: performance.now(),
+      ms: performance.now() - performance.getEntriesByType('navigation')[0].unloadEventEnd,
       bytes: performance.getEntriesByType('resource')
         .filter(({name}) => name.endsWith('.js'))
         .reduce((sum, {decodedBodySize}) => sum + decodedBodySize, 0),

@@ -77,7 +77,8 @@ test('the address, the code at sign-in and the password change, and nobody is si
   await isShown('You stay signed in here. Other phones will ask for it.')
   await press('Done')
   const ended = {status: 400, body: {error: 'ExpiredToken', message: 'Token has expired'}}
-  sandbox.faults.next('*', {...ended, service: 'pds'})
+  // What keeps her signed in is the token that renews the others.
+  sandbox.faults.next(/^(?!.*refreshSession)/, {...ended, service: 'pds'})
   await page.reload()
   await isShown('Signing in')
   expect(await page.getByTestId('loggedOut').count()).toBe(0)

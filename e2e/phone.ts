@@ -31,6 +31,8 @@ function openBrowser() {
       '--disable-background-networking',
       '--disable-component-update',
       '--disable-quic',
+      // Each request is noted with its place in the code: looked up late, that reads the whole script anew.
+      '--js-flags=--no-enable-lazy-source-positions',
       // A camera and a microphone that need nobody, between pages of one machine.
       '--use-fake-device-for-media-stream',
       '--use-fake-ui-for-media-stream',

@@ -3,7 +3,12 @@ import {existsSync} from 'node:fs'
 import {delimiter, join} from 'node:path'
 import {run} from './run.mjs'
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome']
+/** Without a window of its own, whose parts a whole browser loads for every new page. */
+const SHELL = 'chromium-headless-shell'
+const names = [
+  ...[SHELL, 'chromium', 'chromium-browser'],
+  ...['google-chrome', 'google-chrome-stable', 'chrome'],
+]
 
 export function findChromium() {
   if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH
@@ -17,19 +22,12 @@ export async function installChromium() {
   if (process.platform === 'linux' && process.getuid?.() === 0) {
     console.log('Installing Chromium …')
     const quiet = {keep: true, env: {DEBIAN_FRONTEND: 'noninteractive'}}
+    const fonts = ['fonts-noto-core', 'fonts-noto-color-emoji']
     await run('apt-get', ['update'], quiet)
-    const {code, output} = await run(
-      'apt-get',
-      [
-        'install',
-        '-y',
-        '--no-install-recommends',
-        'chromium',
-        'fonts-noto-core',
-        'fonts-noto-color-emoji',
-      ],
-      quiet,
-    )
+    const get = browser =>
+      run('apt-get', ['install', '-y', '--no-install-recommends', browser, ...fonts], quiet)
+    let {code, output} = await get(SHELL)
+    if (code !== 0) ({code, output} = await get('chromium'))
     if (code === 0 && findChromium()) return
     console.error(output)
   }

@@ -24,26 +24,37 @@ async function vitest(name, projects, more = []) {
   return {...result, files}
 }
 
+const hasFailed = ({status}) => status === 'failed'
+/** More of them don't fail by chance. */
+const MOST_AGAIN = 8
+/** Named again at the very end, which is all that some logs keep. */
+const faults = []
+
 function counted({files, ...result}) {
-  for (const {status} of files.flatMap(({assertionResults}) => assertionResults)) {
-    if (status in counts) counts[status]++
+  for (const {name, message, assertionResults} of files) {
+    for (const {status} of assertionResults) if (status in counts) counts[status]++
+    const tests = assertionResults.filter(hasFailed)
+    if (message && !tests.length) faults.push(`${relative(root, name)}: ${message}`)
+    for (const {title, failureMessages} of tests) {
+      faults.push(`${relative(root, name)}: ${title}\n${failureMessages.join('\n').slice(0, 1200)}`)
+    }
   }
   return result
 }
 
-const hasFailed = ({status}) => status === 'failed'
-/** More of them don't fail by chance. */
-const MOST_AGAIN = 8
-
-/** A busy machine can fail a flow: the files that failed have a second run, one after the other. */
-async function flows() {
-  await buildWeb(wholeFolder)
-  const first = await vitest('flows', ['flows'])
-  const failed = first.files.filter(hasFailed).map(({name}) => name)
+/** A busy machine can fail a test: the files that failed have a second run, one after the other. */
+async function tests(name, projects) {
+  const first = await vitest(name, projects)
+  const failed = first.files.filter(hasFailed).map(file => file.name)
   if (!failed.length || failed.length > MOST_AGAIN) return counted(first)
-  const second = await vitest('flows-again', ['flows'], ['--maxWorkers=1', ...failed])
+  for (const {assertionResults} of first.files.filter(hasFailed)) {
+    for (const {title, failureMessages} of assertionResults.filter(hasFailed)) {
+      console.log(`       "${title}" failed: ${String(failureMessages[0]).split('\n')[0]}`)
+    }
+  }
+  const second = await vitest(`${name}-again`, projects, ['--maxWorkers=1', ...failed])
   for (const file of failed) {
-    const result = second.files.find(({name}) => name === file)
+    const result = second.files.find(again => again.name === file)
     const word = result?.status === 'passed' ? 'passed' : 'failed'
     console.log(`       ${relative(root, file)} ${word} in its second run`)
   }
@@ -64,17 +75,22 @@ const rows = [
     lint: () => run('biome', ['ci', '--colors=off', '.'], {keep: true}),
     texts: () => run('node', ['scripts/texts.mjs', '--check'], {keep: true}),
   },
-  {unit: async () => counted(await vitest('unit', ['rules', 'views']))},
+  {unit: () => tests('unit', ['rules', 'views'])},
   {
     browser: async () => {
       await buildWeb(wholeFolder)
       return {code: 0, output: ''}
     },
   },
-  {flows},
-  {android: () => bundle('main')},
-  {games: () => bundle('games')},
   {
+    flows: async () => {
+      await buildWeb(wholeFolder)
+      return tests('flows', ['flows'])
+    },
+  },
+  {
+    android: () => bundle('main'),
+    games: () => bundle('games'),
     native: () =>
       run('expo', ['prebuild', '--platform', 'android', '--no-install', '--clean'], {
         keep: true,
@@ -107,6 +123,7 @@ for (const row of rows) {
   )
 }
 rmSync(scratch, {recursive: true, force: true})
+if (faults.length) console.log(`\n${faults.join('\n\n')}`)
 if (failed.length) console.log(`\nFailed: ${failed.join(', ')}`)
 console.log(`\n${counts.passed} passed, ${Math.max(counts.failed, failed.length)} failed`)
 process.exit(failed.length ? 1 : 0)

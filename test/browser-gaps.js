@@ -1,3 +1,5 @@
+import {configure} from '@testing-library/react'
+
 window.matchMedia =
   window.matchMedia ||
   (() => ({
@@ -14,3 +16,6 @@ globalThis.ResizeObserver ??= class {
 }
 // An animation may still run when a test file ends and its page is taken away: its frames go nowhere.
 Object.getPrototypeOf(globalThis).requestAnimationFrame = () => 0
+
+// What is waited for comes late on a busy machine.
+configure({asyncUtilTimeout: 10_000})

@@ -5,4 +5,7 @@
  */
 export const useFaces = (_isArabic: boolean): [boolean, Error | null] => READY
 
+/** Only a page has any to load. */
+export const loadFaces = (_isArabic: boolean) => {}
+
 const READY: [boolean, null] = [true, null]

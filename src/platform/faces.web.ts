@@ -12,6 +12,7 @@ import {Vazirmatn_600SemiBold} from '@expo-google-fonts/vazirmatn/600SemiBold'
 import {Vazirmatn_700Bold} from '@expo-google-fonts/vazirmatn/700Bold'
 import {loadAsync, useFonts} from 'expo-font'
 import {useEffect, useState} from 'react'
+import {afterFrame} from '@/base/after-frame'
 
 const LATIN = {
   'Inter-Regular': Inter_400Regular,
@@ -33,17 +34,25 @@ const ITALIC = {
   'Inter-BoldItalic': Inter_700Bold_Italic,
 }
 
+const facesOf = (isArabic: boolean) => (isArabic ? ARABIC : LATIN)
+
+/** Lets them come while the first screen is still put together. `useFaces` tells when they are there. */
+export const loadFaces = (isArabic: boolean) => void loadAsync(facesOf(isArabic)).catch(() => {})
+
 /**
  * A page has no faces of its own. The first screen waits for those of its own script; the others are
  * there by the time somebody's words need them.
  */
 export function useFaces(isArabic: boolean): [boolean, Error | null] {
-  const [first] = useState(() => (isArabic ? ARABIC : LATIN))
+  const [first] = useState(() => facesOf(isArabic))
   const answer = useFonts(first)
   const [hasFirst, error] = answer
   const isOver = hasFirst || error !== null
   useEffect(() => {
-    if (isOver) loadAsync({...LATIN, ...ARABIC, ...ITALIC}).catch(() => {})
+    if (!isOver) return
+    return afterFrame(() => {
+      loadAsync({...LATIN, ...ARABIC, ...ITALIC}).catch(() => {})
+    })
   }, [isOver])
   return answer
 }

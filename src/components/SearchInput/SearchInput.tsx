@@ -29,20 +29,19 @@ export function SearchInput({value, onChangeText, onClearText, ...rest}: Props) 
         value={value}
         onChangeText={onChangeText}
       />
-      {!!value && (
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t`Clear the search`}
-          hitSlop={14}
-          onPress={() => {
-            onChangeText('')
-            onClearText?.()
-          }}
-          style={[a.z_20, a.p_xs]}
-        >
-          <Clear size="sm" fill={atoms.text_contrast_medium.color} />
-        </Pressable>
-      )}
+      {/* There from the start: the first letter is answered sooner. */}
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t`Clear the search`}
+        hitSlop={14}
+        onPress={() => {
+          onChangeText('')
+          onClearText?.()
+        }}
+        style={[a.z_20, a.p_xs, !value && {display: 'none'}]}
+      >
+        <Clear size="sm" fill={atoms.text_contrast_medium.color} />
+      </Pressable>
     </TextField.Root>
   )
 }

@@ -1,4 +1,5 @@
 import {createContext, type ReactNode, useContext} from 'react'
+import {afterFrame} from '@/base/after-frame'
 import {fetchWithin} from '@/base/fetch-within'
 import {createStore} from '@/base/store'
 import {getAddress, getLastPosition, getLocationPermission} from '@/platform/location'
@@ -62,9 +63,9 @@ async function refresh() {
  */
 export async function resolve(): Promise<void> {
   const stored = device.get<Geolocation>(STORED)
-  const refreshed = refresh()
-  if (stored) current.set(stored)
-  else await settleWithin(FIRST_LIMIT, refreshed, undefined)
+  if (!stored) return void (await settleWithin(FIRST_LIMIT, refresh(), undefined))
+  current.set(stored)
+  afterFrame(refresh)
 }
 
 const GeolocationContext = createContext<Geolocation>({})

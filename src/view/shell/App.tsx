@@ -1,16 +1,25 @@
 import {useEffect, useState} from 'react'
+import {isRTLLanguage} from '@/locale/direction'
 import {logger} from '@/logger'
+import {loadFaces} from '@/platform/faces'
 import {setupDeviceId} from '@/state/analytics/device-id'
 import {resolve as resolveGeolocation} from '@/state/device/geolocation'
+import {resolveAppLanguageCode} from '@/state/language/app-language'
 import {init as initPersistedState} from '@/state/persisted'
 import {beginStart} from './first-screen'
 import {InnerApp} from './InnerApp'
 import {Nested} from './nested'
 import {TOWER} from './tower'
 
+/** What the first screen needs besides is on its way while the app is still put together. */
+function begin() {
+  beginStart()
+  loadFaces(isRTLLanguage(resolveAppLanguageCode()))
+}
+
 /** Settles whatever happens: a job that fails leaves its defaults, not a blank app. */
 async function prepare() {
-  const jobs = [initPersistedState().then(beginStart), resolveGeolocation(), setupDeviceId]
+  const jobs = [initPersistedState().then(begin), resolveGeolocation(), setupDeviceId]
   for (const job of await Promise.allSettled(jobs)) {
     if (job.status === 'rejected') {
       logger.error('start-up: a job failed', {safeMessage: String(job.reason)})
@@ -18,9 +27,15 @@ async function prepare() {
   }
 }
 
+let isPrepared = false
+/** Begins with the app's code, and not with its first view. */
+const prepared = prepare().then(() => {
+  isPrepared = true
+})
+
 export default function App() {
-  const [ready, setReady] = useState(false)
-  useEffect(() => void prepare().then(() => setReady(true)), [])
+  const [ready, setReady] = useState(isPrepared)
+  useEffect(() => void prepared.then(() => setReady(true)), [])
   if (!ready) return null
   return (
     <Nested of={TOWER}>

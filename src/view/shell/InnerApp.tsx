@@ -69,28 +69,32 @@ function Screens({initialState}: {initialState?: LinkState}) {
       onUnhandledAction={openInItsTab}
     >
       <StatusBar barStyle={theme.name === 'light' ? 'dark-content' : 'light-content'} />
+      <BehindLayers>
+        <RootNavigator />
+      </BehindLayers>
+      <Beside />
+    </NavigationContainer>
+  )
+}
+
+/** What goes on beside the screens, and what floats over them, waits until the first one is drawn. */
+function Beside() {
+  const drawn = useDrawn()
+  if (!drawn) return null
+  return (
+    <>
       {HOOKS.map((useIt, i) => (
         <Apart key={i}>
           <Running useIt={useIt} />
         </Apart>
       ))}
-      <BehindLayers>
-        <RootNavigator />
-      </BehindLayers>
-      <Hosts />
-    </NavigationContainer>
+      {HOSTS.map((Host, i) => (
+        <Apart key={i}>
+          <Host />
+        </Apart>
+      ))}
+    </>
   )
-}
-
-/** Nothing floats over the first screen before it is drawn. */
-function Hosts() {
-  const drawn = useDrawn()
-  if (!drawn) return null
-  return HOSTS.map((Host, i) => (
-    <Apart key={i}>
-      <Host />
-    </Apart>
-  ))
 }
 
 /** One of them can fail, or come late, without the rest. */

@@ -63,6 +63,8 @@ export class DrellinDriver {
   private calloutId = 0
   private callout: Callout | null = null
   private hud: DrellinHudState | undefined
+  /** What is written over a picture follows it: the picture answers the finger, and waits for nothing. */
+  private telling: ReturnType<typeof setTimeout> | undefined
 
   constructor(
     private readonly onHud: (state: DrellinHudState) => void,
@@ -305,6 +307,7 @@ export class DrellinDriver {
     this.finish()
     this.disposed = true
     this.stop()
+    clearTimeout(this.telling)
     this.audio.release()
     this.closePicture()
   }
@@ -329,6 +332,13 @@ export class DrellinDriver {
     }
     if (!forced && this.hud && !hasChanged(this.hud, state)) return
     this.hud = state
-    this.onHud(state)
+    if (forced) this.tell()
+    else this.telling ??= setTimeout(this.tell)
+  }
+
+  private tell = () => {
+    clearTimeout(this.telling)
+    this.telling = undefined
+    this.onHud(this.hud!)
   }
 }

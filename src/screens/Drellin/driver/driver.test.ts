@@ -38,6 +38,7 @@ let pictures = {open: 0, made: 0}
 let drivers: InstanceType<typeof DrellinDriver>[] = []
 
 beforeEach(() => {
+  vi.useFakeTimers({toFake: ['setTimeout', 'clearTimeout']})
   frames.length = stems.length = 0
   clock = 0
   felt = []
@@ -49,6 +50,7 @@ beforeEach(() => {
 afterEach(() => {
   for (const driver of drivers) driver.dispose()
   drivers = []
+  vi.useRealTimers()
 })
 
 const gl = {endFrameEXP() {}} as never
@@ -73,6 +75,8 @@ function makeGame() {
 const frame = (ms = 1000 / 60) => {
   clock += ms
   for (const next of frames.splice(0)) next(clock)
+  // What is written over the picture follows it.
+  vi.advanceTimersByTime(0)
 }
 type Game = ReturnType<typeof makeGame>
 

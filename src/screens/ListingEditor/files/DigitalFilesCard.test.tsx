@@ -1,9 +1,6 @@
-import {configure, fireEvent, render, screen, waitFor} from '@testing-library/react'
+import {fireEvent, render, screen, waitFor} from '@testing-library/react'
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import {startSandbox} from '../../../../sandbox/server'
-
-// Each step goes to the sandbox and back.
-configure({asyncUtilTimeout: 5000})
 
 const pickDocument = vi.fn()
 vi.mock('@/platform/documents', () => ({pickDocument}))

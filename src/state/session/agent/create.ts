@@ -1,6 +1,7 @@
 import type {Agent} from '@/atproto/agent'
 import type {Input} from '@/atproto/lexicon/methods'
 import {isXrpcError} from '@/atproto/xrpc'
+import {afterFrame} from '@/base/after-frame'
 import {createSlot} from '@/base/slot'
 import {RIZAZAD_PROXY_DID} from '@/env'
 import {networkRetry} from '@/lib/async/retry'
@@ -67,7 +68,7 @@ export async function createAgentAndResume(
     await networkRetry(1, () => agent.resumeSession(session))
   } else {
     agent.session = session
-    if (!account.signupQueued) void resumeBehind(agent)
+    if (!account.signupQueued) afterFrame(() => void resumeBehind(agent))
   }
   return makeReady(agent, account, 'prefer-low-latency', onSessionChange)
 }

@@ -8,10 +8,13 @@ import {letGoOfSideways, useKeptSideways} from '@/state/shell/sideways'
 import type {GatedOptions} from '../gated-stack/gated-stack'
 import {BrokenScreen} from './BrokenScreen'
 
+/** Without one of its own a navigator loads the one that it never shows. */
+export const NO_HEADER = {headerShown: false, header: () => null}
+
 /** How the screens of a stack come and go. Those that open from an island land from it instead. */
 function motionOptions({atoms}: Theme) {
   const base: GatedOptions = {
-    headerShown: false,
+    ...NO_HEADER,
     fullScreenGestureEnabled: true,
     contentStyle: atoms.bg,
     animation: 'fade_from_bottom',
@@ -27,7 +30,7 @@ function motionOptions({atoms}: Theme) {
   const flown: GatedOptions = {...base, animation: 'none'}
   // The page below stays in sight: it shows while a story is drawn away.
   const over: GatedOptions = {
-    ...{headerShown: false, animation: 'none', gestureEnabled: false},
+    ...{...NO_HEADER, animation: 'none', gestureEnabled: false},
     ...{presentation: 'transparentModal', contentStyle: {backgroundColor: 'transparent'}},
   }
   return ({route}: {route: {name?: string; params?: object}}) => {

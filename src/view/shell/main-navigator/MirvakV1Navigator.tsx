@@ -7,6 +7,7 @@ import {useIsNewcomer} from '@/state/shell/logged-out/newcomer'
 import {useLoggedOutView} from '@/state/shell/logged-out/view'
 import {BottomBar} from '../bottom-bar/BottomBar'
 import {closedAs} from '../gated-stack/surface'
+import {NO_HEADER} from '../legacy-navigators/stack-props'
 import {BehindCompose} from '../spine/SpineCompose'
 import {
   AskNavigator,
@@ -33,7 +34,7 @@ export function MirvakV1Navigator({layout}: Pick<BottomTabNavigatorProps, 'layou
     <Tab.Navigator
       initialRouteName="HomeTab"
       backBehavior="initialRoute"
-      screenOptions={{headerShown: false, animation: 'shift'}}
+      screenOptions={{...NO_HEADER, animation: 'shift'}}
       tabBar={props =>
         !barless &&
         drawn && (
