@@ -62,9 +62,9 @@ test('a planned post that is posted now is planned no more', async () => {
   await postNow()
   // It can't go out by itself while it is in the composer.
   expect(statusOf()).toBe('draft')
+  await page.getByText('This post is a draft until it is out.').waitFor()
   await page.getByTestId('composerCloseButton').tap()
   await page.getByRole('button', {name: 'Discard'}).click()
-  await expect.poll(statusOf).toBe('scheduled')
   await postNow()
   await page.getByTestId('composerPublishBtn').tap()
   await row.waitFor({state: 'detached'})

@@ -50,6 +50,7 @@ test('somebody is invited, says yes, gets work, and hands it back when they are 
   })
   await card.getByText('Active').waitFor({timeout: 30_000})
   await card.getByRole('button', {name: 'Remove'}).tap()
+  await page.getByText('They no longer see your shop.').waitFor()
   await page.getByRole('button', {name: 'Remove'}).last().tap()
   await page.getByText('Removed: 2 jobs are open again').waitFor()
   await card.waitFor({state: 'detached'})

@@ -46,7 +46,9 @@ function counted({files, ...result}) {
 async function tests(name, projects) {
   const first = await vitest(name, projects)
   const failed = first.files.filter(hasFailed).map(file => file.name)
-  if (!failed.length || failed.length > MOST_AGAIN) return counted(first)
+  // What nobody handled belongs to no file, and would be missing in the second run.
+  const isLoose = /Unhandled (Error|Rejection)/.test(first.output)
+  if (!failed.length || failed.length > MOST_AGAIN || isLoose) return counted(first)
   for (const {assertionResults} of first.files.filter(hasFailed)) {
     for (const {title, failureMessages} of assertionResults.filter(hasFailed)) {
       console.log(`       "${title}" failed: ${String(failureMessages[0]).split('\n')[0]}`)

@@ -33,7 +33,8 @@ export function SearchInput({value, onChangeText, onClearText, ...rest}: Props) 
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={t`Clear the search`}
-        hitSlop={14}
+        // Hidden, it would still take what is tapped beside it.
+        hitSlop={value ? 14 : 0}
         onPress={() => {
           onChangeText('')
           onClearText?.()

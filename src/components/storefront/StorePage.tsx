@@ -5,6 +5,7 @@ import {atoms as a} from '@/components/theme'
 import {type PreviewMessage, type PreviewVars, previewMessage} from '@/lib/storefront/look/vars'
 import {isStorePage} from '@/lib/storefront/page-address'
 import {WebView, type WebViewHandle} from '@/platform/web-view'
+import {useA11y} from '@/state/device/a11y'
 
 export interface StorePageHandle {
   /** Restyles the page at once. It keeps to it wherever it goes, until it is taken away. */
@@ -28,6 +29,7 @@ export function StorePage({ref, address, onLoad, onFail, style}: Props) {
   const view = useRef<WebViewHandle>(null)
   const sent = useRef<PreviewVars>({})
   const openLink = useOpenLink()
+  const {screenReaderEnabled} = useA11y()
   const isShown = isStorePage(address)
   const send = (vars: PreviewVars) => view.current?.send(JSON.stringify(previewMessage(vars)))
   useImperativeHandle(ref, () => ({
@@ -68,7 +70,9 @@ export function StorePage({ref, address, onLoad, onFail, style}: Props) {
         uri={address}
         allows={to => {
           if (isStorePage(to)) return true
-          if (mayOpen.current && IS_LINK.test(to)) void openLink(to)
+          // A screen reader presses a link without a touch.
+          const isAsked = mayOpen.current || screenReaderEnabled
+          if (isAsked && IS_LINK.test(to)) void openLink(to)
           mayOpen.current = false
           return false
         }}

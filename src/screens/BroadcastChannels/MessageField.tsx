@@ -52,7 +52,9 @@ export function MessageField({channelId, seen, onSent}: Props) {
       write({text, tried: message})
       try {
         await mutateAsync({channelId, ...message})
-        write()
+        // Somebody may write the next one already.
+        const isSent = written.get()[channelId]?.text.trim() === words
+        if (isSent) write()
         onSent()
       } catch (error) {
         Toast.showError(error)
@@ -74,7 +76,9 @@ export function MessageField({channelId, seen, onSent}: Props) {
         placeholderTextColor={atoms.text_contrast_medium.color}
         value={text}
         editable={!isBusy}
-        onChangeText={typed => write({text: typed, tried})}
+        onChangeText={typed =>
+          write({text: typed, tried: typed.trim() === tried?.text ? tried : undefined})
+        }
         style={[
           a.flex_1,
           a.px_lg,

@@ -28,13 +28,15 @@ export function Splash({error, onRetry}: Props) {
 function Failed({error, onRetry}: Props) {
   const {t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
+  // Without a session the backend was never asked.
+  const isTold = error instanceof DistributionApiError && error.code !== 'NO_SESSION'
   return (
     <View style={[a.flex_1, a.align_center, a.justify_center, a.gap_lg, a.px_2xl]}>
       <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold, a.text_center]}>
         {t`The distribution can’t be opened`}
       </Text>
       <Text style={[a.text_sm, a.text_center, text_contrast_medium]}>
-        {error instanceof DistributionApiError ? error.message : textOf(error, String(error))}
+        {isTold ? error.message : textOf(error, String(error))}
       </Text>
       {onRetry && (
         <Button label={t`Try again`} size="large" color="primary" onPress={onRetry}>

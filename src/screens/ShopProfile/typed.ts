@@ -18,11 +18,7 @@ export function useForm(store: StoreProfile): Typed {
 export function write(store: StoreProfile, fields: Partial<ShopProfileForm>) {
   typed.set(now => {
     const {base, form} = now ?? {base: store, form: formOf(store)}
-    const next = {...form, ...fields}
-    const isBack = Object.entries(formOf(base)).every(
-      ([field, value]) => next[field as never] === value,
-    )
-    return isBack ? undefined : {base, form: next}
+    return {base, form: {...form, ...fields}}
   })
 }
 

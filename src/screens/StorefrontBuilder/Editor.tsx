@@ -38,13 +38,21 @@ interface Props {
   store?: Store
 }
 
-/** Asks before unsaved changes are lost. Gives the same question for what takes their place on this screen. */
-function useMayDrop(isUnsent: boolean) {
+/**
+ * Asks before changes are lost. Gives the question for what takes their place on this screen: what is being saved
+ * comes back by itself there if it fails.
+ */
+function useMayDrop({isDirty, isUnsent}: PageEditor) {
   const {t} = useLingui()
   const title = t`Leave without saving?`
   const message = t`Your changes to this page would be lost.`
   const stay = t`Stay`
-  useLeave(isUnsent, undefined, {message, stay})
+  const whileSaving = {
+    title: t`Leave already?`,
+    message: t`The page is still being saved. If that fails, your changes are lost.`,
+    stay: t`Wait`,
+  }
+  useLeave(isDirty, undefined, isUnsent ? {message, stay} : whileSaving)
   return async () =>
     !isUnsent || askFirst({title, message, no: stay, yes: t`Leave`, isDestructive: true})
 }
@@ -53,7 +61,7 @@ export function Editor({editor, store}: Props) {
   const {atoms} = useTheme()
   const row = useRow()
   const {place, isDirty, isUnsent, refetch, discard} = editor
-  const mayDrop = useMayDrop(isUnsent)
+  const mayDrop = useMayDrop(editor)
   const pull = usePull(async () => Promise.all([refetch(), store?.refetch() ?? {}]))
   const bottom = useBottomBarOffset(16)
   const floating = useFloating(isDirty, bottom)

@@ -47,11 +47,14 @@ export function usePageEditor(wanted?: PagePlace) {
   const {isBusy: isSaving, once} = useOnce()
   const {mutateAsync} = useSaveSectionsMutation()
   const [opened, setOpened] = useState<Opened>()
+  const [sentTo, setSentTo] = useState<PagePlace>()
   const isDirty = !!opened && isChanged(opened)
   const place = isDirty ? opened.place : wanted
   const {data, isError, isFetching, refetch} = useSections(place)
   const isHere = isSamePlace(opened?.place, place)
-  if (place && data && (!isHere || (!isSaving && opened?.seen !== data))) {
+  // Until the answer is there, the old page would be opened anew.
+  const isOnItsWay = isSaving && !isHere && isSamePlace(sentTo, place)
+  if (place && data && !isOnItsWay && (!isHere || (!isSaving && opened?.seen !== data))) {
     const draft = opened && isHere ? follow(opened, data) : openPage(data)
     setOpened({...draft, place, seen: data})
   }
@@ -62,6 +65,7 @@ export function usePageEditor(wanted?: PagePlace) {
     // Whoever has left the page meanwhile edits another draft, even where it is the same page again.
     const isIt = (now?: Opened) => now?.stored === stored
     setOpened({...opened, sent: rows})
+    setSentTo(place)
     try {
       await mutateAsync({...place, sections: [...rows]})
     } catch (error) {

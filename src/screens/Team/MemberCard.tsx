@@ -202,13 +202,14 @@ function useInviteAgain({memberDid, displayName, preset, storeDid}: TeamMember) 
 function useRemove({id, displayName: name, status, hasAccount}: TeamMember) {
   const {t} = useLingui()
   const haptic = useHaptics()
-  const {mutate, isPending} = useRemoveFromTeamMutation()
+  const {mutateAsync, isPending} = useRemoveFromTeamMutation()
   const isInvitation = status !== 'accepted'
   const remove = () => {
     if (isPending) return
     haptic('Light')
-    mutate(id, {
-      onSuccess({jobsHandedBack: count = 0}) {
+    // The list can be there before the answer, without this card: it is told all the same.
+    mutateAsync(id).then(
+      ({jobsHandedBack: count = 0}) => {
         if (count > 0) {
           const back = plural(count, {
             one: '# job is open again',
@@ -217,8 +218,8 @@ function useRemove({id, displayName: name, status, hasAccount}: TeamMember) {
           Toast.show(t`Removed: ${back}`)
         } else Toast.show(isInvitation ? t`Invitation withdrawn` : t`Removed from the team`)
       },
-      onError: failure => Toast.showError(failure),
-    })
+      failure => Toast.showError(failure),
+    )
   }
   return () => {
     if (isInvitation) {

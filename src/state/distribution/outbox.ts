@@ -7,7 +7,7 @@ import {keepAnswer, markLocalPeople, unmarkLocalPerson} from '@/lib/api/distribu
 import {confirmPerson} from '@/lib/api/distribution/requests'
 import type {Confirmation, ConfirmationEvent} from '@/lib/api/distribution/types'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
-import {onAppStateChange} from '@/platform/app-state'
+import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {onNetworkChange} from '@/platform/network'
 import {currentAccount} from '@/state/session/current-account'
 
@@ -70,7 +70,7 @@ async function sendAll(did: string) {
       if (!next || bound !== did || !isHere(did)) return
       try {
         const answer = (await confirmPerson(next.payload)) ?? expected(next.payload)
-        pauses.reset()
+        if (bound === did) pauses.reset()
         // Written first: if the app ends in between, the event goes out once more, and nothing is lost.
         keepAnswer(did, next.payload.personId, answer.state === 'confirmed')
         writeOutbox(did, {waiting: without(did, next.id)})
@@ -97,7 +97,8 @@ async function sendAll(did: string) {
 /** The try that has just failed counts as the first: the next one waits. */
 function tryLater() {
   pauses.isReady()
-  if (isAutomatic) pauses.run(flushOutbox)
+  // In a pocket it waits until the app comes back.
+  if (isAutomatic) pauses.run(() => getCurrentState() !== 'background' && flushOutbox())
 }
 
 export function flushOutbox() {

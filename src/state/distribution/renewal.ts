@@ -10,13 +10,16 @@ import {RQKEY} from './gate'
 import {flushOutbox} from './outbox'
 import {syncLocalPeople} from './sync'
 
+const LONGEST_MS = 30_000
+
 /** Takes a new session of the distribution's backend when a call found none, and then does what that call wanted. */
 export function useSessionRenewal(agentKey: string | undefined) {
   const queryClient = useQueryClient()
   const did = useSession().currentAccount?.did
   useEffect(() => {
     const status = RQKEY(did)
-    const pauses = createBackoff()
+    // The phone may say all along that it is connected: nothing else ends a long pause.
+    const pauses = createBackoff(1000, LONGEST_MS)
     let isMissed = false
     const renew = createOnce(async () => {
       await queryClient.refetchQueries({queryKey: status}, {cancelRefetch: false})

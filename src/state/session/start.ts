@@ -1,6 +1,6 @@
 import {isXrpcError, NO_ANSWER} from '@/atproto/xrpc'
 import {createStore} from '@/base/store'
-import {onAppStateChange} from '@/platform/app-state'
+import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import type {SessionAccount} from '@/state/persisted'
 import * as persisted from '@/state/persisted'
 import type {SessionApi} from './actions'
@@ -91,7 +91,8 @@ function onNextChance(pause: number, run: () => void): () => void {
     stop()
     run()
   }
-  const timer = setTimeout(go, pause)
+  // In a pocket it waits until the app comes back.
+  const timer = setTimeout(() => getCurrentState() !== 'background' && go(), pause)
   const stopListening = listenNetworkConfirmed(go)
   const appState = onAppStateChange(state => state === 'active' && go())
   return stop

@@ -1,4 +1,5 @@
 import {resetAccountData} from '@/base/account-scope'
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {logger} from '@/logger'
 import * as persisted from '@/state/persisted'
 import {currentAccount} from './current-account'
@@ -44,6 +45,8 @@ export class SessionStore {
       const isBack = action.type === 'session-changed' || action.type === 'account-opened'
       const failed = resetAccountData({left: isBack ? did : undefined, entered: current.did})
       if (failed.length) logger.error('session: data of an account was not reset', {failed})
+      // The first screens ask in its name, and note whose it is what they keep.
+      if (current.did) getMirvakApiClient().setDid(current.did)
     }
     if (before.currentAgentState.agent !== current.agent) before.currentAgentState.agent.dispose()
     currentAccount.set(account)

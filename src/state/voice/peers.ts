@@ -70,7 +70,6 @@ export const subscribePeerPrefs = (listener: () => void) => version.subscribe(li
 
 /** Another one after each change. */
 export const peerPrefsVersion = version.get
-export const usePeerPrefsVersion = () => version.useValue()
 
 /** Whether the own microphone was ever opened at a table: before that, one may want to be told of it. */
 export function micEverOpened(): boolean {

@@ -27,15 +27,11 @@ async function prepare() {
   }
 }
 
-let isPrepared = false
-/** Begins with the app's code, and not with its first view. */
-const prepared = prepare().then(() => {
-  isPrepared = true
-})
-
 export default function App() {
-  const [ready, setReady] = useState(isPrepared)
-  useEffect(() => void prepared.then(() => setReady(true)), [])
+  // It begins with the first drawing, and not after it.
+  const [prepared] = useState(prepare)
+  const [ready, setReady] = useState(false)
+  useEffect(() => void prepared.then(() => setReady(true)), [prepared])
   if (!ready) return null
   return (
     <Nested of={TOWER}>

@@ -18,6 +18,7 @@ import {setLastBack} from '@/state/shell/layers'
 import {navigationRef, openInItsTab} from '@/state/shell/navigation/ref'
 import type {LinkState} from './deep-links/state-from-path'
 import {findStart} from './first-screen'
+import {useAccountChange} from './gated-stack/after-sign-in'
 import {HOOKS, HOSTS, PROVIDERS} from './mounts'
 import {Nested} from './nested'
 import {RootNavigator} from './RootNavigator'
@@ -69,6 +70,9 @@ function Screens({initialState}: {initialState?: LinkState}) {
       onUnhandledAction={openInItsTab}
     >
       <StatusBar barStyle={theme.name === 'light' ? 'dark-content' : 'light-content'} />
+      <Apart>
+        <Running useIt={useAccountChange} />
+      </Apart>
       <BehindLayers>
         <RootNavigator />
       </BehindLayers>

@@ -8,11 +8,16 @@ const stayedEmpty = ({state}: Query) => state.status === 'error' && state.data =
 
 const LONGEST_PAUSE = 30_000
 
+/** Noted from the start: the first screen may ask before anything here is mounted. */
+let wasLost = false
+listenNetworkLost(() => {
+  wasLost = true
+})
+
 /** What stayed empty while the network was away is asked for again when it may be back. */
 export function useRetryAfterOutage() {
   const client = useQueryClient()
   useEffect(() => {
-    let wasLost = false
     const empty = {type: 'active', predicate: stayedEmpty} as const
     // A server that answers one request and drops the next is back, and away, all the time.
     const pauses = createBackoff(1000, LONGEST_PAUSE)
@@ -27,14 +32,7 @@ export function useRetryAfterOutage() {
     const appState = onAppStateChange(state => {
       if (state === 'active') retry()
     })
-    const ends = [
-      pauses.stop,
-      () => appState.remove(),
-      listenNetworkConfirmed(retry),
-      listenNetworkLost(() => {
-        wasLost = true
-      }),
-    ]
+    const ends = [pauses.stop, () => appState.remove(), listenNetworkConfirmed(retry)]
     return () => {
       for (const end of ends) end()
     }

@@ -67,7 +67,7 @@ import {useShownStitch} from '@/state/stitch/store'
 import {useRetryAfterOutage} from './after-outage'
 import {CallsHost} from './calls/CallsHost'
 import {useDeepLinks} from './deep-links/follow'
-import {useAccountChange, useEndedSession, useHeldRoute} from './gated-stack/after-sign-in'
+import {useEndedSession, useHeldRoute} from './gated-stack/after-sign-in'
 import {Provider as IntentDialogsProvider, useIntentDialogs} from './intents/dialogs'
 import {useIntentLinks} from './intents/links'
 import {LIKELY_HOSTS} from './likely-hosts'
@@ -112,7 +112,6 @@ export const HOOKS: readonly (() => void)[] = [
   useMirvakUserRegistration,
   useOwnChat,
   useNotificationCounts,
-  useAccountChange,
   useEndedSession,
   useHeldRoute,
   useNotificationsHandler,

@@ -14,6 +14,7 @@ import type {LiveSeats} from '@/lib/live-table/seats'
 import type {TableOpening} from '@/lib/mariass/match/opening'
 import {SEATS, type Seat} from '@/lib/mariass/seats'
 import {sayName} from '@/lib/sig/table/say-name'
+import {getCurrentState} from '@/platform/app-state'
 import {useOnlineTable} from '@/state/games/mariass/online/useOnlineTable'
 import {TableBoxContext} from '../layout/useTableLayout'
 import {onlineDriver, seatNames} from '../online-driver'
@@ -67,6 +68,7 @@ function useTableOf(streamId: string | null | undefined): string | undefined {
     if (!streamId || code) return
     let isWanted = true
     const look = async () => {
+      if (getCurrentState() === 'background') return
       const table = await findLiveTable(streamId)
       if (isWanted && table) setCode(table.code)
     }

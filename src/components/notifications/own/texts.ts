@@ -1,4 +1,4 @@
-import type {MessageDescriptor} from '@lingui/core'
+import {i18n, type MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import type {MirvakNotification} from '@/lib/api/mirvak/notifications'
 import {writePrice} from '@/lib/currency/currency'
@@ -72,7 +72,7 @@ export function timeAgo(time: string, translate: Translate, now = Date.now()): s
   if (seconds < 60) {
     return translate(msg({message: `${seconds}s`, comment: 'Seconds, in as few letters as can be'}))
   }
-  if (seconds >= 7 * 24 * 3600) return new Date(at).toLocaleDateString()
+  if (seconds >= 7 * 24 * 3600) return new Date(at).toLocaleDateString(i18n.locale)
   return formatDateDiff({diff: dateDiff(at, now), format: 'short', i18n: {_: translate}})
 }
 

@@ -9,6 +9,7 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {DistributionAgent} from '@/lib/api/distribution/types'
 import {useDeferredPeopleSearch, useLocalRegisterState} from '@/state/distribution/people'
+import {useSyncActivity} from '@/state/distribution/sync'
 import {useDistributionAgents} from '@/state/queries/distribution/queries'
 import {PeopleList} from '../people/PeopleList'
 import type {DistributionScreenProps} from '../routes'
@@ -51,6 +52,7 @@ function Agent({agent}: {agent: DistributionAgent}) {
   const [typed, setTyped] = useState('')
   const people = useDeferredPeopleSearch(typed, {agentId: agent.id})
   const isWhole = useLocalRegisterState() === 'whole'
+  const {hasFailed} = useSyncActivity()
   const query = typed.trim()
   return (
     <PeopleList
@@ -66,7 +68,9 @@ function Agent({agent}: {agent: DistributionAgent}) {
         </View>
       }
       empty={
-        query ? (
+        !isWhole && (query || hasFailed) ? (
+          <Empty sentence={t`Nobody found so far. Part of your register is still to come.`} />
+        ) : query ? (
           <Empty sentence={t`Nobody found for “${query}”.`} />
         ) : isWhole ? (
           <Empty sentence={t`Nobody is in this agent’s register yet.`} />

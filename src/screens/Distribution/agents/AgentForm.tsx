@@ -29,7 +29,6 @@ export function AgentForm({agent}: {agent?: DistributionAgent}) {
   const [first] = useState(() => formOf(agent))
   const [form, setForm] = useState(first)
   const [user, setUser] = useState<MirvakUserFound>()
-  const set = (change: Partial<typeof form>) => setForm(now => ({...now, ...change}))
   const isDirty = !!user || !isSameForm(form, first)
   const leave = useLeave(isDirty)
   const navigation = useDistributionNavigation()
@@ -37,6 +36,9 @@ export function AgentForm({agent}: {agent?: DistributionAgent}) {
   const {mutateAsync: create} = useCreateAgent()
   const {mutateAsync: update, variables} = useUpdateAgent()
   const {isBusy, error, setError, send} = useSend()
+  const set = (change: Partial<typeof form>) => {
+    if (!isBusy) setForm(now => ({...now, ...change}))
+  }
   const isSwitching = isBusy && !!variables?.status
 
   const save = () => {

@@ -21,6 +21,7 @@ import {isolated} from '@/lib/strings/text'
 import {useDistributionMe} from '@/state/distribution/me'
 import {syncLocalPeople} from '@/state/distribution/sync'
 import {useResolveIssue} from '@/state/queries/distribution/mutations'
+import {useIsOwnAnswer} from '../import/useIsOwnAnswer'
 import {useDistributionNavigation} from '../routes'
 import {useIssueCopy} from './useIssueCopy'
 
@@ -48,6 +49,7 @@ export function IssueDetail({id, issue: {kind, records}, refetch}: Props) {
   const {merge, dismiss} = useResolveIssue()
   const agentKey = useDistributionMe().data?.agent.id
   const {isBusy, error, send} = useSend()
+  const isOwn = useIsOwnAnswer()
   const pull = usePull(refetch)
   const prompt = Prompt.usePromptControl()
   const factsOf = useFacts()
@@ -81,7 +83,9 @@ export function IssueDetail({id, issue: {kind, records}, refetch}: Props) {
         merge
           .mutateAsync({id, keepId: choice.kept.id, ids: choice.ids})
           // The others leave this phone's register, too, even if the answer was lost.
-          .finally(() => void syncLocalPeople(agentKey)),
+          .finally(() => {
+            if (isOwn()) void syncLocalPeople(agentKey)
+          }),
       t`The records are merged`,
       t`The records could not be merged.`,
     )

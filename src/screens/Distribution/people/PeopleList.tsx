@@ -7,8 +7,8 @@ import {usePull} from '@/components/List/usePull'
 import {useTheme} from '@/components/theme'
 import type {Person} from '@/lib/api/distribution/types'
 import {useDistributionMe} from '@/state/distribution/me'
-import {useConfirmPerson} from '@/state/distribution/people'
-import {syncLocalPeople} from '@/state/distribution/sync'
+import {useConfirmPerson, useLocalRegisterState} from '@/state/distribution/people'
+import {syncLocalPeople, useSyncActivity} from '@/state/distribution/sync'
 import {useDistributionNavigation} from '../routes'
 import {PersonRow} from './PersonRow'
 import {useIsMoving} from './useIsMoving'
@@ -33,7 +33,10 @@ export function PeopleList({people, question = '', header, empty}: Props) {
   const pull = usePull(() => syncLocalPeople(me?.agent.id))
   const list = useRef<ListRef<Person>>(null)
   useEffect(() => list.current?.scrollToOffset({offset: 0, animated: false}), [question])
-  const isMoving = useIsMoving(people, question)
+  // A line above the list tells of a failed sync, and goes with the next one.
+  const {hasFailed} = useSyncActivity()
+  const isPartial = useLocalRegisterState() !== 'whole'
+  const isMoving = useIsMoving(people, `${question} ${hasFailed && isPartial}`)
   const onConfirm = (personId: string) => {
     if (isMoving()) return
     haptic('Light')

@@ -13,6 +13,7 @@ import {
 import {useDistributionMe} from '@/state/distribution/me'
 import {syncLocalPeople} from '@/state/distribution/sync'
 import {useCreatePerson} from '@/state/queries/distribution/mutations'
+import {catchSecondTap} from '@/state/shell/layers'
 import {useIsOwnAnswer} from '../import/useIsOwnAnswer'
 
 /** One person after another is registered with it. `onAnswer` hears whenever there is something to read. */
@@ -32,6 +33,8 @@ export function usePersonForm(targetAgentId: string | undefined, onAnswer: () =>
   const register = async (agentId: string) => {
     setSaved(await create(personOf(agentId, form)))
     setForm(nextForm)
+    // The button is free again, over an empty form.
+    catchSecondTap()
     // Who has left the page by now finds the person in the list, too.
     if (isOwn()) void syncLocalPeople(me?.agent.id)
   }

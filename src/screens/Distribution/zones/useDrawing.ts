@@ -5,6 +5,8 @@ import {useState} from 'react'
 import {askFirst} from '@/components/Alert/ask-first'
 import {useSend} from '@/components/distribution/useSend'
 import {useTellUnsaved} from '@/components/forms/unsaved'
+import * as Toast from '@/components/Toast'
+import {useIsHere} from '@/components/useIsHere'
 import type {GeoPolygon, Neighborhood} from '@/lib/api/distribution/types'
 import {TOO_FEW_POINTS, type ZoneMessage} from '@/lib/distribution/zones-map'
 import {DISTRIBUTION_KEYS} from '@/state/queries/distribution/keys'
@@ -17,6 +19,7 @@ export function useDrawing(first?: string) {
   const queryClient = useQueryClient()
   const {update} = useNeighborhoodMutations()
   const {isBusy, error, setError, send} = useSend()
+  const isHere = useIsHere()
   const [isReady, setReady] = useState(false)
   const [chosenId, choose] = useState(first)
   const [drawnId, setDrawn] = useState<string>()
@@ -33,7 +36,12 @@ export function useDrawing(first?: string) {
   const saveShape = (polygon: GeoPolygon) => {
     if (drawnId === undefined) return
     send({
-      act: () => update.mutateAsync({id: drawnId, polygon}),
+      act: () =>
+        update.mutateAsync({id: drawnId, polygon}).catch(error => {
+          // Whoever has left by now believes that it is saved.
+          if (!isHere()) Toast.showError(error, t`The shape could not be saved.`)
+          throw error
+        }),
       failed: t`The shape could not be saved.`,
       done() {
         // It stays where it was drawn until the zones are here again.
@@ -76,12 +84,12 @@ export function useDrawing(first?: string) {
     if (isSure) stop()
     return isSure
   }
-  // What is being saved needs nobody who waits for it.
+  // What is being saved needs nobody who waits for it: they hear if it fails.
   const isDrawing = drawnId !== undefined && !isBusy
   usePreventRemove(isDrawing, () => void cancel())
   const leave = async (go: () => void) => {
     if (await cancel()) go()
   }
-  useTellUnsaved(isDrawing ? go => void leave(go) : null)
+  useTellUnsaved(isDrawing && count ? go => void leave(go) : null)
   return {isReady, chosenId, choose, drawnId, count, isBusy, error, start: draw, hear, cancel}
 }

@@ -4,18 +4,24 @@ import type {Section} from '@/lib/storefront/kinds'
 export interface OpenSection {
   index: number
   section: Section
+  /** What it was to become, when nobody knows whether it has. */
+  sent?: Section
+  /** Nothing else may be taken for it. */
+  exact?: boolean
 }
 
 /** Where it stands by now: the page may have been changed elsewhere. -1 when it is gone. */
-export function placeOf(sections: readonly Section[], {index, section}: OpenSection): number {
+export function placeOf(sections: readonly Section[], open: OpenSection): number {
+  const {index, section, sent, exact} = open
   // Hiding it changes nothing of what it says.
   const textOf = (one?: Section) => one && JSON.stringify([one.type, one.settings, one.blocks])
   const text = textOf(section)
   const isIt = (other?: Section) => textOf(other) === text
-  if (isIt(sections[index])) return index
+  const there = sections[index]
+  if (isIt(there) || (there && sent && textOf(there) === textOf(sent))) return index
   const moved = sections.findIndex(isIt)
   if (moved >= 0) return moved
-  return sections[index]?.type === section.type ? index : -1
+  return !exact && there?.type === section.type ? index : -1
 }
 
 /** Makes something else of one section, or nothing. */

@@ -83,16 +83,20 @@ export function useSectionEditing({themeId, beside, onSaved, onFailed}: Page) {
 
   const applySectionEdit = async (values: Wire, blocks?: Wire[]) => {
     if (!edited || !isOpen()) return
-    control.close()
+    const isClosed = new Promise<void>(done => control.close(done))
     const opened = edited.section
     const keys = kindOfSection(opened.type)?.schema.settings.map(({key}) => key) ?? []
+    const next = (now: Section) => withEdits(now, opened, {values, blocks}, keys)
     try {
-      const at = await save(edited, now => [withEdits(now, opened, {values, blocks}, keys)])
+      const at = await save(edited, now => [next(now)])
       playHaptic('Medium')
       Toast.show(t`The section is saved`, {type: 'success'})
       onSaved(at)
     } catch (error) {
-      failed.current.push({...edited, kept: {values, blocks, error: cleanError(error)}})
+      // A sheet that opens again while it leaves would forget that there is something to lose.
+      await isClosed
+      const kept = {values, blocks, error: cleanError(error)}
+      failed.current.push({...edited, kept, sent: next(opened)})
       if (isInFront()) openFailed()
       else Toast.showError(error)
     }
@@ -116,7 +120,8 @@ export function useSectionEditing({themeId, beside, onSaved, onFailed}: Page) {
     if (!edited) return
     control.close()
     try {
-      await save(edited, () => [])
+      // The answer to an earlier try may have been lost: its neighbour stays.
+      await save({...edited, exact: true}, () => [])
       Toast.show(t`The section is removed`)
       onSaved()
     } catch (error) {

@@ -2,6 +2,7 @@ import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {useEffect} from 'react'
 import type {WireMessage} from '@/lib/api/mirvak/chat/types'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
+import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {useSession} from '@/state/session'
 import {currentAccount} from '@/state/session/current-account'
 import {readUnsent} from '../unsent'
@@ -45,6 +46,13 @@ interface MessageEvent {
 export function followConversations(queryClient: QueryClient, did: string): () => void {
   const socket = getMirvakWebSocketClient()
   const reread = () => void rereadConversations(queryClient, did)
+  /** A line that breaks and comes back in a pocket is read after when somebody looks. */
+  let isBehind = false
+  const appState = onAppStateChange(state => {
+    if (state !== 'active' || !isBehind) return
+    isBehind = false
+    reread()
+  })
   const stops = [
     socket.on('chat:message', ({message}: MessageEvent = {}) => {
       if (!message?.sender) return
@@ -67,8 +75,10 @@ export function followConversations(queryClient: QueryClient, did: string): () =
     socket.onStateChange(state => {
       if (state !== 'connected') return
       forgetPrefetched(queryClient)
-      reread()
+      if (getCurrentState() === 'background') isBehind = true
+      else reread()
     }),
+    () => appState.remove(),
   ]
   return () => {
     for (const stop of stops) stop()

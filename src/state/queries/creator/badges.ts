@@ -8,6 +8,7 @@ import {
   submitVerificationRequest,
 } from '@/lib/api/mirvak/creator/badges'
 import {keepIntent} from '@/state/kept-intents'
+import {queryClient} from '../client'
 import {useCommerceMutation, useCommerceQuery} from '../commerce/hooks'
 import {rowsOf, useCommercePages} from '../commerce/pages'
 import {CREATOR_QUERY_KEYS, PAGE} from './keys'
@@ -47,7 +48,12 @@ export function useAdminVerificationRequestsQuery(status?: string) {
 
 export const useSubmitVerificationMutation = () =>
   useCommerceMutation(
-    createKeyed(submitVerificationRequest, keepIntent('badge')),
+    createKeyed(async (request: Parameters<typeof submitVerificationRequest>[0]) => {
+      const made = await submitVerificationRequest(request)
+      // The page goes on with it, also when the network is gone by now.
+      queryClient.setQueryData([verificationStatus], made)
+      return made
+    }, keepIntent('badge')),
     [verificationStatus],
     {waits: true},
   )

@@ -90,5 +90,4 @@ export const useSendBroadcastMessageMutation = () =>
       ({channelId}) => channelId,
     ),
     ({channelId}) => [[channelMessages, channelId], ...OWN],
-    {waits: true},
   )

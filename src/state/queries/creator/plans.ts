@@ -41,8 +41,8 @@ export const useCreateScheduledPostMutation = () =>
     waits: true,
   })
 
-export const useUpdateScheduledPostMutation = () =>
-  useCommerceMutation(updateScheduledPost, TOUCHED, {waits: true})
+export const useUpdateScheduledPostMutation = ({waits = true} = {}) =>
+  useCommerceMutation(updateScheduledPost, TOUCHED, {waits})
 
 export const useDeleteScheduledPostMutation = () =>
   useCommerceMutation((id: string) => deleteScheduledPost(id), TOUCHED, {waits: true})

@@ -33,11 +33,25 @@ export const useAddDomainMutation = () =>
 export function useCheckDomain() {
   const queryClient = useQueryClient()
   return async (id: string) => {
-    await verifyDomain(id)
-    await refresh(queryClient, TOUCHED)
+    try {
+      await verifyDomain(id)
+    } finally {
+      await refresh(queryClient, TOUCHED)
+    }
     return queryClient.getQueryData<CustomDomain[]>(KEY)?.find(one => one.id === id)?.status
   }
 }
 
-export const useRemoveDomainMutation = () =>
-  useCommerceMutation(removeDomain, TOUCHED, {waits: true})
+export function useRemoveDomainMutation() {
+  const queryClient = useQueryClient()
+  return useCommerceMutation(
+    (id: string) =>
+      removeDomain(id).catch(error => {
+        // It may be gone all the same.
+        void refresh(queryClient, TOUCHED)
+        throw error
+      }),
+    TOUCHED,
+    {waits: true},
+  )
+}

@@ -139,6 +139,10 @@ export function useSaveSectionsMutation() {
         else await saveThemePage(place.themeId, place.key, stored)
         await queryClient.cancelQueries({queryKey: key})
         queryClient.setQueryData(key, stored)
+      }).catch(error => {
+        // The page may have it all the same.
+        void refresh(queryClient, [key])
+        throw error
       })
       // The home page of a business is drawn from them.
     },
