@@ -10,6 +10,7 @@ import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/Plus
 import {SearchInput} from '@/components/SearchInput/SearchInput'
 import {HeadButton} from '@/components/StudioScreen/StudioHead'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useDrawnFirst} from '@/components/useDrawnFirst'
 import type {Choice} from '@/lib/distribution/person'
 import {useLocalRegisterState} from '@/state/distribution/people'
 import {useSyncActivity} from '@/state/distribution/sync'
@@ -27,7 +28,7 @@ export function PeopleScreen() {
   const navigation = useDistributionNavigation()
   const [query, setQuery] = useState('')
   const [choice, setChoice] = useState<Choice>('all')
-  const {people, question, total, confirmed} = usePeople(query, choice)
+  const {people, question, total, confirmed} = usePeople(useDrawnFirst(query), choice)
   return (
     <View testID="peopleScreen" style={[a.flex_1, bg]}>
       <ScreenHeader
