@@ -92,6 +92,7 @@ async function main() {
   )
   const verdict = grown.length ? `NO: ${grown.map(([name]) => name).join(', ')}` : 'yes'
   console.log(`After ${SCREENS} screens everything is as it was: ${verdict}`)
+  if (grown.length) process.exitCode = 1
 }
 
 void main()

@@ -1,6 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
 import {useOnce} from '@/components/controls/useOnce'
 import * as Toast from '@/components/Toast'
+import {useIsHere} from '@/components/useIsHere'
 import {useOpenComposer} from '@/components/useOpenComposer'
 import type {ScheduledPost} from '@/lib/api/mirvak/creator/plans'
 import {isNetworkError, kindOf} from '@/lib/errors/kinds'
@@ -16,6 +18,7 @@ export function usePostNow(orLook: OrLook) {
   const {t} = useLingui()
   const {openComposer} = useOpenComposer()
   const {once} = useOnce()
+  const isHere = useIsHere(useIsFocused())
   const {mutateAsync: update} = useUpdateScheduledPostMutation({waits: false})
   const {mutateAsync: remove} = useDeleteScheduledPostMutation()
 
@@ -33,6 +36,8 @@ export function usePostNow(orLook: OrLook) {
           return
         }
         Toast.show(t`This post is a draft until it is out.`)
+        // Whoever has gone on meanwhile is not called back.
+        if (!isHere()) return
       }
       openComposer({
         text,

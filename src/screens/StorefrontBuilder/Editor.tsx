@@ -52,7 +52,7 @@ function useMayDrop({isDirty, isUnsent}: PageEditor) {
     message: t`The page is still being saved. If that fails, your changes are lost.`,
     stay: t`Wait`,
   }
-  useLeave(isDirty, undefined, isUnsent ? {message, stay} : whileSaving)
+  useLeave(isDirty || isUnsent, undefined, isUnsent ? {message, stay} : whileSaving)
   return async () =>
     !isUnsent || askFirst({title, message, no: stay, yes: t`Leave`, isDestructive: true})
 }

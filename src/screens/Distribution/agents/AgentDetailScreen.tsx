@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useDeferredValue, useState} from 'react'
 import {View} from 'react-native'
 import {ScreenHeader} from '@/components/distribution/ScreenHeader'
 import {LoadError} from '@/components/List/LoadError'
@@ -53,7 +53,8 @@ function Agent({agent}: {agent: DistributionAgent}) {
   const people = useDeferredPeopleSearch(typed, {agentId: agent.id})
   const isWhole = useLocalRegisterState() === 'whole'
   const {hasFailed} = useSyncActivity()
-  const query = typed.trim()
+  // In step with the people: the field would go away under the finger.
+  const query = useDeferredValue(typed).trim()
   return (
     <PeopleList
       people={people}

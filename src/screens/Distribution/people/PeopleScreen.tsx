@@ -28,7 +28,8 @@ export function PeopleScreen() {
   const navigation = useDistributionNavigation()
   const [query, setQuery] = useState('')
   const [choice, setChoice] = useState<Choice>('all')
-  const {people, question, total, confirmed} = usePeople(useDrawnFirst(query), choice)
+  const asked = useDrawnFirst(query)
+  const {people, question, answered, total, confirmed} = usePeople(asked, choice)
   return (
     <View testID="peopleScreen" style={[a.flex_1, bg]}>
       <ScreenHeader
@@ -61,7 +62,9 @@ export function PeopleScreen() {
       <PeopleList
         question={question}
         people={people}
-        empty={people.length ? undefined : <NoPeople query={query} choice={choice} total={total} />}
+        empty={
+          people.length ? undefined : <NoPeople query={asked} choice={answered} total={total} />
+        }
       />
     </View>
   )

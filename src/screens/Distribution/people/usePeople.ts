@@ -15,5 +15,5 @@ export function usePeople(query: string, choice: Choice) {
   useEffect(() => {
     if (shown === 'open') for (const {id} of people) seen.ids.add(id)
   }, [people, shown, seen])
-  return {people, question, total: all.length, confirmed: countConfirmed(all)}
+  return {people, question, answered: shown, total: all.length, confirmed: countConfirmed(all)}
 }

@@ -12,6 +12,7 @@ import {TOO_FEW_POINTS, type ZoneMessage} from '@/lib/distribution/zones-map'
 import {DISTRIBUTION_KEYS} from '@/state/queries/distribution/keys'
 import {useNeighborhoodMutations} from '@/state/queries/distribution/mutations'
 import {catchSecondTap} from '@/state/shell/layers'
+import {useIsOwnAnswer} from '../import/useIsOwnAnswer'
 
 /** Which zone is chosen, and which one is being drawn, by what the map's page tells. */
 export function useDrawing(first?: string) {
@@ -20,6 +21,7 @@ export function useDrawing(first?: string) {
   const {update} = useNeighborhoodMutations()
   const {isBusy, error, setError, send} = useSend()
   const isHere = useIsHere()
+  const isOwn = useIsOwnAnswer()
   const [isReady, setReady] = useState(false)
   const [chosenId, choose] = useState(first)
   const [drawnId, setDrawn] = useState<string>()
@@ -39,7 +41,7 @@ export function useDrawing(first?: string) {
       act: () =>
         update.mutateAsync({id: drawnId, polygon}).catch(error => {
           // Whoever has left by now believes that it is saved.
-          if (!isHere()) Toast.showError(error, t`The shape could not be saved.`)
+          if (!isHere() && isOwn()) Toast.showError(error, t`The shape could not be saved.`)
           throw error
         }),
       failed: t`The shape could not be saved.`,

@@ -33,11 +33,12 @@ export const useAddDomainMutation = () =>
 export function useCheckDomain() {
   const queryClient = useQueryClient()
   return async (id: string) => {
-    try {
-      await verifyDomain(id)
-    } finally {
-      await refresh(queryClient, TOUCHED)
-    }
+    await verifyDomain(id).catch(error => {
+      // It may have been looked up all the same.
+      void refresh(queryClient, TOUCHED)
+      throw error
+    })
+    await refresh(queryClient, TOUCHED)
     return queryClient.getQueryData<CustomDomain[]>(KEY)?.find(one => one.id === id)?.status
   }
 }
