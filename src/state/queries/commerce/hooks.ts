@@ -56,6 +56,13 @@ export function refresh(queryClient: QueryClient, keys: Refreshed) {
   )
 }
 
+/** A change that failed may have been made all the same: what it touches is asked for anew, and nobody waits for it. */
+export const orLook = <Reply>(queryClient: QueryClient, keys: Refreshed, change: Promise<Reply>) =>
+  change.catch((error): never => {
+    void refresh(queryClient, keys)
+    throw error
+  })
+
 /**
  * Something that is changed there. Once it is, whatever the change touches is asked for anew, in this
  * order. Nobody waits for it, unless `waits` is set.

@@ -9,7 +9,7 @@ import {
 } from '@/lib/api/mirvak/domains'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
-import {refresh, useCommerceMutation, useCommerceQuery} from '../commerce/hooks'
+import {orLook, refresh, useCommerceMutation, useCommerceQuery} from '../commerce/hooks'
 
 const KEY = ['commerce', 'domains'] as const
 /** The studio's own list shows the same names. */
@@ -33,11 +33,7 @@ export const useAddDomainMutation = () =>
 export function useCheckDomain() {
   const queryClient = useQueryClient()
   return async (id: string) => {
-    await verifyDomain(id).catch(error => {
-      // It may have been looked up all the same.
-      void refresh(queryClient, TOUCHED)
-      throw error
-    })
+    await orLook(queryClient, TOUCHED, verifyDomain(id))
     await refresh(queryClient, TOUCHED)
     return queryClient.getQueryData<CustomDomain[]>(KEY)?.find(one => one.id === id)?.status
   }
@@ -45,14 +41,6 @@ export function useCheckDomain() {
 
 export function useRemoveDomainMutation() {
   const queryClient = useQueryClient()
-  return useCommerceMutation(
-    (id: string) =>
-      removeDomain(id).catch(error => {
-        // It may be gone all the same.
-        void refresh(queryClient, TOUCHED)
-        throw error
-      }),
-    TOUCHED,
-    {waits: true},
-  )
+  const remove = (id: string) => orLook(queryClient, TOUCHED, removeDomain(id))
+  return useCommerceMutation(remove, TOUCHED, {waits: true})
 }

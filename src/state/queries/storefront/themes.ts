@@ -22,7 +22,7 @@ import {AbortError} from '@/lib/errors/kinds'
 import {type Section, toStored} from '@/lib/storefront/kinds'
 import {keepIntent} from '@/state/kept-intents'
 import {forgetVornTheme} from '@/state/storefront/draft'
-import {refresh, useCommerceMutation, useCommerceQuery} from '../commerce/hooks'
+import {orLook, refresh, useCommerceMutation, useCommerceQuery} from '../commerce/hooks'
 
 export const THEMES_KEY = ['commerce', 'themes'] as const
 const TEMPLATES_KEY = ['commerce', 'theme-templates'] as const
@@ -62,14 +62,7 @@ function useThemeMutation<Variables, Data>(
 ) {
   const queryClient = useQueryClient()
   return useCommerceMutation(
-    async (variables: Variables) => {
-      try {
-        return await change(variables)
-      } catch (error) {
-        void refresh(queryClient, TOUCHED)
-        throw error
-      }
-    },
+    (variables: Variables) => orLook(queryClient, TOUCHED, change(variables)),
     (_, data) => (isDone(data) ? TOUCHED : []),
     {waits},
   )
@@ -132,20 +125,17 @@ export function useSaveSectionsMutation() {
     async ({sections, ...place}: PagePlace & {sections: Sections}) => {
       const key =
         'projectId' in place ? projectKey(place.projectId) : pageKey(place.themeId, place.key)
-      await savePages(JSON.stringify(key), async () => {
+      const saved = savePages(JSON.stringify(key), async () => {
         const next = typeof sections === 'function' ? sections(await askSections(place)) : sections
         const stored = next.map(toStored)
         if ('projectId' in place) await saveProjectSections(place.projectId, stored)
         else await saveThemePage(place.themeId, place.key, stored)
         await queryClient.cancelQueries({queryKey: key})
         queryClient.setQueryData(key, stored)
-      }).catch(error => {
-        // The page may have it all the same.
-        void refresh(queryClient, [key])
-        throw error
       })
-      // The home page of a business is drawn from them.
+      await orLook(queryClient, [key], saved)
     },
+    // The home page of a business is drawn from them.
     place => ('projectId' in place ? [...TOUCHED, 'project-page'] : TOUCHED),
   )
 }
