@@ -13,6 +13,7 @@ import {DO_NOT_USE as useFaces} from '@/components/Text/faces'
 import {atoms as a, ThemeProvider, useColorModeTheme, useTheme} from '@/components/theme'
 import {useDrawn} from '@/components/useDrawn'
 import {QueryProvider} from '@/state/queries/QueryProvider'
+import {useMirvakUserRegistration} from '@/state/session/backend/registration'
 import {useSessionStart} from '@/state/session/start'
 import {setLastBack} from '@/state/shell/layers'
 import {navigationRef, openInItsTab} from '@/state/shell/navigation/ref'
@@ -72,6 +73,10 @@ function Screens({initialState}: {initialState?: LinkState}) {
       <StatusBar barStyle={theme.name === 'light' ? 'dark-content' : 'light-content'} />
       <Apart>
         <Running useIt={useAccountChange} />
+      </Apart>
+      {/* What the first screen asks for waits for the token that this brings. */}
+      <Apart>
+        <Running useIt={useMirvakUserRegistration} />
       </Apart>
       <BehindLayers>
         <RootNavigator />

@@ -38,7 +38,6 @@ import {Provider as LabelDefinitionsProvider} from '@/state/queries/preferences/
 import {useAwaitedSounds} from '@/state/queries/sounds/awaited'
 import {useLiveJobFollowed} from '@/state/ride/follow'
 import {useMirvakAuthSync} from '@/state/session/backend/auth-sync'
-import {useMirvakUserRegistration} from '@/state/session/backend/registration'
 import {composer, setComposerAside} from '@/state/shell/composer'
 import {useIsDrawerOpen, useSetDrawerOpen} from '@/state/shell/drawer/open'
 import {endAction, useOutsideAction} from '@/state/shell/explore/action'
@@ -109,7 +108,6 @@ export const HOOKS: readonly (() => void)[] = [
   useLowerLayers,
   useRailInUse,
   useMirvakAuthSync,
-  useMirvakUserRegistration,
   useOwnChat,
   useNotificationCounts,
   useEndedSession,
