@@ -7,11 +7,11 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated'
-import {stickArt} from '@/components/sig/art'
-import {Air} from '@/components/sig/board/Air'
-import {Puffs} from '@/components/sig/board/Puffs'
-import {Sticks} from '@/components/sig/board/Sticks'
-import {Dressing} from '@/components/sig/scene/Dressing'
+import {stickArt} from '@/components/games/sig/art'
+import {Air} from '@/components/games/sig/board/Air'
+import {Puffs} from '@/components/games/sig/board/Puffs'
+import {Sticks} from '@/components/games/sig/board/Sticks'
+import {Dressing} from '@/components/games/sig/scene/Dressing'
 import {throwSticks} from '@/lib/sig/engine/board'
 import {applySig, newSigGame} from '@/lib/sig/engine/engine'
 import {S} from '@/lib/sig/look/look'

@@ -1,3 +1,4 @@
+import {TOWNS} from '../../world/towns'
 import type {World} from '../../world/world'
 import {type Diary, diaryOf} from '../bookings/diary'
 import type {Booking, Service} from '../bookings/rows'
@@ -85,6 +86,19 @@ export function haircutsFor(world: World, did: string): Card[] {
     .filter(({category_id, seller_did}) => category_id === 'hair' && seller_did !== did)
     .slice(0, 2)
     .map(service => serviceCard(world, service))
+}
+
+/** Beds in the town that is named, in any of its scripts, or anywhere. */
+export function bedsFor(world: World, did: string, query: string): Card[] {
+  const isNamed = (town: string) => query.toLowerCase().includes(town.toLowerCase())
+  const town = TOWNS.find(({map, english = ''}) =>
+    `${map} ${english}`.trim().split(' ').some(isNamed),
+  )
+  const beds = [...diaryOf(world).services.values()].filter(
+    ({booking_unit, seller_did}) => booking_unit === 'night' && seller_did !== did,
+  )
+  const there = beds.filter(({seller_city}) => seller_city === town?.name)
+  return (there.length ? there : beds).slice(0, 2).map(service => serviceCard(world, service))
 }
 
 const LINE: Said = ['One of each.', 'Une de chaque.', 'واحدة من كل نوع.']

@@ -1,5 +1,5 @@
 import type {World} from '../../world/world'
-import {bowlsFor, buyerCards, type Card, haircutsFor} from './cards'
+import {bedsFor, bowlsFor, buyerCards, type Card, haircutsFor} from './cards'
 import {exchangeFor} from './exchange'
 import {sellerCards} from './forms'
 import {type Said, sayIn, type Try, tryOf} from './words'
@@ -14,6 +14,11 @@ const TEXTS: Record<Try | 'else' | 'pictures', Said> = {
     'Two people near you have time. Choose one, and I keep the hour for you.',
     'Deux personnes près de chez vous ont de la place. Choisissez, et je vous garde l’heure.',
     'وجدت شخصين قريبين منك لديهما وقت. اختر واحدًا، وأحجز لك الساعة.',
+  ],
+  bed: [
+    'I know of a bed. Say for which nights, and it is yours.',
+    'J’ai trouvé un lit. Dites-moi pour quelles nuits, et il est à vous.',
+    'وجدت سريرًا. اختر الليالي، وهو لك.',
   ],
   bowl: [
     'Here are two that hold a generous tea.',
@@ -61,6 +66,7 @@ export function replyTo(world: World, did: string, question: Question): Reply {
   const text = sayIn(TEXTS[tries ?? (hasPictures ? 'pictures' : 'else')], language)
   const cards: Partial<Record<Try, () => Card[]>> = {
     haircut: () => haircutsFor(world, did),
+    bed: () => bedsFor(world, did, query),
     bowl: () => bowlsFor(world, did),
     cards: () => buyerCards(world, did, language),
     forms: () => sellerCards(world, did),

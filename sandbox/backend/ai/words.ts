@@ -10,6 +10,7 @@ export const wordOf = (latin: string, arabic: string) =>
 /** The words by which a question asks for something that can be tried. */
 export const TRIES = {
   haircut: wordOf('hair ?cuts?|coupe(?: de cheveux)?|coiffeur', 'حلاقة|قصة شعر|أقص شعري|قص شعر'),
+  bed: wordOf('beds?|hotels?|lits?|hôtels?', 'سرير|فندق'),
   bowl: wordOf('tea bowls?|bols? à thé', 'وعاء شاي|أوعية شاي|أوعية الشاي|وعاء الشاي'),
   slow: wordOf('slow|slowly|lent|lentement', 'ببطء|بطيء'),
   long: wordOf('long|longue', 'طويل'),

@@ -7,7 +7,7 @@ import {amountOf, isDigital, type Wanted} from './selling'
 
 const NAMES = {
   post: ['Post', 'Poste', 'البريد'],
-  courier: ['Courier', 'Coursier', 'ساعٍ'],
+  courier: ['Courier', 'Livreur', 'عامل التوصيل'],
 } as const
 const HOME = 'MA'
 const ZONE = {

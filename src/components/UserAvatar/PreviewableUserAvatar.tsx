@@ -18,7 +18,7 @@ import {avatarRadius, UserAvatar, type UserAvatarProps} from './UserAvatar'
 
 /** Late, because it is made of the cards that this picture belongs to. */
 const LiveStatusDialog = late(
-  () => import('@/components/live-status/LiveStatusDialog'),
+  () => import('@/components/network/live-status/LiveStatusDialog'),
   'LiveStatusDialog',
 )
 

@@ -7,7 +7,7 @@ import {EyeSlash_Stroke2_Corner0_Rounded as EyeSlash} from '@/components/icons/E
 import {Hashtag_Stroke2_Corner0_Rounded as Hashtag} from '@/components/icons/Hashtag'
 import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
 import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shield'
-import {LiveIndicator} from '@/components/live-status/LiveIndicator'
+import {LiveIndicator} from '@/components/network/live-status/LiveIndicator'
 import {atoms as a, STATUS_FILL, useTheme} from '@/components/theme'
 
 export type AvatarType = 'user' | 'labeler' | 'algo' | 'list'

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react'
-import {moneyText} from '@/components/studio-kit/Money'
+import {moneyText} from '@/components/studio/studio-kit/Money'
 import {isolated} from '@/lib/strings/text'
 
 const SHORT = {notation: 'compact', maximumFractionDigits: 2} as const

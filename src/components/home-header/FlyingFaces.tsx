@@ -8,7 +8,7 @@ import Animated, {
 import {scheduleOnRN} from 'react-native-worklets'
 import {fromStart} from '@/components/kit/along'
 import {useReading} from '@/components/kit/reading'
-import {StoryFace} from '@/components/stories/StoryFace'
+import {StoryFace} from '@/components/network/stories/StoryFace'
 import {useA11y} from '@/state/device/a11y'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
 import {chooseTab} from '@/state/shell/explore/choose'

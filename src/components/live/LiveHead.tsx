@@ -7,7 +7,7 @@ import {CheckThick_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Ch
 import {Eye_Stroke2_Corner0_Rounded as Eye} from '@/components/icons/Eye'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {useReading} from '@/components/kit/reading'
-import {useFollowMethods} from '@/components/people/useFollowMethods'
+import {useFollowMethods} from '@/components/network/people/useFollowMethods'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'

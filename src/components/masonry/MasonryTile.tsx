@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {VideoPostCard} from '@/components/video-card/VideoPostCard'
+import {VideoPostCard} from '@/components/network/video-card/VideoPostCard'
 import {mediaOf} from '@/lib/records/post'
 import type {FeedDisplayItem} from '@/state/queries/post-feed/types'
 import type {VideoFeedSource} from '@/state/video-feed/source'

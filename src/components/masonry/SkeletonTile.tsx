@@ -1,9 +1,9 @@
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
 import {useRow} from '@/components/kit/row'
+import {VIDEO_POST_CARD as card} from '@/components/network/video-card/measures'
 import {pulseOpacity} from '@/components/placeholders/pulse'
 import {atoms as a, useAlf, useTheme} from '@/components/theme'
-import {VIDEO_POST_CARD as card} from '@/components/video-card/measures'
 import {gridGrounds} from './grounds'
 import {type SkeletonSpec, skeletonHeight} from './layout'
 

@@ -1,14 +1,17 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet} from 'react-native'
 import {PressableScale} from '@/components/Link/Press'
-import {useOpenPost} from '@/components/post/open-post'
-import {PostRepliedTo} from '@/components/post/PostRepliedTo'
+import {useOpenPost} from '@/components/network/post/open-post'
+import {PostRepliedTo} from '@/components/network/post/PostRepliedTo'
+import {CardLikes, CardLine, sideOf} from '@/components/network/video-card/CardWords'
+import {
+  VIDEO_POST_CARD as card,
+  getVideoPostCardText,
+} from '@/components/network/video-card/measures'
+import {VideoPostCardTextPlaceholder} from '@/components/network/video-card/placeholders'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
-import {CardLikes, CardLine, sideOf} from '@/components/video-card/CardWords'
-import {VIDEO_POST_CARD as card, getVideoPostCardText} from '@/components/video-card/measures'
-import {VideoPostCardTextPlaceholder} from '@/components/video-card/placeholders'
 import {getEmbeddedPost, parseEmbed} from '@/lib/records/post'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import type {FeedDisplayItem} from '@/state/queries/post-feed/types'

@@ -1,5 +1,5 @@
+import {VIDEO_POST_CARD} from '@/components/network/video-card/measures'
 import type {Theme} from '@/components/theme'
-import {VIDEO_POST_CARD} from '@/components/video-card/measures'
 
 /** What the tiles of a grid lie on. */
 export const gridGrounds = ({atoms}: Theme) => ({

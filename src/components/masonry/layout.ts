@@ -4,7 +4,7 @@ import {
   estimateCardWordsHeight,
   estimateVideoPostCardHeight,
   isVideoPostCardPost,
-} from '@/components/video-card/measures'
+} from '@/components/network/video-card/measures'
 import {mediaOf} from '@/lib/records/post'
 
 export const GRID_GAP = 8

@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react'
 import {Error as LoadError} from '@/components/List/Error'
-import {Loading} from '@/components/studio-kit/Loading'
-import {Surface} from '@/components/studio-kit/Surface'
+import {Loading} from '@/components/studio/studio-kit/Loading'
+import {Surface} from '@/components/studio/studio-kit/Surface'
 import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 

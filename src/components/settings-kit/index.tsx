@@ -13,7 +13,7 @@ import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import {TOP_DOOR_Y} from '@/state/shell/stories-flight/tray-metrics'
 
-export {Surface as SettingsGroup} from '@/components/studio-kit/Surface'
+export {Surface as SettingsGroup} from '@/components/studio/studio-kit/Surface'
 export {SettingsChoice, SettingsRow, SettingsToggleRow} from './rows'
 
 export const SETTINGS_CIRCLE = 44

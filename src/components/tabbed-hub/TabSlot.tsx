@@ -4,8 +4,8 @@ import type {IconComponent} from '@/components/icons/template'
 import {
   type HeaderActionsSetter,
   HeaderActionsSetterProvider,
-} from '@/components/StudioScreen/header-actions'
-import {EmbeddedStudioProvider} from '@/components/StudioScreen/StudioScreen'
+} from '@/components/studio/StudioScreen/header-actions'
+import {EmbeddedStudioProvider} from '@/components/studio/StudioScreen/StudioScreen'
 import {atoms as a} from '@/components/theme'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import {TabFocusContext} from '@/state/shell/rooms/tab-focus'

@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import type {HeaderActionsSetter, LeaveGuard} from '@/components/StudioScreen/header-actions'
+import type {HeaderActionsSetter, LeaveGuard} from '@/components/studio/StudioScreen/header-actions'
 
 /** What the screen of a tab has put on the hub's header. */
 export interface Lent {

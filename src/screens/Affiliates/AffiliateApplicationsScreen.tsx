@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
 import {Empty} from '@/components/notes/Empty'
-import {StudioHead} from '@/components/StudioScreen/StudioHead'
-import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
-import {ShortList} from '@/components/seller-list/ShortList'
+import {StudioHead} from '@/components/studio/StudioScreen/StudioHead'
+import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
+import {ShortList} from '@/components/trade/seller-list/ShortList'
 import {useAffiliateApplicationsQuery} from '@/state/queries/commerce/affiliates'
 import {ApplicationCard} from './ApplicationCard'
 

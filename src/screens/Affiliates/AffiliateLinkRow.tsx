@@ -1,9 +1,9 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {ProductThumb} from '@/components/seller-list/ProductThumb'
-import {Row} from '@/components/studio-kit/Row'
+import {Row} from '@/components/studio/studio-kit/Row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {ProductThumb} from '@/components/trade/seller-list/ProductThumb'
 import type {AffiliateLink} from '@/lib/api/mirvak/commerce/affiliates'
 import {shareUrl} from '@/lib/links/share'
 

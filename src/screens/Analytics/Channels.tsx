@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Bars} from '@/components/charts/Bars'
 import {HBar} from '@/components/charts/HBar'
-import {moneyText} from '@/components/studio-kit/Money'
+import {moneyText} from '@/components/studio/studio-kit/Money'
 import type {SalesChannel} from '@/lib/api/mirvak/analytics-reports'
 import {sourceColor, sourceLabel} from './sources'
 

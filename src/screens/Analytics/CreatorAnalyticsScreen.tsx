@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useMemo} from 'react'
-import {AnalyticsPeriodProvider} from '@/components/analytics-period/AnalyticsPeriodProvider'
+import {AnalyticsPeriodProvider} from '@/components/studio/analytics-period/AnalyticsPeriodProvider'
 import {TabbedHub} from '@/components/tabbed-hub/TabbedHub'
 import type {HubTab} from '@/components/tabbed-hub/TabSlot'
 import {useSells} from '@/state/projects/doors/sells'

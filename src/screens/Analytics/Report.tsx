@@ -2,7 +2,7 @@ import type {ReactNode} from 'react'
 import type {ViewStyle} from 'react-native'
 import Animated, {useAnimatedStyle, withTiming} from 'react-native-reanimated'
 import {LoadError} from '@/components/List/LoadError'
-import {Surface} from '@/components/studio-kit/Surface'
+import {Surface} from '@/components/studio/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
 import {useFigureQueries} from './useFigureQueries'
 

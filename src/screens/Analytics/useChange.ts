@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react'
-import type {Tone} from '@/components/studio-kit/tones'
+import type {Tone} from '@/components/studio/studio-kit/tones'
 import {isolated} from '@/lib/strings/text'
 import {percentText, points} from './percent'
 

@@ -2,11 +2,11 @@ import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {Foot} from '@/components/checkout/Foot'
 import {CircleCheck_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CircleCheck'
 import * as Layout from '@/components/Layout'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
+import {Foot} from '@/components/trade/checkout/Foot'
 import type {QuoteRequest} from '@/lib/api/mirvak/quotes/quotes'
 
 /** The request has gone to the seller. */

@@ -1,17 +1,17 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {Foot} from '@/components/checkout/Foot'
 import {Calendar_Stroke2_Corner0_Rounded as CalendarMark} from '@/components/icons/Calendar'
 import {CircleCheck_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CircleCheck'
 import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/PinLocation'
 import * as Layout from '@/components/Layout'
 import {useOfferPushSoon} from '@/components/push-offer/usePushPrePrompt'
-import {serviceModeWord} from '@/components/service/words'
-import {Row} from '@/components/studio-kit/Row'
-import {Surface} from '@/components/studio-kit/Surface'
+import {Row} from '@/components/studio/studio-kit/Row'
+import {Surface} from '@/components/studio/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
+import {Foot} from '@/components/trade/checkout/Foot'
+import {serviceModeWord} from '@/components/trade/service/words'
 import type {Service} from '@/lib/api/mirvak/services/record'
 import {dayAndTime, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
@@ -31,7 +31,7 @@ export function Booked({confirmation, service}: Props) {
   const navigation = useNavigationDeduped()
   const {atoms} = useTheme()
   const {success} = useStatusColors()
-  const {bookingId, title, timezone, email, pending} = confirmation
+  const {bookingId, title, timezone, email, pending, unit} = confirmation
   const {serviceMode, locationNote} = service
   const zone = timezone === readTimeZone() ? undefined : timezone.replaceAll('_', ' ')
   const place = serviceModeWord(serviceMode, i18n)
@@ -62,7 +62,7 @@ export function Booked({confirmation, service}: Props) {
             icon={Pin}
             title={locationNote || place}
             titleLines={3}
-            subtitle={locationNote ? place : undefined}
+            subtitle={locationNote && unit !== 'night' ? place : undefined}
           />
         </Surface>
       </Layout.Content>

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {Field} from '@/components/address-form/Field'
 import {atoms as a} from '@/components/theme'
+import {Field} from '@/components/trade/address-form/Field'
 import type {Draft, Errors} from './draft'
 
 export interface FieldsProps {

@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {type LayoutChangeEvent, View} from 'react-native'
-import {FieldError} from '@/components/address-form/Field'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {FieldError} from '@/components/trade/address-form/Field'
 
 interface Props {
   title: string

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {OpenDayPicker} from '@/components/pick-time/OpenDayPicker'
-import {SlotPicker} from '@/components/pick-time/SlotPicker'
-import {StayDays} from '@/components/pick-time/StayDays'
+import {OpenDayPicker} from '@/components/trade/pick-time/OpenDayPicker'
+import {SlotPicker} from '@/components/trade/pick-time/SlotPicker'
+import {StayDays} from '@/components/trade/pick-time/StayDays'
 import {FormPart} from './FormPart'
 import type {Form} from './useBookForm'
 

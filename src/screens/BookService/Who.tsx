@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {QuantityStepper} from '@/components/checkout/QuantityStepper'
 import {useReading} from '@/components/kit/reading'
-import {Pill} from '@/components/studio-kit/pills'
+import {Pill} from '@/components/studio/studio-kit/pills'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {QuantityStepper} from '@/components/trade/checkout/QuantityStepper'
 import {FormPart} from './FormPart'
 import type {Form} from './useBookForm'
 

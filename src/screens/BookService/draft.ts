@@ -1,6 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {isPhone} from '@/components/address-form/rules'
+import {isPhone} from '@/components/trade/address-form/rules'
 import type {ServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import type {BookingExtras} from '@/lib/api/mirvak/bookings/holds'
 import type {Wire} from '@/lib/api/mirvak/wire'

@@ -3,10 +3,10 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, useWindowDimensions, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useRow} from '@/components/kit/row'
-import {CalendarNavButton} from '@/components/pick-time/CalendarNavButton'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, statusColors, useTheme} from '@/components/theme'
+import {CalendarNavButton} from '@/components/trade/pick-time/CalendarNavButton'
 import {dateFromKey, keysBetween, shiftKey} from '@/lib/days'
 
 export const DAYS_SHOWN = 14

@@ -2,9 +2,9 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import * as Dialog from '@/components/Dialog'
 import {EditSheet} from '@/components/edit-sheet/EditSheet'
-import {DialogForm, useSending} from '@/components/seller-list/DialogForm'
-import {Field} from '@/components/studio-kit/Field'
+import {Field} from '@/components/studio/studio-kit/Field'
 import * as Toast from '@/components/Toast'
+import {DialogForm, useSending} from '@/components/trade/seller-list/DialogForm'
 import type {BroadcastChannelRecord} from '@/lib/api/mirvak/creator/channels'
 import {
   useCreateBroadcastChannelMutation,

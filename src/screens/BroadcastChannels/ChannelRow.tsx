@@ -5,7 +5,7 @@ import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/
 import {StreamingLive_Stroke2_Corner0_Rounded as Live} from '@/components/icons/StreamingLive'
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
-import {RowChevron} from '@/components/studio-kit/RowChevron'
+import {RowChevron} from '@/components/studio/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {BroadcastChannelRecord} from '@/lib/api/mirvak/creator/channels'

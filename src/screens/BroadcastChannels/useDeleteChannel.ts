@@ -1,6 +1,6 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useRemove} from '@/components/seller-list/useRemove'
+import {useRemove} from '@/components/trade/seller-list/useRemove'
 import type {BroadcastChannelRecord} from '@/lib/api/mirvak/creator/channels'
 import {isolated} from '@/lib/strings/text'
 import {useDeleteBroadcastChannelMutation} from '@/state/queries/creator/channels'

@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {Field} from '@/components/address-form/Field'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useOnce} from '@/components/controls/useOnce'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useStatusColors} from '@/components/theme'
+import {Field} from '@/components/trade/address-form/Field'
 import {writePrice} from '@/lib/currency/currency'
 import type {CheckoutForm} from './form'
 

@@ -1,5 +1,5 @@
-import type {AddressField} from '@/components/address-form/rules'
-import {isDigitalPurchaseBlocked} from '@/components/checkout/payment'
+import type {AddressField} from '@/components/trade/address-form/rules'
+import {isDigitalPurchaseBlocked} from '@/components/trade/checkout/payment'
 import type {BasketItem, DiscountCheck, ShippingRate} from '@/lib/api/mirvak/commerce/types'
 import {type Sum, sumByCurrency} from '@/lib/currency/sums'
 import {lineProblem as basketProblem, basketTotals, type LineProblem} from '@/screens/Basket/rules'

@@ -1,18 +1,18 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
+import * as Toast from '@/components/Toast'
 import {
   addressProblems,
   isAddressComplete,
   shippingAddressOf,
-} from '@/components/address-form/rules'
-import {useBulkPaymentSheet} from '@/components/checkout/card-payment'
-import {forgetTypedAddress} from '@/components/checkout/delivery'
-import {useOrderBasket} from '@/components/checkout/ordering'
-import {taxWithin} from '@/components/checkout/tax'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {PLACED, useOnce} from '@/components/controls/useOnce'
-import * as Toast from '@/components/Toast'
+} from '@/components/trade/address-form/rules'
+import {useBulkPaymentSheet} from '@/components/trade/checkout/card-payment'
+import {forgetTypedAddress} from '@/components/trade/checkout/delivery'
+import {useOrderBasket} from '@/components/trade/checkout/ordering'
+import {taxWithin} from '@/components/trade/checkout/tax'
 import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import type {PaymentMethod, PlacedOrder} from '@/lib/api/mirvak/commerce/types'

@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import * as Dialog from '@/components/Dialog'
-import {DialogForm, useSending} from '@/components/seller-list/DialogForm'
-import {Field} from '@/components/studio-kit/Field'
+import {Field} from '@/components/studio/studio-kit/Field'
 import * as Toast from '@/components/Toast'
+import {DialogForm, useSending} from '@/components/trade/seller-list/DialogForm'
 import {getSellerCollections} from '@/lib/api/mirvak/commerce/store'
 import type {Collection} from '@/lib/api/mirvak/commerce/types'
 import {

@@ -5,10 +5,10 @@ import {Pencil_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/Penci
 import {Shapes_Stroke2_Corner0_Rounded as Shapes} from '@/components/icons/Shapes'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {useRow} from '@/components/kit/row'
-import {ProductThumb} from '@/components/seller-list/ProductThumb'
-import {RowMenu} from '@/components/seller-list/RowMenu'
-import {Row} from '@/components/studio-kit/Row'
+import {Row} from '@/components/studio/studio-kit/Row'
 import {atoms as a} from '@/components/theme'
+import {ProductThumb} from '@/components/trade/seller-list/ProductThumb'
+import {RowMenu} from '@/components/trade/seller-list/RowMenu'
 import type {Collection} from '@/lib/api/mirvak/commerce/types'
 
 interface Props {

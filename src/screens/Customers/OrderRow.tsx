@@ -1,8 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
-import {money} from '@/components/market/money'
-import {useOrderStatusLabels} from '@/components/seller-list/status-labels'
 import {Text} from '@/components/Text/Text'
 import {
   atoms as a,
@@ -12,6 +10,8 @@ import {
   useStatusColors,
   useTheme,
 } from '@/components/theme'
+import {money} from '@/components/trade/market/money'
+import {useOrderStatusLabels} from '@/components/trade/seller-list/status-labels'
 import type {CustomerDetail} from '@/lib/api/mirvak/commerce/customers'
 import type {OrderStatus} from '@/lib/api/mirvak/commerce/types'
 import {DATE_PARTS} from '@/lib/strings/dates'

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {nameOf} from '@/components/studio-kit/names'
+import {nameOf} from '@/components/studio/studio-kit/names'
 import type {Customer} from '@/lib/api/mirvak/commerce/customers'
 
 /** What a customer is called, whatever is known of them. */

@@ -5,10 +5,10 @@ import {Pencil_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/Penci
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
-import {RowMenu} from '@/components/seller-list/RowMenu'
-import {Status} from '@/components/studio-kit/Status'
+import {Status} from '@/components/studio/studio-kit/Status'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {RowMenu} from '@/components/trade/seller-list/RowMenu'
 import type {Discount} from '@/lib/api/mirvak/commerce/discounts'
 import {useDiscountWords} from './useWords'
 

@@ -3,10 +3,10 @@ import {useRef, useState} from 'react'
 import {type TextInputInstance, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {SHEET, SheetChips, SheetEditor, SheetSwitchRow} from '@/components/MirvakSheet'
-import {useSending} from '@/components/seller-list/DialogForm'
-import {Field} from '@/components/studio-kit/Field'
+import {Field} from '@/components/studio/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
+import {useSending} from '@/components/trade/seller-list/DialogForm'
 import {type Discount, getMyDiscounts} from '@/lib/api/mirvak/commerce/discounts'
 import {
   useCreateDiscountMutation,

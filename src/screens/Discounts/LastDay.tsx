@@ -5,9 +5,9 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {Calendar_Stroke2_Corner0_Rounded as CalendarIcon} from '@/components/icons/Calendar'
 import {useReading} from '@/components/kit/reading'
 import {SHEET} from '@/components/MirvakSheet'
-import {Calendar} from '@/components/pick-time/Calendar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {Calendar} from '@/components/trade/pick-time/Calendar'
 import {dateFromKey, localDateKey, shiftKey} from '@/lib/days'
 
 interface Props {

@@ -1,10 +1,10 @@
 import {BottomTabBarHeightContext} from '@react-navigation/bottom-tabs'
 import {type ReactNode, useContext} from 'react'
 import {View} from 'react-native'
-import {useContentWidth} from '@/components/distribution/dir'
 import {atoms as a, useTheme} from '@/components/theme'
 import {KeyboardStickyView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useContentWidth} from '@/screens/Distribution/kit/dir'
 
 /** What one presses on a page, within reach of a thumb. It stays above the keyboard. */
 export function Foot({children}: {children: ReactNode}) {

@@ -1,11 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {ScreenHeader} from '@/components/distribution/ScreenHeader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {DistributionApiError} from '@/lib/api/distribution/client'
 import {textOf} from '@/lib/errors/texts'
+import {ScreenHeader} from '@/screens/Distribution/kit/ScreenHeader'
 import {Waiting} from './Waiting'
 
 interface Props {

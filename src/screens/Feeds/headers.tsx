@@ -4,7 +4,7 @@ import {ListMagnifyingGlass_Stroke2_Corner0_Rounded as Discover} from '@/compone
 import {ListSparkle_Stroke2_Corner0_Rounded as Own} from '@/components/icons/ListSparkle'
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
-import {IconCircle} from '@/components/studio-kit/IconCircle'
+import {IconCircle} from '@/components/studio/studio-kit/IconCircle'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 

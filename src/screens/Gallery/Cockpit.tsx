@@ -1,4 +1,5 @@
 import {View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {
   CardAction,
   CardHeader,
@@ -7,8 +8,8 @@ import {
   InsightDot,
   MetricGrid,
   StatusBadge,
-} from '@/components/cockpit/cards'
-import {formatMetric} from '@/components/cockpit/format'
+} from '@/components/studio/cockpit/cards'
+import {formatMetric} from '@/components/studio/cockpit/format'
 import {
   ActionCardShape,
   CelebrationCardShape,
@@ -16,9 +17,8 @@ import {
   InsightCardShape,
   MetricRowShape,
   PipelineCardShape,
-} from '@/components/cockpit/shapes'
-import {ACCENT, CARD, COCKPIT_TYPE} from '@/components/cockpit/tokens'
-import {useReading} from '@/components/kit/reading'
+} from '@/components/studio/cockpit/shapes'
+import {ACCENT, CARD, COCKPIT_TYPE} from '@/components/studio/cockpit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, INFO, SUCCESS, WARNING} from '@/components/theme'
 import {Line, useSay} from './pieces'

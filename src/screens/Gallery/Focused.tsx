@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
-import {Pill} from '@/components/studio-kit/pills'
+import {Pill} from '@/components/studio/studio-kit/pills'
 import {atoms as a, useTheme} from '@/components/theme'
 import {ExchangeBlockRenderer, useZoomState} from '@/screens/StudioWorkspace/exchange'
 import {FOCUSED_VIEW_CONFIGS, FocusedViewRenderer} from '@/screens/StudioWorkspace/focused'

@@ -1,6 +1,6 @@
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {Field} from '@/components/studio-kit/Field'
+import {Field} from '@/components/studio/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {HoursPage} from '@/screens/Hours/page/HoursPage'

@@ -1,6 +1,6 @@
 import {LinearGradient} from 'expo-linear-gradient'
 import {View} from 'react-native'
-import {CardBack, CardFace} from '@/components/ronda/art/CardFace'
+import {CardBack, CardFace} from '@/components/games/ronda/art/CardFace'
 import {atoms as a} from '@/components/theme'
 import {DECK} from '@/lib/ronda/deck'
 import {R} from '@/lib/ronda/look'

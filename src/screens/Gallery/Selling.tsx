@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {View} from 'react-native'
-import {Pill} from '@/components/studio-kit/pills'
+import {Pill} from '@/components/studio/studio-kit/pills'
 import {atoms as a} from '@/components/theme'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import type {LinkSource, OnSale} from '@/screens/Composer/sell/linkable'

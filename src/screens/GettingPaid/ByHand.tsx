@@ -5,7 +5,7 @@ import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Walle
 import {LoadError} from '@/components/List/LoadError'
 import {SettingsGroup, SettingsRow, SettingsToggleRow} from '@/components/settings-kit'
 import {useWanted} from '@/components/settings-kit/useWanted'
-import {Loading} from '@/components/studio-kit/Loading'
+import {Loading} from '@/components/studio/studio-kit/Loading'
 import type {StoreProfile} from '@/lib/api/mirvak/commerce/types'
 import {useSentTo} from '@/lib/payout-countries/words'
 import {usePayoutMethodQuery} from '@/state/queries/commerce/payouts'

@@ -5,7 +5,7 @@ import {CreditCard_Stroke2_Corner0_Rounded as Card} from '@/components/icons/Cre
 import {LoadError} from '@/components/List/LoadError'
 import {useOpenPrivately} from '@/components/open-link/useOpenLink'
 import {SettingsGroup, SettingsRow} from '@/components/settings-kit'
-import {Loading} from '@/components/studio-kit/Loading'
+import {Loading} from '@/components/studio/studio-kit/Loading'
 import * as Toast from '@/components/Toast'
 import {getStripeOnboardingUrl} from '@/lib/api/mirvak/commerce/store'
 import {useStripeAccountStatusQuery} from '@/state/queries/commerce/store'

@@ -1,14 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {countryName} from '@/components/address-form/countries'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {useReading} from '@/components/kit/reading'
 import {useStudioHomeTheme} from '@/components/kit/tokens'
 import {SHEET} from '@/components/MirvakSheet'
-import {Row} from '@/components/studio-kit/Row'
-import {Surface} from '@/components/studio-kit/Surface'
+import {Row} from '@/components/studio/studio-kit/Row'
+import {Surface} from '@/components/studio/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {countryName} from '@/components/trade/address-form/countries'
 import {flagFor, type PayoutCountry, type PayoutKind} from '@/lib/payout-countries/countries'
 
 interface SelectorProps {

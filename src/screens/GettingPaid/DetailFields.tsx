@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ComponentProps} from 'react'
-import {Field} from '@/components/studio-kit/Field'
+import {Field} from '@/components/studio/studio-kit/Field'
 import {neededFields, type PayoutForm, takesBankDetails} from '@/lib/payout-countries/details'
 
 interface Props {

@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {View} from 'react-native'
-import {ReadOnlyProvider} from '@/components/hours/read-only'
 import {readingOf} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {ReadOnlyProvider} from '@/components/trade/hours/read-only'
 
 interface Props {
   canEdit: boolean

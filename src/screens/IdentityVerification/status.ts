@@ -5,8 +5,8 @@ import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {Lock_Stroke2_Corner0_Rounded as Lock} from '@/components/icons/Lock'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
-import type {KitIcon} from '@/components/studio-kit/Icon'
-import type {Tone} from '@/components/studio-kit/tones'
+import type {KitIcon} from '@/components/studio/studio-kit/Icon'
+import type {Tone} from '@/components/studio/studio-kit/tones'
 
 interface Standing {
   tone?: Tone

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {useRow} from '@/components/kit/row'
-import {DoorPill} from '@/components/studio-kit/pills'
+import {DoorPill} from '@/components/studio/studio-kit/pills'
 import {atoms as a} from '@/components/theme'
 import {useBusinessIntent} from '@/state/business-intent/intent'
 import {useKitchenOrdersQuery} from '@/state/queries/food/orders'

@@ -1,4 +1,4 @@
-import {SwitchRow} from '@/components/studio-kit/SwitchRow'
+import {SwitchRow} from '@/components/studio/studio-kit/SwitchRow'
 import * as Toast from '@/components/Toast'
 import type {FoodSettings} from '@/lib/api/mirvak/food/settings'
 import {useSaveFoodSettingsMutation} from '@/state/queries/food/settings'

@@ -1,9 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
-import {ErrorMessage} from '@/components/feed/errors/ErrorMessage'
 import {Loader} from '@/components/Loader/Loader'
-import {StarterPackCard, StarterPackCardSkeleton} from '@/components/starter-pack/StarterPackCard'
+import {ErrorMessage} from '@/components/network/feed/errors/ErrorMessage'
+import {
+  StarterPackCard,
+  StarterPackCardSkeleton,
+} from '@/components/network/starter-pack/StarterPackCard'
 import {atoms as a} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import type {useActorStarterPacksQuery} from '@/state/queries/starter-pack/actor-starter-packs'

@@ -9,7 +9,7 @@ import {late} from '@/components/late'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 const CreateOrEditListDialog = late(
-  () => import('@/components/lists/CreateOrEditListDialog'),
+  () => import('@/components/network/lists/CreateOrEditListDialog'),
   'CreateOrEditListDialog',
 )
 

@@ -1,6 +1,6 @@
+import {LiveMariass} from '@/components/games/mariass/live/LiveMariass'
+import {LiveRonda} from '@/components/games/ronda/live/LiveRonda'
 import {callOf} from '@/components/live/Speaker'
-import {LiveMariass} from '@/components/mariass/live/LiveMariass'
-import {LiveRonda} from '@/components/ronda/live/LiveRonda'
 import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import type {StageProps} from './stages'

@@ -1,5 +1,5 @@
+import {LiveSig} from '@/components/games/sig/hosted/LiveSig'
 import {callOf} from '@/components/live/Speaker'
-import {LiveSig} from '@/components/sig/hosted/LiveSig'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import type {StageProps} from './stages'
 

@@ -11,11 +11,11 @@ import {
   SheetNoteText,
   SheetScroll,
 } from '@/components/MirvakSheet'
-import {usePayoutMethodName} from '@/components/money-shell/paid-via'
-import {Field} from '@/components/studio-kit/Field'
+import {Field} from '@/components/studio/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {usePayoutMethodName} from '@/components/trade/money-shell/paid-via'
 import {useIsHere} from '@/components/useIsHere'
 import type {AdminPayout} from '@/lib/api/mirvak/commerce/admin-payouts'
 import type {PayoutMethod} from '@/lib/api/mirvak/commerce/payouts'

@@ -1,10 +1,10 @@
 import {useWindowDimensions, View} from 'react-native'
 import {useRow} from '@/components/kit/row'
-import {GAP, GUTTER} from '@/components/market/metrics'
 import {skeletonColumns} from '@/components/masonry/layout'
 import {SkeletonTile} from '@/components/masonry/SkeletonTile'
 import {usePulse} from '@/components/placeholders/pulse'
 import {atoms as a, useAlf} from '@/components/theme'
+import {GAP, GUTTER} from '@/components/trade/market/metrics'
 
 /** Stands where the cards will. */
 export function GridSkeleton({columns, width}: {columns: number; width: number}) {

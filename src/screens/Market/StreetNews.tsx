@@ -1,9 +1,9 @@
 import {Pressable, View} from 'react-native'
 import {useRow} from '@/components/kit/row'
-import {GUTTER} from '@/components/market/metrics'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {GUTTER} from '@/components/trade/market/metrics'
 import {LiveDot} from './LiveDot'
 import type {StreetLine} from './street-lines'
 

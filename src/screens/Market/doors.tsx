@@ -5,9 +5,9 @@ import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/ico
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
-import {FIELD} from '@/components/market/metrics'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {FIELD} from '@/components/trade/market/metrics'
 import {useBasketSummaryQuery} from '@/state/queries/commerce/basket'
 import {useRequireAuth} from '@/state/session'
 

@@ -1,6 +1,6 @@
 import {i18n, type MessageDescriptor} from '@lingui/core'
 import {expect, test, vi} from 'vitest'
-import {money} from '@/components/market/money'
+import {money} from '@/components/trade/market/money'
 import type {Stall} from '@/lib/api/mirvak/commerce/stalls'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import type {FoodStore} from '@/lib/api/mirvak/food/records'

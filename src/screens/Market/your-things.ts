@@ -1,7 +1,7 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {money} from '@/components/market/money'
-import type {YourThingsItem} from '@/components/market/YourThings'
+import {money} from '@/components/trade/market/money'
+import type {YourThingsItem} from '@/components/trade/market/YourThings'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {foodWords, orderWords, whenWords} from './words'
 

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
 import {SheetEditor, SheetField} from '@/components/MirvakSheet'
-import {useSending} from '@/components/seller-list/DialogForm'
+import {useSending} from '@/components/trade/seller-list/DialogForm'
 import type {FoodMenu} from '@/lib/api/mirvak/food/records'
 import {useUpdateFoodMenuMutation} from '@/state/queries/food/menu'
 

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import * as Layout from '@/components/Layout'
-import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
+import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'

@@ -3,9 +3,9 @@ import {useWindowDimensions, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {readingOf, useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
-import {MoneyNoteText} from '@/components/money-shell/MoneyShell'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTextScale, useTheme} from '@/components/theme'
+import {MoneyNoteText} from '@/components/trade/money-shell/MoneyShell'
 
 interface FigureProps {
   testID: string

@@ -1,7 +1,7 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {View} from 'react-native'
-import {OwnReview, type Verdict} from '@/components/reviews/OwnReview'
 import {atoms as a} from '@/components/theme'
+import {OwnReview, type Verdict} from '@/components/trade/reviews/OwnReview'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {reviewKeys} from '@/state/queries/services/keys'
 import {

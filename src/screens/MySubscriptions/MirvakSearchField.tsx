@@ -1,4 +1,4 @@
-import {Field} from '@/components/studio-kit/Field'
+import {Field} from '@/components/studio/studio-kit/Field'
 
 interface Props {
   value: string

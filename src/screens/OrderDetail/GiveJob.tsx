@@ -9,8 +9,8 @@ import {
   SheetRow,
   SheetScroll,
 } from '@/components/MirvakSheet'
-import {useDutyLabel} from '@/components/orders/useDutyLabel'
 import * as Toast from '@/components/Toast'
+import {useDutyLabel} from '@/components/trade/orders/useDutyLabel'
 import type {StaffMember} from '@/lib/api/mirvak/staff'
 import {DUTIES, type Duty} from '@/lib/jobs/duty'
 import {

@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {View} from 'react-native'
-import {OwnReview, type Verdict} from '@/components/reviews/OwnReview'
+import {OwnReview, type Verdict} from '@/components/trade/reviews/OwnReview'
 import {getPendingReviews} from '@/lib/api/mirvak/commerce/reviews'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 import {useCreateReviewMutation, usePendingReviewsQuery} from '@/state/queries/commerce/reviews'

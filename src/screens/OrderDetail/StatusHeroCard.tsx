@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
-import {orderRole} from '@/components/orders/role'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, tint, useStatusColors, useTheme} from '@/components/theme'
+import {orderRole} from '@/components/trade/orders/role'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {flowOf} from '@/lib/sales/next-step'
 

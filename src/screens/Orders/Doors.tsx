@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
-import {DoorPill} from '@/components/studio-kit/pills'
+import {DoorPill} from '@/components/studio/studio-kit/pills'
 import {atoms as a} from '@/components/theme'
 import {KitchenDoors, useCooks} from '@/screens/Kitchen/Doors'
 import {useAffiliateApplicationsQuery} from '@/state/queries/commerce/affiliates'

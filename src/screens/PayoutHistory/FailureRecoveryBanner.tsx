@@ -2,9 +2,9 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
 import {useOpenPrivately} from '@/components/open-link/useOpenLink'
-import {Icon} from '@/components/studio-kit/Icon'
-import {Row} from '@/components/studio-kit/Row'
-import {Surface} from '@/components/studio-kit/Surface'
+import {Icon} from '@/components/studio/studio-kit/Icon'
+import {Row} from '@/components/studio/studio-kit/Row'
+import {Surface} from '@/components/studio/studio-kit/Surface'
 
 interface Props {
   /** Where the card processor tells what is wrong. */

@@ -1,6 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import type {Tone} from '@/components/studio-kit/tones'
+import type {Tone} from '@/components/studio/studio-kit/tones'
 
 const STATUSES: {[status: string]: {label: MessageDescriptor; tone: Tone} | undefined} = {
   pending: {label: msg`Asked for`, tone: 'warning'},

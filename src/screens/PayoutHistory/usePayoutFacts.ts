@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {usePaidVia} from '@/components/money-shell/paid-via'
+import {usePaidVia} from '@/components/trade/money-shell/paid-via'
 import type {Payout} from '@/lib/api/mirvak/commerce/payouts'
 import {dayOf, isByProcessor} from '@/lib/money/payouts'
 

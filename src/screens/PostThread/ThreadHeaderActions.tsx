@@ -1,7 +1,7 @@
 import {View} from 'react-native'
 import type {Post, PostView, Threadgate} from '@/atproto/lexicon/feed'
-import {PostMenuButton} from '@/components/post/controls/PostMenuButton'
-import {useMenuOf} from '@/components/post/menu/LightboxPostMenu'
+import {PostMenuButton} from '@/components/network/post/controls/PostMenuButton'
+import {useMenuOf} from '@/components/network/post/menu/LightboxPostMenu'
 import {atoms as a} from '@/components/theme'
 
 interface Props {

@@ -1,5 +1,5 @@
-import {Voices} from '@/components/service/Voices'
 import {atoms as a} from '@/components/theme'
+import {Voices} from '@/components/trade/service/Voices'
 import {ratingOf} from '@/lib/market/rating'
 import {useProductReviewsFlat} from '@/state/queries/commerce/reviews'
 import {ReviewCard} from './ReviewCard'

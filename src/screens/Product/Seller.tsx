@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
-import {RowChevron} from '@/components/studio-kit/RowChevron'
+import {RowChevron} from '@/components/studio/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'

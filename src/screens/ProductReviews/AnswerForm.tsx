@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {useHaptics} from '@/components/controls/useHaptics'
-import {DialogForm, useSending} from '@/components/seller-list/DialogForm'
-import {Field} from '@/components/studio-kit/Field'
+import {Field} from '@/components/studio/studio-kit/Field'
 import * as Toast from '@/components/Toast'
+import {DialogForm, useSending} from '@/components/trade/seller-list/DialogForm'
 import type {ProductReview} from '@/lib/api/mirvak/commerce/types'
 import {useReplyToReviewMutation} from '@/state/queries/commerce/reviews'
 

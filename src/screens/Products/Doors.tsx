@@ -5,10 +5,10 @@ import {Shapes_Stroke2_Corner0_Rounded as Shapes} from '@/components/icons/Shape
 import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticket'
 import {useRow} from '@/components/kit/row'
 import {RADIUS} from '@/components/kit/tokens'
-import {MirvakBox} from '@/components/seller-list/MirvakBox'
-import {Icon} from '@/components/studio-kit/Icon'
+import {Icon} from '@/components/studio/studio-kit/Icon'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
+import {MirvakBox} from '@/components/trade/seller-list/MirvakBox'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 /** The ways to what else belongs to a catalogue. */

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {isCounted, useStockCount} from '@/components/seller-list/stock-words'
+import {isCounted, useStockCount} from '@/components/trade/seller-list/stock-words'
 import type {ProductStatus} from '@/lib/api/mirvak/commerce/types'
 
 export function useStatusLabel(status: string): string {

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ListView} from '@/atproto/lexicon/graph'
 import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
-import {ListMembers} from '@/components/lists/ListMembers'
+import {ListMembers} from '@/components/network/lists/ListMembers'
 import {Empty} from '@/components/notes/Empty'
 import type {PageProps} from '@/components/Pager/PagerItem'
 import {openModal} from '@/state/shell/modals'

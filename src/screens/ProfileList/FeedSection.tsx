@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {FeedPage} from '@/components/feed/FeedPage'
 import {BulletList_Stroke2_Corner0_Rounded as BulletList} from '@/components/icons/BulletList'
+import {FeedPage} from '@/components/network/feed/FeedPage'
 import {Empty} from '@/components/notes/Empty'
 import type {PageProps} from '@/components/Pager/PagerItem'
 

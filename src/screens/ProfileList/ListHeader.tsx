@@ -11,7 +11,7 @@ import {
 import {useReading} from '@/components/kit/reading'
 import {Link} from '@/components/Link/Link'
 import {Loader} from '@/components/Loader/Loader'
-import {Byline, CURATE_LIST, MOD_LIST} from '@/components/lists/ListCard'
+import {Byline, CURATE_LIST, MOD_LIST} from '@/components/network/lists/ListCard'
 import {RichText} from '@/components/RichText/RichText'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {Stat} from '@/components/studio-kit/Stat'
-import {StatGroup} from '@/components/studio-kit/StatGroup'
+import {Stat} from '@/components/studio/studio-kit/Stat'
+import {StatGroup} from '@/components/studio/studio-kit/StatGroup'
 
 interface Props {
   views?: number

@@ -2,9 +2,9 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {Bookmark} from '@/components/icons/Bookmark'
-import {Icon} from '@/components/studio-kit/Icon'
-import {Row} from '@/components/studio-kit/Row'
-import {Surface} from '@/components/studio-kit/Surface'
+import {Icon} from '@/components/studio/studio-kit/Icon'
+import {Row} from '@/components/studio/studio-kit/Row'
+import {Surface} from '@/components/studio/studio-kit/Surface'
 import {useShelfPurchases} from '@/state/queries/library/shelf/purchases'
 
 /** The way to the digital things that were bought. Without any it is not there. */

@@ -3,16 +3,16 @@ import {Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
-import {momentText} from '@/components/orders/moment'
+import {Money} from '@/components/studio/studio-kit/Money'
+import {Status} from '@/components/studio/studio-kit/Status'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {momentText} from '@/components/trade/orders/moment'
 import {
   RETURN_TONES,
   useReturnReasonLabels,
   useReturnStatusLabels,
-} from '@/components/orders/useReturnLabels'
-import {Money} from '@/components/studio-kit/Money'
-import {Status} from '@/components/studio-kit/Status'
-import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+} from '@/components/trade/orders/useReturnLabels'
 import type {OrderReturn} from '@/lib/api/mirvak/commerce/returns'
 import {writePrice} from '@/lib/currency/currency'
 import {isolated} from '@/lib/strings/text'

@@ -1,10 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {
-  OrderListSkeleton,
-  SalesSummaryStripSkeleton,
-} from '@/components/commerce-placeholders/Skeletons'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useReading} from '@/components/kit/reading'
@@ -12,12 +8,16 @@ import {LoadError} from '@/components/List/LoadError'
 import {PagedList} from '@/components/List/PagedList'
 import {useReadOn} from '@/components/List/useReadOn'
 import {Empty} from '@/components/notes/Empty'
-import {useBuyerName} from '@/components/orders/useBuyerName'
-import {StudioHead} from '@/components/StudioScreen/StudioHead'
-import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
-import {useListSearch} from '@/components/StudioScreen/useListSearch'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
+import {StudioHead} from '@/components/studio/StudioScreen/StudioHead'
+import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
+import {useListSearch} from '@/components/studio/StudioScreen/useListSearch'
 import {atoms as a} from '@/components/theme'
+import {
+  OrderListSkeleton,
+  SalesSummaryStripSkeleton,
+} from '@/components/trade/commerce-placeholders/Skeletons'
+import {useBuyerName} from '@/components/trade/orders/useBuyerName'
 import {findByWords} from '@/lib/strings/find'
 import {useSalesSummaryQuery, useSellerOrdersFlat} from '@/state/queries/commerce/orders'
 import {useStoreCurrency} from '@/state/queries/money/seller'

@@ -1,4 +1,4 @@
-import {useOrderStatusLabels} from '@/components/seller-list/status-labels'
+import {useOrderStatusLabels} from '@/components/trade/seller-list/status-labels'
 
 const LABELLED = [
   ...(['pending', 'paid', 'confirmed', 'shipped', 'delivered', 'completed'] as const),

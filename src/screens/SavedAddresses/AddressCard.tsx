@@ -1,14 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
-import {addressLines} from '@/components/address-form/lines'
 import {Button, ButtonText, InSurface} from '@/components/Button/Button'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {Pencil_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/Pencil'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
-import {Icon} from '@/components/studio-kit/Icon'
+import {Icon} from '@/components/studio/studio-kit/Icon'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {addressLines} from '@/components/trade/address-form/lines'
 import type {SavedAddress} from '@/lib/api/mirvak/commerce/types'
 
 interface Props {

@@ -3,8 +3,15 @@ import {useRef, useState} from 'react'
 import {View} from 'react-native'
 import {createOnce} from '@/base/once'
 import {Alert} from '@/components/Alert/Alert'
-import {AddressFields, type AddressFieldsInstance} from '@/components/address-form/AddressFields'
-import {Field} from '@/components/address-form/Field'
+import {Trash_Stroke2_Corner2_Rounded as Trash} from '@/components/icons/Trash'
+import {SHEET, SheetEditor, SheetRow, SheetSwitchRow} from '@/components/MirvakSheet'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useStatusColors} from '@/components/theme'
+import {
+  AddressFields,
+  type AddressFieldsInstance,
+} from '@/components/trade/address-form/AddressFields'
+import {Field} from '@/components/trade/address-form/Field'
 import {
   type AddressErrors,
   addressProblems,
@@ -12,11 +19,7 @@ import {
   refusedFields,
   shippingAddressOf,
   without,
-} from '@/components/address-form/rules'
-import {Trash_Stroke2_Corner2_Rounded as Trash} from '@/components/icons/Trash'
-import {SHEET, SheetEditor, SheetRow, SheetSwitchRow} from '@/components/MirvakSheet'
-import * as Toast from '@/components/Toast'
-import {atoms as a, useStatusColors} from '@/components/theme'
+} from '@/components/trade/address-form/rules'
 import {
   useCreateAddressMutation,
   useDeleteAddressMutation,

@@ -1,5 +1,5 @@
 import {createTyped} from '@/base/account-scope'
-import {type AddressDraft, draftOf, EMPTY_ADDRESS} from '@/components/address-form/rules'
+import {type AddressDraft, draftOf, EMPTY_ADDRESS} from '@/components/trade/address-form/rules'
 import type {SavedAddress} from '@/lib/api/mirvak/commerce/types'
 
 interface Writing {

@@ -1,5 +1,5 @@
 import * as Menu from '@/components/Menu'
-import type {RowMenuItem} from '@/components/seller-list/RowMenu'
+import type {RowMenuItem} from '@/components/trade/seller-list/RowMenu'
 
 interface Props {
   control: ReturnType<typeof Menu.useMenuControl>

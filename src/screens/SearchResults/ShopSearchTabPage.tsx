@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {View} from 'react-native'
-import {ShopMarketplace} from '@/components/shop-marketplace/ShopMarketplace'
 import {atoms as a} from '@/components/theme'
+import {ShopMarketplace} from '@/components/trade/shop-marketplace/ShopMarketplace'
 
 interface Props {
   active: boolean

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {useOpenPrivately} from '@/components/open-link/useOpenLink'
-import {Field} from '@/components/studio-kit/Field'
+import {Field} from '@/components/studio/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {getStripeOnboardingUrl} from '@/lib/api/mirvak/commerce/store'

@@ -3,15 +3,15 @@ import {View} from 'react-native'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
-import {About} from '@/components/service/About'
-import {Line} from '@/components/service/Line'
-import {ListingVoices} from '@/components/service/ListingVoices'
-import {SellerRow} from '@/components/service/SellerRow'
-import {ServiceFacts} from '@/components/service/ServiceFacts'
-import {StarRow} from '@/components/service/StarRow'
-import {servicePriceWords} from '@/components/service/words'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {About} from '@/components/trade/service/About'
+import {Line} from '@/components/trade/service/Line'
+import {ListingVoices} from '@/components/trade/service/ListingVoices'
+import {SellerRow} from '@/components/trade/service/SellerRow'
+import {ServiceFacts} from '@/components/trade/service/ServiceFacts'
+import {StarRow} from '@/components/trade/service/StarRow'
+import {servicePriceWords} from '@/components/trade/service/words'
 import {useDrawn} from '@/components/useDrawn'
 import {isByQuoteOnly, readServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import type {Service} from '@/lib/api/mirvak/services/record'
@@ -46,7 +46,7 @@ export function ServiceDetailBody({service, sellerProfile, isOwn}: Props) {
         <View style={[a.px_lg, a.pt_lg, a.gap_xl]}>
           <View style={a.gap_sm}>
             <View style={[row, a.align_center, a.flex_wrap, a.gap_sm]}>
-              <ServiceModeBadge mode={archetype.serviceMode} />
+              {!isStay && <ServiceModeBadge mode={archetype.serviceMode} />}
               {!isStay && durationMinutes > 0 && (
                 <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
                   {formatDuration(durationMinutes, i18n)}

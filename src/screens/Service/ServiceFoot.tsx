@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {Foot} from '@/components/checkout/Foot'
+import {Foot} from '@/components/trade/checkout/Foot'
 import {isByQuoteOnly, readServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import type {Service} from '@/lib/api/mirvak/services/record'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'

@@ -1,5 +1,5 @@
-import {ProductThumb} from '@/components/seller-list/ProductThumb'
 import {Text} from '@/components/Text/Text'
+import {ProductThumb} from '@/components/trade/seller-list/ProductThumb'
 import type {Service} from '@/lib/api/mirvak/services/record'
 import {emojiFor} from './shape'
 

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import type {Tone} from '@/components/studio-kit/tones'
+import type {Tone} from '@/components/studio/studio-kit/tones'
 import {readServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import type {Service, ServiceStatus} from '@/lib/api/mirvak/services/record'
 import {formatDuration} from '@/lib/durations'

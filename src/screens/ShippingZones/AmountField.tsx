@@ -1,4 +1,4 @@
-import {TypedField} from '@/components/studio-kit/TypedField'
+import {TypedField} from '@/components/studio/studio-kit/TypedField'
 import {sanitizeAmount} from '@/lib/money/amount'
 
 interface Props {

@@ -1,20 +1,20 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, View} from 'react-native'
-import {
-  countryChoices,
-  countryName,
-  findCountries,
-  withFirst,
-} from '@/components/address-form/countries'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {ChevronBottom_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronBottom'
 import {useReading} from '@/components/kit/reading'
 import {MIN_TAP} from '@/components/kit/tokens'
 import {SHEET, useSheetInk} from '@/components/MirvakSheet'
-import {Field} from '@/components/studio-kit/Field'
+import {Field} from '@/components/studio/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {
+  countryChoices,
+  countryName,
+  findCountries,
+  withFirst,
+} from '@/components/trade/address-form/countries'
 import {useGeolocation} from '@/state/device/geolocation'
 
 interface Props {

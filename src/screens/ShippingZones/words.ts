@@ -1,6 +1,6 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {money} from '@/components/market/money'
+import {money} from '@/components/trade/market/money'
 import type {ZoneRate} from '@/lib/api/mirvak/commerce/shipping'
 
 export function useRateTypeLabels(): Record<ZoneRate['rateType'], string> {

@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import * as Layout from '@/components/Layout'
-import {ShopMarketplace} from '@/components/shop-marketplace/ShopMarketplace'
 import {atoms as a, useTheme} from '@/components/theme'
+import {ShopMarketplace} from '@/components/trade/shop-marketplace/ShopMarketplace'
 
 /** The shop place as a screen of its own. */
 export function ShopScreen() {

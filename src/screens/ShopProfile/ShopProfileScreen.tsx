@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import * as Layout from '@/components/Layout'
-import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
+import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {ShopProfileBody} from './ShopProfileBody'
 

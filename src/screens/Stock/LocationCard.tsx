@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
-import {addressLines} from '@/components/address-form/lines'
 import {InSurface} from '@/components/Button/Button'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {Pencil_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/Pencil'
@@ -8,10 +7,11 @@ import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/P
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
-import {HeadButton} from '@/components/StudioScreen/StudioHead'
-import {Icon} from '@/components/studio-kit/Icon'
+import {HeadButton} from '@/components/studio/StudioScreen/StudioHead'
+import {Icon} from '@/components/studio/studio-kit/Icon'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {addressLines} from '@/components/trade/address-form/lines'
 import type {InventoryLocation} from '@/lib/api/mirvak/commerce/inventory'
 
 interface Props {

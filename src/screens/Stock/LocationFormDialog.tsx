@@ -1,13 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {CountryField} from '@/components/address-form/CountryField'
-import {Field} from '@/components/address-form/Field'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {SHEET, SheetEditor, SheetSwitchRow} from '@/components/MirvakSheet'
-import {useSending} from '@/components/seller-list/DialogForm'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
+import {CountryField} from '@/components/trade/address-form/CountryField'
+import {Field} from '@/components/trade/address-form/Field'
+import {useSending} from '@/components/trade/seller-list/DialogForm'
 import {getInventoryLocations, type InventoryLocation} from '@/lib/api/mirvak/commerce/inventory'
 import {
   useCreateInventoryLocationMutation,

@@ -4,10 +4,10 @@ import {useState} from 'react'
 import {View} from 'react-native'
 import {ChoiceChips} from '@/components/controls/ChoiceChips'
 import {useHaptics} from '@/components/controls/useHaptics'
-import {DialogForm, useSending} from '@/components/seller-list/DialogForm'
-import {Field} from '@/components/studio-kit/Field'
+import {Field} from '@/components/studio/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
+import {DialogForm, useSending} from '@/components/trade/seller-list/DialogForm'
 import type {InventoryLocation, StockLevel} from '@/lib/api/mirvak/commerce/inventory'
 import {
   useAdjustInventoryMutation,

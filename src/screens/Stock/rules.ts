@@ -1,5 +1,5 @@
-import {isCounted} from '@/components/seller-list/stock-words'
 import type {StatusRole} from '@/components/theme'
+import {isCounted} from '@/components/trade/seller-list/stock-words'
 import type {StockLevel} from '@/lib/api/mirvak/commerce/inventory'
 import {latinDigits} from '@/lib/numbers/read'
 

@@ -1,11 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {useOpenProduct} from '@/components/commerce-tiles/useOpenProduct'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useRow} from '@/components/kit/row'
 import type {PageProps} from '@/components/Pager/PagerItem'
 import {atoms as a} from '@/components/theme'
+import {useOpenProduct} from '@/components/trade/commerce-tiles/useOpenProduct'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 import {
   useCollectionProductsQuery,

@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {StatusBadge} from '@/components/commerce-tiles/StatusBadge'
-import {TilePicture} from '@/components/commerce-tiles/TilePicture'
-import {resolveProductTag} from '@/components/commerce-tiles/tags'
 import {useReading} from '@/components/kit/reading'
-import {money} from '@/components/market/money'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {StatusBadge} from '@/components/trade/commerce-tiles/StatusBadge'
+import {TilePicture} from '@/components/trade/commerce-tiles/TilePicture'
+import {resolveProductTag} from '@/components/trade/commerce-tiles/tags'
+import {money} from '@/components/trade/market/money'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 
 interface Props {

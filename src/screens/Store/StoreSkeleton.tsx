@@ -1,9 +1,9 @@
 import {View} from 'react-native'
-import {ShimmerBox} from '@/components/commerce-placeholders/ShimmerBox'
-import {TwoTiles} from '@/components/commerce-placeholders/Skeletons'
 import {useReading} from '@/components/kit/reading'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {atoms as a} from '@/components/theme'
+import {ShimmerBox} from '@/components/trade/commerce-placeholders/ShimmerBox'
+import {TwoTiles} from '@/components/trade/commerce-placeholders/Skeletons'
 
 const FACE = {borderRadius: 36}
 const ROWS = [0, 1, 2]

@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {CopyButton} from '@/components/controls/CopyButton'
 import {useReading} from '@/components/kit/reading'
-import {Row} from '@/components/studio-kit/Row'
+import {Row} from '@/components/studio/studio-kit/Row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, statusColors, statusTint, useTheme} from '@/components/theme'
 

@@ -6,11 +6,11 @@ import {SquareBehindSquare4_Stroke2_Corner0_Rounded as Copy} from '@/components/
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
-import {RowMenu} from '@/components/seller-list/RowMenu'
-import {LookTile} from '@/components/storefront/builder/LookTile'
-import {Status} from '@/components/studio-kit/Status'
+import {LookTile} from '@/components/studio/storefront/builder/LookTile'
+import {Status} from '@/components/studio/studio-kit/Status'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {RowMenu} from '@/components/trade/seller-list/RowMenu'
 import type {Theme} from '@/lib/api/mirvak/themes'
 
 export interface ThemeDeeds {

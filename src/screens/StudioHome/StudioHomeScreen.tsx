@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import * as Layout from '@/components/Layout'
-import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
+import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {atoms as a} from '@/components/theme'
 import {useIsSeller} from '@/state/queries/money/seller'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'

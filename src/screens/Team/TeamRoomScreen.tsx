@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import * as Layout from '@/components/Layout'
-import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
+import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {AddButton} from './AddButton'
 import {useCanAddToTeam} from './rights'
 import {TeamRoom} from './TeamRoom'

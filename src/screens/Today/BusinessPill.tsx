@@ -4,7 +4,7 @@ import {afterFrame} from '@/base/after-frame'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {StorefrontIcon} from '@/components/icons/StorefrontIcon'
 import {useRow} from '@/components/kit/row'
-import {Count} from '@/components/studio-kit/Count'
+import {Count} from '@/components/studio/studio-kit/Count'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {

@@ -6,7 +6,7 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
-import {RowChevron} from '@/components/studio-kit/RowChevron'
+import {RowChevron} from '@/components/studio/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useSession} from '@/state/session'

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {useRow} from '@/components/kit/row'
-import {Surface} from '@/components/studio-kit/Surface'
+import {Surface} from '@/components/studio/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {VERIFICATION_BADGE_TYPES} from '@/lib/creator/badges'

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react'
-import {StatusChip} from '@/components/creator/StatusChip'
+import {StatusChip} from '@/components/studio/creator/StatusChip'
 import {useStatusColors} from '@/components/theme'
 import {getStatusDisplay, STATUS_NAMES} from './look'
 

@@ -1,8 +1,8 @@
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect} from 'react'
 import type {Store} from '@/base/store'
-import {FriendsSheet} from '@/components/sig/people/FriendsSheet'
-import {type WorldPage, WorldSheet} from '@/components/sig/sheets/world/WorldSheet'
+import {FriendsSheet} from '@/components/games/sig/people/FriendsSheet'
+import {type WorldPage, WorldSheet} from '@/components/games/sig/sheets/world/WorldSheet'
 import {type SetupPage, TableSheet} from './setup/TableSheet'
 
 /** What lies over the lobby: a table that is set up, a door, or one's friends. */

@@ -19,7 +19,7 @@ vi.mock('@/state/shell/navigation/go-back', () => ({useGoBack: () => () => {}}))
 vi.mock('@/components/UserAvatar/useCurrentAccountProfile', () => ({
   useCurrentAccountProfile: () => undefined,
 }))
-vi.mock('@/components/sig/online/useSigHomeOnline', () => ({useSigHomeOnline: () => null}))
+vi.mock('@/components/games/sig/online/useSigHomeOnline', () => ({useSigHomeOnline: () => null}))
 vi.mock('./SigSheets', () => ({SigSheets: () => null}))
 interface Lobby {
   actions: LobbyActions

@@ -3,7 +3,7 @@ import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
-import {Icon} from '@/components/studio-kit/Icon'
+import {Icon} from '@/components/studio/studio-kit/Icon'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 

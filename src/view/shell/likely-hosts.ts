@@ -24,7 +24,7 @@ const useOpenLightbox = () => {
 export const LIKELY_HOSTS = {
   flight: onDemand(
     () => usePhotoFlight() !== null && callOffFlight,
-    () => import('@/components/photo-flight/PhotoFlightLayer'),
+    () => import('@/components/network/photo-flight/PhotoFlightLayer'),
     'PhotoFlightLayer',
   ),
   postIslands: onDemand(

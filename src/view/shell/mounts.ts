@@ -147,13 +147,13 @@ const leaveUnseenComposer = (why: LeaveReason) => {
 /** The games edition tells of chips, and of what other players want. */
 const GAMES_HOSTS: readonly ComponentType[] = [
   late(() => import('@/components/games/chips/RewardToast'), 'RewardToast'),
-  late(() => import('@/components/sig/banners/SigNews'), 'SigNews'),
+  late(() => import('@/components/games/sig/banners/SigNews'), 'SigNews'),
 ]
 
 /** Profiles and settings of the board game, from wherever they are opened. */
 const SigPeople = onDemand(
   () => useSigProfileTarget() !== null && closeSigProfile,
-  () => import('@/components/sig/people/SigPeopleHost'),
+  () => import('@/components/games/sig/people/SigPeopleHost'),
   'SigPeopleHost',
 )
 
@@ -242,7 +242,7 @@ export const HOSTS: readonly ComponentType[] = [
   ),
   onDemand(
     () => useShopCard() !== null && closeShopCard,
-    () => import('@/components/shop-share/ShopShareSheet'),
+    () => import('@/components/trade/shop-share/ShopShareSheet'),
     'ShopShareSheet',
   ),
   onDemand(
@@ -286,7 +286,7 @@ export const HOSTS: readonly ComponentType[] = [
   ),
   onDemand(
     opened(dialogs => dialogs.postSettingsDialogControl.control),
-    () => import('@/components/post/interaction-settings/GlobalPostSettingsDialog'),
+    () => import('@/components/network/post/interaction-settings/GlobalPostSettingsDialog'),
     'GlobalPostSettingsDialog',
   ),
   onDemand(

@@ -1,12 +1,12 @@
 import {useEffect} from 'react'
 import {createBackoff} from '@/base/backoff'
-import {hasUnseen} from '@/components/checkout/card/unseen'
+import {hasUnseen} from '@/components/trade/checkout/card/unseen'
 import {useIsMirvakAuthenticated} from '@/lib/api/mirvak/client'
 import {finishPaidHolds} from '@/state/bookings/paid-holds'
 import {listenNetworkConfirmed, listenNetworkLost} from '@/state/shell/navigation/events'
 
 const finishOrders = async () =>
-  (await import('@/components/checkout/card/finish-unseen')).finishUnseen()
+  (await import('@/components/trade/checkout/card/finish-unseen')).finishUnseen()
 
 const LONGEST_PAUSE = 5 * 60_000
 

@@ -1,7 +1,7 @@
 import {BottomSheetProvider} from '@/components/BottomSheet/BottomSheet'
-import {StripeProvider} from '@/components/checkout/card/StripeProvider'
 import {Provider as DialogStateProvider} from '@/components/Dialog/registry'
 import {Provider as PortalProvider} from '@/components/Portal/Portal'
+import {StripeProvider} from '@/components/trade/checkout/card/StripeProvider'
 import {KeyboardControllerProvider} from '@/platform/keyboard/controller'
 import {SafeAreaProvider} from '@/platform/safe-area'
 import {AnalyticsContext} from '@/state/analytics/analytics'

@@ -1,9 +1,9 @@
 import {useState} from 'react'
 import {View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
-import {MonthGrid} from '@/components/pick-time/MonthGrid'
-import {MonthHead} from '@/components/pick-time/MonthHead'
-import {monthOf, pickDay, type Span} from '@/components/pick-time/month'
+import {MonthGrid} from '@/components/trade/pick-time/MonthGrid'
+import {MonthHead} from '@/components/trade/pick-time/MonthHead'
+import {monthOf, pickDay, type Span} from '@/components/trade/pick-time/month'
 import {localDateKey} from '@/lib/days'
 
 interface Props extends Span {

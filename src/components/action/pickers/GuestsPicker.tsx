@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {QuantityStepper} from '@/components/checkout/QuantityStepper'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {QuantityStepper} from '@/components/trade/checkout/QuantityStepper'
 import {StepSurface} from '../sentence/step'
 
 const MOST = 20

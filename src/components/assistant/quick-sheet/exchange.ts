@@ -1,5 +1,5 @@
 import {createStore} from '@/base/store'
-import type {VornRequest} from '@/components/StudioScreen/open-vorn'
+import type {VornRequest} from '@/components/studio/StudioScreen/open-vorn'
 import {readTurnSteps} from '@/lib/api/mirvak/ai/assistant'
 import {ask} from '@/state/ai/engine/ask'
 import type {AssistantAnswer} from '@/state/ai/engine/question'

@@ -15,12 +15,12 @@ import {
   useSheetHead,
   useSheetInk,
 } from '@/components/MirvakSheet'
+import {SearchInput} from '@/components/network/people/PeopleSearchInput'
+import {type InvitablePerson, useInvitable} from '@/components/network/people/useInvitable'
 import {Empty} from '@/components/notes/Empty'
-import {SearchInput} from '@/components/people/PeopleSearchInput'
-import {type InvitablePerson, useInvitable} from '@/components/people/useInvitable'
 import {ListBody} from '@/components/scroll-body/ListBody'
-import {Loading} from '@/components/studio-kit/Loading'
-import {RowChevron} from '@/components/studio-kit/RowChevron'
+import {Loading} from '@/components/studio/studio-kit/Loading'
+import {RowChevron} from '@/components/studio/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'

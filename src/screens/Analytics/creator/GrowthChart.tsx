@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {LineChart} from '@/components/charts/LineChart'
-import {Surface} from '@/components/studio-kit/Surface'
+import {Surface} from '@/components/studio/studio-kit/Surface'
 import {useAudienceInsightsQuery} from '@/state/queries/analytics/audience'
 import {useAnalyticsPeriod} from '@/state/studio/period'
 import {ChartWaiting} from '../ChartWaiting'

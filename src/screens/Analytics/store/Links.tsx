@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {Row} from '@/components/studio-kit/Row'
-import {Surface} from '@/components/studio-kit/Surface'
+import {Row} from '@/components/studio/studio-kit/Row'
+import {Surface} from '@/components/studio/studio-kit/Surface'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 /** The pages that know more. */

@@ -1,8 +1,8 @@
 import {type ReactNode, useState} from 'react'
 import {View} from 'react-native'
 import {useRow} from '@/components/kit/row'
-import {SparklineChart} from '@/components/studio-kit/SparklineChart'
-import {StatGroup} from '@/components/studio-kit/StatGroup'
+import {SparklineChart} from '@/components/studio/studio-kit/SparklineChart'
+import {StatGroup} from '@/components/studio/studio-kit/StatGroup'
 import {atoms as a} from '@/components/theme'
 
 export interface MetricTrend {

@@ -1,8 +1,8 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {Loading} from '@/components/studio-kit/Loading'
-import {Row} from '@/components/studio-kit/Row'
-import {Surface} from '@/components/studio-kit/Surface'
+import {Loading} from '@/components/studio/studio-kit/Loading'
+import {Row} from '@/components/studio/studio-kit/Row'
+import {Surface} from '@/components/studio/studio-kit/Surface'
 import {useSearchAnalyticsQuery} from '@/state/queries/analytics/sales'
 import {Report} from '../Report'
 

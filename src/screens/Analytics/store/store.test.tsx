@@ -4,7 +4,7 @@ import {cleanup, fireEvent, render, screen, waitFor} from '@testing-library/reac
 import type {ReactNode} from 'react'
 import {View} from 'react-native'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
-import {Stat} from '@/components/studio-kit/Stat'
+import {Stat} from '@/components/studio/studio-kit/Stat'
 import {ToastOutlet} from '@/components/Toast'
 import {Affiliates} from './Affiliates'
 import {CardOwed} from './CardOwed'

@@ -13,7 +13,7 @@ import {Sparkle_Stroke2_Corner0_Rounded as Sparkle} from '@/components/icons/Spa
 import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticket'
 import {useReading} from '@/components/kit/reading'
 import {AskMirvakMark} from '@/components/star/AskMirvakMark'
-import {Icon, type KitIcon} from '@/components/studio-kit/Icon'
+import {Icon, type KitIcon} from '@/components/studio/studio-kit/Icon'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {type VornAct, type VornIdea, vornIdeas} from '@/lib/assistant/ideas/vorn-ideas'

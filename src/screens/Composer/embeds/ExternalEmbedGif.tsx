@@ -1,5 +1,5 @@
 import {View} from 'react-native'
-import {ExternalEmbed} from '@/components/post/embeds/ExternalEmbed'
+import {ExternalEmbed} from '@/components/network/post/embeds/ExternalEmbed'
 import {atoms as a} from '@/components/theme'
 import type {Gif} from '@/lib/api/gifs'
 import {useResolveGifQuery} from '@/state/queries/resolve-link'

@@ -1,6 +1,6 @@
 import type {Dispatch} from 'react'
 import {View} from 'react-native'
-import {LazyQuoteEmbed} from '@/components/post/embeds/LazyQuoteEmbed'
+import {LazyQuoteEmbed} from '@/components/network/post/embeds/LazyQuoteEmbed'
 import {atoms as a} from '@/components/theme'
 import type {ComposerEmbed, PostAction} from '@/state/composer/state'
 import {Gallery} from '../media/Gallery'

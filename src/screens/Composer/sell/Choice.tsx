@@ -1,6 +1,6 @@
 import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
-import {Pill} from '@/components/studio-kit/pills'
+import {Pill} from '@/components/studio/studio-kit/pills'
 import * as TextField from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
 

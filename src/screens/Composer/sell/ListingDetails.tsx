@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import * as Toggle from '@/components/forms/Toggle'
 import {useReading} from '@/components/kit/reading'
-import {TypedField} from '@/components/studio-kit/TypedField'
+import {TypedField} from '@/components/studio/studio-kit/TypedField'
 import {atoms as a} from '@/components/theme'
 import {type ComposerListing, decimalOf, takeOf} from '@/state/composer/listing/listing'
 import {

@@ -10,7 +10,7 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
 import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
-import {TypedField} from '@/components/studio-kit/TypedField'
+import {TypedField} from '@/components/studio/studio-kit/TypedField'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {ListingProblem} from '@/lib/listings/rules'

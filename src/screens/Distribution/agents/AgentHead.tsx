@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {Card} from '@/components/distribution/Card'
-import {useContentWidth, useDir} from '@/components/distribution/dir'
-import {ProgressTrack} from '@/components/distribution/ProgressTrack'
-import {Stat} from '@/components/distribution/Stat'
 import {atoms as a} from '@/components/theme'
 import {type DistributionAgent, isAtWork} from '@/lib/api/distribution/types'
+import {Card} from '@/screens/Distribution/kit/Card'
+import {useContentWidth, useDir} from '@/screens/Distribution/kit/dir'
+import {ProgressTrack} from '@/screens/Distribution/kit/ProgressTrack'
+import {Stat} from '@/screens/Distribution/kit/Stat'
 import {useDistributionNavigation} from '../routes'
 
 /** An agent's figures, and what can be done for them. */

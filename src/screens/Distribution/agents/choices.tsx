@@ -1,14 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {View} from 'react-native'
-import {Chip} from '@/components/distribution/Chip'
-import {useDir} from '@/components/distribution/dir'
 import {LoadError} from '@/components/List/LoadError'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Role} from '@/lib/api/distribution/types'
+import {Chip} from '@/screens/Distribution/kit/Chip'
+import {useDir} from '@/screens/Distribution/kit/dir'
 import {useDistributionOffices} from '@/state/queries/distribution/queries'
 
 interface OfficeProps {

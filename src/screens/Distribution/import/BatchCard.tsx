@@ -2,14 +2,14 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {Card} from '@/components/distribution/Card'
-import {Tag} from '@/components/distribution/Tag'
 import {Document_Stroke2_Corner0_Rounded as Document} from '@/components/icons/Document'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {ImportBatch} from '@/lib/api/distribution/types'
 import {isolated} from '@/lib/strings/text'
+import {Card} from '@/screens/Distribution/kit/Card'
+import {Tag} from '@/screens/Distribution/kit/Tag'
 
 interface Props {
   batch: ImportBatch

@@ -1,11 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {View} from 'react-native'
-import {SectionLabel} from '@/components/distribution/Card'
 import {LoadError} from '@/components/List/LoadError'
-import {Loading} from '@/components/studio-kit/Loading'
+import {Loading} from '@/components/studio/studio-kit/Loading'
 import {atoms as a} from '@/components/theme'
 import type {ImportBatch} from '@/lib/api/distribution/types'
+import {SectionLabel} from '@/screens/Distribution/kit/Card'
 import {BatchCard} from './BatchCard'
 import {useRollBack} from './useRollBack'
 

@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {SectionLabel} from '@/components/distribution/Card'
 import {QuietButton} from '@/components/forms/buttons'
-import {Row} from '@/components/studio-kit/Row'
-import {Surface} from '@/components/studio-kit/Surface'
+import {Row} from '@/components/studio/studio-kit/Row'
+import {Surface} from '@/components/studio/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
 import type {ImportResult} from '@/lib/api/distribution/types'
+import {SectionLabel} from '@/screens/Distribution/kit/Card'
 
 const FIRST = 10
 const MORE = 100

@@ -1,8 +1,8 @@
 import {Fragment} from 'react'
 import {View} from 'react-native'
-import {useDir} from '@/components/distribution/dir'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useDir} from '@/screens/Distribution/kit/dir'
 
 interface Props {
   /** The last one that was reached. */

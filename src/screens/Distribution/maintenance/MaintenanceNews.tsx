@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {Notice} from '@/components/distribution/Notice'
 import {SendButton} from '@/components/forms/buttons'
 import {atoms as a} from '@/components/theme'
+import {Notice} from '@/screens/Distribution/kit/Notice'
 import type {Maintenance} from './useMaintenance'
 
 /** What came of the last action, and what is left to do about it. */

@@ -1,9 +1,9 @@
 import {View} from 'react-native'
-import {Card} from '@/components/distribution/Card'
-import {useDir} from '@/components/distribution/dir'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {Card} from '@/screens/Distribution/kit/Card'
+import {useDir} from '@/screens/Distribution/kit/dir'
 
 interface Props {
   title: string

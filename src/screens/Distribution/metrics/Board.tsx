@@ -1,14 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {Card, SectionLabel} from '@/components/distribution/Card'
-import {useDir} from '@/components/distribution/dir'
-import {InitialsAvatar} from '@/components/distribution/InitialsAvatar'
-import {CountPair} from '@/components/distribution/Numeral'
-import {ProgressTrack} from '@/components/distribution/ProgressTrack'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {MetricsRow} from '@/lib/api/distribution/types'
+import {Card, SectionLabel} from '@/screens/Distribution/kit/Card'
+import {useDir} from '@/screens/Distribution/kit/dir'
+import {InitialsAvatar} from '@/screens/Distribution/kit/InitialsAvatar'
+import {CountPair} from '@/screens/Distribution/kit/Numeral'
+import {ProgressTrack} from '@/screens/Distribution/kit/ProgressTrack'
 
 interface Props {
   label: string

@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
-import {useSend} from '@/components/distribution/useSend'
 import {FormError} from '@/components/forms/FormError'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
@@ -10,6 +9,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {deleteOffice} from '@/lib/api/distribution/requests'
 import type {Office} from '@/lib/api/distribution/types'
 import {isolated} from '@/lib/strings/text'
+import {useSend} from '@/screens/Distribution/kit/useSend'
 
 interface Props {
   control: Dialog.DialogControl

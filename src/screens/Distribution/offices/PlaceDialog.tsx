@@ -2,10 +2,10 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import * as Dialog from '@/components/Dialog'
-import {useSend} from '@/components/distribution/useSend'
-import {DialogForm} from '@/components/seller-list/DialogForm'
-import {Field} from '@/components/studio-kit/Field'
+import {Field} from '@/components/studio/studio-kit/Field'
 import {atoms as a} from '@/components/theme'
+import {DialogForm} from '@/components/trade/seller-list/DialogForm'
+import {useSend} from '@/screens/Distribution/kit/useSend'
 
 interface Place {
   name: string

@@ -4,7 +4,7 @@ import {DotGrid_Stroke2_Corner0_Rounded as Dots} from '@/components/icons/DotGri
 import {Download_Stroke2_Corner0_Rounded as In} from '@/components/icons/Download'
 import {SettingsGear2_Stroke2_Corner0_Rounded as Gear} from '@/components/icons/SettingsGear2'
 import * as Menu from '@/components/Menu'
-import {HeadButton} from '@/components/StudioScreen/StudioHead'
+import {HeadButton} from '@/components/studio/StudioScreen/StudioHead'
 import {useDistributionNavigation} from '../routes'
 
 /** What else can be done with the register. */

@@ -1,11 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, useRef} from 'react'
 import {type TextInputInstance, View} from 'react-native'
-import {Chip} from '@/components/distribution/Chip'
-import {useDir} from '@/components/distribution/dir'
-import {Field} from '@/components/studio-kit/Field'
+import {Field} from '@/components/studio/studio-kit/Field'
 import {atoms as a} from '@/components/theme'
 import {neighborhoodsLike, type PersonForm} from '@/lib/distribution/person-form'
+import {Chip} from '@/screens/Distribution/kit/Chip'
+import {useDir} from '@/screens/Distribution/kit/dir'
 import {useNeighborhoods} from '@/state/queries/distribution/queries'
 
 /** Nothing of what is typed here may come up as a suggestion somewhere else. */

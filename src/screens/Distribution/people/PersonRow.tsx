@@ -1,14 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {InitialsAvatar} from '@/components/distribution/InitialsAvatar'
-import {MOST_SCALE, PERSON_ROW_HEIGHT} from '@/components/distribution/metrics'
-import {CodeChip} from '@/components/distribution/Tag'
 import {CheckThick_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CheckThick'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Person} from '@/lib/api/distribution/types'
 import {nameOf} from '@/lib/distribution/person'
+import {InitialsAvatar} from '@/screens/Distribution/kit/InitialsAvatar'
+import {MOST_SCALE, PERSON_ROW_HEIGHT} from '@/screens/Distribution/kit/metrics'
+import {CodeChip} from '@/screens/Distribution/kit/Tag'
 import {useLocalPerson} from '@/state/distribution/people'
 
 interface Props {

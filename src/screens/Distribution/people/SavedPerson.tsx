@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {Notice} from '@/components/distribution/Notice'
 import {atoms as a} from '@/components/theme'
 import type {CreatedPerson} from '@/lib/api/distribution/types'
 import {isolated} from '@/lib/strings/text'
+import {Notice} from '@/screens/Distribution/kit/Notice'
 
 /** What became of the last person: the code to tell them, and whether they were there already. */
 export function SavedPerson({saved: {person, duplicateOf}}: {saved: CreatedPerson}) {

@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {useSend} from '@/components/distribution/useSend'
 import type {CreatedPerson} from '@/lib/api/distribution/types'
 import {
   EMPTY_FORM,
@@ -10,6 +9,7 @@ import {
   type PersonForm,
   personOf,
 } from '@/lib/distribution/person-form'
+import {useSend} from '@/screens/Distribution/kit/useSend'
 import {useDistributionMe} from '@/state/distribution/me'
 import {syncLocalPeople} from '@/state/distribution/sync'
 import {useCreatePerson} from '@/state/queries/distribution/mutations'

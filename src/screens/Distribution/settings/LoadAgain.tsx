@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
-import {Notice} from '@/components/distribution/Notice'
 import {Loader} from '@/components/Loader/Loader'
 import {atoms as a} from '@/components/theme'
+import {Notice} from '@/screens/Distribution/kit/Notice'
 import {useDistributionMe} from '@/state/distribution/me'
 import {syncLocalPeople, useSyncActivity} from '@/state/distribution/sync'
 

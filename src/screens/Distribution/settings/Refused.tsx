@@ -2,12 +2,12 @@ import {useLingui} from '@lingui/react/macro'
 import {useSyncExternalStore} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {Card, SectionLabel} from '@/components/distribution/Card'
-import {useDir} from '@/components/distribution/dir'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {nameOf} from '@/lib/distribution/person'
 import {isolated} from '@/lib/strings/text'
+import {Card, SectionLabel} from '@/screens/Distribution/kit/Card'
+import {useDir} from '@/screens/Distribution/kit/dir'
 import {
   discardDeadLetter,
   getDeadLetters,

@@ -3,11 +3,11 @@ import {useState} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useOnce} from '@/components/controls/useOnce'
-import {Notice} from '@/components/distribution/Notice'
 import {Loader} from '@/components/Loader/Loader'
 import {atoms as a} from '@/components/theme'
 import {textOf} from '@/lib/errors/texts'
 import {updateService} from '@/platform/updates'
+import {Notice} from '@/screens/Distribution/kit/Notice'
 import {tellBuild} from '@/state/shell/updates/update'
 
 /** Looks for a newer app, and starts it. */

@@ -1,10 +1,10 @@
 import {View} from 'react-native'
 import {Button} from '@/components/Button/Button'
-import {useDir} from '@/components/distribution/dir'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Neighborhood} from '@/lib/api/distribution/types'
+import {useDir} from '@/screens/Distribution/kit/dir'
 import {zoneColor} from './zoneColor'
 
 interface Props {

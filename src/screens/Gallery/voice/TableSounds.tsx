@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react'
 import {useEffect, useState} from 'react'
-import {SwitchRow} from '@/components/studio-kit/SwitchRow'
+import {SwitchRow} from '@/components/studio/studio-kit/SwitchRow'
 import {openPlayer} from '@/platform/audio-player'
 import {getVoiceDuck, useVoiceDuck} from '@/state/voice/voice'
 import {useSay} from '../pieces'

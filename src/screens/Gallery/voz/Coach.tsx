@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
-import {CoachCard} from '@/components/sig/coach/CoachCard'
+import {CoachCard} from '@/components/games/sig/coach/CoachCard'
 import {decide} from '@/lib/sig/coach/coach'
 import type {LessonLine} from '@/lib/sig/coach/types'
 import {lessonGame} from '@/lib/sig/lesson/lesson'

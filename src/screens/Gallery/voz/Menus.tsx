@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {type MoundPage, MoundSheet} from '@/components/sig/sheets/rules/MoundSheet'
-import {type WorldPage, WorldSheet} from '@/components/sig/sheets/world/WorldSheet'
+import {type MoundPage, MoundSheet} from '@/components/games/sig/sheets/rules/MoundSheet'
+import {type WorldPage, WorldSheet} from '@/components/games/sig/sheets/world/WorldSheet'
 import {rulesFor} from '@/lib/sig/engine/rules'
 import {Line} from '../pieces'
 

@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {Prompt} from '@/components/sig/board/Prompt'
+import {Prompt} from '@/components/games/sig/board/Prompt'
 import {S, SRADIUS} from '@/lib/sig/look/look'
 import {PROMPT_H} from '@/lib/sig/stage/measures'
 import {makeStage} from '@/lib/sig/stage/stage'

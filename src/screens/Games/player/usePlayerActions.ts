@@ -1,5 +1,5 @@
 import {useHaptics} from '@/components/controls/useHaptics'
-import {useOpenChat} from '@/components/orders/useOpenChat'
+import {useOpenChat} from '@/components/trade/orders/useOpenChat'
 import {IS_GAMES_APP} from '@/env'
 import {useCall} from '@/state/calls/context'
 

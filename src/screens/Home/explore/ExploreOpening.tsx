@@ -6,7 +6,7 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated'
-import {StoryTray} from '@/components/stories/StoryTray'
+import {StoryTray} from '@/components/network/stories/StoryTray'
 import {useTheme} from '@/components/theme'
 import type {ExploreTab} from '@/state/shell/explore/tabs'
 import {isStageTaken, useStage} from '@/state/shell/spine/stage'

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {ActionCalendar} from '@/components/action/pickers/ActionCalendar'
-import type {Span} from '@/components/pick-time/month'
+import type {Span} from '@/components/trade/pick-time/month'
 import {dateFromKey} from '@/lib/days'
 import {setAskBarOffer} from '@/state/shell/inbox-island/bar-offer'
 

@@ -1,4 +1,4 @@
-import type {Times} from '@/components/hours/rules'
+import type {Times} from '@/components/trade/hours/rules'
 
 const ALL = Array.from(
   {length: 48},

@@ -12,7 +12,7 @@ import {
   SheetScroll,
 } from '@/components/MirvakSheet'
 import {Empty} from '@/components/notes/Empty'
-import {Loading} from '@/components/studio-kit/Loading'
+import {Loading} from '@/components/studio/studio-kit/Loading'
 import {cleanError} from '@/lib/errors/texts'
 import {countOf} from '@/lib/live/formats'
 import {useLiveStreamsQuery} from '@/state/queries/live/streams'

@@ -11,7 +11,7 @@ import {
   SheetScroll,
 } from '@/components/MirvakSheet'
 import {Empty} from '@/components/notes/Empty'
-import {Loading} from '@/components/studio-kit/Loading'
+import {Loading} from '@/components/studio/studio-kit/Loading'
 import {isOnStage, type LiveGuest} from '@/lib/api/mirvak/streaming/guests'
 import {cleanError} from '@/lib/errors/texts'
 import type {SeatPlace} from '@/lib/live-table/seats'

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useWindowDimensions} from 'react-native'
 import {MirvakSheet, useSheetPages} from '@/components/MirvakSheet'
-import {InvitePage} from '@/components/people/InvitePage'
+import {InvitePage} from '@/components/network/people/InvitePage'
 import {GAME_NAME} from '@/lib/games/hub'
 import type {LiveSeats, SeatPlace} from '@/lib/live-table/seats'
 import type {LiveSession} from '@/state/live/session/useLiveSession'

@@ -17,7 +17,7 @@ import {
   useSheetInk,
 } from '@/components/MirvakSheet'
 import {useGlobalReportDialogControl} from '@/components/moderation/report/ReportDialog'
-import {useFollowMethods} from '@/components/people/useFollowMethods'
+import {useFollowMethods} from '@/components/network/people/useFollowMethods'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'

@@ -1,16 +1,16 @@
 import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
-import {TilePicture} from '@/components/commerce-tiles/TilePicture'
 import {useOnce} from '@/components/controls/useOnce'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {Loader} from '@/components/Loader/Loader'
 import {SHEET, useSheetInk} from '@/components/MirvakSheet'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
-import {RowChevron} from '@/components/studio-kit/RowChevron'
+import {RowChevron} from '@/components/studio/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {TilePicture} from '@/components/trade/commerce-tiles/TilePicture'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 
 export interface GoodsAct {

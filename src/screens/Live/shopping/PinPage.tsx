@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {Alert} from '@/components/Alert/Alert'
-import {ItemHead} from '@/components/checkout/ItemHead'
 import {useOnce} from '@/components/controls/useOnce'
 import {
   SHEET,
@@ -15,6 +14,7 @@ import {
   SheetScroll,
 } from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
+import {ItemHead} from '@/components/trade/checkout/ItemHead'
 import type {LivePin} from '@/lib/api/mirvak/commerce/live-shopping'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 import {writePrice} from '@/lib/currency/currency'

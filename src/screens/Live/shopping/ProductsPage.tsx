@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {useAddWithNotice} from '@/components/checkout/useAddWithNotice'
 import {Error as LoadError} from '@/components/List/Error'
 import {
   SHEET,
@@ -11,10 +10,11 @@ import {
   useSheetInk,
 } from '@/components/MirvakSheet'
 import {Empty} from '@/components/notes/Empty'
-import {Loading} from '@/components/studio-kit/Loading'
+import {Loading} from '@/components/studio/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useAddWithNotice} from '@/components/trade/checkout/useAddWithNotice'
 import type {LivePin} from '@/lib/api/mirvak/commerce/live-shopping'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 import {writePrice} from '@/lib/currency/currency'

@@ -1,5 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
-import {chosenPayment, isDigitalPurchaseBlocked, payWaysOf} from '@/components/checkout/payment'
+import {
+  chosenPayment,
+  isDigitalPurchaseBlocked,
+  payWaysOf,
+} from '@/components/trade/checkout/payment'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
 

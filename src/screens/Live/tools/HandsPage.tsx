@@ -12,7 +12,7 @@ import {
   useSheetInk,
 } from '@/components/MirvakSheet'
 import {Empty} from '@/components/notes/Empty'
-import {Loading} from '@/components/studio-kit/Loading'
+import {Loading} from '@/components/studio/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'

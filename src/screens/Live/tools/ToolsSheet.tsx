@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useWindowDimensions} from 'react-native'
 import {MirvakSheet, useSheetPages} from '@/components/MirvakSheet'
-import {InvitePage} from '@/components/people/InvitePage'
+import {InvitePage} from '@/components/network/people/InvitePage'
 import type {LiveGame} from '@/lib/api/mirvak/streaming/streams'
 import {gameName} from '@/lib/games/hub'
 import type {useRoomSound} from '@/state/live/room-sound'

@@ -6,7 +6,7 @@ import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/Plus
 import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {Loader} from '@/components/Loader/Loader'
-import {RowChevron} from '@/components/studio-kit/RowChevron'
+import {RowChevron} from '@/components/studio/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'

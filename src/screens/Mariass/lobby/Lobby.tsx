@@ -1,17 +1,17 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {Cloth} from '@/components/card-table/cloth/Cloth'
-import {HERO_CARD, HERO_H, HeroTable} from '@/components/card-table/hero/HeroTable'
-import {PlayNow} from '@/components/card-table/lobby/PlayNow'
+import {Cloth} from '@/components/games/card-table/cloth/Cloth'
+import {HERO_CARD, HERO_H, HeroTable} from '@/components/games/card-table/hero/HeroTable'
+import {PlayNow} from '@/components/games/card-table/lobby/PlayNow'
 import {
   LobbyPage,
   LobbyTitle,
   QuietButton,
   Stats,
   useLobbyWidth,
-} from '@/components/card-table/lobby/pieces'
-import {ActionCard, Tile} from '@/components/card-table/lobby/Tile'
+} from '@/components/games/card-table/lobby/pieces'
+import {ActionCard, Tile} from '@/components/games/card-table/lobby/Tile'
 import {CardFace} from '@/components/games/cards/CardFace'
 import {InitialFace} from '@/components/InitialsFace/InitialFace'
 import {ArrowRight_Stroke2_Corner0_Rounded as ArrowRight} from '@/components/icons/ArrowRight'

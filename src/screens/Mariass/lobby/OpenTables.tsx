@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {StyleSheet, View} from 'react-native'
-import {LobbyTitle} from '@/components/card-table/lobby/pieces'
+import {LobbyTitle} from '@/components/games/card-table/lobby/pieces'
 import {InitialFace} from '@/components/InitialsFace/InitialFace'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
-import type {InviteProgress} from '@/components/people/InvitePage'
+import type {InviteProgress} from '@/components/network/people/InvitePage'
 import type {TableRecord} from '@/lib/api/mirvak/mariass/tables'
 import {messageOf} from '@/lib/errors/log'
 import {sendInvite} from '@/lib/messages/invites'

@@ -1,5 +1,5 @@
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
-import {markOf} from '@/components/mariass/throws/ThrownThing'
+import {markOf} from '@/components/games/mariass/throws/ThrownThing'
 import type {Seat} from '@/lib/mariass/seats'
 import type {Heard} from '@/state/games/mariass/online/line'
 

@@ -1,6 +1,6 @@
 import {memo} from 'react'
 import type {EmbedView} from '@/atproto/lexicon/embed'
-import {Embed, PostEmbedViewContext} from '@/components/post/embeds/Embed'
+import {Embed, PostEmbedViewContext} from '@/components/network/post/embeds/Embed'
 import {PostBox} from './PostBox'
 
 /** What a message of the network's chat carries: a post, in most cases. */

@@ -1,7 +1,7 @@
 import {memo} from 'react'
 import {Pressable, StyleSheet} from 'react-native'
+import {LazyQuoteEmbed} from '@/components/network/post/embeds/LazyQuoteEmbed'
 import {useOpenLink} from '@/components/open-link/useOpenLink'
-import {LazyQuoteEmbed} from '@/components/post/embeds/LazyQuoteEmbed'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {WireEmbed} from '@/lib/api/mirvak/chat/types'

@@ -1,5 +1,5 @@
-import {useOwnPeople} from '@/components/people/useOwnPeople'
-import {useRecentPeople} from '@/components/people/useSearchablePeople'
+import {useOwnPeople} from '@/components/network/people/useOwnPeople'
+import {useRecentPeople} from '@/components/network/people/useSearchablePeople'
 import {canSearchOwnUsers} from '@/state/queries/own-users/search'
 
 /** Who can be in a group: own users alone. Before anything is typed, those whom one writes with. */

@@ -12,7 +12,7 @@ import {PencilLine_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/P
 import {SquareBehindSquare4_Stroke2_Corner0_Rounded as Copy} from '@/components/icons/SquareBehindSquare4'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {useReading} from '@/components/kit/reading'
-import {REACTIONS} from '@/components/post/controls/reactions/ReactionPicker'
+import {REACTIONS} from '@/components/network/post/controls/reactions/ReactionPicker'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {hasAlreadyReacted} from '@/lib/messages/reactions'

@@ -10,7 +10,7 @@ import {
   SettingsToggleRow,
 } from '@/components/settings-kit'
 import {useWanted} from '@/components/settings-kit/useWanted'
-import {Loading} from '@/components/studio-kit/Loading'
+import {Loading} from '@/components/studio/studio-kit/Loading'
 import * as Toast from '@/components/Toast'
 import {useBackgroundNotificationPreferences} from '@/state/push/background-preferences'
 import {type AllowIncoming, useUpdateActorDeclaration} from '@/state/queries/messages/declaration'

@@ -4,7 +4,7 @@ import {PersonGroup_Stroke2_Corner2_Rounded as Group} from '@/components/icons/P
 import {PersonX_Stroke2_Corner0_Rounded_Large as Nobody} from '@/components/icons/PersonX'
 import {Error as LoadError} from '@/components/List/Error'
 import {SettingsChoice, SettingsGroup, SettingsToggleRow} from '@/components/settings-kit'
-import {Loading} from '@/components/studio-kit/Loading'
+import {Loading} from '@/components/studio/studio-kit/Loading'
 import {useMirvakPrivacy} from './privacy'
 
 /** For those who use the own chat. */

@@ -2,7 +2,7 @@ import type {ReactNode} from 'react'
 import {Pressable, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import type {IconComponent} from '@/components/icons/template'
 import {readingOf} from '@/components/kit/reading'
-import {RowChevron} from '@/components/studio-kit/RowChevron'
+import {RowChevron} from '@/components/studio/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 

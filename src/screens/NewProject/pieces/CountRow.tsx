@@ -1,9 +1,9 @@
 import {StyleSheet, View} from 'react-native'
-import {QuantityStepper} from '@/components/checkout/QuantityStepper'
 import {useReading} from '@/components/kit/reading'
 import {SHEET, useSheetInk} from '@/components/MirvakSheet'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {QuantityStepper} from '@/components/trade/checkout/QuantityStepper'
 
 interface Props {
   label: string

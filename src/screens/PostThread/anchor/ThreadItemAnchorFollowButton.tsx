@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
-import {FollowButton} from '@/components/people/FollowButton'
+import {FollowButton} from '@/components/network/people/FollowButton'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useProfileQuery} from '@/state/queries/profile/query'

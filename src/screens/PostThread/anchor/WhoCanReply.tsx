@@ -11,7 +11,7 @@ import {Group3_Stroke2_Corner0_Rounded as Group} from '@/components/icons/Group3
 import {TinyChevronBottom_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/TinyChevronBottom'
 import {useRow} from '@/components/kit/row'
 import {InlineLinkText} from '@/components/Link/Link'
-import {useOpenPostSettings} from '@/components/post/interaction-settings/useOpenPostSettings'
+import {useOpenPostSettings} from '@/components/network/post/interaction-settings/useOpenPostSettings'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {HITSLOP_10} from '@/lib/constants'

@@ -11,7 +11,9 @@ vi.mock('@react-navigation/native', async load => ({
   ...(await load<object>()),
   useIsFocused: () => thread.isInFront,
 }))
-vi.mock('@/components/post/menu/WatchOptionsDialog', () => ({WatchOptionsDialog: () => null}))
+vi.mock('@/components/network/post/menu/WatchOptionsDialog', () => ({
+  WatchOptionsDialog: () => null,
+}))
 const links = vi.hoisted(() => ({has: false, refuses: false, opened: [] as string[]}))
 vi.mock('@/platform/links', () => ({
   canOpenOutside: async () => links.has,

@@ -1,13 +1,13 @@
 import type {ReactNode} from 'react'
 import {View, type ViewStyle} from 'react-native'
 import {useReading} from '@/components/kit/reading'
-import {atoms as a, useTheme} from '@/components/theme'
 import {
   OUTER_SPACE,
   REPLY_LINE_WIDTH,
   TREE_AVI_WIDTH,
   TREE_INDENT,
-} from '@/components/thread/layout'
+} from '@/components/network/thread/layout'
+import {atoms as a, useTheme} from '@/components/theme'
 
 interface Props {
   /** 1 for a direct reply. */

@@ -4,9 +4,9 @@ import {type StyleProp, View, type ViewStyle} from 'react-native'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
+import {LINEAR_AVI_WIDTH, OUTER_SPACE, REPLY_LINE_WIDTH} from '@/components/network/thread/layout'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {LINEAR_AVI_WIDTH, OUTER_SPACE, REPLY_LINE_WIDTH} from '@/components/thread/layout'
 import type {ThreadPostItem} from '@/state/queries/usePostThread/types'
 
 export interface RowOverrides {

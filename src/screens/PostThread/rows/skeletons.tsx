@@ -2,9 +2,9 @@ import type {ReactNode} from 'react'
 import {type DimensionValue, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
-import {PostControlsSkeleton} from '@/components/post/controls/PostControlsSkeleton'
+import {PostControlsSkeleton} from '@/components/network/post/controls/PostControlsSkeleton'
+import {LINEAR_AVI_WIDTH, OUTER_SPACE} from '@/components/network/thread/layout'
 import {atoms as a, useBreakpoints, useTheme} from '@/components/theme'
-import {LINEAR_AVI_WIDTH, OUTER_SPACE} from '@/components/thread/layout'
 
 const Circle = ({size}: {size: number}) => (
   <View style={[a.rounded_full, useTheme().atoms.bg_contrast_50, {width: size, height: size}]} />

@@ -22,11 +22,11 @@ import {AVATAR, RING} from './measures'
 import {useOpenImage} from './useOpenImage'
 
 const LiveStatusDialog = late(
-  () => import('@/components/live-status/LiveStatusDialog'),
+  () => import('@/components/network/live-status/LiveStatusDialog'),
   'LiveStatusDialog',
 )
 const EditLiveDialog = late(
-  () => import('@/components/live-status/EditLiveDialog'),
+  () => import('@/components/network/live-status/EditLiveDialog'),
   'EditLiveDialog',
 )
 

@@ -1,8 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import Animated, {FadeIn} from 'react-native-reanimated'
 import type {ModerationOpts} from '@/atproto/moderation/types'
-import {SuggestedPerson} from '@/components/feed/interstitials/SuggestedPerson'
-import {CardStrip, SuggestionPlaceholder} from '@/components/feed/interstitials/SuggestionCard'
+import {SuggestedPerson} from '@/components/network/feed/interstitials/SuggestedPerson'
+import {
+  CardStrip,
+  SuggestionPlaceholder,
+} from '@/components/network/feed/interstitials/SuggestionCard'
 import {useStanding} from '@/state/cache/profile-shadow'
 import {useSuggestedFollowsByActorQuery} from '@/state/queries/graph/suggested-follows'
 

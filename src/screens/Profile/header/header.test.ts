@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import {canSubscribeTo} from '@/components/activity-subscription/rules'
+import {canSubscribeTo} from '@/components/network/activity-subscription/rules'
 import {describeProfile} from '@/state/ask/describe'
 import {isNewcomer} from './age'
 

@@ -5,13 +5,13 @@ import type {LabelerViewDetailed} from '@/atproto/lexicon/labeler'
 import {Button} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
-import {useLikesText} from '@/components/feed-card/useLikesText'
 import {
   Heart2_Filled_Stroke2_Corner0_Rounded as Liked,
   Heart2_Stroke2_Corner0_Rounded as NotLiked,
 } from '@/components/icons/Heart2'
 import {useReading} from '@/components/kit/reading'
 import {InlineLinkText} from '@/components/Link/Link'
+import {useLikesText} from '@/components/network/feed-card/useLikesText'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {makeProfileLink} from '@/lib/links/makers'

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
-import {Pill} from '@/components/studio-kit/pills'
+import {Pill} from '@/components/studio/studio-kit/pills'
 import {atoms as a} from '@/components/theme'
 import {usePlaylistsOfQuery} from '@/state/queries/playlists'
 

@@ -1,5 +1,5 @@
 import {type ComponentProps, type Ref, useImperativeHandle, useState} from 'react'
-import {FeedPage} from '@/components/feed/FeedPage'
+import {FeedPage} from '@/components/network/feed/FeedPage'
 import {Empty} from '@/components/notes/Empty'
 import type {PageProps} from '@/components/Pager/PagerItem'
 import type {PageHandle} from '@/components/Pager/usePageTop'

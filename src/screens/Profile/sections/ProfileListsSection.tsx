@@ -6,11 +6,14 @@ import {BulletList_Stroke2_Corner0_Rounded as Lists} from '@/components/icons/Bu
 import {Error as LoadError} from '@/components/List/Error'
 import {List} from '@/components/List/List'
 import {NextPage} from '@/components/List/NextPage'
-import * as ListCard from '@/components/lists/ListCard'
+import * as ListCard from '@/components/network/lists/ListCard'
+import {
+  StarterPackCard,
+  StarterPackCardSkeleton,
+} from '@/components/network/starter-pack/StarterPackCard'
 import {Empty} from '@/components/notes/Empty'
 import type {PageProps} from '@/components/Pager/PagerItem'
 import {type PageHandle, usePageTop} from '@/components/Pager/usePageTop'
-import {StarterPackCard, StarterPackCardSkeleton} from '@/components/starter-pack/StarterPackCard'
 import {atoms as a, useTheme} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import {useProfileListsQuery} from '@/state/queries/lists/profile-lists'

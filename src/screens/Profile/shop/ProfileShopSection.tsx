@@ -5,15 +5,19 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import {Error as LoadError} from '@/components/List/Error'
 import {List} from '@/components/List/List'
 import {NextPage} from '@/components/List/NextPage'
-import {MarketCard} from '@/components/market/MarketCard'
-import {marketCardHeight, type SettledThing, useSettledThings} from '@/components/market/shapes'
-import {useOpenThing} from '@/components/market/useOpenThing'
 import {Columns, useMeasures} from '@/components/masonry/Columns'
 import {dealTiles} from '@/components/masonry/layout'
 import {MasonryGridSkeleton} from '@/components/masonry/MasonryGridSkeleton'
 import {Empty} from '@/components/notes/Empty'
 import type {PageProps} from '@/components/Pager/PagerItem'
 import {type PageHandle, usePageTop} from '@/components/Pager/usePageTop'
+import {MarketCard} from '@/components/trade/market/MarketCard'
+import {
+  marketCardHeight,
+  type SettledThing,
+  useSettledThings,
+} from '@/components/trade/market/shapes'
+import {useOpenThing} from '@/components/trade/market/useOpenThing'
 import {cleanError} from '@/lib/errors/texts'
 import {useSession} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'

@@ -3,20 +3,20 @@ import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {Cloth} from '@/components/card-table/cloth/Cloth'
-import {HERO_CARD, HERO_H, HeroTable} from '@/components/card-table/hero/HeroTable'
-import {PlayNow} from '@/components/card-table/lobby/PlayNow'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {Cloth} from '@/components/games/card-table/cloth/Cloth'
+import {HERO_CARD, HERO_H, HeroTable} from '@/components/games/card-table/hero/HeroTable'
+import {PlayNow} from '@/components/games/card-table/lobby/PlayNow'
 import {
   LobbyPage,
   LobbyTitle,
   QuietButton,
   Stats,
   useLobbyWidth,
-} from '@/components/card-table/lobby/pieces'
-import {useHaptics} from '@/components/controls/useHaptics'
+} from '@/components/games/card-table/lobby/pieces'
+import {CardFace} from '@/components/games/ronda/art/CardFace'
+import {RulesSheet} from '@/components/games/ronda/sheets/RulesSheet'
 import {useReading} from '@/components/kit/reading'
-import {CardFace} from '@/components/ronda/art/CardFace'
-import {RulesSheet} from '@/components/ronda/sheets/RulesSheet'
 import {Text} from '@/components/Text/Text'
 import {FONT, RADIUS} from '@/lib/games/look/table'
 import type {Card} from '@/lib/ronda/deck'

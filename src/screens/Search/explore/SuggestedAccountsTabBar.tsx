@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {boostInterests} from '@/components/follow-dialog/choose'
-import {InterestTabs} from '@/components/follow-dialog/InterestTabs'
+import {boostInterests} from '@/components/network/follow-dialog/choose'
+import {InterestTabs} from '@/components/network/follow-dialog/InterestTabs'
 import {BlockDrawerGesture} from '@/components/sideways/BlockDrawerGesture'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {popularInterests, useInterestsDisplayNames} from '@/state/interests'

@@ -2,7 +2,7 @@ import {memo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ProfileView} from '@/atproto/lexicon/actor'
 import type {ModerationOpts} from '@/atproto/moderation/types'
-import * as ProfileCard from '@/components/people/ProfileCard'
+import * as ProfileCard from '@/components/network/people/ProfileCard'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useAnalytics} from '@/state/analytics/analytics'
 

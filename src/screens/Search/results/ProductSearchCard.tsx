@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {ShopTileCard} from '@/components/shop-marketplace/ShopTileCard'
-import {productEntry, shopTile} from '@/components/shop-marketplace/tiles'
+import {ShopTileCard} from '@/components/trade/shop-marketplace/ShopTileCard'
+import {productEntry, shopTile} from '@/components/trade/shop-marketplace/tiles'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 
 interface Props {

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {SettingsGroup, SettingsRow, SettingsToggleRow} from '@/components/settings-kit'
 import {useWanted} from '@/components/settings-kit/useWanted'
-import {Loading} from '@/components/studio-kit/Loading'
+import {Loading} from '@/components/studio/studio-kit/Loading'
 import type {MirvakNotificationPreferences} from '@/lib/api/mirvak/notifications'
 import {
   useMirvakNotificationSettingsQuery,

@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {Error as LoadError} from '@/components/List/Error'
 import {MirvakSettingsScreen, SettingsGroup, SettingsRow} from '@/components/settings-kit'
-import type {KitIcon} from '@/components/studio-kit/Icon'
+import type {KitIcon} from '@/components/studio/studio-kit/Icon'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {
   type PreferenceName,

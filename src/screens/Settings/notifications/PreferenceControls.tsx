@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {SettingsChoice, SettingsGroup, SettingsToggleRow} from '@/components/settings-kit'
 import {useWanted} from '@/components/settings-kit/useWanted'
-import {Loading} from '@/components/studio-kit/Loading'
+import {Loading} from '@/components/studio/studio-kit/Loading'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {
   type Preference,

@@ -8,7 +8,7 @@ import {PersonPlus_Stroke2_Corner2_Rounded as PersonPlus} from '@/components/ico
 import {Repeat} from '@/components/icons/Repeat'
 import {Reply} from '@/components/icons/Reply'
 import {Shapes_Stroke2_Corner0_Rounded as Shapes} from '@/components/icons/Shapes'
-import type {KitIcon} from '@/components/studio-kit/Icon'
+import type {KitIcon} from '@/components/studio/studio-kit/Icon'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import type {PreferenceName} from '@/state/queries/notifications/settings'
 import type {RouteName} from '@/state/shell/routes/table'

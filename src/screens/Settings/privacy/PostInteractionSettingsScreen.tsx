@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import type {Postgate} from '@/atproto/lexicon/feed'
-import {PostInteractionSettingsForm} from '@/components/post/interaction-settings/PostInteractionSettingsForm'
+import {PostInteractionSettingsForm} from '@/components/network/post/interaction-settings/PostInteractionSettingsForm'
 import {MirvakSettingsScreen, SettingsNoteText} from '@/components/settings-kit'
 import {WithPreferences} from '@/components/settings-kit/WithPreferences'
 import * as Toast from '@/components/Toast'

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {PersonPlus_Stroke2_Corner2_Rounded as PersonPlus} from '@/components/icons/PersonPlus'
-import {Row} from '@/components/studio-kit/Row'
+import {Row} from '@/components/studio/studio-kit/Row'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 import {useCloseAllActiveElements} from '@/state/shell/navigation/floating'
 import type {SettingsMapEntry} from './search'

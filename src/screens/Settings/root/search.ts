@@ -1,4 +1,4 @@
-import type {KitIcon} from '@/components/studio-kit/Icon'
+import type {KitIcon} from '@/components/studio/studio-kit/Icon'
 
 /** One way into the settings. */
 export interface SettingsMapEntry {

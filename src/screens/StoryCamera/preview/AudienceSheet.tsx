@@ -13,7 +13,7 @@ import {
   SheetScroll,
   useSheetHead,
 } from '@/components/MirvakSheet'
-import {Loading} from '@/components/studio-kit/Loading'
+import {Loading} from '@/components/studio/studio-kit/Loading'
 import type {StoryList} from '@/lib/api/mirvak/stories'
 import {cleanError} from '@/lib/errors/texts'
 import {useStoryListsQuery} from '@/state/queries/stories/lists'

@@ -1,6 +1,9 @@
 import {useState} from 'react'
 import {useDialogControl} from '@/components/Dialog'
-import {getVornReturnToOrigin, setVornReturnToOrigin} from '@/components/StudioScreen/open-vorn'
+import {
+  getVornReturnToOrigin,
+  setVornReturnToOrigin,
+} from '@/components/studio/StudioScreen/open-vorn'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useSession} from '@/state/session'
 import {type DrawerMode, useSetDrawerMode} from '@/state/shell/drawer/mode'

@@ -1,7 +1,7 @@
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent} from 'react'
 import {useVornQuestionAnswers} from '@/components/assistant/cards/interactive/question'
-import {setVornReturnToOrigin} from '@/components/StudioScreen/open-vorn'
+import {setVornReturnToOrigin} from '@/components/studio/StudioScreen/open-vorn'
 import {consumePendingChatPrefill} from '@/state/ask/pending-prefill'
 import {
   useSetIsVornActive,

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {StatusBadge} from '@/components/cockpit/cards'
-import {ACCENT, accentBadge} from '@/components/cockpit/tokens'
+import {StatusBadge} from '@/components/studio/cockpit/cards'
+import {ACCENT, accentBadge} from '@/components/studio/cockpit/tokens'
 import {useTheme} from '@/components/theme'
 import {upperFirst} from '@/lib/strings/text'
 import {useReasonLabels} from '@/screens/Dispute/labels'

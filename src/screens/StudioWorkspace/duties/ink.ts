@@ -1,4 +1,4 @@
-import {surfaceColors} from '@/components/cockpit/tokens'
+import {surfaceColors} from '@/components/studio/cockpit/tokens'
 import {useIsDark, useTheme} from '@/components/theme'
 
 const ON_DARK = {

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {createOnceEach} from '@/base/once'
-import {useTellRefusal} from '@/components/orders/useRefusal'
 import * as Toast from '@/components/Toast'
+import {useTellRefusal} from '@/components/trade/orders/useRefusal'
 import {type Shipment, useShipOrderMutation} from '@/state/studio/duties/ship'
 
 /** Each order goes out once, whichever card or form it was sent from. */

@@ -1,8 +1,14 @@
 import {type ReactNode, useContext} from 'react'
 import {ScrollView, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
-import {ACCENT, accentText, CARD, COCKPIT_TYPE, surfaceColors} from '@/components/cockpit/tokens'
 import {useReading} from '@/components/kit/reading'
-import {Surface} from '@/components/studio-kit/Surface'
+import {
+  ACCENT,
+  accentText,
+  CARD,
+  COCKPIT_TYPE,
+  surfaceColors,
+} from '@/components/studio/cockpit/tokens'
+import {Surface} from '@/components/studio/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {isolated} from '@/lib/strings/text'

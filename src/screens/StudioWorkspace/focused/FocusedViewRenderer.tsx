@@ -4,7 +4,7 @@ import {View} from 'react-native'
 import {Error as Failed} from '@/components/List/Error'
 import {LoadError} from '@/components/List/LoadError'
 import {Empty} from '@/components/notes/Empty'
-import {Loading} from '@/components/studio-kit/Loading'
+import {Loading} from '@/components/studio/studio-kit/Loading'
 import {atoms as a} from '@/components/theme'
 import type {
   FocusedDashboardData,

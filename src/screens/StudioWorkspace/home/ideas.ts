@@ -3,7 +3,7 @@ import {BowlIcon} from '@/components/icons/BowlIcon'
 import {Growth_Stroke2_Corner0_Rounded as Growth} from '@/components/icons/Growth'
 import {Moon_Stroke2_Corner0_Rounded as Moon} from '@/components/icons/Moon'
 import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticket'
-import type {KitIcon} from '@/components/studio-kit/Icon'
+import type {KitIcon} from '@/components/studio/studio-kit/Icon'
 import {SHOP_QUESTIONS} from '@/lib/assistant/ideas/search-ideas'
 import {type VornAct, vornIdeas} from '@/lib/assistant/ideas/vorn-ideas'
 

@@ -3,9 +3,9 @@ import {View} from 'react-native'
 import {
   type HeaderActionsSetter,
   HeaderActionsSetterProvider,
-} from '@/components/StudioScreen/header-actions'
-import {EmbeddedStudioProvider} from '@/components/StudioScreen/StudioScreen'
-import {SiblingPills} from '@/components/studio-kit/SiblingPills'
+} from '@/components/studio/StudioScreen/header-actions'
+import {EmbeddedStudioProvider} from '@/components/studio/StudioScreen/StudioScreen'
+import {SiblingPills} from '@/components/studio/studio-kit/SiblingPills'
 import type {Lent} from '@/components/tabbed-hub/lent'
 import {atoms as a} from '@/components/theme'
 import {EmbeddedScreen} from './EmbeddedScreen'

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
-import {Field} from '@/components/studio-kit/Field'
+import {Field} from '@/components/studio/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {KeyboardAwareScrollView} from '@/platform/keyboard/views'

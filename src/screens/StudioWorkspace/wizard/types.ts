@@ -1,4 +1,4 @@
-import {ACCENT} from '@/components/cockpit/tokens'
+import {ACCENT} from '@/components/studio/cockpit/tokens'
 import type {Capability, Vertical} from '@/lib/api/mirvak/projects'
 import {capabilityPreset} from '@/lib/projects/kind'
 

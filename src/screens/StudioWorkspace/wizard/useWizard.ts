@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {useOnce} from '@/components/controls/useOnce'
-import {useWhyNot} from '@/components/projects/why-not'
+import {useWhyNot} from '@/components/studio/projects/why-not'
 import type {Capability} from '@/lib/api/mirvak/projects'
 import {randomUUID} from '@/platform/random'
 import {useCreatePlainProject} from '@/state/projects/make/plain'

@@ -10,9 +10,9 @@ import Animated, {
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {useHaptics} from '@/components/controls/useHaptics'
+import type {SigHomeOnline} from '@/components/games/sig/online/useSigHomeOnline'
+import type {WorldPage} from '@/components/games/sig/sheets/world/WorldSheet'
 import {useReading} from '@/components/kit/reading'
-import type {SigHomeOnline} from '@/components/sig/online/useSigHomeOnline'
-import type {WorldPage} from '@/components/sig/sheets/world/WorldSheet'
 import {S} from '@/lib/sig/look/look'
 import {SIG_TABLES} from '@/lib/sig/screen/editions'
 import {

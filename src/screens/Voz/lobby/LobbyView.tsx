@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import type {SigHomeOnline} from '@/components/games/sig/online/useSigHomeOnline'
 import {useReading} from '@/components/kit/reading'
-import type {SigHomeOnline} from '@/components/sig/online/useSigHomeOnline'
 import {newSigGame} from '@/lib/sig/engine/engine'
 import type {SigHouseTable} from '@/lib/sig/house-tables/tables'
 import {lobbyLayout} from '@/lib/sig/screen/layout'

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
+import {Offer} from '@/components/games/sig/kit/Offer'
 import {useReading} from '@/components/kit/reading'
-import {Offer} from '@/components/sig/kit/Offer'
 import type {GameRoom} from '@/lib/api/mirvak/games/rooms'
 import {PROMPT_H} from '@/lib/sig/stage/measures'
 import {sayName} from '@/lib/sig/table/say-name'

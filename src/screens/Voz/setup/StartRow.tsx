@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {Segments} from '@/components/sig/kit/Segments'
+import {Segments} from '@/components/games/sig/kit/Segments'
 import {
   SIG_STARTS_V1,
   SIG_STARTS_V2,

@@ -2,6 +2,8 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
+import {Segments} from '@/components/games/sig/kit/Segments'
+import {Stepper} from '@/components/games/sig/kit/Stepper'
 import {useReading} from '@/components/kit/reading'
 import {
   MirvakSheet,
@@ -12,8 +14,6 @@ import {
   useSheetInk,
   useSheetTitle,
 } from '@/components/MirvakSheet'
-import {Segments} from '@/components/sig/kit/Segments'
-import {Stepper} from '@/components/sig/kit/Stepper'
 import {Text} from '@/components/Text/Text'
 import {IS_GAMES_APP} from '@/env'
 import {SIG_SIDE_MAX} from '@/lib/sig/engine/errors'

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
-import {useAskToLeave} from '@/components/sig/match/useAskToLeave'
+import {useAskToLeave} from '@/components/games/sig/match/useAskToLeave'
 import {leaveSigTable} from '@/lib/api/mirvak/sig/tables'
 import {isPlaying} from '@/lib/sig/table/record'
 import {hasSeat} from '@/lib/sig/table/signs'

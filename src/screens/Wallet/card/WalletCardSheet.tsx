@@ -13,9 +13,9 @@ import {
   SheetScroll,
   useSheetPages,
 } from '@/components/MirvakSheet'
-import {cardExpiry, cardName, type SavedCard} from '@/components/saved-cards/words'
 import * as Toast from '@/components/Toast'
 import {useStatusColors} from '@/components/theme'
+import {cardExpiry, cardName, type SavedCard} from '@/components/trade/saved-cards/words'
 import {isolated} from '@/lib/strings/text'
 import {useDeletePaymentMethodMutation} from '@/state/queries/commerce/payments'
 

@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {createOnce} from '@/base/once'
-import {useCardSetup} from '@/components/saved-cards/useCardSetup'
 import * as Toast from '@/components/Toast'
+import {useCardSetup} from '@/components/trade/saved-cards/useCardSetup'
 import {isStripeAvailable} from '@/state/cards/sheet'
 
 /** Adds a card from the wallet. The backend saves it by itself. */

@@ -11,7 +11,7 @@ import {
   SheetRow,
   SheetScroll,
 } from '@/components/MirvakSheet'
-import {Field} from '@/components/studio-kit/Field'
+import {Field} from '@/components/studio/studio-kit/Field'
 import {readDiamonds, refusalOf, termsOf, worthOf} from '@/screens/Wallet/diamonds/kit/rules'
 import {useMethodLine, useRefusalWords, useUsd} from '@/screens/Wallet/diamonds/kit/words'
 import {usePayoutBalanceQuery, usePayoutSettingsQuery} from '@/state/queries/wallet/diamonds'

@@ -8,8 +8,10 @@ const later = (before: string, after: string) =>
 const STAYS = any([
   'place to (?:stay|sleep)|somewhere to (?:stay|sleep)|sleep in',
   "guest ?houses?|hotels?|hostels?|riads?|auberges?|hébergements?|maisons? d[’']hôtes?",
+  // Others want to buy one.
+  'beds? (?:in|near|for tonight|tonight)|lits? (?:à(?! (?:vendre|acheter))|ce soir)',
   'où (?:dormir|loger)|dormir à|loger à',
-  'فندق|فنادق|نزل|مكان للمبيت|مكان أنام فيه|أبيت في',
+  'فندق|فنادق|نزل|مكان للمبيت|مكان أنام فيه|أبيت في|سرير(?:ا|ًا|اً)? (?:في|الليلة)',
 ])
 const WANTS_A_STAY = later('need|want|looking for|find me|find|book', 'stay')
 const STAY_THERE = new RegExp(`${whole('stay')}\\s+${whole('in|at|near')}`, 'u')

@@ -1,4 +1,4 @@
-import type {QueryClient} from '@tanstack/react-query'
+import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {
   type BookingFilters,
   type BookingInput,
@@ -16,11 +16,13 @@ import {
   type WalkInInput,
 } from '@/lib/api/mirvak/bookings/bookings'
 import {createHold, deleteHold, type HoldInput} from '@/lib/api/mirvak/bookings/holds'
+import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
+import {findListed} from '@/state/queries/commerce/pages'
 import {FREE_TIMES, QK} from '@/state/queries/services/keys'
 import {STAY_SEARCHES} from '@/state/queries/stays/keys'
 
@@ -46,8 +48,13 @@ export const useBookingsQuery = ({
   )
 }
 
-export const useBookingQuery = (id = '') =>
-  useCommerceQuery(QK.bookings.detail(id), () => getBooking(id), {...WHEN, enabled: id})
+export function useBookingQuery(id = '') {
+  const queryClient = useQueryClient()
+  return useCommerceQuery<Booking>(QK.bookings.detail(id), () => getBooking(id), {
+    ...{...WHEN, enabled: id},
+    known: () => findListed(queryClient, ['bookings'], 'bookings', id),
+  })
+}
 
 /** How much waits for the seller, and what happened lately. */
 export const useBookingActionCountsQuery = ({

@@ -25,13 +25,22 @@ export interface When<Data = unknown> {
   gcTime?: number
   /** The answer to another question stays until the new one is there: `isPlaceholderData` tells of it. */
   keepsLast?: boolean
+  /** What is known of it before it is asked for, and shown until the answer is there, or if none comes. */
+  known?: () => Data | undefined
 }
 
 /** Something that the marketplace is asked for. */
 export function useCommerceQuery<Data>(
   queryKey: QueryKey,
   ask: () => Promise<Data>,
-  {enabled = true, isOwn = false, refetchInterval: every, keepsLast, ...when}: When<Data> = {},
+  {
+    enabled = true,
+    isOwn = false,
+    refetchInterval: every,
+    keepsLast,
+    known,
+    ...when
+  }: When<Data> = {},
 ) {
   const {hasSession} = useSession()
   return useQuery({
@@ -40,6 +49,7 @@ export function useCommerceQuery<Data>(
     enabled: Boolean(enabled) && (hasSession || !isOwn),
     refetchInterval: typeof every === 'function' ? ({state}) => every(state.data) : every,
     placeholderData: keepsLast ? keepPreviousData : undefined,
+    ...(known && {initialData: known, initialDataUpdatedAt: 0}),
     ...when,
   })
 }

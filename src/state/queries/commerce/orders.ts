@@ -1,3 +1,4 @@
+import {useQueryClient} from '@tanstack/react-query'
 import {
   addOrderNote,
   getBuyerOrders,
@@ -11,11 +12,12 @@ import {
   updateOrderStatus,
 } from '@/lib/api/mirvak/commerce/orders'
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {kindOf} from '@/lib/errors/kinds'
 import {keepIntent} from '@/state/kept-intents'
 import {useCommerceMutation, useCommerceQuery, useSettlingMutation} from './hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from './keys'
-import {rowsOf, useCommercePages} from './pages'
+import {findListed, rowsOf, useCommercePages} from './pages'
 
 export const useSellerOrdersQuery = (status?: string, enabled = true, projectId?: string) =>
   useCommercePages(
@@ -41,11 +43,16 @@ export function useBuyerOrdersFlat(...parameters: Parameters<typeof useBuyerOrde
   return {...query, orders: rowsOf(query.data, ({orders}) => orders)}
 }
 
-export const useOrderQuery = (orderId: string) =>
-  useCommerceQuery([KEYS.order, orderId], () => getOrder(orderId), {
+const ORDER_LISTS = [KEYS.sellerOrders, KEYS.buyerOrders]
+
+export function useOrderQuery(orderId: string) {
+  const queryClient = useQueryClient()
+  return useCommerceQuery<CommerceOrder>([KEYS.order, orderId], () => getOrder(orderId), {
     staleTime: 30_000,
     enabled: orderId,
+    known: () => findListed(queryClient, ORDER_LISTS, 'orders', orderId),
   })
+}
 
 export const useSalesSummaryQuery = (enabled = true) =>
   useCommerceQuery([KEYS.salesSummary], getSalesSummary, {

@@ -96,3 +96,29 @@ export function putInPages<Row extends {id: string}>(
     return {...data, pages}
   })
 }
+
+type Rows<Row> = Record<string, Row[] | undefined>
+type List<Row> = Row[] | {pages?: Rows<Row>[]} | Rows<Row>
+
+function rowsNamed<Row>(name: string, list: List<Row> = []): Row[] {
+  if (Array.isArray(list)) return list
+  const pages = (list.pages ?? [list]) as Rows<Row>[]
+  return pages.flatMap(page => page[name] ?? [])
+}
+
+/**
+ * What the lists below these keys told last of one of their rows. Its own page opens with that, also without
+ * a network.
+ */
+export function findListed<Row extends {id: string}>(
+  queryClient: QueryClient,
+  roots: readonly string[],
+  name: string,
+  id: string,
+): Row | undefined {
+  const lists = roots.flatMap(root => queryClient.getQueryCache().findAll({queryKey: [root]}))
+  return lists
+    .sort((one, other) => other.state.dataUpdatedAt - one.state.dataUpdatedAt)
+    .flatMap(({state}) => rowsNamed(name, state.data as List<Row> | undefined))
+    .find(row => row.id === id)
+}

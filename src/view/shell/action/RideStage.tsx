@@ -75,6 +75,12 @@ interface Outcome {
   isWatched?: boolean
 }
 
+/** A driver from elsewhere knows a street by its town. */
+const withTown = (place: ActionPlace): ActionPlace => {
+  const {name, city, specific} = place
+  return specific && city && !name.includes(city) ? {...place, name: `${name}, ${city}`} : place
+}
+
 const rideOf = ({from, where, at}: ActionSlots) =>
   JSON.stringify([from?.value, where?.value, at?.value])
 
@@ -98,7 +104,8 @@ export function RideStage({action}: {action: SentenceAction}) {
   }
   const hereLabel = t`Where you are`
   const addressed = useSavedAddress()
-  const pointFor = (place: ActionPlace) => placeOf({place: addressed(place), point, hereLabel})
+  const pointFor = (place: ActionPlace) =>
+    placeOf({place: withTown(addressed(place)), point, hereLabel})
   const offline = t`Check your connection and try again.`
 
   const finish = (answer: StandingAnswer, sentence: SentenceAction, drop: ActionPlace) => {
@@ -245,7 +252,8 @@ function Notes({from, where, hasPoint}: NotesProps) {
     // One's own home is looked up in no time.
     if (!said && !name) return ''
     const [words, found] = [isolated(said ?? name), isolated(name)]
-    if (said && lat !== undefined) return said === name ? '' : t`“${words}” is ${found}.`
+    if (said && lat !== undefined)
+      return [name, withTown(place).name].includes(said) ? '' : t`“${words}” is ${found}.`
     if (asTyped) return t`The map knows no “${words}”. The driver reads it as you wrote it.`
     if (!isOnlySaid(place)) return ''
     return hasPoint ? t`Looking for “${words}” near you…` : t`Looking for “${words}” on the map…`

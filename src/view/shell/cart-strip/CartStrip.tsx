@@ -12,9 +12,9 @@ import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icon
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
-import {money} from '@/components/market/money'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {money} from '@/components/trade/market/money'
 import type {BasketSummary} from '@/lib/api/mirvak/commerce/types'
 import {useBasketSummaryQuery} from '@/state/queries/commerce/basket'
 import {

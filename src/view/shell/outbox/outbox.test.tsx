@@ -10,7 +10,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {openApp, closeApp, signIn, useBackend} = await import('@/state/queries/testing')
 const {RichText} = await import('@/atproto/rich-text/rich-text')
-const {submitOrKeep} = await import('@/components/comments/submit')
+const {submitOrKeep} = await import('@/components/network/comments/submit')
 const {preview} = await import('@/platform/preview')
 const {usePublish} = await import('@/screens/Composer/usePublish')
 const {usePostShadow} = await import('@/state/cache/post-shadow')

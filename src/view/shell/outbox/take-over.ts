@@ -1,4 +1,4 @@
-import {emptyComment} from '@/components/comments/unsent'
+import {emptyComment} from '@/components/network/comments/unsent'
 import {forget, getWritten} from '@/state/composer/written'
 import {unsentOf} from '@/state/outbox/outbox'
 import {showLike} from './show-like'

@@ -10,7 +10,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import {scheduleOnRN, scheduleOnUI} from 'react-native-worklets'
 import {Layer} from '@/components/layer/Layer'
-import {rectBetween} from '@/components/photo-flight/geometry'
+import {rectBetween} from '@/components/network/photo-flight/geometry'
 import {PanelContext} from '@/components/scroll-body/panel'
 import {atoms as a} from '@/components/theme'
 import {type Stay, stayFromService} from '@/lib/stays/stay'

@@ -1,6 +1,6 @@
 import type {I18n, MessageDescriptor} from '@lingui/core'
 import {msg, plural} from '@lingui/core/macro'
-import {termsOf} from '@/components/service/facts'
+import {termsOf} from '@/components/trade/service/facts'
 import {formatBookingTime} from '@/lib/bookings/when'
 import type {Stay} from '@/lib/stays/stay'
 

@@ -2,12 +2,12 @@ import {useLingui} from '@lingui/react/macro'
 import {FlatList, Pressable, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {LIVE} from '@/components/live/look'
-import {ChatBubble} from '@/components/space/ChatBubble'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {ChatField} from '@/screens/Live/chat/ChatField'
 import {giftWords, keyOf, type RoomLine} from '@/screens/Live/chat/lines'
 import {useAuthor} from '@/screens/Live/chat/useAuthor'
+import {ChatBubble} from '@/view/shell/space/kit/ChatBubble'
 import type {Talk} from './useTalk'
 
 interface Props {

@@ -6,11 +6,11 @@ import {ArrowShareRight_Stroke2_Corner2_Rounded as Share} from '@/components/ico
 import {ChevronBottom_Stroke2_Corner0_Rounded as Down} from '@/components/icons/ChevronBottom'
 import {useReading} from '@/components/kit/reading'
 import {LIVE} from '@/components/live/look'
-import {AudioBarsLive} from '@/components/space/AudioBars'
-import {useDurationTimer} from '@/components/space/clocks'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {SpaceState} from '@/state/space/space'
+import {AudioBarsLive} from '@/view/shell/space/kit/AudioBars'
+import {useDurationTimer} from '@/view/shell/space/kit/clocks'
 
 interface Props {
   state: SpaceState

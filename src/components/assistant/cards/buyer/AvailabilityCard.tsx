@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {useRow} from '@/components/kit/row'
-import {Pill} from '@/components/studio-kit/pills'
+import {Pill} from '@/components/studio/studio-kit/pills'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {ConfirmationCard as Asked, AvailabilityCard as Times} from '@/lib/assistant/cards/card'

@@ -4,12 +4,14 @@ import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {useReading} from '@/components/kit/reading'
-import {Row} from '@/components/studio-kit/Row'
+import {Row} from '@/components/studio/studio-kit/Row'
 import {atoms as a} from '@/components/theme'
+import {nightPrice} from '@/components/trade/stays/price'
 import type {ServiceCard, AvailabilityCard as Times} from '@/lib/assistant/cards/card'
 import {formatDuration} from '@/lib/durations'
 import {cardRun} from '@/state/ai/card-runs'
 import {executeVornAction} from '@/state/ask/card-actions'
+import {openInFront} from '@/state/shell/islands/open-from-island'
 import {useRevealed} from '../reveal'
 import {AvailabilityCard} from './AvailabilityCard'
 import {loadTimes} from './flow'
@@ -18,7 +20,43 @@ import {Picture} from './Picture'
 import {usePrice} from './rows'
 import {joined, sellerLine} from './texts'
 
-export function ServiceRow({card}: {card: ServiceCard}) {
+export const ServiceRow = ({card}: {card: ServiceCard}) =>
+  card.bookingUnit === 'night' ? <StayRow card={card} /> : <HourRow card={card} />
+
+/** It has nights in place of times, and they are chosen on the page that books them. */
+function StayRow({card}: {card: ServiceCard}) {
+  const {t, i18n} = useLingui()
+  const {selfStart} = useReading()
+  const {id = '', title, image, price = 0, currency = ''} = card
+  const about = joined([nightPrice({price, currency}, i18n), sellerLine(card)])
+  const label = t`Choose your nights`
+  return (
+    <View>
+      <Row
+        leading={<Picture image={image} icon={Calendar} />}
+        title={title}
+        titleLines={2}
+        subtitle={about}
+        subtitleLines={2}
+        chevron
+        accessibilityHint={t`Opens the service`}
+        onPress={() => executeVornAction({kind: 'open-service', id})}
+      />
+      <Button
+        label={label}
+        color="secondary"
+        size="small"
+        onPress={() => openInFront('BookService', {serviceId: id})}
+        style={[selfStart, a.mb_md]}
+      >
+        <ButtonIcon icon={Calendar} />
+        <ButtonText>{label}</ButtonText>
+      </Button>
+    </View>
+  )
+}
+
+function HourRow({card}: {card: ServiceCard}) {
   const {t, i18n} = useLingui()
   const {id, title, image, duration_minutes = 0} = card
   const {price, exact} = usePrice(card.price, card.currency)

@@ -1,13 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
-import {presentStatus} from '@/components/booking-row/status'
 import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/PinLocation'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
-import {Money, moneyText} from '@/components/studio-kit/Money'
-import {Row} from '@/components/studio-kit/Row'
-import {Status} from '@/components/studio-kit/Status'
+import {Money, moneyText} from '@/components/studio/studio-kit/Money'
+import {Row} from '@/components/studio/studio-kit/Row'
+import {Status} from '@/components/studio/studio-kit/Status'
 import {useTheme} from '@/components/theme'
+import {presentStatus} from '@/components/trade/booking-row/status'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import type {
   BookingCard,

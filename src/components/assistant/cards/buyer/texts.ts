@@ -1,6 +1,6 @@
 import type {I18n, MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import type {Tone} from '@/components/studio-kit/tones'
+import type {Tone} from '@/components/studio/studio-kit/tones'
 import {dayAndTime, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
 import {GOODS_LABELS, SELLER_LABELS} from '@/lib/market/order-status'

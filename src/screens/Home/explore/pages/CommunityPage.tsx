@@ -11,7 +11,7 @@ import {type PageProps, PostsPage} from './PostsPage'
 /** Only those who have it pay for it. */
 const GamesRow = late(() => import('@/components/games/row/GamesRow'), 'GamesRow')
 
-const RondaStrip = late(() => import('@/components/ronda/RondaStrip'), 'RondaStrip')
+const RondaStrip = late(() => import('@/components/games/ronda/RondaStrip'), 'RondaStrip')
 
 const Games = ({active}: {active: boolean}) => (
   <Suspense fallback={null}>

@@ -1,7 +1,7 @@
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
-import {PHOTO_ASPECT} from '@/components/stays/StayPhoto'
 import {useTheme} from '@/components/theme'
+import {PHOTO_ASPECT} from '@/components/trade/stays/StayPhoto'
 import type {Stay} from '@/lib/stays/stay'
 import {ListYoursTile} from './ListYoursTile'
 import {StayTile} from './StayTile'

@@ -1,8 +1,8 @@
 import {msg, plural} from '@lingui/core/macro'
 import {View} from 'react-native'
 import {parseAtUri} from '@/atproto/ids/at-uri'
-import {CelebrationCardShape} from '@/components/cockpit/shapes'
-import {CARD} from '@/components/cockpit/tokens'
+import {CelebrationCardShape} from '@/components/studio/cockpit/shapes'
+import {CARD} from '@/components/studio/cockpit/tokens'
 import {ALL_REACHED} from '@/state/queries/focused/dashboards/audience'
 import * as data from '@/state/queries/focused/data'
 import type {

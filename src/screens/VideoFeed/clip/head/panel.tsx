@@ -4,8 +4,8 @@ import type {Post, PostView} from '@/atproto/lexicon/feed'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {ChevronLeft_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronLeft'
 import {useReading} from '@/components/kit/reading'
-import {postHrefOf} from '@/components/post/open-post'
-import {PostMeta} from '@/components/post/PostMeta'
+import {postHrefOf} from '@/components/network/post/open-post'
+import {PostMeta} from '@/components/network/post/PostMeta'
 import {useTheme} from '@/components/theme'
 
 /** The row at the head of a panel that opens over a clip. */

@@ -1,6 +1,6 @@
 import {useQueryClient} from '@tanstack/react-query'
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
-import {nameOf} from '@/components/post/open-post'
+import {nameOf} from '@/components/network/post/open-post'
 import {unstableCacheProfileView} from '@/state/queries/profile/unstable'
 import {clipPush} from '@/state/shell/video-strip/clip-navigation'
 import {parkVideoLightbox} from '@/state/video-feed/lightbox'

@@ -1,6 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
+import {FillBar} from '@/components/games/sig/marks/FillBar'
+import {HouseMark} from '@/components/games/sig/marks/marks'
+import {PersonFace} from '@/components/games/sig/people/PersonFace'
 import {InitialFace} from '@/components/InitialsFace/InitialFace'
 import {useReading} from '@/components/kit/reading'
 import {
@@ -12,9 +15,6 @@ import {
   useSheetInk,
   useSheetTitle,
 } from '@/components/MirvakSheet'
-import {FillBar} from '@/components/sig/marks/FillBar'
-import {HouseMark} from '@/components/sig/marks/marks'
-import {PersonFace} from '@/components/sig/people/PersonFace'
 import {Text} from '@/components/Text/Text'
 import {S, SFONT} from '@/lib/sig/look/look'
 import type {SigPerson} from '@/lib/sig/table/record'

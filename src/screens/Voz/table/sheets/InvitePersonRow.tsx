@@ -1,8 +1,8 @@
 import {Pressable, StyleSheet, View} from 'react-native'
+import {PersonFace} from '@/components/games/sig/people/PersonFace'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {useReading} from '@/components/kit/reading'
 import {useSheetInk} from '@/components/MirvakSheet'
-import {PersonFace} from '@/components/sig/people/PersonFace'
 import {Text} from '@/components/Text/Text'
 import {S, SFONT, scap} from '@/lib/sig/look/look'
 

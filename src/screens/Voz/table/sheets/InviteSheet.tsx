@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
+import {FriendsSearchField} from '@/components/games/sig/people/FriendsSearchField'
 import {
   MirvakSheet,
   SHEET,
@@ -10,8 +11,7 @@ import {
   SheetScroll,
   useSheetInk,
 } from '@/components/MirvakSheet'
-import {FriendsSearchField} from '@/components/sig/people/FriendsSearchField'
-import {Loading} from '@/components/studio-kit/Loading'
+import {Loading} from '@/components/studio/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {sendSigInvites} from '@/lib/api/mirvak/sig/invites'

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
+import {Segments} from '@/components/games/sig/kit/Segments'
 import {useReading} from '@/components/kit/reading'
-import {Segments} from '@/components/sig/kit/Segments'
 import {Text} from '@/components/Text/Text'
 import {SIG_BOARD_SIZES} from '@/lib/sig/engine/protocol'
 import {S, SFONT} from '@/lib/sig/look/look'

@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
-import {Field} from '@/components/studio-kit/Field'
-import {PillButton} from '@/components/studio-kit/pills'
+import {Field} from '@/components/studio/studio-kit/Field'
+import {PillButton} from '@/components/studio/studio-kit/pills'
 import {atoms as a} from '@/components/theme'
 import type {MethodForm, MethodName} from './rules'
 

@@ -1,6 +1,6 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {moneyText} from '@/components/studio-kit/Money'
+import {moneyText} from '@/components/studio/studio-kit/Money'
 import type {PayoutMethodSettings, PayoutRequest} from '@/lib/api/mirvak/payouts'
 import {DATE_PARTS} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'

@@ -1,6 +1,6 @@
 import {act, renderHook} from '@testing-library/react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
-import {useHostedSide} from '@/components/sig/match/useOwnSide'
+import {useHostedSide} from '@/components/games/sig/match/useOwnSide'
 import {newSigGame} from '@/lib/sig/engine/engine'
 import {movesFor} from '@/lib/sig/engine/moves'
 import {sigViewFor, stateOfView} from '@/lib/sig/engine/protocol'

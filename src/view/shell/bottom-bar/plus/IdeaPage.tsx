@@ -8,7 +8,7 @@ import {
   SheetRow,
   SheetSectionTitle,
 } from '@/components/MirvakSheet'
-import {useWhyNot} from '@/components/projects/why-not'
+import {useWhyNot} from '@/components/studio/projects/why-not'
 import * as Toast from '@/components/Toast'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import type {Playbook} from '@/lib/api/mirvak/playbooks'

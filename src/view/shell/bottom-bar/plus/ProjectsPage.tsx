@@ -7,7 +7,7 @@ import {
   SheetRow,
   SheetScroll,
 } from '@/components/MirvakSheet'
-import {useWhyNot} from '@/components/projects/why-not'
+import {useWhyNot} from '@/components/studio/projects/why-not'
 import * as Toast from '@/components/Toast'
 import {addConversationToProject} from '@/lib/api/mirvak/projects'
 import {kindOfProject} from '@/lib/projects/kind'

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef, useState} from 'react'
 import {useHaptics} from '@/components/controls/useHaptics'
-import {moneyText} from '@/components/studio-kit/Money'
+import {moneyText} from '@/components/studio/studio-kit/Money'
 import {createDriveDesk, type DriveHands} from '@/state/drive/desk'
 
 /** The work of a driver, for as long as its page is shown. */

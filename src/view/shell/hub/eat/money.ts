@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react'
-import {moneyText} from '@/components/studio-kit/Money'
+import {moneyText} from '@/components/studio/studio-kit/Money'
 import {resolveStoreCurrency} from '@/lib/currency/currency'
 
 /** How the eat page writes what something costs. */

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useReading} from '@/components/kit/reading'
-import {useAside} from '@/components/market/MarketCard'
+import {useAside} from '@/components/trade/market/MarketCard'
 import type {FoodStore} from '@/lib/api/mirvak/food/records'
 import {fromCents} from '@/lib/food/cents'
 import {isOpenNow, waysOf} from '@/lib/food/kitchen'

@@ -1,6 +1,6 @@
 import {useEffect} from 'react'
-import type {OfferActions} from '@/components/ride/offer'
-import {useRideOffer} from '@/components/ride/useRideOffer'
+import type {OfferActions} from '@/components/trade/ride/offer'
+import {useRideOffer} from '@/components/trade/ride/useRideOffer'
 import type {RideFlow, RideState} from '@/state/ride/flow'
 import {higherPrice} from '@/state/ride/places'
 import {useHubPage, useHubSurface} from '@/state/shell/hub/page'

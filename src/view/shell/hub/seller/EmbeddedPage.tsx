@@ -5,8 +5,8 @@ import {View} from 'react-native'
 import {PageHead, PageHeadSpace} from '@/components/hub/PageHead'
 import {ListScroller} from '@/components/List/List'
 import {ScrollProvider} from '@/components/List/ScrollProvider'
-import {EmbeddedStudioProvider} from '@/components/StudioScreen/StudioScreen'
 import {useScrollBody} from '@/components/scroll-body/scroll'
+import {EmbeddedStudioProvider} from '@/components/studio/StudioScreen/StudioScreen'
 import {atoms as a} from '@/components/theme'
 
 export type OpenScreen = (route: string, params?: object) => void

@@ -1,5 +1,5 @@
-import {CommentsContent} from '@/components/comments/CommentsContent'
 import {useIslandExpand} from '@/components/island/grow'
+import {CommentsContent} from '@/components/network/comments/CommentsContent'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
 import type {PostIslands} from '@/state/shell/spine/island-bus'
 

@@ -1,7 +1,7 @@
 import {View} from 'react-native'
 import {BottomSheetSnapPoint} from '@/components/BottomSheet/snap'
 import {Context as DialogContext} from '@/components/Dialog'
-import {WatchOptionsDialogInner} from '@/components/post/menu/WatchOptionsDialog'
+import {WatchOptionsDialogInner} from '@/components/network/post/menu/WatchOptionsDialog'
 import {atoms as a} from '@/components/theme'
 import type {PostIslands} from '@/state/shell/spine/island-bus'
 

@@ -4,7 +4,7 @@ import {cleanup, fireEvent, render, screen} from '@testing-library/react'
 import {afterEach, expect, test, vi} from 'vitest'
 import {useDialogContext} from '@/components/Dialog'
 import {useMenuContext} from '@/components/Menu/context'
-import {PostMenuButton} from '@/components/post/controls/PostMenuButton'
+import {PostMenuButton} from '@/components/network/post/controls/PostMenuButton'
 import {FeedFeedbackProvider, useFeedFeedbackContext} from '@/state/feed-feedback/feed-feedback'
 import type {PostMenuRecord} from '@/state/shell/spine/island-bus'
 import {useSpineComments} from '@/state/shell/spine/island-bus'
@@ -13,13 +13,13 @@ import {SpineShareIsland} from './SpineShareIsland'
 import {WithFeedFeedback} from './WithFeedFeedback'
 
 let closeHost = (_after?: () => void) => {}
-vi.mock('@/components/post/menu/PostMenuItems', () => ({
+vi.mock('@/components/network/post/menu/PostMenuItems', () => ({
   PostMenuItems() {
     closeHost = useMenuContext().control.close
     return null
   },
 }))
-vi.mock('@/components/post/menu/WatchOptionsDialog', () => ({
+vi.mock('@/components/network/post/menu/WatchOptionsDialog', () => ({
   WatchOptionsDialogInner() {
     closeHost = useDialogContext().close
     return null

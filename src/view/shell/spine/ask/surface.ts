@@ -1,4 +1,4 @@
-import {posterOf} from '@/components/video-card/measures'
+import {posterOf} from '@/components/network/video-card/measures'
 import {
   answerThought,
   askThought,

@@ -14,7 +14,7 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import {Sparkle_Stroke2_Corner0_Rounded as Sparkle} from '@/components/icons/Sparkle'
 import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
 import {SheetGroup, SheetRow, SheetScroll, SheetSwitchRow} from '@/components/MirvakSheet'
-import {PlaybookDialog} from '@/components/playbooks/PlaybookDialog'
+import {PlaybookDialog} from '@/components/studio/playbooks/PlaybookDialog'
 import type {Project} from '@/lib/api/mirvak/projects'
 import {canDo} from '@/lib/projects/kind'
 import type {ProjectAbout} from '@/state/ask/intent'

@@ -14,8 +14,8 @@ import {
   SheetScroll,
 } from '@/components/MirvakSheet'
 import {showNotice} from '@/components/NoticeSheet'
-import {useSaved, useWhyNot} from '@/components/projects/why-not'
 import {PhotoTiles, usePhotosOnWay} from '@/components/single-image/PhotoTiles'
+import {useSaved, useWhyNot} from '@/components/studio/projects/why-not'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'

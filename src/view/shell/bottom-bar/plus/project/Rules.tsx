@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {SheetGroup, SheetSwitchRow} from '@/components/MirvakSheet'
-import {useWhyNot} from '@/components/projects/why-not'
+import {useWhyNot} from '@/components/studio/projects/why-not'
 import * as Toast from '@/components/Toast'
 import type {BookingPolicy} from '@/lib/api/mirvak/projects'
 import {CHECK_IN, CHECK_OUT, TimeChips} from '@/screens/NewProject/pieces/TimeChips'

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {statusLabel} from '@/components/booking-row/status'
+import {statusLabel} from '@/components/trade/booking-row/status'
 import {ORDER_LABELS} from '@/lib/market/order-status'
 
 /** How an order stands. A status that is not known here still shows. */

@@ -1,0 +1,53 @@
+import {act} from '@testing-library/react'
+import {afterAll, afterEach, expect, test} from 'vitest'
+import {startSandbox} from '../../../../sandbox/server'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+
+const {closeApp, openApp, signIn, useBackend} = await import('@/state/queries/testing')
+const {account} = await import('@/storage')
+const {forgetTypedAddress, useDelivery} = await import('./delivery')
+
+afterEach(() => {
+  closeApp()
+  account.removeAll()
+})
+afterAll(() => sandbox.close())
+
+test('an address that was typed is there when the app starts anew, and gone once an order has taken it', async () => {
+  const {did} = sandbox.accounts.samir
+  const kept = [did, 'typed-address']
+  account.set(kept, {draft: {line1: 'Rue Souika 5'}, picked: null})
+  const app = await openApp(sandbox.accounts.samir, () => {
+    useBackend()
+    return useDelivery()
+  })
+  await app.find(({address}) => address.line1 === 'Rue Souika 5')
+  forgetTypedAddress()
+  expect(account.get(kept)).toBeUndefined()
+})
+
+test('whoever takes the phone while an address is being kept orders nothing of its writer', async () => {
+  const {samir, lea} = sandbox.accounts
+  const app = await openApp(samir, () => {
+    useBackend()
+    return useDelivery()
+  })
+  await app.find(({isLoading}) => !isLoading)
+  const place = {name: 'Samir', line1: 'Rue Souika 5', city: 'Rabat', country: 'MA'}
+  act(() => {
+    app.now.typeNew()
+    app.now.change({...place, phone: '0612345678'})
+    app.now.setSaves(true)
+  })
+  expect(await app.now.save()).toBe(true)
+  act(() => app.now.change({line1: 'Rue Souika 7'}))
+  act(() => app.now.setSaves(true))
+  const held = sandbox.faults.hold('*/addresses', {method: 'POST'})
+  const saving = app.now.save()
+  await held.arrived
+  await signIn(lea)
+  held.letGo()
+  expect(await saving).toBe(false)
+})

@@ -1,0 +1,177 @@
+import {Image} from 'expo-image'
+import {useEffect, useEffectEvent, useState} from 'react'
+import type {PostView} from '@/atproto/lexicon/feed'
+import {moderatePost} from '@/atproto/moderation/decide'
+import type {ModerationOpts} from '@/atproto/moderation/types'
+import {afterFrame} from '@/base/after-frame'
+import {createStore} from '@/base/store'
+import {clampTileAspect, getClampedAspectRatio, type Scales} from '@/components/masonry/layout'
+import {isCovered} from '@/components/moderation/ContentHider'
+import {
+  estimateCardWordsHeight,
+  getVideoPostCardText,
+} from '@/components/network/video-card/measures'
+import type {MarketThing} from '@/lib/market/things'
+import {knownAspect, rememberAspect} from '@/state/handoffs/aspects'
+import {useModerationOpts} from '@/state/moderation/options'
+import {marketNote, useMarketNotes, useNoteAnswers} from './notes'
+
+/** A thing whose card keeps its shape from now on, with what else it is drawn from. */
+export type SettledThing = MarketThing & {
+  note: PostView | null
+  /** Width by height of its picture. */
+  aspect: number
+}
+
+const WITHOUT_PICTURE = 1
+/** For a picture that takes too long to be measured. */
+const UNMEASURED = 0.75
+const WAITS_AT_MOST_MS = 1200
+const MEASURED_AT = {maxWidth: 400, maxHeight: 400}
+const MOST = 1000
+
+/** The shapes that were decided for pictures, by their address. They never change. */
+const shapes = new Map<string, number>()
+const measured = new Set<string>()
+const decisions = createStore(0)
+
+let isTelling = false
+/** Pictures come in crowds, and each would draw the list anew. */
+function tell() {
+  if (isTelling) return
+  isTelling = true
+  afterFrame(() => {
+    isTelling = false
+    decisions.set(count => count + 1)
+  })
+}
+
+function decide(image: string, aspect: number) {
+  if (shapes.has(image)) return
+  shapes.set(image, clampTileAspect(aspect))
+  if (shapes.size <= MOST) return
+  const oldest = shapes.keys().next().value!
+  shapes.delete(oldest)
+  measured.delete(oldest)
+}
+
+async function measure(image: string) {
+  if (measured.has(image)) return
+  measured.add(image)
+  try {
+    const picture = await Image.loadAsync(image, MEASURED_AT)
+    const {width, height} = picture
+    picture.release()
+    rememberAspect(image, width, height)
+    if (width > 0 && height > 0) decide(image, width / height)
+  } catch {
+    // Its shape is decided when the wait is over.
+  }
+  tell()
+}
+
+/** The shape of a picture, as far as it is known. */
+function shapeOf(image: string): number | undefined {
+  if (!shapes.has(image)) {
+    const known = knownAspect(image)
+    if (known) decide(image, known)
+  }
+  return shapes.get(image)
+}
+
+/** Width by height of a thing's picture on its card. */
+export const thingAspect = ({image}: Pick<MarketThing, 'image'>, note: PostView | null) => {
+  if (note) return getClampedAspectRatio(note)
+  return image ? (shapeOf(image) ?? UNMEASURED) : WITHOUT_PICTURE
+}
+
+export const cardText = ({title}: Pick<MarketThing, 'title'>, note: PostView | null) =>
+  (note && getVideoPostCardText(note)) || title
+
+interface CardSize extends Partial<Scales> {
+  note?: PostView | null
+}
+
+export function marketCardHeight(
+  thing: MarketThing,
+  width: number,
+  aspect: number,
+  {note = null, ...scales}: CardSize = {},
+) {
+  const aside = (note?.likeCount ?? 0) > 0 || thing.km !== null || !!thing.minutes
+  const words = estimateCardWordsHeight({text: cardText(thing, note), aside, width, ...scales})
+  return width / aspect + words
+}
+
+/** A post that its reader may not want to see announces nothing. */
+function shownNote(thing: MarketThing, opts: ModerationOpts | undefined) {
+  const note = marketNote(thing.postUri)
+  if (!note) return note
+  if (!opts) return null
+  const decision = moderatePost(note, opts)
+  const isHidden =
+    isCovered(decision.ui('contentMedia')) || decision.ui('contentList').filters.length > 0
+  return isHidden ? null : note
+}
+
+type Kept = Map<string, {thing: MarketThing; settled: SettledThing}>
+
+/** The things up to the first whose shape is open, and the pictures that are still to be measured. */
+function settle(
+  things: readonly MarketThing[],
+  kept: Kept,
+  opts: ModerationOpts | undefined,
+  // What it reads beside its arguments has changed when these have.
+  _answers: number,
+  _decisions: number,
+) {
+  const settled: SettledThing[] = []
+  const open: string[] = []
+  let isLeading = true
+  for (const thing of things) {
+    const before = kept.get(thing.key)
+    if (before) {
+      // A record that was loaded anew is drawn in the old shape.
+      if (before.thing !== thing) {
+        const {note, aspect} = before.settled
+        kept.set(thing.key, {thing, settled: {...thing, note, aspect}})
+      }
+    } else {
+      const note = shownNote(thing, opts)
+      if (note !== undefined && (note || !thing.image || shapeOf(thing.image))) {
+        kept.set(thing.key, {thing, settled: {...thing, note, aspect: thingAspect(thing, note)}})
+      } else {
+        isLeading = false
+        if (note !== undefined && thing.image) open.push(thing.image)
+      }
+    }
+    if (isLeading) settled.push(kept.get(thing.key)!.settled)
+  }
+  return {settled, open}
+}
+
+/** No card moves once it shows: a thing comes when its shape is known, and never before those above it. */
+export function useSettledThings(things: readonly MarketThing[]): SettledThing[] {
+  const answers = useNoteAnswers()
+  const decided = decisions.useValue()
+  const opts = useModerationOpts()
+  const [kept] = useState<Kept>(() => new Map())
+  const {settled, open} = settle(things, kept, opts, answers, decided)
+  useMarketNotes(things.slice(settled.length))
+
+  const measureAll = useEffectEvent(() => {
+    for (const image of open) void measure(image)
+    const waiting = open
+    return setTimeout(() => {
+      for (const image of waiting) decide(image, UNMEASURED)
+      tell()
+    }, WAITS_AT_MOST_MS)
+  })
+  const key = open.join('|')
+  useEffect(() => {
+    if (!key) return
+    const timer = measureAll()
+    return () => clearTimeout(timer)
+  }, [key])
+  return settled
+}
