@@ -47,7 +47,7 @@ test('the address, the code at sign-in and the password change, and nobody is si
   expect(last().to).toBe('amina@mail.example')
   await page.getByTestId('tokenField').fill('abcdefghij')
   await press('Change the address')
-  await isShown('This code is not right, or it has run out. Please check it, or ask for a new one.')
+  await isShown('This code is not right, or it has expired. Please check it, or ask for a new one.')
   await enterCode()
   await press('Change the address')
   await isShown('Confirm your e-mail address')

@@ -133,7 +133,7 @@ test('one of many bookings is found by name, and moved', async () => {
     .first()
     .click()
   await sheet.getByRole('button', {name: 'Move', exact: true}).dblclick()
-  await page.getByText('The booking is moved').waitFor()
+  await page.getByText('The booking was moved').waitFor()
   const moved = [...sandbox.diary.bookings.values()].filter(
     ({reschedule_root_id}) => reschedule_root_id === 'booking-140',
   )

@@ -136,7 +136,7 @@ test('the sheet orders what it shows, and one order also when it was closed with
   const {data} = await reply.json()
   sandbox.faults.next(address, {body: {success: true, data: {...data, price: 250}}})
   await place(page).click()
-  await page.getByText('The price has changed. Nothing is ordered yet.').waitFor()
+  await page.getByText('The price has changed. Nothing has been ordered yet.').waitFor()
   await total.getByText(/250/).waitFor()
   // That was a slip of the shop.
   await place(page).click()
@@ -152,7 +152,7 @@ test('the sheet orders what it shows, and one order also when it was closed with
   await button(page, 'Buy').click()
   await place(page).click()
   // Whoever wanted a second one learns that there is none yet.
-  await page.getByText('This is ordered already').waitFor()
+  await page.getByText('This has already been ordered').waitFor()
   await button(page, 'OK').click()
   await seen(page, 'myPurchases')
     .getByText(/Plat de Safi/)
@@ -217,7 +217,7 @@ test('two shops, one refused city, one order', async () => {
 
   const field = (name: string) => page.getByTestId(`address-${name}`)
   await place(page).click()
-  await page.getByText('Write the street and the number.').waitFor()
+  await page.getByText('Enter the street and the number.').waitFor()
   expect(orders()).toEqual([])
   const address = {name: 'Léa Martin', phone: '0612345678', line1: 'Rue Mercière 12', city: 'Lyom'}
   for (const [name, text] of Object.entries(address)) await field(name).fill(text)

@@ -85,7 +85,7 @@ test('a spreadsheet is matched, corrected, imported once although its answer was
   await page.keyboard.press('Escape')
   await page.getByText(/^The import is still running/).waitFor()
   await page.getByRole('button', {name: 'Stay'}).tap()
-  await page.getByText('2 people are in the register now.').waitFor()
+  await page.getByText('2 people have been added to the register.').waitFor()
   await page.getByText('Row 3', {exact: true}).waitFor()
   await page.getByText(/^This identity number is registered already/).waitFor()
   const [lost, again, ...others] = sent<PeopleImport>('/people/import')
@@ -104,7 +104,7 @@ test('a spreadsheet is matched, corrected, imported once although its answer was
     await page.getByTestId('importAnother').tap()
     await pick(page, 'pickSpreadsheet', name, book(letter, type))
     await page.getByTestId('importPeople').tap()
-    await page.getByText('2 people are in the register now.').waitFor()
+    await page.getByText('2 people have been added to the register.').waitFor()
   }
   expect(problems.filter(problem => !problem.startsWith('Failed to load'))).toEqual([])
 }, 180_000)
@@ -149,7 +149,7 @@ test('the copy of what was deleted comes in spite of a lost answer, and brings e
     await pick(page, 'confirmBtn', 'copy.json', Buffer.from(text))
   }
   await restore('{"version": 2, "tables": {}}')
-  await page.getByText('This file is no backup.', {exact: true}).waitFor()
+  await page.getByText('This file is not a backup.', {exact: true}).waitFor()
   expect(sent('/maintenance/restore')).toEqual([])
   await restore(copies[0]!)
   await page.getByText('2,400 records are restored.').waitFor()

@@ -122,7 +122,7 @@ test('a supervisor adds an office, an agent for it and a zone with its shape, an
   await page.getByRole('button', {name: 'Undo'}).tap()
   await page.getByText('3 points').waitFor()
   await page.getByTestId('shapeDone').dblclick()
-  await page.getByText('Draw it anew').waitFor()
+  await page.getByText('Draw it again').waitFor()
   const shapes = sent('PATCH', '/neighborhoods/')
   expect(shapes).toHaveLength(1)
   const [ring] = (shapes[0]!.polygon as GeoPolygon).coordinates

@@ -44,7 +44,7 @@ test('an agent finds somebody, confirms them, takes it back, and registers someb
 
   await page.getByRole('radio', {name: 'Show: Confirmed'}).tap()
   await row.tap()
-  await page.getByRole('button', {name: 'Take back'}).tap()
+  await page.getByRole('button', {name: 'Withdraw'}).tap()
   await page.getByRole('button', {name: 'Confirm', exact: true}).waitFor()
   await page.keyboard.press('Escape')
   await expect.poll(() => count.textContent()).toBe(before)
@@ -54,7 +54,7 @@ test('an agent finds somebody, confirms them, takes it back, and registers someb
   await page.getByRole('button', {name: 'Add a person'}).tap()
   const save = page.getByTestId('personSave')
   await save.tap()
-  await page.getByText('Write a first name or a last name.').waitFor()
+  await page.getByText('Enter a first name or a last name.').waitFor()
   await page.getByTestId('person-cin').fill('ZZ990011')
   await page.getByTestId('person-lastName').fill('Zerouali')
   await page.getByTestId('person-commune').fill('Rabat')
@@ -111,7 +111,7 @@ test('two quick taps decide once, and what is being saved or still to come is to
     .first()
     .tap()
   await page.getByTestId('personConfirm').dblclick({delay: 40})
-  await page.getByRole('button', {name: 'Take back'}).waitFor()
+  await page.getByRole('button', {name: 'Withdraw'}).waitFor()
   await expect.poll(() => sent('/people/confirmations').length).toBe(seen + 1)
   await page.keyboard.press('Escape')
 

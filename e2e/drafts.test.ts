@@ -131,7 +131,7 @@ test('a long list goes on, tries again after a failure, and lets drafts go', asy
   await openList(page)
   await page.getByRole('button', {name: 'Try again'}).click()
   const first = rows(page).filter({hasText: 'n° 60'})
-  await first.getByRole('button', {name: 'Options of this draft'}).click()
+  await first.getByRole('button', {name: 'Options for this draft'}).click()
   await page.getByRole('menuitem', {name: 'Delete the draft'}).click()
   await page.getByTestId('confirmBtn').click()
   await first.waitFor({state: 'detached'})

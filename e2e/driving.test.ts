@@ -32,7 +32,7 @@ const offer = async (page: Page, price: string, minutes: string) => {
     .getByRole('textbox', {name: /^Price/})
     .first()
     .fill(price)
-  await page.getByRole('textbox', {name: 'There in min'}).first().fill(minutes)
+  await page.getByRole('textbox', {name: 'There in (min)'}).first().fill(minutes)
   await page.getByRole('button', {name: 'Offer', exact: true}).first().dblclick()
 }
 
@@ -55,7 +55,7 @@ test('a driver goes online, names a price, is chosen and drives, one step a pres
   expect(request!.bids).toMatchObject([{price: 28, etaMin: 6}])
 
   others()
-  for (const name of ['I am on my way', 'I am there', 'Start the trip']) {
+  for (const name of ['I am on my way', 'I have arrived', 'Start the trip']) {
     await step(page, name)
   }
   await page.getByRole('heading', {name: 'You are driving'}).waitFor()

@@ -24,7 +24,7 @@ test('the day’s gift is given once, and waits when it was refused', async () =
   await badge(page).toBe('Tonight, 4 new')
   sandbox.faults.next(DAILY, {status: 500})
   await page.getByTestId('claimGift').click()
-  await page.getByText('The gift could not be taken. It waits for you.').waitFor()
+  await page.getByText('The gift could not be taken. It is waiting for you.').waitFor()
   await chips(page).toBe('1,200')
 
   const before = asked(DAILY)

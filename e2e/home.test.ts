@@ -107,7 +107,7 @@ test('the Tab key meets the header, the stories and the tabs before the posts, a
   }
   expect(names).toEqual(['Explore', 'For you', 'Watch', 'Messages', 'Your stories'])
   await page.getByRole('button', {name: 'Messages', exact: true}).tap()
-  await page.getByText('Whoever writes to you stands here.').waitFor()
+  await page.getByText('The people who write to you appear here.').waitFor()
   await page.getByTestId('inboxAllMessages').click()
   await page.getByTestId('messagesScreen').waitFor()
   await close()

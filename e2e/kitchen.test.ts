@@ -108,7 +108,7 @@ test('what ran out is switched off at once, and a new dish is one dish, also whe
   await id(page, 'menuAdd-section-darnaji-0').tap()
   await id(page, 'dishTitle').fill('Stuffed squid')
   await id(page, 'saveDish').tap()
-  await page.getByText('Write the price as a number.').waitFor()
+  await page.getByText('Enter the price as a number.').waitFor()
   await id(page, 'dishPrice').fill('10')
   await page.getByText('Buyers pay MAD 11.11').waitFor()
   // What was written is not lost by a press beside the sheet.

@@ -38,7 +38,7 @@ test('a hashtag leads to posts, people, feeds and products, which other words an
 
   // Without a word there is nobody to look for; with one, the open page stays open.
   await tab('People').click()
-  await screen.getByText('Type the name of somebody.').waitFor()
+  await screen.getByText('Type somebody’s name.').waitFor()
   await field.fill('potter')
   await field.press('Enter')
   await chosen('People')

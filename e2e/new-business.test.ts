@@ -47,7 +47,7 @@ test('a guesthouse is begun, gone on with, made once, and booked by somebody els
   await ask(page, 'Which rooms do you have?')
   const price = page.getByTestId('wizardRoomPrice-standard-room')
   await price.fill('')
-  await page.getByText('Each kind of room needs its price a night.').waitFor()
+  await page.getByText('Each kind of room needs a price per night.').waitFor()
   expect(await page.getByTestId('wizardNext').isDisabled()).toBe(true)
   await price.fill('270')
   await page.getByText('people pay MAD 300').waitFor()

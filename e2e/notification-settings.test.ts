@@ -55,7 +55,7 @@ test('a list without replies, quotes and mentions says why, until one of them is
   await close()
 
   const other = await openPhone(sandbox, {as: 'amina', path: '/notifications'})
-  const warning = other.page.getByText(/You have switched off replies/)
+  const warning = other.page.getByText(/You have turned off replies/)
   await warning.waitFor()
   await other.page.getByText('Change this').click()
   await other.page.getByTestId('notifReplies').click()

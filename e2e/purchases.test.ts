@@ -69,7 +69,7 @@ test('a first address is asked for what it lacks, saved once, and changed', asyn
   await field('name').fill('Léa Martin')
   await field('city').fill('Lyon')
   await page.getByTestId('saveAddress').click()
-  await page.getByText('Write the street and the number.').waitFor()
+  await page.getByText('Enter the street and the number.').waitFor()
   expect(sent('POST', '/addresses')).toEqual([])
 
   // What was written stays when the sheet is closed half way.

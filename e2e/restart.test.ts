@@ -50,7 +50,7 @@ test('an order that was heard, its answer lost and the app ended, is one order w
 
   await restart(page, '/product/pierced-lamp')
   await press()
-  await page.getByText('This is ordered already').waitFor()
+  await page.getByText('This has already been ordered').waitFor()
   expect(await bought()).toBe(before + 1)
 
   // Now that is known: whoever buys a second lamp gets a second lamp.

@@ -45,7 +45,7 @@ async function joinAtProduct(options: PhoneOptions) {
   await button(page, 'Buy').tap()
   await open(button(page, 'Create account'), page.getByRole('radio', {name: 'Phone number'}))
   await page.getByRole('radio', {name: 'Phone number'}).tap()
-  await write(page, 'Phone number with the country’s code', '+212 611 22 33 44')
+  await write(page, 'Phone number with the country code', '+212 611 22 33 44')
   await write(page, 'Password, 8 characters or more', 'salam-salam')
   await write(page, 'Date of birth: Day', '2')
   await write(page, 'Date of birth: Month', '3')

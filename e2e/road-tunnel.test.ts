@@ -54,7 +54,7 @@ function handsOf(page: Page, convoId: string) {
     async comment(text: string) {
       await clip.getByTestId('commentInput').fill(text)
       await clip.getByTestId('commentSend').click()
-      await clip.getByText('Waits for the network').waitFor()
+      await clip.getByText('Waiting for the network').waitFor()
     },
     async openFeed() {
       await open(page, 'home')
@@ -150,7 +150,7 @@ test('ten minutes in a tunnel: all goes out once, in order, and no money by itse
   expect(changes().filter(change => change !== 'Bring a lamp')).toEqual(all)
   await page.reload()
   await shown(page, 'composerPrompt').waitFor()
-  expect(await page.getByText('Waits for the network').count()).toBe(0)
+  expect(await page.getByText('Waiting for the network').count()).toBe(0)
   expect(changes()).toHaveLength(5)
 
   // Whatever costs money waits for its buyer, with all that was entered.

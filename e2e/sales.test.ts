@@ -62,7 +62,7 @@ async function leaOrders(quantity: number): Promise<string> {
   const {data} = await asLea('POST', '/checkout', {...order, shippingAddress})
   return data.orderId
 }
-const MOVED = 'This has changed meanwhile. Here is how it stands now.'
+const MOVED = 'This has changed in the meantime. Here is how things are now.'
 
 test('what its buyer cancelled meanwhile is shown so, and nothing is confirmed', async () => {
   const id = await leaOrders(3)

@@ -176,7 +176,7 @@ test('an order that somebody gave by word of mouth is written down, and becomes 
   await page.getByTestId('draftEmail').fill('tazi@')
   await page.getByTestId('draftDiscount').fill('30,5')
   await save.click()
-  await page.getByText('This is no e-mail address.').waitFor()
+  await page.getByText('This is not an e-mail address.').waitFor()
   await page.getByTestId('draftEmail').fill('')
   // It is saved, but nobody hears of it.
   sandbox.faults.next('*/draft-orders', {lose: true, method: 'POST'})

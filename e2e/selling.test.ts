@@ -124,7 +124,7 @@ test('a thing can be had in several sizes, each with its own price', async () =>
   }
   await add({variantOption: 'Size', 'variantValue-0': 'Small'})
   await add({'variantValue-0': 'small'})
-  await page.getByText('This variant is there already.').waitFor()
+  await page.getByText('This variant already exists.').waitFor()
   await page.getByTestId('variantValue-0').fill('Large')
   await page.getByTestId('addVariant').click()
   await page.getByRole('textbox', {name: 'Price of Large'}).fill('٤٥٠')

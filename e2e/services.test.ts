@@ -58,7 +58,7 @@ test('who asks for a price with photos gets one, as it was written out before it
   await page.keyboard.press('Escape')
   await button(page, 'Name a price').first().click()
   await page.getByTestId('sendQuote').click()
-  await page.getByText('Write an amount above 0.').waitFor()
+  await page.getByText('Enter an amount above 0.').waitFor()
   await page.getByTestId('quoteAmount').fill('1,250')
   await page.getByText('reads: MAD 1,250').waitFor()
   await page.getByTestId('sendQuote').click()

@@ -38,7 +38,7 @@ test('dark is found by its word and holds, and Arabic asks before it turns the a
   await page.getByRole('button', {name: 'Cancel'}).click()
   expect(await arabic.getAttribute('aria-checked')).toBe('false')
   await arabic.click()
-  await page.getByRole('button', {name: 'Change and start over'}).click()
+  await page.getByRole('button', {name: 'Change and restart'}).click()
   await page.getByText('الإعدادات').or(page.getByText('أنت')).first().waitFor()
 
   await page.goto(`${sandbox.address}/app/settings/appearance`)

@@ -76,7 +76,7 @@ test('a borrowed sound is heard in place of the video’s own, a preview in plac
   await sheet.getByRole('button', {name: 'Stop the sound'}).waitFor()
   await poll(heard).toEqual(['sound-lute'])
   await sheet.getByRole('button', {name: 'Save the sound'}).tap()
-  await sheet.getByRole('button', {name: 'Remove the sound from your saved ones'}).waitFor()
+  await sheet.getByRole('button', {name: 'Remove the sound from your saved sounds'}).waitFor()
   await sheet.getByRole('button', {name: 'Use this sound'}).tap()
   // There it goes on, and nowhere else.
   await page.getByTestId('viewfinder').waitFor()

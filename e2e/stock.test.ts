@@ -33,7 +33,7 @@ test('twelve more lamps in stock, and the sold-out tag is gone from the market',
   await doing(page, 'set').click()
   await page.getByTestId('stockCount').fill('none')
   await page.getByTestId('dialogSend').click()
-  await page.getByText('Write a whole number, 0 or more.').waitFor()
+  await page.getByText('Enter a whole number, 0 or more.').waitFor()
   await page.getByTestId('stockCount').fill('0')
   await page.getByTestId('dialogSend').click()
   await page.getByText('The stock is saved').waitFor()

@@ -144,10 +144,10 @@ test('the newest message stays above the keyboard, and a swipe answers it', asyn
   // In steps of 15, the least that a browser takes for a drag: the message's menu must stay closed.
   await hand.drag([60, y], [180, y])
   await hand.lift()
-  await page.getByRole('button', {name: 'Don’t answer this message'}).waitFor()
+  await page.getByRole('button', {name: 'Don’t reply to this message'}).waitFor()
   await write(page, 'The one of the door')
   await page.getByRole('button', {name: /Go to the message that is answered: Which blue/}).waitFor()
-  await page.getByRole('button', {name: 'Don’t answer this message'}).waitFor({state: 'detached'})
+  await page.getByRole('button', {name: 'Don’t reply to this message'}).waitFor({state: 'detached'})
   await close()
 })
 

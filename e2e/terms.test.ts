@@ -59,7 +59,7 @@ test('a zone for Morocco with a rate of 30 dirhams is what a buyer is offered, a
   await page.getByTestId('discount-code').fill(' today10 ')
   await page.getByTestId('discount-discountValue').fill('101')
   await page.getByTestId('saveDiscount').click()
-  await page.getByText('More than 100 % is not possible.').waitFor()
+  await page.getByText('It can’t be more than 100%.').waitFor()
   expect(sent('POST', /\/discounts$/)).toHaveLength(0)
   await page.getByTestId('discount-discountValue').fill('12,5')
   await page.getByTestId('discountLastDay').click()

@@ -43,7 +43,7 @@ test('a match against the house waits in the lobby, and a new one asks first', a
   await page.getByRole('button', {name: 'Keep my match'}).click()
   await page.getByTestId('sigLobbyResume').waitFor()
   await page.getByTestId('sigLobbyPlay-house').click()
-  await page.getByRole('button', {name: 'Start anew'}).click()
+  await page.getByRole('button', {name: 'Start again'}).click()
   await page.getByTestId('sigLobby').waitFor({state: 'detached'})
   // Nothing was played yet: there is nothing to ask, and nothing to come back to.
   await page.getByTestId('sigLeaveMatch').click()

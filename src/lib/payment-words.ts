@@ -39,7 +39,7 @@ export function currencyNotice(
         key: CURRENCY_CONTINUE,
         label: translate(msg`Continue`),
         tone: 'strong',
-        hint: translate(msg`Goes on to your card`),
+        hint: translate(msg`Continues to your card`),
       },
       {key: 'cancel', label: translate(msg`Cancel`), hint: translate(msg`Nothing is paid`)},
     ],
@@ -71,16 +71,14 @@ export const paymentReceivedNotice = (translate: Translate): Notice => ({
   title: translate(msg`Your payment has arrived`),
   body: [
     translate(msg`You won’t be charged again.`),
-    translate(
-      msg`What you paid for appears among your purchases by itself, as soon as you are online.`,
-    ),
+    translate(msg`What you paid for will appear among your purchases as soon as you are online.`),
   ],
   actions: [ok(translate)],
 })
 
 /** For whoever presses again after an answer was lost, and for whoever wants a second one. */
 export const orderedAlreadyNotice = (translate: Translate): Notice => ({
-  title: translate(msg`This is ordered already`),
+  title: translate(msg`This has already been ordered`),
   body: translate(
     msg`Your earlier order went through, so nothing more was ordered now. If you want another one, order again.`,
   ),
@@ -119,7 +117,7 @@ const KNOWN: [phrase: string, words: MessageDescriptor][] = [
   ['book their own service', msg`This is your own service: others can book it.`],
   ['hold has expired', msg`The time was kept for you, but not this long. Please choose it again.`],
   ['hold not found', msg`The time is no longer kept for you. Please choose it again.`],
-  ['already being processed', msg`This booking is on its way already.`],
+  ['already being processed', msg`This booking is already being made.`],
 ]
 
 /** Why a booking failed, in one line. */

@@ -6,7 +6,7 @@ import {keepRows} from './requests'
 import {amountOf, isDigital, type Wanted} from './selling'
 
 const NAMES = {
-  post: ['Post', 'Poste', 'البريد'],
+  post: ['Post', 'Poste', 'البريد العادي'],
   courier: ['Courier', 'Livreur', 'عامل التوصيل'],
 } as const
 const HOME = 'MA'

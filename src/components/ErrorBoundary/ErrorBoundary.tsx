@@ -50,7 +50,7 @@ function Fallback({style, details}: {style: Props['style']; details: string}) {
     <CenteredView style={[a.h_full, a.flex_1, style]}>
       <ErrorScreen
         title={t`Something went wrong here`}
-        message={t`This part of the app had a problem. Leave it and open it again; if it happens once more, please send us the lines below.`}
+        message={t`This part of the app had a problem. Leave it and open it again; if it happens again, please send us the lines below.`}
         details={details}
       />
     </CenteredView>

@@ -38,7 +38,7 @@ export function Content({state}: {state: PolicyUpdateState}) {
             </InlineLinkText>{' '}
             and the{' '}
             <InlineLinkText {...page('privacy', t`Privacy policy`)}>privacy policy</InlineLinkText>.
-            By going on you agree to them.
+            By continuing you agree to them.
           </Trans>
         </Text>
       </ScrollView>

@@ -1,4 +1,5 @@
 import {Image} from 'expo-image'
+import {useState} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {InitialFace} from '@/components/InitialsFace/InitialFace'
 import {skinOf} from '@/components/InitialsFace/initial'
@@ -23,7 +24,7 @@ export interface UserAvatarProps {
   hideLiveBadge?: boolean
   hasStory?: boolean
   noBorder?: boolean
-  /** Whose it is: without a picture, the first letter stands for it. */
+  /** Whose it is: without a picture, or where it can't be loaded, the first letter stands for it. */
   name?: string
   style?: StyleProp<ViewStyle>
 }
@@ -49,7 +50,8 @@ export function UserAvatar({
   const {atoms, palette} = useTheme()
   const borderRadius = avatarRadius(type, size)
   const frame = {width: size, height: size, borderRadius}
-  const picture = moderation?.blur ? undefined : avatar
+  const [lost, setLost] = useState<string>()
+  const picture = moderation?.blur || avatar === lost ? undefined : avatar
   const ring = live ? STATUS_FILL.danger : palette.primary_500
   return (
     <View style={[frame, style]}>
@@ -58,6 +60,7 @@ export function UserAvatar({
           accessibilityIgnoresInvertColors
           source={picture}
           recyclingKey={picture}
+          onError={() => setLost(picture)}
           style={[frame, atoms.bg_contrast_100]}
         />
       ) : (

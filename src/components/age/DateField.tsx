@@ -63,7 +63,7 @@ export function DateField({
 
   const names = {day: t`Day`, month: t`Month`, year: t`Year`}
   const noSuchDate = isComplete(typed) && !readTypedDate(typed)
-  const mistake = noSuchDate ? t`There is no such date of birth. Please check it.` : error
+  const mistake = noSuchDate ? t`This date does not exist. Please check it.` : error
   useEffect(() => {
     if (mistake) announce(mistake)
   }, [mistake])

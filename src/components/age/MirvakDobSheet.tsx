@@ -68,7 +68,7 @@ export default function MirvakDobSheet({ask}: {ask: MirvakDobAsk}) {
       <SheetScroll fit>
         <SheetHead title={t`Date of birth`} />
         <SheetNoteText>
-          {t`Only adults can open a shop. Tell us when you were born, and we carry on where you left off. Nobody else sees it.`}
+          {t`Only adults can open a shop. Tell us when you were born, and we’ll carry on where you left off. Nobody else sees it.`}
         </SheetNoteText>
         <View style={styles.body}>
           <DateField label={t`When were you born?`} note={reading} onChangeDate={setDate} />

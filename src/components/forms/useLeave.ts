@@ -28,7 +28,7 @@ export function useLeave(isDirty: boolean, onDiscard?: () => void, words?: Words
   const ask: LeaveGuard = go =>
     Alert.alert(
       words?.title ?? t`Leave without saving?`,
-      words?.message ?? t`What you have written would be lost.`,
+      words?.message ?? t`What you have written will be lost.`,
       [
         {text: words?.stay ?? t`Keep writing`, style: 'cancel'},
         {

@@ -59,13 +59,13 @@ export function useModerationCauseDescription(cause: ShownCause): CauseDescripti
     case 'blocked-by':
       return {
         icon: CircleBanSign,
-        name: t`This person blocks you`,
+        name: t`This person has blocked you`,
         description: t`This person has blocked you. You can’t see each other’s posts.`,
       }
     case 'block-other':
       return {
         icon: CircleBanSign,
-        name: t`Blocked between them`,
+        name: t`Blocked by one of them`,
         description: t`One of the two authors has blocked the other, so this is not shown.`,
       }
     case 'muted':
@@ -74,13 +74,13 @@ export function useModerationCauseDescription(cause: ShownCause): CauseDescripti
         name: list ? t`Muted by “${list}”` : t`You muted this person`,
         description: list
           ? t`This person is on the list “${list}”, which you mute.`
-          : t`You have muted this person. They don’t know it.`,
+          : t`You have muted this person. They don’t know.`,
       }
     case 'mute-word':
       return {
         icon: Filter,
         name: t`Muted word`,
-        description: t`This holds a word or a tag that you have muted.`,
+        description: t`This contains a word or a tag that you have muted.`,
       }
     case 'hidden':
       return {

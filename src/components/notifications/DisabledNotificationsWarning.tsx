@@ -15,7 +15,7 @@ export function DisabledNotificationsWarning({active}: {active: boolean}) {
     <View style={[a.p_lg, a.border_b, atoms.border_contrast_low]}>
       <Admonition type="warning">
         <Trans>
-          You have switched off replies, quotes and mentions for this list.{' '}
+          You have turned off replies, quotes and mentions for this list.{' '}
           <InlineLinkText
             to="/settings/notifications"
             label={t`Open the notification settings`}

@@ -162,8 +162,8 @@ function RowView({row, isFirst, view, onRetry}: RowProps) {
           icon={Bell}
           sentence={
             view === 'all'
-              ? t`When somebody likes, answers or orders something, you read it here.`
-              : t`When somebody mentions you, replies to you or quotes you, you read it here.`
+              ? t`When somebody likes, answers or orders something, you will see it here.`
+              : t`When somebody mentions you, replies to you or quotes you, you will see it here.`
           }
           page
         />

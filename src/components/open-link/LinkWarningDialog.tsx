@@ -41,7 +41,7 @@ function Content({href}: {href: string}) {
           </Text>
           <LinkBox href={href} />
           <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_high]}>
-            <Trans>Go on only if you know this address.</Trans>
+            <Trans>Continue only if you know this address.</Trans>
           </Text>
         </View>
         <View style={a.gap_sm}>

@@ -69,7 +69,7 @@ export function FoundPlaces({words, near, offersTowns = false, lineAbove = false
       >
         {isTownAlone
           ? t`That is a whole town. Add the street.`
-          : t`The map knows no such place. Try the street and the town.`}
+          : t`The map doesn’t know this place. Try the street and the town.`}
       </Text>
     )
   }

@@ -103,7 +103,7 @@ function Ways({hasAbove, onPick, onMap}: WaysProps) {
             testID="placeOnMap"
             icon={Globe}
             title={t`On the map`}
-            sub={t`Move the map until the pin stands there`}
+            sub={t`Move the map until the pin is there`}
             hint={t`Opens the map`}
             onPress={onMap}
           />

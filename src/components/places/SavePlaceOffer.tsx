@@ -66,7 +66,9 @@ function Offer({
       try {
         const called = chosen === 'other' ? name.trim() : undefined
         await save({kind: chosen, name: called, label, city, lat, lng})
-        Toast.show(t`Saved. You find it wherever a place is asked for.`, {type: 'success'})
+        Toast.show(t`Saved. You will find it wherever you are asked for a place.`, {
+          type: 'success',
+        })
         setOpen(false)
         onSaved?.()
       } catch (error) {
@@ -85,7 +87,7 @@ function Offer({
         testID={testID}
         icon={Bookmark}
         title={t`Save this place`}
-        hint={t`Asks what it is to you`}
+        hint={t`Asks what this place is to you`}
         onPress={() => setOpen(true)}
       />
     )
@@ -93,7 +95,9 @@ function Offer({
   const old = taken?.label
   return (
     <View style={[a.gap_md, a.py_md]} testID={`${testID}Open`}>
-      <Text style={[a.text_sm, a.font_semi_bold, {color: muted}]}>{t`What is it to you?`}</Text>
+      <Text
+        style={[a.text_sm, a.font_semi_bold, {color: muted}]}
+      >{t`What is this place to you?`}</Text>
       <Kinds testID={testID} chosen={kind} isBusy={isBusy} onChoose={choose} />
       {!!old && (
         <>

@@ -86,7 +86,7 @@ function Found({testID, words, country, onPick, onStreet}: Omit<Props, 'hereFirs
   }
   const isNone = towns.isNone && !streets.isPending
   return isNone ? (
-    <SheetNoteText>{t`The map knows no such town. Try the nearest larger one.`}</SheetNoteText>
+    <SheetNoteText>{t`The map doesn’t know this town. Try the nearest larger one.`}</SheetNoteText>
   ) : null
 }
 

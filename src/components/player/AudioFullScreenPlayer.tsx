@@ -81,7 +81,7 @@ function Content({track, onClose, onNavigateToDocument, onNavigateToAuthor}: Con
       <View style={[row, styles.head]}>
         <Seat
           testID="fullPlayerClose"
-          label={t`Go on using the app`}
+          label={t`Keep using the app`}
           hint={t`Makes the player small`}
           onPress={onClose}
         >

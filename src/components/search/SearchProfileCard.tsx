@@ -25,7 +25,7 @@ export function SearchProfileCard({profile, moderationOpts, onPress}: Props) {
     <Link
       testID={`searchAutoCompleteResult-${profile.handle}`}
       to={makeProfileLink(profile)}
-      label={t`View the profile of ${handle}`}
+      label={t`View ${handle}’s profile`}
       hoverStyle={useTheme().atoms.bg_contrast_25}
       style={[a.flex_col, a.px_lg, a.py_md]}
       onPress={() => {

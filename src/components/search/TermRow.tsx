@@ -43,7 +43,7 @@ export function TermRow({term: text, icon, onPress, onRemove}: Props) {
         <Pressable
           role="button"
           accessibilityLabel={t`Remove “${text}”`}
-          accessibilityHint={t`Takes it out of your searches`}
+          accessibilityHint={t`Removes it from your searches`}
           hitSlop={10}
           onPress={onRemove}
         >

@@ -61,7 +61,7 @@ export function SingleImagePicker({
       // The main edition opens the phone's own picker, which hands over what was chosen and nothing else.
       if (!IS_MIRVAK_V1 && (await requestPhotosPermission()) !== 'granted') {
         return Toast.show(
-          t`Mirvak may not see your photos. You can allow it in the phone’s settings.`,
+          t`Mirvak isn’t allowed to see your photos. You can allow it in the phone’s settings.`,
           {type: 'error'},
         )
       }

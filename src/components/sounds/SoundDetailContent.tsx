@@ -176,7 +176,7 @@ function SaveButton({id}: {id: string}) {
   return (
     <Button
       testID="saveSound"
-      label={isSaved ? t`Remove the sound from your saved ones` : t`Save the sound`}
+      label={isSaved ? t`Remove the sound from your saved sounds` : t`Save the sound`}
       aria-pressed={isSaved}
       color={isSaved ? 'primary_subtle' : 'secondary'}
       size="large"

@@ -101,7 +101,7 @@ function FoundSounds({text, onTake}: {text: string; onTake: Take}) {
 
 function SavedSounds({onTake}: {onTake: Take}) {
   const {t} = useLingui()
-  const empty = t`Sounds that you save stand here.`
+  const empty = t`Sounds that you save will appear here.`
   return <Sounds query={useSavedSoundsQuery()} empty={empty} onTake={onTake} />
 }
 

@@ -15,6 +15,8 @@ export type ConvoItem =
       key: string
       message: MessageView
       failed: boolean
+      /** It goes out by itself as soon as there is a network. */
+      waits?: boolean
       retry?: () => void
       /** Takes a message that can't be sent any more off the list. */
       remove?: () => void

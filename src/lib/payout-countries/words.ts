@@ -11,7 +11,7 @@ interface MethodWords {
 /** Gives what a way to be paid is called, and what it asks of the seller. */
 export function useMethodWords(): (method?: string) => MethodWords {
   const {t} = useLingui()
-  const onePicksUp = t`You pick the money up with your identity card.`
+  const onePicksUp = t`You collect the money with your identity card.`
   return method => {
     switch (method) {
       case 'bank_transfer':
@@ -23,9 +23,9 @@ export function useMethodWords(): (method?: string) => MethodWords {
       case 'moneygram':
         return {label: 'MoneyGram', note: onePicksUp}
       case 'hawala':
-        return {label: t`Hawala`, note: t`Through somebody whom you both trust.`}
+        return {label: t`Hawala`, note: t`Through somebody you both trust.`}
       case 'cash':
-        return {label: t`Cash`, note: t`We call you to agree where to hand it over.`}
+        return {label: t`Cash`, note: t`We will call you to agree where to hand it over.`}
       default:
         return {label: t`Another way`, note: t`Tell us how, and we will see to it.`}
     }

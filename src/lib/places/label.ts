@@ -27,3 +27,6 @@ export function kmApart(a: Point, b: Point): number {
   const part = across + Math.cos(radians(a.lat)) * Math.cos(radians(b.lat)) * along
   return EARTH_KM * Math.asin(Math.min(1, Math.sqrt(part)))
 }
+
+/** What is next door is not "0 km" away. */
+export const shownKm = (km: number): number => Math.max(km, 0.1)

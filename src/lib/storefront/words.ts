@@ -6,7 +6,7 @@ const CATEGORY_NAMES: Record<SectionKind['category'], MessageDescriptor> = {
   top: msg`Top of the page`,
   things: msg`What you sell`,
   story: msg({message: 'Your story', context: 'Sections that tell of a shop'}),
-  life: msg`What goes on`,
+  life: msg`What is going on`,
   code: msg`Your own code`,
 }
 
@@ -24,7 +24,7 @@ const KIND_WORDS: Record<string, [name: MessageDescriptor, description: MessageD
   creator_spotlight: [msg`Portrait`, msg`The person behind the shop`],
   social_feed: [msg`Your posts`, msg`What you posted last`],
   stories_carousel: [msg`Stories`, msg`The stories of today`],
-  live_now: [msg`Live now`, msg`Shows while you are on air`],
+  live_now: [msg`Live now`, msg`Shown while you are live`],
   social_proof: [msg`Reviews`, msg`What buyers said last`],
   custom_html: [msg`Your own HTML`, msg`Anything that a web page can be`],
 }

@@ -52,7 +52,7 @@ const ACCESS: Record<AccessRole, {chip: MessageDescriptor; summary: MessageDescr
   admin: {chip: msg`Everything`, summary: msg`may do everything`},
   orders_manager: {chip: msg`Orders`, summary: msg`looks after orders`},
   products_manager: {chip: msg`Products`, summary: msg`looks after products`},
-  viewer: {chip: msg`Only looks`, summary: msg`may look at everything`},
+  viewer: {chip: msg`View only`, summary: msg`may look at everything`},
   stylist: {chip: msg`Own bookings`, summary: msg`sees their own bookings`},
 }
 

@@ -71,7 +71,7 @@ export function Deactivated() {
       )}
       <Divider />
       <View style={a.gap_md}>
-        <Text style={[a.text_md, a.font_semi_bold]}>{t`Or go on with another account`}</Text>
+        <Text style={[a.text_md, a.font_semi_bold]}>{t`Or continue with another account`}</Text>
         <AccountList
           pendingDid={pendingDid}
           onSelectAccount={account => {

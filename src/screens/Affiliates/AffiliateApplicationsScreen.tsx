@@ -23,7 +23,7 @@ export function AffiliateApplicationsScreen() {
         empty={
           <Empty
             icon={People}
-            sentence={t`Whoever wants to recommend your products for a commission asks here.`}
+            sentence={t`People who want to recommend your products for a commission will appear here.`}
             page
           />
         }

@@ -84,7 +84,7 @@ function NoLinks() {
       </Text>
       <Text style={[a.text_lg, a.font_bold, a.text_center]}>{t`No links yet`}</Text>
       <Text style={[a.text_md, a.leading_snug, a.text_center, atoms.text_contrast_medium]}>
-        {t`Recommend what you like. When somebody buys it by your link, you earn diamonds.`}
+        {t`Recommend what you like. When somebody buys it through your link, you earn diamonds.`}
       </Text>
     </View>
   )

@@ -22,7 +22,7 @@ export function AffiliateMarketplaceScreen() {
         title={t`Earn by sharing`}
         pills={
           <FilterChips<Sort>
-            label={t`Which come first`}
+            label={t`Sort by`}
             items={[
               {key: 'commission', label: t`Highest commission`},
               {key: 'sales', label: t`Most sold`},
@@ -37,7 +37,11 @@ export function AffiliateMarketplaceScreen() {
         query={{...query, data: query.data?.products}}
         failure={t`The products could not be loaded.`}
         empty={
-          <Empty icon={Bag} sentence={t`No seller looks for recommendations right now.`} page />
+          <Empty
+            icon={Bag}
+            sentence={t`No seller is looking for recommendations right now.`}
+            page
+          />
         }
       >
         {product => <MarketplaceProductCard product={product} />}

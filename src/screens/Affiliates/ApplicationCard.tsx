@@ -115,7 +115,7 @@ function useDecide(id: string) {
   const words = {
     approve: {
       word: t`Approve`,
-      question: t`Approve this application? A link to your product is made for them.`,
+      question: t`Approve this application? They will get a link to your product.`,
       done: t`The application is approved.`,
       status: 'approved',
     },

@@ -101,7 +101,7 @@ function Form({productId, onClose}: {productId: string; onClose: () => void}) {
       onClose()
       Alert.alert(
         t`You have applied`,
-        t`The seller decides. Your link then stands under “Your commissions”.`,
+        t`The seller decides. Your link will then appear under “Your commissions”.`,
       )
     } catch (error) {
       const reason = cleanError(error) || t`The application could not be sent.`
@@ -113,7 +113,7 @@ function Form({productId, onClose}: {productId: string; onClose: () => void}) {
       <Field
         testID="applicationMessage"
         autoFocus
-        label={t`A word to the seller`}
+        label={t`A note to the seller`}
         optional
         placeholder={t`Who follows you, and why they would like it`}
         value={message}

@@ -58,7 +58,7 @@ function Sales() {
       <Empty
         icon={Growth}
         page
-        sentence={t`Once a post, a story or a live show sells something, it will stand here.`}
+        sentence={t`Once a post, a story or a live show sells something, it will appear here.`}
       />
     )
   }

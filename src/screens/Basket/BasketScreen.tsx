@@ -97,7 +97,7 @@ function Foot({items, isChanging, settled}: ReturnType<typeof useQuantities>) {
       </View>
       {hasProblem && (
         <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-          {t`Change or remove the lines that are marked before you go on.`}
+          {t`Change or remove the marked lines before you continue.`}
         </Text>
       )}
       <Button

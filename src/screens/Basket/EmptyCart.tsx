@@ -9,7 +9,7 @@ export function EmptyCart() {
   return (
     <Empty
       icon={Bag}
-      sentence={t`Your basket is empty. What you add in the market waits here.`}
+      sentence={t`Your basket is empty. What you add in the market will be kept here.`}
       action={{
         label: t`Go to the market`,
         primary: true,

@@ -24,7 +24,7 @@ export function Asked({request: {id}}: {request: QuoteRequest}) {
             {t`Your request is on its way`}
           </Text>
           <Text style={[a.text_md, a.text_center, a.leading_snug, atoms.text_contrast_medium]}>
-            {t`The seller answers with a price. You find it under your quotes.`}
+            {t`The seller answers with a price. You will find it under your quotes.`}
           </Text>
         </View>
       </Layout.Content>

@@ -116,7 +116,7 @@ function Extras({form: {archetype, draft, errors, change, isQuote}}: {form: Form
         </FormPart>
       )}
       {intake.includes('meeting_spot') && (
-        <FormPart title={t`Where do you meet?`} optional>
+        <FormPart title={t`Where will you meet?`} optional>
           <Field
             label={t`Hotel, station, corner`}
             value={draft.meetingSpot}

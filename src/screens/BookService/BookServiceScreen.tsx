@@ -55,10 +55,7 @@ function NotShown({error, onRetry}: {error: Error; onRetry: () => void}) {
   const {t} = useLingui()
   const isGone = error instanceof MirvakApiError && error.status === 404
   return isGone ? (
-    <LoadError
-      title={t`This can’t be booked any more`}
-      message={t`Whoever offered it has taken it away.`}
-    />
+    <LoadError title={t`This can’t be booked any more`} message={t`The seller has removed it.`} />
   ) : (
     <LoadError message={cleanError(error)} onRetry={onRetry} />
   )

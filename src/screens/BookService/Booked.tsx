@@ -46,7 +46,7 @@ export function Booked({confirmation, service}: Props) {
           </Text>
           <Text style={[a.text_md, a.text_center, a.leading_snug, atoms.text_contrast_medium]}>
             {pending
-              ? t`The time is kept for you. The seller still has to say yes.`
+              ? t`The time is kept for you. The seller still has to confirm.`
               : t`See you there.`}
           </Text>
         </View>

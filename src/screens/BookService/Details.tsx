@@ -33,7 +33,7 @@ export function Place({draft, errors, change}: FieldsProps) {
           <View style={a.flex_1}>
             <InfoRow
               icon={<Pin width={16} fill={atoms.text_contrast_medium.color} />}
-              label={t`The pin of where you are goes along`}
+              label={t`A pin of where you are will be sent, too`}
             />
           </View>
           <Pressable

@@ -16,7 +16,7 @@ export function WithWhom({form: {service, resources, draft, change}}: {form: For
   return (
     <FormPart title={t`With whom?`}>
       <View style={[row, a.flex_wrap, a.gap_sm]}>
-        {[{id: undefined, name: t`Anyone`}, ...resources].map(({id, name}) => (
+        {[{id: undefined, name: t`Anybody`}, ...resources].map(({id, name}) => (
           <Pill
             key={id ?? ''}
             label={name}

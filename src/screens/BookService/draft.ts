@@ -46,10 +46,10 @@ export type Errors = {[Field in Wrong]?: MessageDescriptor}
 export function validateContact({name, email, phone}: Pick<Draft, 'name' | 'email' | 'phone'>) {
   const errors: Errors = {}
   const [address, number] = [email.trim(), phone.trim()]
-  if (!name.trim()) errors.name = msg`Write your name.`
-  if (!address && !number) errors.email = msg`Write an e-mail address or a phone number.`
-  if (address && !isEmail(address)) errors.email = msg`This is no e-mail address.`
-  if (number && !isPhone(number)) errors.phone = msg`This is no phone number.`
+  if (!name.trim()) errors.name = msg`Enter your name.`
+  if (!address && !number) errors.email = msg`Enter an e-mail address or a phone number.`
+  if (address && !isEmail(address)) errors.email = msg`This is not an e-mail address.`
+  if (number && !isPhone(number)) errors.phone = msg`This is not a phone number.`
   return errors
 }
 
@@ -59,7 +59,7 @@ export function validateDetails(
   {serviceMode}: Pick<ServiceArchetype, 'serviceMode'>,
 ): Errors {
   if (serviceMode !== 'at_customer' || address.trim()) return {}
-  return {address: msg`Write where the seller should come to.`}
+  return {address: msg`Enter where the seller should come.`}
 }
 
 /** What goes along with the hold, and with the booking that is made on it. */

@@ -125,7 +125,8 @@ export function useBooking({service, archetype, draft, change, onBooked}: Option
     once(async () => {
       const {slot: picked, people, resourceId} = draft
       const slot = slots?.find(({startsAt}) => startsAt === picked)
-      if (!slot) return choose(t`That time was taken meanwhile. Please choose another one.`)
+      if (!slot)
+        return choose(t`That time has been taken in the meantime. Please choose another one.`)
       const {capacityRemaining: left, availableResourceIds: free = []} = slot
       if (left !== undefined && left < people) {
         return choose(
@@ -152,7 +153,7 @@ export function useBooking({service, archetype, draft, change, onBooked}: Option
       if (!from || !to || unit === 'slot') return warn(t`Please choose the dates.`)
       if (coveredDays(unit, from, to).some(isFull)) {
         change({from: undefined, to: undefined})
-        return warn(t`Some of these dates were taken meanwhile.`)
+        return warn(t`Some of these dates have been taken in the meantime.`)
       }
       const end = unit === 'night' ? to : shiftKey(to, 1)
       await holdAndCheckout(

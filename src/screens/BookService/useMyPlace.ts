@@ -28,7 +28,7 @@ export function useMyPlace(address: string, change: (change: Partial<Draft>) => 
           (await requestForegroundLocation()).granted
         if (!isGranted) {
           return Toast.show(
-            t`The app may not know where you are. You can allow it in the settings.`,
+            t`The app isn’t allowed to know where you are. You can allow it in the settings.`,
             {
               type: 'error',
             },
@@ -39,7 +39,7 @@ export function useMyPlace(address: string, change: (change: Partial<Draft>) => 
         const found = await getAddress(at).catch(() => undefined)
         if (address.trim()) {
           change({at})
-          return Toast.show(t`Your address stays as you wrote it. The pin goes along.`)
+          return Toast.show(t`Your address stays as you wrote it. The pin is sent with it.`)
         }
         change({at, address: addressText(found, at)})
       } catch {

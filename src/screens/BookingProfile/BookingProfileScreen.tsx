@@ -27,7 +27,7 @@ export function BookingProfileScreen({route: {params}}: ScreenProps<'BookingProf
       <Layout.ViewHeader title={t({message: 'Book', context: 'To reserve a time'})} />
       {!profile && error ? (
         isNobody(error) ? (
-          <Empty icon={Calendar} sentence={t`Nobody by this name can be booked.`} page />
+          <Empty icon={Calendar} sentence={t`Nobody with this name can be booked.`} page />
         ) : (
           <LoadError
             variant="page"

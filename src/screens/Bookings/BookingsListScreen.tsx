@@ -151,7 +151,7 @@ function Nothing({filter, isSearch, onWalkIn}: NothingProps) {
   return (
     <Empty
       icon={Calendar}
-      sentence={t`Nobody has booked yet. Bookings will stand here.`}
+      sentence={t`Nobody has booked yet. Bookings will appear here.`}
       action={onWalkIn && {label: t`Record a walk-in`, onPress: onWalkIn}}
       page
     />

@@ -57,7 +57,7 @@ function Quotes() {
       chevron
       accessibilityLabel={
         waiting > 0
-          ? t`${plural(waiting, {one: 'Asked for a price, # waits', other: 'Asked for a price, # wait'})}`
+          ? t`${plural(waiting, {one: 'Asked for a price, # waiting', other: 'Asked for a price, # waiting'})}`
           : t`Asked for a price`
       }
       onPress={() => navigation.navigate('SellerQuotes')}

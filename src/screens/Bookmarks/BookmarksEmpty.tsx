@@ -9,7 +9,7 @@ export function BookmarksEmpty() {
   return (
     <Empty
       icon={BookmarkDeleteLarge}
-      sentence={t`Nothing saved yet. Press the bookmark under a post to find it here again.`}
+      sentence={t`Nothing saved yet. Tap the bookmark under a post to find it here again.`}
       action={{
         label: t`Go to Home`,
         accessibilityHint: t`Opens the posts of today`,

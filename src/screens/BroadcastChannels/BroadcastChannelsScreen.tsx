@@ -76,7 +76,7 @@ export function BroadcastChannelsScreen() {
             ) : (
               <Empty
                 icon={Live}
-                sentence={t`A channel opens by its link. Those that you join stand here.`}
+                sentence={t`You open a channel with its link. Those that you join will appear here.`}
                 page
               />
             )

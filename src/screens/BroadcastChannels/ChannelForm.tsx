@@ -46,7 +46,7 @@ function Form({channel, setDirty}: FormProps) {
         channel ? update.mutateAsync({channelId: channel.id, ...input}) : create.mutateAsync(input),
       () => {
         setDirty(false)
-        const told = channel ? t`The channel is changed` : t`The channel is there`
+        const told = channel ? t`The channel was changed` : t`The channel is ready`
         close(() => Toast.show(told, {type: 'success'}))
       },
     )

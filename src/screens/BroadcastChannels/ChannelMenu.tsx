@@ -62,7 +62,9 @@ export function ChannelMenu({channel, onEdit, onChanged}: Props) {
       onPress: () =>
         change(
           () => mute.mutateAsync({channelId, muted: !muted}),
-          muted ? t`You hear of new messages again` : t`You hear nothing of new messages`,
+          muted
+            ? t`You will hear of new messages again`
+            : t`You will no longer hear of new messages`,
         ),
     },
     {

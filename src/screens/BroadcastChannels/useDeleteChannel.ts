@@ -24,8 +24,8 @@ export function useDeleteChannel(look: () => Promise<unknown>, onDone?: () => vo
     remove(id, {
       title: t`Delete this channel?`,
       message: count
-        ? t`${plural(count, {one: '# member loses', other: '# members lose'})} ${title} with all its messages.`
-        : t`${title} is gone then, with all its messages.`,
+        ? t`${plural(count, {one: '# member will lose', other: '# members will lose'})} ${title} with all its messages.`
+        : t`${title} will be gone, with all its messages.`,
       done: t`The channel is deleted`,
     })
   }

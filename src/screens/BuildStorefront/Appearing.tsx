@@ -51,7 +51,7 @@ export function Appearing({types, isKnown}: Props) {
               {maxWidth: 300},
             ]}
           >
-            {t`This takes up to a minute. If you leave, you find it among your looks.`}
+            {t`This takes up to a minute. If you leave, you will find it among your looks.`}
           </Text>
         )}
       </View>

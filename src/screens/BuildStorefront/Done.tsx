@@ -48,13 +48,13 @@ export function Done({state, onAgain}: Props) {
           </Button>
           <Button
             testID="buildGoOn"
-            label={t`Go on`}
+            label={t`Continue`}
             size="large"
             color="primary"
             onPress={goOn}
             style={a.flex_1}
           >
-            <ButtonText>{t`Go on`}</ButtonText>
+            <ButtonText>{t`Continue`}</ButtonText>
           </Button>
         </View>
       </Foot>

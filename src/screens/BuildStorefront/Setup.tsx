@@ -99,7 +99,7 @@ function TasteCard({taste, hue, isChosen}: {taste: Taste; hue: number; isChosen:
   const row = useRow()
   const playHaptic = useHaptics()
   const [name, note] = {
-    calm: [t({message: 'Calm', context: 'A taste'}), t`Much room, soft colours`],
+    calm: [t({message: 'Calm', context: 'A taste'}), t`Plenty of space, soft colours`],
     bold: [t({message: 'Bold', context: 'A taste'}), t`Dark, with strong words`],
     classic: [t({message: 'Classic', context: 'A taste'}), t`Like a printed page`],
     playful: [t({message: 'Playful', context: 'A taste'}), t`Round and colourful`],

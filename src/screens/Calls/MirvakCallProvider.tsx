@@ -73,7 +73,7 @@ function useTrouble() {
   const texts: Record<CallTrouble, string> = {
     microphone: t`Allow the microphone in your phone’s settings to call.`,
     camera: t`Allow the camera in your phone’s settings for a video call.`,
-    'camera-start': t`The camera didn’t start`,
+    'camera-start': t`The camera did not start`,
   }
   return useEffectEvent((what: CallTrouble) => Toast.show(texts[what], {type: 'error'}))
 }

@@ -163,7 +163,7 @@ function Order({items, attributionSource}: {items: BasketItem[]; attributionSour
           />
           <PaymentNote form={form} error={errors.payment} />
         </Section>
-        <Section eyebrow={t`Sum`} hairline={hairline}>
+        <Section eyebrow={t`Summary`} hairline={hairline}>
           <Breakdown form={form} />
         </Section>
       </Layout.KeyboardAwareContent>

@@ -35,7 +35,7 @@ export function DiscountCode({discount}: {discount: CheckoutForm['discount']}) {
             isNumber
             returnKeyType="done"
             onSubmitEditing={() => canApply && press()}
-            error={valid === false ? message || t`This code doesn’t count here.` : undefined}
+            error={valid === false ? message || t`This code can’t be used here.` : undefined}
           />
         </View>
         <View style={[a.justify_center, {height: 54}]}>
@@ -55,7 +55,7 @@ export function DiscountCode({discount}: {discount: CheckoutForm['discount']}) {
           accessibilityLiveRegion="polite"
           style={[a.text_sm, a.font_medium, a.px_lg, {color: success}]}
         >
-          {amount ? t`It takes ${saving} off.` : t`The code counts.`}
+          {amount ? t`It takes ${saving} off.` : t`The code has been applied.`}
         </Text>
       )}
     </View>

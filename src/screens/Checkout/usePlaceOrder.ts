@@ -100,7 +100,7 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
   const handleFailure = (error: unknown): 'fallback-cod' | 'shown' => {
     if (error instanceof BasketChangedError) {
       scrollToTop()
-      fail(t`Your basket has changed. Look it over: nothing is ordered yet.`)
+      fail(t`Your basket has changed. Look it over: nothing has been ordered yet.`)
       return 'shown'
     }
     const message = textOf(error, t`The order could not be placed. Please try again.`)
@@ -192,8 +192,8 @@ function useProblems() {
     }
     if (email.trim() ? !isEmail(email.trim()) : needsEmail) {
       problems.email = needsEmail
-        ? t`Write the e-mail address to which the files go.`
-        : t`This is no e-mail address.`
+        ? t`Enter the e-mail address that the files should go to.`
+        : t`This is not an e-mail address.`
     }
     return problems
   }

@@ -159,7 +159,7 @@ function ListActions({list, onRename, onDeleted}: Omit<MembersProps, 'chips'>) {
     }
   }
   const ask = () =>
-    showAlert(t`Delete this list?`, t`“${list.name}” and who is on it will be gone.`, [
+    showAlert(t`Delete this list?`, t`“${list.name}” and the names on it will be gone.`, [
       {text: t`Cancel`, style: 'cancel'},
       {text: t`Delete`, style: 'destructive', onPress: () => void remove()},
     ])

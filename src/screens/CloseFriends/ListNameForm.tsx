@@ -39,7 +39,7 @@ export function ListNameForm({list, onDone}: Props) {
           : await create({name: wanted, type: 'custom'}),
       )
       haptic()
-      Toast.show(list ? t`The list has a new name.` : t`Your list is there.`, {type: 'success'})
+      Toast.show(list ? t`The list has a new name.` : t`Your list is ready.`, {type: 'success'})
       return PLACED
     } catch (failure) {
       Toast.showError(failure, textOf(failure, t`That did not work. Please try again.`))

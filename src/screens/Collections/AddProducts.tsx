@@ -84,7 +84,7 @@ export function AddProducts({members, moving, move}: Props) {
                 <Icon icon={isIn ? Ticked : Plus} size="lg" tone={isIn ? 'accent' : 'muted'} />
               }
               accessibilityLabel={isIn ? t`${title}, in the collection` : title}
-              accessibilityHint={isIn ? t`Takes it out` : t`Puts it into the collection`}
+              accessibilityHint={isIn ? t`Removes it` : t`Puts it into the collection`}
               onPress={() => move(item.id, !isIn)}
             />
           )

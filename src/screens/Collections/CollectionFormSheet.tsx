@@ -53,7 +53,7 @@ function Form({control, collection}: Props) {
           async () => (await getSellerCollections(did)).some(isMade),
         )
       }
-      Toast.show(collection ? t`The collection is renamed` : t`The collection is there`, {
+      Toast.show(collection ? t`The collection is renamed` : t`The collection is ready`, {
         type: 'success',
       })
     }, control.close)

@@ -42,7 +42,7 @@ export function CollectionProductCard({product, onOpen, onRemove}: Props) {
       </Pressable>
       <View style={[a.absolute, {top: 14}, atEnd(14)]}>
         <Button
-          label={t`Take ${title} out`}
+          label={t`Remove ${title}`}
           size="small"
           color="secondary"
           shape="round"

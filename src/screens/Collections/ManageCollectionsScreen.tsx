@@ -39,7 +39,7 @@ export function ManageCollectionsScreen() {
   const removeOne = ({id, name}: Collection) =>
     remove(id, {
       title: t`Delete this collection?`,
-      message: t`${name} is gone then. Its products stay in your shop.`,
+      message: t`${name} will be gone. Its products stay in your shop.`,
       done: t`The collection is deleted`,
     })
   const write = (collection?: Collection) => {

@@ -54,7 +54,7 @@ export function ComposerPost(props: Props) {
     if (post && hasContent(post)) {
       const answer = await showNotice({
         title: t`Discard this post?`,
-        body: t`What you have written would be lost.`,
+        body: t`What you have written will be lost.`,
         actions: [
           {key: 'discard', label: t`Discard`, tone: 'strong'},
           {key: 'stay', label: t`Keep writing`},

@@ -164,7 +164,7 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
         ? undefined
         : isDraft
           ? t`If you discard them, the draft stays as it was.`
-          : t`If you discard it, what you have written is lost.`,
+          : t`If you discard it, what you have written will be lost.`,
       actions: [
         ...(isReply
           ? [{key: 'discard', label: t`Discard`, tone: 'strong'} as const]

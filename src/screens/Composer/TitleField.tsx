@@ -3,13 +3,14 @@ import {TextInput} from 'react-native'
 import {useKitRTL} from '@/components/kit/direction'
 import {readingOf} from '@/components/kit/reading'
 import {startsRightToLeft} from '@/components/RichText/direction'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
 import {change, useWritten} from '@/state/composer/written'
 
 /** One bold line over the first post. */
 export function TitleField({at, editable}: {at: string; editable: boolean}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
+  const {fonts} = useAlf()
   const appRTL = useKitRTL()
   const title = useWritten(at, now => now.title) ?? ''
   // It begins where the post's own words begin.
@@ -28,13 +29,8 @@ export function TitleField({at, editable}: {at: string; editable: boolean}) {
         a.px_lg,
         a.pb_md,
         atoms.text,
-        {
-          fontFamily: 'Inter-Bold',
-          fontSize: 20,
-          lineHeight: 27,
-          outlineWidth: 0,
-          outlineStyle: 'solid',
-        },
+        resolveTextStyle({...a.font_bold, fontSize: 20, lineHeight: 27}, fonts, rtl),
+        {outlineWidth: 0, outlineStyle: 'solid'},
         readingOf(rtl).typed,
       ]}
     />

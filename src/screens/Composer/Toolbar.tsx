@@ -111,7 +111,7 @@ export function Toolbar({at, isReply, hasSound, disabled, onPicking, onSell}: To
           {!isReply && (
             <ToolbarButton
               testID="composerTitleBtn"
-              label={hasTitle ? t`Take the title away` : t`Add a title`}
+              label={hasTitle ? t`Remove the title` : t`Add a title`}
               icon={Title}
               disabled={disabled}
               onPress={() => {

@@ -23,7 +23,7 @@ export function VideoUploadToolbar({video, onRetry}: Props) {
   const said = () => {
     if (video.status === 'error') return video.error
     if (isStuck(video)) return t`The video was interrupted.`
-    if (video.status === 'compressing') return t`Making the video ready… ${percent}`
+    if (video.status === 'compressing') return t`Preparing the video… ${percent}`
     return video.status === 'uploading'
       ? t`Sending the video… ${percent}`
       : t`The video is being processed… ${percent}`

@@ -80,7 +80,7 @@ function Body({desk}: {desk: CourierDesk}) {
   const {online} = courier
   return (
     <>
-      {isTrouble && <Quietly text={t`No connection. What you see may be old.`} />}
+      {isTrouble && <Quietly text={t`No connection. What you see may be out of date.`} />}
       {deliveries.map(delivery => (
         <CourierDeliveryCard
           key={delivery.id}
@@ -96,7 +96,7 @@ function Body({desk}: {desk: CourierDesk}) {
         line={
           online
             ? t`Kitchens near you find you: your phone tells us where you are.`
-            : t`No kitchen asks you for a delivery.`
+            : t`No kitchen is asking you for a delivery.`
         }
         hint={online ? '' : t`Tells us where you are`}
         onPress={() => void desk.toggleOnline()}
@@ -104,7 +104,7 @@ function Body({desk}: {desk: CourierDesk}) {
       {needsPlace && (
         <LocationOff
           testID="courierNeedsPlace"
-          line={t`To go online, your phone has to tell where you are.`}
+          line={t`To go online, your phone has to know where you are.`}
           onReturn={() => void desk.toggleOnline()}
         />
       )}

@@ -122,7 +122,7 @@ function Head({customer}: {customer: CustomerDetail}) {
       </View>
       {!!did && (
         <Button
-          label={t`Profile of ${name}`}
+          label={t`${name}’s profile`}
           size="small"
           color="secondary"
           onPress={() => navigation.navigate('Profile', {name: did})}

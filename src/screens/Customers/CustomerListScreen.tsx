@@ -140,7 +140,7 @@ export function CustomerListScreen() {
           ) : (
             <Empty
               icon={People}
-              sentence={t`Whoever buys from you stands here, with all they bought.`}
+              sentence={t`The people who buy from you will appear here, with all they have bought.`}
               page
             />
           )
@@ -156,7 +156,7 @@ function ExportButton({isBusy, onPress}: {isBusy: boolean; onPress: () => void})
   const isHosted = useIsHosted()
   const hasRoomsBar = useRoomsBarEnabled()
   const label = t`Export the customers`
-  const hint = t`Hands the list as a table to another app`
+  const hint = t`Passes the list to another app as a table`
   const word = (
     <Text style={[a.text_md, a.font_bold, {color: palette.primary_600}, isBusy && {opacity: 0.5}]}>
       {t`Export`}

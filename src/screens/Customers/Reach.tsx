@@ -44,7 +44,7 @@ export function Reach({customer, name}: {customer: CustomerDetail; name: string}
             icon={Phone}
             role="success"
             accessibilityLabel={t`Call ${name}`}
-            accessibilityHint={t`Opens the telephone`}
+            accessibilityHint={t`Opens the phone app`}
             onPress={open(telUri(phone))}
           />
         )}

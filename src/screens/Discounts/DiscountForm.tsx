@@ -80,16 +80,16 @@ export function DiscountForm({saved, onDone}: Props) {
     code:
       faults.code === 'taken'
         ? t`You have this code already.`
-        : t`Write the code that buyers type in.`,
+        : t`Enter the code that buyers type in.`,
     discountType: '',
     discountValue:
       faults.discountValue === 'too-much'
-        ? t`More than 100 % is not possible.`
-        : t`Write a number above 0.`,
+        ? t`It can’t be more than 100%.`
+        : t`Enter a number above 0.`,
     description: '',
-    minOrderAmount: t`Write an amount, or leave it empty.`,
-    usageLimit: t`Write a whole number from 1 on, or leave it empty.`,
-    perUserLimit: t`Write a whole number from 1 on, or leave it empty.`,
+    minOrderAmount: t`Enter an amount, or leave it empty.`,
+    usageLimit: t`Enter a whole number of 1 or more, or leave it empty.`,
+    perUserLimit: t`Enter a whole number of 1 or more, or leave it empty.`,
     lastDay: '',
   }
   const field = (name: (typeof FIELDS)[number]) => ({
@@ -101,7 +101,7 @@ export function DiscountForm({saved, onDone}: Props) {
     error: isChecked && faults[name] ? words[name] : undefined,
     onChangeText: (text: string) => write({[name]: text}),
   })
-  const kinds = {percentage: t`Percent`, fixed: t`An amount`}
+  const kinds = {percentage: t`Percentage`, fixed: t`An amount`}
   const isPercent = draft.discountType === 'percentage'
 
   return (
@@ -140,7 +140,7 @@ export function DiscountForm({saved, onDone}: Props) {
       <View style={[a.gap_md, {paddingHorizontal: SHEET.SIDE}]}>
         <Field
           {...field('discountValue')}
-          label={isPercent ? t`Percent` : t`Amount`}
+          label={isPercent ? t`Percentage` : t`Amount`}
           prefix={isPercent ? '%' : currency}
           placeholder={isPercent ? '10' : '50'}
           keyboardType="decimal-pad"
@@ -161,7 +161,7 @@ export function DiscountForm({saved, onDone}: Props) {
         />
         <Field
           {...field('perUserLimit')}
-          label={t`How often by each buyer`}
+          label={t`How often each buyer can use it`}
           optional
           keyboardType="number-pad"
         />

@@ -58,7 +58,7 @@ export function LastDay({day, onChange}: Props) {
           {!!day && (
             <View style={alignStart}>
               <Button
-                label={t`Let it go on`}
+                label={t`No last day`}
                 size="small"
                 color="secondary"
                 onPress={() => {
@@ -66,7 +66,7 @@ export function LastDay({day, onChange}: Props) {
                   setOpen(false)
                 }}
               >
-                <ButtonText>{t`Let it go on`}</ButtonText>
+                <ButtonText>{t`No last day`}</ButtonText>
               </Button>
             </View>
           )}

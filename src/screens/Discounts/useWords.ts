@@ -30,7 +30,7 @@ export function useDiscountWords() {
     const used = i18n.number(usageCount)
     return {
       standing: standings[standingOf(discount)],
-      worth: least ? t`${off} off from ${least} on` : t`${off} off`,
+      worth: least ? t`${off} off from ${least}` : t`${off} off`,
       details: [
         limit
           ? t`${used} of ${limit} used`

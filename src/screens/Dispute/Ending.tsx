@@ -90,7 +90,7 @@ export function Ending({dispute, order, isBuyer}: Props) {
         {t`Settle it`}
       </Text>
       <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-        {t`What you offer holds at once. Without an offer, we decide.`}
+        {t`What you offer applies at once. Without an offer, we decide.`}
       </Text>
       <Button
         {...common}
@@ -136,7 +136,7 @@ export function Ending({dispute, order, isBuyer}: Props) {
             : ask(
                 'full_refund',
                 t`Cancel this order?`,
-                t`The buyer has not paid, and owes you nothing then.`,
+                t`The buyer has not paid, and will owe you nothing.`,
                 t`Cancel the order`,
               )
         }
@@ -178,7 +178,7 @@ function Part({order, onGrant}: PartProps) {
   const shown = isFine ? writePrice(amount, currency) : ''
 
   const grant = async () => {
-    if (!isFine) return setTrouble(t`Write an amount above 0 and below ${price}.`)
+    if (!isFine) return setTrouble(t`Enter an amount above 0 and below ${price}.`)
     setTrouble(undefined)
     const isSure = await askFirst({
       title: t`Refund ${shown}?`,

@@ -43,7 +43,7 @@ export function OpenDispute({orderId, onOpened, onFailed}: Props) {
     setTrouble(undefined)
     try {
       const {id} = await mutateAsync({orderId, reason, description: description.trim(), images})
-      Toast.show(t`The shop knows. You hear from them here.`, {type: 'success'})
+      Toast.show(t`The shop knows. You will hear from them here.`, {type: 'success'})
       onOpened(id)
       return PLACED
     } catch (error) {
@@ -58,7 +58,7 @@ export function OpenDispute({orderId, onOpened, onFailed}: Props) {
           {t`What is wrong?`}
         </Text>
         <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}>
-          {t`The shop answers first. Where you don’t agree, we decide.`}
+          {t`The shop answers first. If you don’t agree, we decide.`}
         </Text>
       </View>
       <ReasonChoice

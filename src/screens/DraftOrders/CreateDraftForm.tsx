@@ -137,7 +137,7 @@ export function CreateDraftForm({known, onDone, setDirty, onPressCancel}: Props)
             maxLength={5}
             value={form.quantity}
             onChangeText={quantity => change({quantity})}
-            error={error('quantity', t`Write a whole number, no more than there are.`)}
+            error={error('quantity', t`Enter a whole number, no more than there are.`)}
           />
           <Field
             testID="draftName"
@@ -159,7 +159,7 @@ export function CreateDraftForm({known, onDone, setDirty, onPressCancel}: Props)
             maxLength={200}
             value={form.buyerEmail}
             onChangeText={buyerEmail => change({buyerEmail})}
-            error={error('buyerEmail', t`This is no e-mail address.`)}
+            error={error('buyerEmail', t`This is not an e-mail address.`)}
           />
           <Field
             testID="draftDiscount"

@@ -19,7 +19,7 @@ export function NothingFollowed() {
   const likeGuide = useProgressGuide('like-10-and-follow-7')
   return (
     <View style={[a.align_center, a.gap_sm, a.py_lg]}>
-      <Empty icon={People} sentence={t`What the people you follow post shows here.`} />
+      <Empty icon={People} sentence={t`What the people you follow post appears here.`} />
       <FollowDialog
         guide={followGuide ?? likeGuide}
         showArrow

@@ -67,7 +67,7 @@ export function Intro({top}: {top: number}) {
       <ContactsHeroImage />
       <Text style={[a.text_md, atoms.text_contrast_medium, reading.textStart]}>
         <Trans>
-          See who of your contacts is already here, and follow them.{' '}
+          See which of your contacts are already here, and follow them.{' '}
           <InlineLinkText
             to={urls.website.blog.findFriendsAnnouncement}
             label={t`Read how it works`}
@@ -129,7 +129,7 @@ function Kept() {
       <Prompt.Basic
         control={control}
         title={t`Forget your contacts?`}
-        description={t`The numbers that you shared are deleted. You keep following whom you follow.`}
+        description={t`The numbers that you shared are deleted. You still follow the people you follow.`}
         confirmButtonCta={t`Forget them`}
         confirmButtonColor="negative"
         onConfirm={() => forget(undefined, {onError: failed})}

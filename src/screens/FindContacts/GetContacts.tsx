@@ -74,7 +74,7 @@ export function GetContacts({state, dispatch, context, onCancel}: Props) {
     if (isNetworkError(error)) {
       return t`We can’t reach the network. Check your connection and try again.`
     }
-    if (isXrpcError(error, 'TooManyContacts')) return t`These are too many contacts at once.`
+    if (isXrpcError(error, 'TooManyContacts')) return t`That is too many contacts at once.`
     if (isXrpcError(error, 'InvalidToken')) {
       return t`Your number is no longer confirmed. Please start again.`
     }

@@ -36,7 +36,7 @@ export function DetailFields({form, onChange}: Props) {
       {field('beneficiaryName', t`Who receives it`, {
         autoCapitalize: 'words',
         autoComplete: 'name',
-        helper: t`The name as it stands on the account or the identity card`,
+        helper: t`The name as it appears on the account or the identity card`,
       })}
       {takesBankDetails(form.methodPreference) && [
         field('bankName', t`Bank`, {autoCapitalize: 'words'}),

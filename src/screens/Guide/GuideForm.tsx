@@ -59,7 +59,7 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
         ...{offer: offer.trim(), licenceNumber: licenceNumber.trim() || null, documents},
       })
       clearDraft()
-      Toast.show(t`Your application has arrived. You hear from us here.`, {type: 'success'})
+      Toast.show(t`Your application has arrived. You will hear from us here.`, {type: 'success'})
       onSent()
     } catch (error) {
       Toast.showError(error)
@@ -94,7 +94,7 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
           <SheetField
             testID="guideName"
             label={t`Name`}
-            {...noteOf('name', t`Please fill this in`, t`As it stands on your identity card`)}
+            {...noteOf('name', t`Please fill this in`, t`As it appears on your identity card`)}
             value={draft.name}
             maxLength={100}
             onChangeText={name => change({name})}
@@ -102,7 +102,7 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
           <SheetField
             testID="guidePhone"
             label={t`Phone number`}
-            {...noteOf('phone', t`This is no phone number yet`)}
+            {...noteOf('phone', t`This is not a phone number yet`)}
             value={draft.phone}
             keyboardType="phone-pad"
             maxLength={30}

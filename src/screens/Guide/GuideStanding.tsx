@@ -41,7 +41,7 @@ export function GuideStanding({application, status, missing, onEdit}: Props) {
       t`Withdraw your application?`,
       status === 'approved'
         ? t`Visitors no longer find you as a guide. You can apply again.`
-        : t`Nobody looks at your application any more. You can apply again.`,
+        : t`Nobody is looking at your application any more. You can apply again.`,
       [
         {text: t`Keep it`, style: 'cancel'},
         {text: t`Withdraw`, style: 'destructive', onPress: () => once(withdraw)},
@@ -56,7 +56,7 @@ export function GuideStanding({application, status, missing, onEdit}: Props) {
           lead={
             status === 'approved'
               ? t`Visitors can find and book you.`
-              : t`That takes a day or two. You hear from us here.`
+              : t`That takes a day or two. You will hear from us here.`
           }
         />
         {missing.length > 0 && <NoteText isStrong>{t`Still missing: ${lacks}`}</NoteText>}

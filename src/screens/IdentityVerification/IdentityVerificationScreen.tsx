@@ -82,7 +82,7 @@ function Standing({status}: {status: string}) {
   }
   const action = next === 'continue' ? t`Continue` : t`Start`
   const footnote = next
-    ? t`Whoever pays out money has to know who gets it. You need your identity card or passport, and a few minutes.`
+    ? t`Anybody who pays out money has to know who gets it. You need your identity card or passport, and a few minutes.`
     : isUnderWay(status)
       ? t`This takes a few minutes. You don’t have to wait here.`
       : t`We know who you are. There is nothing more to do.`
@@ -126,7 +126,7 @@ function Waiting() {
   return (
     <Row
       testID="waitsForIdentity"
-      title={t`Waits for this`}
+      title={t`Waiting for this`}
       titleLines={2}
       subtitle={t`Paid by your buyers by card`}
       subtitleLines={2}

@@ -18,7 +18,7 @@ export function Failed({error, onRetry}: Props) {
     missing: t`The purchase, or the link to its file, is no longer available.`,
     not_readable: t`This file opens outside the reader.`,
     too_large: t`This file is too large to be read in the app.`,
-    fetch_failed: isRefused ? t`Its file can’t be had right now.` : cleanError(error),
+    fetch_failed: isRefused ? t`Its file isn’t available right now.` : cleanError(error),
   }
   // No second try makes such a file readable.
   const isFinal = reason === 'not_readable' || reason === 'too_large'

@@ -110,7 +110,7 @@ function Price({editor, product, currency}: Props) {
         problem
           ? words[problem]
           : price.trim() && !(take > 0)
-            ? t`This is no price yet.`
+            ? t`This is not a price yet.`
             : undefined
       }
     />

@@ -119,8 +119,8 @@ function Page({title: given = '', onStart, onClose}: Props) {
         <View style={[a.px_2xl, a.gap_md, {paddingBottom: bottom + 12}]}>
           <Text style={[a.text_sm, a.text_center, {color: LIVE.quiet}]}>
             {medium === 'video'
-              ? t`Everybody can watch. Your camera and microphone turn on.`
-              : t`Everybody can listen, and you can go on using the app.`}
+              ? t`Everybody can watch. Your camera and microphone will turn on.`
+              : t`Everybody can listen, and you can keep using the app.`}
           </Text>
           <Pressable
             testID="liveGo"

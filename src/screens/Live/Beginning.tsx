@@ -56,7 +56,7 @@ export function Beginning({session, title, onStart, onClose}: Props) {
           {label: t`Close`, onPress: onClose},
           {label: isBusy ? t`Ending…` : t`End it`, testID: 'liveStop', onPress: stop},
           {
-            label: t`Go on with your live`,
+            label: t`Continue with your live`,
             testID: 'liveResume',
             onPress: () => void session.resume(),
           },

@@ -26,7 +26,7 @@ export function Failed({session: {error, refusal}, onRetry, onClose}: Props) {
     <Cover
       testID="liveFailed"
       title={t`The live could not be opened`}
-      line={t`Look at your connection, and try again.`}
+      line={t`Check your connection and try again.`}
       ways={[close, again]}
     />
   )

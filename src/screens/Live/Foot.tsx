@@ -67,7 +67,7 @@ function HostButtons({room: {session, seats, setSheet}}: {room: Room}) {
       {media === 'video' && (
         <CircleButton
           testID="liveTurn"
-          label={t`Turn the camera`}
+          label={t`Turn the camera round`}
           onPress={() => void turnCamera().catch(() => {})}
         >
           <Flip width={MARK} fill={LIVE.white} />

@@ -36,7 +36,7 @@ export function useGameLive(
     invitedAt.add(key)
     const {roomId, hostDid} = session
     const invite = {to: 'live', streamId: into, roomId, hostDid, title, game} as const
-    const words = t`Come and watch: we play ${played}`
+    const words = t`Come and watch: we’re playing ${played}`
     await Promise.all((params?.inviteTo ?? []).map(person => sendInvite(person, invite, words)))
   })
   const isOn = phase === 'live'

@@ -84,7 +84,7 @@ export function LoginForm({
         logger.debug('Failed to login due to invalid credentials', context)
         return tell(
           isNationalNumber(readIdentifier(typed.current.identifier))
-            ? t`Please write the phone number with its country’s code, like +212.`
+            ? t`Please enter the phone number with its country code, like +212.`
             : t`The username or the password is not right.`,
         )
       case 'unreachable':

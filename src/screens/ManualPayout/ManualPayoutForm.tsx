@@ -100,7 +100,7 @@ export function ManualPayoutForm({entry, isOpen, onDone}: Props) {
           ...{...number, prefix: entry.currency},
           helper: most && t`Up to ${most}`,
         })}
-        {field('sellerCurrency', t`Currency that the seller got`, {
+        {field('sellerCurrency', t`Currency that the seller was paid in`, {
           ...{optional: true, autoCapitalize: 'characters', autoCorrect: false, maxLength: 3},
           placeholder: entry.currency,
         })}

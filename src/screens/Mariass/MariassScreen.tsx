@@ -131,7 +131,7 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
     isAsking.current = true
     const [ours, theirs] = saved.state.scores.map(score => i18n.number(score))
     const answer = await showNotice({
-      title: t`A match still waits for you`,
+      title: t`A match is still waiting for you`,
       body: t`Us ${ours}, them ${theirs}`,
       actions: [
         {key: 'keep', label: t`Keep playing`, tone: 'strong'},

@@ -109,7 +109,7 @@ export function DishEditor({dish, sectionId, menu, onDirty, onDone}: Props) {
           maxLength={12}
           value={form.price.text}
           helper={shown ? t`Buyers pay ${shown}` : undefined}
-          error={wrong?.price ? t`Write the price as a number.` : undefined}
+          error={wrong?.price ? t`Enter the price as a number.` : undefined}
           onChangeText={text => set({price: {...form.price, text}})}
         />
         <Field
@@ -163,7 +163,7 @@ export function DishEditor({dish, sectionId, menu, onDirty, onDone}: Props) {
           <AddRow
             testID="addGroup"
             label={t`Add a choice`}
-            hint={t`A size, a bread, something on top`}
+            hint={t`A size, a type of bread, something on top`}
             onPress={() => set({groups: [...form.groups, newGroup(form.groups)]})}
           />
         </View>
@@ -199,7 +199,7 @@ function useSaveDish({dish, menu, currency, onDone}: Saving) {
         )
       }
       playHaptic('Medium')
-      Toast.show(dish ? t`The dish is changed` : t`The dish is on the menu`, {type: 'success'})
+      Toast.show(dish ? t`The dish was changed` : t`The dish is on the menu`, {type: 'success'})
     }, onDone)
   }
   return {isBusy, error, save}
@@ -211,7 +211,7 @@ function useProblemText(problem?: DishProblem): string | undefined {
   const name = problem && 'name' in problem ? problem.name : ''
   switch (problem?.is) {
     case 'prep':
-      return t`Write the minutes as a number, or leave them out.`
+      return t`Enter the minutes as a number, or leave them out.`
     case 'section':
       return t`Choose the section where it belongs.`
     case 'nameless':
@@ -219,13 +219,13 @@ function useProblemText(problem?: DishProblem): string | undefined {
     case 'empty':
       return t`“${name}” needs options to choose from.`
     case 'max':
-      return t`“${name}”: write a number from 1 on for “At most”, or leave it empty.`
+      return t`“${name}”: enter a number of 1 or more for “At most”, or leave it empty.`
     case 'min':
-      return t`“${name}”: “At least” must be a number from 1 on, and not above “At most”.`
+      return t`“${name}”: “At least” must be 1 or more, and not above “At most”.`
     case 'few':
       return t`“${name}” asks for more options than it has.`
     case 'delta':
-      return t`“${name}”: write its price as a number.`
+      return t`“${name}”: enter its price as a number.`
   }
 }
 

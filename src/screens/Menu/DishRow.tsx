@@ -35,7 +35,7 @@ export function DishRow({item, onPress, onLongPress}: Props) {
       )}
       subtitleLines={2}
       accessibilityLabel={title}
-      accessibilityHint={t`Changes the dish. Hold it to switch off what ran out`}
+      accessibilityHint={t`Changes the dish. Hold it to turn it off when it is sold out`}
       chevron
       onPress={onPress}
       onLongPress={onLongPress}

@@ -48,12 +48,12 @@ export function FiguresForm({settings, above, onDirty, onDone}: Props) {
     }, onDone)
   }
   const problems: Record<FiguresProblem, string> = {
-    times: t`Write the minutes and the kilometres as numbers.`,
-    money: t`Write the fee and the smallest order as numbers; 0 is fine.`,
-    tips: t`Write the tips as numbers with a comma between them.`,
-    time: t`Write the time like 09:30.`,
-    same: t`A day can’t close at the time at which it opens.`,
-    zone: t`Write a time zone such as Africa/Casablanca.`,
+    times: t`Enter the minutes and the kilometres as numbers.`,
+    money: t`Enter the fee and the smallest order as numbers; 0 is fine.`,
+    tips: t`Enter the tips as numbers with a comma between them.`,
+    time: t`Enter the time like 09:30.`,
+    same: t`A day can’t close at the time it opens.`,
+    zone: t`Enter a time zone such as Africa/Casablanca.`,
   }
   const field = (name: Exclude<keyof FiguresState, 'hours'>, label: string) => ({
     ...{testID: `kitchen-${name}`, label, value: form[name]},
@@ -74,7 +74,7 @@ export function FiguresForm({settings, above, onDirty, onDone}: Props) {
         {above}
         <View style={a.gap_md}>
           <Field {...field('lead', t`Minutes until an order is ready`)} />
-          <Field {...field('later', t`Minutes ahead for an order for later`)} />
+          <Field {...field('later', t`Minutes ahead for later orders`)} />
           <Field
             {...field('radius', t`How far you deliver, in kilometres`)}
             helper={t`0 stands for any distance.`}

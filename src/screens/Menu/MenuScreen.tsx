@@ -152,7 +152,7 @@ function KitchenDoor({onOpen}: {onOpen: (page: Page) => void}) {
   const {data: settings} = useFoodSettingsQuery()
   const isPlaceless = !!settings && settings.lat === undefined
   return (
-    <Surface footnote={t`Something ran out? Hold the dish, and switch it off.`}>
+    <Surface footnote={t`Is something sold out? Hold the dish, and turn it off.`}>
       <Row
         testID="menuKitchen"
         title={t`Kitchen`}
@@ -185,7 +185,7 @@ function First({onMade}: {onMade: () => void}) {
   return (
     <Empty
       icon={Pizza}
-      sentence={t`What do you cook? Begin with a menu that has its sections already.`}
+      sentence={t`What do you cook? Begin with a menu that already has its sections.`}
       action={{label: t`Make the menu`, primary: true, onPress: () => once(make)}}
       page
     />

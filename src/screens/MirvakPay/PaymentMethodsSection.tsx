@@ -80,7 +80,7 @@ export function PaymentMethodsSection() {
         footnote={
           cards.length
             ? undefined
-            : t`Save a card, and paying takes one press. Only the card processor knows its number.`
+            : t`Save a card, and paying takes one tap. Only the card processor knows its number.`
         }
       >
         {cards.map(card => (

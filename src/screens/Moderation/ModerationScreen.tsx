@@ -87,7 +87,7 @@ function Filters({adultContentEnabled, labels}: Preferences['moderationPrefs']) 
       title={t`Pictures with a warning`}
       footnote={
         flags.adultContentDisabled
-          ? t`Adult content is for people whose age we know to be 18 or more.`
+          ? t`Adult content is for people whom we know to be 18 or over.`
           : undefined
       }
     >

@@ -54,7 +54,7 @@ function MutedWordsInner() {
     const word = toMutedWord({text, targets, duration: durations[0], excludeFollowing})
     if (!sanitizeMutedWordValue(text)) {
       setText('')
-      setError(t`Please write a word or a tag`)
+      setError(t`Please enter a word or a tag`)
       return
     }
     try {
@@ -74,7 +74,7 @@ function MutedWordsInner() {
           {t`Muted words and tags`}
         </Text>
         <Text style={[a.leading_snug, atoms.text_contrast_medium]}>
-          {t`Posts that hold them stay out of your feeds and notifications. Very common words can take a lot with them.`}
+          {t`Posts that contain them stay out of your feeds and notifications. Very common words can hide a lot.`}
         </Text>
       </View>
       <View style={a.gap_sm}>

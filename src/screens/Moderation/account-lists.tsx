@@ -31,7 +31,7 @@ export function ModerationBlockedAccounts() {
     <AccountList
       testID="moderationBlockedAccounts"
       title={t`Blocked accounts`}
-      note={t`Blocked accounts can’t answer you, mention you or write to you, and you don’t see what they write.`}
+      note={t`Blocked accounts can’t reply to you, mention you or write to you, and you don’t see what they write.`}
       emptyMessage={t`You have blocked nobody`}
       emptyIcon={PersonX}
       accounts={query.data?.pages.flatMap(({blocks}) => blocks) ?? []}

@@ -25,7 +25,7 @@ export function Expected({now, onOrders}: {now: Date; onOrders: () => void}) {
           testID={`moneyExpected-${currency}`}
           icon={Bag}
           title={t`Expected`}
-          subtitle={t`${plural(count, {one: '# sale waits for your yes', other: '# sales wait for your yes'})}`}
+          subtitle={t`${plural(count, {one: '# sale is waiting for you to confirm', other: '# sales are waiting for you to confirm'})}`}
           subtitleLines={2}
           value={formatMoney(amount, currency, i18n.locale)}
           chevron

@@ -100,7 +100,7 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
           <Button
             testID="cancelBooking"
             label={t`Cancel the booking`}
-            accessibilityHint={t`Tells first what you get back`}
+            accessibilityHint={t`Tells you first what you will get back`}
             color="negative_subtle"
             size="large"
             // What comes back is for the service to say.

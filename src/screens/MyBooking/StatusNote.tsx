@@ -26,7 +26,7 @@ function useNote({status, cancelledAt, timezone}: Props['booking'], locale: stri
   const day = cancelledAt && formatBookingDay(cancelledAt, locale, timezone)
   switch (status) {
     case 'pending_confirmation':
-      return t`The seller still has to say yes. You hear from them here.`
+      return t`The seller still has to confirm. You will hear from them here.`
     case 'rescheduled':
       return t`This booking was moved to another time.`
     case 'cancelled_customer':

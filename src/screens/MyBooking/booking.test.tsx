@@ -24,7 +24,10 @@ const booking = (more: object) =>
 test('a status that needs words has some', () => {
   const cancelled_at = '2026-06-01T12:00:00Z'
   const cases: [more: object, says: string][] = [
-    [{status: 'pending_confirmation'}, 'The seller still has to say yes. You hear from them here.'],
+    [
+      {status: 'pending_confirmation'},
+      'The seller still has to confirm. You will hear from them here.',
+    ],
     [{status: 'cancelled_customer', cancelled_at}, 'You cancelled it on Monday 1 June.'],
     [{status: 'cancelled_customer'}, ''],
     [{status: 'cancelled_seller'}, 'The seller cancelled it.'],

@@ -50,7 +50,7 @@ export function useCancel(booking: Booking, service: Service | undefined, curren
   const outcome = () =>
     isSettled
       ? cancelOutcomeSentence(service, booking, currency, message => i18n._(message))
-      : t`What you get back of your deposit is for the seller’s terms to say.`
+      : t`How much of your deposit you get back depends on the seller’s terms.`
 
   const ask = () =>
     Alert.alert(t`Cancel this booking?`, outcome(), [

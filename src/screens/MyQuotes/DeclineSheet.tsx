@@ -50,7 +50,7 @@ function Body({request, sellerName, onDecline}: Omit<Props, 'control'>) {
     playHaptic('Light')
     try {
       await onDecline(request.id, reason.trim() || null)
-      close(() => Toast.show(t`You have declined the price of ${seller}`, {type: 'success'}))
+      close(() => Toast.show(t`You have declined ${seller}’s price`, {type: 'success'}))
     } catch (error) {
       Toast.showError(error)
     }
@@ -62,7 +62,7 @@ function Body({request, sellerName, onDecline}: Omit<Props, 'control'>) {
         {t`Decline the price`}
       </Text>
       <Text style={[a.text_sm, a.leading_snug, textStart, atoms.text_contrast_medium]}>
-        {t`${seller} is told that you don’t take it. A word about why helps them with the next one.`}
+        {t`${seller} will be told that you have declined it. A word about why helps them with the next one.`}
       </Text>
       <Field
         optional

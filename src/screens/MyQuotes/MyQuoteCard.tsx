@@ -146,7 +146,7 @@ function Answer({request: {quote, status, declineReason}}: Pick<Props, 'request'
             </Text>
           )}
           {until && status === 'quoted' && (
-            <Text style={medium}>{t`It stands until ${until}.`}</Text>
+            <Text style={medium}>{t`It is valid until ${until}.`}</Text>
           )}
         </>
       )}

@@ -104,7 +104,7 @@ export function MyQuotesScreen({route}: ScreenProps<'MyQuotes'>) {
         ListEmptyComponent={
           <Empty
             icon={Quote}
-            sentence={t`Ask a seller for a price, and the answer will stand here.`}
+            sentence={t`Ask a seller for a price, and the answer will appear here.`}
             page
           />
         }

@@ -65,7 +65,7 @@ export function Made({made, draft}: Props) {
           <SheetButton
             testID="wizardShare"
             label={t`Share`}
-            hint={t`Hands on its address`}
+            hint={t`Shares its address`}
             onPress={share}
           />
         )}
@@ -126,8 +126,8 @@ function Missing({made, draft}: Props) {
       {made.ageRefusal && (
         <SheetNoteText>
           {made.ageRefusal === 'young'
-            ? t`Selling is for people of 18 and over.`
-            : t`Only adults can open a shop. Tell us when you were born, and it goes on.`}
+            ? t`Selling is for people aged 18 and over.`
+            : t`Only adults can open a shop. Tell us when you were born, and we’ll carry on.`}
         </SheetNoteText>
       )}
       <SheetGroup>

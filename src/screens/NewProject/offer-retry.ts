@@ -14,7 +14,7 @@ export async function offerRetry(
 ): Promise<void> {
   const name = made.project.title || draft.name.trim()
   const answer = await showNotice({
-    title: i18n._(msg`${name} is there, but not complete`),
+    title: i18n._(msg`${name} is set up, but not complete`),
     body: [
       i18n._(msg`A part of it could not be set up.`),
       i18n._(msg`Try again now, or finish it later in the business itself.`),

@@ -53,7 +53,7 @@ export function useDoingWords(): Record<Doing, Words> {
     menu: {title: t`Serve food`, note: t`A menu that people order from`, icon: BowlIcon},
     posts: {
       title: t`Show my posts`,
-      note: t`What you post stands on its page, too`,
+      note: t`What you post appears on its page, too`,
       icon: ArticleIcon,
     },
   }

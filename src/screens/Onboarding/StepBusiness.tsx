@@ -45,7 +45,7 @@ export function StepBusiness() {
       <SkipButton onPress={skip} />
       <StepContent>
         <OnboardingTitleText>{t`Do you run a business?`}</OnboardingTitleText>
-        <OnboardingDescriptionText>{t`We’ll help you open it here. If you don’t, just go on.`}</OnboardingDescriptionText>
+        <OnboardingDescriptionText>{t`We’ll help you open it here. If you don’t, just continue.`}</OnboardingDescriptionText>
         <Toggle.Group
           type="radio"
           label={t`Your business`}

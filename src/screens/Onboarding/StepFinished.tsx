@@ -101,7 +101,7 @@ export function StepFinished({firstHome}: {firstHome: FirstHome}) {
         <OnboardingControls.Portal>
           <FormError error={error} />
           <SendButton label={t`Try again`} onPress={() => void once(finish)} />
-          <QuietButton label={t`Go on without them`} onPress={() => void once(leave)} />
+          <QuietButton label={t`Continue without them`} onPress={() => void once(leave)} />
         </OnboardingControls.Portal>
       )}
     </>

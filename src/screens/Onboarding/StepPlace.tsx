@@ -44,7 +44,7 @@ export function StepPlace() {
       <SkipButton />
       <StepContent>
         <OnboardingTitleText>{t`Where are you?`}</OnboardingTitleText>
-        <OnboardingDescriptionText>{t`So that we show you what is near: places to eat, to stay, to shop.`}</OnboardingDescriptionText>
+        <OnboardingDescriptionText>{t`So that we can show you what is nearby: places to eat, to stay, to shop.`}</OnboardingDescriptionText>
         <View style={a.gap_sm}>
           <FormField
             testID="placeInput"

@@ -37,7 +37,7 @@ export function usePlaceStep(field: RefObject<TextInputInstance | null>) {
       return true
     } catch (failure) {
       logger.info('onboarding: the place did not send', {safeMessage: String(failure)})
-      setError(t`Your town didn’t reach us. Check your connection and try again.`)
+      setError(t`Your town could not be sent. Check your connection and try again.`)
       return false
     } finally {
       setDisabled(false)
@@ -73,10 +73,10 @@ export function usePlaceStep(field: RefObject<TextInputInstance | null>) {
     try {
       const [first] = await findPlaces(typed, {scope: 'area', limit: 1})
       if (first) return await place(first)
-      setError(t`We can’t find this town. Check how it is written.`)
+      setError(t`We can’t find this town. Check the spelling.`)
     } catch (failure) {
       logger.info('onboarding: the town was not looked up', {safeMessage: String(failure)})
-      setError(t`Your town didn’t reach us. Check your connection and try again.`)
+      setError(t`Your town could not be sent. Check your connection and try again.`)
     } finally {
       setIsLooking(false)
     }

@@ -51,7 +51,7 @@ export function OrderConfirmationScreen({route}: ScreenProps<'OrderConfirmation'
             {t`Your order is placed`}
           </Text>
           <Text style={[a.text_md, a.text_center, atoms.text_contrast_medium, {maxWidth: 300}]}>
-            {t`You hear from the shop as soon as it moves.`}
+            {t`You will hear from the shop as soon as it is on its way.`}
           </Text>
         </View>
         <Animated.View entering={FadeIn.duration(200)} style={a.gap_xl}>

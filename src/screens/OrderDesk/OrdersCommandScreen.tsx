@@ -114,7 +114,7 @@ export function OrdersCommandScreen() {
               page
             />
           ) : (
-            <Empty icon={Bag} sentence={t`Nothing sold yet. Your orders will stand here.`} page />
+            <Empty icon={Bag} sentence={t`Nothing sold yet. Your orders will appear here.`} page />
           )
         }
       />
@@ -163,7 +163,7 @@ function BatchActions({letters, batch}: {letters: Letter[]; batch: Batch}) {
         numberOfLines={2}
         style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium, {maxWidth: 180}]}
       >
-        {t`No step is the same for all.`}
+        {t`These orders have no next step in common.`}
       </Text>
     )
   }

@@ -38,7 +38,7 @@ export function useBatch(chosen: readonly CommerceOrder[], onDone: () => void) {
       case 'X':
         return askFirst({
           title: t`${plural(all, {one: 'Cancel # order?', other: 'Cancel # orders?'})}`,
-          message: t`The buyers are told. Whoever has paid by card gets the money back.`,
+          message: t`The buyers will be told. Those who paid by card will get their money back.`,
           ...{no: t`Keep them`, yes: t`Cancel`, isDestructive: true},
         })
       case 'K':

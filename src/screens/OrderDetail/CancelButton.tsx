@@ -26,7 +26,7 @@ export function SellerCancelButton({order, orderNumber, total}: Props) {
       title: t`Cancel this order?`,
       message: wasPaidByCard(order)
         ? t`The buyer of order #${orderNumber} gets ${total} back on their card.`
-        : t`Order #${orderNumber} over ${total} will not be sent. Nothing was paid yet.`,
+        : t`Order #${orderNumber} for ${total} will not be sent. Nothing has been paid yet.`,
       ...{no: t`Keep it`, yes: t`Cancel the order`, isDestructive: true},
     })
     if (!isSure) return

@@ -48,7 +48,7 @@ export function GiveJob({orderId, sellerDid, helpers, duty, onClose}: Props) {
     once(async () => {
       try {
         await mutateAsync({orderId, duty: chosen, resourceId: resourceId!})
-        Toast.show(t`${displayName} is asked`, {type: 'success'})
+        Toast.show(t`${displayName} has been asked`, {type: 'success'})
         onClose()
       } catch (error) {
         Toast.showError(error)

@@ -54,7 +54,7 @@ function StoreJobs({order, jobs}: Props) {
   if (!shown.length && !waiting.length && !canGive) return null
 
   const states: {[status: string]: string | undefined} = {
-    assigned: t`Waits for an answer`,
+    assigned: t`Waiting for an answer`,
     accepted: t({message: 'Has said yes', context: 'To a job'}),
     done: t({message: 'Done', context: 'A job'}),
     handed_back: t`Handed back`,
@@ -67,7 +67,7 @@ function StoreJobs({order, jobs}: Props) {
             key={id}
             testID={`orderJob-${id}`}
             title={dutyLabel(duty)}
-            subtitle={t`Nobody does it yet`}
+            subtitle={t`Nobody is doing it yet`}
             chevron={canGive}
             onPress={canGive ? () => setGiving(duty ?? 'any') : undefined}
           />
@@ -112,10 +112,10 @@ function CashReceived({order, name: given}: {order: CommerceOrder; name?: string
   const name = given && isolated(given)
   const confirm = async () => {
     const isSure = await askFirst({
-      title: t`Do you have the money?`,
+      title: t`Have you got the money?`,
       message: name
         ? t`${name} collected ${total} for order #${orderNumber}.`
-        : t`${total} were collected for order #${orderNumber}.`,
+        : t`${total} was collected for order #${orderNumber}.`,
       ...{no: t`Not yet`, yes: t`Yes, I have it`},
     })
     if (!isSure) return

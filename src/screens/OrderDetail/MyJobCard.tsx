@@ -42,7 +42,7 @@ export function MyJobCard({job}: {job: Job}) {
     const isSure = await askFirst({
       title: t`Is it done?`,
       message: bringsCash(job)
-        ? t`The order is paid in cash. The owner then says whether the money is there.`
+        ? t`The order is paid in cash. The owner will then say whether the money has arrived.`
         : t`The owner sees it at once.`,
       ...{no: t`Not yet`, yes: t`Yes, it is done`},
     })
@@ -52,7 +52,7 @@ export function MyJobCard({job}: {job: Job}) {
       const {awaitingCashConfirmation} = await complete.mutateAsync({jobId: id, orderId})
       say(
         awaitingCashConfirmation
-          ? t`Done. The owner still confirms the cash.`
+          ? t`Done. The owner still has to confirm the cash.`
           : t`Done. Thank you!`,
       )
     } catch (error) {
@@ -62,7 +62,7 @@ export function MyJobCard({job}: {job: Job}) {
   const giveBack = async () => {
     const isSure = await askFirst({
       title: t`Hand the job back?`,
-      message: t`Somebody else does it then.`,
+      message: t`Somebody else will do it.`,
       ...{no: t`Keep it`, yes: t`Hand back`, isDestructive: true},
     })
     if (!isSure) return
@@ -80,7 +80,7 @@ export function MyJobCard({job}: {job: Job}) {
           {jobTitle(duty, t)}
         </Text>
         <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-          {isNew ? t`It waits for your answer` : t`You said yes`}
+          {isNew ? t`It is waiting for your answer` : t`You said yes`}
         </Text>
       </View>
       <View style={[row, a.flex_wrap, a.gap_sm]}>

@@ -53,7 +53,7 @@ export function ReturnRequestDialog({orderId, onDone}: Props) {
     try {
       await makeSure(ask, isThere)
       if (isAsked) return setTrouble(t`You have asked for this already.`)
-      Toast.show(t`The shop was asked. You hear from them here.`, {type: 'success'})
+      Toast.show(t`The shop was asked. You will hear from them here.`, {type: 'success'})
       if (isHere()) onDone()
     } catch (error) {
       setTrouble(textOf(error, t`The shop could not be asked.`))

@@ -127,10 +127,10 @@ export function OrdersRoot() {
 function Nothing({stage}: {stage: SaleStage}) {
   const {t} = useLingui()
   const sentences: Record<SaleStage, string> = {
-    to_confirm: t`Nothing waits for your yes.`,
+    to_confirm: t`Nothing is waiting for you to confirm.`,
     today: t`There is nothing to do today.`,
     upcoming: t`Nothing is on its way, and nobody has booked ahead.`,
-    done: t`What you have sold will stand here.`,
+    done: t`What you have sold will appear here.`,
   }
   return <Empty icon={Bag} sentence={sentences[stage]} page />
 }
@@ -143,7 +143,7 @@ function NoSeller() {
     <View style={{paddingTop: 72}}>
       <Empty
         icon={Bag}
-        sentence={t`What you sell will stand here. What you have bought is one step away.`}
+        sentence={t`What you sell will appear here. What you have bought is one step away.`}
         action={{
           ...{label: t`Your purchases`, primary: true},
           onPress: () => navigation.navigate('MyPurchases'),

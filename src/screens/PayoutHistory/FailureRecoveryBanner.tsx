@@ -26,7 +26,7 @@ export function FailureRecoveryBanner({dashboardUrl, failureCount}: Props) {
         titleLines={2}
         subtitle={
           dashboardUrl
-            ? t`Your dashboard tells what to put right.`
+            ? t`Your dashboard tells you what to put right.`
             : t`Check where your money goes, then ask for it again.`
         }
         subtitleLines={2}

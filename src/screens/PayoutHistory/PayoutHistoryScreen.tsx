@@ -70,7 +70,7 @@ export function PayoutHistoryScreen() {
             </Surface>
           </View>
         }
-        emptyMessage={t`Nothing paid out yet. Your payouts will stand here.`}
+        emptyMessage={t`Nothing paid out yet. Your payouts will appear here.`}
         query={{...query, refetch}}
         top={
           <View style={[a.px_lg, a.gap_lg, {paddingTop: height + 4}]}>

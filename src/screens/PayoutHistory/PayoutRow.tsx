@@ -41,7 +41,7 @@ export function PayoutRow({payout, isFirst, isLast, onPress}: Props) {
       role="button"
       testID={`payout-${payout.id}`}
       accessibilityLabel={t`Payout of ${written}, ${statusLabel}`}
-      accessibilityHint={t`Shows all about it`}
+      accessibilityHint={t`Shows the details`}
       onPress={() => onPress(payout)}
       style={({pressed}) => [
         styles.row,

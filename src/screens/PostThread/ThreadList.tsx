@@ -203,7 +203,7 @@ function Footer({thread: {state, data, actions}, hasReplies, hasReplyBar, height
         isQuiet && (
           <View style={[a.border_t, border_contrast_low, a.px_xl, {paddingVertical: 40}]}>
             <Text style={[a.text_md, a.text_center, text_contrast_medium]}>
-              {hasReplyBar ? t`No replies yet. Say the first word.` : t`No replies yet`}
+              {hasReplyBar ? t`No replies yet. Be the first to write one.` : t`No replies yet`}
             </Text>
           </View>
         )

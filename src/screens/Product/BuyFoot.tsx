@@ -30,7 +30,7 @@ function BuyButtons({isWaiting, ...props}: Props) {
     <>
       {!isPayable && (
         <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-          {t`The shop takes no payment here yet. You can write to it.`}
+          {t`The shop doesn’t take payments here yet. You can write to it.`}
         </Text>
       )}
       <View style={[row, a.gap_sm]}>

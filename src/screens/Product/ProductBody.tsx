@@ -99,7 +99,7 @@ export function ProductBody({product, params, pictures, scrolled}: Props) {
             <View style={{marginHorizontal: -a.px_lg.paddingLeft}}>
               <LoadError
                 variant="row"
-                sentence={t`What there is to choose could not be loaded.`}
+                sentence={t`The choices could not be loaded.`}
                 onRetry={() => void refetch()}
               />
             </View>

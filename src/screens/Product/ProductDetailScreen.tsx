@@ -95,7 +95,7 @@ function NotShown({error, onRetry}: {error: Error; onRetry: () => void}) {
   return isGone ? (
     <LoadError
       title={t`This product is no longer there`}
-      message={t`Its shop may have sold it or taken it away.`}
+      message={t`Its shop may have sold or removed it.`}
     />
   ) : (
     <LoadError message={cleanError(error)} onRetry={onRetry} />

@@ -28,7 +28,7 @@ export function AnswerForm({review, onClose}: Props) {
     playHaptic('Light')
     send(async () => {
       await mutateAsync({reviewId: review.id, text})
-      Toast.show(t`Your answer stands under the review`, {type: 'success'})
+      Toast.show(t`Your answer appears under the review`, {type: 'success'})
     }, onClose)
   }
   return (

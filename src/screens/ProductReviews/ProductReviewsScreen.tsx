@@ -47,7 +47,7 @@ export function ProductReviewsScreen({route}: ScreenProps<'ProductReviews'>) {
         pills={
           hasAny && (
             <FilterChips<Sort>
-              label={t`Which come first`}
+              label={t`Sort by`}
               items={[
                 {key: 'newest', label: t({message: 'Newest', context: 'Reviews'})},
                 {key: 'highest', label: t({message: 'Best', context: 'Reviews'})},

@@ -18,7 +18,7 @@ export function DrawerBurgerSlot({onPress}: {onPress: () => void}) {
     <GlassCircle
       testID="profileStickyDrawerBtn"
       label={t`Your page`}
-      hint={t`Opens what you keep and decide`}
+      hint={t`Opens your saved things and your settings`}
       onPress={() => {
         setOpen(true)
         onPress()

@@ -113,7 +113,7 @@ function usePages(did: string, isMe: boolean) {
           isMe
             ? {
                 icon: Write,
-                sentence: t`What you post stands here.`,
+                sentence: t`What you post will appear here.`,
                 action: {label: t`New post`, primary: true, onPress: () => openComposer()},
               }
             : {icon: Write, sentence: t`No posts yet.`}
@@ -144,7 +144,7 @@ function usePages(did: string, isMe: boolean) {
         ref={keep('likes')}
         did={did}
         feed={likesFeedOf(did)}
-        empty={{icon: Heart, sentence: t`What you like stands here.`}}
+        empty={{icon: Heart, sentence: t`What you like will appear here.`}}
       />
     ),
     shop: page => <ProfileShopSection {...page} ref={keep('shop')} did={did} />,

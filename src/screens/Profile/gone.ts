@@ -13,6 +13,6 @@ export function goneReason(error: unknown): MessageDescriptor | undefined {
   }
   const isUnknownPlayer = error instanceof MirvakApiError && error.status === 404
   if (isUnknownPlayer || isXrpcError(error, 'InvalidRequest', 'HandleNotFound')) {
-    return msg`There is no account of this name.`
+    return msg`There is no account with this name.`
   }
 }

@@ -47,7 +47,7 @@ export function ProfileFeedHeader({info, saved}: Props) {
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={displayName}
-          accessibilityHint={t`Opens what is known of this feed`}
+          accessibilityHint={t`Opens the details of this feed`}
           hitSlop={HITSLOP_10}
           onPress={() => about.open()}
           style={({pressed}) => [row, a.align_center, a.gap_sm, pressed && {opacity: 0.6}]}

@@ -25,7 +25,7 @@ export function FeedSection({page, uri, onAddPeople}: Props) {
       renderEmptyState={() => (
         <Empty
           icon={BulletList}
-          sentence={t`The posts of everybody on the list stand here. There are none yet.`}
+          sentence={t`The posts of everybody on the list appear here. There are none yet.`}
           action={onAddPeople && {label: t`Add people`, primary: true, onPress: onAddPeople}}
           page
         />

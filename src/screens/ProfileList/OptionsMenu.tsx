@@ -69,7 +69,7 @@ export function OptionsMenu({list, onAddPeople}: Props) {
           <Prompt.Basic
             control={deleting}
             title={t`Delete this list?`}
-            description={t`“${name}” goes for good, for everybody who uses it.`}
+            description={t`“${name}” will be gone for good, for everybody who uses it.`}
             confirmButtonCta={t`Delete`}
             confirmButtonColor="negative"
             onConfirm={deleteList}

@@ -53,7 +53,7 @@ export function SubscribeMenu({list}: {list: ListView}) {
       <Prompt.Basic
         control={question}
         title={t`Block everybody on this list?`}
-        description={t`They can’t answer you, mention you or write to you, and you don’t see each other’s posts. Others can see whom you block.`}
+        description={t`They can’t reply to you, mention you or write to you, and you don’t see each other’s posts. Others can see whom you block.`}
         confirmButtonCta={t`Block`}
         confirmButtonColor="negative"
         onConfirm={to.block}

@@ -41,7 +41,7 @@ export function BookingsPane({query}: {query: ListQuery<MyBooking>}) {
     return (
       <Empty
         icon={Calendar}
-        sentence={t`Nothing booked yet. Your visits and stays will stand here.`}
+        sentence={t`Nothing booked yet. Your visits and stays will appear here.`}
         page
       />
     )

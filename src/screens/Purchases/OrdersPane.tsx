@@ -59,7 +59,7 @@ export function OrdersPane({query}: Props) {
     return (
       <Empty
         icon={Bag}
-        sentence={t`Nothing bought yet. Your orders will stand here.`}
+        sentence={t`Nothing bought yet. Your orders will appear here.`}
         action={{label: t`Go to the market`, onPress: () => navigation.navigate('Market')}}
         page
       />

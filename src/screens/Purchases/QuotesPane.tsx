@@ -41,7 +41,7 @@ export function QuotesPane({query}: {query: ListQuery<MyQuote>}) {
     return (
       <Empty
         icon={Quote}
-        sentence={t`Ask a seller for a price, and the answer will stand here.`}
+        sentence={t`Ask a seller for a price, and the answer will appear here.`}
         page
       />
     )

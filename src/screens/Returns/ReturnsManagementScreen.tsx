@@ -96,7 +96,7 @@ export function ReturnsManagementScreen({route}: Partial<ScreenProps<'ReturnsMan
                 page
               />
             ) : (
-              <Empty icon={Back} sentence={t`Nobody wants to give anything back.`} page />
+              <Empty icon={Back} sentence={t`Nobody wants to return anything.`} page />
             )
           }
           ListFooterComponent={

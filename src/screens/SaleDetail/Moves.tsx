@@ -60,13 +60,13 @@ export function Moves({sale, now, refetch}: Props) {
     return (
       <Button
         testID="sale-waits"
-        label={t`Waits for the network`}
+        label={t`Waiting for the network`}
         accessibilityHint={t`Withdraws the confirmation`}
         color="secondary"
         size="large"
         onPress={() => once(withdraw)}
       >
-        <ButtonText>{t`Waits for the network`}</ButtonText>
+        <ButtonText>{t`Waiting for the network`}</ButtonText>
       </Button>
     )
   }
@@ -114,7 +114,7 @@ function useQuestion(sale: Sale) {
           message:
             sale.captured > 0
               ? t`The buyer gets ${paid} back.`
-              : t`The buyer is told that it will not happen.`,
+              : t`The buyer will be told that it won’t happen.`,
           ...{no: back, yes: t({message: 'Decline', context: 'A sale, by its seller'})},
           isDestructive: true,
         })

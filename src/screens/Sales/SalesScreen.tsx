@@ -110,7 +110,7 @@ export function OrdersList({filter: chosen, query: words}: ListProps) {
             icon={Bag}
             sentence={
               chosen === 0
-                ? t`Nothing sold yet. Your orders will stand here.`
+                ? t`Nothing sold yet. Your orders will appear here.`
                 : chosen === TO_DO
                   ? t`There is nothing to do.`
                   : t`There are no such orders.`

@@ -21,7 +21,7 @@ export function NoFollowingFeed({onAddFeed}: {onAddFeed?: () => void}) {
     <View style={[a.px_lg, a.py_md]}>
       <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}>
         <Trans>
-          The posts of those you follow are not among your feeds.{' '}
+          The posts of the people you follow are not among your feeds.{' '}
           <InlineLinkText
             {...link}
             label={t`Add the Following feed`}

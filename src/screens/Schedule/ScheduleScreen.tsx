@@ -136,18 +136,22 @@ function CallOff({live}: {live: ScheduledStream}) {
   const callOff = () =>
     once(() =>
       mutateAsync(live.id).then(
-        () => Toast.show(t`The live is called off`),
+        () => Toast.show(t`The live is cancelled`),
         error => Toast.showError(error),
       ),
     )
   const ask = () =>
-    Alert.alert(t`Call off this live?`, t`Whoever asked to be reminded hears nothing more of it.`, [
-      {text: t`Keep it`, style: 'cancel'},
-      {text: t`Call off`, style: 'destructive', onPress: callOff},
-    ])
+    Alert.alert(
+      t`Cancel this live?`,
+      t`Those who asked to be reminded will hear nothing more of it.`,
+      [
+        {text: t`Keep it`, style: 'cancel'},
+        {text: t`Cancel the live`, style: 'destructive', onPress: callOff},
+      ],
+    )
   return (
-    <Row testID={`call-off-${live.id}`} accessibilityLabel={t`Call off`} onPress={ask}>
-      <Text style={[a.text_md, a.font_medium, {color: danger}]}>{t`Call off`}</Text>
+    <Row testID={`call-off-${live.id}`} accessibilityLabel={t`Cancel the live`} onPress={ask}>
+      <Text style={[a.text_md, a.font_medium, {color: danger}]}>{t`Cancel the live`}</Text>
     </Row>
   )
 }

@@ -84,7 +84,7 @@ export function usePlanning(refetch: () => Promise<unknown>) {
     /** Plans a new one, for a day or for the next one that will do. */
     plan: (day?: string) => open({day}),
     pressOf(post: ScheduledPost) {
-      if (canChange(post)) return {hint: t`Opens it to be changed`, open: () => open({post})}
+      if (canChange(post)) return {hint: t`Opens it to change it`, open: () => open({post})}
       const at = post.status === 'published' ? parseAtUri(post.uri ?? undefined) : undefined
       if (!at) return undefined
       const {host: name, rkey} = at

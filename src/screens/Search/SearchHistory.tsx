@@ -100,7 +100,7 @@ export function SearchHistory({
             mark="search"
             hint={t`Searches for this again`}
             onPress={() => onPickTerm(term)}
-            removeHint={t`Takes it out of your searches`}
+            removeHint={t`Removes it from your searches`}
             onRemove={() => onRemoveTerm(term)}
           />
         ))}

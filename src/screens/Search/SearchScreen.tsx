@@ -38,7 +38,7 @@ export function ProfileSearchScreen({route, navigation}: ScreenProps<'ProfileSea
     return (
       <Layout.Screen testID="searchPostsScreen">
         <Layout.ViewHeader title={t`Search posts`} />
-        <SearchError title={t`There is nobody of this name`} />
+        <SearchError title={t`There is nobody with this name`} />
       </Layout.Screen>
     )
   }
@@ -47,7 +47,7 @@ export function ProfileSearchScreen({route, navigation}: ScreenProps<'ProfileSea
     ? t`Search posts`
     : profile.did === ownDid
       ? t`Search your posts`
-      : t`Search the posts of ${handle}`
+      : t`Search ${handle}’s posts`
   return (
     <SearchScreenShell
       testID="searchPostsScreen"

@@ -41,7 +41,7 @@ export function UsersTabPage({query, active}: Props) {
     isBusy: isLoading || !active,
     query: search,
   })
-  if (!countsAsSearch(query)) return <EmptyState message={t`Type the name of somebody.`} />
+  if (!countsAsSearch(query)) return <EmptyState message={t`Type somebody’s name.`} />
   if (isError && !data) return <FailedState onRetry={refetch} />
   if (!people.length) {
     return !data || isLoading || isLoadingOn ? (

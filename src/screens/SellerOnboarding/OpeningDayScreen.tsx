@@ -78,7 +78,7 @@ function Failed({isAgeRefused, onRetry}: {isAgeRefused?: boolean; onRetry: () =>
     <>
       <Text style={[a.text_md, a.leading_snug, a.text_center, atoms.text_contrast_medium]}>
         {isAgeRefused
-          ? t`Only adults can open a shop. Tell us when you were born, and it goes on.`
+          ? t`Only adults can open a shop. Tell us when you were born, and we’ll carry on.`
           : t`Your answers are kept. Try again in a moment.`}
       </Text>
       <Button

@@ -29,7 +29,7 @@ export function OpeningPostCard({text, link, testID}: Props) {
       <Button
         testID={testID}
         label={t`Post it`}
-        accessibilityHint={t`Opens it, to be changed and sent`}
+        accessibilityHint={t`Opens it, so that you can change it and send it`}
         size="small"
         color="secondary"
         style={selfStart}

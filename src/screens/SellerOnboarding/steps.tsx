@@ -171,7 +171,7 @@ function PriceField({at, label, typed, take, currency, onChange}: PriceProps) {
       maxLength={12}
       value={typed}
       onChangeText={onChange}
-      error={isWrong ? t`Write it as a number above 0, like 12.50.` : undefined}
+      error={isWrong ? t`Enter a number above 0, such as 12.50.` : undefined}
       helper={take ? t`You get ${yours}. With the fee, people pay ${paid}.` : undefined}
     />
   )

@@ -142,7 +142,7 @@ function Form({request, setDirty}: {request: QuoteRequest; setDirty: (is: boolea
           value={amount}
           onChangeText={text => change({amount: text})}
           helper={price ? t`${name} reads: ${price}` : undefined}
-          error={problems.amount ? t`Write an amount above 0.` : undefined}
+          error={problems.amount ? t`Enter an amount above 0.` : undefined}
         />
         <View>
           <TextField.LabelText>{t`Valid for`}</TextField.LabelText>

@@ -73,7 +73,7 @@ function Body({request}: Pick<Props, 'request'>) {
       <Text style={[a.text_md, a.leading_snug, textStart, atoms.text_contrast_medium]}>
         {request?.status === 'quoted'
           ? t`${name} can no longer accept the price that you sent.`
-          : t`${name} is told that you can’t take this job.`}
+          : t`${name} will be told that you can’t take this job.`}
       </Text>
       <Field
         testID="quoteSellerDeclineReason"

@@ -45,8 +45,8 @@ export function SellerQuoteRequestsScreen() {
   }
   const sentences: Record<QuoteFilter, string> = {
     all: t`Nobody has asked you for a price yet.`,
-    new: t`Nobody waits for a price.`,
-    quoted: t`No price waits for an answer.`,
+    new: t`Nobody is waiting for a price.`,
+    quoted: t`No price is waiting for an answer.`,
     booked: t`No price has become a booking yet.`,
     closed: t`Nothing was declined or has expired.`,
   }

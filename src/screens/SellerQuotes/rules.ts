@@ -32,7 +32,7 @@ export function matchesFilter(request: Standing, filter: string): boolean {
 export function sellerQuoteStatus(request: Standing, i18n: I18n) {
   switch (request.status) {
     case 'requested':
-      return {label: i18n._(msg`Waits for your price`), tone: 'warning'} as const
+      return {label: i18n._(msg`Waiting for your price`), tone: 'warning'} as const
     case 'quoted':
       return {label: i18n._(msg`Price sent`), tone: 'accent'} as const
     case 'accepted':

@@ -138,7 +138,7 @@ function Price({editor}: Props) {
           isMissing
             ? t`Say what you want to get for it.`
             : typed.trim() && !price
-              ? t`This is no price yet.`
+              ? t`This is not a price yet.`
               : undefined
         }
       />
@@ -331,7 +331,7 @@ function Confirmation({editor}: Props) {
   return (
     <SwitchRow
       name="isAutoConfirmed"
-      label={t`Confirm bookings by itself`}
+      label={t`Confirm bookings automatically`}
       hint={isOn ? t`A free time is booked at once.` : t`You answer each booking yourself.`}
       value={isOn}
       onChange={isAutoConfirmed => editor.change({isAutoConfirmed})}
@@ -435,7 +435,7 @@ function Payment({editor}: Props) {
             error={
               isWrong
                 ? isShare
-                  ? t`From 1 to 100 %.`
+                  ? t`From 1 to 100%.`
                   : t`An amount above 0, and no more than the price.`
                 : undefined
             }

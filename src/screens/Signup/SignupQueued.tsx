@@ -47,8 +47,8 @@ export function SignupQueued() {
             </Text>
             <Text style={[a.text_md, a.text_center, atoms.text_contrast_medium]}>
               <Trans>
-                Many people are joining right now. Your account is made, and Mirvak opens as soon as
-                there is room.
+                Many people are joining right now. Your account is ready, and Mirvak will open as
+                soon as there is room.
               </Trans>
             </Text>
           </View>

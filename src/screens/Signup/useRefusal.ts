@@ -8,7 +8,7 @@ export function useRefusal(dispatch: (action: SignupAction) => void) {
   const {t} = useLingui()
   const serviceErrorText = useServiceErrorText()
   const texts = {
-    handle: t`This username can’t be had. Please choose another one.`,
+    handle: t`This username isn’t available. Please choose another one.`,
     email: t`This address can’t be used. Does it have an account already?`,
     password: t`Please choose another password.`,
     phone: t`Please confirm your phone number once more.`,

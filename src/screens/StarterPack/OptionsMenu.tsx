@@ -63,7 +63,7 @@ export function OptionsMenu({starterPack}: {starterPack: StarterPackView}) {
       <Prompt.Basic
         control={question}
         title={t`Delete this starter pack?`}
-        description={t`“${name}” goes for good. Whoever has followed its people still does.`}
+        description={t`“${name}” will be gone for good. Those who followed its people still will.`}
         confirmButtonCta={t`Delete`}
         confirmButtonColor="negative"
         onConfirm={deletePack}

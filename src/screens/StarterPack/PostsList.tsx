@@ -18,7 +18,7 @@ export function PostsList({page, listUri}: {page: PageProps; listUri: string}) {
       renderEmptyState={() => (
         <Empty
           icon={Hashtag}
-          sentence={t`The people of this starter pack have written nothing yet.`}
+          sentence={t`The people in this starter pack have not posted anything yet.`}
           page
         />
       )}

@@ -23,7 +23,7 @@ export function useFollowAll({uri, list}: StarterPackView) {
     try {
       return await act()
     } catch (error) {
-      Toast.showError(error, t`The accounts could not all be followed.`)
+      Toast.showError(error, t`Not all of the accounts could be followed.`)
       logger.error(what, {safeMessage: error})
     }
   }

@@ -70,7 +70,7 @@ function Chosen(wizard: Omit<Props, 'error' | 'onFinish'>) {
   if (isPeople && !profiles.length) {
     return (
       <Text style={[a.flex_1, a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-        {t`Choose somebody to go on.`}
+        {t`Choose somebody to continue.`}
       </Text>
     )
   }

@@ -20,7 +20,7 @@ export function StepDetails({state, dispatch, defaultName}: WizardProps & {defau
       <View style={[a.align_center, a.gap_md, a.pb_3xl, a.pt_lg]}>
         <StarterPackIcon width={72} gradient="sky" />
         <Text accessibilityRole="header" style={[a.text_3xl, a.font_bold, a.text_center]}>
-          {t`Invite people to your people`}
+          {t`Introduce others to your people`}
         </Text>
         <Text style={[a.text_md, a.leading_snug, a.text_center, text_contrast_medium]}>
           {t`A starter pack holds people and feeds that you like. Whoever opens it can follow them all at once.`}

@@ -46,7 +46,7 @@ export function StepProfiles({state, dispatch, moderationOpts, target}: Props) {
         emptyMessage={
           query
             ? t`Nobody found for “${query}”`
-            : t`You follow nobody yet. Search for the people whom you want to share.`
+            : t`You follow nobody yet. Search for the people you want to share.`
         }
         loading={
           <View>

@@ -19,7 +19,7 @@ export function useLeave({state, dispatch, content}: WizardProps & {content?: Wi
   usePreventRemove(stays && !leave, ({data}) => {
     if (processing) return
     if (!isFirst) return dispatch({type: 'Back'})
-    Alert.alert(t`Leave without saving?`, t`What you have chosen would be lost.`, [
+    Alert.alert(t`Leave without saving?`, t`What you have chosen will be lost.`, [
       {text: t`Stay`, style: 'cancel'},
       {text: t`Leave`, style: 'destructive', onPress: () => navigation.dispatch(data.action)},
     ])

@@ -104,7 +104,7 @@ export function InventoryCommandScreen() {
           ) : (
             <Empty
               icon={MirvakBox}
-              sentence={t`Once you sell something, you see here how many are left.`}
+              sentence={t`Once you sell something, you will see here how many are left.`}
               action={{
                 label: t`Sell something`,
                 onPress: () => openSellComposer('product'),

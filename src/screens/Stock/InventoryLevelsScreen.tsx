@@ -80,7 +80,7 @@ export function InventoryLevelsScreen({route}: ScreenProps<'InventoryLevels'>) {
             action={
               first
                 ? {
-                    label: t`Start to count`,
+                    label: t`Start counting`,
                     onPress: () => act({locationId: first.id, variantId})('set'),
                     primary: true,
                   }

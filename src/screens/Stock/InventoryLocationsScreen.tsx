@@ -86,7 +86,7 @@ export function InventoryLocationsScreen() {
         ) : data ? (
           <Empty
             icon={Place}
-            sentence={t`A shop, a cellar, a friend’s garage: where do your things lie?`}
+            sentence={t`A shop, a cellar, a friend’s garage: where do you keep your things?`}
             action={{label, onPress: () => write(), primary: true}}
             page
           />
@@ -125,7 +125,7 @@ function useRemoveLocation() {
         })
       : remove(id, {
           title: t`Delete this place?`,
-          message: t`${name} is gone from your list then.`,
+          message: t`${name} will be gone from your list.`,
           done: t`The place is deleted`,
         })
 }

@@ -30,7 +30,7 @@ export function StockRow({product, onPress}: Props) {
         subtitle={useStandingWord(status)}
         trailing={<Status label={left} tone={toneForRole(stockRole(stock))} />}
         accessibilityLabel={`${title}, ${left}`}
-        accessibilityHint={t`Shows where they lie, and changes how many there are`}
+        accessibilityHint={t`Shows where they are, and changes how many there are`}
         onPress={onPress}
       />
     </Surface>

@@ -41,7 +41,7 @@ export function AdjustStockDialog({level, productId, place, onClose}: Props) {
   const [isMissing, setMissing] = useState(false)
   const change = readChange(typed)
   const num = Math.abs(change ?? 0)
-  const missing = t`Write how many came in or are gone.`
+  const missing = t`Enter how many came in or are gone.`
 
   const save = () => {
     if (!change) {
@@ -99,7 +99,7 @@ export function AdjustStockDialog({level, productId, place, onClose}: Props) {
           testID="stockReason"
           label={t`Why`}
           optional
-          placeholder={t`New delivery, broken, counted anew`}
+          placeholder={t`New delivery, broken, counted again`}
           value={reason}
           maxLength={200}
           editable={!isBusy}
@@ -146,7 +146,7 @@ export function SetStockDialog({level, productId, place, onClose}: Props) {
         label={t`How many are there`}
         value={typed}
         keyboardType="number-pad"
-        error={isWrong ? t`Write a whole number, 0 or more.` : undefined}
+        error={isWrong ? t`Enter a whole number, 0 or more.` : undefined}
         editable={!isBusy}
         onChangeText={text => {
           setTyped(text)
@@ -214,7 +214,7 @@ export function TransferDialog({level, productId, place, others, onClose}: Trans
         value={typed}
         keyboardType="number-pad"
         helper={t`${plural(free, {one: '# is free to move', other: '# are free to move'})}`}
-        error={isWrong ? t`Write a whole number from 1 to ${free}.` : undefined}
+        error={isWrong ? t`Enter a whole number from 1 to ${free}.` : undefined}
         editable={!isBusy}
         onChangeText={text => {
           setTyped(text)

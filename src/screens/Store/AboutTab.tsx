@@ -63,7 +63,7 @@ export function AboutTab({page, store, handle, source}: Props) {
       keyOf={({title}) => title}
       render={section => <Lines {...section} />}
       loading={null}
-      empty={{icon: Bag, sentence: t`The shop says nothing about itself yet.`}}
+      empty={{icon: Bag, sentence: t`The shop has not said anything about itself yet.`}}
       source={source}
     />
   )

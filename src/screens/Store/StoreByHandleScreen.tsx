@@ -40,7 +40,7 @@ export function StoreByHandleScreen({navigation, route}: ScreenProps<'StoreByHan
       ) : (
         <Empty
           icon={Bag}
-          sentence={t`There is no shop by this name.`}
+          sentence={t`There is no shop with this name.`}
           action={{
             label: t`Go to the market`,
             onPress: () => navigation.replace('Market'),

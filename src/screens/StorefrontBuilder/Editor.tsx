@@ -45,11 +45,11 @@ interface Props {
 function useMayDrop({isDirty, isUnsent}: PageEditor) {
   const {t} = useLingui()
   const title = t`Leave without saving?`
-  const message = t`Your changes to this page would be lost.`
+  const message = t`Your changes to this page will be lost.`
   const stay = t`Stay`
   const whileSaving = {
     title: t`Leave already?`,
-    message: t`The page is still being saved. If that fails, your changes are lost.`,
+    message: t`The page is still being saved. If that fails, your changes will be lost.`,
     stay: t`Wait`,
   }
   useLeave(isDirty || isUnsent, undefined, isUnsent ? {message, stay} : whileSaving)

@@ -49,7 +49,7 @@ export function Sections({rows, change}: Props) {
   const askRemove = async ({id, type}: Row) => {
     const name = nameOfSection(words => i18n._(words), type)
     const title = t`Delete this section?`
-    const message = t`“${name}” leaves the page with all that it says.`
+    const message = t`“${name}” will be removed from the page, with everything in it.`
     const answers = {no: t`Cancel`, yes: t`Delete`, isDestructive: true}
     if (await askFirst({title, message, ...answers})) change(now => removeRow(now, id))
   }

@@ -51,7 +51,7 @@ function Form({control, onAdded}: Props) {
         keyboardType="url"
         value={typed}
         maxLength={260}
-        error={isWrong ? t`Write a name such as shop.example.com.` : undefined}
+        error={isWrong ? t`Enter a name such as shop.example.com.` : undefined}
         editable={!isBusy}
         returnKeyType="done"
         onSubmitEditing={add}

@@ -127,7 +127,7 @@ function Actions({canCheck, isChecking, onCheck, isRemoving, onRemove}: ActionsP
         <Button
           testID="checkDomain"
           label={t`Check the records`}
-          accessibilityHint={t`Looks whether the records are in place`}
+          accessibilityHint={t`Checks whether the records are in place`}
           size="small"
           color="primary"
           disabled={isChecking}
@@ -141,7 +141,7 @@ function Actions({canCheck, isChecking, onCheck, isRemoving, onRemove}: ActionsP
       <Button
         testID="removeDomain"
         label={t`Remove`}
-        accessibilityHint={t`Takes the address away from your shop`}
+        accessibilityHint={t`Removes the address from your shop`}
         size="small"
         color="negative_subtle"
         disabled={isRemoving}

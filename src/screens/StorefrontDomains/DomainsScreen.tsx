@@ -89,7 +89,7 @@ function Help() {
   const steps = [
     t`Choose a name that you own, with a word before it: shop.example.com. The bare name, example.com, can’t lead here.`,
     t`Add it here, and copy its two records to where you manage the name.`,
-    t`Come back and check. New records can take a few hours until they are seen everywhere.`,
+    t`Come back and check. It can take a few hours before new records are seen everywhere.`,
   ]
   return (
     <Surface title={t`How it works`}>

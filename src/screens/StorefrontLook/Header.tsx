@@ -43,7 +43,7 @@ export function Header({form, change, onBusy}: GroupProps & {onBusy: (isBusy: bo
           <SwitchRow
             name="lookSticky"
             label={t`It stays in sight`}
-            description={t`Also while visitors scroll`}
+            description={t`Even while visitors scroll`}
             value={form.stickyHeader !== false}
             onChange={stickyHeader => change({stickyHeader})}
           />

@@ -48,7 +48,7 @@ export function LookForm({theme}: {theme: Theme}) {
   const {globalSettings: stored} = theme
   const isDirty = isChanged(stored, edits)
   useLeave(isDirty, undefined, {
-    message: t`Your changes to this look would be lost.`,
+    message: t`Your changes to this look will be lost.`,
     stay: t`Stay`,
   })
   const group: GroupProps = {

@@ -25,7 +25,7 @@ export function StorefrontLookScreen({route}: ScreenProps<'StorefrontLook'>) {
       {theme ? (
         <LookForm theme={theme} />
       ) : themes ? (
-        <Empty page sentence={t`This look is no more.`} />
+        <Empty page sentence={t`This look no longer exists.`} />
       ) : isError && !isFetching ? (
         <LoadError
           variant="page"

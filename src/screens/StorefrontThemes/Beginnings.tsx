@@ -28,7 +28,7 @@ export function Beginnings({templates}: {templates: ReturnType<typeof useTemplat
       <PressCard
         testID="buildLook"
         label={title}
-        hint={t`Asks you for a taste and a colour first`}
+        hint={t`Asks for your taste and a colour first`}
         onPress={() => navigation.navigate('BuildStorefront')}
       >
         <AskMirvakMark size={28} />

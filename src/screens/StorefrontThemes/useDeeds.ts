@@ -51,7 +51,7 @@ export function useDeeds(): ThemeDeeds & {busyId?: string} {
       const name = isolated(theme.name)
       remove(theme.id, {
         title: t`Delete ${name}?`,
-        message: t`Its colours and pages are gone then. What visitors see stays as it is.`,
+        message: t`Its colours and pages will be gone. What visitors see stays as it is.`,
         done: t`The look is deleted`,
       })
     },

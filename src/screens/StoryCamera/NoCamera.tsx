@@ -19,7 +19,7 @@ export function NoCamera({isRefused, onAsk}: {isRefused: boolean; onAsk: () => v
       <Text style={[a.text_2xl, a.font_bold, a.text_center, a.pt_xs]}>{t`Show what you see`}</Text>
       <Text style={[a.text_md, a.text_center, atoms.text_contrast_medium]}>
         {isRefused
-          ? t`Mirvak may not use your camera. You can allow it in the phone’s settings, or take something from your library.`
+          ? t`Mirvak isn’t allowed to use your camera. You can allow it in the phone’s settings, or take something from your library.`
           : t`Mirvak needs your camera for photos and videos. Nothing is taken before you press the shutter.`}
       </Text>
       <Button

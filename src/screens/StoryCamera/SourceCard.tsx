@@ -66,7 +66,7 @@ export function SourceCard({params, top}: {params: CameraParams; top: number}) {
   return (
     <GestureDetector gesture={pan}>
       <Animated.View
-        accessibilityLabel={t`The video of ${name}`}
+        accessibilityLabel={t`${name}’s video`}
         style={[styles.card, {top: top + 68}, atStart(12), moved]}
       >
         <Image

@@ -110,7 +110,7 @@ export function SeenBy({count, onPress}: SeenByProps) {
         testID="storySeenBy"
         role="button"
         accessibilityLabel={label}
-        accessibilityHint={t`Shows who saw the story, and what they answered`}
+        accessibilityHint={t`Shows who saw the story, and what they replied`}
         hitSlop={6}
         onPress={onPress}
         style={({pressed}) => [reading.row, styles.seen, pressed && {opacity: 0.7}]}

@@ -61,7 +61,7 @@ function OwnMenu({control, story, onDeleted}: Props) {
       <Prompt.Basic
         control={question}
         title={t`Delete this story?`}
-        description={t`Nobody will see it any more, and its answers go with it.`}
+        description={t`Nobody will see it any more, and its replies will be gone, too.`}
         confirmButtonCta={t`Delete`}
         confirmButtonColor="negative"
         onConfirm={() => void confirm()}

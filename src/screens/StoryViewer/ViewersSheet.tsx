@@ -63,7 +63,7 @@ function Content({story}: {story: StoryRecord}) {
       onEndReached={() => shown.hasNextPage && !shown.isFetching && void shown.fetchNextPage()}
       ListHeaderComponent={
         <Tabs
-          names={[t`Seen by ${count}`, replies.data ? t`Answers ${number}` : t`Answers`]}
+          names={[t`Seen by ${count}`, replies.data ? t`Replies ${number}` : t`Replies`]}
           at={showsReplies ? 1 : 0}
           onChoose={at => setShowsReplies(at === 1)}
         />
@@ -77,7 +77,7 @@ function Content({story}: {story: StoryRecord}) {
               <Loader size="xl" />
             ) : (
               <Text style={[a.text_md, a.text_center]}>
-                {showsReplies ? t`No answers yet` : t`Nobody has seen it yet`}
+                {showsReplies ? t`No replies yet` : t`Nobody has seen it yet`}
               </Text>
             )}
           </View>
@@ -137,7 +137,7 @@ function ReplyRow({storyId, reply}: {storyId: string; reply: StoryReply}) {
       onError: error => Toast.showError(error),
     })
   const ask = () =>
-    Alert.alert(t`Delete this answer?`, undefined, [
+    Alert.alert(t`Delete this reply?`, undefined, [
       {text: t`Cancel`, style: 'cancel'},
       {text: t`Delete`, style: 'destructive', onPress: remove},
     ])
@@ -150,7 +150,7 @@ function ReplyRow({storyId, reply}: {storyId: string; reply: StoryReply}) {
           <Pressable
             testID="storyAnswerBack"
             role="button"
-            accessibilityLabel={t`Answer`}
+            accessibilityLabel={t`Reply`}
             accessibilityHint={t`Opens the conversation`}
             disabled={isBusy}
             onPress={openChat}

@@ -57,7 +57,7 @@ export function BackRoomContent() {
           testID="toDesk"
           icon={Desk}
           title={t`Your desk`}
-          subtitle={t`What waits, and the assistant`}
+          subtitle={t`What is waiting, and the assistant`}
           chevron
           onPress={() => navigation.push('StudioWorkspace')}
         />

@@ -62,7 +62,7 @@ export function StudioWorkspaceBody({route, navigation}: ScreenProps<'StudioWork
   const wizard = useWizard((projectId, name) => {
     desk.closeWizard()
     navigation.setParams({projectId})
-    Toast.show(t`${name} is there.`, {type: 'success'})
+    Toast.show(t`${name} is ready.`, {type: 'success'})
   })
 
   useVisitors({

@@ -223,7 +223,7 @@ function useRemove({id, displayName: name, status, hasAccount}: TeamMember) {
   }
   return () => {
     if (isInvitation) {
-      Alert.alert(t`Withdraw the invitation of ${name}?`, t`They can’t say yes any more.`, [
+      Alert.alert(t`Withdraw ${name}’s invitation?`, t`They can’t say yes any more.`, [
         {text: t`Keep it`, style: 'cancel'},
         {text: t`Withdraw`, style: 'destructive', onPress: remove},
       ])

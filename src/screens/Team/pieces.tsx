@@ -66,7 +66,7 @@ export function TeamEmpty({canAdd, onInvite, onQuickStart}: EmptyProps) {
         testID="teamQuickStart"
         accessibilityRole="button"
         accessibilityLabel={t`Add somebody without an account`}
-        accessibilityHint={t`For whoever does not use the app`}
+        accessibilityHint={t`For people who don’t use the app`}
         hitSlop={10}
         onPress={onQuickStart}
         style={({pressed}) => [a.self_center, pressed && {opacity: 0.6}, {marginTop: -48}]}

@@ -63,7 +63,7 @@ export function WhatNext({isRTL, handle}: {isRTL: boolean; handle: string}) {
   return (
     <NextStep
       testID="todayShare"
-      title={t`Nothing waits for you`}
+      title={t`Nothing is waiting for you`}
       body={t`A good moment to show your shop to somebody new.`}
       action={t`Share your shop`}
       onPress={share}

@@ -67,7 +67,7 @@ function Form({request, onFail, setDirty}: FormProps) {
   }
   return (
     <DialogForm
-      title={t`The request of ${name}`}
+      title={t`The request from ${name}`}
       note={text}
       error={isChecked && !decision ? t`Choose what to do with it.` : error}
       label={t`Save`}

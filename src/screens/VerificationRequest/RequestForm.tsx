@@ -83,11 +83,11 @@ export function RequestForm({declined}: {declined?: VerificationStatus}) {
         <Field
           testID="badgeLink"
           optional
-          label={t`A page that tells of you`}
+          label={t`A page about you`}
           placeholder="example.com/you"
           keyboardType="url"
           value={draft.link}
-          error={problems.link && t`This is no web address.`}
+          error={problems.link && t`This is not a web address.`}
           onChangeText={link => write({link})}
         />
         <FormError error={missing ?? error} />

@@ -65,7 +65,7 @@ export function VerificationStatusScreen() {
 }
 
 const MEANINGS: Readonly<Record<string, MessageDescriptor>> = {
-  pending: msg`Your request is in line. Somebody looks at each of them, so it can take a few days.`,
+  pending: msg`Your request is in the queue. Somebody looks at each one, so it can take a few days.`,
   under_review: msg`Somebody is looking at your request right now.`,
   approved: msg`The badge is yours.`,
   rejected: msg`Not this time. You can ask again.`,

@@ -95,7 +95,7 @@ export function VideoCoverSelectScreen() {
             <>
               <Text
                 style={[styles.note, styles.none]}
-              >{t`No frame could be made of this video.`}</Text>
+              >{t`No frame could be taken from this video.`}</Text>
               <Button label={t`Try again`} color="secondary" size="small" onPress={retry}>
                 <ButtonText>{t`Try again`}</ButtonText>
               </Button>

@@ -39,7 +39,7 @@ export function VideoFeed({route}: ScreenProps<'VideoFeed'>) {
           <>
             <FullMessage
               title={t`These videos can’t be found`}
-              line={t`The link to them is not whole.`}
+              line={t`The link to them is not complete.`}
             />
             <Layout.Header.Outer noBottomBorder>
               <BackButton />

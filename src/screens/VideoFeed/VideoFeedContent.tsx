@@ -186,7 +186,7 @@ export function VideoFeedContent(props: Props) {
                 ) : (
                   <FullMessage
                     title={t`No videos yet`}
-                    line={t`As soon as there are some, they play here.`}
+                    line={t`As soon as there are some, they will play here.`}
                   >
                     {refresh && (
                       <Button label={t`Refresh`} color="secondary" size="large" onPress={refresh}>

@@ -108,7 +108,7 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
   const stage = useRailStage(state.rules.holes, state.seats, settings.board)
   const isUntouched = state === initial
   const isFree = lesson || isUntouched || state.phase === 'over'
-  const question = {body: t`It waits for you, just as it stands.`}
+  const question = {body: t`It is waiting for you, just as it is.`}
   const askToLeave = useAskToLeave(isFree, question, () => {
     // Nothing was played yet at a table that others have played at for long.
     if (isUntouched && houseHostOf(game.table)) save(state)
@@ -184,7 +184,7 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
         )}
         {end === 'card' && (
           <EndCard
-            title={winner === null ? t`Nobody wins` : won ? t`You win!` : t`${winners} wins`}
+            title={winner === null ? t`Nobody wins` : won ? t`You win!` : t`Won by ${winners}`}
             onAgain={onAgain}
             onLeave={endCardLeave({home}) ? onLeave : undefined}
           />

@@ -170,9 +170,9 @@ function useAskToDrop() {
     isAsking.current = true
     const answer = await showNotice({
       title: t`Give up your match?`,
-      body: t`There is one that you have not played to its end.`,
+      body: t`There is one that you have not finished.`,
       actions: [
-        {key: 'new', label: t`Start anew`, tone: 'strong'},
+        {key: 'new', label: t`Start again`, tone: 'strong'},
         {key: 'keep', label: t`Keep my match`},
       ],
     })

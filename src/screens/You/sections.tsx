@@ -173,7 +173,7 @@ export function LivingSection({facts, working, onWorking}: LivingProps) {
       onName={working ? leave : undefined}
     >
       <Sentence working={working} onWorking={onWorking} />
-      {!working && facts.map(fact => factItem(fact, go, t`Shows how it stands`))}
+      {!working && facts.map(fact => factItem(fact, go, t`Shows how it is doing`))}
     </Section>
   )
 }
@@ -186,7 +186,7 @@ export function WorkSection({facts}: {facts: readonly Fact[]}) {
   const {currency} = useStoreCurrency()
   const {data: summary} = useSalesSummaryQuery(sells === true)
   const money = (amount: number) => moneyText(amount, currency, i18n.locale).shown
-  const rows = facts.map(fact => factItem(fact, go, t`Shows what waits for you`))
+  const rows = facts.map(fact => factItem(fact, go, t`Shows what is waiting for you`))
   if (sells && summary) {
     const taken = money(summary.todayRevenue ?? 0)
     const held = summary.escrow?.availableAmount

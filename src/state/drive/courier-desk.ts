@@ -70,7 +70,7 @@ export function createCourierDesk({haptic, toast}: CourierHands, everyMs?: numbe
       const at = online ? await whereAmI() : undefined
       if (online && !at) {
         set({courier: {online: false}, needsPlace: true})
-        return toast(msg`To go online, your phone has to tell where you are.`, 'warning')
+        return toast(msg`To go online, your phone has to know where you are.`, 'warning')
       }
       await setCourierOnline(at ? {online: true, ...at} : {online: false})
       if (!online) set({requests: []})

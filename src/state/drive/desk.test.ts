@@ -123,7 +123,7 @@ test('going offline says what it took back; a refusal puts the switch back', asy
     line: expect.stringMatching(/switched/),
   })
   await desk.toggleOnline()
-  expect(desk.get()).toMatchObject({requests: [], line: '1 offer of yours was taken back.'})
+  expect(desk.get()).toMatchObject({requests: [], line: '1 of your offers was withdrawn.'})
 })
 
 test('an offer that fails says why, and a request that is gone goes', async () => {
@@ -134,7 +134,7 @@ test('an offer that fails says why, and a request that is gone goes', async () =
   expect(desk.get().line).toBe('You have too many offers')
   faults.next('*/bids', {status: 500, body: {}})
   await desk.answer(row!, 20, 5)
-  expect(desk.get().line).toBe('Your offer did not get through. Please try again.')
+  expect(desk.get().line).toBe('Your offer did not go through. Please try again.')
   road.expire(request)
   await desk.answer(row!, 20, 5)
   await expect.poll(() => desk.get().requests).toEqual([])

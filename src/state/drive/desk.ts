@@ -187,7 +187,7 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
         if (isApproved(provider)) tellApproved()
       })
     } catch (error) {
-      const failure = msg`Your details did not get through. Please try again.`
+      const failure = msg`Your details did not go through. Please try again.`
       tell(backendWords(error) ?? i18n._(failure))
     }
     set({isSending: false})
@@ -211,8 +211,8 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
       set({requests: [], deliveries: []})
       if (withdrawn > 0) {
         const line = msg`${plural(withdrawn, {
-          one: '# offer of yours was taken back.',
-          other: '# offers of yours were taken back.',
+          one: '# of your offers was withdrawn.',
+          other: '# of your offers were withdrawn.',
         })}`
         tell(i18n._(line))
       }
@@ -280,7 +280,7 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
   function tellCalledOff({status}: Ride) {
     const isBefore = status === 'accepted' || status === 'arriving'
     const line = isBefore
-      ? msg`You have cancelled the ride. The rider looks for another driver.`
+      ? msg`You have cancelled the ride. The rider is looking for another driver.`
       : msg`You have ended the trip early.`
     tell(i18n._(line))
   }

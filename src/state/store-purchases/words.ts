@@ -9,7 +9,7 @@ const WORDS: {[code in CoinPurchaseError['code']]: MessageDescriptor} = {
   ALREADY_OWNED: msg`You already have a subscription at this price. The app store sells each of them once, for one creator.`,
   PRODUCT_NOT_FOUND: msg`This isn’t sold in your store at the moment.`,
   PAYMENT_FAILED: msg`The purchase did not go through. Please try again.`,
-  VALIDATION_FAILED: msg`Your purchase couldn’t be checked yet. It has been saved and will be credited.`,
+  VALIDATION_FAILED: msg`Your purchase could not be checked yet. It has been saved and will be credited.`,
 }
 
 /** What people read of a purchase that failed: its own message is English. */

@@ -17,11 +17,11 @@ export class VideoTooLargeError extends Error {
   override name = 'VideoTooLargeError'
 }
 
-const tooLarge = msg`That video is too big. It may have up to 100 MB.`
+const tooLarge = msg`That video is too big. It can be up to 100 MB.`
 
 /** What the service says in fixed words, in the reader's own. */
 const KNOWN = {
-  'User is not allowed to upload videos': msg`This account may not post videos.`,
+  'User is not allowed to upload videos': msg`This account isn’t allowed to post videos.`,
   'Uploading is disabled at the moment': msg`Videos can’t be posted for now. Please try again later.`,
   "Failed to get user's upload stats": msg`The video service can’t check your account right now. Please try again later.`,
   'User has exceeded daily upload bytes limit': msg`You have reached today’s limit for the size of videos.`,
@@ -47,5 +47,5 @@ export function getCompressErrorMessage(error: unknown): string | null {
   if (isCancelledError(error)) return null
   if (error instanceof VideoTooLargeError) return i18n._(tooLarge)
   logger.error('Error compressing video', {safeMessage: error})
-  return i18n._(msg`The video could not be made ready.`)
+  return i18n._(msg`The video could not be prepared.`)
 }

@@ -9,6 +9,7 @@ import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/Pin
 import {Star_Stroke2_Corner0_Rounded as Star} from '@/components/icons/Star'
 import {PlaceLine} from '@/components/places/rows'
 import type {NearPlace} from '@/lib/api/mirvak/places'
+import {shownKm} from '@/lib/places/label'
 import {isolated} from '@/lib/strings/text'
 
 const ICONS = {stay: Bed, restaurant: Bowl, taxi: Car, home: Home, work: Work} as const
@@ -32,7 +33,7 @@ export function PlaceRow({place, typed, saved, hint, onPress, onCall}: Props) {
   const known = Object.hasOwn(ICONS, saved ?? place.kind)
   const Icon = known ? ICONS[(saved ?? place.kind) as keyof typeof ICONS] : saved ? Star : Pin
   const number = (value: number) => i18n.number(value, {maximumFractionDigits: 1})
-  const distance = km === null ? '' : number(km)
+  const distance = km === null ? '' : number(shownKm(km))
   const stars = rating ? number(rating) : ''
   const facts = [
     distance && t`${distance} km`,

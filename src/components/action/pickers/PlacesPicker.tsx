@@ -138,7 +138,7 @@ export function PlacesPicker({verb, value, onPick}: Props) {
                 testID="placeOnMap"
                 icon={Globe}
                 title={t`On the map`}
-                sub={t`Move the map until the pin stands there`}
+                sub={t`Move the map until the pin is there`}
                 hint={t`Opens the map`}
                 chosen={isMapOpen}
                 onPress={() => setOnMap(!isOnMap)}
@@ -157,7 +157,7 @@ export function PlacesPicker({verb, value, onPick}: Props) {
         )}
         {!rows.length && !canPoint && (
           <Text style={[a.text_sm, a.leading_snug, text_contrast_medium]}>
-            {t`Write the name of a town.`}
+            {t`Enter the name of a town.`}
           </Text>
         )}
       </View>

@@ -80,7 +80,7 @@ export function WhatPicker({value, onPick}: PickProps<string>) {
       items={MEALS}
       isOn={meal => meal === value}
       label={meal => whatWord(translate, meal, true)}
-      note={t`A certain dish? Write it below.`}
+      note={t`A particular dish? Write it below.`}
       onPick={onPick}
     />
   )
@@ -141,7 +141,7 @@ export function WantPicker({action, onPick}: WantProps) {
       label={({verb, what}) =>
         what ? whatWord(translate, what, true) : verb === 'ride' ? t`A ride` : t`A place to sleep`
       }
-      note={t`What you said already goes along.`}
+      note={t`What you have already said will be kept.`}
       onPick={onPick}
     />
   )
@@ -184,7 +184,7 @@ export function TownPicker({value, world, onPick}: PickProps<ActionPlace> & {wor
         !!value && (id === WORLD.id ? value.id === WORLD.id : value.name === name)
       }
       label={label}
-      note={places.length ? t`Another town? Write it below.` : t`Write your town below.`}
+      note={places.length ? t`Another town? Write it below.` : t`Enter your town below.`}
       onPick={place => {
         onPick(place)
         if (!found.length) return

@@ -91,7 +91,7 @@ function Form({onBegun}: {onBegun: (email: string) => void}) {
             <SimpleInlineLinkText to={urls.kwsHome} label={t`Who is KWS?`}>
               KWS
             </SimpleInlineLinkText>{' '}
-            checks ages for the network. It will send you an e-mail that leads you through.
+            checks ages for the network. It will send you an e-mail that takes you through it.
           </Trans>
         </P>
       </View>
@@ -116,7 +116,7 @@ function Form({onBegun}: {onBegun: (email: string) => void}) {
         {check === 'invalid' && <Problem>{t`This is not an e-mail address yet.`}</Problem>}
         {check === 'maybe' && (
           <Text accessibilityRole="alert" style={[a.text_sm, atoms.text_contrast_high]}>
-            {t`Is this address spelt right? If so, just go on.`}
+            {t`Is this address spelt right? If so, just continue.`}
           </Text>
         )}
         <View style={a.flex_row}>
@@ -204,7 +204,7 @@ function Begun({email}: {email: string}) {
     <View style={a.gap_lg}>
       <View style={[a.gap_sm, a.align_center]}>
         <CircleCheck size={56} style={{color: success}} />
-        <H3 style={a.text_center}>{t`Look into your inbox`}</H3>
+        <H3 style={a.text_center}>{t`Check your inbox`}</H3>
         <P style={[a.text_center, atoms.text_contrast_high]}>
           {t`KWS is writing to ${address}. Open its e-mail on this phone: the link at the end brings you back here.`}
         </P>

@@ -158,10 +158,14 @@ function useActs({status, spec}: AiEngineState): Act[] {
         {
           label: t`Remove the model`,
           act: () =>
-            showAlert(t`Remove the model?`, t`To have it again, you download it again.`, [
-              {text: t`Cancel`, style: 'cancel'},
-              {text: t`Remove`, style: 'destructive', onPress: removeModel},
-            ]),
+            showAlert(
+              t`Remove the model?`,
+              t`To have it again, you will need to download it again.`,
+              [
+                {text: t`Cancel`, style: 'cancel'},
+                {text: t`Remove`, style: 'destructive', onPress: removeModel},
+              ],
+            ),
         },
       ]
     default:

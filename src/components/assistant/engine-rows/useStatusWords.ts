@@ -40,20 +40,20 @@ export function useStatusWords(engine: AiEngineState): {word: string; line: stri
       return {
         word: t`Waiting`,
         line: wifiOnly
-          ? t`${name} (${size}) comes as soon as there is Wi-Fi.`
-          : t`${name} (${size}) waits for Wi-Fi, or for your word to use mobile data.`,
+          ? t`${name} (${size}) will download as soon as there is Wi-Fi.`
+          : t`${name} (${size}) is waiting for Wi-Fi, or for your OK to use mobile data.`,
       }
     case 'downloading':
       return {word: t`Downloading`, line: t`${have} of ${size}`}
     case 'paused':
-      return {word: t`Paused`, line: t`${name}: ${have} of ${size} are here.`}
+      return {word: t`Paused`, line: t`${name}: ${have} of ${size} downloaded.`}
     case 'verifying':
       return {word: t`Checking`, line: t`The file is complete and is being checked.`}
     case 'loading':
       return {word: t`Loading`, line: t`${name} is getting ready to answer.`}
     case 'ready':
       if (hot) {
-        const line = t`${name} rests for some minutes. Our servers answer meanwhile.`
+        const line = t`${name} is resting for a few minutes. Our servers will answer in the meantime.`
         return {word: t`Too warm`, line}
       }
       if (!loaded) return {word: t`Ready`, line: t`${name} wakes up when you ask something.`}

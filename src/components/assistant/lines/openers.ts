@@ -3,7 +3,7 @@ import {msg} from '@lingui/core/macro'
 import {drawIndex} from './draw-index'
 
 const LINES: {[tool: string]: MessageDescriptor[]} = {
-  ride: [msg`Where are we going?`, msg`Where shall the car take you?`],
+  ride: [msg`Where are we going?`, msg`Where should the car take you?`],
   eat: [msg`What are you hungry for?`, msg`What shall it be today?`],
   stay: [msg`Where do you want to wake up?`, msg`Which nights, and where?`],
   do: [msg`What do you feel like doing?`, msg`What shall we do with the day?`],

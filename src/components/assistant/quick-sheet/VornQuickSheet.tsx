@@ -91,7 +91,7 @@ function Body({question, ...about}: Omit<Props, 'control'>) {
           </View>
           <Button
             label={t`Expand`}
-            accessibilityHint={t`Goes on in the full conversation`}
+            accessibilityHint={t`Continues in the full conversation`}
             color="secondary"
             size="small"
             onPress={handleExpand}

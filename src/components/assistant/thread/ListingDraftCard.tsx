@@ -30,7 +30,7 @@ export function ListingDraftCard({draft, onKeep, onOpen}: Props) {
   const {title, price, currency = '', images = []} = draft
   const keep = async () => {
     const kept = id ?? (await onKeep(draft))
-    if (!kept) return void Toast.show(t`The listing could not be kept.`, {type: 'error'})
+    if (!kept) return void Toast.show(t`The listing could not be saved.`, {type: 'error'})
     ids.set(draft, kept)
     setId(kept)
     onOpen(kept)

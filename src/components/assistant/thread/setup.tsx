@@ -18,7 +18,7 @@ const LABELS: {[tool: string]: MessageDescriptor} = {
   look_at_link: msg`Looking at your link`,
   create_business: msg`Opening your shop`,
   add_items: msg`Putting things on the shelf`,
-  change_item: msg`Changing a thing on the shelf`,
+  change_item: msg`Changing something on the shelf`,
   set_look: msg`Choosing its look`,
   get_business: msg`Looking at your shop`,
   go_live: msg`Turning the sign to “open”`,

@@ -219,7 +219,7 @@ function PersonRow({person, isPicked, isFull, onPress}: PersonRowProps) {
   const hint = isPicked
     ? t`Plays without them`
     : isOut
-      ? t`Three are the most: take somebody out first`
+      ? t`Three at most: remove somebody first`
       : t`Asks them to play`
   return (
     <Pressable

@@ -39,7 +39,7 @@ export function HandOver({result, us, bidder, auto, isWaiting, onNext}: Props) {
       : end === 'emji'
         ? emji?.correct
           ? t`A wrong card was caught`
-          : t`Accused for nothing`
+          : t`Wrongly accused`
         : end === 'sleep'
           ? t`The sleeping card decides`
           : made
@@ -79,7 +79,7 @@ export function HandOver({result, us, bidder, auto, isWaiting, onNext}: Props) {
           onNext && (
             <NextButton
               label={t`Next hand`}
-              hint={t`Deals the cards anew`}
+              hint={t`Deals the cards again`}
               auto={auto}
               onPress={onNext}
             />

@@ -74,7 +74,7 @@ export function Seat(props: Props) {
   const ring = {width: size + 8, height: size + 8, borderRadius: cap(size + 8)}
   const label = [
     you ? t`${name}, you` : name,
-    isTurn && t`On turn`,
+    isTurn && t`To play`,
     dealer && t`Dealer`,
     bid && spokenBid(bid, translate),
     isBidder && isDoubled && t`Doubled`,

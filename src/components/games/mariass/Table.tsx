@@ -288,7 +288,7 @@ export function Table({
               <Claim
                 isMain
                 testID="mariassSettle"
-                label={t`Go on`}
+                label={t`Continue`}
                 onPress={() => agree('settle')}
               />
             )}

@@ -11,18 +11,18 @@ import type {MariassTip} from '@/state/games/mariass/table'
 const TIPS: Record<MariassTip, {title: MessageDescriptor; text: MessageDescriptor}> = {
   'bid-billet': {
     title: msg`Bid what you can make`,
-    text: msg`Name the trumps with which your side takes more than half of the points, or pass. A later bid must be higher.`,
+    text: msg`Name the trumps with which your side will take more than half of the points, or pass. A later bid must be higher.`,
   },
   'bid-turnike': {
     title: msg`Take it, or pass`,
-    text: msg`The card that is turned up names the trumps. Whoever takes it plays for its side.`,
+    text: msg`The card that is turned up names trumps. Whoever takes it plays for their side.`,
   },
   play: {
     title: msg`Tap twice, or throw`,
     text: msg`A tap lifts a card, another one plays it. You can also throw it upwards. Dark cards can’t be played now.`,
   },
   emji: {
-    title: msg`Somebody may cheat`,
+    title: msg`Somebody may be cheating`,
     text: msg`If a rival plays a wrong card, call “Emji” and show it: the hand is yours. If you are mistaken, it is theirs.`,
   },
 }

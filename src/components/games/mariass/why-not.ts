@@ -29,12 +29,12 @@ export function whyNot({hand}: Pick<MariassView, 'hand'>, card: Card, words: Wor
 
 const NOTICES = new Map<string, MessageDescriptor>([
   ['busy', msg`The table is busy. Try again`],
-  ['offline', msg`The line to the table is lost`],
+  ['offline', msg`The connection to the table is lost`],
   ['slow', msg`Not so fast`],
   ['not_your_turn', msg`It isn’t your turn`],
   ['refused', msg`This isn’t allowed`],
   ['emji_late', msg`It is too late for an emji`],
-  ['seat_taken', msg`Somebody sits there already`],
+  ['seat_taken', msg`Somebody is already sitting there`],
   ['not_yours', msg`This isn’t yours`],
   ['table_full', msg`All seats are taken`],
   ['no_chips', msg`You don’t have enough chips for this table`],

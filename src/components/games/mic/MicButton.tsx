@@ -57,7 +57,9 @@ export function MicButton({voice, size = 44, onToggled}: Props) {
       role="switch"
       accessibilityLabel={t`Microphone`}
       accessibilityHint={
-        micDenied ? t`The phone doesn’t let the app listen: opens its settings` : undefined
+        micDenied
+          ? t`The phone doesn’t let the app use the microphone: opens its settings`
+          : undefined
       }
       aria-checked={on}
       aria-busy={busy}

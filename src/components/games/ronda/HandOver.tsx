@@ -52,7 +52,7 @@ export function HandOver({result, sides, onNext}: Props) {
         {onNext ? (
           <NextButton
             label={t`Next hand`}
-            hint={t`Deals the cards anew`}
+            hint={t`Deals the cards again`}
             auto={false}
             onPress={onNext}
           />

@@ -59,7 +59,7 @@ export function RondaStrip({active}: {active: boolean}) {
       <Press
         testID="rondaStrip"
         role="button"
-        accessibilityLabel={scores ? t`Go on with ${'Ronda'}` : t`Play ${'Ronda'}`}
+        accessibilityLabel={scores ? t`Continue with ${'Ronda'}` : t`Play ${'Ronda'}`}
         onPress={() => {
           haptics('Medium')
           navigation.push('Ronda')

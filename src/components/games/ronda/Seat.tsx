@@ -55,7 +55,7 @@ export function Seat(props: Props) {
       <Animated.View style={[styles.halo, ring, {borderColor: color}, lit]} />
       <View
         accessible
-        accessibilityLabel={[name, isTurn && t`On turn`, call?.words].filter(Boolean).join(', ')}
+        accessibilityLabel={[name, isTurn && t`To play`, call?.words].filter(Boolean).join(', ')}
       >
         {avatar ? (
           <UserAvatar avatar={avatar} size={size} noBorder />

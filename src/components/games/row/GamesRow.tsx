@@ -77,7 +77,7 @@ function Pill({game, isLeft, colors, ink, art}: PillProps) {
     <Press
       testID={`gamesRow-${game}`}
       role="button"
-      accessibilityLabel={isLeft ? t`Go on with ${name}` : t`Play ${name}`}
+      accessibilityLabel={isLeft ? t`Continue with ${name}` : t`Play ${name}`}
       onPress={() => {
         haptics('Medium')
         navigation.push(GAME_ROUTE[game])

@@ -81,7 +81,11 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
           testID="homeHeaderChats"
           position={position}
           label={t`Messages`}
-          hint={total > 0 ? plural(total, {one: '# waits for you', other: '# wait for you'}) : ''}
+          hint={
+            total > 0
+              ? plural(total, {one: '# is waiting for you', other: '# are waiting for you'})
+              : ''
+          }
           onPress={() => afterFrame(openInboxAtChats)}
           icon={color => <Message width={26} fill={color as string} />}
         />

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {View} from 'react-native'
+import {useWindowDimensions, View} from 'react-native'
 import Animated, {
   interpolateColor,
   type SharedValue,
@@ -24,6 +24,8 @@ import {Word} from './Word'
 export const CAMERA_IDX = -1
 const HEIGHT = 44
 const FACES_W = CLUSTER_W + 4
+/** Between the names: all of them fit on a small phone, too. */
+const gapAt = (width: number) => (width < 380 ? 14 : 20)
 
 interface Props {
   rooms: readonly HomeRoomKey[]
@@ -38,6 +40,7 @@ interface Props {
 export function RoomTabs({rooms, current, position, flown, onPick}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
+  const gap = gapAt(useWindowDimensions().width)
   const {at, watchIdx} = position
   const {frames, report} = useTabFrames()
   const count = rooms.length
@@ -59,7 +62,7 @@ export function RoomTabs({rooms, current, position, flown, onPick}: Props) {
   })
   return (
     <Animated.View onLayout={({nativeEvent}) => seat.set(nativeEvent.layout.width)} style={aside}>
-      <TabStrip frames={frames} count={count} at={inRow} pad={4} gap={20} height={HEIGHT}>
+      <TabStrip frames={frames} count={count} at={inRow} pad={4} gap={gap} height={HEIGHT}>
         {rooms.map((room, index) => {
           const label = t(homeRoom(room)!.label)
           return (

@@ -34,8 +34,8 @@ export function Quiet({mode}: {mode: 'listen' | 'read'}) {
       </Text>
       <Text style={[a.text_md, a.text_center, a.leading_snug, a.pt_xs, text_contrast_medium]}>
         {isListen
-          ? t`As soon as a text has a voice, it stands here.`
-          : t`As soon as there are texts, they stand here.`}
+          ? t`As soon as a text has a voice, it will appear here.`
+          : t`As soon as there are texts, they will appear here.`}
       </Text>
     </View>
   )

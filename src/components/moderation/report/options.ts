@@ -10,7 +10,7 @@ const CATEGORIES: ReportCategory[] = [
   {
     key: 'misleading',
     title: msg`Misleading`,
-    description: msg`Spam, scams, or somebody who is not who they say`,
+    description: msg`Spam, scams, or somebody who is not who they say they are`,
     options: options(
       ['MisleadingSpam', msg`Spam`],
       ['MisleadingScam', msg`Scam`],

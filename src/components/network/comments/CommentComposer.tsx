@@ -110,7 +110,9 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
   }
   const pick = async () => {
     if ((await requestPhotosPermission()) !== 'granted') {
-      Toast.show(t`Mirvak may not see your photos. You can allow it in the phone’s settings.`)
+      Toast.show(
+        t`Mirvak isn’t allowed to see your photos. You can allow it in the phone’s settings.`,
+      )
       return
     }
     const [picked] = await pickImages(1)

@@ -116,7 +116,9 @@ export function CommentsContent({
     </Notice>
   ) : threadData && isBegun ? (
     <Notice
-      text={isClosed ? t`You can’t reply to this post` : t`No comments yet. Say the first word.`}
+      text={
+        isClosed ? t`You can’t reply to this post` : t`No comments yet. Be the first to write one.`
+      }
     />
   ) : (
     <View style={[a.align_center, a.p_3xl]}>

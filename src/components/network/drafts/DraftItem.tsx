@@ -69,7 +69,7 @@ export function DraftItem({draft, isFirst, isOpening, disabled, onPress, onMenu}
         </View>
       </View>
       <Button
-        label={t`Options of this draft`}
+        label={t`Options for this draft`}
         size="small"
         shape="round"
         variant="ghost"

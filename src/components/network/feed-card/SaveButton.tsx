@@ -87,7 +87,7 @@ function Inner({view, pin = false, text = true, ...look}: Props) {
       <Prompt.Basic
         control={question}
         title={t`Remove from your feeds?`}
-        description={t`${name} leaves your saved feeds, and Home if it is pinned there.`}
+        description={t`${name} will be removed from your saved feeds, and from Home if it is pinned there.`}
         confirmButtonCta={t`Remove`}
         confirmButtonColor="negative"
         onConfirm={toggle}

@@ -33,7 +33,7 @@ export function DiscoverFallbackHeader() {
       <Info size="md" style={atoms.text_contrast_low} />
       <Text style={[a.flex_1, a.text_md, a.leading_snug]}>
         <Trans>
-          You have seen everything of those you follow. Here is more from{' '}
+          You have seen everything from the people you follow. Here is more from{' '}
           <Text
             accessibilityRole="link"
             style={[a.font_medium, {color: palette.primary_600}]}

@@ -37,7 +37,7 @@ function DialogError({details}: {details?: string}) {
       <Dialog.Close />
       <ErrorScreen
         title={t`Something went wrong here`}
-        message={t`This part of the app had a problem. Leave it and open it again; if it happens once more, please send us the lines below.`}
+        message={t`This part of the app had a problem. Leave it and open it again; if it happens again, please send us the lines below.`}
         details={details}
       />
       <View style={a.pt_lg}>

@@ -83,7 +83,7 @@ function Editor({status, embed}: Omit<Props, 'control'>) {
   const wrong = failure
     ? clean || raw || String(failure)
     : refused instanceof TypeError
-      ? t`This is no address of a page.`
+      ? t`This is not a web address.`
       : refused?.message
   const forgetFailure = () => {
     save.reset()

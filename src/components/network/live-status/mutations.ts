@@ -79,7 +79,7 @@ export function useLiveLinkMetaQuery(url: string) {
       const {protocol, hostname} = new URL(url)
       if (protocol === 'https:' && hosts.has(hostname)) return getLinkMeta(agent, url)
       const names = getLiveServiceNames(hosts).formatted
-      throw new Error(t`A live can be linked on these services: ${names}`)
+      throw new Error(t`You can link a live from these services: ${names}`)
     },
   })
 }

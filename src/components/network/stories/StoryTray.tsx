@@ -140,7 +140,7 @@ function AuthorItem({author, isQuiet}: {author: TrayAuthor; isQuiet: boolean}) {
   const {faceRef, open} = useStoryFaceFlight(authorDid, thumb, avatar)
   useStoriesReady(authorDid, `${storyCount} ${hasUnread}`, isHost && isQuiet)
   return (
-    <TrayItem label={name} name={t`Stories of ${name}`} onPress={open}>
+    <TrayItem label={name} name={t`${name}’s stories`} onPress={open}>
       <StoryFace
         did={authorDid}
         thumb={thumb}

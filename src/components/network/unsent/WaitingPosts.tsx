@@ -61,7 +61,7 @@ function Row({item: {id, asks, job, isGoing}, faceWidth, onEdit, onAgain}: RowPr
   const press = useIslandPress()
   const {title, thread} = job.written
   const words = title?.trim() || thread.posts.find(({text}) => text.trim())?.text.trim()
-  const status = asks ?? (isGoing ? t`Sending…` : t`Waits for the network`)
+  const status = asks ?? (isGoing ? t`Sending…` : t`Waiting for the network`)
   const color = asks ? palette.negative_600 : atoms.text_contrast_medium.color
   return (
     <View style={[row, a.align_center, a.gap_md, a.py_md]}>
@@ -69,7 +69,7 @@ function Row({item: {id, asks, job, isGoing}, faceWidth, onEdit, onAgain}: RowPr
         testID={`unsent-${id}`}
         accessibilityRole="button"
         accessibilityLabel={[words ?? t`Without text`, status].join(', ')}
-        accessibilityHint={t`Opens it to be changed`}
+        accessibilityHint={t`Opens it to change it`}
         disabled={isGoing}
         {...press(onEdit)}
         style={({pressed}) => [row, a.flex_1, a.gap_md, pressed && {opacity: 0.6}]}

@@ -74,7 +74,7 @@ export function getMirvakNotificationDisplay(
     case 'goal_completed':
       return {title: _(msg`Your live stream has reached its goal`), body: text('title')}
     case 'viewer_milestone':
-      return {title: _(msg`Your live stream draws a crowd`), body: text('title')}
+      return {title: _(msg`Your live stream is drawing a crowd`), body: text('title')}
     case 'direct_message':
     case 'group_message':
     case 'broadcast_message':
@@ -84,7 +84,7 @@ export function getMirvakNotificationDisplay(
     case 'missed_call':
       return {title: _(msg`You missed a call from ${name}`)}
     case 'story_reply':
-      return {title: _(msg`${name} answered your story`)}
+      return {title: _(msg`${name} replied to your story`)}
     case 'story_mention':
       return {title: _(msg`${name} mentioned you in a story`)}
     default:

@@ -86,7 +86,7 @@ export function Foot({text, ground, inset = 0, chrome, onHeight, onOpenBook}: Pr
           <Seat
             testID="playerStop"
             label={t`Stop listening`}
-            hint={t`Takes the player away`}
+            hint={t`Closes the player`}
             onPress={() => player.get().close()}
           >
             <Stop width={18} fill={INK} />

@@ -41,7 +41,7 @@ export function AudioLyricsView({
 }: Props) {
   const {t} = useLingui()
   const letters = useLetters()
-  const nothing = t`There are no words for this voice.`
+  const nothing = t`There is no text for this voice.`
   const list = useRef<ListRef<TimedSegment>>(null)
   const player = useAudioPlayerStore()
   const {comeBack, ...following} = useFollowing({list, segments, chrome})

@@ -42,7 +42,7 @@ export function Segment({segments, index, reading, onPress}: Props) {
         testID={isCurrent ? 'lyricsCurrent' : undefined}
         accessibilityRole="button"
         accessibilityLabel={text}
-        accessibilityHint={t`Goes on from here`}
+        accessibilityHint={t`Continues from here`}
         aria-selected={isCurrent}
         {...press(() => onPress(index))}
         style={({pressed}) => pressed && {opacity: 0.6}}

@@ -105,7 +105,7 @@ function Inside({
       )}
       {!services.length && (
         <Text style={[a.text_sm, atoms.text_contrast_medium]}>
-          {t`A shop that waits for your own things.`}
+          {t`A shop that is ready for your own things.`}
         </Text>
       )}
       <SendButton testID="playbookUse" label={t`Use this`} isBusy={isBusy} onPress={onUse} />

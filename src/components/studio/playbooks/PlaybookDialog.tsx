@@ -44,7 +44,7 @@ export function PlaybookDialog({control, onApplied, onCancelled}: Props) {
         const isTooYoung = isShopAgeRefusal(error)
         Toast.showError(
           error,
-          isTooYoung ? t`Selling is for people of 18 and over.` : cleanError(error),
+          isTooYoung ? t`Selling is for people aged 18 and over.` : cleanError(error),
         )
       }
     })

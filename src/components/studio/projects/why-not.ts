@@ -11,7 +11,7 @@ export function useWhyNot() {
     const code = error instanceof MirvakApiError ? error.code : undefined
     const safeMessage = error instanceof Error ? error.message : String(error)
     logger.warn('Project sheet: refused', {code, safeMessage})
-    if (isShopAgeRefusal(error)) return t`Selling is for people of 18 and over.`
+    if (isShopAgeRefusal(error)) return t`Selling is for people aged 18 and over.`
     switch (code) {
       case 'ROOMS_BOOKED':
         return t`Guests have booked more of these rooms than you want to keep. Move their bookings first.`
@@ -22,7 +22,7 @@ export function useWhyNot() {
       case 'PROJECT_HOLDS_FIRST_STORE':
         return t`This project holds your first shop, so it stays for as long as your account does.`
       case 'PROJECT_STORE_NOT_EMPTY':
-        return t`Its shop still offers things. Take them out of it first.`
+        return t`Its shop still has things on sale. Remove them first.`
       case 'NETWORK_ERROR':
         return t`There is no connection. Please try again in a moment.`
       default:

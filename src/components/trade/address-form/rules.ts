@@ -108,13 +108,13 @@ export const without = <Errors extends object>(errors: Errors, fields: string[])
 export function addressProblems(draft: AddressDraft): AddressErrors<MessageDescriptor> {
   const problems: AddressErrors<MessageDescriptor> = {}
   const {name, line1, city, country, phone, postalCode} = written(draft)
-  if (!name) problems.name = msg`Write who receives it.`
-  if (!isPhone(phone)) problems.phone = msg`Write a phone number that the courier can call.`
-  if (!line1) problems.line1 = msg`Write the street and the number.`
-  if (!city) problems.city = msg`Write the city.`
+  if (!name) problems.name = msg`Enter who will receive it.`
+  if (!isPhone(phone)) problems.phone = msg`Enter a phone number that the courier can call.`
+  if (!line1) problems.line1 = msg`Enter the street and the number.`
+  if (!city) problems.city = msg`Enter the city.`
   const digits = postalDigits(country)
   if (digits && postalCode && !new RegExp(`^\\d{${digits}}$`).test(postalCode.replace(/\s/g, ''))) {
-    problems.postalCode = msg`A postal code has ${digits} digits there.`
+    problems.postalCode = msg`Postal codes there have ${digits} digits.`
   }
   if (!country) problems.country = msg`Choose a country.`
   return problems

@@ -116,7 +116,7 @@ function More({customer, onPress}: {customer: string; onPress: () => void}) {
   return (
     <Pressable
       role="button"
-      accessibilityLabel={t`More about the booking of ${customer}`}
+      accessibilityLabel={t`More about ${customer}’s booking`}
       onPress={onPress}
       style={({pressed}) => [styles.more, atEnd(2), pressed && {opacity: 0.6}]}
     >
@@ -131,14 +131,14 @@ function Confirm({id, customer}: {id: string; customer: string}) {
   const {isBusy, isWaiting, confirm} = useConfirmBooking(id)
   return (
     <Button
-      label={isWaiting ? t`Waits for the network` : t`Confirm the booking of ${customer}`}
+      label={isWaiting ? t`Waiting for the network` : t`Confirm ${customer}’s booking`}
       color={isWaiting ? 'secondary' : 'primary'}
       size="small"
       disabled={isBusy}
       onPress={confirm}
       style={[a.mx_lg, a.mb_md, selfStart]}
     >
-      <ButtonText>{isWaiting ? t`Waits for the network` : t`Confirm`}</ButtonText>
+      <ButtonText>{isWaiting ? t`Waiting for the network` : t`Confirm`}</ButtonText>
     </Button>
   )
 }

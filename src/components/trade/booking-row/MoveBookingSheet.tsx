@@ -77,7 +77,7 @@ function Body({booking}: {booking: Booking}) {
       // Another one took its place.
       async () => (await getBooking(id)).status === 'rescheduled',
     ).then(() => {
-      close(() => Toast.show(t`The booking is moved`, {type: 'success'}))
+      close(() => Toast.show(t`The booking was moved`, {type: 'success'}))
       return PLACED
     }, Toast.showError)
   }

@@ -232,7 +232,7 @@ function useSubmit({product, wanted, place, delivery, method, ...events}: Submit
     } catch (error) {
       if (error instanceof PriceChangedError) {
         if (typeof variant?.price !== 'number') place.onPriceChanged?.(error.now)
-        return fail(t`The price has changed. Nothing is ordered yet.`)
+        return fail(t`The price has changed. Nothing has been ordered yet.`)
       }
       fail(textOf(error, ''))
       onWrong(refusedFields(error))

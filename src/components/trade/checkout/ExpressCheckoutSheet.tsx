@@ -221,7 +221,9 @@ function usePlace(
     } catch (error) {
       if (error instanceof PriceChangedError) {
         reprice(error.now)
-        return Toast.show(t`The price has changed. Nothing is ordered yet.`, {type: 'warning'})
+        return Toast.show(t`The price has changed. Nothing has been ordered yet.`, {
+          type: 'warning',
+        })
       }
       // The fields of the address are not here: what is wrong with one is said in words.
       const [refused] = Object.values(refusedFields(error))

@@ -87,7 +87,7 @@ export function CourierDeliveryCard({delivery, onDone, onRefresh}: Props) {
       <Prompt.Basic
         control={prompt}
         title={t`Hand this delivery back?`}
-        description={t`The kitchen looks for somebody else.`}
+        description={t`The kitchen is looking for somebody else.`}
         confirmButtonCta={t`Hand back`}
         confirmButtonColor="negative"
         cancelButtonCta={t`Keep it`}
@@ -139,7 +139,7 @@ function useErrand({delivery, onDone, onRefresh}: Props) {
         Toast.show(text, {type: 'success'})
         onDone()
       },
-      msg`This delivery has moved on meanwhile.`,
+      msg`This delivery has moved on in the meantime.`,
       NOT_MOVED,
     )
 
@@ -147,7 +147,7 @@ function useErrand({delivery, onDone, onRefresh}: Props) {
     run(
       async () => {
         await surely(handBackDelivery(id), () => hasStatus(id))
-        Toast.show(t`Handed back. The kitchen looks for somebody else.`, {type: 'info'})
+        Toast.show(t`Handed back. The kitchen is looking for somebody else.`, {type: 'info'})
         onDone()
       },
       msg`This delivery can’t be handed back any more.`,

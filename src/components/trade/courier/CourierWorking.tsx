@@ -39,7 +39,7 @@ export function CourierWorking({delivery}: {delivery: CourierDelivery}) {
       <Text style={[a.text_sm, a.leading_snug, {color: muted}]}>
         {settle > 0
           ? t`Collect ${due} in cash. ${kitchens} of it belongs to the kitchen.`
-          : t`It is paid already: collect nothing.`}
+          : t`It has already been paid for: collect nothing.`}
       </Text>
     </>
   )

@@ -74,7 +74,7 @@ export function OfferForm({testID, price: first, currency, onOffer}: Props) {
       />
       <Small
         testID={`${testID}Minutes`}
-        label={t`There in min`}
+        label={t`There in (min)`}
         value={minutes}
         onChange={setMinutes}
       />

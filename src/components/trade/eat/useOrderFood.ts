@@ -37,7 +37,7 @@ export function useOrderFood() {
       // The answer alone may have been lost. The same wish makes no second order.
       const words = isNetworkError(error)
         ? {
-            title: t`We can’t tell yet whether this is ordered`,
+            title: t`We can’t tell yet whether your order went through`,
             body: t`Try again when you are online: it won’t be ordered twice.`,
           }
         : {

@@ -84,7 +84,7 @@ export function RangeRow({range, disabled, onEdit, onDelete}: Props) {
           style={[a.text_sm, a.leading_snug, a.pt_2xs, {color: palette.negative_600}]}
         >
           {refusal === 'no-time'
-            ? t`Write the time like 09:30.`
+            ? t`Enter the time like 09:30.`
             : t`Closing time must come after opening time.`}
         </Text>
       )}

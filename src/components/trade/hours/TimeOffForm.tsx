@@ -35,7 +35,7 @@ export function TimeOffForm({onAdd, onCancel}: Props) {
   const add = () => {
     const input = daysOff(first, last, reason)
     if (!input) {
-      Toast.show(t`Check the dates: write them like 2026-08-15, the first day first.`, {
+      Toast.show(t`Check the dates: enter them like 2026-08-15, the first day first.`, {
         type: 'error',
       })
       return
@@ -51,7 +51,7 @@ export function TimeOffForm({onAdd, onCancel}: Props) {
             value={first}
             onChange={setFirst}
             label={t`First day`}
-            hint={t`Write the day like 2026-08-15`}
+            hint={t`Enter the day like 2026-08-15`}
           />
         </View>
         <View style={a.flex_1}>
@@ -60,7 +60,7 @@ export function TimeOffForm({onAdd, onCancel}: Props) {
             value={last}
             onChange={setLast}
             label={t`Last day`}
-            hint={t`Write the day like 2026-08-15`}
+            hint={t`Enter the day like 2026-08-15`}
           />
         </View>
       </View>

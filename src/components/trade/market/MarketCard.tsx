@@ -13,6 +13,7 @@ import {TilePicture} from '@/components/trade/commerce-tiles/TilePicture'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {formatDuration} from '@/lib/durations'
 import type {MarketThing, ThingRibbon} from '@/lib/market/things'
+import {shownKm} from '@/lib/places/label'
 import {mediaOf} from '@/lib/records/post'
 import {cardText, marketCardHeight, type SettledThing} from './shapes'
 import {Tag} from './Tag'
@@ -94,7 +95,10 @@ export function useAside({km, minutes}: Pick<MarketThing, 'km' | 'minutes'>): st
   const {t, i18n} = useLingui()
   if (km !== null) {
     const digits = km < 10 ? 1 : 0
-    const distance = i18n.number(km, {minimumFractionDigits: digits, maximumFractionDigits: digits})
+    const distance = i18n.number(shownKm(km), {
+      minimumFractionDigits: digits,
+      maximumFractionDigits: digits,
+    })
     return t`${distance} km`
   }
   if (minutes) return formatDuration(minutes, i18n)

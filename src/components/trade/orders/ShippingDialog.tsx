@@ -36,7 +36,7 @@ function Form({order}: {order: CommerceOrder}) {
   const send = async () => {
     setTrouble('')
     const [trackingNumber, sellerNotes] = [number.trim(), carrier.trim()]
-    if (isSent && !trackingNumber) return setTrouble(t`Write the number first.`)
+    if (isSent && !trackingNumber) return setTrouble(t`Enter the number first.`)
     try {
       await move({
         status: 'shipped',
@@ -55,7 +55,7 @@ function Form({order}: {order: CommerceOrder}) {
   return (
     <DialogForm
       title={isSent ? t`Add the tracking number` : t`Send the order`}
-      note={t`The buyer reads both on their order.`}
+      note={t`The buyer will see both on their order.`}
       error={trouble}
       label={isSent ? t`Save` : t({message: 'It is on its way', context: 'A button'})}
       isBusy={isBusy}

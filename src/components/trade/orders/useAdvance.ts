@@ -45,7 +45,7 @@ export function useAdvance(order: CommerceOrder, onShip: () => void) {
     label: isBusy
       ? t`One moment…`
       : kept.isWaiting
-        ? t`Waits for the network`
+        ? t`Waiting for the network`
         : next && labels[next],
     isBusy,
     once,

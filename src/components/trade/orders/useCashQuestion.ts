@@ -9,7 +9,7 @@ export function useCashQuestion() {
     const {orderNumber = order.id, total: amount, currency, deliveryMethod} = order
     const total = writePrice(Number(amount), currency)
     return {
-      title: t`Do you have the money?`,
+      title: t`Have you got the money?`,
       message:
         status === 'picked_up' || deliveryMethod === 'pickup'
           ? t`Order #${orderNumber} is paid in cash: ${total} when it is picked up.`

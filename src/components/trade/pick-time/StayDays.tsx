@@ -27,10 +27,10 @@ export function StayDays({unit, days, from, to, change}: Props) {
     const {refusal, ...span} = pickDay({from, to}, day, {unit, mostDays: MOST_DAYS, isFull})
     change({from: span.from, to: span.to})
     if (refusal === 'too-long') {
-      Toast.show(t`That is too long: ${MOST_DAYS} days are the most.`, {type: 'warning'})
+      Toast.show(t`That is too long: ${MOST_DAYS} days at most.`, {type: 'warning'})
     }
     if (refusal === 'crosses-full') {
-      Toast.show(t`There is a booked day in between.`, {type: 'warning'})
+      Toast.show(t`One of the days in between is already booked.`, {type: 'warning'})
     }
   }
   // Somebody may leave on a day that is full.

@@ -7,6 +7,6 @@ export function useExpiryWords() {
   return (card: SavedCard) => {
     const expiry = cardExpiry(card)
     if (!expiry) return ''
-    return isCardExpired(card) ? t`Expired ${expiry}` : t`Good until ${expiry}`
+    return isCardExpired(card) ? t`Expired ${expiry}` : t`Valid until ${expiry}`
   }
 }

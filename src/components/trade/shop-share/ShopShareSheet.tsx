@@ -85,7 +85,7 @@ function Body({shop: {name, link, city, photos = [], projectId}}: {shop: ShopCar
           tone="strong"
           testID="shopShareLink"
           label={t`Share`}
-          hint={t`Hands on its address`}
+          hint={t`Shares its address`}
           disabled={isBusy}
           onPress={() => {
             haptic('Light')

@@ -17,7 +17,7 @@ export function bookedWords(
   const title = isolated(stay.title)
   const days = nightsWord(message => i18n._(message), i18n.locale, nights)
   return status === 'pending_confirmation'
-    ? i18n._(msg`${title}, ${days}: the host still has to say yes`)
+    ? i18n._(msg`${title}, ${days}: the host still has to confirm`)
     : i18n._(msg`${title} is yours: ${days}`)
 }
 

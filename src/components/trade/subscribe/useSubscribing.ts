@@ -59,7 +59,7 @@ export function useSubscribing(creatorDid: string, creatorName?: string) {
     } catch {
       return Alert.alert(
         failed,
-        t`Your subscription could not be completed yet. If you have paid, it begins by itself as soon as it can.`,
+        t`Your subscription could not be completed yet. If you have paid, it will begin by itself as soon as it can.`,
       )
     }
     await finishSubscription(receipt)
@@ -82,7 +82,7 @@ export function useCancelSubscribing() {
   const run = async (subscriptionId: string) => {
     const isWanted = await askFirst({
       title: t`Cancel this subscription?`,
-      message: t`Your badge and what comes with it go at once. Nothing more is charged.`,
+      message: t`Your badge and what comes with it will be gone at once. Nothing more will be charged.`,
       no: t`Keep it`,
       yes: t`Cancel the subscription`,
       isDestructive: true,

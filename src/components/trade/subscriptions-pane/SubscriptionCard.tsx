@@ -139,7 +139,7 @@ function Steps({subscription: {id, status, productTitle}}: {subscription: Produc
       {status === 'paused' && step(t`Resume`, Play, unpause)}
       {status === 'past_due' && step(t`Settle the payment`, Card, resume)}
       {status === 'cancelled' ? (
-        step(t`Take it up again`, Play, resume)
+        step(t`Subscribe again`, Play, resume)
       ) : (
         <Button
           label={t`Cancel the subscription`}

@@ -44,7 +44,7 @@ export function SubscriptionsPane({searchQuery = ''}: Props) {
         sentence={
           words
             ? t`No subscription matches.`
-            : t`No subscriptions yet. What shops send you regularly will stand here.`
+            : t`No subscriptions yet. What shops send you regularly will appear here.`
         }
         page
       />

@@ -10,19 +10,19 @@ export function coachWords(line: LessonLine, translate: Translate): string {
     case 'first':
       return translate(
         line.sharib
-          ? msg`Eight sticks say how far your pieces walk. Touch them to throw.`
-          : msg`Eight sticks say what you may do. Touch them to throw.`,
+          ? msg`Eight sticks say how far your pieces walk. Tap them to throw.`
+          : msg`Eight sticks say what you may do. Tap them to throw.`,
       )
     case 'turn':
-      return translate(msg`Your throw. Touch the sticks.`)
+      return translate(msg`Your throw. Tap the sticks.`)
     case 'read':
       return translate(readWords(line, bgar, farwa))
     case 'place': {
       const numbers = line.numbers.join(' · ')
       return translate(
         line.kill
-          ? msg`You can take a piece! Touch yours, then the red ring.`
-          : msg`Touch a piece, then the ring where it may go: ${numbers}`,
+          ? msg`You can take a piece! Tap yours, then the red ring.`
+          : msg`Tap a piece, then the ring where it may go: ${numbers}`,
       )
     }
     case 'house':
@@ -30,7 +30,7 @@ export function coachWords(line: LessonLine, translate: Translate): string {
         return translate(
           line.ate.length > 0
             ? msg`Your rival landed on your piece and took it.`
-            : msg`Your rival has moved. One takes a piece by landing on it.`,
+            : msg`Your rival has moved. You take a piece by landing on it.`,
         )
       }
       return translate(

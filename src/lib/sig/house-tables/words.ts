@@ -19,7 +19,7 @@ const TITLES: readonly MessageDescriptor[] = [
   msg`By the light of one lamp`,
   msg`Seven sticks and a half`,
   msg`The guests stay late`,
-  msg`Quiet, the child sleeps`,
+  msg`Quiet, the child is asleep`,
   msg`One more, then home`,
   msg`The shade moves on`,
 ]

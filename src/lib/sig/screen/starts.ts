@@ -49,7 +49,7 @@ export function sigStartNote(table: Seated, translate: Translate): string {
 }
 
 export const sigStartFallbackNote = ({rules}: Seated, translate: Translate): string =>
-  `${translate(msg`Somebody here needs a newer app, so this table starts the older way.`)} ${sigStartNoteV1(
+  `${translate(msg`Somebody here has an older version of the app, so this table starts the older way.`)} ${sigStartNoteV1(
     rules.openStart || rules.sharib === true,
     translate,
   )}`

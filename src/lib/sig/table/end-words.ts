@@ -7,9 +7,9 @@ import type {Translate} from '@/lib/sig/words/call'
 const ERRORS = new Map<string, MessageDescriptor>([
   ['table_full', msg`All seats are taken`],
   ['no_table', msg`This table is gone`],
-  ['kicked', msg`You were taken off this table`],
+  ['kicked', msg`You were removed from this table`],
   ['not_owner', msg`Only the owner of the table can do this`],
-  ['seat_taken', msg`Somebody sits there already`],
+  ['seat_taken', msg`Somebody is already sitting there`],
   ['bad_name', msg`This name can’t be used`],
   ['name_not_allowed', msg`This name can’t be used`],
   ['not_now', msg`This isn’t possible right now`],
@@ -25,11 +25,11 @@ export const errorWords = (code: string | null | undefined): MessageDescriptor |
 const ENDS = new Map<SigLineEnd, [title: MessageDescriptor, line?: MessageDescriptor]>([
   ['closed', [msg`This table is closed`, msg`Its owner has closed it, or everybody has left.`]],
   ['gone', [msg`This table is gone`, msg`It was closed before you came.`]],
-  ['kicked', [msg`You were taken off this table`]],
+  ['kicked', [msg`You were removed from this table`]],
   [
     'replaced',
     [
-      msg`You play somewhere else`,
+      msg`You are playing somewhere else`,
       msg`This table was opened on another phone or in another window.`,
     ],
   ],

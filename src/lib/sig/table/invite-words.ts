@@ -36,7 +36,7 @@ const STATES: Record<SigInvite['state'], ReturnType<typeof msg>> = {
   accepted: msg`Coming`,
   declined: msg`Not now`,
   expired: msg`No answer`,
-  cancelled: msg`Taken back`,
+  cancelled: msg`Withdrawn`,
 }
 
 export const inviteStateWords = (state: SigInvite['state'], translate: Translate) =>

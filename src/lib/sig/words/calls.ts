@@ -127,7 +127,7 @@ export function gatherWordsV2(
   isMine: IsMine,
   kindOf: KindOf,
 ): string {
-  if (state.rules.endgame === 'count') return translate(msg`Who has more pieces left wins`)
+  if (state.rules.endgame === 'count') return translate(msg`Whoever has more pieces left wins`)
   const kind = prey(state, team, isMine, kindOf)
   return translate(
     housesSwapped(state)

@@ -37,13 +37,13 @@ export function Overview({report: {content, days, revenueBySource}, currency}: P
         <StatGroup>
           <Stat label={t`Orders from content`} count={orders} />
           <Stat
-            label={t`Clicks that buy`}
+            label={t`Clicks with an order`}
             value={clicks ? percentText(i18n, (orders / clicks) * 100) : undefined}
           />
         </StatGroup>
       </Surface>
       {sources.length > 0 && (
-        <Surface title={t`By which way`}>
+        <Surface title={t`How they reached you`}>
           <Channels channels={sources} currency={currency} />
         </Surface>
       )}

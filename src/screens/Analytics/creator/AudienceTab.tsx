@@ -26,7 +26,7 @@ export function AudienceTab() {
   const {t, i18n} = useLingui()
   const navigation = useNavigationDeduped()
   const query = useAudienceInsightsQuery(useAnalyticsPeriod())
-  const hoursTitle = t`When they are there`
+  const hoursTitle = t`When they are online`
   return (
     <StudioScreen testID="creatorAudience">
       <FiguresBody>
@@ -39,7 +39,7 @@ export function AudienceTab() {
             !countries.length && !languages.length && !hours.some(Boolean) ? (
               <Empty
                 icon={Growth}
-                sentence={t`Once people follow you, you will find here where they are and when.`}
+                sentence={t`Once people follow you, you will see here where they are, and when they are online.`}
               />
             ) : (
               <>

@@ -43,7 +43,9 @@ export function ContentTab() {
             <Loading rows={7} leading="thumb" subtitle />
           </View>
         }
-        empty={<Empty icon={Pencil} page sentence={t`How your posts do will stand here.`} />}
+        empty={
+          <Empty icon={Pencil} page sentence={t`How your posts are doing will appear here.`} />
+        }
       />
     </StudioScreen>
   )

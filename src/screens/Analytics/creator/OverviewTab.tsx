@@ -53,7 +53,7 @@ export function OverviewTab() {
             ) : (
               <Empty
                 icon={Growth}
-                sentence={t`Once people see what you post, you will find here how many they are.`}
+                sentence={t`Once people see what you post, you will see here how many there are.`}
               />
             )
           }

@@ -19,7 +19,7 @@ export function RevenueTab() {
   const navigation = useNavigationDeduped()
   const {currency} = useStoreCurrency()
   const days = periodToDays(useAnalyticsPeriod())
-  const [takings, sources] = [t`Takings of each day`, t`Where your sales came from`]
+  const [takings, sources] = [t`Takings for each day`, t`Where your sales came from`]
   return (
     <StudioScreen testID="creatorRevenue">
       <FiguresBody>

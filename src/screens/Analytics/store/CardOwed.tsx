@@ -19,7 +19,7 @@ import {useSession} from '@/state/session'
 /** A mail to support about money that is owed. It tells who and how much, and nothing else. */
 export function mailAbout(i18n: I18n, {handle, owed}: {handle: string; owed: string}): string {
   const subject = i18n._(msg`Card payments that are owed to me`)
-  const body = i18n._(msg`Hello, I sell as ${handle}. So much is still owed to me: ${owed}.`)
+  const body = i18n._(msg`Hello, I sell as ${handle}. I am still owed ${owed}.`)
   return `mailto:${SUPPORT_EMAIL}?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`
 }
 
@@ -78,7 +78,7 @@ export function CardOwed() {
           testID="askAboutOwed"
           icon={Envelope}
           title={t`Write to us`}
-          subtitle={t`Is something missing? We look into it.`}
+          subtitle={t`Is something missing? We will look into it.`}
           subtitleLines={2}
           onPress={() => void write()}
           chevron

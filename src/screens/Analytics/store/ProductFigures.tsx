@@ -18,7 +18,7 @@ export function ProductFigures({days}: {days: number}) {
       query={useProductDeepDiveQuery(days)}
       title={title}
       loading={<Loading rows={4} subtitle />}
-      failed={t`The figures of your products could not be loaded.`}
+      failed={t`The figures for your products could not be loaded.`}
     >
       {({products}) =>
         products.length > 0 && (

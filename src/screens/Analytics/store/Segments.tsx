@@ -28,7 +28,7 @@ export function Segments({days}: {days: number}) {
       query={useSegmentsQuery(days)}
       title={title}
       loading={<Loading rows={3} />}
-      failed={t`The figures of your customers could not be loaded.`}
+      failed={t`The figures for your customers could not be loaded.`}
     >
       {({segments}) => {
         const best = Math.max(0, ...segments.map(({revenue = 0}) => revenue))

@@ -10,7 +10,7 @@ export interface SellerChip {
 }
 
 export function sellerSubline(i18n: I18n, role: SellerRole): string {
-  if (role === 'new') return i18n._(msg`Tell me what you make or do, and I set up your shop.`)
+  if (role === 'new') return i18n._(msg`Tell me what you make or do, and I’ll set up your shop.`)
   return role === 'seller' ? i18n._(msg`Ask for anything, or hand me a job in your shop.`) : ''
 }
 
@@ -27,7 +27,7 @@ export function sellerChips(i18n: I18n, role: SellerRole): SellerChip[] {
     {key: 'photo', text: i18n._(msg`A listing from photos`), smart: true, act: {kind: 'photo'}},
     {
       ...{key: 'week', text: i18n._(msg`My week`), smart: true},
-      act: ask(i18n._(msg`How was my week? What sold, and what waits for me?`)),
+      act: ask(i18n._(msg`How was my week? What sold, and what is waiting for me?`)),
     },
     {
       ...{key: 'post', text: i18n._(msg`Write a post`), smart: false},

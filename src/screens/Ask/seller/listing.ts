@@ -33,7 +33,7 @@ export function photoAnswerOf(i18n: I18n, result: DraftOutcome): PhotoAnswer | n
   if (result.ok) {
     const {draft} = result
     if (draft.title?.trim()) return {text: listingAnswerText(i18n, draft), listing: draft}
-    return {text: i18n._(msg`These photos did not tell me what it is. Try others?`)}
+    return {text: i18n._(msg`I could not tell from these photos what it is. Try others?`)}
   }
   if (result.reason === 'no-consent') return null
   const limit = result.reason === 'limit' && aiLimitLine(result.limit)

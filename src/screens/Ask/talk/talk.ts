@@ -218,7 +218,7 @@ export function createTalk({setupChoices}: Options) {
   const startSetup = (seed?: string | null) => {
     const title = i18n._(msg`Your new shop`)
     begin({title, isInSetup: true})
-    const text = i18n._(msg`Let us open your shop. What do you make or do?`)
+    const text = i18n._(msg`Let’s open your shop. What do you make or do?`)
     const mine = isCurrent
     const own = kept
     setup = createSetupSession(undefined, sid => {

@@ -48,7 +48,9 @@ export function endedReasonText(
     case 'missed':
       return translate(msg`Missed call`)
     case 'failed':
-      return translate(length ? msg`The call broke off after ${length}` : msg`The call didn’t work`)
+      return translate(
+        length ? msg`The call was cut off after ${length}` : msg`The call did not work`,
+      )
     default:
       return translate(length ? msg`Call ended after ${length}` : msg`Call ended`)
   }

@@ -118,7 +118,7 @@ export function SubtitleDialogInner({altText, captions, change}: Props) {
           </Text>
           {captions.length === 0 && (
             <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-              <Trans>Add a caption file for each language, so that all can follow.</Trans>
+              <Trans>Add a caption file for each language, so that everybody can follow.</Trans>
             </Text>
           )}
           {captions.map((caption, index) => (

@@ -52,7 +52,9 @@ export function SelectMediaButton({
   }
   const pick = async () => {
     if ((await requestPhotosPermission()) !== 'granted') {
-      Toast.show(t`Mirvak may not see your photos. You can allow it in the phone’s settings.`)
+      Toast.show(
+        t`Mirvak isn’t allowed to see your photos. You can allow it in the phone’s settings.`,
+      )
       return
     }
     try {

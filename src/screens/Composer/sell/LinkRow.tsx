@@ -117,7 +117,7 @@ function LinkedThing({item, onPress}: {item: LinkableItem; onPress: () => void})
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={t`Take out “${title}”`}
+      accessibilityLabel={t`Remove “${title}”`}
       onPress={onPress}
       style={({pressed}) => pressed && {opacity: 0.6}}
     >

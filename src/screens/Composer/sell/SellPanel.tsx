@@ -174,7 +174,7 @@ function NewThing({listing, onChange, refusal}: Pick<Props, 'listing' | 'onChang
               : t`Buyers pay a little more: the fee comes on top.`
         }
         error={
-          isRefused ? refusal.text : listing.take === '0' ? t`This is no price yet.` : undefined
+          isRefused ? refusal.text : listing.take === '0' ? t`This is not a price yet.` : undefined
         }
       />
       <Pressable

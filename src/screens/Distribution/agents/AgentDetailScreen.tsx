@@ -72,7 +72,7 @@ function Agent({agent}: {agent: DistributionAgent}) {
         !isWhole && (query || hasFailed) ? (
           <Empty sentence={t`Nobody found so far. Part of your register is still to come.`} />
         ) : query ? (
-          <Empty sentence={t`Nobody found for “${query}”.`} />
+          <Empty sentence={t`Nobody found for “${query}”`} />
         ) : isWhole ? (
           <Empty sentence={t`Nobody is in this agent’s register yet.`} />
         ) : (

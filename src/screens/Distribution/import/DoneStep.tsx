@@ -35,8 +35,8 @@ export function DoneStep({flow: {result, file, restart}}: {flow: ImportFlow}) {
           <Notice
             tone="positive"
             message={t`${plural(imported, {
-              one: '# person is in the register now.',
-              other: '# people are in the register now.',
+              one: '# person has been added to the register.',
+              other: '# people have been added to the register.',
             })}`}
           />
         ) : (

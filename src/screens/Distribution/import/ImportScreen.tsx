@@ -31,7 +31,7 @@ export function ImportScreen({route}: DistributionScreenProps<'Import'>) {
   useLeave(isImporting || (step === 'map' && flow.isCorrected), undefined, {
     message: isImporting
       ? t`The import is still running. You would not see who is left out.`
-      : t`What you matched would be lost.`,
+      : t`What you have matched will be lost.`,
     stay: t`Stay`,
   })
   return (

@@ -117,7 +117,7 @@ export function IssueDetail({id, issue: {kind, records}, refetch}: Props) {
             )}
             {canMerge && (
               <Text style={[a.text_md, a.leading_snug, a.font_semi_bold]}>
-                {t`Tap the record that stays.`}
+                {t`Tap the record to keep.`}
               </Text>
             )}
           </View>

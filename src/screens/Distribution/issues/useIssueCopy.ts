@@ -16,7 +16,7 @@ export function useIssueCopy(): (kind: string) => Partial<Copy> {
     },
     unassigned: {
       label: t`People without an agent`,
-      detail: t`They stand in nobody’s register, so nobody looks for them.`,
+      detail: t`They are in nobody’s register, so nobody looks for them.`,
     },
     inactive_with_people: {
       label: t`Inactive agents with people`,
@@ -24,7 +24,7 @@ export function useIssueCopy(): (kind: string) => Partial<Copy> {
     },
     open_claims: {
       label: t`Open claims`,
-      detail: t`An agent says that these people belong to them.`,
+      detail: t`An agent says that these people are theirs.`,
     },
     missing_neighborhood: {
       label: t`People without a neighbourhood`,

@@ -22,7 +22,7 @@ export function PurgePrompt({control, pending, onConfirm}: Props) {
   const name = isolated(agentName)
   const titles = {
     rehearsal: t`Delete the rehearsal data?`,
-    agent: t`Delete the people of ${name}?`,
+    agent: t`Delete ${name}’s people?`,
     everything: t`Delete everything?`,
   }
   const gone = counts.agents ? t`Deletes ${people} and ${agents}.` : t`Deletes ${people}.`

@@ -95,9 +95,9 @@ export function useMaintenance(ask: () => void) {
           backup = parseBackup(text)
         } catch (failure) {
           const reason = (failure as Error).message
-          return setError(t`This file is no backup: ${reason}`)
+          return setError(t`This file is not a backup: ${reason}`)
         }
-        if (!backup) return setError(t`This file is no backup.`)
+        if (!backup) return setError(t`This file is not a backup.`)
         const {restored} = await restore(backup).catch(failure => {
           // It may have happened all the same.
           if (kindOf(failure) !== 'refused') registerChanged()
@@ -113,7 +113,7 @@ export function useMaintenance(ask: () => void) {
     /** Asks what would go; the answer is what people confirm. */
     choosePurge(scope: PurgeWish['scope'], agentId?: string, agentName?: string) {
       setNotice(undefined)
-      run(t`It could not be checked what would be deleted.`, async () => {
+      run(t`We could not check what would be deleted.`, async () => {
         setBusy({kind: 'preview', scope})
         const preview = await previewPurge({scope, agentId})
         setPending({...preview, scope, agentId, agentName})

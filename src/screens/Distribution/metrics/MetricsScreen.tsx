@@ -27,7 +27,7 @@ export function MetricsScreen() {
         const {today, all} = boardsOf(rows)
         if (!rows.length)
           return (
-            <Empty icon={Figures} sentence={t`Here stands what each agent has confirmed.`} page />
+            <Empty icon={Figures} sentence={t`What each agent has confirmed appears here.`} page />
           )
         return (
           <View style={a.gap_2xl}>

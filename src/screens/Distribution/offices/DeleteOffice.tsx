@@ -48,7 +48,7 @@ export function DeleteOffice({control, office, onTried}: Props) {
               {title}
             </Text>
             <Text style={[a.text_md, a.leading_snug, text_contrast_medium]}>
-              {t`${name} is gone then. Its agents stay.`}
+              {t`${name} will be gone. Its agents stay.`}
             </Text>
           </View>
           <FormError error={error} />

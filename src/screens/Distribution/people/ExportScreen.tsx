@@ -135,7 +135,7 @@ function Columns({columns, isError, refetch, toggle}: ReturnType<typeof useColum
           />
         ))}
       </View>
-      <Text style={note}>{t`What you choose here holds for every agent’s exports.`}</Text>
+      <Text style={note}>{t`What you choose here applies to every agent’s exports.`}</Text>
     </>
   )
 }

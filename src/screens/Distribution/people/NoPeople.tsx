@@ -40,7 +40,7 @@ export function NoPeople({query, choice, total}: Props) {
     return <Empty page sentence={t`Nobody found so far. Part of your register is still to come.`} />
   }
   const words = query.trim()
-  if (words) return <Empty page icon={Glass} sentence={t`Nobody found for “${words}”.`} />
+  if (words) return <Empty page icon={Glass} sentence={t`Nobody found for “${words}”`} />
   return (
     <Empty
       page

@@ -29,7 +29,7 @@ export function PersonEditScreen({route}: DistributionScreenProps<'PersonEdit'>)
   const {form, set, isDirty, saved, error, isBusy, save} = usePersonForm(agentId, toTop)
   const whileSaving = {
     title: t`Leave already?`,
-    message: t`The person is still being saved. If that fails, what you have written is lost.`,
+    message: t`The person is still being saved. If that fails, what you have written will be lost.`,
     stay: t`Wait`,
   }
   useLeave(isDirty, undefined, isBusy ? whileSaving : undefined)

@@ -24,7 +24,7 @@ function Double({of: {code, agentName}}: {of: NonNullable<CreatedPerson['duplica
   return (
     <Notice
       tone="negative"
-      message={t`This may be somebody who is in the register already: ${there}, with ${agent}.`}
+      message={t`This may be somebody who is already in the register: ${there}, with ${agent}.`}
     />
   )
 }

@@ -39,7 +39,7 @@ export function usePersonForm(targetAgentId: string | undefined, onAnswer: () =>
     if (isOwn()) void syncLocalPeople(me?.agent.id)
   }
   const save = () => {
-    if (!hasName(form)) return refuse(t`Write a first name or a last name.`)
+    if (!hasName(form)) return refuse(t`Enter a first name or a last name.`)
     if (!targetAgentId) return refuse(t`Choose an agent first.`)
     send({
       failed: t`The person could not be saved.`,

@@ -37,7 +37,7 @@ export function GenerateCard({runs = []}: {runs?: Run[]}) {
           {t`Practise first`}
         </Text>
         <Text style={[a.text_sm, a.leading_snug, text_contrast_medium, text]}>
-          {t`Adds ${people} people, ${agents} agents and ${offices} offices that nobody knows. Under Maintenance they can be deleted together.`}
+          {t`Adds ${people} made-up people, ${agents} agents and ${offices} offices. Under Maintenance they can be deleted together.`}
         </Text>
       </View>
       {runs.length > 0 && (

@@ -51,7 +51,7 @@ function Letter({event, message}: ReturnType<typeof getDeadLetters>[number]) {
     <Card style={[a.p_lg, a.gap_md]}>
       <View style={a.gap_xs}>
         <Text style={[a.text_md, a.font_bold]}>
-          {kind === 'confirm' ? t`Confirm ${name}` : t`Take back the confirmation of ${name}`}
+          {kind === 'confirm' ? t`Confirm ${name}` : t`Withdraw the confirmation of ${name}`}
         </Text>
         <Text style={[a.text_sm, a.leading_snug, {color: palette.negative_600}]}>{message}</Text>
       </View>

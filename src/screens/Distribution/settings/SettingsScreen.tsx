@@ -55,7 +55,7 @@ function Facts() {
         {agent && <Field label={t`Role`} value={roles[agent.role] ?? t`Agent`} />}
         <Field label={t`People on this phone`} value={i18n.number(people.length)} />
         {loadedAt !== undefined && (
-          <Field label={t`Last load`} value={soonText(i18n, new Date(loadedAt))} />
+          <Field label={t`Last loaded`} value={soonText(i18n, new Date(loadedAt))} />
         )}
         <Field label={t`Version`} value={APP_VERSION} />
       </Card>

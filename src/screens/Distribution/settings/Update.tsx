@@ -20,7 +20,7 @@ export function Update() {
     try {
       await tellBuild()
       if (!(await updateService.isAvailable())) return setStatus(t`The app is up to date.`)
-      setStatus(t`There is a newer version. It is being fetched.`)
+      setStatus(t`There is a newer version. It is being downloaded.`)
       await updateService.download()
       await updateService.reload()
     } catch (error) {

@@ -107,7 +107,7 @@ function ChosenFoot({zone, canDraw, onDraw}: ChosenProps) {
   const {t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
   const {row} = useDir()
-  const label = zone?.polygon ? t`Draw it anew` : t`Draw the shape`
+  const label = zone?.polygon ? t`Draw it again` : t`Draw the shape`
   return (
     <View style={[row, a.align_center, a.gap_md, a.px_lg, {minHeight: 50}]}>
       <View style={a.flex_1}>

@@ -78,7 +78,7 @@ export function useDrawing(first?: string) {
       !count ||
       (await askFirst({
         title: t`Stop drawing?`,
-        message: t`The points that you have set would be lost.`,
+        message: t`The points that you have set will be lost.`,
         no: t`Keep drawing`,
         yes: t`Stop`,
         isDestructive: true,

@@ -105,7 +105,7 @@ function Settings({hud, driver}: Props) {
         testID="drellinPractice"
         on={mode === 'practice'}
         label={t`Practice`}
-        hint={t`Another course each time`}
+        hint={t`A different course each time`}
         tint={V.gold}
         onPress={() => driver.setMode('practice')}
       />
@@ -240,7 +240,7 @@ function Paused() {
   const {t} = useLingui()
   return (
     <View testID="drellinPaused" style={styles.paused}>
-      <Text style={styles.teach}>{t`Tap to go on`}</Text>
+      <Text style={styles.teach}>{t`Tap to continue`}</Text>
     </View>
   )
 }

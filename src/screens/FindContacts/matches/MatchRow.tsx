@@ -69,7 +69,7 @@ export function MatchRow({match: {profile: found, contact}, onDismiss}: Props) {
       </Button>
       {onDismiss && !isFollowing && (
         <Button
-          label={t`Not ${name}: take this person off the list`}
+          label={t`Not ${name}: remove this person from the list`}
           size="small"
           shape="round"
           color="secondary"

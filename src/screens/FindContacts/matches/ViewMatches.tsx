@@ -45,7 +45,7 @@ export function ViewMatches({state, dispatch, context, onNext}: Props) {
     }
     logger.error('Dismissing match failed', {safeMessage: String(error)})
     const reason = cleanError(error)
-    return t`This person could not be taken off the list: ${reason}`
+    return t`This person could not be removed from the list: ${reason}`
   }
   const dismiss = async (did: string) => {
     dispatch({type: 'DISMISS_MATCH', payload: {did}})

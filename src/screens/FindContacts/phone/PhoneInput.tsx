@@ -90,7 +90,7 @@ export function PhoneInput({state, dispatch, context, onSkip}: Props) {
     setText(number.formatted)
     setCountryCode(number.countryCode)
     if (!isFindContactsFeatureEnabled(number.countryCode)) {
-      return setError(t`We can’t find friends by numbers of this country yet.`)
+      return setError(t`We can’t find friends by numbers from this country yet.`)
     }
     setError('')
     await sendCode(number.countryCode, number.formatted)

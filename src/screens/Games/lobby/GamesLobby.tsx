@@ -143,7 +143,7 @@ function Invites() {
   const more = i18n.number(invites.length - shown.length)
   return (
     <>
-      <Section title={t`They wait for you`} />
+      <Section title={t`Waiting for you`} />
       <View style={styles.list}>
         {shown.map(invite => (
           <InviteRow key={invite.id} invite={invite} />

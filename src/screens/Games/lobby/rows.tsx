@@ -143,7 +143,7 @@ export function SigTableRoom({index, room, accent, onPress}: SigTableRoomProps) 
           )}
           <View style={[row, a.align_center, {gap: 6}]}>
             <GameGlyph game="sig" size={16} />
-            <Text numberOfLines={1} style={styles.count}>{t`Waits for players`}</Text>
+            <Text numberOfLines={1} style={styles.count}>{t`Waiting for players`}</Text>
           </View>
         </View>
         <VerbPill verb={t`Join`} color={accent} />

@@ -50,7 +50,7 @@ export function SettingsSheet({open, onClose}: {open: boolean; onClose: () => vo
               testID="youUpdates"
               icon={Again}
               label={t`Look for updates`}
-              value={isChecking ? t`Looking …` : undefined}
+              value={isChecking ? t`Looking…` : undefined}
               chevron={false}
               onPress={check}
             />

@@ -91,7 +91,7 @@ function Own({tabbed, head, children}: Omit<Props, 'did'>) {
           <HubButton
             testID="checkUpdate"
             tone="ghost"
-            label={isChecking ? t`Looking for updates …` : t`Look for updates`}
+            label={isChecking ? t`Looking for updates…` : t`Look for updates`}
             disabled={isChecking}
             onPress={check}
           />

@@ -71,7 +71,7 @@ export function InviteRow({invite}: {invite: WaitingInvite}) {
           <AwayButton
             testID={`dismiss-${id}`}
             label={t`Not now`}
-            hint={t`Takes the invite of ${name} away`}
+            hint={t`Removes the invite from ${name}`}
             onPress={() => dismissInvite(id)}
           />
         </View>

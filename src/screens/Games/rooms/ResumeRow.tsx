@@ -36,7 +36,7 @@ export function ResumeRow() {
       <Pressable
         testID="resumeGame"
         role="button"
-        accessibilityLabel={t`Go on with ${name}`}
+        accessibilityLabel={t`Continue with ${name}`}
         onPress={() => {
           haptics('Medium')
           resume(recent)
@@ -45,17 +45,13 @@ export function ResumeRow() {
       >
         <GameArt game={recent.game} size={56} />
         <View style={a.flex_1}>
-          <Text numberOfLines={1} style={styles.title}>{t`Go on with ${name}`}</Text>
+          <Text numberOfLines={1} style={styles.title}>{t`Continue with ${name}`}</Text>
           <Text numberOfLines={1} style={[styles.detail, a.tabular]}>
-            {recent.label ?? t`Your match is as you left it`}
+            {recent.label ?? t`Your match is just as you left it`}
           </Text>
         </View>
       </Pressable>
-      <AwayButton
-        testID="dismissResume"
-        label={t`Take this match away`}
-        onPress={dismissRecentGame}
-      />
+      <AwayButton testID="dismissResume" label={t`Remove this match`} onPress={dismissRecentGame} />
     </View>
   )
 }

@@ -107,7 +107,7 @@ function Gift({daily, compact}: {daily: DailyState; compact: boolean}) {
       )}
       {isError && ready && (
         <Text accessibilityLiveRegion="polite" style={styles.failed}>
-          {t`The gift could not be taken. It waits for you.`}
+          {t`The gift could not be taken. It is waiting for you.`}
         </Text>
       )}
     </View>

@@ -46,7 +46,7 @@ export function TonightView() {
               <ResumeRow />
             </View>
           )}
-          {invites.length > 0 && <Section title={t`They wait for you`} />}
+          {invites.length > 0 && <Section title={t`Waiting for you`} />}
           <View style={styles.list}>
             {invites.map(invite => (
               <InviteRow key={invite.id} invite={invite} />

@@ -46,7 +46,7 @@ export function PlaceSheet({door, placeName, onAction}: Props) {
       {!!note && <Text style={styles.note}>{note}</Text>}
       {waiting.length > 0 && (
         <>
-          <SheetSectionTitle title={t`They wait for you`} />
+          <SheetSectionTitle title={t`Waiting for you`} />
           <View style={styles.waiting}>
             {waiting.map(action => (
               <WaitingRow key={keyOf(action)} action={action} onAction={onAction} />
@@ -84,7 +84,9 @@ function useNote(id: string) {
     const {line, who} = wordsOf(game)
     return inLine(line, who)
   }
-  return placeById(id)?.kind === 'fire' ? t`Whoever looks for company sits down here.` : undefined
+  return placeById(id)?.kind === 'fire'
+    ? t`Anybody looking for company can sit down here.`
+    : undefined
 }
 
 function useVerbs(): Record<Verb, string> {
@@ -182,12 +184,12 @@ function WaitingRow({action, onAction}: {action: WorldAction; onAction: Props['o
         small
         testID="resumeGame"
         label={t`Resume`}
-        hint={t`Go on with ${name}`}
+        hint={t`Continue with ${name}`}
         onPress={() => onAction(action)}
       />
       <AwayButton
         silent
-        label={t`Take this match away`}
+        label={t`Remove this match`}
         testID="dismissResume"
         onPress={() => onAction({to: 'dismissResume'})}
       />

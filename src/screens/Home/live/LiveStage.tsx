@@ -68,14 +68,14 @@ export function LiveStage({
             <Quiet
               kind="live"
               title={t`The shows could not be loaded`}
-              body={t`Look at your connection, and try again.`}
+              body={t`Check your connection and try again.`}
               way={{label: t`Try again`, onPress: () => void refetch()}}
             />
           ) : (
             <Quiet
               kind="live"
               title={t`Nobody is live right now`}
-              body={t`When people go on air, they stand here.`}
+              body={t`When people go live, they will appear here.`}
             />
           )
         }

@@ -48,14 +48,14 @@ function WatchState({loading, failed, onRetry}: FeedGridState) {
     <Quiet
       kind="watch"
       title={t`The videos could not be loaded`}
-      body={t`Look at your connection, and try again.`}
+      body={t`Check your connection and try again.`}
       way={{label: t`Try again`, onPress: onRetry}}
     />
   ) : (
     <Quiet
       kind="watch"
       title={t`No videos yet`}
-      body={t`Videos that people post show here. Come back later.`}
+      body={t`Videos that people post appear here. Come back later.`}
     />
   )
 }

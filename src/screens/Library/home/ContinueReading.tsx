@@ -56,7 +56,7 @@ function Tile({entry, document}: {entry: ReadingProgress; document?: LibraryDocu
       testID={`continue-${entry.document_slug}`}
       accessibilityRole="button"
       accessibilityLabel={doc.title || t`A text that you have begun`}
-      accessibilityHint={t`Goes on where you stopped, at ${share}%`}
+      accessibilityHint={t`Continues where you stopped, at ${share}%`}
       onPress={() => open(entry.document_slug)}
       style={({pressed}) => [{width: WIDTH}, pressed && {opacity: 0.92}]}
     >

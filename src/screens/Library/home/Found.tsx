@@ -20,7 +20,7 @@ export function Found({query}: {query: string}) {
   const [last, setLast] = useState(found)
   if (found?.documents.length && found !== last) setLast(found)
   const data = found ?? (isError ? undefined : last)
-  if (query.length < 2) return <Empty sentence={t`Type one letter more.`} page />
+  if (query.length < 2) return <Empty sentence={t`Type one more letter.`} page />
   if (!data) {
     return isError ? (
       <LoadError

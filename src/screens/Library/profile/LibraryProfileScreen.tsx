@@ -60,7 +60,7 @@ export function LibraryProfileScreen() {
         )}
         {isEmpty && !isWaiting && !failed.length && (
           <Empty
-            sentence={t`What you read, save and follow in the library stands here.`}
+            sentence={t`What you read, save and follow in the library will appear here.`}
             action={{
               label: t`Open the library`,
               primary: true,

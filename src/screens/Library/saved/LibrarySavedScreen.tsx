@@ -104,7 +104,7 @@ function useBoughtItems() {
     items.push({
       ...{key: 'bought nothing', type: 'notice', tone: 'info'},
       title: t`Nothing bought yet`,
-      body: t`Books and files that you buy in the market stand here.`,
+      body: t`Books and files that you buy in the market will appear here.`,
       ...{actionLabel: t`Open the market`, action: () => navigation.push('Market')},
     })
   }

@@ -119,7 +119,7 @@ function useAttachFile(productId: string) {
     const {uri, name, mimeType, size = 0} = picked
     if (size > MAX_DIGITAL_ASSET_BYTES) {
       const [own, most] = [size, MAX_DIGITAL_ASSET_BYTES].map(megabytes)
-      return complain(t`This file has ${own} MB. Up to ${most} MB can be sold.`)
+      return complain(t`This file has ${own} MB. It can have up to ${most} MB.`)
     }
     try {
       const {grantsBackfilled: buyers = 0} = await mutateAsync({uri, mimeType, fileName: name})

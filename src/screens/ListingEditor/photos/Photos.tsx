@@ -154,7 +154,7 @@ function Photo({at, address, onMakeCover, onRemove}: PhotoProps) {
             testID={`listingEditorRemove-${at}`}
             accessibilityRole="button"
             accessibilityLabel={t`Remove photo ${number}`}
-            accessibilityHint={t`Takes it out of the listing`}
+            accessibilityHint={t`Removes it from the listing`}
             hitSlop={SLOP}
             onPress={onRemove}
             style={[styles.remove, reading.atEnd(5)]}

@@ -28,7 +28,7 @@ export function AddVariant({names, rows, onAdd}: Props) {
   const add = () => {
     const next = addVariant(rows, written)
     if (next) onAdd(next)
-    else setError(t`This variant is there already.`)
+    else setError(t`This variant already exists.`)
   }
   return (
     <SheetEditor

@@ -30,7 +30,7 @@ export function VariantList({variants, basePrice}: Props) {
         <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold]}>{t`Variants`}</Text>
         <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
           {rows?.length
-            ? t`An empty price is that of the listing. An empty stock is never sold out.`
+            ? t`Without a price of its own, it costs what the listing costs. Without a stock, it never sells out.`
             : t`Sizes or colours that buyers choose from.`}
         </Text>
       </View>

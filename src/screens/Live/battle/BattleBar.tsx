@@ -144,7 +144,7 @@ function Result({battle: {won}, here, there}: {battle: RoomBattle; here: string;
       accessibilityLiveRegion="polite"
       style={[styles.small, {color: LIVE.gold}]}
     >
-      {won === null ? t`A draw` : inLine(t`${winner} wins`)}
+      {won === null ? t`A draw` : inLine(t`Won by ${winner}`)}
     </Text>
   )
 }

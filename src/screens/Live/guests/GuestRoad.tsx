@@ -44,7 +44,7 @@ function OwnRoad({session}: {session: Road}) {
         return Toast.showError(error, t`Your microphone could not be opened.`)
       const answer = await showNotice({
         title: t`The microphone is off`,
-        body: t`Allow it in your phone’s settings to talk along.`,
+        body: t`Allow it in your phone’s settings to join the talk.`,
         actions: [
           {key: 'settings', label: t`Open settings`, tone: 'strong'},
           {key: 'close', label: t`Not now`},
@@ -98,7 +98,7 @@ function OwnRoad({session}: {session: Road}) {
       <AskCard
         testID="liveInvited"
         did={hostDid}
-        text={name => t`${name} invites you to talk along`}
+        text={name => t`${name} invites you to join the talk`}
         yes={t`Talk`}
         no={t`Not now`}
         onAnswer={answer}

@@ -65,7 +65,7 @@ function Person({guest, onGive}: {guest: LiveGuest; onGive: Props['onGive']}) {
       testID={`pick-${guest.guestDid}`}
       avatar={{uri: data?.avatar, name}}
       label={name}
-      note={isOnStage(guest) ? undefined : t`Has raised a hand`}
+      note={isOnStage(guest) ? undefined : t`Has raised their hand`}
       chevron={false}
       onPress={() => onGive(guest.guestDid)}
     />

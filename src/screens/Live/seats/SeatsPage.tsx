@@ -20,7 +20,7 @@ function useDealLabel(seats: LiveSeats) {
   const {t} = useLingui()
   const {phase} = seats
   const labels = mayDealAnytime(seats)
-    ? {waiting: t`Start the game`, playing: t`Start anew`, over: t`Play again`}
+    ? {waiting: t`Start the game`, playing: t`Start again`, over: t`Play again`}
     : {
         waiting: t`Deal the cards`,
         playing: t`A game is being played`,
@@ -52,7 +52,7 @@ export function SeatsPage({seats, onPick, onClose}: Props) {
       <SheetHead title={t`Seats at the table`} />
       <SheetNoteText>
         {nextGame && phase === 'playing'
-          ? t`Whoever gets a place now plays from the next game on.`
+          ? t`Whoever gets a place now will play from the next game.`
           : t`The house plays for every place that nobody holds.`}
       </SheetNoteText>
       <SheetGroup>

@@ -55,7 +55,7 @@ export function ChoosePage({streamId, hostDid}: Props) {
           onEndReachedThreshold={2}
           onEndReached={() => void (hasNextPage && !isFetchingNextPage && fetchNextPage())}
           ListEmptyComponent={
-            <Empty sentence={t`What you have on sale in your shop stands here.`} />
+            <Empty sentence={t`What you have on sale in your shop will appear here.`} />
           }
           renderItem={({item}) => (
             <Choice

@@ -90,7 +90,7 @@ export function PinPage({streamId, pin: opened, product, onDone}: Props) {
       <View style={{paddingHorizontal: SHEET.SIDE, paddingBottom: 8}}>
         <ItemHead image={product.images[0]} title={product.title} notes={[now]} />
       </View>
-      {isActive && <SheetNoteText>{t`On a flash sale for another ${remaining}`}</SheetNoteText>}
+      {isActive && <SheetNoteText>{t`In a flash sale for another ${remaining}`}</SheetNoteText>}
       <SheetField
         testID="flashPrice"
         label={t`Flash price`}

@@ -19,6 +19,6 @@ export function useForSale(product: CommerceProduct | undefined): string | undef
     return t`Digital things can’t be bought in the app on this phone.`
   }
   if (!chosenPayment(payWaysOf(product, store))) {
-    return t`The shop takes no payment here yet. You can write to it.`
+    return t`The shop doesn’t take payments here yet. You can write to it.`
   }
 }

@@ -79,7 +79,7 @@ export function BattlePage({game, onDuo, onPlay, duoGoing}: Props) {
         {duoGoing
           ? t`A battle is under way. The next one can begin when it is over.`
           : chosen && chosen !== 'duo'
-            ? t`The table takes the place of your picture: only your voice is on air.`
+            ? t`The table takes the place of your picture: only your voice is live.`
             : t`Challenge somebody who is live, too: whoever is given more coins wins.`}
       </SheetNoteText>
     </SheetScroll>

@@ -54,7 +54,7 @@ export function HandsPage({streamId}: {streamId: string}) {
           </View>
         ))}
       {guests && !waiting.length && !talking.length && (
-        <Empty sentence={t`Viewers who want to talk with you stand here.`} />
+        <Empty sentence={t`Viewers who want to talk with you will appear here.`} />
       )}
       {waiting.length > 0 && <SheetSectionTitle title={t`Want to talk`} />}
       {waiting.map(({guestDid}) => (

@@ -118,7 +118,7 @@ function InviteLive({session: {roomId}, streamId, hostDid, title, game}: InviteP
   const {t} = useLingui()
   const played = gameName(game)
   const words = played
-    ? t`Come and watch: we play ${played}`
+    ? t`Come and watch: we’re playing ${played}`
     : title
       ? t`I am live: “${title}”. Come and watch!`
       : t`I am live. Come and watch!`

@@ -43,7 +43,7 @@ export function WordsPage({streamId}: {streamId: string}) {
       <SheetField
         testID="wordsField"
         label={t`Add a word`}
-        note={t`Messages with it are refused. Yours are not.`}
+        note={t`Messages with it are blocked. Yours are not.`}
         autoCapitalize="none"
         returnKeyType="done"
         maxLength={40}

@@ -50,7 +50,7 @@ export function SplashScreen({reason, onPressSignIn, onPressCreateAccount}: Spla
           textStyle={{...a.text_xl, ...atoms.text_contrast_medium}}
           lines={[
             t`Read what your people write.`,
-            t`Buy from hands that you know.`,
+            t`Buy from people you know.`,
             t`A table, a room, a ride: just ask.`,
           ]}
         />

@@ -10,7 +10,7 @@ export async function askAboutHost({handle, saved, answering}: OtherHost): Promi
   const answer = await showNotice({
     title: i18n._(msg`Has ${name} moved?`),
     body: i18n._(
-      msg`On this phone the account belongs to ${saved}. Now ${answering} says that it has it. Go on only if you moved it there yourself.`,
+      msg`On this phone the account belongs to ${saved}. Now ${answering} says that it has it. Continue only if you moved it there yourself.`,
     ),
     actions: [
       {key: 'move', label: i18n._(msg`Yes, use ${answering}`)},

@@ -10,7 +10,7 @@ export function PasswordSetForm({onPressNext}: {onPressNext: () => void}) {
   return (
     <FormPage
       testID="passwordSetForm"
-      title={t`Your password is new`}
+      title={t`Your password was changed`}
       onPressBack={onPressNext}
       footer={<SendButton label={t`Sign in`} onPress={onPressNext} />}
     >

@@ -77,7 +77,7 @@ export function Lobby(props: Props) {
           testID="mariassPlayNow"
           label={saved ? t`Continue` : t`Play now`}
           line={saved ? t`Us ${ours}, them ${theirs}` : undefined}
-          hint={saved ? t`Goes on with your match` : t`You and a partner against two`}
+          hint={saved ? t`Continues your match` : t`You and a partner against two`}
           onPress={saved ? onResume : onPlay}
         />
         {saved && <QuietButton testID="mariassNew" label={t`New match`} onPress={onPlay} />}
@@ -87,7 +87,7 @@ export function Lobby(props: Props) {
             testID="mariassBackTo"
             icon={ArrowRight}
             title={t`Back to your table`}
-            line={backTo.playing ? t`The match goes on` : t`The others wait`}
+            line={backTo.playing ? t`The match goes on` : t`The others are waiting`}
             hint={t`Opens the table`}
             onPress={() => onTable(backTo.code)}
           />

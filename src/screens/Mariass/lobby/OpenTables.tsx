@@ -34,7 +34,9 @@ export function OpenTables({onOpen}: {onOpen: (code: string) => void}) {
         ))
       ) : (
         <View style={styles.empty}>
-          <Text style={styles.note}>{t`Nobody waits at a table now. Open one yourself.`}</Text>
+          <Text
+            style={styles.note}
+          >{t`Nobody is waiting at a table right now. Open one yourself.`}</Text>
         </View>
       )}
     </>

@@ -142,14 +142,14 @@ export function RoomsPage({tab: initial, name, onBack, onOpen}: Props) {
             testID="mariassPrivate"
             isChosen={isPrivate}
             label={t`For friends`}
-            line={t`Only who has the code finds the table`}
+            line={t`Only people who have the code can find the table`}
             onPress={() => setPrivate(true)}
           />
           <Choice
             testID="mariassPublic"
             isChosen={!isPrivate}
             label={t`For everybody`}
-            line={t`It stands in the list of open tables`}
+            line={t`It appears in the list of open tables`}
             onPress={() => setPrivate(false)}
           />
           {picker}

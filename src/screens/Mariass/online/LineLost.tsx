@@ -20,7 +20,7 @@ export function LineLost() {
       style={[styles.place, {top: top + BAR}]}
     >
       <Text testID="mariassLineLost" accessibilityLiveRegion="polite" style={styles.words}>
-        {t`The line to the table is lost. It comes back by itself.`}
+        {t`The connection to the table is lost. It will come back by itself.`}
       </Text>
     </Animated.View>
   )

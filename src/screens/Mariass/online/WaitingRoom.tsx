@@ -64,7 +64,7 @@ export function WaitingRoom(props: Props) {
       )}
       {isDown && !trouble && (
         <Text accessibilityLiveRegion="polite" style={styles.line}>
-          {t`The line to the table is lost. It comes back by itself.`}
+          {t`The connection to the table is lost. It will come back by itself.`}
         </Text>
       )}
       {(isDown || !!trouble) && ended !== 'left' && (

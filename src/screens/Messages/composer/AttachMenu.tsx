@@ -28,7 +28,9 @@ export function AttachMenu({onStage}: {onStage: (staged: Staged) => void}) {
 
   const takeMedia = async () => {
     if ((await requestPhotosPermission()) !== 'granted') {
-      Toast.show(t`Mirvak may not see your photos. You can allow it in the phone’s settings.`)
+      Toast.show(
+        t`Mirvak isn’t allowed to see your photos. You can allow it in the phone’s settings.`,
+      )
       return
     }
     const [picked] = await pickMedia({kinds: ['images', 'videos'], selectionLimit: 1, quality: 0.8})

@@ -41,7 +41,7 @@ export function ReplyPreviewBanner({
     },
   )
   return (
-    <Strip closeLabel={t`Don’t answer this message`} onClose={onClearReply}>
+    <Strip closeLabel={t`Don’t reply to this message`} onClose={onClearReply}>
       <View style={{width: 3, height: THUMB, borderRadius: 2, backgroundColor: ACCENT}} />
       {picture && (
         <Image

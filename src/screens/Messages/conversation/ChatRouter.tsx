@@ -169,8 +169,8 @@ export function Failed({error, onRetry}: {error?: unknown; onRetry: () => void})
     <View style={[a.flex_1, a.justify_center]}>
       {isGone ? (
         <LoadError
-          title={t`This chat isn’t there`}
-          message={t`It was deleted, or it belongs to others.`}
+          title={t`This chat does not exist`}
+          message={t`It was deleted, or it belongs to other people.`}
         />
       ) : (
         <LoadError

@@ -184,10 +184,10 @@ interface RestProps {
 function Rest({inbox: {isPending, error, retry, isEmpty}, filter, children}: RestProps) {
   const {t} = useLingui()
   const nothing: Record<ChatFilter, string> = {
-    all: t`Write to somebody: your chats will stand here.`,
-    pinned: t`Pin a chat to keep it at hand.`,
-    archived: t`Chats that you put away will stand here.`,
-    groups: t`Groups that you are in will stand here.`,
+    all: t`Write to somebody: your chats will appear here.`,
+    pinned: t`Pin a chat to keep it to hand.`,
+    archived: t`Chats that you archive will appear here.`,
+    groups: t`Groups that you are in will appear here.`,
     requests: t`Nobody is waiting for an answer.`,
   }
   if (isPending && (isEmpty || filter)) return <ChatListLoadingPlaceholder />

@@ -137,7 +137,7 @@ function MessageListError({item: {code, retry}}: {item: Extract<ConvoItem, {type
       <Text style={[a.flex_shrink, a.text_sm, a.leading_snug, text_contrast_medium]}>
         {code === 'historyFailed'
           ? t`Some messages could not be loaded.`
-          : t`New messages don’t come through.`}
+          : t`New messages aren’t coming through.`}
       </Text>
       <Button label={t`Try again`} color="secondary" size="small" onPress={() => retry()}>
         <ButtonText>{t`Try again`}</ButtonText>

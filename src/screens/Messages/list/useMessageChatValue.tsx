@@ -36,7 +36,7 @@ export function useMessageChatValue({chatActions, convoId, userDid, members}: Op
       if (isMine) await chatActions.removeReaction?.(to, emoji)
       else if (!hasReachedReactionLimit(to, userDid)) await chatActions.addReaction?.(to, emoji)
     } catch {
-      if (isMine) Toast.show(t`Your reaction could not be taken away.`)
+      if (isMine) Toast.show(t`Your reaction could not be removed.`)
       else Toast.show(t`Your reaction could not be added.`, {type: 'error'})
     }
   })

@@ -10,7 +10,7 @@ import {messageTime} from '@/lib/messages/times'
 
 export type MessageItemOf = Extract<ConvoItem, {type: 'message' | 'pending-message'}>
 
-/** When a message was sent, and whether it was not. */
+/** When a message was sent, and why it was not. */
 export function MessageItemMetadata({
   item,
   style,
@@ -22,11 +22,14 @@ export function MessageItemMetadata({
   const {i18n} = useI18n()
   const {atoms, palette} = useTheme()
   const now = useTickEveryMinute()
-  const hasFailed = item.type === 'pending-message' && item.failed
-  const retry = item.type === 'pending-message' ? item.retry : undefined
+  const pending = item.type === 'pending-message' ? item : undefined
+  const waits = pending?.waits
+  const hasFailed = pending?.failed && !waits
+  const retry = pending?.retry
   return (
     <Text style={[a.text_xs, a.my_2xs, a.tabular, atoms.text_contrast_medium, style]}>
       {messageTime(i18n, item.message.sentAt, now)}
+      {waits && ` · ${t`Waits for the network`}`}
       {hasFailed && (
         <>
           {' · '}

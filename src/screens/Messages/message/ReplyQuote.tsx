@@ -42,7 +42,7 @@ export function ReplyQuote({replyTo, isFromSelf, onPress}: Props) {
     <Pressable
       {...HELD}
       accessibilityRole="button"
-      accessibilityLabel={t`Go to the message that is answered: ${words}`}
+      accessibilityLabel={t`Go to the original message: ${words}`}
       onPress={onPress}
       style={({pressed}) => [
         a.mb_xs,

@@ -19,10 +19,10 @@ export function ChatDisabled() {
       ]}
     >
       <Text style={[a.text_md, a.font_semi_bold, a.leading_snug, atoms.text_contrast_high]}>
-        {t`Your chats are switched off`}
+        {t`Your chats are turned off`}
       </Text>
       <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-        {t`Our moderators have found that messages of this account broke the rules. You can read your chats, but not write.`}
+        {t`Our moderators have found that messages from this account broke the rules. You can read your chats, but not write.`}
       </Text>
       <AppealDialog />
     </View>

@@ -49,7 +49,7 @@ export function ChatStatusInfo({convoState}: {convoState: ConvoState | undefined
         </Text>
         <KnownFollowers profile={profile} moderationOpts={opts} />
         <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-          {t`Accept to answer. Nobody is told if you don’t.`}
+          {t`Accept to reply. Nobody is told if you don’t.`}
         </Text>
       </View>
       <View style={[reading.row, a.align_center, a.gap_sm]}>

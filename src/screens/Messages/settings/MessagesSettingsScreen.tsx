@@ -69,7 +69,7 @@ function WhoMayWrite({did}: {did: string | undefined}) {
   return (
     <SettingsChoice<AllowIncoming>
       title={t`Who can write to me`}
-      footnote={t`Chats that you have already go on, whatever you choose.`}
+      footnote={t`The chats that you already have will continue, whatever you choose.`}
       value={(profile.associated?.chat?.allowIncoming as AllowIncoming | undefined) ?? 'all'}
       onChange={value => mutate(value)}
       options={[

@@ -29,7 +29,7 @@ export function useVoiceRecording() {
     try {
       return await stopRecording()
     } catch (error) {
-      Toast.showError(error, t`The recording came to nothing.`)
+      Toast.showError(error, t`Nothing was recorded.`)
     }
   }
   return {...recording, startRecording: start, stopRecording: stop, cancelRecording}

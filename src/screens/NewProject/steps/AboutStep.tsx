@@ -22,7 +22,7 @@ export function AboutStep({value, onChange, postsHere, onPostsHere}: Props) {
       <SheetField
         testID="wizardAbout"
         placeholder={t`What you do, and for whom`}
-        hint={t`It stands under the name`}
+        hint={t`It appears under the name`}
         multiline
         autoFocus={!isBare}
         maxLength={ABOUT_MAX}

@@ -21,12 +21,12 @@ export function KindStep({chosen, onPick, kept = [], onResume}: Props) {
   return (
     <Ask
       question={t`What do you want to offer?`}
-      note={t`A few questions, and it stands. You can change everything later.`}
+      note={t`A few questions, and it is ready. You can change everything later.`}
       footRoom={false}
     >
       {kept.length > 0 && (
         <>
-          <SheetSectionTitle edge title={t`Go on where you stopped`} />
+          <SheetSectionTitle edge title={t`Continue where you stopped`} />
           <SheetGroup>
             {kept.map(entry => {
               const {kind, name} = entry.draft
@@ -41,7 +41,7 @@ export function KindStep({chosen, onPick, kept = [], onResume}: Props) {
                   label={name.trim() || title}
                   note={
                     left === 1
-                      ? t`Only a last look is left`
+                      ? t`Just one last look`
                       : t`${plural(left, {one: '# question to go', other: '# questions to go'})}`
                   }
                   hint={t`Opens the question where you stopped`}
@@ -63,7 +63,7 @@ export function KindStep({chosen, onPick, kept = [], onResume}: Props) {
               icon={icon}
               label={title}
               note={note}
-              hint={t`Goes on to the first question about it`}
+              hint={t`Continues to the first question about it`}
               checked={kind === chosen || undefined}
               onPress={() => onPick(kind)}
             />

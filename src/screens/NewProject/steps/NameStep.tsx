@@ -23,7 +23,7 @@ export function NameStep({kind, placeKind, city, value, onChange, onDone}: Props
     kind === 'stay'
       ? t`Guests look for it by this name.`
       : kind === 'page'
-        ? t`It stands at the top of the page.`
+        ? t`It appears at the top of the page.`
         : t`People find you by this name.`
   return (
     <Ask question={t`What is it called?`} note={note}>

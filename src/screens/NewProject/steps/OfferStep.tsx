@@ -25,7 +25,7 @@ export function OfferStep({offers, country, loading, failed = false, onRetry, on
   const currency = useCurrency(country)
   const offered = offers.filter(({on}) => on)
   const missing = !offered.length
-    ? t`Switch on what you offer, at least one thing.`
+    ? t`Turn on what you offer, at least one thing.`
     : offered.some(({take}) => !take)
       ? t`Some of it has no price yet.`
       : null

@@ -26,10 +26,7 @@ export function PhotoStep({cover, onChange}: Props) {
     photo.pick(source)
   }
   return (
-    <Ask
-      question={t`Show it`}
-      note={t`The first thing that people see. You can add it later, too.`}
-    >
+    <Ask question={t`Show it`} note={t`The first thing people see. You can add it later, too.`}>
       <View testID="wizardCover" style={[styles.cover, {backgroundColor: button}]}>
         {isBusy ? (
           <Loader size="xl" />

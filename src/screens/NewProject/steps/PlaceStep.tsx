@@ -42,7 +42,7 @@ export function PlaceStep({kind, place, onChange}: Props) {
     kind === 'stay'
       ? t`Guests look for a place by its town.`
       : kind === 'shop'
-        ? t`You can leave this out if you sell online alone.`
+        ? t`You can leave this out if you only sell online.`
         : t`People nearby find you first.`
   const town = place?.city
     ? {...place, country: place.country ?? undefined, sure: townIsSure(place)}

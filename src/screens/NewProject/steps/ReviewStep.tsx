@@ -56,7 +56,7 @@ function useAnswers(draft: ProjectDraft): {
   const {kind, placeKind, place, rooms, offers, checkIn, checkOut} = draft
   const currency = draft.priceCurrency
   const priced = (title: string, take: number) => `${title}: ${writePrice(take, currency)}`
-  const confirmed = draft.instant ? t`Confirmed by itself` : t`You confirm each booking`
+  const confirmed = draft.instant ? t`Confirmed automatically` : t`You confirm each booking`
   const times = kind === 'stay' && t`From ${clock(checkIn)} until ${clock(checkOut)}`
   return {
     kind: [t`What it is`, kind ? kinds[kind].title : undefined],

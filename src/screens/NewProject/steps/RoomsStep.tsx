@@ -31,7 +31,7 @@ export function RoomsStep({rooms, country, loading, failed = false, onRetry, onC
   return (
     <Ask
       question={t`Which rooms do you have?`}
-      note={t`One card for each kind of room, with what you want to get a night.`}
+      note={t`One card for each kind of room, with what you want to get per night.`}
     >
       {loading ? (
         <StepLoader />
@@ -62,7 +62,7 @@ export function RoomsStep({rooms, country, loading, failed = false, onRetry, onC
             />
           </SheetGroup>
           {rooms.some(({take}) => !take) && (
-            <PriceNote words={t`Each kind of room needs its price a night.`} />
+            <PriceNote words={t`Each kind of room needs a price per night.`} />
           )}
         </>
       )}

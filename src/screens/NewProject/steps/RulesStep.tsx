@@ -20,13 +20,13 @@ export function RulesStep({kind, instant, checkIn, checkOut, onChange}: Props) {
       <SheetGroup>
         <SheetSwitchRow
           testID="wizardInstant"
-          label={t`Confirm by itself`}
+          label={t`Confirm automatically`}
           note={
             instant
-              ? t`A booking is sure at once.`
+              ? t`A booking is confirmed at once.`
               : t`You look at each booking, and say yes or no.`
           }
-          hint={t`Whether bookings wait for you`}
+          hint={t`Whether bookings wait for you to confirm`}
           value={instant}
           onChange={next => {
             haptic('Light')

@@ -8,7 +8,7 @@ import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
 import {Loader} from '@/components/Loader/Loader'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {useBarLines} from '@/components/Text/useBarLines'
-import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
+import {ACCENT_RAMP, atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
 import {MAX_GRAPHEME_LENGTH} from '@/lib/constants'
 import type {ShareApp} from '@/lib/links/share-apps'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
@@ -46,12 +46,13 @@ export interface InlineState {
 }
 
 const TALLEST = 132
-const TYPE = {fontFamily: 'Inter-Regular', fontSize: 15, lineHeight: 21}
+const TYPE = {fontSize: 15, lineHeight: 21}
 
 /** Answers a post from within its thread. */
 export function InlineReplyComposer({replyTo, onSent, onPosted, onClose, onState}: Props) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
+  const {fonts} = useAlf()
   const reading = useReading()
   const row = reading.row
   const {openComposer} = useComposerControls()
@@ -89,7 +90,10 @@ export function InlineReplyComposer({replyTo, onSent, onPosted, onClose, onState
     [hasMedia, mediaFull, canSend, isSending],
   )
   const [width, setWidth] = useState(0)
-  const {lines, measurer} = useBarLines(text, width - 2 * MIN_TAP - 76, TYPE)
+  // What is written begins at its own side, as it will in the post.
+  const typed = text.trim() ? readingOf(startsRightToLeft(text)) : reading
+  const type = resolveTextStyle(TYPE, fonts, typed.rtl)
+  const {lines, measurer} = useBarLines(text, width - 2 * MIN_TAP - 76, type)
   const isLow = lines > 1 || app !== undefined
   const tools = (
     <>
@@ -158,13 +162,12 @@ export function InlineReplyComposer({replyTo, onSent, onPosted, onClose, onState
                 isLow ? a.px_lg : a.px_xs,
                 atoms.text,
                 {
-                  ...TYPE,
+                  ...type,
                   paddingVertical: 11,
                   maxHeight: TALLEST,
                   outlineWidth: 0,
                   outlineStyle: 'solid',
-                  // What is written begins at its own side, as it will in the post.
-                  ...readingOf(text.trim() ? startsRightToLeft(text) : reading.rtl).typed,
+                  ...typed.typed,
                 },
               ]}
             />

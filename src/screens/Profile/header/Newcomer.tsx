@@ -68,7 +68,7 @@ function Content({profile, createdAt}: Props & {createdAt: string}) {
           {isOwn ? t`Say hello!` : t`Say hello to ${name}!`}
         </H3>
         <P emoji style={[a.text_center, atoms.text_contrast_high]}>
-          {isOwn ? t`You are here since ${day}.` : t`${name} is here since ${day}.`}
+          {isOwn ? t`You have been here since ${day}.` : t`${name} has been here since ${day}.`}
         </P>
       </View>
       {profile.joinedViaStarterPack && (

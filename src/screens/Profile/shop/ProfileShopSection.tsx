@@ -61,7 +61,9 @@ export function ProfileShopSection({
     return (
       <Empty
         icon={Bag}
-        sentence={isOwn ? t`What you sell stands here.` : t`Nothing is on sale here right now.`}
+        sentence={
+          isOwn ? t`What you sell will appear here.` : t`Nothing is on sale here right now.`
+        }
         action={
           isOwn
             ? {

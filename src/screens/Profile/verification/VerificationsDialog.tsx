@@ -61,7 +61,7 @@ function Verifications({control, profile}: Props) {
           />
         ))}
         <Admonition type="info">
-          {t`A badge tells that somebody whom the app trusts knows the account. It says nothing of what the account writes.`}
+          {t`A badge shows that somebody the app trusts knows the account. It says nothing about what the account writes.`}
         </Admonition>
         <MoreAboutVerification />
       </View>

@@ -32,7 +32,7 @@ export function VerifierDialog({control, profile}: Props) {
         <View style={[a.gap_xs, a.pb_lg]}>
           <H3 emoji style={a.text_center}>{t`${name} verifies others`}</H3>
           <P style={[a.text_center, atoms.text_contrast_high]}>
-            {t`The app trusts this account to know who others are. Whom it verifies has a badge beside the name.`}
+            {t`The app trusts this account to know who others are. Everybody it verifies has a badge beside their name.`}
           </P>
         </View>
         <View style={[a.align_center, a.pb_xl]}>

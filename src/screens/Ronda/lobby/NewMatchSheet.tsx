@@ -28,12 +28,12 @@ export function NewMatchSheet({open, line, onClose, onNew, onResume}: Props) {
       open={open}
       tone="dusk"
       testID="rondaNewMatch"
-      label={t`Your match waits`}
+      label={t`Your match is waiting`}
       rest={height / 2}
       onClose={onClose}
     >
       <SheetScroll
-        head={<SheetHead title={t`Your match waits`} />}
+        head={<SheetHead title={t`Your match is waiting`} />}
         foot={
           <SheetButton
             tone="strong"
@@ -49,7 +49,7 @@ export function NewMatchSheet({open, line, onClose, onNew, onResume}: Props) {
           <SheetRow
             testID="rondaKeep"
             label={t`Keep playing`}
-            hint={t`Goes on with your match`}
+            hint={t`Continues your match`}
             onPress={onResume}
           />
         </SheetGroup>

@@ -19,7 +19,7 @@ export function SearchScreenUserResults({query, active, ref}: Props) {
   const {hasSession} = useSession()
   const search = useActorSearch({query, enabled: active})
   const {error, refetch, hasNextPage} = search
-  if (!query) return <EmptyState messageText={t`Type the name of somebody.`} />
+  if (!query) return <EmptyState messageText={t`Type somebody’s name.`} />
   return (
     <PagedList
       ref={ref}

@@ -145,7 +145,7 @@ function Inner() {
     case Stages.Done:
       return (
         <DonePage
-          title={t`Your password is new`}
+          title={t`Your password was changed`}
           text={
             staysSignedIn
               ? t`You stay signed in here. Other phones will ask for it.`

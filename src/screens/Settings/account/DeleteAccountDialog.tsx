@@ -73,8 +73,8 @@ function Inner() {
         title={t`Delete your account?`}
         text={
           isOurs
-            ? t`Your profile, your posts, your shop with all it offers, your messages and your orders go, for you and for everybody else.`
-            : t`What Mirvak keeps of you goes: your shop with all it offers, your messages here and your orders. The account itself and its posts stay with ${host}.`
+            ? t`Your profile, your posts, your shop with all it offers, your messages and your orders will be gone, for you and for everybody else.`
+            : t`What Mirvak keeps about you will be gone: your shop with all it offers, your messages here and your orders. The account itself and its posts stay with ${host}.`
         }
       >
         <Button label={t`Continue`} size="large" color="negative" onPress={() => setIsSure(true)}>
@@ -87,7 +87,7 @@ function Inner() {
   return (
     <DialogPage
       title={t`Are you sure?`}
-      text={t`Nobody can bring it back, and neither can we.`}
+      text={t`Nobody can bring it back, not even us.`}
       error={error}
       footer={
         <>

@@ -21,7 +21,7 @@ export function AppIconSettingsScreen() {
     <MirvakSettingsScreen title={t`App icon`} testID="appIconSettings">
       {isResting && (
         <Admonition type="info">
-          {t`The new icon comes when Mirvak is next started. Then you can change it again.`}
+          {t`You will see the new icon when Mirvak is next started. Then you can change it again.`}
         </Admonition>
       )}
       <View style={a.gap_md}>

@@ -105,7 +105,7 @@ function Result({created: {name, password}}: {created: Created}) {
     >
       <CopyButton testID="newAppPassword" label={name} value={password} />
       <Admonition type="warning">
-        {t`Copy it now. For your safety it is not shown again.`}
+        {t`Copy it now. For your safety it won’t be shown again.`}
       </Admonition>
       <View>
         <Button label={t`Done`} size="large" color="secondary" onPress={() => close()}>

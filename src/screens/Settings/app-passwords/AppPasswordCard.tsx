@@ -27,7 +27,7 @@ export function AppPasswordCard({appPassword}: {appPassword: AppPassword}) {
   const revoke = async () => {
     try {
       await mutateAsync({name})
-      Toast.show(t`${name} opens your account no more`, {type: 'success'})
+      Toast.show(t`${name} can no longer open your account`, {type: 'success'})
     } catch (error) {
       Toast.showError(error)
     }

@@ -22,7 +22,7 @@ export class DisplayableError extends Error {
 /** The name as it is kept; fails when it can't be the name of a new password. */
 export function nameOf(typed: string, taken: readonly string[]): string {
   const name = typed.trim()
-  if (!name) throw new DisplayableError(t`Give it a name, so that you know it again.`)
+  if (!name) throw new DisplayableError(t`Give it a name, so that you recognise it later.`)
   if (taken.includes(name)) {
     throw new DisplayableError(t`You have an app password with this name already.`)
   }

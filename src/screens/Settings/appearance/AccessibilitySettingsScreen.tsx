@@ -41,13 +41,13 @@ export function AccessibilitySettingsScreen() {
         />
         <SettingsToggleRow
           title={t`Captions`}
-          subtitle={t`What is said in a video stands in its picture, where it was written down.`}
+          subtitle={t`What is said in a video appears in its picture, where it was written down.`}
           value={useSubtitlesEnabled()}
           onChange={useSetSubtitlesEnabled()}
         />
         <SettingsToggleRow
           title={t`Vibration`}
-          subtitle={t`A light touch when something was pressed.`}
+          subtitle={t`A light touch when you tap something.`}
           value={!useHapticsDisabled()}
           onChange={vibrates => setHapticsDisabled(!vibrates)}
         />

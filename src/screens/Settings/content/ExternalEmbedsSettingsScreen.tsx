@@ -11,7 +11,7 @@ export function ExternalEmbedsSettingsScreen() {
     <MirvakSettingsScreen title={t`Players from other sites`} testID="externalEmbedsSettings">
       <SettingsGroup
         title={t`Play in posts`}
-        footnote={t`A site learns that you play something from it. You are asked before the first time. What is off stays a link.`}
+        footnote={t`A site learns that you are playing something from it. You are asked the first time. What is off stays a link.`}
       >
         {embedPlayerSources.map(source => (
           <SettingsToggleRow

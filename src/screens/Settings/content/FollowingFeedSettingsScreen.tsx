@@ -21,7 +21,7 @@ function Kinds({hideReplies, hideReposts, hideQuotePosts}: FeedViewPreferences) 
   return (
     <SettingsGroup
       title={t`Show these, too`}
-      footnote={t`What the people you follow write themselves always shows.`}
+      footnote={t`What the people you follow write themselves is always shown.`}
     >
       <Kind title={t`Replies`} pref="hideReplies" hidden={hideReplies} />
       <Kind title={t`Reposts`} pref="hideReposts" hidden={hideReposts} />

@@ -43,7 +43,7 @@ function Replies({stored}: {stored: ThreadViewPreferences}) {
         onChange={setView}
         options={[
           {value: 'linear', label: t`List`, subtitle: t`One reply below the other`},
-          {value: 'tree', label: t`Tree`, subtitle: t`Each answer stands under what it answers`},
+          {value: 'tree', label: t`Tree`, subtitle: t`Each reply appears under what it replies to`},
         ]}
       />
     </>

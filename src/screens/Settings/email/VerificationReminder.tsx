@@ -17,7 +17,7 @@ export function VerificationReminder({request, showScreen}: ScreenProps) {
     <DialogPage
       title={t`Is this still your address?`}
       instructions={request.instructions}
-      text={t`${address} is not confirmed yet. Should you ever forget your password, we can only help you there.`}
+      text={t`${address} is not confirmed yet. If you ever forget your password, that is the only place where we can help you.`}
     >
       <SendButton
         label={t`Confirm now`}

@@ -87,7 +87,7 @@ export function Verify({request, showScreen}: ScreenProps) {
       text={
         step === 'start'
           ? t`We’ll send a code to ${address}. With a confirmed address you can always get back in.`
-          : t`We have sent a code to ${address}. Enter it here, or press the link in the e-mail.`
+          : t`We have sent a code to ${address}. Enter it here, or tap the link in the e-mail.`
       }
       error={error}
       footer={

@@ -7,6 +7,6 @@ export function useMailFailure() {
   const {t} = useLingui()
   return (error: unknown, otherwise: string): string =>
     failureOf(error) === 'wrong-code'
-      ? t`This code is not right, or it has run out. Please check it, or ask for a new one.`
+      ? t`This code is not right, or it has expired. Please check it, or ask for a new one.`
       : textOf(error, otherwise)
 }

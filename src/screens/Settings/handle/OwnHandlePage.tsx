@@ -145,7 +145,7 @@ function CheckError({error}: {error: Error}) {
   return (
     <Admonition type="error">
       {kindOf(error) === 'refused'
-        ? t`This domain does not name an account yet. It can take some hours until a change is seen everywhere.`
+        ? t`This domain does not name an account yet. It can take a few hours before a change is seen everywhere.`
         : cleanError(error)}
     </Admonition>
   )

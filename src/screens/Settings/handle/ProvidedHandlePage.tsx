@@ -42,7 +42,7 @@ export function ProvidedHandlePage(props: Props) {
     <View style={{minHeight: 360}}>
       <ErrorScreen
         title={t`This could not be loaded`}
-        message={t`We could not learn which names your service gives out.`}
+        message={t`We could not find out which names your service gives out.`}
         details={cleanError(error)}
         onPressTryAgain={() => void refetch()}
       />

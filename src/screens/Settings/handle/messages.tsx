@@ -21,16 +21,16 @@ export function ChangeHandleError({error}: {error: unknown}) {
 function useRefusal(error: unknown): string {
   const {t} = useLingui()
   const message = error instanceof Error ? error.message : ''
-  if (message.startsWith('Handle already taken')) return t`Somebody has this username already.`
+  if (message.startsWith('Handle already taken')) return t`Somebody already has this username.`
   switch (message) {
     case 'Reserved handle':
-      return t`This username is kept free. Please choose another.`
+      return t`This username is reserved. Please choose another one.`
     case 'Handle too long':
       return t`This username is too long.`
     case 'Input/handle must be a valid handle':
       return t`That can’t be a username.`
     case 'Rate Limit Exceeded':
-      return t`You have changed it very often. Please try again later.`
+      return t`You have changed it too often. Please try again later.`
     default:
       return t`Your username could not be changed. Please try again.`
   }
@@ -65,7 +65,7 @@ export function OwnDomainOffer({goToOwnHandle}: {goToOwnHandle: () => void}) {
   return (
     <View style={a.gap_md}>
       <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_high]}>
-        {t`Do you own a domain? It can be your username, and everybody sees that you are who you say.`}{' '}
+        {t`Do you own a domain? It can be your username, and everybody sees that you are who you say you are.`}{' '}
         <InlineLinkText
           disableMismatchWarning
           to={urls.website.blog.domainHandles}

@@ -68,7 +68,7 @@ function Contact() {
   const {t} = useLingui()
   const openLink = useOpenLink()
   return (
-    <SettingsGroup title={t`Your question is not here?`}>
+    <SettingsGroup title={t`Is your question not here?`}>
       <SettingsRow
         testID="writeToUs"
         icon={Envelope}

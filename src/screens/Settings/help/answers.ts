@@ -18,12 +18,12 @@ export function useAnswers(): Answer[] {
     {
       key: 'returns',
       q: t`Can I send something back?`,
-      a: t`Each shop says how long you can return things: look under “Returns” on the listing. Then write to the seller and agree on the way back.`,
+      a: t`Each shop says how long you can return things: look under “Returns” on the listing. Then write to the seller and agree on how to send it back.`,
     },
     {
       key: 'selling',
       q: t`How do I sell?`,
-      a: t`Begin a post and choose to sell something with it. Give it a price and a few good pictures: from then on it stands in your shop, too.`,
+      a: t`Begin a post and choose to sell something with it. Give it a price and a few good pictures: from then on it is in your shop, too.`,
     },
     {
       key: 'reporting',
@@ -38,7 +38,7 @@ export function useAnswers(): Answer[] {
     {
       key: 'notifications',
       q: t`Why do I hear nothing from the app?`,
-      a: t`Your phone may keep it silent. Open “Notifications” in the settings: it says so on top, and there you choose what you hear of.`,
+      a: t`Your phone may keep it silent. Open “Notifications” in the settings: it says so at the top, and there you choose what you hear of.`,
     },
   ]
 }

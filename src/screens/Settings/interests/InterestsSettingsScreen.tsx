@@ -69,7 +69,7 @@ function Inner({preferences, setIsSaving}: InnerProps) {
   return (
     <View style={a.gap_lg}>
       {!chosen.length && (
-        <Admonition type="tip">{t`Choose a few, and you find more that you like.`}</Admonition>
+        <Admonition type="tip">{t`Choose a few, and you will find more that you like.`}</Admonition>
       )}
       <InterestChips
         chosen={chosen}

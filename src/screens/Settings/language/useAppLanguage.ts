@@ -15,9 +15,9 @@ export function useAppLanguage() {
       const {name} = APP_LANGUAGES.find(({code2}) => code2 === language)!
       const answer = await showNotice({
         title: t`Change to ${name}?`,
-        body: t`This language is written the other way round, so the app starts over.`,
+        body: t`This language is written the other way round, so the app will restart.`,
         actions: [
-          {key: 'change', label: t`Change and start over`, tone: 'strong'},
+          {key: 'change', label: t`Change and restart`, tone: 'strong'},
           {key: 'stay', label: t`Cancel`},
         ],
       })

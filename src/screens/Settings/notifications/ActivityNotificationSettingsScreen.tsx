@@ -62,7 +62,7 @@ export function ActivityNotificationSettingsScreen() {
           />
         )}
         loading={<PeopleLoading />}
-        emptyMessage={t`You have not pressed anybody’s bell yet.`}
+        emptyMessage={t`You have not tapped anybody’s bell yet.`}
         top={<Top />}
         query={query}
       />

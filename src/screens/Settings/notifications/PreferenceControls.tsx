@@ -48,7 +48,7 @@ function Controls({
             <SettingsToggleRow
               testID={`${name}List`}
               title={t`Show in the app`}
-              subtitle={t`In the list of your notifications`}
+              subtitle={t`In your list of notifications`}
               value={list}
               onChange={list => setWanted({...wanted, list})}
             />
@@ -57,7 +57,7 @@ function Controls({
             <SettingsToggleRow
               testID={`${name}Push`}
               title={t`Send as a push`}
-              subtitle={t`Also while the app is closed`}
+              subtitle={t`Even while the app is closed`}
               value={push}
               onChange={push => setWanted({...wanted, push})}
             />

@@ -36,7 +36,7 @@ export const MENTION: Kind = {
   route: 'MentionNotificationSettings',
   icon: At,
   title: msg`Mentions`,
-  about: msg`When somebody names you in a post.`,
+  about: msg`When somebody mentions you in a post.`,
 }
 export const QUOTE: Kind = {
   name: 'quote',
@@ -52,7 +52,7 @@ export const FOLLOW: Kind = {
   route: 'NewFollowerNotificationSettings',
   icon: PersonPlus,
   title: msg`New followers`,
-  about: msg`When somebody begins to follow you.`,
+  about: msg`When somebody starts following you.`,
 }
 export const LIKE: Kind = {
   name: 'like',
@@ -92,7 +92,7 @@ export const ACTIVITY: Kind = {
   route: 'ActivityNotificationSettings',
   icon: BellPlus,
   title: msg`Activity from others`,
-  about: msg`When somebody whose bell you have pressed writes something. You find the bell on the profiles of people you follow.`,
+  about: msg`When somebody whose bell you have tapped writes something. You find the bell on the profiles of people you follow.`,
 }
 export const OTHER: Kind = {
   name: 'starterpackJoined',

@@ -41,7 +41,7 @@ function Defaults({stored}: {stored: UsePreferencesQueryResponse['postInteractio
   return (
     <>
       <SettingsNoteText>
-        {t`This holds for the posts that you write from now on. Each of them can have its own settings.`}
+        {t`This applies to the posts that you write from now on. Each of them can have its own settings.`}
       </SettingsNoteText>
       <PostInteractionSettingsForm
         ofNewPosts

@@ -79,7 +79,7 @@ export function useSettingsMap(): SettingsMapSection[] {
     entry('FindContactsSettings', {
       icon: Contacts,
       title: t`Contacts`,
-      subtitle: t`Friends from the contacts of your phone`,
+      subtitle: t`Friends from your phone’s contacts`,
       keywords: t`find people phone number address book`,
       shown: canFindContacts,
     }),

@@ -48,13 +48,13 @@ export function StepHandle({state, dispatch, onPressBack}: StepProps) {
       return dispatch({type: 'setError', value, field: 'handle'})
     }
     if (isTaken) {
-      const value = t`Somebody has this username already.`
+      const value = t`Somebody already has this username.`
       return dispatch({type: 'setError', value, field: 'handle'})
     }
     dispatch({type: 'submit', task: {handle: full}})
   }
 
-  const lacks = [...missing, ...(isTaken ? [t`Somebody has this username already.`] : [])]
+  const lacks = [...missing, ...(isTaken ? [t`Somebody already has this username.`] : [])]
 
   return (
     <FormPage

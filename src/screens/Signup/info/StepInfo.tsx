@@ -160,7 +160,7 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
           key="phone"
           testID="phoneInput"
           icon={PhoneIcon}
-          label={t`Phone number with the country’s code`}
+          label={t`Phone number with the country code`}
           isInvalid={errorField === 'phone'}
           defaultValue={typed.current.phone}
           onChangeText={text => type('phone', text)}

@@ -5,10 +5,10 @@ import type {InfoProblem} from './info-rules'
 export function useInfoTexts(minAge = 0) {
   const {t} = useLingui()
   const problems: Record<InfoProblem, string> = {
-    'phone-invalid': t`Please enter the whole number, with the country’s code: +212 …`,
+    'phone-invalid': t`Please enter the whole number, with the country code: +212 …`,
     'email-missing': t`Please enter your e-mail address.`,
     'email-invalid': t`That is not an e-mail address. Please check it.`,
-    'email-doubtful': t`Is the address right? If it is, press Next once more.`,
+    'email-doubtful': t`Is the address right? If it is, tap Next again.`,
     'password-missing': t`Please choose a password.`,
     'password-short': t`The password needs 8 characters or more.`,
     'birth-date-missing': t`Please enter your date of birth.`,

@@ -127,7 +127,7 @@ export function LivePage({ref, address, stored, onRetry}: Props) {
         <View style={[a.absolute, a.left_0, a.right_0, a.bottom_0, atoms.bg, {zIndex: 3}]}>
           <LoadError
             variant="row"
-            sentence={t`The newest state could not be loaded.`}
+            sentence={t`The latest version could not be loaded.`}
             onRetry={retry}
           />
         </View>

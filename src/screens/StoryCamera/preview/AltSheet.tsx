@@ -34,7 +34,7 @@ function Description({altText, onChange, onClose}: Props) {
         multiline
         autoFocus
         value={altText}
-        placeholder={t`What is to be seen`}
+        placeholder={t`What can be seen`}
         note={t`Goes with the post, for people who can’t see the photo.`}
         maxLength={MAX_ALT_TEXT}
         onChangeText={onChange}

@@ -91,7 +91,7 @@ export function ShotPreview(props: Props) {
                 product.productFlashPrice ?? product.productPrice ?? 0,
                 product.productCurrency,
               )} · ${product.title}`}
-              hint={t`Takes the product away`}
+              hint={t`Removes the product`}
               onPress={() => onNotes({product: undefined})}
               isRemovable
             />

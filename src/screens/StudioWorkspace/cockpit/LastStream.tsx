@@ -19,7 +19,7 @@ export function LastStream({isRTL, onZoom}: {isRTL: boolean; onZoom: (key: strin
     <Pressable
       testID="lastStream"
       accessibilityRole="button"
-      accessibilityLabel={t`Your last stream`}
+      accessibilityLabel={t`Your last live`}
       accessibilityHint={t`Shows how it went`}
       onPress={() => onZoom('stream-recap')}
       style={({pressed}) => [
@@ -29,7 +29,7 @@ export function LastStream({isRTL, onZoom}: {isRTL: boolean; onZoom: (key: strin
     >
       <Live size="md" fill={atoms.text.color} />
       <View style={a.flex_1}>
-        <Text style={[a.text_sm, a.font_semi_bold, textStart]}>{t`Your last stream`}</Text>
+        <Text style={[a.text_sm, a.font_semi_bold, textStart]}>{t`Your last live`}</Text>
         <Text style={[a.text_sm, a.tabular, textStart, atoms.text_contrast_medium]}>
           {inLine(t`${peak} at once`, duration)}
         </Text>

@@ -33,7 +33,7 @@ export function getBriefing(
   if (lowStockCount > 0) {
     return {
       title: translate(low(lowStockCount)),
-      detail: translate(msg`Fill the shelf before they are sold out.`),
+      detail: translate(msg`Restock them before they are sold out.`),
       isAction: true,
     }
   }
@@ -41,7 +41,7 @@ export function getBriefing(
     const amount = formatPrice(totalRevenue, currency)
     return {
       title: translate(msg`Your shop has earned ${amount} so far`),
-      detail: translate(msg`Nothing waits for you right now.`),
+      detail: translate(msg`Nothing is waiting for you right now.`),
       isAction: false,
     }
   }

@@ -64,7 +64,7 @@ export function ActionTabs({onZoom}: {onZoom: (key: string) => void}) {
       <ScrollView
         horizontal
         role="tablist"
-        accessibilityLabel={t`What waits for you`}
+        accessibilityLabel={t`What is waiting for you`}
         showsHorizontalScrollIndicator={false}
         style={[mirror, {flexGrow: 0}]}
         contentContainerStyle={[a.px_lg, {gap: 16}]}

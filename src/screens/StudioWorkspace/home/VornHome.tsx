@@ -50,7 +50,7 @@ export function VornHome({onSend, onSelectConversation}: Props) {
             accessibilityRole="header"
             style={[a.text_sm, a.font_semi_bold, a.pb_xs, {color: colors.subtle}]}
           >
-            {t`Go on with`}
+            {t`Continue with`}
           </Text>
           {chats.slice(0, MOST_CHATS).map(chat => (
             <ChatLine key={chat.id} chat={chat} onPress={() => onSelectConversation(chat)} />

@@ -78,7 +78,7 @@ export function UserMessage({message}: {message: ChatMessage}) {
       </View>
       {!!hiddenContext && (
         <Text style={[TYPE.micro, selfEnd, {marginTop: 4, color: colors.subtle}]}>
-          {t`What you were looking at went along`}
+          {t`What you were looking at was sent, too`}
         </Text>
       )}
     </View>

@@ -31,7 +31,7 @@ export function useLeaveEditor() {
   const [isDone, setDone] = useState(false)
   const asks = useEditorStore(isChanged) && !isDone
   usePreventRemove(asks, ({data}) => {
-    Alert.alert(t`Leave the editor?`, t`Your cut would be lost.`, [
+    Alert.alert(t`Leave the editor?`, t`Your cut will be lost.`, [
       {text: t`Keep editing`, style: 'cancel'},
       {text: t`Leave`, style: 'destructive', onPress: () => navigation.dispatch(data.action)},
     ])

@@ -30,8 +30,8 @@ export function Doors({ink, compact, onDoor, onFriends}: Props) {
     },
     ...(
       [
-        ['world', t`Worlds`, t`Chooses where the board lies`],
-        ['room', t`Decor`, t`Chooses what lies around the board`],
+        ['world', t`Worlds`, t`Chooses where the board is`],
+        ['room', t`Decor`, t`Chooses what is around the board`],
         ['rules', t`Rules`, t`How the game is played`],
       ] as const
     ).map(([key, label, hint]) => ({

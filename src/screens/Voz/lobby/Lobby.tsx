@@ -100,14 +100,14 @@ export function Lobby(props: Props) {
   const ways: Record<Way, LobbyWay> = {
     resume: {
       sign: 'resume',
-      title: liveTable ? t`Back to your table` : t`Go on playing`,
-      line: liveTable?.line || t`Your match waits as you left it`,
+      title: liveTable ? t`Back to your table` : t`Keep playing`,
+      line: liveTable?.line || t`Your match is just as you left it`,
       onPress: () => (liveTable ? void online?.goOnline({code: liveTable.code}) : actions.resume()),
     },
     seat: {
       sign: 'seat',
       title: left ? t`Back to ${left}` : t`Back to your seat`,
-      line: t`The table that you left still plays`,
+      line: t`The table that you left is still playing`,
       onPress: () => leftTable && void online?.goOnline({code: leftTable.code}),
     },
     lesson: {

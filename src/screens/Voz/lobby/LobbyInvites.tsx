@@ -65,7 +65,7 @@ export function LobbyInvites({ink, invites, more, onAccept, onDecline}: Props) {
       ))}
       {more > 0 && (
         <Text testID="sigLobbyInvitesMore" style={[styles.more, textStart]}>
-          <Plural value={more} one="# more invite waits" other="# more invites wait" />
+          <Plural value={more} one="# more invite is waiting" other="# more invites are waiting" />
         </Text>
       )}
     </View>
@@ -110,7 +110,7 @@ function Card({ink, invite, now, onAccept, onDecline}: CardProps) {
         <CardButton
           testID={`sigInviteAccept-${invite.code}`}
           label={t`Join`}
-          hint={t`Sits down at the table of ${person}`}
+          hint={t`Sits down at ${person}’s table`}
           onPress={() => onAccept(invite)}
           style={[styles.answer, {backgroundColor: ink.accent}]}
           textStyle={[styles.answerText, {color: ink.accentInk}]}

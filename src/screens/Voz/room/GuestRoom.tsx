@@ -31,7 +31,7 @@ export function GuestRoom({hook, room, talk}: Props) {
     <RoomMound
       {...{hook, room, talk, isAnswering}}
       match={shown}
-      question={plays ? {body: t`The code of the room leads you back to your seat.`} : null}
+      question={plays ? {body: t`The room’s code takes you back to your seat.`} : null}
       onAct={act}
       onSettled={() => settle(shown.seq)}
       onGoOn={goOn}

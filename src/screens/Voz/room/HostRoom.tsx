@@ -70,11 +70,11 @@ export function HostRoom({hook, room, talk}: Props) {
   }
   const dealAnew = async () => {
     const answer = await showNotice({
-      title: t`Start anew?`,
+      title: t`Start again?`,
       body: t`The match ends for everybody, and the next one begins.`,
       actions: [
         {key: 'stay', label: t`Play on`, tone: 'strong'},
-        {key: 'new', label: t`Start anew`},
+        {key: 'new', label: t`Start again`},
       ],
     })
     if (answer !== 'new') return

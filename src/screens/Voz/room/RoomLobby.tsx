@@ -133,7 +133,7 @@ export function RoomLobby(props: Props) {
               wide
               testID="sigRoomShare"
               label={t`Invite`}
-              hint={t`Sends the way to this room`}
+              hint={t`Sends the link to this room`}
               onPress={() => void shareUrl(`https://${WEB_HOST}/games/room/${room.code}`, title)}
             />
           </>

@@ -51,7 +51,7 @@ export function NameLine({value, placeholder, label, testID, onChange, onRemove}
           testID={`${testID}-remove`}
           role="button"
           accessibilityLabel={t`Remove ${name}`}
-          accessibilityHint={t`Takes this player from the table`}
+          accessibilityHint={t`Removes this player from the table`}
           hitSlop={6}
           onPress={onRemove}
           style={({pressed}) => [

@@ -143,7 +143,7 @@ function PhonePage({title, onSit}: PageProps) {
       <SheetSwitchRow
         testID="sigShowTurn"
         label={t`Show whose turn it is`}
-        note={t`Tells who takes the phone next`}
+        note={t`Says who takes the phone next`}
         value={showTurn}
         onChange={value => setSigSettings({showTurn: value})}
       />

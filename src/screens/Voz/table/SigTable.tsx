@@ -141,7 +141,7 @@ export function SigTable({params}: {params: TableParams}) {
     } catch (error) {
       setTakingBack(ids => new Set([...ids].filter(one => one !== id)))
       const words = tooManyWords(error, i18n._.bind(i18n))
-      Toast.showError(error, words ?? t`The invite could not be taken back`)
+      Toast.showError(error, words ?? t`The invite could not be withdrawn`)
     }
   }
   const callAtyar = async () => {

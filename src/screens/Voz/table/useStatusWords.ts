@@ -29,7 +29,7 @@ export function useStatusWords({status, restarting = null}: Line, notice: LineNo
   if (!notice) return undefined
   const name = isolated(notice.name || '·')
   const words = {
-    lost: t`${name} has lost the line`,
+    lost: t`${name} has lost the connection`,
     left: t`${name} has left`,
     back: t`${name} is back`,
   }

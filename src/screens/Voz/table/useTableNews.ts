@@ -21,7 +21,7 @@ export function useTableNews({error, choice, newest, stay, go}: SigTableHook) {
     const translate = i18n._.bind(i18n)
     if (atyarRefusalSaid(translate, {code, message}, newest, show)) return
     const words = errorWords(code)
-    show(words ? i18n._(words) : t`This did not work. Try again.`)
+    show(words ? i18n._(words) : t`That did not work. Please try again.`)
   })
   const errorKey = error?.key
   useEffect(() => {

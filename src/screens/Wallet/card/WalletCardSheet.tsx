@@ -61,7 +61,7 @@ function CardPage({card, onRemove}: {card: SavedCard; onRemove: () => void}) {
       <SheetFacts
         facts={[
           {label: t`Card`, value: cardName(card, t`Card`)},
-          ...(expiry ? [{label: t`Good until`, value: expiry}] : []),
+          ...(expiry ? [{label: t`Valid until`, value: expiry}] : []),
         ]}
       />
       <SheetGroup>

@@ -63,7 +63,7 @@ export function HomePage({onGo}: {onGo: (page: 'amount' | 'method' | 'history') 
           <Text style={[a.text_md, a.tabular, {color: quiet}]}>{t`Worth ${worth}`}</Text>
         </View>
         {!isEnough && (
-          <SheetNoteText>{t`You can cash out from ${some} on, worth ${money}. They come with the gifts that people send you.`}</SheetNoteText>
+          <SheetNoteText>{t`You can cash out from ${some}, worth ${money}. They come with the gifts that people send you.`}</SheetNoteText>
         )}
       </Awaited>
       <SheetGroup>

@@ -20,7 +20,7 @@ export function SentPage({usd, onClose}: {usd: number; onClose: () => void}) {
       }
     >
       <SheetHead title={t`Your request was sent`} />
-      <SheetNoteText>{t`You have asked for ${money}. We look at it first; until then you can cancel it.`}</SheetNoteText>
+      <SheetNoteText>{t`You have asked for ${money}. We will look at it first; until then you can cancel it.`}</SheetNoteText>
     </SheetScroll>
   )
 }

@@ -97,7 +97,7 @@ test('the fallback names what presses most, and greets by the first name', () =>
   const at = (hour: number) => new Date(2030, 0, 5, hour)
   expect(greetingFallback(translate, '  Amina Haddad ', at(11))).toMatch(/^Good morning, Amina\./)
   expect(greetingFallback(translate, '', at(12))).toMatch(/^Good afternoon\./)
-  setGreetingWaiting(['an order waits for you'])
+  setGreetingWaiting(['an order is waiting for you'])
   expect(greetingFallback(translate, 'Amina', at(19))).toBe(
     'Good evening, Amina. An order waits for you.',
   )

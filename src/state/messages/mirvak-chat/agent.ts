@@ -676,6 +676,7 @@ export class MirvakConvoAgent {
       this.items = buildItems({
         stored: this.messages,
         unsent: this.outbox.of(this.convoId),
+        waits: this.outbox.waits,
         userDid: this.userDid,
         retry: id => this.retryFailedMessage(id),
         remove: id => this.outbox.remove(id),

@@ -139,6 +139,7 @@ function viewOf(message: MirvakMessageView): View {
 interface Source {
   stored: StoredMessages
   unsent: Unsent[]
+  waits: (item: Unsent) => boolean
   userDid: string
   retry: (id: string) => void
   remove: (id: string) => void
@@ -147,7 +148,7 @@ interface Source {
 }
 
 export function buildItems(source: Source): ConvoItem[] {
-  const {stored, unsent, userDid, retry, remove, before} = source
+  const {stored, unsent, waits, userDid, retry, remove, before} = source
   const waiting = new Map(unsent.map(item => [item.copy.id, item]))
   const all = stored.inOrder(unsent.map(({copy}) => copy))
   const shown = all.map(viewOf)
@@ -179,6 +180,7 @@ export function buildItems(source: Source): ConvoItem[] {
       type: 'pending-message',
       ...common,
       failed,
+      waits: waits(item),
       retry: failed && item.failure !== 'gone' ? () => retry(message.id) : undefined,
       remove: failed ? () => remove(message.id) : undefined,
     }

@@ -80,8 +80,7 @@ export class Outbox {
       }),
       // After a short tunnel the connection is the same as before.
       socket.onAlive(() => {
-        const wasAway = this.items.some(item => item.failure === 'unreached' && this.isDue(item))
-        if (wasAway) void this.resendFailed()
+        if (this.items.some(this.waits)) void this.resendFailed()
       }),
     ]
   }
@@ -89,6 +88,9 @@ export class Outbox {
   of(conversationId: string): Unsent[] {
     return this.items.filter(({copy}) => copy.conversationId === conversationId)
   }
+
+  /** Whether it goes out by itself as soon as there is a network. */
+  waits = (item: Unsent): boolean => item.failure === 'unreached' && this.isDue(item)
 
   /** Hears of every change in a conversation, and of each message that the service has stored. */
   follow(conversationId: string, listener: Listener): () => void {

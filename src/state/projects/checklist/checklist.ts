@@ -31,7 +31,7 @@ export function useProjectChecklist(projectId: string): {items: ChecklistItem[]}
     [
       kind === 'stay',
       {
-        ...{key: 'rooms', label: t`Add your rooms`, why: t`Guests can book nothing yet`},
+        ...{key: 'rooms', label: t`Add your rooms`, why: t`Guests can’t book anything yet`},
         ...{
           done: !rooms.data || rooms.data.length > 0,
           route: {name: 'project-room', id: projectId},
@@ -48,7 +48,7 @@ export function useProjectChecklist(projectId: string): {items: ChecklistItem[]}
     [
       true,
       {
-        ...{key: 'cover', label: t`Add a photo`, why: t`It is the first thing that people see`},
+        ...{key: 'cover', label: t`Add a photo`, why: t`It is the first thing people see`},
         ...{done: !!project.thumbnailUrl, route: page},
       },
     ],

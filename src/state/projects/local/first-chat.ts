@@ -20,7 +20,7 @@ export interface Born {
 /** How the assistant greets the owner of a new project. */
 export function projectFirstWords(title: string, born: Born): string {
   const {playbook, playbookTitle, services = 0, products = 0, hours = false} = born
-  if (!playbook) return i18n._(msg`“${title}” stands. What do you want to do first?`)
+  if (!playbook) return i18n._(msg`“${title}” is ready. What do you want to do first?`)
   const what = playbookTitle || title
   const things = services
     ? i18n._(msg`${plural(services, {one: '# service', other: '# services'})}`)

@@ -71,7 +71,7 @@ export function useBusinessPill(): BusinessPill | null {
     if (draft?.draft.kind) {
       const typed = draft.draft.name.trim()
       const name = isolated(typed)
-      const label = typed ? t`Go on with ${name}` : t`Go on with your business`
+      const label = typed ? t`Continue with ${name}` : t`Continue with your business`
       return {kind: 'draft', label, of: draft.draft.kind}
     }
     if (!intent) return null

@@ -113,7 +113,7 @@ const whenCompressed = (at: string, signal: AbortSignal) =>
       const films = written?.state.thread.posts.flatMap(post => filmOf(post) ?? []) ?? []
       if (!written || signal.aborted) reject(new DraftNotSavedError(''))
       else if (films.some(isLost)) {
-        const text = msg`The video can’t be kept in a draft. Take it out, or try it again.`
+        const text = msg`The video can’t be kept in a draft. Remove it, or try again.`
         reject(new DraftNotSavedError(i18n._(text)))
       } else if (films.every(({video}) => video)) resolve(written)
       else return

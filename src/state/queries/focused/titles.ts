@@ -29,7 +29,7 @@ export const FOCUSED_TITLES = {
   wallet: msg`What you have earned`,
 
   'scheduled-content': msg`Planned posts`,
-  'content-perf': msg`How your posts do`,
+  'content-perf': msg`How your posts are doing`,
   'algorithm-attribution': msg`How people find you`,
   'social-recap': msg`Your week`,
   'story-recap': msg`Your stories today`,

@@ -110,9 +110,9 @@ export function useRefusalWords(): Record<RefusalWord, string> {
   return {
     offline: t`No connection. Please try again.`,
     too_early: t`The booking has not begun yet.`,
-    moved: t`This has changed meanwhile. Here is how it stands now.`,
+    moved: t`This has changed in the meantime. Here is how things are now.`,
     gone: t`This sale no longer exists.`,
-    not_allowed: t`You may not do this for this shop.`,
+    not_allowed: t`You aren’t allowed to do this for this shop.`,
     failed: t`That did not work. Please try again.`,
   }
 }

@@ -12,11 +12,11 @@ export interface HomeRoom {
 
 /** The rooms that a user may pin to Home, in the order in which they stand there. */
 export const HOME_ROOMS: readonly HomeRoom[] = [
-  {key: 'explore', label: msg`Explore`, line: msg`What goes on around you`},
+  {key: 'explore', label: msg`Explore`, line: msg`What is going on around you`},
   {key: 'listen', label: msg`Listen`, line: msg`Music, talks and stories`},
   {key: 'foryou', label: msg`For you`, line: msg`Posts picked for your taste`},
   {key: 'watch', label: msg`Watch`, line: msg`Videos, one after the other`},
-  {key: 'live', label: msg`Live`, line: msg`People who are on air now`},
+  {key: 'live', label: msg`Live`, line: msg`People who are live now`},
   {key: 'read', label: msg`Read`, line: msg`News and long reads`},
   {key: 'shop', label: msg`Shop`, line: msg`Things from shops you like`},
 ]

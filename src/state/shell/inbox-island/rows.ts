@@ -26,7 +26,8 @@ export interface InboxChat {
   convoId: string
   /** By which id its screen opens. */
   opensAs: string
-  members: {did: string; name: string}[]
+  /** The conversation's page shows them until their profiles are there. */
+  members: (Member & {name: string})[]
 }
 
 type Member = Pick<ChatMember, 'did' | 'handle' | 'displayName' | 'avatar'>
@@ -52,7 +53,7 @@ export function chatRow(chat: Chat, userDid: string, groupName: string): InboxCh
     source: convo ? 'zudi' : 'mirvak',
     convoId: convo?.id ?? own?.id ?? '',
     opensAs: convo?.id ?? ((!isGroup && own?.rizazadConvoId) || own?.id) ?? '',
-    members: members.map(member => ({did: member.did, name: memberName(member)})),
+    members: members.map(member => ({...member, name: memberName(member)})),
   }
 }
 

@@ -92,7 +92,7 @@ export async function tryDeployment(channel: string, allowed = MAY_TRY) {
       }
       showAlert(
         t`Deployment Available`,
-        t`A deployment of ${channel} is availalble. Applying this deployment may result in a bricked installation, in which case you will need to reinstall the app and may lose local data. Are you sure you want to proceed?`,
+        t`A deployment of ${channel} is available. Applying this deployment may result in a bricked installation, in which case you will need to reinstall the app and may lose local data. Are you sure you want to proceed?`,
         [
           {text: t`No`, style: 'cancel', onPress: () => void giveUp()},
           {text: t`Relaunch`, style: 'default', onPress: () => void apply()},

@@ -31,7 +31,7 @@ export function EatStage({action}: {action: SentenceAction}) {
   const [index, setIndex] = useState(0)
   const from = action.slots.from?.value
   if (found.phase === 'looking' || (from && isOnlySaid(from))) {
-    return <WorkingLine text={t`Looking for what is cooked near you…`} working />
+    return <WorkingLine text={t`Looking for what is being cooked near you…`} working />
   }
   if (found.phase === 'missing') {
     return (

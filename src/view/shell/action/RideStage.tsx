@@ -115,7 +115,7 @@ export function RideStage({action}: {action: SentenceAction}) {
     const place = isolated(elsewhere ?? placeWord(translate, drop))
     const label = isLater
       ? t`Your ride to ${place} is booked`
-      : t`Your ride to ${place} is asked for`
+      : t`You have asked for a ride to ${place}`
     finishToolSession(session, label, {action: 'ride'})
     rememberAction(did, {ride: {where: keptPlace(drop)}})
     const isTold = finishCarriedOut(sentence, {id: request?.id ?? `ride-${Date.now()}`, label})
@@ -143,7 +143,7 @@ export function RideStage({action}: {action: SentenceAction}) {
       void lookAgain()
     } catch (error) {
       if (isCancelledError(error)) return
-      const otherwise = isNetworkTrouble(error) ? offline : t`The ride could not be asked for.`
+      const otherwise = isNetworkTrouble(error) ? offline : t`The ride could not be requested.`
       tell({trouble: roadRefusal(error) ?? otherwise})
     }
   }
@@ -153,7 +153,7 @@ export function RideStage({action}: {action: SentenceAction}) {
     const tell = (outcome: Outcome) => setLast({ride, hasNobody, ...outcome})
     tell({})
     const pickup = await pointFor(from.value)
-    if (pickup.lat === undefined) return tell({trouble: t`Choose a pickup on the map first.`})
+    if (pickup.lat === undefined) return tell({trouble: t`Choose a pickup point on the map first.`})
     try {
       const drop = where && (await pointFor(where.value))
       await watchForDrivers({pickup, ...(drop && {drop})})
@@ -253,8 +253,10 @@ function Notes({from, where, hasPoint}: NotesProps) {
     if (!said && !name) return ''
     const [words, found] = [isolated(said ?? name), isolated(name)]
     if (said && lat !== undefined)
-      return [name, withTown(place).name].includes(said) ? '' : t`“${words}” is ${found}.`
-    if (asTyped) return t`The map knows no “${words}”. The driver reads it as you wrote it.`
+      return [name, withTown(place).name].includes(said)
+        ? ''
+        : t`On the map, “${words}” is ${found}.`
+    if (asTyped) return t`The map doesn’t know “${words}”. The driver will read it as you wrote it.`
     if (!isOnlySaid(place)) return ''
     return hasPoint ? t`Looking for “${words}” near you…` : t`Looking for “${words}” on the map…`
   }

@@ -73,7 +73,7 @@ export function StayStage({action}: {action: SentenceAction}) {
     return (
       <View style={a.gap_lg} testID="stayNone">
         <Text style={[a.text_md, a.leading_snug]}>
-          {t`No bed is free for these nights. Try others, or call somebody close by.`}
+          {t`No bed is free for these nights. Try others, or call somebody nearby.`}
         </Text>
         <CallRows at={at} kind="stay" title={t`Places to call`} />
       </View>

@@ -63,7 +63,7 @@ function Inner({code}: {code: string}) {
         </P>
         {confirm.error && !isDone && (
           <P accessibilityRole="alert" style={[a.text_center, {color: danger}]}>
-            {failureText(confirm.error, t`This link has run out. Ask for a new e-mail.`)}
+            {failureText(confirm.error, t`This link has expired. Ask for a new e-mail.`)}
           </P>
         )}
       </View>

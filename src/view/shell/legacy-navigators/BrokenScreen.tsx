@@ -11,7 +11,7 @@ export function BrokenScreen({error}: {error: unknown}) {
       <ErrorScreen
         showHeader
         title={t`This page could not be shown`}
-        message={t`Go back and open it again. If it happens once more, please send us the lines below.`}
+        message={t`Go back and open it again. If it happens again, please send us the lines below.`}
         details={errorDetails(error, undefined)}
       />
     </Layout.Screen>

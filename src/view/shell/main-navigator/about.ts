@@ -3,7 +3,7 @@ import {msg} from '@lingui/core/macro'
 import {type RouteName, SECTIONS} from '@/state/shell/routes/table'
 
 const seats: {[name in RouteName]?: MessageDescriptor} = {
-  Orders: msg`Every order and booking that waits for you, in one list.`,
+  Orders: msg`Every order and booking that is waiting for you, in one list.`,
 }
 
 const sections: {[section in keyof typeof SECTIONS]?: MessageDescriptor} = {
@@ -11,7 +11,7 @@ const sections: {[section in keyof typeof SECTIONS]?: MessageDescriptor} = {
   posts: msg`The whole conversation, from the first word to the last reply.`,
   feeds: msg`Feeds and lists that people made, to read the way you like.`,
   search: msg`Find people, posts, shops and all that they offer.`,
-  messages: msg`What people write to you, and what moves with your orders.`,
+  messages: msg`What people write to you, and what happens with your orders.`,
   films: msg`Videos, stories and live shows from the people you follow.`,
   buying: msg`Things made by people you can talk to, on their way to your door.`,
   bookings: msg`An hour with somebody who knows their craft.`,

@@ -75,7 +75,7 @@ export function createSenders(agent: Agent, queryClient: QueryClient): Senders {
       send: job => confirm(queryClient, job),
       tooOld: tellOld,
       onRefused(_, why) {
-        const text = msg`A sale that you confirmed offline still waits for your answer. ${why}`
+        const text = msg`A sale that you confirmed offline is still waiting for your answer. ${why}`
         Toast.show(i18n._(text), {type: 'error', duration: 8000})
         return undefined
       },
@@ -131,7 +131,7 @@ async function confirm(queryClient: QueryClient, {sale: kind, saleId}: ConfirmJo
   const canConfirm = serverMoves(sale, new Date()).includes('confirm')
   if (canConfirm) await runSaleAction(sale, 'confirm')
   else if (sale.state !== 'open') {
-    Toast.show(i18n._(msg`This has changed meanwhile. Here is how it stands now.`))
+    Toast.show(i18n._(msg`This has changed in the meantime. Here is how things are now.`))
   }
   // Until it shows, the button would offer what is done already.
   const keys = [...saleQueryKeys(sale), KEYS.money]

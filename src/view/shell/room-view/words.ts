@@ -44,7 +44,7 @@ export function factsOf(stay: Stay, i18n: I18n): string[] {
     : []
   return [
     room.flatMap(words => (words ? say(words) : [])).join(' · '),
-    say(msg`You arrive from ${arrival} and leave by ${leaving}.`),
+    say(msg`You can arrive from ${arrival} and have to leave by ${leaving}.`),
     ...terms.map(say),
   ]
 }

@@ -22,7 +22,7 @@ export function SpaceFailed({state: {space, error, reason}}: {state: SpaceState}
     ? [t`This talk is over`]
     : isOff
       ? [t`The microphone is off`, t`Allow it in your phone’s settings to talk.`]
-      : [t`The talk could not be opened`, reason || t`Look at your connection, and try again.`]
+      : [t`The talk could not be opened`, reason || t`Check your connection and try again.`]
   return (
     <Cover
       testID="spaceFailed"

@@ -30,7 +30,7 @@ export function SpaceHead({state, onMinimize, onShare}: Props) {
     <View>
       <View style={styles.handle} />
       <View style={[row, a.align_center, styles.head]}>
-        <Round testID="spaceMinimize" label={t`Go on using the app`} onPress={onMinimize}>
+        <Round testID="spaceMinimize" label={t`Keep using the app`} onPress={onMinimize}>
           <Down width={22} fill={LIVE.white} />
         </Round>
         <View style={[a.flex_1, a.align_center]}>

@@ -155,11 +155,11 @@ export function StartStoreRow({seed = ''}: {seed?: string}) {
     <Row
       leading={<Picture icon={Bag} />}
       title={title}
-      subtitle={t`We set it up together, by talking.`}
+      subtitle={t`We’ll set it up together, by talking.`}
       subtitleLines={2}
       chevron
       accessibilityLabel={title}
-      accessibilityHint={t`Begins to set it up`}
+      accessibilityHint={t`Starts setting it up`}
       onPress={() => openAskScreen({kind: 'setup', seed})}
     />
   )

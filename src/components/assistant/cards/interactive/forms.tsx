@@ -60,7 +60,7 @@ export function DiscountFormCard({card}: Props) {
             onChangeText={text => type({code: capitals(text)})}
           />
           <Field
-            label={t`Percent off`}
+            label={t`Percentage off`}
             keyboardType="decimal-pad"
             value={typed.percent}
             editable={!isRunning}

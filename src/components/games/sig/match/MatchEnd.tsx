@@ -32,9 +32,9 @@ export function MatchEnd({winners, hasWon, isDrawn, me, result, again, onGoOn, o
   const count = i18n.number(points ?? 0)
   return (
     <EndCard
-      title={isDrawn ? t`Nobody wins` : hasWon ? t`You win!` : inLine(t`${names} wins`)}
+      title={isDrawn ? t`Nobody wins` : hasWon ? t`You win!` : inLine(t`Won by ${names}`)}
       line={points ? t`Points: ${count}` : undefined}
-      again={again ?? t({message: 'On', context: 'Onwards, after a match'})}
+      again={again ?? t({message: 'Continue', context: 'After a match'})}
       onAgain={onGoOn}
       onLeave={onLeave}
     />

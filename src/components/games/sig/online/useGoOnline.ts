@@ -45,7 +45,7 @@ export function useGoOnline() {
     })
 
   const askBack = async ({line, code}: KeptTable, ask: OnlineAsk) => {
-    const fresh = ask.watch ? t`Watch the new one` : ask.code ? t`Join the new one` : t`Start anew`
+    const fresh = ask.watch ? t`Watch the new one` : ask.code ? t`Join the new one` : t`Start again`
     const answer = await showNotice({
       title: t`You still have a seat`,
       body: line,

@@ -28,7 +28,7 @@ export function useJoinSigInvite() {
       const refusal = inviteRefusal(error)
       if (refusal === 'failed' || refusal === 'too_many') return Toast.showError(error)
       if (refusal !== 'answered' || !(await wasTaken(id))) {
-        return Toast.show(t`This invite is over`, {type: 'info'})
+        return Toast.show(t`This invite has expired`, {type: 'info'})
       }
     }
     await goOnline({

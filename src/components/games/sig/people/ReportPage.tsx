@@ -39,13 +39,13 @@ export function ReportPage({person, isWide, onDone}: Props) {
     } catch (error) {
       return Toast.showError(error, t`Your report could not be sent. Please try again.`)
     }
-    Toast.show(t`Thank you. We look into it.`, {type: 'success'})
+    Toast.show(t`Thank you. We will look into it.`, {type: 'success'})
     onDone()
   }
   return (
     <SheetScroll fit>
       <SheetHead title={t`Report ${who}`} />
-      <SheetNoteText>{t`What happened? They don’t learn who reported them.`}</SheetNoteText>
+      <SheetNoteText>{t`What happened? They won’t learn who reported them.`}</SheetNoteText>
       <View style={[row, a.align_start]}>
         {columns.map(reasons => (
           <View key={reasons[0]} style={styles.column}>

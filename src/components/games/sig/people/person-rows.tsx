@@ -39,7 +39,7 @@ export function FollowRow({name, you, pending, onPress}: FollowRowProps) {
       icon={you ? Check : PersonPlus}
       label={you ? t`You follow ${who}` : t`Follow ${who}`}
       value={you ? t`Following` : undefined}
-      hint={you ? t`Follows them no longer` : t`You then find them among your friends`}
+      hint={you ? t`Stops following them` : t`You will then find them among your friends`}
       chevron={false}
       disabled={pending}
       onPress={() => onPress(!you)}
@@ -114,7 +114,7 @@ export function BlockRow({person, onBlocked, onDone}: BlockRowProps) {
   const askToBlock = async () => {
     const answer = await showNotice({
       title: t`Block ${who}?`,
-      body: t`You then no longer see each other’s posts, and neither can write to the other. A match that is running goes on.`,
+      body: t`You will no longer see each other’s posts, and neither can write to the other. A match that has begun goes on.`,
       actions: [
         {key: 'block', label: t`Block`, tone: 'strong'},
         {key: 'keep', label: t`Cancel`},
@@ -136,7 +136,7 @@ export function BlockRow({person, onBlocked, onDone}: BlockRowProps) {
       testID="sigPersonBlock"
       icon={Ban}
       label={isBlocked ? t`Unblock ${who}` : t`Block ${who}`}
-      hint={t`Holds in the whole app`}
+      hint={t`Applies to the whole app`}
       tint={BLOCK_TINT}
       chevron={false}
       onPress={() => {

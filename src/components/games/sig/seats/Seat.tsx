@@ -62,7 +62,7 @@ export function Seat(props: SeatProps) {
   const words = waits ? waitingWords(text => i18n._(text), true) : ''
   const lane = waits ? laneOf(stage, seat) : null
   const owned = ownedBy(state, seat)
-  const label = [name, isActive && t`On turn`, words].filter(Boolean).join(', ')
+  const label = [name, isActive && t`To play`, words].filter(Boolean).join(', ')
   return (
     <View
       testID={`sigSeat-${seat}`}

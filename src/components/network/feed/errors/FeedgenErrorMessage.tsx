@@ -24,7 +24,7 @@ const SENTENCES: Partial<Record<KnownError, MessageDescriptor>> = {
   [KnownError.FeedgenBadResponse]: msg`This feed’s server sent an answer that can’t be read. Its owner can help.`,
   [KnownError.FeedgenOffline]: msg`This feed’s server seems to be offline.`,
   [KnownError.FeedSignedInOnly]: msg`This feed is for signed-in readers only.`,
-  [KnownError.FeedTooManyRequests]: msg`This feed gets too many requests right now.`,
+  [KnownError.FeedTooManyRequests]: msg`This feed is getting too many requests right now.`,
 }
 
 /** Failures that may be over in a moment. */

@@ -17,14 +17,14 @@ export function MissingFeed({uri, style}: {uri: string; style?: StyleProp<ViewSt
   const explain = () =>
     showNotice({
       title,
-      body: t`Its maker may have deleted it, or the service that runs it does not answer now. Its name was “${name}”.`,
+      body: t`Its maker may have deleted it, or the service that runs it isn’t answering right now. Its name was “${name}”.`,
       actions: [{key: 'close', label: t`Close`, tone: 'strong'}],
     })
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={title}
-      accessibilityHint={t`Tells why`}
+      accessibilityHint={t`Says why`}
       onPress={explain}
       style={({pressed}) => [
         row,

@@ -97,7 +97,7 @@ function SeeMoreSuggestedProfilesCard({onPress}: {onPress: () => void}) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={t`See more people`}
+      accessibilityLabel={t`See all people`}
       onPress={onPress}
       style={({pressed}) => [
         a.flex_1,
@@ -110,7 +110,7 @@ function SeeMoreSuggestedProfilesCard({onPress}: {onPress: () => void}) {
       ]}
     >
       <Arrow size="lg" fill={atoms.text.color} />
-      <Text style={[a.text_md, a.font_medium, a.text_center]}>{t`See more`}</Text>
+      <Text style={[a.text_md, a.font_medium, a.text_center]}>{t`See all`}</Text>
     </Pressable>
   )
 }

@@ -52,7 +52,7 @@ export function StripRow({icon: Icon, title, hideLabel, question, onHide, childr
       <Prompt.Basic
         control={prompt}
         title={question}
-        description={t`They will not come back on this phone.`}
+        description={t`They won’t come back on this phone.`}
         confirmButtonCta={t`Hide`}
         onConfirm={onHide}
       />

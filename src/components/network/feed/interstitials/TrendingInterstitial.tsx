@@ -23,7 +23,7 @@ function Topics() {
   return (
     <StripRow
       icon={Arrow}
-      title={t`People talk about`}
+      title={t`People are talking about`}
       hideLabel={t`Hide the topics`}
       question={t`Hide the topics?`}
       onHide={() => setTrendingDisabled(true)}

@@ -106,7 +106,7 @@ export function ProductBuyBarInner({product, loading, setLoading, attributionUri
       </View>
       {!isPayable && (
         <Text style={[a.text_xs, a.leading_snug, a.pt_xs, atoms.text_contrast_medium]}>
-          {t`The shop takes no payment here yet. You can write to it.`}
+          {t`The shop doesn’t take payments here yet. You can write to it.`}
         </Text>
       )}
       {dialog && (

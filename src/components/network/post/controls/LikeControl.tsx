@@ -61,7 +61,7 @@ export function LikeControl({post, served, via, feedDescriptor, logContext, big,
   })
   const held = useHeldReaction(post.uri)
 
-  const failed = isLiked ? t`Your like could not be taken back` : t`The post could not be liked`
+  const failed = isLiked ? t`Your like could not be removed` : t`The post could not be liked`
   const press = () => {
     if (held) return toggleReaction(held)
     playHaptic('Light')
@@ -82,7 +82,7 @@ export function LikeControl({post, served, via, feedDescriptor, logContext, big,
         active={isLiked}
         activeColor={palette.negative_500}
         accessibilityLabel={isLiked ? t`Unlike` : t`Like`}
-        accessibilityHint={t`Press longer to choose an emoji`}
+        accessibilityHint={t`Hold to choose an emoji`}
         {...islandPress(() => requireAuth(press))}
         onLongPress={() => requireAuth(choose)}
       >

@@ -32,9 +32,7 @@ export function RepostControl({post, served, via, feedDescriptor, logContext, bi
   const report = useReport(served)
   const [repost, unrepost] = usePostRepostMutationQueue(post, via, feedDescriptor, logContext)
   const isReposted = Boolean(post.viewer?.repost)
-  const failed = isReposted
-    ? t`Your repost could not be taken back`
-    : t`The post could not be reposted`
+  const failed = isReposted ? t`Your repost could not be undone` : t`The post could not be reposted`
   const quote = useQuotePost(post, () => report('interactionQuote'))
   const press = () => {
     playHaptic('Light')

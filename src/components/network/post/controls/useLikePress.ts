@@ -18,7 +18,7 @@ export function useLikePress(post: Shadow<PostView>, served: Omit<ServedAs, 'uri
   const report = useReport({uri: post.uri, ...served})
   const [like, unlike] = usePostLikeMutationQueue(post, undefined, feedDescriptor, 'ImmersiveVideo')
   const isLiked = Boolean(post.viewer?.like)
-  const failed = isLiked ? t`Your like could not be taken back` : t`The post could not be liked`
+  const failed = isLiked ? t`Your like could not be removed` : t`The post could not be liked`
   const press = () => {
     playHaptic('Light')
     if (!isLiked) {

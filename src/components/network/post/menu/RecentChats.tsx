@@ -133,7 +133,7 @@ function NoConvos() {
     <View style={[a.absolute, a.inset_0, a.align_center, a.justify_center, a.px_2xl]}>
       <View style={[a.absolute, a.inset_0, bg_contrast_25, {opacity: 0.5}]} />
       <Text style={[a.text_sm, a.font_semi_bold, a.text_center, text_contrast_high]}>
-        {t`Whoever you write with will show here.`}
+        {t`The people you write to will appear here.`}
       </Text>
     </View>
   )

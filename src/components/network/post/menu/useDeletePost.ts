@@ -27,7 +27,7 @@ export function useDeletePost(post: PostView) {
   return async () => {
     const answer = await showNotice({
       title: t`Delete this post?`,
-      body: t`It goes for everybody, and can’t be brought back.`,
+      body: t`It will be gone for everybody, and can’t be brought back.`,
       actions: [
         {key: 'delete', label: t`Delete`, tone: 'strong'},
         {key: 'keep', label: t`Keep it`},

@@ -93,7 +93,7 @@ export function usePostActions(menu: PostMenuRecord) {
         Toast.show(
           isThreadMuted
             ? t`You will hear of this thread again`
-            : t`You will hear no more of this thread`,
+            : t`You will no longer hear of this thread`,
         )
       } catch (error) {
         failed('Failed to toggle thread mute', error)
@@ -106,12 +106,12 @@ export function usePostActions(menu: PostMenuRecord) {
       try {
         await toggleReply({postUri: rootUri, replyUri: post.uri, action})
         if (action === 'hide') metric('thread:click:hideReplyForEveryone')
-        Toast.show(isReplyHidden ? t`The reply shows again` : t`The reply is hidden`)
+        Toast.show(isReplyHidden ? t`The reply is shown again` : t`The reply is hidden`)
       } catch (error) {
         if (error instanceof MaxHiddenRepliesError) {
           Toast.show(t`You can hide up to ${MAX_HIDDEN_REPLIES} replies`)
         } else if (error instanceof InvalidInteractionSettingsError) {
-          Toast.show(t`The settings of this thread can’t be changed`)
+          Toast.show(t`This thread’s settings can’t be changed`)
         } else {
           Toast.show(t`The reply could not be changed`)
           logger.error(`Failed to ${action} reply`, {safeMessage: (error as Error).message})
@@ -125,7 +125,7 @@ export function usePostActions(menu: PostMenuRecord) {
       try {
         await toggleQuote({post, quoteUri: quote.uri, action})
         Toast.show(
-          quote.isDetached ? t`Your post shows here again` : t`Your post is out of this quote`,
+          quote.isDetached ? t`Your post is shown here again` : t`Your post is out of this quote`,
         )
       } catch (error) {
         Toast.show(t`The quote could not be changed`)
@@ -155,7 +155,7 @@ export function usePostActions(menu: PostMenuRecord) {
       const request = {item: post.uri, feedContext: postFeedContext, reqId: postReqId}
       sendInteraction({...request, event: 'app.zudi.feed.defs#requestMore'})
       metric('post:showMore', measured)
-      Toast.show(t`Thank you, the feed will follow`)
+      Toast.show(t`Thank you. The feed will adapt to this.`)
     },
 
     showLess() {
@@ -164,7 +164,7 @@ export function usePostActions(menu: PostMenuRecord) {
       sendInteraction({...request, event: 'app.zudi.feed.defs#requestLess'})
       metric('post:showLess', measured)
       if (onShowLess) onShowLess({item: post.uri, feedContext: postFeedContext ?? ''})
-      else Toast.show(t`Thank you, the feed will follow`)
+      else Toast.show(t`Thank you. The feed will adapt to this.`)
     },
 
     askToDelete,

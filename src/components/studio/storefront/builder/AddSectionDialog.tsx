@@ -32,7 +32,7 @@ export function AddSectionDialog({control, onAdd}: Props) {
               {title}
             </Text>
             <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}>
-              {t`It comes to the end of the page. You can move it from there.`}
+              {t`It will be added at the end of the page. You can move it from there.`}
             </Text>
           </View>
           {sectionCatalogue(words => i18n._(words)).map(({category, kinds}) => (

@@ -26,7 +26,7 @@ export function NoThemeBody() {
         sentence={t`Your shop has no web store yet. The assistant can build one for you.`}
         action={{
           label: t`Build my web store`,
-          accessibilityHint: t`Asks you for a taste and a colour first`,
+          accessibilityHint: t`Asks for your taste and a colour first`,
           primary: true,
           onPress: () => navigation.navigate('BuildStorefront'),
         }}

@@ -45,7 +45,7 @@ export function SectionRow({section, index, isLast, onMove, onEdit, onHide, onDe
         accessibilityLabel={[t`${place}. ${name}`, heading, hidden && t`Hidden`]
           .filter(Boolean)
           .join(', ')}
-        accessibilityHint={t`Opens what it says`}
+        accessibilityHint={t`Opens its content`}
         onPress={onEdit}
         style={({pressed}) => [
           ...[row, a.align_center, a.gap_md, a.px_md, a.pt_md],

@@ -167,7 +167,7 @@ function Actions({name, isHidden, onToggleHidden, onRemove}: ActionsProps) {
       <Prompt.Basic
         control={question}
         title={t`Remove this section?`}
-        description={t`“${name}” leaves the page with all that it says.`}
+        description={t`“${name}” will be removed from the page, with everything in it.`}
         confirmButtonCta={remove}
         confirmButtonColor="negative"
         onConfirm={onRemove}

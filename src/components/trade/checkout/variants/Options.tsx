@@ -39,7 +39,7 @@ function OptionChip({name, value, wanted: {variants, choices, choose}}: ChipProp
     <Pressable
       role="button"
       accessibilityLabel={`${name}: ${value}`}
-      accessibilityHint={isSelected ? t`Tap to take the choice back` : t`Tap to choose this`}
+      accessibilityHint={isSelected ? t`Tap to undo the choice` : t`Tap to choose this`}
       aria-selected={isSelected}
       disabled={!canBeHad}
       onPress={() => {

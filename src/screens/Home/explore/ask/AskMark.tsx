@@ -26,8 +26,9 @@ function useWaitingLines() {
   const [bookings, orders] = [needs.bookings.length, needs.orders.length]
   return [
     bookings &&
-      t`${plural(bookings, {one: 'a booking waits for your yes', other: '# bookings wait for your yes'})}`,
-    orders && t`${plural(orders, {one: 'an order waits for you', other: '# orders wait for you'})}`,
+      t`${plural(bookings, {one: 'a booking is waiting for you to confirm', other: '# bookings are waiting for you to confirm'})}`,
+    orders &&
+      t`${plural(orders, {one: 'an order is waiting for you', other: '# orders are waiting for you'})}`,
     chats && t`${plural(chats, {one: 'an unread chat', other: '# unread chats'})}`,
   ].filter(line => typeof line === 'string')
 }

@@ -57,7 +57,7 @@ export function NextTiles({project, kind, ...size}: Props) {
           {...size}
           icon={ShareRIcon}
           label={t`Share`}
-          note={t`Hands on its address`}
+          note={t`Shares its address`}
           onPress={press(share)}
         />
       )}

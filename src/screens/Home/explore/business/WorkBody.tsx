@@ -64,7 +64,7 @@ function JobCard({job}: {job: Job}) {
   const {textStart} = useReading()
   const {isBusy, once} = useOnce()
   const {id, orderId, duty, isCod, status} = job
-  const state = status === 'assigned' ? t`It waits for your answer` : t`You said yes`
+  const state = status === 'assigned' ? t`It is waiting for your answer` : t`You said yes`
   return (
     <View
       testID={`job-${id}`}

@@ -67,7 +67,7 @@ export function DishDock({isShown, action, dish, onDrop, onOrdered}: Props) {
         // Who changes the place in the two seconds is not sent a meal to the old one.
         key={JSON.stringify([dishKey(shown), total, action?.slots, action?.editing])}
         label={t`Order for ${price}`}
-        hint={t`Orders two seconds later. Until then you can undo it.`}
+        hint={t`Places the order after two seconds. Until then you can undo it.`}
         busy={busy}
         disabled={!isShown}
         gate={requireAuth}

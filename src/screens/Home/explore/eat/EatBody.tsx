@@ -118,7 +118,7 @@ function Without({found, typed, onRetry}: WithoutProps) {
       <Animated.View entering={FadeIn.delay(PATIENCE_MS)}>
         <EatEmpty
           title={t`Where should it go?`}
-          text={t`Say where you are, and you see what can be brought to your door.`}
+          text={t`Say where you are, and you will see what can be brought to your door.`}
           way={t`Choose a place`}
           onWay={() => editSlot('from')}
         />
@@ -134,7 +134,7 @@ function Without({found, typed, onRetry}: WithoutProps) {
   if (!found.kitchens) {
     return (
       <EatEmpty
-        title={t`No kitchen brings food there now`}
+        title={t`No kitchen brings food there right now`}
         text={t`Try another place, or come back when the kitchens nearby are open.`}
         way={t`Another place`}
         onWay={() => editSlot('from')}
@@ -145,7 +145,7 @@ function Without({found, typed, onRetry}: WithoutProps) {
   return (
     <EatEmpty
       title={typed ? t`No dish found for “${words}”` : t`No dish like that nearby`}
-      text={t`The kitchens around you cook other things today.`}
+      text={t`The kitchens around you are cooking other things today.`}
       way={t`Something else`}
       onWay={() => editSlot('what')}
     />

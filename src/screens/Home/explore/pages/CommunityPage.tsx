@@ -46,7 +46,7 @@ export function CommunityPage({avoid, onRefresh, ...page}: Props) {
   }
   const endText = () => {
     if (!town) return t`That is all for now.`
-    return isWider ? t`That is all about ${town}.` : t`That is all from ${town} lately.`
+    return isWider ? t`That is all about ${town}.` : t`That is all from ${town} for now.`
   }
   return (
     <PostsPage

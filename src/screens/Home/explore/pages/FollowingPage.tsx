@@ -16,7 +16,7 @@ export function FollowingPage(page: PageProps) {
       {...page}
       testID="explore-following"
       feed={feed}
-      emptyText={t`What the people you follow post shows here.`}
+      emptyText={t`What the people you follow post appears here.`}
       emptyWay={{label: t`Find people`, onPress: () => navigation.push('Search')}}
       caughtUpText={t`You are up to date.`}
     />

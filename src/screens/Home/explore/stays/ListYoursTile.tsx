@@ -34,7 +34,7 @@ export function ListYoursTile({w, h}: {w: number; h: number}) {
       <KeyIcon size={26} style={atoms.text} />
       <Text style={[a.text_md, a.font_semi_bold, a.leading_snug]}>{t`Have a spare room?`}</Text>
       <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-        {t`List it here, and guests find it.`}
+        {t`List it here, and guests will find it.`}
       </Text>
     </Pressable>
   )

@@ -89,7 +89,7 @@ export function StayMapControls() {
         testID="stayMapButton"
         role="button"
         accessibilityLabel={label}
-        accessibilityHint={isOpen ? t`Closes the map` : t`Shows where one can sleep`}
+        accessibilityHint={isOpen ? t`Closes the map` : t`Shows places to sleep`}
         onPress={() => {
           haptic('Light')
           if (isOpen) closeStayMap()
@@ -128,7 +128,7 @@ function StayMap() {
     ) : name ? (
       <Said text={t`The map did not find ${name}.`} onRetry={() => void city.refetch()} />
     ) : (
-      <Said text={t`Choose a town from the list first, and the map opens there.`} />
+      <Said text={t`Choose a town from the list first, and the map will open there.`} />
     )
   }
   const pins = (spots.data ?? []).map(({id, name, lat, lng}) => ({
@@ -143,7 +143,9 @@ function StayMap() {
         ) : spots.isError ? (
           <Hint text={t`The places could not be loaded.`} onRetry={() => void spots.refetch()} />
         ) : (
-          spots.data?.length === 0 && <Hint text={t`The map knows no place to sleep here.`} />
+          spots.data?.length === 0 && (
+            <Hint text={t`The map doesn’t know any place to sleep here.`} />
+          )
         )}
       </View>
     </>

@@ -28,7 +28,7 @@ function Trends() {
     <View testID="exploreTrends">
       <ModuleHeader.Container>
         <ModuleHeader.Icon icon={Arrow} />
-        <ModuleHeader.TitleText>{t`People talk about`}</ModuleHeader.TitleText>
+        <ModuleHeader.TitleText>{t`People are talking about`}</ModuleHeader.TitleText>
       </ModuleHeader.Container>
       {isWaiting
         ? WAITING.map(place => <TrendingTopicRowSkeleton key={place} />)

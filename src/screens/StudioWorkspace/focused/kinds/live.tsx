@@ -23,7 +23,7 @@ const scheduledStreams = kind<FocusedListData<ScheduledStream>, ScheduledStream>
 const cohostInvites = kind<FocusedListData<CohostInvite>, CohostInvite>({
   useData: data.useCohostData,
   layout: 'list',
-  empty: msg`Nobody asks you to join a live right now.`,
+  empty: msg`Nobody is asking you to join a live right now.`,
   summary: ({title, hostName, createdAt}, {ageOf}) => ({
     ...{line1: title, line2: hostName, rightText: ageOf(createdAt)},
   }),

@@ -87,7 +87,7 @@ function Page({shown, onPlay, onWatch, fill}: PageProps & {shown: TableRow}) {
               <SheetButton
                 testID="sigOpenTableWatch"
                 label={t`Watch`}
-                hint={t`Looks on without a seat`}
+                hint={t`Watches without a seat`}
                 onPress={() => onWatch(shown)}
                 style={styles.button}
               />
@@ -98,7 +98,7 @@ function Page({shown, onPlay, onWatch, fill}: PageProps & {shown: TableRow}) {
                 tone="strong"
                 label={isBusy ? t`One moment…` : t({message: 'Play', context: 'A game'})}
                 hint={
-                  shown.kind === 'house' ? t`Takes over the match as it stands` : t`Sits down there`
+                  shown.kind === 'house' ? t`Takes over the match as it is` : t`Sits down there`
                 }
                 disabled={isBusy}
                 onPress={play}

@@ -52,11 +52,11 @@ export function OpenTables(props: Props) {
         <Press
           testID="sigOpenTablesCreate"
           role="button"
-          accessibilityLabel={t`No one is waiting. Open a table?`}
+          accessibilityLabel={t`Nobody is waiting. Open a table?`}
           accessibilityHint={t`Opens a table to which you can invite people`}
           onPress={onCreate}
         >
-          <Note {...{ink, rtl}} words={t`No one is waiting. Open a table?`}>
+          <Note {...{ink, rtl}} words={t`Nobody is waiting. Open a table?`}>
             <EmptyMark color={ink.accentBright} />
           </Note>
         </Press>

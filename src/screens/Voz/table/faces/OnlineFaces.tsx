@@ -52,7 +52,7 @@ export function OnlineFaces(props: Props) {
         const isDown = !!person && lineDown(table, person.did) && !settling.has(person.did)
         const spot = pillSpot(stage, index)
         const word = isDown
-          ? t`Line lost`
+          ? t`Connection lost`
           : isLeft
             ? t({message: 'Left', context: 'Somebody who has left a table'})
             : undefined

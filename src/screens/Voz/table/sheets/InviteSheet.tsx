@@ -179,9 +179,9 @@ function InvitePage({table, me, invites, onSent, onShare, onClose}: PageProps) {
         const away = notOnSigWords(translate)
         const isOut = isFull && !isPicked
         const act = isPicked
-          ? t`Takes them out again`
+          ? t`Removes them again`
           : isOut
-            ? t`Eight at once are the most`
+            ? t`Eight at once, at most`
             : t`Asks them to the table`
         const where = person.status && status[person.status]
         return (
@@ -206,15 +206,15 @@ function InvitePage({table, me, invites, onSent, onShare, onClose}: PageProps) {
       {!rows.length && !isLoading && (
         <Text style={[styles.note, {color: quiet}]}>
           {isFailed
-            ? t`Your friends did not load.`
+            ? t`Your friends could not be loaded.`
             : typed.trim()
               ? t`Nobody found for “${typed.trim()}”`
-              : t`Friends stand here: people who follow you back.`}
+              : t`Friends appear here: people who follow you back.`}
         </Text>
       )}
       {isFailed && <SheetButton label={t`Try again`} onPress={retry} style={styles.button} />}
       <Text style={[styles.note, {color: quiet}]}>
-        {t`Somebody is not here? Send them the table.`}
+        {t`Is somebody missing? Send them the table.`}
       </Text>
       <SheetButton
         testID="sigInviteShare"

@@ -186,7 +186,7 @@ export function InvitedRow({invite, me, isNew, onPerson, onShare, onTakeBack}: I
         <Small
           testID={`sigTakeBack-${to.did}`}
           label="✕"
-          hint={t`Takes the invite to ${who} back`}
+          hint={t`Withdraws the invite to ${who}`}
           onPress={onTakeBack}
         />
       )}

@@ -63,7 +63,7 @@ export function WithdrawTab({amount, onAmount}: Props) {
     const refusal = refusalOf(typed, terms)
     if (typed === undefined || refusal) {
       const isTooFew = refusal !== 'tooMany'
-      const title = isTooFew ? t`That is too little` : t`You don’t have so many`
+      const title = isTooFew ? t`That is too little` : t`You don’t have that many`
       Alert.alert(title, refusalWords(isTooFew ? 'tooFew' : 'tooMany'))
       return
     }

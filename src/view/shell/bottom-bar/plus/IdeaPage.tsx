@@ -36,7 +36,7 @@ export function IdeaPage({isTop, back, replace}: PlusPageProps) {
     const request = {title: title.trim(), goal: goal.trim(), playbook, vertical: null}
     try {
       const {id, title, local} = await save(request)
-      const text = local ? t`Kept on this phone until there is a network` : t`Your project stands`
+      const text = local ? t`Kept on this phone until there is a network` : t`Your project is ready`
       Toast.show(text, {type: 'success'})
       leave(() => {
         replace({name: 'project', id, title, ...(local && {local})})
@@ -74,7 +74,7 @@ export function IdeaPage({isTop, back, replace}: PlusPageProps) {
       />
       <SheetField
         testID="ideaGoal"
-        label={t`What do you want with it?`}
+        label={t`What do you want to do with it?`}
         placeholder={t`Sell bread to the neighbours`}
         hint={t`You can leave this out`}
         multiline

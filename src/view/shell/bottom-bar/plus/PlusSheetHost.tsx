@@ -26,7 +26,7 @@ export function PlusSheetHost() {
       open={open}
       testID="plusSheet"
       label={t`Your business`}
-      hint={t`Your projects and what goes on in them`}
+      hint={t`Your projects and what is going on in them`}
       rest={Math.round(height / 2)}
       onBack={goesBack ? back : undefined}
       onClose={closePlusSheet}

@@ -46,13 +46,13 @@ export function ProjectsPage({route, push}: PlusPageProps) {
         !projects.length && (
           <>
             <SheetNoteText>
-              {t`Your shop, your rooms, your kitchen: all that you run stands here.`}
+              {t`Your shop, your rooms, your kitchen: all that you run appears here.`}
             </SheetNoteText>
             <SheetButton
               tone="strong"
               testID="projectsNew"
               label={t`New project`}
-              hint={t`A few questions, and it stands`}
+              hint={t`A few questions, and it is ready`}
               onPress={() => push({name: 'new-project'})}
             />
           </>

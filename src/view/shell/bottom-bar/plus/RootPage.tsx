@@ -48,7 +48,7 @@ export function RootPage({push}: PlusPageProps) {
         <SheetRow
           icon={Plus}
           label={t`New project`}
-          hint={t`A few questions, and it stands`}
+          hint={t`A few questions, and it is ready`}
           onPress={() => push({name: 'new-project'})}
         />
         <SheetRow

@@ -126,7 +126,7 @@ function Form({project, store, isTop, back}: Props) {
         <SheetField
           testID="shopTitle"
           label={t`Name of the project`}
-          hint={t`Stands on its pages on the web`}
+          hint={t`Appears on its pages on the web`}
           autoCapitalize="words"
           maxLength={NAME_MAX}
           value={form.title}

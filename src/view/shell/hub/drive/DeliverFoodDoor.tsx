@@ -19,7 +19,7 @@ export function DeliverFoodDoor({onOpen}: {onOpen: () => void}) {
       testID="driveDeliverFood"
       accessibilityRole="link"
       accessibilityLabel={t`Deliver food`}
-      accessibilityHint={t`Opens the meals that wait near you`}
+      accessibilityHint={t`Opens the meals that are waiting near you`}
       style={({pressed}) => [row, a.align_center, styles.line, pressed && {opacity: 0.6}]}
     >
       <Text style={[a.text_lg, a.font_semi_bold, {color: accent}]}>{t`Deliver food`}</Text>

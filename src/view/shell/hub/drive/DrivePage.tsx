@@ -23,7 +23,10 @@ export function DrivePage({footSpace}: {footSpace: number}) {
     <HubPageFrame title={t`Drive`} depth={depth} footSpace={footSpace} hasFields>
       <View style={[a.px_xl, a.pt_sm, a.pb_xl, a.gap_lg]}>
         {drive.isTrouble && drive.isKnown && (
-          <Note title={t`No connection`} line={t`What you see may be old. We keep trying.`} />
+          <Note
+            title={t`No connection`}
+            line={t`What you see may be out of date. We’ll keep trying.`}
+          />
         )}
         <Latest line={drive.line} />
         <Body desk={desk} drive={drive} />

@@ -76,7 +76,7 @@ function useStage(status: string): {title: string; next: RideStage; label: strin
     case 'accepted':
       return {title: t`The rider has chosen you`, next, label: t`I am on my way`}
     case 'arriving':
-      return {title: t`Fetch your rider`, next, label: t`I am there`}
+      return {title: t`Fetch your rider`, next, label: t`I have arrived`}
     case 'waiting':
       return {title: t`Your rider is coming`, next, label: t`Start the trip`}
     default:

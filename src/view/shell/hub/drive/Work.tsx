@@ -46,7 +46,7 @@ function ForCouriers({desk}: Pick<DriveProps, 'desk'>) {
   return (
     <Step>
       <Heads line={t`You bring meals`} />
-      <Note title={t`Kitchens near you look for somebody who brings their meals.`} />
+      <Note title={t`Kitchens near you are looking for somebody to bring their meals.`} />
       <DeliverFoodDoor
         onOpen={() => openFromIsland(INBOX, 'Courier', undefined, undefined, true)}
       />
@@ -61,7 +61,7 @@ function Details({desk}: Pick<DriveProps, 'desk'>) {
     <SecondAction
       testID="driveFix"
       label={t`Your details`}
-      hint={t`Changes what you told about yourself`}
+      hint={t`Changes what you told us about yourself`}
       onPress={desk.fixAnswers}
     />
   )
@@ -79,15 +79,15 @@ function Switches({desk, drive, provider}: DriveProps & {provider: RideProvider}
         line={
           online
             ? t`Riders near you find you: your phone tells us where you are.`
-            : t`Nobody asks you for a ride.`
+            : t`Nobody is asking you for a ride.`
         }
-        hint={online ? t`Takes back what you have offered` : t`Tells us where you are`}
+        hint={online ? t`Withdraws your offer` : t`Tells us where you are`}
         onPress={desk.toggleOnline}
       />
       {drive.needsPlace && (
         <LocationOff
           testID="driveNeedsPlace"
-          line={t`To go online, your phone has to tell where you are.`}
+          line={t`To go online, your phone has to know where you are.`}
           onReturn={() => void desk.toggleOnline()}
         />
       )}

@@ -11,7 +11,7 @@ interface Question {
 }
 
 export const QUESTIONS: Record<ApplicationField, Question> = {
-  name: {name: msg`Name`, ask: msg`What is your name?`, why: msg`As it stands on your papers.`},
+  name: {name: msg`Name`, ask: msg`What is your name?`, why: msg`As it appears on your papers.`},
   phone: {
     name: msg`Phone`,
     ask: msg`What is your phone number?`,
@@ -20,8 +20,8 @@ export const QUESTIONS: Record<ApplicationField, Question> = {
   city: {name: msg`City`, ask: msg`Where do you want to work?`},
   vehicle: {name: msg`Vehicle`, ask: msg`What do you drive?`},
   plate: {
-    name: msg`Plate`,
-    ask: msg`What stands on your plate?`,
+    name: msg`Number plate`,
+    ask: msg`What is your number plate?`,
     why: msg`That is how people find you in the street.`,
   },
   licence: {name: msg`Licence`, ask: msg`What is the number of your driving licence?`},

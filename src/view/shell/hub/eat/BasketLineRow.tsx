@@ -34,14 +34,14 @@ export function BasketLineRow({line, onChange}: Props) {
         )}
         {isGone ? (
           <Text style={[a.text_sm, a.font_semi_bold, {color: tone('negative')}]}>
-            {t`Sold out. Take it out to go on.`}
+            {t`Sold out. Remove it to continue.`}
           </Text>
         ) : (
           <Text style={[a.text_md, a.tabular, {color: ink}]}>{money(priceOf(line), currency)}</Text>
         )}
         {was !== undefined && !isGone && (
           <Text style={[a.text_sm, a.leading_snug, {color: tone('warning')}]}>
-            {t`One costs ${now} now, and no longer ${before}.`}
+            {t`One now costs ${now}, not ${before}.`}
           </Text>
         )}
       </View>

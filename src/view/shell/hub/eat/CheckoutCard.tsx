@@ -149,7 +149,7 @@ function usePlacing({store, lines, way, wishes, drop, onPlaced}: Placing) {
     const now = checkedLines(lines, data?.sections)
     const current = data ? mergeStore(store, data.store) : store
     if (sumOf(current, now, way, wishes.tip).total !== seen) {
-      return setError(t`The price has changed. Nothing is ordered yet.`)
+      return setError(t`The price has changed. Nothing has been ordered yet.`)
     }
     const answer = await placeMeal(mealOf(store, lines, way!, wishes, drop, placeWords))
     if (answer.is === 'not placed') return setError(answer.words)
@@ -215,7 +215,7 @@ function Order({store, missing, total, isBusy, onPress}: OrderProps) {
         return t`${more} more`
       }
       case 'gone':
-        return t`Take out what is sold out`
+        return t`Remove what is sold out`
       case 'drop':
         return t`Where to?`
       case 'far':

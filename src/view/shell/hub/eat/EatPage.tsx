@@ -174,7 +174,7 @@ function Basket({store, onPress}: {store: FoodStore; onPress: () => void}) {
     <BigAction
       testID="hubEatBasket"
       label={t`Basket (${pieces}) · ${price}`}
-      hint={t`Goes on to your order`}
+      hint={t`Continues to your order`}
       onPress={onPress}
     />
   )

@@ -49,13 +49,16 @@ export function LiveStep({orderId, footSpace}: {orderId: string; footSpace: numb
       depth={depth}
       footSpace={footSpace}
     >
-      <View style={a.px_lg}>
+      <View style={[a.px_lg, a.pt_sm]}>
         {order ? (
           <Order order={order} />
         ) : isError ? (
-          <Note title={t`Your order could not be loaded. It stands all the same.`} action={again} />
+          <Note
+            title={t`Your order could not be loaded. It has still been placed.`}
+            action={again}
+          />
         ) : (
-          <Working line={t`Asking how your order stands…`} />
+          <Working line={t`Checking on your order…`} />
         )}
       </View>
     </HubPageFrame>
@@ -142,10 +145,10 @@ function Stages({stages, done}: NonNullable<ReturnType<typeof stagesOf>>) {
 function Unpaid() {
   const {t} = useLingui()
   const {sessionUrl} = useEat()
-  if (!sessionUrl) return <Note title={t`The kitchen begins when it is paid.`} />
+  if (!sessionUrl) return <Note title={t`The kitchen begins once it is paid for.`} />
   return (
     <View style={a.gap_sm}>
-      <Note title={t`The kitchen begins when it is paid.`} />
+      <Note title={t`The kitchen begins once it is paid for.`} />
       <BigAction
         testID="hubEatPay"
         label={t`Pay`}

@@ -154,7 +154,7 @@ function OpenOrder({order}: {order: CommerceOrder}) {
     <Pressable
       testID="hubEatOpenOrder"
       accessibilityRole="button"
-      accessibilityHint={t`Shows how your order stands`}
+      accessibilityHint={t`Shows how your order is doing`}
       {...press(() => changeEat({orderId, step: {name: 'live', orderId}}))}
       style={({pressed}) => [styles.order, row, pressed && {opacity: 0.6}]}
     >

@@ -36,7 +36,7 @@ export function Stepper({value, name, onChange, removes = false}: Props) {
     >
       <Step
         testID="hubEatLess"
-        label={isLast ? t`Take ${name} out` : t`One less of ${name}`}
+        label={isLast ? t`Remove ${name}` : t`One less of ${name}`}
         disabled={!removes && value <= 1}
         onPress={() => onChange(value - 1)}
       >

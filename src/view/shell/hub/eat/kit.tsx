@@ -179,7 +179,7 @@ export function WhereLine({here, locating, onRelocate}: WhereProps) {
   const isLooking = locating === 'looking' && !here
   const place = here?.text
   const words = isLooking
-    ? t`Finding where you are…`
+    ? t`Finding out where you are…`
     : !here
       ? t`Where are you?`
       : !place

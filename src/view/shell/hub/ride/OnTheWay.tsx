@@ -72,7 +72,7 @@ function Driver({ride, isLarge}: Pick<StepProps, 'ride'> & {isLarge: boolean}) {
           {plate !== '' && (
             <View
               accessible
-              accessibilityLabel={t`Plate ${plate}`}
+              accessibilityLabel={t`Number plate ${plate}`}
               style={[styles.plate, {borderColor: ink}]}
             >
               <Text

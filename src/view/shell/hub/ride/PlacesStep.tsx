@@ -61,7 +61,7 @@ export function PlacesStep({flow, ride, centre}: StepProps & {centre: Point}) {
             <BigAction
               testID="hubRideFromGo"
               label={t`Pick me up here`}
-              hint={t`Goes on to where you want to go`}
+              hint={t`Continues to where you want to go`}
               onPress={() => flow.set({step: 'to'})}
             />
           ) : (
@@ -88,7 +88,7 @@ export function PlacesStep({flow, ride, centre}: StepProps & {centre: Point}) {
           />
           {isFrom && ride.isLocationOff && (
             <LocationOff
-              line={t`With your phone’s position a driver finds you without an address.`}
+              line={t`With your phone’s location, a driver can find you without an address.`}
               onReturn={() => void findRider(flow)}
             />
           )}

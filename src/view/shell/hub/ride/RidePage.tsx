@@ -26,7 +26,10 @@ export function RidePage({footSpace, ...params}: Props) {
     <HubPageFrame title={t`A ride`} depth={depth} footSpace={footSpace} hasFields>
       <View style={[a.px_xl, a.pt_sm, a.pb_xl, a.gap_lg]} testID={`hubRide-${ride.step}`}>
         {ride.isTrouble && (
-          <Note title={t`No connection`} line={t`What you see may be old. We keep trying.`} />
+          <Note
+            title={t`No connection`}
+            line={t`What you see may be out of date. We’ll keep trying.`}
+          />
         )}
         <Kept flow={flow} ride={ride} />
         <Step key={ride.step}>
@@ -67,7 +70,7 @@ function Locating({flow}: StepProps) {
   const {t} = useLingui()
   return (
     <>
-      <Working line={t`One moment…`} sub={t`We look where you are.`} />
+      <Working line={t`One moment…`} sub={t`We’re finding out where you are.`} />
       <SecondAction
         testID="hubRideSkip"
         label={t`Say it yourself`}

@@ -70,7 +70,7 @@ export function MapPanel({ref, onFull, ...props}: PanelProps) {
         </View>
       </View>
       <Text style={[a.text_sm, a.leading_snug, a.text_center, {color: muted}]}>
-        {t`Move the map until the pin stands where you mean.`}
+        {t`Move the map until the pin is where you mean.`}
       </Text>
     </Animated.View>
   )

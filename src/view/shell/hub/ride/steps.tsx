@@ -53,7 +53,7 @@ function Cancel({flow, label}: {flow: StepProps['flow']; label: string}) {
     <SecondAction
       testID="hubRideCancel"
       label={label}
-      hint={t`Nobody drives for you then`}
+      hint={t`Nobody will drive for you then`}
       onPress={flow.cancel}
     />
   )
@@ -200,7 +200,7 @@ export function NoneOnline({flow, ride}: StepProps) {
           <BigAction
             testID="hubRideFurther"
             label={t`Ask drivers further away`}
-            hint={t`They need longer to reach you`}
+            hint={t`They take longer to reach you`}
             onPress={() => flow.askRoad({reach: 'wider'})}
           />
           {hasPoint && <SecondAction {...watch} />}
@@ -224,7 +224,7 @@ function SupplyNote({wider}: {wider: number}) {
   const {t} = useLingui()
   const line =
     wider === 0
-      ? t`There is none further away, either. It is often better a little later.`
+      ? t`There is none further away, either. Try again a little later.`
       : plural(wider, {
           one: '# driver is a little further away.',
           other: '# drivers are a little further away.',
@@ -248,7 +248,7 @@ export function Nobody({flow, ride}: StepProps) {
       <Way flow={flow} ride={ride} />
       <Heads line={headline} />
       <Note
-        title={price ? t`A higher price often helps` : t`Try it once more`}
+        title={price ? t`A higher price often helps` : t`Try it again`}
         line={t`Drivers come and go by the minute.`}
       />
       {pickup && drop && (
@@ -295,7 +295,7 @@ export function Watching({flow, ride}: StepProps) {
       <Way flow={flow} ride={ride} />
       <Heads line={t`You will hear when drivers come online`} />
       <Note
-        title={time ? t`Until ${time}` : t`For the next hours`}
+        title={time ? t`Until ${time}` : t`For the next few hours`}
         line={t`You can close this page.`}
       />
       <SecondAction

@@ -26,7 +26,7 @@ export function CatalogAllPage({ctx, depth}: {ctx: PageContext; depth: number}) 
       price={moneyText(price, currency, i18n.locale).shown}
       tone={itemTone(status)}
       hint={
-        kind === 'product' ? t`Opens the product to be changed` : t`Opens the service to be changed`
+        kind === 'product' ? t`Opens the product to change it` : t`Opens the service to change it`
       }
       onPress={() =>
         kind === 'product'

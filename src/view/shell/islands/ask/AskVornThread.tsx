@@ -126,7 +126,7 @@ function Greeting({isAbout, onIdea}: {isAbout: boolean} & Pick<Props, 'onIdea'>)
       <Text style={[a.text_md, a.leading_snug, a.pb_xs, text_contrast_medium]}>
         {isAbout
           ? t`Ask about this: what was agreed, or what to do next.`
-          : t`Ask for a thing, a place, or help with your orders.`}
+          : t`Ask for something, somewhere, or help with your orders.`}
       </Text>
       {ideas.map(idea => (
         <Pill key={idea} label={idea} isRTL={rtl} onPress={() => onIdea?.(idea)} />

@@ -56,7 +56,7 @@ export function AboutStage({footSpace, onBack}: {footSpace: number; onBack: () =
           {...chats}
           count={chats.rows.length}
           failed={t`Some chats could not be loaded.`}
-          empty={t`Whoever writes to you stands here.`}
+          empty={t`The people who write to you appear here.`}
         />
         <AskContextPicker chats={chats.rows} picked={picked} onPick={choose} />
         <View style={{height: footSpace}} />

@@ -97,7 +97,7 @@ function Listen({onTalk}: Pick<Props, 'onTalk'>) {
       testID="inboxMic"
       accessibilityRole="button"
       accessibilityLabel={t`Speak`}
-      accessibilityHint={t`Hold it to go on talking`}
+      accessibilityHint={t`Hold it to keep talking`}
       {...press(() => onTalk('dictate'))}
       onLongPress={() => onTalk('talk')}
       style={({pressed}) => [styles.seat, pressed && {opacity: 0.6}]}

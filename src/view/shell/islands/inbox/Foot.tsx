@@ -152,7 +152,7 @@ function Note() {
     <View accessibilityLiveRegion="polite">
       <FootLine
         label={text}
-        hint={retry ? t`Tries again` : t`Takes the line away`}
+        hint={retry ? t`Tries again` : t`Removes the line`}
         end={retry && t`Try again`}
         onPress={retry ?? (() => changeField({note: null}))}
       />

@@ -27,7 +27,7 @@ type Name = Exclude<
 >
 
 const ABOUT: Record<Name, [title: MessageDescriptor, what: MessageDescriptor]> = {
-  orders: [msg`Orders`, msg`What your shop has sold, and what is to be done for it.`],
+  orders: [msg`Orders`, msg`What your shop has sold, and what there is to do.`],
   customers: [msg`Customers`, msg`Who buys from you, and how often.`],
   drafts: [msg`Drafts`, msg`Things that you have begun to offer.`],
   returns: [msg`Returns`, msg`What buyers send back, and the money that goes with it.`],

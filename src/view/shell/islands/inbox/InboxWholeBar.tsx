@@ -35,7 +35,7 @@ export function InboxWholeBar({onClose, onSearch}: {onClose: () => void; onSearc
             </Seat>
             <Seat
               label={t`Search`}
-              hint={t`Searches in what stands here`}
+              hint={t`Searches what is here`}
               selected={searching}
               onPress={onSearch}
             >

@@ -61,7 +61,7 @@ function Yes({who, isBusy, isWaiting, onPress}: YesProps) {
   const press = useIslandPress()
   return (
     <Button
-      label={isWaiting ? t`Waits for the network` : t`Confirm for ${who}`}
+      label={isWaiting ? t`Waiting for the network` : t`Confirm for ${who}`}
       accessibilityHint={isWaiting ? t`Withdraws the confirmation` : undefined}
       color={isWaiting ? 'secondary' : 'primary'}
       size="small"

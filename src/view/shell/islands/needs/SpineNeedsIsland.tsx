@@ -36,7 +36,7 @@ export function SpineNeedsIsland() {
     <Island
       of={useSpineNeedsOpen() || null}
       name={NAME}
-      label={t`Waits for you`}
+      label={t`Waiting for you`}
       testID="needsIsland"
       onClose={closeSpineNeeds}
     >
@@ -61,7 +61,7 @@ function Needs() {
     <View style={styles.sheet}>
       <View style={[styles.head, row]}>
         <Text accessibilityRole="header" style={[a.text_xl, a.font_bold]}>
-          {t`Waits for you`}
+          {t`Waiting for you`}
         </Text>
         <Count count={count} />
       </View>
@@ -87,7 +87,7 @@ function Needs() {
       )}
       {!count && !isPending && !isError && (
         <Text style={[styles.empty, a.text_md, a.leading_snug, atoms.text_contrast_medium]}>
-          {t`Nothing waits for you. New orders and bookings will stand here.`}
+          {t`Nothing is waiting for you. New orders and bookings will appear here.`}
         </Text>
       )}
       {count > 0 && (

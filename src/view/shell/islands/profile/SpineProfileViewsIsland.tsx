@@ -46,7 +46,7 @@ export function SpineProfileViewsIsland() {
         <View style={[a.align_center, a.gap_md, a.p_2xl]}>
           <Trending size="xl" style={atoms.text_contrast_medium} />
           <Text style={[a.text_md, a.leading_snug, a.text_center, atoms.text_contrast_medium]}>
-            {t`Nobody came by lately. Whoever does stands here.`}
+            {t`Nobody has come by lately. Anybody who does will appear here.`}
           </Text>
         </View>
       )

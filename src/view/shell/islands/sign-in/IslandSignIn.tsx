@@ -67,7 +67,7 @@ export function IslandSignIn({account, onSignedIn, onLeave}: Props) {
           error ? [a.font_semi_bold, {color: palette.negative_500}] : atoms.text_contrast_medium,
         ]}
       >
-        {error || t`Enter your password to go on with this account.`}
+        {error || t`Enter your password to continue with this account.`}
       </Text>
       <View style={styles.fields}>
         <Field

@@ -242,7 +242,7 @@ function AskRow({words, onPress}: {words: string; onPress: () => void}) {
     <Pressable
       testID="stripSearchAsk"
       accessibilityRole="button"
-      accessibilityHint={t`Mirvak looks for an answer`}
+      accessibilityHint={t`Mirvak is looking for an answer`}
       onPress={onPress}
       style={({pressed}) => [row, styles.ask, pressed && {opacity: 0.5}]}
     >
@@ -293,7 +293,7 @@ function Untyped({origin, page}: {origin: StripSearchMode; page: Page}) {
               mark="search"
               hint={t`Searches for this again`}
               onPress={line => page.search(term, line)}
-              removeHint={t`Takes it out of your searches`}
+              removeHint={t`Removes it from your searches`}
               onRemove={() => remove(term)}
             />
           ))}
@@ -322,7 +322,7 @@ function Chats({chats, page}: {chats: readonly VornChatSummary[]; page: Page}) {
           key={chat.id}
           text={chat.title || t`Untitled`}
           mark={chat.action ?? 'ask'}
-          hint={t`Goes on with this conversation`}
+          hint={t`Continues this conversation`}
           onPress={() => page.openChat(chat)}
           removeHint={t`Deletes the conversation`}
           onRemove={() => page.removeChat(chat)}

@@ -94,7 +94,7 @@ function MenuPage(props: MenuProps) {
                 note={
                   IS_GAMES_APP
                     ? t`The same table, from the first throw`
-                    : t`Begins anew with the same players`
+                    : t`Starts again with the same players`
                 }
                 onPress={onNewGame}
               />
@@ -114,7 +114,7 @@ function MenuPage(props: MenuProps) {
             {!online && (
               <SheetSwitchRow
                 testID="sigMenuAutoMove"
-                label={t`Move by itself`}
+                label={t`Move automatically`}
                 note={t`When there is only one way to move`}
                 value={autoMove}
                 onChange={value => setSigSettings({autoMove: value})}
@@ -123,8 +123,8 @@ function MenuPage(props: MenuProps) {
             {!online && (
               <SheetSwitchRow
                 testID="sigMenuAutoThrow"
-                label={t`Throw by itself`}
-                note={t`The sticks need no touch`}
+                label={t`Throw automatically`}
+                note={t`The sticks need no tap`}
                 value={autoThrow}
                 onChange={value => setSigSettings({autoThrow: value})}
               />
@@ -133,7 +133,7 @@ function MenuPage(props: MenuProps) {
               <SheetSwitchRow
                 testID="sigMenuShowTurn"
                 label={t`Show whose turn it is`}
-                note={t`Tells who takes the phone next`}
+                note={t`Says who takes the phone next`}
                 value={showTurn}
                 onChange={value => setSigSettings({showTurn: value})}
               />

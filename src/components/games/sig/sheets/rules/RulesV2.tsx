@@ -65,7 +65,7 @@ export function RulesV2({rules}: {rules: SigRules}) {
             </Line>
             <Line>
               {!sharib &&
-                t`Redouf: who still plays can share the next piece they free with a partner who has lost theirs.`}
+                t`Redouf: anybody still playing can share the next piece they free with a partner who has lost theirs.`}
             </Line>
           </Block>
           <Block title={t`The end`}>

@@ -15,7 +15,7 @@ export function InShort() {
   return (
     <Block title={t`In short`}>
       <Line>{t`Take all the pieces of the other side.`}</Line>
-      <Line>{t`Throw the sticks and count the bare ones: so many holes one of your pieces walks. If it ends on a piece of theirs, that one is taken.`}</Line>
+      <Line>{t`Throw the sticks and count the bare ones: one of your pieces walks that many holes. If it ends on a piece of theirs, that one is taken.`}</Line>
     </Block>
   )
 }

@@ -38,8 +38,8 @@ export function LanguageChips({atGame}: Props) {
       const answer = await showNotice({
         title,
         body: turnsRight
-          ? t`The app starts anew, and reads from right to left.`
-          : t`The app starts anew, and reads from left to right.`,
+          ? t`The app will restart, and read from right to left.`
+          : t`The app will restart, and read from left to right.`,
         actions: [
           {key: 'restart', label: restart, tone: 'strong'},
           {key: 'stay', label: t`Cancel`},

@@ -151,7 +151,7 @@ function NotificationsRow() {
       testID="sigSettingsPush"
       icon={Bell}
       label={t`Notifications`}
-      note={state === 'off' ? t`Your phone holds them back. Its settings open.` : undefined}
+      note={state === 'off' ? t`Your phone is blocking them. Tap to open its settings.` : undefined}
       hint={t`Tells you when somebody invites you to play`}
       value={state === 'on'}
       disabled={!state}
@@ -170,7 +170,7 @@ function AccountRows() {
     haptics('Light')
     const answer = await showNotice({
       title: t`Sign out?`,
-      body: t`You can go on playing against the house. For your friends you sign in again.`,
+      body: t`You can keep playing against the house. To play with your friends, sign in again.`,
       actions: [
         {key: 'out', label: t`Sign out`, tone: 'strong'},
         {key: 'stay', label: t`Cancel`},

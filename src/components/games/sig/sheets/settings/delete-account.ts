@@ -31,7 +31,7 @@ export async function askToDeleteAccount(translate: Translate, signOut: (reason:
         status === GONE
           ? msg`This account was deleted before. You are signed out.`
           : status === NOT_SIGNED_IN
-            ? msg`Your sign-in has run out. Sign out, sign in again, and then delete the account.`
+            ? msg`Your sign-in has expired. Sign out, sign in again, and then delete the account.`
             : msg`Your account could not be deleted. Please try again.`,
       ),
     )
@@ -43,7 +43,7 @@ async function isSure(translate: Translate): Promise<boolean> {
     const first = await showNotice({
       title: translate(msg`Delete your account?`),
       body: [
-        translate(msg`Your profile, your record at the tables and your friends go.`),
+        translate(msg`Your profile, your record at the tables and your friends will be gone.`),
         translate(msg`So does everything that you have with the same account in Mirvak.`),
         translate(msg`The matches saved on this phone stay.`),
       ],
@@ -60,7 +60,7 @@ async function isSure(translate: Translate): Promise<boolean> {
     if (first !== 'delete') return false
     const second = await showNotice({
       title: translate(msg`Are you sure?`),
-      body: translate(msg`Nobody can bring it back, and neither can we.`),
+      body: translate(msg`Nobody can bring it back, not even us.`),
       actions: [
         {key: 'confirm', label: translate(msg`Delete for good`), tone: 'strong'},
         {key: 'back', label: translate(msg`Back`)},

@@ -12,7 +12,7 @@ import {WorldsPage} from './WorldsPage'
 export type WorldPage = 'world' | 'room' | 'rules'
 
 const TITLES: Record<WorldPage, MessageDescriptor> = {
-  world: msg`Where the board lies`,
+  world: msg`Where the board is`,
   room: msg`Around the board`,
   rules: msg`Rules`,
 }

@@ -44,7 +44,7 @@ export function WorldsPage({title}: {title: string}) {
               role="radio"
               aria-checked={isChosen}
               accessibilityLabel={name}
-              accessibilityHint={t`Lays the board there`}
+              accessibilityHint={t`Puts the board there`}
               onPress={() => {
                 if (isChosen) return
                 haptics('Light')

@@ -52,7 +52,7 @@ export function usePostReactionMutation(uri: string, likeBridge?: LikeBridge) {
   const remove = useMutation(
     change(
       withoutReaction,
-      () => t`Your emoji could not be taken back`,
+      () => t`Your emoji could not be removed`,
       async emoji => unwrap(await removePostReaction(uri, emoji)),
     ),
   )

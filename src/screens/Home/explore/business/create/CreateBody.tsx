@@ -69,7 +69,7 @@ export function CreateBody() {
             testID="businessNext"
             tone={isWhole ? 'quiet' : 'strong'}
             label={t`Next`}
-            hint={t`Goes on to the next question`}
+            hint={t`Continues to the next question`}
             disabled={!readyToLeave(step, draft)}
             onPress={wizard.next}
           />

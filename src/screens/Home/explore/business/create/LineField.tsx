@@ -18,7 +18,7 @@ export function LineField() {
   const notes = {
     '': undefined,
     reading: t`Reading…`,
-    missed: t`That says nothing yet of what it is, what it is called or where. Say it another way?`,
+    missed: t`That doesn’t say yet what it is, what it is called or where it is. Say it another way?`,
   }
   return (
     <View accessibilityLiveRegion="polite">

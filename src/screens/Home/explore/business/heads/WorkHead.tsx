@@ -61,7 +61,7 @@ function Answers({place: {member, name}}: {place: Workplace}) {
   })
   const onNo = answer(async () => {
     await decline(member.id)
-    Toast.show(t`You declined the invitation of ${store}`)
+    Toast.show(t`You declined the invitation from ${store}`)
     leaveBusinessTab()
   })
   return (

@@ -61,7 +61,7 @@ export function VornChangePage({route, isTop, back}: PlusPageProps) {
             tone="strong"
             testID="vornUndo"
             label={isBusy ? t`Undoing…` : t`Undo`}
-            hint={t`Makes it as it was before`}
+            hint={t`Puts it back as it was before`}
             disabled={isBusy}
             onPress={() => once(undo)}
           />

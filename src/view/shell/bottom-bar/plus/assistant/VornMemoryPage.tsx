@@ -52,7 +52,7 @@ export function VornMemoryPage({route, isTop, back}: PlusPageProps) {
       {item && (
         <SheetNoteText>
           {item.source === 'user'
-            ? t`You told it so.`
+            ? t`You told it this.`
             : t`It learned this from your conversations.`}
         </SheetNoteText>
       )}

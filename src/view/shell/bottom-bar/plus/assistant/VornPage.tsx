@@ -44,7 +44,7 @@ export function VornPage({route, push}: PlusPageProps) {
           ))}
         </SheetGroup>
       ) : (
-        <SheetNoteText>{t`Nothing yet. Whatever it changes for you stands here, and most of it can be undone.`}</SheetNoteText>
+        <SheetNoteText>{t`Nothing yet. Whatever it changes for you will appear here, and most of it can be undone.`}</SheetNoteText>
       )}
       <SheetSectionTitle title={t`What it knows`} />
       {memory.data ? (

@@ -5,8 +5,8 @@ import {useLingui} from '@lingui/react/macro'
 const STATUS: Record<string, MessageDescriptor> = {
   proposed: msg`Proposed`,
   done: msg({message: 'Done', comment: 'What became of a change of the assistant'}),
-  scheduled_revert: msg`Will be taken back`,
-  reverted: msg`Taken back`,
+  scheduled_revert: msg`Will be undone`,
+  reverted: msg`Undone`,
   undone: msg`Undone`,
   failed: msg`Did not work`,
 }

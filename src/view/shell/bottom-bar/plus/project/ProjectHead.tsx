@@ -78,7 +78,7 @@ function Cover({project: {id, thumbnailUrl}}: {project: Project}) {
       testID="projectCover"
       role="button"
       accessibilityLabel={photo ? t`Change the photo` : t`Add a photo`}
-      accessibilityHint={t`It is the first thing that people see`}
+      accessibilityHint={t`It is the first thing people see`}
       aria-busy={isBusy}
       disabled={isBusy}
       onPress={() => {

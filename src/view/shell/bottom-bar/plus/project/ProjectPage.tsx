@@ -242,7 +242,7 @@ function OnTheWeb({id, project, push}: PartProps) {
           testID="projectPosts"
           icon={ArticleIcon}
           label={t`Your posts on its site`}
-          note={t`What you post here stands there, too`}
+          note={t`What you post here appears there, too`}
           value={posts.shown}
           disabled={posts.busy}
           onChange={posts.turn}

@@ -46,7 +46,7 @@ export function RoomPage({route, isTop, back}: PlusPageProps) {
       <SheetScroll>
         <PlusHead title={t`Room`} />
         {rooms ? (
-          <SheetNoteText>{t`This kind of room is no more.`}</SheetNoteText>
+          <SheetNoteText>{t`This kind of room no longer exists.`}</SheetNoteText>
         ) : (
           <Waiting error={error} retry={() => void refetch()} />
         )}
@@ -146,7 +146,7 @@ function RemoveRow({id, room, leave}: {id: string; room: RoomType; leave: () => 
     const name = isolated(plainTitle(room.title))
     const answer = await showNotice({
       title: t`Remove ${name}?`,
-      body: t`Guests can’t book it any more. Its photos and its price go with it.`,
+      body: t`Guests won’t be able to book it any more. Its photos and its price will be gone, too.`,
       actions: [
         {key: 'remove', label: t`Remove`, tone: 'strong'},
         {key: 'keep', label: t`Leave it`},

@@ -34,11 +34,13 @@ export function Rules({id, policy, isStay}: Props) {
       <SheetGroup>
         <SheetSwitchRow
           testID="projectInstant"
-          label={t`Confirm by itself`}
+          label={t`Confirm automatically`}
           note={
-            isAuto ? t`A booking is sure at once.` : t`You look at each booking, and say yes or no.`
+            isAuto
+              ? t`A booking is confirmed at once.`
+              : t`You look at each booking, and say yes or no.`
           }
-          hint={t`Whether bookings wait for you`}
+          hint={t`Whether bookings wait for you to confirm`}
           value={isAuto}
           onChange={on => {
             haptic('Light')

@@ -55,8 +55,8 @@ export function usePostsHere(projectId: string, project?: Project) {
       title: t`Show your posts on this site?`,
       body: [
         isolated(where),
-        t`Everybody on the web can read there what you post, also without the app.`,
-        t`You can keep single posts off it in their menu, and turn all of it off here.`,
+        t`Everybody on the web can read what you post there, even without the app.`,
+        t`You can keep individual posts off it in their menu, and turn all of it off here.`,
       ],
       actions: [
         {key: 'on', label: t`Show my posts`, tone: 'strong'},
@@ -68,7 +68,7 @@ export function usePostsHere(projectId: string, project?: Project) {
   const save = (on: boolean) =>
     change.mutateAsync(on).then(
       () =>
-        Toast.show(on ? t`Your posts stand on this site now` : t`Your posts are off this site`, {
+        Toast.show(on ? t`Your posts are on this site now` : t`Your posts are off this site`, {
           type: 'success',
         }),
       error =>

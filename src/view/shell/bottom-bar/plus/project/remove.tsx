@@ -25,7 +25,7 @@ export function useAskDeleteProject(projectId: string, title: string) {
       const name = isolated(title)
       const answer = await showNotice({
         title: t`Delete ${name}?`,
-        body: t`Its pages on the web, its shop and its settings go with it. This can’t be undone.`,
+        body: t`Its pages on the web, its shop and its settings will be gone, too. This can’t be undone.`,
         actions: [
           {key: 'delete', label: t`Delete`, tone: 'strong', hint: t`Deletes it for good`},
           {key: 'keep', label: t`Leave it`},

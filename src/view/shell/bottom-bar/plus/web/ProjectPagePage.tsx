@@ -113,7 +113,7 @@ export function ProjectPagePage({route, push}: PlusPageProps) {
         )}
       </Abreast>
       {pageIsEmpty(page) ? (
-        <SheetNoteText>{t`Nothing stands on this page yet.`}</SheetNoteText>
+        <SheetNoteText>{t`There is nothing on this page yet.`}</SheetNoteText>
       ) : (
         page.sections.map((section, at) => <Piece key={at} {...section} />)
       )}

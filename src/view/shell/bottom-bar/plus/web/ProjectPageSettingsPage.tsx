@@ -78,7 +78,7 @@ function Settings({page, projectId, isTop, back, onGone}: Props) {
     const answer = await showNotice({
       title: t`Take this page offline?`,
       body: [
-        t`Nobody finds it at ${address} any more.`,
+        t`Nobody will find it at ${address} any more.`,
         t`Links to it lead nowhere until you publish it again.`,
       ],
       actions: [
@@ -98,8 +98,8 @@ function Settings({page, projectId, isTop, back, onGone}: Props) {
     const answer = await showNotice({
       title: t`Delete this page?`,
       body: [
-        t`${name} goes with all that stands on it.`,
-        address ? t`Nobody finds it at ${address} any more.` : t`This can’t be undone.`,
+        t`${name} will be gone, with everything on it.`,
+        address ? t`Nobody will find it at ${address} any more.` : t`This can’t be undone.`,
       ],
       actions: [
         {key: 'delete', label: t`Delete`, tone: 'strong'},
@@ -129,7 +129,7 @@ function Settings({page, projectId, isTop, back, onGone}: Props) {
       <SheetField
         testID="pageTitle"
         label={t`Name of the page`}
-        hint={t`Stands at its top and in lists`}
+        hint={t`Appears at its top and in lists`}
         maxLength={LONGEST_TITLE}
         value={title}
         onChangeText={setTitle}
@@ -139,7 +139,7 @@ function Settings({page, projectId, isTop, back, onGone}: Props) {
           <SheetRow
             testID="pageSections"
             icon={ArticleIcon}
-            label={t`What stands on it`}
+            label={t`What is on it`}
             note={t`Add, move and change its sections`}
             hint={t`Opens the editor of the page`}
             onPress={() => go('StorefrontBuilder', {projectId})}

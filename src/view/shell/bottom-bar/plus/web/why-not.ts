@@ -15,7 +15,7 @@ export function useWhyNot() {
       case 'CANNOT_DELETE_HOME':
         return t`The home page can’t be deleted.`
       case 'NOT_FOUND':
-        return t`This page is no more.`
+        return t`This page no longer exists.`
       case 'TITLE_INVALID':
         return t`This title can’t be used. Please write another one.`
       case 'NETWORK_ERROR':

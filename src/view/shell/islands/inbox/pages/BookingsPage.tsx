@@ -31,7 +31,9 @@ export function BookingsPage({data: {bookings}, query, onRest}: PageProps) {
             count={rows.length}
             failed={t`Some bookings could not be loaded.`}
             empty={
-              query ? t`No booking matches.` : t`What you book, or others with you, stands here.`
+              query
+                ? t`No booking matches.`
+                : t`What you book, or others book with you, appears here.`
             }
           />
           {lines.slice(0, REST_LINES)}

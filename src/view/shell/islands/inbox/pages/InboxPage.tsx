@@ -64,7 +64,7 @@ export function InboxPage({data: {chats}, query, onRest}: PageProps) {
             {...chats}
             count={rows.length}
             failed={t`Some chats could not be loaded.`}
-            empty={query ? t`No chat matches.` : t`Whoever writes to you stands here.`}
+            empty={query ? t`No chat matches.` : t`The people who write to you appear here.`}
           />
           {lines.slice(0, REST_LINES)}
         </>

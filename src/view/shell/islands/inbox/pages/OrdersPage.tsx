@@ -30,7 +30,7 @@ export function OrdersPage({data: {orders}, query, onRest}: PageProps) {
             {...orders}
             count={rows.length}
             failed={t`Some orders could not be loaded.`}
-            empty={query ? t`No order matches.` : t`What you buy or sell stands here.`}
+            empty={query ? t`No order matches.` : t`What you buy or sell appears here.`}
           />
           {lines.slice(0, REST_LINES)}
         </>

@@ -71,8 +71,8 @@ export function SocialPage({news, query, onRest}: Omit<PageProps, 'data'> & {new
             failed={t`Some news could not be loaded.`}
             empty={
               query
-                ? t`No news of anybody by this name.`
-                : t`Likes, replies and new followers stand here.`
+                ? t`No news of anybody with this name.`
+                : t`Likes, replies and new followers appear here.`
             }
           />
           {lines.slice(0, REST_LINES)}

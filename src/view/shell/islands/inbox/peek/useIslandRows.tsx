@@ -102,7 +102,7 @@ function useNeedsRow({count, first, open}: Options['needs']): Peek | undefined {
   return {
     testID: 'island-needs',
     face: {icon: Bell},
-    title: t`Waits for your yes`,
+    title: t`Waiting for you to confirm`,
     subtitle: first || t`${plural(count, {one: '# sale', other: '# sales'})}`,
     strong: true,
     count,

@@ -55,7 +55,7 @@ export function RoomsList({rooms, pinned, setPinned, onOpen, onBack}: Props) {
     const isPinned = pinned.includes(key)
     if (isPinned && pinned.length === 1) return refuse(t`One room has to stay.`)
     if (!isPinned && pinned.length >= MAX_HOME_ROOMS) {
-      return refuse(t`Home has place for three rooms.`)
+      return refuse(t`Home has space for three rooms.`)
     }
     haptic(isPinned ? 'Light' : 'Medium')
     setPinned(isPinned ? pinned.filter(room => room !== key) : [...pinned, key])
