@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core'
 import {closeBrowser, openPhone, settle} from '../e2e/phone'
 import {startSandbox} from '../sandbox/server'
+import {keptMB} from './page/kept'
 import {weigh} from './scroll/scroller'
 
 const app = process.env.APP_PAGE ?? 'dist/web'
@@ -77,7 +78,8 @@ async function main() {
   const devtools = await page.context().newCDPSession(page)
   await devtools.send('Performance.enable')
   const measure = async () => ({
-    ...(await weigh(devtools)),
+    keptMB: await keptMB(devtools),
+    nodes: (await weigh(devtools)).nodes,
     ...(await page.evaluate<Open>('countOpen()')),
   })
   await visit(page, WARM * LINKS.length)

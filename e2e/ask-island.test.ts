@@ -59,10 +59,10 @@ test('one asks over any screen, goes on with an old conversation, and begins a n
   await drawer.getByRole('button', {name: 'A lamp for the workshop'}).waitFor()
   sandbox.faults.next('/api/v1/ai/conversations/chat-lamps/messages', {status: 500})
   await drawer.getByRole('button', {name: 'A lamp for the workshop'}).click()
-  await page.getByText('The conversation could not be loaded.').waitFor()
+  await page.getByText('The conversation could not be loaded').waitFor()
   // The one in front stays until the other is there.
   await page.getByRole('button', {name: /A haircut between two paintings/}).waitFor()
-  await page.getByText('The conversation could not be loaded.').click()
+  await page.getByText('The conversation could not be loaded').click()
   await page
     .getByRole('button', {name: /A haircut between two paintings/})
     .waitFor({state: 'detached'})

@@ -29,7 +29,7 @@ test('one sentence makes a riad, and its words change it', async () => {
   const line = page.getByTestId('businessLine')
   await line.fill('Good morning')
   await line.press('Enter')
-  await page.getByText('That says nothing yet').waitFor()
+  await page.getByText('That doesn’t say yet').waitFor()
 
   await line.fill('A riad called Dar Lina in Fez with 5 rooms')
   await line.press('Enter')
@@ -94,7 +94,7 @@ test('from one business to the next, and to a store that asks for help', async (
 test('a business that does not load says so, and comes with the next try', async () => {
   sandbox.faults.next(PROJECTS, {status: 500, times: 99})
   const {page, close} = await openTab({as: 'karim'})
-  await page.getByText('Your businesses could not be loaded.').waitFor()
+  await page.getByText('Your businesses could not be loaded').waitFor()
   await settle(page)
   sandbox.faults.clear()
   await page

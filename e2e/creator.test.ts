@@ -138,7 +138,7 @@ test('what is written in a channel reaches who joins it by its link, and each re
   await calls.ask(place, {token: await calls.backendToken('youssef'), method: 'DELETE'})
   await reader.page.getByRole('button', {name: 'More about this channel'}).tap()
   await reader.page.getByText('Mute the channel').tap()
-  await reader.page.getByText('This channel is gone').waitFor()
+  await reader.page.getByText('This channel does not exist').waitFor()
   await Promise.all([owner.close(), reader.close()])
 }, 120_000)
 

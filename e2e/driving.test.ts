@@ -99,7 +99,7 @@ test('who signs up answers one question at a time, on a small phone, too', async
   await say('City', 'Rabat')
   await page.getByRole('radio', {name: 'Car'}).click()
   await page.getByRole('button', {name: 'Next'}).click()
-  await say('Plate', '12345-A-6')
+  await say('Number plate', '12345-A-6')
   await page.getByRole('textbox', {name: 'Licence'}).waitFor()
   await page.keyboard.type('AB1234')
   // What is typed low on the page leaves its head where it was.

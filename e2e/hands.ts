@@ -17,7 +17,8 @@ export const press = (target: Locator, isDone: () => Promise<boolean>) =>
       async () => {
         if (await isDone()) return true
         await target.tap({timeout: 1000}).catch(() => undefined)
-        await target.page().waitForTimeout(500)
+        const until = Date.now() + 500
+        while (!(await isDone()) && Date.now() < until) await target.page().waitForTimeout(50)
         return isDone()
       },
       {timeout: 15_000},
@@ -25,6 +26,36 @@ export const press = (target: Locator, isDone: () => Promise<boolean>) =>
     .toBe(true)
 
 export const open = (target: Locator, opened: Locator) => press(target, () => opened.isVisible())
+
+/** Pages that lie below the open one have the same things. */
+export const shown = (page: Page, id: string | RegExp) =>
+  page.getByTestId(id).filter({visible: true}).first()
+
+/** Whether a finger reaches it, and no other page lies over it. */
+const isInFront = (target: Locator) =>
+  target.evaluateAll(all =>
+    all.some(one => {
+      const {x, y, width, height} = one.getBoundingClientRect()
+      return one.contains(document.elementFromPoint(x + width / 2, y + height / 2))
+    }),
+  )
+
+/** Back, one step after the other, and into a room of Home. */
+export const goHome = (page: Page, room: string) =>
+  expect
+    .poll(async () => {
+      const tab = page.getByTestId(`homeRoom-${room}`)
+      const door = page.getByTestId('todayHomeDoor')
+      if (await isInFront(tab)) {
+        await tab.tap()
+        return true
+      }
+      if (await isInFront(door)) await door.tap()
+      else await page.keyboard.press('Escape')
+      await page.waitForTimeout(300)
+      return false
+    })
+    .toBe(true)
 
 /** Somebody who reads the phone in its language. All texts are named by the English ones. */
 export async function readerOf(page: Page, language: PhoneOptions['language']) {

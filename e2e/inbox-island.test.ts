@@ -190,7 +190,7 @@ test('a kept conversation that does not come leaves everything as it is, with an
   await expect.poll(() => sandbox.requests.some(({path}) => /conversations$/.test(path))).toBe(true)
   sandbox.faults.next('*/messages', {status: 404, body: {error: {code: 'GONE'}}})
   await kept.click()
-  await island(page).getByText('The conversation could not be loaded.').waitFor()
+  await island(page).getByText('The conversation could not be loaded').waitFor()
   await island(page).getByText('Léa Martin').first().waitFor()
   await island(page).getByText('Try again').click()
   await page.getByTestId('inboxAsk').waitFor()

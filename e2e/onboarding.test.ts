@@ -186,7 +186,7 @@ test('a newcomer finds friends in the address book and follows them in one go', 
   await write('Code that we sent you', sandbox.outbox.at(-1)!.code!)
   await press('Look in my contacts')
   await isShown('3 friends are here')
-  await press('Not Tom Hartley: take this person off the list')
+  await press('Not Tom Hartley: remove this person from the list')
   await isShown('2 friends are here')
   await press('Follow all')
   await button('Follow all').waitFor({state: 'detached'})

@@ -11,7 +11,7 @@ export async function pickPhotos(sandbox: Sandbox, page: Page, count: number, bu
   })
   const [library] = await Promise.all([
     page.waitForEvent('filechooser'),
-    page.getByRole('button', {name: button}).click(),
+    page.getByRole('button', {name: button}).tap(),
   ])
   await library.setFiles(await Promise.all(photos))
 }

@@ -81,8 +81,8 @@ test('the header stays where it is from page to page, and what a page shows begi
 })
 
 test.each([
-  ['nobody.mirvak.test', 'There is no account with this name.'],
-  ['walid.mirvak.test', 'This account was suspended.'],
+  ['nobody.mirvak.test', 'There is no account with this name'],
+  ['walid.mirvak.test', 'This account was suspended'],
 ])('%s has no profile, and the page says why', async (name, sentence) => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: `/profile/${name}`})
   await page.getByText(sentence).waitFor()

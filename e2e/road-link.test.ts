@@ -1,7 +1,8 @@
-import type {Locator, Page} from 'playwright-core'
+import type {Page} from 'playwright-core'
 import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
+import {open, press, readerOf, walks} from './hands'
 import {closeBrowser, openPhone, openSandbox, type PhoneOptions} from './phone'
 
 let sandbox: Sandbox
@@ -11,75 +12,61 @@ beforeEach(async () => {
 afterEach(() => sandbox.close())
 afterAll(closeBrowser)
 
+type Reader = Awaited<ReturnType<typeof readerOf>>
+
 const id = (page: Page, name: string | RegExp) => page.getByTestId(name)
-const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true})
-const write = (page: Page, label: string, text: string) =>
-  page.getByLabel(label, {exact: true}).fill(text)
-
-/** Right after a layer has come or gone, a finger hits nothing: then it comes down once more. */
-const press = (target: Locator, isDone: () => Promise<boolean>) =>
-  expect
-    .poll(
-      async () => {
-        if (await isDone()) return true
-        await target.tap({timeout: 1000}).catch(() => undefined)
-        await target.page().waitForTimeout(500)
-        return isDone()
-      },
-      {timeout: 15_000},
-    )
-    .toBe(true)
-const open = (target: Locator, opened: Locator) => press(target, () => opened.isVisible())
-
-/** Whether she wants notifications is asked once the order is placed. */
-async function answerOffer(page: Page, answer: string) {
-  const card = id(page, 'noticeCard')
-  await card.waitFor()
-  await press(button(page, answer), async () => !(await card.count()))
-}
 
 /** A guest who presses "Buy" on a friend's link becomes a member, and is at the product again. */
 async function joinAtProduct(options: PhoneOptions) {
   const phone = await openPhone(sandbox, {path: '/product/safi-dish', ...options})
   const {page} = phone
-  await button(page, 'Buy').tap()
-  await open(button(page, 'Create account'), page.getByRole('radio', {name: 'Phone number'}))
-  await page.getByRole('radio', {name: 'Phone number'}).tap()
-  await write(page, 'Phone number with the country code', '+212 611 22 33 44')
-  await write(page, 'Password, 8 characters or more', 'salam-salam')
-  await write(page, 'Date of birth: Day', '2')
-  await write(page, 'Date of birth: Month', '3')
-  await write(page, 'Date of birth: Year', '1996')
-  await button(page, 'Next').tap()
-  await page.getByLabel('Code that we sent you', {exact: true}).waitFor()
-  await write(page, 'Code that we sent you', sandbox.outbox.at(-1)!.code!)
-  await button(page, 'Next').tap()
-  await write(page, 'Username', 'leila-road')
-  await button(page, 'Create account').tap()
-  await write(page, 'Your name', 'Leila Amrani')
-  for (const step of [1, 2, 3, 4]) {
-    await page.getByText(`Step ${step} of 4`, {exact: true}).waitFor()
-    await button(page, 'Next').tap()
+  const reader = await readerOf(page, options.language)
+  const {button, field, find, text} = reader
+  await button('Buy').tap()
+  await open(button('Create account'), find('radio', 'Phone number'))
+  await find('radio', 'Phone number').tap()
+  await field('Phone number with the country code').fill('+212 611 22 33 44')
+  await field('Password, 8 characters or more').fill('salam-salam')
+  const born = id(page, 'date').getByRole('textbox')
+  for (const [at, part] of ['2', '3', '1996'].entries()) await born.nth(at).fill(part)
+  await button('Next').tap()
+  await field('Code that we sent you').waitFor()
+  await field('Code that we sent you').fill(sandbox.outbox.at(-1)!.code!)
+  await button('Next').tap()
+  await field('Username').fill('leila-road')
+  await button('Create account').tap()
+  await field('Your name').fill('Leila Amrani')
+  for (const at of [1, 2, 3, 4]) {
+    await text('Step {at} of {totalSteps}', {at, totalSteps: 4}).waitFor()
+    await button('Next').tap()
   }
   await page.getByText('Plat de Safi, vert d’eau').waitFor()
-  return phone
+  return {...phone, reader}
 }
 
 /** What she told when she joined is there already. */
-async function fillOrder(page: Page) {
-  await button(page, 'Buy').tap()
-  await write(page, 'Street and number', '12 rue des Consuls')
-  await write(page, 'City', 'Rabat')
-  await write(page, 'Postal code', '10000')
-  expect(await page.getByLabel('Name', {exact: true}).inputValue()).toBe('Leila Amrani')
-  expect(await page.getByLabel('Phone', {exact: true}).inputValue()).toBe('+212611223344')
-  await page.getByRole('radio', {name: 'Card', exact: true}).tap()
+async function fillOrder({button, field, find}: Reader) {
+  await button('Buy').tap()
+  await field('Street and number').fill('12 rue des Consuls')
+  await field('City').fill('Rabat')
+  await field('Postal code').fill('10000')
+  expect(await field('Name').inputValue()).toBe('Leila Amrani')
+  expect(await field('Phone').inputValue()).toBe('+212611223344')
+  await find('radio', 'Card').tap()
+  await button('Place the order').tap()
 }
 
 async function payInSheet(page: Page) {
   const sheet = id(page, 'outsideSheet')
-  await sheet.getByRole('textbox', {name: 'Card number'}).fill('4242 4242 4242 4242')
-  await sheet.getByRole('button', {name: /^Pay/}).tap()
+  await sheet.getByRole('textbox').first().fill('4242 4242 4242 4242')
+  await sheet.getByRole('button', {name: /240/}).tap()
+}
+
+/** Whether she wants notifications is asked once the order is placed. */
+async function answerOffer(page: Page, {button}: Reader, answer: string) {
+  const card = id(page, 'noticeCard')
+  await card.waitFor()
+  await press(button(answer), async () => !(await card.count()))
 }
 
 /** The shop's side of her order, which tells her phone of each step. */
@@ -141,88 +128,100 @@ const backToToday = (page: Page) =>
     )
     .toBe(true)
 
-async function askReturn(page: Page) {
+async function askReturn(page: Page, {find}: Reader) {
   await open(id(page, 'askReturn'), id(page, 'returnDialog'))
-  await page.getByRole('radio', {name: 'It is no longer wanted'}).tap()
+  await find('radio', 'It is no longer wanted').tap()
   await id(page, 'dialogSend').tap()
 }
 
-test('a guest comes by a link, joins, buys, hears from the seller, sends it back and reviews it', async () => {
-  const {page, problems, close} = await joinAtProduct({width: 412, height: 915})
-  await fillOrder(page)
-  await button(page, 'Place the order').tap()
-  await payInSheet(page)
-  await answerOffer(page, 'Turn on notifications')
-  await expect.poll(() => sandbox.pushTokens.size).toBe(1)
+test.each(walks)(
+  'a guest comes by a link, joins, buys, hears from the seller, sends it back and reviews it, in $language',
+  async options => {
+    const {page, problems, close, reader} = await joinAtProduct(options)
+    const {say, button} = reader
+    await fillOrder(reader)
+    await payInSheet(page)
+    await answerOffer(page, reader, 'Turn on notifications')
+    await expect.poll(() => sandbox.pushTokens.size).toBe(1)
 
-  await open(button(page, 'Your order'), id(page, 'orderDetail'))
-  await id(page, 'orderChat').tap()
-  await id(page, 'chatInput').fill('Is it wrapped well?')
-  await id(page, 'chatSend').tap()
-  await id(page, 'messagesList').getByText('Is it wrapped well?').waitFor()
-  await backToToday(page)
-  const shop = await openShop(page)
-  await shop.answer('In straw, and two boxes.')
-  await id(page, 'todayHomeDoor').getByText('1', {exact: true}).waitFor()
-  await id(page, 'todayHomeDoor').tap()
-  await open(id(page, 'homeHeaderChats'), id(page, 'inboxIsland'))
-  const answer = id(page, 'messagesList').getByText('In straw, and two boxes.')
-  await open(id(page, /^inboxChat-/), answer)
-  await backToToday(page)
+    await open(button('Your order'), id(page, 'orderDetail'))
+    await id(page, 'orderChat').tap()
+    await id(page, 'chatInput').fill('Is it wrapped well?')
+    await id(page, 'chatSend').tap()
+    await id(page, 'messagesList').getByText('Is it wrapped well?').waitFor()
+    await backToToday(page)
+    const shop = await openShop(page)
+    await shop.answer('In straw, and two boxes.')
+    await id(page, 'todayHomeDoor').getByText('1', {exact: true}).waitFor()
+    await id(page, 'todayHomeDoor').tap()
+    const island = id(page, 'inboxIsland')
+    await open(id(page, 'homeHeaderChats'), island)
+    const answer = 'In straw, and two boxes.'
+    await island.getByText(answer).first().waitFor()
+    await open(id(page, /^inboxChat-/), id(page, 'messagesList').getByText(answer))
+    await backToToday(page)
 
-  await shop.move('confirmed')
-  await shop.move('shipped')
-  await id(page, 'todayOrdered').getByText('On its way').waitFor()
-  await id(page, 'pushBanner').last().tap()
-  const status = id(page, 'orderStatus')
-  await status.getByText('On its way').first().waitFor()
-  await shop.move('delivered')
-  await askReturn(page)
-  await id(page, 'orderReturn').getByText('Asked for').waitFor()
-  await shop.settleReturn('approve')
-  await page.getByText('Now send it to the shop.').waitFor()
-  await open(id(page, 'orderReturn'), id(page, 'sentBackDialog'))
-  await id(page, 'dialogSend').tap()
-  await id(page, 'orderReturn').getByText('On its way back').waitFor()
-  await shop.settleReturn('receive')
-  await shop.settleReturn('refund')
-  await status.getByText('You get MAD 240 back on your card.').waitFor()
+    await shop.move('confirmed')
+    await shop.move('shipped')
+    const onItsWay = say('On its way')
+    await id(page, 'todayOrdered').getByText(onItsWay).waitFor()
+    await id(page, 'pushBanner').last().tap()
+    const status = id(page, 'orderStatus')
+    await status.getByText(onItsWay).first().waitFor()
+    await shop.move('delivered')
+    const back = id(page, 'orderReturn')
+    await id(page, 'askReturn').waitFor()
+    await askReturn(page, reader)
+    await back.getByText(say('Asked for', {}, 'A return')).waitFor()
+    await shop.settleReturn('approve')
+    await reader.text('Now send it to the shop.').waitFor()
+    await open(back, id(page, 'sentBackDialog'))
+    await id(page, 'dialogSend').tap()
+    await back.getByText(say('On its way back', {}, 'A return')).waitFor()
+    await shop.settleReturn('receive')
+    await shop.settleReturn('refund')
+    await status.getByText('240').waitFor()
 
-  const review = id(page, 'rateOrder')
-  await open(review.getByRole('radio', {name: '4 stars'}), review.getByRole('textbox'))
-  await review.getByRole('textbox').fill('Lovely, and too big for my table.')
-  await button(page, 'Send your review').tap()
-  await review.getByText('Your review').waitFor()
-  await id(page, 'orderItem').tap()
-  await page.getByText('Lovely, and too big for my table.').last().waitFor()
-  // A new account has no profile record yet.
-  expect(problems.filter(one => !one.includes('app.zudi.actor.profile'))).toEqual([])
-  await close()
-})
+    const review = id(page, 'rateOrder')
+    await open(review.getByRole('radio').nth(3), review.getByRole('textbox'))
+    await review.getByRole('textbox').fill('Lovely, and too big for my table.')
+    await button('Send your review').tap()
+    await review.getByText(say('Your review')).waitFor()
+    await id(page, 'orderItem').tap()
+    await page.getByText('Lovely, and too big for my table.').last().waitFor()
+    // A new account has no profile record yet.
+    expect(problems.filter(one => !one.includes('app.zudi.actor.profile'))).toEqual([])
+    await close()
+  },
+)
 
 test('whose network goes while she pays, and while she sends it back, has done each once', async () => {
-  const {page, close} = await joinAtProduct({width: 360, height: 640})
-  await fillOrder(page)
-  await button(page, 'Place the order').tap()
+  const {page, close, reader} = await joinAtProduct({language: 'ar', width: 360, height: 640})
+  const {say, button} = reader
+  await fillOrder(reader)
   await id(page, 'outsideSheet').waitFor()
   sandbox.faults.next('*/confirm', {lose: true})
   sandbox.faults.next('*/commerce/checkout/bulk', {drop: true})
   await payInSheet(page)
-  await page.getByText(/you won’t pay twice/).waitFor()
-  await button(page, 'Place the order').tap()
-  await answerOffer(page, 'Not now')
-  await open(button(page, 'Your order'), id(page, 'orderDetail'))
+  const unsure =
+    'We can’t tell yet whether your payment went through. Try again when you are online: you won’t pay twice.'
+  await reader.text(unsure).waitFor()
+  await button('Place the order').tap()
+  await answerOffer(page, reader, 'Not now')
+  await open(button('Your order'), id(page, 'orderDetail'))
 
   const shop = await openShop(page)
   for (const status of ['confirmed', 'shipped', 'delivered']) await shop.move(status)
   await id(page, 'askReturn').waitFor()
   sandbox.faults.next('*/commerce/returns', {method: 'POST', lose: true})
   sandbox.faults.next('*/commerce/returns*', {method: 'GET', drop: true, times: 100})
-  await askReturn(page)
+  await askReturn(page, reader)
   await id(page, 'returnDialog').getByRole('alert').waitFor()
   sandbox.faults.clear()
   await id(page, 'dialogSend').tap()
-  await id(page, 'orderReturn').getByText('Asked for').waitFor()
+  await id(page, 'orderReturn')
+    .getByText(say('Asked for', {}, 'A return'))
+    .waitFor()
   const sent = (end: RegExp) =>
     sandbox.requests.filter(({method, path}) => method === 'POST' && end.test(path)).length
   expect([sent(/\/confirm$/), sent(/\/returns$/)]).toEqual([1, 1])

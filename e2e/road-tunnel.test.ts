@@ -3,7 +3,8 @@ import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
 import {localDateKey} from '../src/lib/days'
-import {closeBrowser, openPhone, openSandbox} from './phone'
+import {goHome, open, readerOf, shown, walks} from './hands'
+import {closeBrowser, openPhone, openSandbox, type PhoneOptions} from './phone'
 
 let sandbox: Sandbox
 beforeEach(async () => {
@@ -12,155 +13,175 @@ beforeEach(async () => {
 afterEach(() => sandbox.close())
 afterAll(closeBrowser)
 
-/** Leads there as a link does that reaches the running app. */
-const open = (page: Page, path: string) =>
-  page.evaluate(
-    address => Reflect.get(globalThis, '__preview').links.set(address),
-    `mirvak://${path}`,
-  )
+const COMMENT = 'Heard from below'
+const POST = 'It is dark in here'
+const MESSAGES = ['Bring a lamp', 'and two chairs']
 
-/** What the services were asked to change, in order. */
-const changes = () =>
-  sandbox.requests.flatMap(({method, path, body}) => {
+/** What the services were asked to change, in order: those who read posts, chats or sales each see theirs. */
+function changes() {
+  const made = {posts: [] as unknown[], chat: [] as unknown[], sales: [] as unknown[]}
+  for (const {method, path, body} of sandbox.requests) {
     const {collection, writes, text} = (body ?? {}) as {
       collection?: string
       text?: string
       writes?: {value: {text?: string}}[]
     }
-    if (path.endsWith('applyWrites')) return writes!.map(({value}) => value.text)
-    if (path.endsWith('createRecord')) return collection!.split('.').at(-1)
-    if (method !== 'POST' && method !== 'PATCH' && method !== 'PUT') return []
-    if (/\/chat\/messages\//.test(path)) return text
     const [, deed] = path.match(/\/(status|holds|bookings|prepare-payment)$/) ?? []
-    return deed ?? []
-  })
+    if (path.endsWith('applyWrites')) made.posts.push(...writes!.map(({value}) => value.text))
+    else if (path.endsWith('createRecord')) made.posts.push(collection!.split('.').at(-1))
+    else if (method === 'GET') continue
+    else if (/\/chat\/messages\//.test(path)) made.chat.push(text)
+    else if (deed) made.sales.push(deed)
+  }
+  return made
+}
 
-/** Pages that lie below the open one have the same things. */
-const shown = (page: Page, id: string) => page.getByTestId(id).filter({visible: true}).first()
-const press = (page: Page, role: 'button' | 'tab', name: string | RegExp) =>
-  page.getByRole(role, {name}).filter({visible: true}).first().click()
-
-/** All that one does in ten minutes without a network. Its pages have been open before. */
-function handsOf(page: Page, convoId: string) {
-  const clip = page.getByTestId('commentsSheet')
-  const sale = page.getByTestId('v1SaleDetail')
+/** What became of it, as everybody sees it. */
+async function outcome(convoId: string) {
+  const {ask, xrpc, backendToken} = callsTo(sandbox)
+  const token = await backendToken('amina')
+  const {did} = sandbox.accounts.amina
+  const recordsOf = async (kind: string) => {
+    const query = `repo=${did}&collection=app.zudi.feed.${kind}&limit=100`
+    const {records} = await xrpc(`com.atproto.repo.listRecords?${query}`)
+    return records as {value: {text?: string}}[]
+  }
+  const posts = (await recordsOf('post')).map(({value}) => value.text)
+  const chat = await ask(`/api/v1/chat/messages/${convoId}`, {token})
+  const sales = await ask('/api/v1/commerce/orders/seller?status=pending,paid', {token})
   return {
-    async openComments() {
-      await open(page, 'home')
-      await press(page, 'tab', 'Watch')
-      await shown(page, 'clipComments').click()
-      await clip.getByTestId('commentInput').waitFor()
-    },
-    async comment(text: string) {
-      await clip.getByTestId('commentInput').fill(text)
-      await clip.getByTestId('commentSend').click()
-      await clip.getByText('Waiting for the network').waitFor()
-    },
-    async openFeed() {
-      await open(page, 'home')
-      await press(page, 'tab', 'For you')
-      await shown(page, 'composerPrompt').waitFor()
-    },
-    async like() {
-      await shown(page, 'likeBtn').click()
-    },
-    async openComposer() {
-      await shown(page, 'composerPrompt').click()
-      await page.getByTestId('composerTextInput').waitFor()
-    },
-    async post(text: string) {
-      await page.getByTestId('composerTextInput').fill(text)
-      await page.getByTestId('composerPublishBtn').click()
-      await page.getByText(text).filter({visible: true}).first().waitFor()
-    },
-    async openSale() {
-      await open(page, 'home')
-      await shown(page, 'v1Seat-orders').click()
-      await press(page, 'button', /^Tea bowl, unplanned blue × 2/)
-      await sale.waitFor()
-    },
-    async confirm() {
-      await sale.getByTestId('sale-confirm').click()
-      await sale.getByTestId('sale-waits').waitFor()
-    },
-    async openChat() {
-      await open(page, `messages/${convoId}`)
-      await shown(page, 'chatInput').waitFor()
-    },
-    /** A time on the first working day in three weeks. It is paid by card. */
-    async openBooking() {
-      const day = new Date(Date.now() + 21 * 24 * 3600_000)
-      if (day.getDay() === 0) day.setDate(day.getDate() + 1)
-      await open(page, `service/pastry-class/book?date=${localDateKey(day)}`)
-      await shown(page, 'bookButton').waitFor()
-    },
-    async write(text: string) {
-      await shown(page, 'chatInput').fill(text)
-      await shown(page, 'chatSend').click()
-      await page.getByText(text, {exact: true}).last().waitFor()
-    },
+    posts: posts.filter(text => text === COMMENT || text === POST).reverse(),
+    likes: (await recordsOf('like')).length,
+    chat: chat.data.map(({text}: {text: string}) => text).reverse(),
+    toConfirm: sales.data.orders.length,
   }
 }
 
-test('ten minutes in a tunnel: all goes out once, in order, and no money by itself', async () => {
-  const calls = callsTo(sandbox)
-  const {amina, nour} = sandbox.accounts
-  const token = await calls.backendToken('amina')
-  const {data} = await calls.ask('/api/v1/chat/convo', {token, body: {members: [nour.did]}})
-  const hello = {token: await calls.backendToken('nour'), body: {text: 'Is Friday still on?'}}
-  await calls.ask(`/api/v1/chat/messages/${data.id}`, hello)
-  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home', reducedMotion: true})
-  const home = page.url()
-  const hands = handsOf(page, data.id)
-  await shown(page, 'composerPrompt').waitFor()
-  await hands.openBooking()
-  await press(page, 'button', /^9:00/)
-  await page.keyboard.press('Escape')
-  await hands.openSale()
-  await hands.openFeed()
-  await hands.openComposer()
-  await page.keyboard.press('Escape')
-  await hands.openChat()
-  await hands.openComments()
+/** By a friend's link, for the first working day in three weeks. It is paid by card. */
+async function openBooking(page: Page) {
+  const day = new Date(Date.now() + 21 * 24 * 3600_000)
+  if (day.getDay() === 0) day.setDate(day.getDate() + 1)
+  await page.evaluate(
+    address => Reflect.get(globalThis, '__preview').links.set(address),
+    `mirvak://service/pastry-class/book?date=${localDateKey(day)}`,
+  )
+  const chosen = page.getByTestId('bookServiceScreen').locator('[aria-selected=true]')
+  await chosen.first().waitFor()
+}
 
+/** She has read what Nour wrote, looked at a video, and is about to book when the tunnel comes. */
+async function enterTunnel(phone: PhoneOptions) {
+  const {ask, backendToken} = callsTo(sandbox)
+  const {amina, nour} = sandbox.accounts
+  const [mine, theirs] = await Promise.all(['amina', 'nour'].map(backendToken))
+  const {data} = await ask('/api/v1/chat/convo', {token: mine, body: {members: [nour.did]}})
+  const text = 'Is Friday still on?'
+  await ask(`/api/v1/chat/messages/${data.id}`, {token: theirs, body: {text}})
+  const path = `/messages/${data.id}`
+  const {page, close} = await openPhone(sandbox, {
+    ...{...phone, as: 'amina', path, reducedMotion: true},
+  })
+  await page.getByTestId('messagesList').getByText(text).waitFor()
+  await goHome(page, 'watch')
+  await shown(page, 'clipComments').waitFor()
+  await openBooking(page)
+  await page.getByRole('button', {name: /9:00/}).first().tap()
+  await page.getByTestId('bookNote').fill('No almonds, please')
+  const before = await outcome(data.id)
+  await page.clock.install()
   await page.context().setOffline(true)
   sandbox.realtime.cut(amina.did)
   sandbox.requests.length = 0
-  await hands.comment('Heard from below')
-  await page.keyboard.press('Escape')
-  await hands.openFeed()
-  await hands.like()
-  await hands.openComposer()
-  await hands.post('It is dark in here')
-  await hands.openSale()
-  await hands.confirm()
-  await hands.openChat()
-  await hands.write('Bring a lamp')
-  await hands.openBooking()
-  await page.getByTestId('bookNote').fill('No almonds, please')
-  await page.getByTestId('bookButton').click()
-  await page.getByText('You seem to be offline.').waitFor()
+  return {page, close, home: page.url().replace(/\/app.*/, '/app/home'), convoId: data.id, before}
+}
 
+/** All that one does in ten minutes without a network. */
+async function liveOn(page: Page, {language}: PhoneOptions) {
+  const {text, say} = await readerOf(page, language)
+  await page.getByTestId('bookButton').tap()
+  await text('You seem to be offline. Please try again when you are back.').waitFor()
+
+  await goHome(page, 'watch')
+  const clip = page.getByTestId('commentsSheet')
+  await open(shown(page, 'clipComments'), clip.getByTestId('commentInput'))
+  await clip.getByTestId('commentInput').fill(COMMENT)
+  await clip.getByTestId('commentSend').tap()
+  await clip.getByText(COMMENT).waitFor()
+  await page.keyboard.press('Escape')
+  await clip.waitFor({state: 'detached'})
+
+  await goHome(page, 'foryou')
+  await shown(page, 'likeBtn').tap()
+  await open(shown(page, 'composerPrompt'), page.getByTestId('composerTextInput'))
+  await page.getByTestId('composerTextInput').fill(POST)
+  await page.getByTestId('composerPublishBtn').tap()
+  await page.getByText(POST).filter({visible: true}).first().waitFor()
+
+  await shown(page, 'v1Seat-orders').tap()
+  const sale = page.getByTestId('v1SaleDetail')
+  await open(page.getByRole('button', {name: /^Tea bowl, unplanned blue/}).first(), sale)
+  await sale.getByTestId('sale-confirm').tap()
+  await sale.getByTestId('sale-waits').waitFor()
+
+  await goHome(page, 'foryou')
+  await open(page.getByTestId('homeHeaderChats'), page.getByTestId('inboxIsland'))
+  const chat = page.getByTestId(/^inboxChat-/).filter({hasText: 'Friday'})
+  await open(chat.first(), shown(page, 'chatInput'))
+  const messages = page.getByTestId('messagesList')
+  for (const words of MESSAGES) {
+    await shown(page, 'chatInput').fill(words)
+    await shown(page, 'chatSend').tap()
+    await messages.getByText(words, {exact: true}).waitFor()
+  }
+  await messages.getByText(say('Waiting for the network')).last().waitFor()
+  for (let minute = 0; minute < 10; minute++) await page.clock.fastForward(60_000)
+}
+
+test.each(walks)('ten minutes in a tunnel, in $language', async phone => {
+  const {page, close, home, before, convoId} = await enterTunnel(phone)
+  const {text} = await readerOf(page, phone.language)
+  await liveOn(page, phone)
+
+  // The phone has ended the app meanwhile.
   await page.goto('about:blank')
   await page.context().setOffline(false)
-  expect(changes()).toEqual([])
+  expect(await outcome(convoId)).toEqual(before)
   await page.goto(home)
-  await expect.poll(() => changes().length).toBe(5)
-  const all = ['Heard from below', 'like', 'It is dark in here', 'status']
-  expect(changes().filter(change => change !== 'Bring a lamp')).toEqual(all)
-  await page.reload()
-  await shown(page, 'composerPrompt').waitFor()
-  expect(await page.getByText('Waiting for the network').count()).toBe(0)
-  expect(changes()).toHaveLength(5)
+  const all = {posts: [COMMENT, 'like', POST], chat: MESSAGES, sales: ['status']}
+  await expect.poll(changes).toEqual(all)
+  await text('Waiting for the network').waitFor({state: 'detached'})
 
   // Whatever costs money waits for its buyer, with all that was entered.
-  await hands.openBooking()
+  await openBooking(page)
   expect(await page.getByTestId('bookNote').inputValue()).toBe('No almonds, please')
   await page.evaluate(() => {
     Reflect.get(globalThis, '__preview').cardSheet = '4242424242424242'
   })
-  await page.getByTestId('bookButton').click()
-  await page.getByText('See you there.').waitFor()
-  expect(changes().slice(5)).toEqual(['holds', 'prepare-payment', 'bookings'])
+  await page.getByTestId('bookButton').tap()
+  await text('See you there.').waitFor()
+  const sales = ['status', 'holds', 'prepare-payment', 'bookings']
+  expect(changes()).toEqual({...all, sales})
+  await close()
+})
+
+test('at its end every answer is lost, and the app ends: each thing is done once', async () => {
+  const phone = {language: 'ar', width: 360, height: 640} as const
+  const {page, close, home, before, convoId} = await enterTunnel(phone)
+  await liveOn(page, phone)
+  sandbox.faults.next(/./, {method: 'POST', lose: true, times: 1000})
+  sandbox.faults.next(/./, {method: 'PATCH', lose: true, times: 1000})
+  await page.context().setOffline(false)
+  await expect.poll(() => Object.values(changes()).every(made => made.length)).toBe(true)
+  await page.goto('about:blank')
+  sandbox.faults.clear()
+  await page.goto(home)
+  await expect
+    .poll(() => outcome(convoId))
+    .toEqual({
+      posts: [COMMENT, POST],
+      likes: before.likes + 1,
+      chat: [...before.chat, ...MESSAGES],
+      toConfirm: before.toConfirm - 1,
+    })
   await close()
 })

@@ -3,6 +3,7 @@ import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
 import {finger} from './finger'
+import {readerOf, walks} from './hands'
 import {closeBrowser, openPhone, openSandbox, type PhoneOptions} from './phone'
 import {followPlayers} from './players'
 import {takeVideo} from './shoot'
@@ -18,31 +19,45 @@ afterEach(() => sandbox.close())
 afterAll(closeBrowser)
 
 const id = (page: Page, name: string) => page.getByTestId(name)
-const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true}).last()
 
 /** From the feed's own field to the camera, which films to a sound for so long. */
-async function filmFromFeed(ms: number, options: PhoneOptions = {}) {
+async function filmFromFeed(ms: number, options: PhoneOptions) {
   const phone = await openPhone(sandbox, {as: 'amina', path: '/home', ...options})
   const {page} = phone
+  const reader = await readerOf(page, options.language)
+  const {button} = reader
   const {playing} = await followPlayers(page)
   const hand = await finger(page)
   await id(page, 'composerPrompt').tap()
   await id(page, 'composerTextInput').fill(WORDS)
   await id(page, 'openCameraBtn').tap()
   await id(page, 'viewfinder').waitFor()
-  await button(page, 'Choose a sound').tap()
+  await button('Choose a sound').tap()
   await id(page, 'sound').filter({hasText: SOUND}).getByRole('button').last().tap()
-  await button(page, `Sound: ${SOUND}`).waitFor()
+  await button('Sound: {0}', {0: SOUND}).waitFor()
   await id(page, 'sound').first().waitFor({state: 'detached'})
   await takeVideo(page, ms)
   return {
-    ...phone,
-    hand,
-    playing,
+    ...{...phone, ...reader, hand, playing},
     post: id(page, 'homeFeed')
       .getByTestId(/^feedItem/)
       .first(),
   }
+}
+type Film = Awaited<ReturnType<typeof filmFromFeed>>
+
+/** Cuts off what comes after the first second and a half. */
+async function cut({page, hand, button}: Film) {
+  await button('Edit').last().tap()
+  const {x, y} = (await id(page, 'timelineClip').boundingBox())!
+  await hand.drag([x + 120, y + 20], [x + 30, y + 20], {steps: 30})
+  await hand.lift()
+  await button('Edit').last().tap()
+  await button('Split').last().tap()
+  await expect.poll(() => id(page, 'timelineClip').count()).toBe(2)
+  await button('Delete').last().tap()
+  await expect.poll(() => id(page, 'timelineClip').count()).toBe(1)
+  await button('Next').last().tap()
 }
 
 /** Where the words stand anywhere in the app, also on screens that lie under others. */
@@ -56,55 +71,55 @@ async function openLink(page: Page, path: string, shows: string) {
   await id(page, shows).getByText(WORDS).first().waitFor()
 }
 
-test('a video is made, cut and posted, plays, is found under its sound, and is gone everywhere at once', async () => {
-  const {page, hand, playing, post, problems, close} = await filmFromFeed(3500)
-  await button(page, 'Edit').tap()
-  const {x, y} = (await id(page, 'timelineClip').boundingBox())!
-  // A second and a half of the strip.
-  await hand.drag([x + 120, y + 20], [x + 30, y + 20], {steps: 30})
-  await hand.lift()
-  await button(page, 'Edit').tap()
-  await button(page, 'Split').tap()
-  await expect.poll(() => id(page, 'timelineClip').count()).toBe(2)
-  await button(page, 'Delete').tap()
-  await expect.poll(() => id(page, 'timelineClip').count()).toBe(1)
-  await button(page, 'Next').tap()
+test.each(walks)(
+  'a video is made, cut and posted, plays, is found under its sound, and is gone everywhere at once, in $language',
+  async options => {
+    const film = await filmFromFeed(2500, options)
+    const {page, playing, post, problems, close, button, find, say} = film
+    await cut(film)
+    // It was for a post from the start: nobody is asked.
+    await id(page, 'composerSound').getByText(SOUND).waitFor()
+    await expect.poll(() => id(page, 'composerPublishBtn').isEnabled()).toBe(true)
+    await id(page, 'composerPublishBtn').tap()
+    await post.getByText(WORDS).waitFor()
+    await expect.poll(playing).toMatchObject([{isShown: true}])
 
-  // It was for a post from the start: nobody is asked.
-  await id(page, 'composerSound').getByText(SOUND).waitFor()
-  await expect.poll(() => id(page, 'composerPublishBtn').isEnabled()).toBe(true)
-  await id(page, 'composerPublishBtn').tap()
-  await post.getByText(WORDS).waitFor()
-  await expect.poll(playing).toMatchObject([{isShown: true}])
+    await post.getByRole('button', {name: say('Save'), exact: true}).tap()
+    await openLink(page, 'saved', 'bookmarksScreen')
+    await openLink(page, 'search?q=pier', 'searchScreen')
+    await openLink(page, `profile/${sandbox.accounts.amina.handle}`, 'profileScreen')
+    await find('tab', 'Media').tap()
+    await button('{name}: {text}', {name: 'Amina Haddad', text: WORDS}).tap()
+    await button('Sound: {name}', {name: SOUND}).last().tap()
+    await id(page, 'soundUsage').and(page.getByLabel(WORDS)).waitFor()
+    await page.keyboard.press('Escape')
+    await id(page, 'soundDetailSheet').waitFor({state: 'detached'})
 
-  await post.getByRole('button', {name: 'Save', exact: true}).tap()
-  await openLink(page, 'saved', 'bookmarksScreen')
-  await openLink(page, 'search?q=pier', 'searchScreen')
-  await openLink(page, `profile/${sandbox.accounts.amina.handle}`, 'profileScreen')
-  await page.getByRole('tab', {name: 'Media'}).tap()
-  await page.getByRole('button', {name: `Amina Haddad: ${WORDS}`}).tap()
-  await button(page, `Sound: ${SOUND}`).tap()
-  await id(page, 'soundUsage').and(page.getByLabel(WORDS)).waitFor()
-  await page.keyboard.press('Escape')
-  await id(page, 'soundDetailSheet').waitFor({state: 'detached'})
-
-  await id(page, 'clipShare').first().tap()
-  await button(page, 'Delete').tap()
-  await id(page, 'noticeCard').getByRole('button', {name: 'Delete'}).tap()
-  await expect.poll(() => traces(page)).toBe(0)
-  expect(problems.filter(text => !text.includes('getRecord'))).toEqual([])
-  await close()
-})
+    await id(page, 'clipShare').first().tap()
+    await button('Delete').last().tap()
+    await id(page, 'noticeCard')
+      .getByRole('button', {name: say('Delete')})
+      .tap()
+    await expect.poll(() => traces(page)).toBe(0)
+    expect(problems.filter(text => !text.includes('getRecord'))).toEqual([])
+    await close()
+  },
+)
 
 test('a video whose network fails at each turn is out once, and gone once', async () => {
-  const {page, post, close} = await filmFromFeed(1500, {width: 360, height: 640})
+  const {page, post, close, button, text, find, say} = await filmFromFeed(1500, {
+    ...{language: 'fr', width: 412, height: 915},
+  })
   const {ask, backendToken} = callsTo(sandbox)
   // The browser tries once more by itself.
   sandbox.faults.next('app.zudi.video.uploadVideo', {drop: true, times: 9})
-  await button(page, 'Post').tap()
-  await page.getByText('The video could not be sent.').waitFor()
+  await page
+    .getByRole('button', {name: say('Post', {}, 'command'), exact: true})
+    .last()
+    .tap()
+  await text('The video could not be sent.').waitFor()
   sandbox.faults.clear()
-  await button(page, 'Try again').tap()
+  await button('Try again').last().tap()
   await expect.poll(() => id(page, 'composerPublishBtn').isEnabled()).toBe(true)
 
   // Heard, and the answer lost; then its sound does not hear of it.
@@ -124,9 +139,11 @@ test('a video whose network fails at each turn is out once, and gone once', asyn
 
   sandbox.faults.next('com.atproto.repo.deleteRecord', {lose: true})
   await post.getByTestId('postDropdownBtn').tap()
-  await page.getByRole('menuitem', {name: 'Delete post'}).tap()
-  await id(page, 'noticeCard').getByRole('button', {name: 'Delete'}).tap()
-  await page.getByText('Post deleted').waitFor()
+  await find('menuitem', 'Delete post').tap()
+  await id(page, 'noticeCard')
+    .getByRole('button', {name: say('Delete')})
+    .tap()
+  await text('Post deleted').waitFor()
   expect(await traces(page)).toBe(0)
   expect(await uses()).toBe(0)
   await close()

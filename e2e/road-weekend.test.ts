@@ -4,10 +4,18 @@ import {actOnRoad, type RoadAct} from '../sandbox/backend/rides/by-hand'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
 import {placeAt} from '../sandbox/world/streets'
+import {press, readerOf, walks} from './hands'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 import {takePhoto} from './shoot'
 
 const CAPTION = 'The wind has a room next to ours'
+const BED = {
+  en: 'I need a bed in Essaouira',
+  fr: 'Je cherche un lit à Essaouira',
+  ar: 'أريد سريرًا في الصويرة',
+}
+type Language = keyof typeof BED
+type Reader = Awaited<ReturnType<typeof readerOf>>
 
 let sandbox: Sandbox
 beforeEach(async () => {
@@ -20,140 +28,181 @@ beforeEach(async () => {
 afterEach(() => sandbox.close())
 afterAll(closeBrowser)
 
-const id = (page: Page, name: string) => page.getByTestId(name)
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', {name})
+const id = (page: Page, name: string | RegExp) => page.getByTestId(name)
 const act = (what: RoadAct['act']) =>
   actOnRoad(sandbox.road, {did: sandbox.accounts.amina.did, act: what})
 
-/** Takes the studio in Essaouira on the page of beds, up to its booking. */
-async function takeBed(page: Page) {
-  await id(page, 'todayHomeDoor').tap()
-  await id(page, 'homeRoom-explore').tap()
-  await id(page, 'exploreTab-stays').tap()
-  // The page moves in first.
-  await expect.poll(async () => (await id(page, 'stay-roof-room').boundingBox())?.x).toBe(16)
-  await id(page, 'stay-wind-studio').tap()
-  await id(page, 'roomView').getByRole('button').last().click()
-  await id(page, 'roomView').waitFor({state: 'detached'})
-  await id(page, 'stayBookBar').getByRole('button').last().click()
+function dayName(days: number, language: Language) {
+  const date = new Date()
+  date.setDate(date.getDate() + days)
+  const parts = {weekday: 'long', day: 'numeric', month: 'long'} as const
+  return date.toLocaleDateString(language === 'en' ? 'en-GB' : language, parts)
 }
 
-/** From the booking to its door, up to the drivers who answer. */
-async function rideThere(page: Page) {
-  await id(page, 'rideToBooking').click()
-  await id(page, 'askForRide').click()
+/** Asks the assistant for a bed, and takes the one that it knows for tonight. */
+async function askForBed(page: Page, {button}: Reader, language: Language) {
+  await id(page, 'v1Seat-ask').tap()
+  await id(page, 'askInput').fill(BED[language])
+  await id(page, 'askSend').tap()
+  await button('Allow').tap()
+  await page.getByRole('button', {name: /^A studio over the gallery/}).waitFor()
+  await button('Choose your nights').tap()
+  const night = page.getByRole('button', {name: dayName(0, language), exact: true})
+  await night.tap()
+  const morning = page.getByRole('button', {name: dayName(1, language), exact: true})
+  if (!(await morning.count())) await button('Next month').tap()
+  await morning.tap()
+  await id(page, 'bookButton').tap()
+  await button('Your booking').waitFor()
+  await button('Your booking').tap()
+}
+
+/** From the booking to its door, up to the driver who answers. */
+async function rideThere(page: Page, town: string) {
+  await id(page, 'rideToBooking').tap()
+  await id(page, 'askForRide').waitFor()
+  await id(page, 'askForRide').tap()
   await id(page, 'hubRide-finding').waitFor()
-  expect(sandbox.road.requests.map(({drop}) => drop.label)).toEqual(['Rue du Vent 5'])
+  expect(sandbox.road.requests.map(({drop}) => drop.label)).toEqual([expect.stringContaining(town)])
   act('offer')
-  await page.getByRole('radio').click()
+  await page.getByRole('radio').tap()
 }
 
-/** Back, one step after the other, until Today is in front. */
-async function backToToday(page: Page) {
-  const door = id(page, 'todayEatDoor')
-  await expect
-    .poll(async () => {
-      if (await door.isVisible()) {
-        if (!(await id(page, 'inboxIsland').count())) return true
-      }
-      await page.keyboard.press('Escape')
-      await page.waitForTimeout(500)
-      return false
-    })
-    .toBe(true)
-}
-
-test('a weekend: a bed, the ride there, a meal, a place to keep, a story, and an answer', async () => {
-  const {page, problems, close} = await openPhone(sandbox, {as: 'amina'})
-  await takeBed(page)
-  await id(page, 'stayResult').getByRole('button', {name: 'Your booking'}).click()
-  await rideThere(page)
-  await button(page, 'Ride with').click()
+async function ride(page: Page, town: string) {
+  await rideThere(page, town)
+  await id(page, 'hubRideTake').tap()
   await id(page, 'hubRide-riding').waitFor()
   while (sandbox.road.rides[0]!.status !== 'done') act('step')
-  await id(page, 'hubRide-arrived').waitFor({timeout: 15_000})
-  await backToToday(page)
+  await id(page, 'hubRide-arrived').waitFor()
+  await id(page, 'hubRideClose').tap()
+}
 
-  await id(page, 'todayEatDoor').click()
+/** Six sardines at the door of the bed, which is kept as a place of one's own. */
+async function eatThere(page: Page) {
+  await id(page, 'todayEatDoor').tap()
   await id(page, 'placeChooserField').fill('Rue du Vent 5')
-  await page.locator('[data-testid^="foundPlace"]').first().click()
-  await id(page, 'savePlace').click()
-  await id(page, 'savePlace-other').click()
+  await id(page, /^foundPlace/)
+    .first()
+    .tap()
+  await id(page, 'savePlace').tap()
+  await id(page, 'savePlace-other').tap()
   await id(page, 'savePlaceName').fill('The studio')
-  await id(page, 'savePlaceKeep').click()
+  await id(page, 'savePlaceKeep').tap()
   await id(page, 'savePlaceOpen').waitFor({state: 'detached'})
-  await id(page, 'hubEatKitchen-darnaji').click()
-  await button(page, /^Grilled sardines/).click()
-  await page.getByRole('radio', {name: 'Six'}).click()
-  await id(page, 'hubEatAdd').click()
-  await id(page, 'hubEatAdd').waitFor({state: 'detached'})
-  await id(page, 'hubEatBasket').click()
-  await id(page, 'hubEatMore').click()
-  await id(page, 'hubEatOrder').click()
-  await id(page, 'hubEatStatus').waitFor()
-  await backToToday(page)
+  await id(page, 'hubEatWhere').tap()
+  await page.getByText('The studio').waitFor()
+  await page.getByText('The studio').tap()
 
-  await id(page, 'todayHomeDoor').click()
-  await id(page, 'homeRoom-explore').click()
-  await id(page, 'homeHeaderStories').click()
-  await id(page, 'storiesTrayCreate').click()
+  await id(page, 'hubEatKitchen-darnaji').tap()
+  await page.getByRole('button', {name: /^Grilled sardines/}).tap()
+  await page.getByRole('radio', {name: 'Six'}).tap()
+  await id(page, 'hubEatAdd').tap()
+  await id(page, 'hubEatAdd').waitFor({state: 'detached'})
+  await id(page, 'hubEatBasket').tap()
+  await id(page, 'hubEatMore').tap()
+  await id(page, 'hubEatOrder').tap()
+  await id(page, 'hubEatStatus').waitFor()
+}
+
+/** Out of what stands in front, and to Today by its seat. */
+async function goToToday(page: Page) {
+  const seat = id(page, 'v1Seat-today')
+  const canTap = () =>
+    seat.tap({trial: true, timeout: 300}).then(
+      () => true,
+      () => false,
+    )
+  while (!(await canTap())) await page.keyboard.press('Escape')
+  await press(seat, async () => (await seat.getAttribute('aria-selected')) === 'true')
+}
+
+async function tellStory(page: Page, {button}: Reader) {
+  await id(page, 'todayHomeDoor').tap()
+  await id(page, 'homeRoom-explore').tap()
+  await id(page, 'storiesTrayCreate').tap()
   await takePhoto(page)
   await id(page, 'shotCaption').fill(CAPTION)
-  await button(page, 'Your story').last().click()
-  const own = button(page, 'Your stories').first()
-  await own.waitFor()
+  await button('Your story').last().tap()
+  await button('Your stories').first().waitFor()
+}
 
+/** Somebody writes an answer to the story. */
+async function answerStory(text: string) {
   const {ask, backendToken} = callsTo(sandbox)
   const token = await backendToken('youssef')
   const path = '/api/v1/stories'
-  const mine = async () => {
+  const told = async () => {
     const {data} = await ask(`${path}/author/${sandbox.accounts.amina.did}`, {token})
     return data.stories.find((one: {text?: string}) => one.text === CAPTION)?.id
   }
-  await expect.poll(mine).toBeTruthy()
-  const body = {requestKey: 'answer', text: 'Where is this?'}
-  await ask(`${path}/${await mine()}/replies`, {token, body})
+  await expect.poll(told).toBeTruthy()
+  const body = {requestKey: 'answer', text}
+  await ask(`${path}/${await told()}/replies`, {token, body})
+}
 
-  await own.click()
+/** Reads what people wrote to the last of the own stories, and writes back. */
+async function writeBack(page: Page, {button}: Reader, language: Language) {
+  await button('Your stories').first().tap()
   await id(page, 'story').waitFor()
-  // It is the last of hers.
-  await expect
-    .poll(async () => {
-      if (await page.getByText(CAPTION).isVisible()) return true
-      await page.touchscreen.tap(330, 400)
-      await page.waitForTimeout(500)
-      return false
-    })
-    .toBe(true)
-  await id(page, 'storySeenBy').click()
-  await page.getByRole('tab', {name: 'Answers 1'}).click()
+  const goOn = async () => {
+    if (await page.getByText(CAPTION).isVisible()) return true
+    await page.touchscreen.tap(language === 'ar' ? 60 : 300, 400)
+    await page.waitForTimeout(500)
+    return false
+  }
+  await expect.poll(goOn).toBe(true)
+  await id(page, 'storySeenBy').tap()
+  await page.getByRole('tab').last().tap()
   await page.getByText('Where is this?').waitFor()
-  await id(page, 'storyAnswerBack').click()
+  await id(page, 'storyAnswerBack').tap()
   await id(page, 'chatInput').fill('In Essaouira. Come!')
-  await id(page, 'chatSend').click()
+  await id(page, 'chatSend').tap()
   await id(page, 'messagesList').getByText('In Essaouira. Come!').waitFor()
-  expect(problems).toEqual([])
-  await close()
-})
+}
+
+test.each(walks)(
+  'a weekend, in $language: a bed, the ride there, a meal, a place to keep, a story, and an answer',
+  async options => {
+    const {language} = options
+    const {page, problems, close} = await openPhone(sandbox, {as: 'amina', ...options})
+    const reader = await readerOf(page, language)
+    await askForBed(page, reader, language)
+    await ride(page, language === 'ar' ? 'الصويرة' : 'Essaouira')
+    await goToToday(page)
+    await eatThere(page)
+    await goToToday(page)
+    await tellStory(page, reader)
+    await answerStory('Where is this?')
+    await writeBack(page, reader, language)
+    expect(problems).toEqual([])
+    await close()
+  },
+)
 
 test('a bed and a ride whose answers are lost are there once', async () => {
   const {page, close} = await openPhone(sandbox, {
-    ...{as: 'amina', language: 'fr', width: 360, height: 640},
+    ...{as: 'amina', path: '/home', language: 'ar', width: 360, height: 640},
   })
+  const {button} = await readerOf(page, 'ar')
+  // Asked over the chats, the bed comes to the words.
+  await id(page, 'homeHeaderChats').tap()
+  await id(page, 'inboxInput').fill(BED.ar)
+  await id(page, 'inboxSend').tap()
+  await id(page, 'bookStay').waitFor()
   sandbox.faults.next('*/commerce/bookings', {method: 'POST', lose: true})
-  await takeBed(page)
+  await id(page, 'bookStay').tap()
   // The app looks by itself whether the bed was booked.
-  const result = id(page, 'stayResult')
-  await result.waitFor()
+  const booking = button('Your booking')
+  await booking.waitFor()
   const {did} = sandbox.accounts.amina
   const mine = [...sandbox.diary.bookings.values()].filter(
     one => one.customer_did === did && one.service_id === 'wind-studio',
   )
   expect(mine).toHaveLength(1)
 
-  await result.getByRole('button').first().click()
+  await booking.tap()
   sandbox.faults.next('*/rides/requests', {method: 'POST', lose: true})
-  await rideThere(page)
+  await rideThere(page, 'الصويرة')
   expect(sandbox.road.requests).toHaveLength(1)
   await close()
 })

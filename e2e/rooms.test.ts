@@ -24,7 +24,7 @@ test('the news come back after a failure, and one story holds what several wrote
   sandbox.faults.next('app.zudi.feed.getAuthorFeed', {status: 500, times: 4})
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   await openRoom(page, 'read')
-  await page.getByText('The news could not be loaded.').waitFor()
+  await page.getByText('The news could not be loaded').waitFor()
   await page.getByRole('button', {name: 'Try again'}).click()
   const story = page.getByTestId('newsStory').filter({hasText: 'Old lighthouse in Rabat'})
   await story.getByText('2 outlets').waitFor()

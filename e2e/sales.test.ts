@@ -30,7 +30,7 @@ test('a sale is answered: it moves on, and seat and Today count one less', async
   await expect.poll(() => waiting(page)).toContain('4')
   await seat(page, 'orders').tap()
   await expect.poll(() => stage(page, 'To confirm').getAttribute('aria-selected')).toBe('true')
-  await stage(page, 'To confirm, 4').waitFor()
+  await stage(page, 'To confirm 4').waitFor()
   // The oldest order of all stands first.
   await page.getByRole('button', {name: /^Tea bowl, unplanned blue × 2/}).tap()
   const sale = page.getByTestId('v1SaleDetail')
@@ -39,7 +39,7 @@ test('a sale is answered: it moves on, and seat and Today count one less', async
   await sale.getByTestId('sale-confirm').dblclick()
   await sale.getByText('Confirmed', {exact: true}).waitFor()
   await page.keyboard.press('Escape')
-  await stage(page, 'To confirm, 3').waitFor()
+  await stage(page, 'To confirm 3').waitFor()
   await expect.poll(() => waiting(page)).toContain('3')
   await stage(page, 'Today').tap()
   await page.getByRole('button', {name: /^Tea bowl, unplanned blue × 2/}).waitFor()

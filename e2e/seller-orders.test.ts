@@ -226,7 +226,7 @@ test('buyer and seller settle what went wrong; neither decides alone', async () 
   await shop.getByTestId('grantPart').click()
   await shop.getByTestId('partAmount').fill('5000')
   await shop.getByTestId('dialogSend').click()
-  await shop.getByText('Write an amount above 0').waitFor()
+  await shop.getByText('Enter an amount above 0').waitFor()
   await shop.getByTestId('partAmount').fill('50')
   await shop.getByTestId('dialogSend').click()
   await answer(shop, 'Refund').dblclick()
@@ -269,7 +269,7 @@ test('who works in the shop sees an order, and moves it only with the right role
     ...{acceptedAt: new Date().toISOString(), displayName: 'Tom', resourceId: null},
   }
   const stranger = await openOrder('tom', id)
-  await stranger.page.getByText('This order does not exist, or is not yours.').waitFor()
+  await stranger.page.getByText('This order does not exist').waitFor()
   await stranger.close()
 
   sandbox.diary.staff.push(job as never)

@@ -12,7 +12,7 @@ export async function takePhoto(page: Page) {
     // The shot may come meanwhile, and covers it.
     await page
       .getByTestId('spineShutter')
-      .click({timeout: 1000})
+      .tap({timeout: 1000})
       .catch(() => undefined)
     await page.waitForTimeout(400)
     return false
@@ -28,7 +28,11 @@ export async function takeVideo(page: Page, ms: number) {
   const {x, y, width, height} = (await page.getByTestId('spineShutter').boundingBox())!
   const middle = [x + width / 2, y + height / 2] as const
   await drag(middle, middle)
-  await page.getByText('0:00').waitFor()
+  // On a busy machine the first second is over before anybody has looked.
+  await page
+    .getByTestId('storyCamera')
+    .getByText(/^0:\d\d$/)
+    .waitFor()
   await page.waitForTimeout(ms)
   await lift()
   await preview(page).waitFor()

@@ -120,7 +120,7 @@ test('a pack without its people can only be deleted, by whoever made it', async 
     openPhone(sandbox, {as: 'leila', path}),
     openPhone(sandbox, {as: 'hugo', path}),
   ])
-  await his.page.getByText('This starter pack could not be found.').waitFor()
+  await his.page.getByText('This starter pack does not exist').waitFor()
   await hers.page.getByTestId('deleteStarterPackBtn').click()
   await hers.page.getByText('The starter pack was deleted').waitFor()
   await Promise.all([hers.close(), his.close()])

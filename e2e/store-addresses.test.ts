@@ -22,7 +22,7 @@ test('a name of one’s own is added once, gives its records, and goes online', 
   const send = page.getByTestId('dialogSend')
   await name.fill('10.0.0.1')
   await send.tap()
-  await page.getByText('Write a name such as').waitFor()
+  await page.getByText('Enter a name such as').waitFor()
   await name.fill('https://Vent.Example.com/')
   // The answer is lost after the name was taken in.
   sandbox.faults.next('commerce/domains', {method: 'POST', lose: true})

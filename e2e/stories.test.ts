@@ -138,11 +138,11 @@ test('an answer goes out once, also when its reply is lost, and its author reads
   await author.page.getByTestId('storySeenBy').tap()
   const sheet = author.page.getByTestId('storyViewers')
   await sheet.getByRole('button', {name: 'Youssef B.'}).waitFor()
-  await sheet.getByRole('tab', {name: 'Answers 2'}).tap()
+  await sheet.getByRole('tab', {name: 'Replies 2'}).tap()
   expect(await sheet.getByText('Save me a bowl.').count()).toBe(1)
   await sheet.getByRole('button', {name: 'Delete'}).first().tap()
   await author.page.getByRole('button', {name: 'Delete', exact: true}).last().tap()
-  await sheet.getByRole('tab', {name: 'Answers 1'}).waitFor()
+  await sheet.getByRole('tab', {name: 'Replies 1'}).waitFor()
   await author.close()
 })
 

@@ -130,7 +130,7 @@ test('a subscription that was paid as the backend was away begins at the next op
   await page.getByTestId('tier-nadia-1').click()
   await page.getByRole('alertdialog').getByRole('button', {name: 'Subscribe'}).click()
   await outside(page).getByRole('button', {name: 'Subscribe'}).click()
-  await page.getByText(/it begins by itself/).waitFor()
+  await page.getByText(/it will begin by itself/).waitFor()
   sandbox.faults.clear()
   await page.goto(`${sandbox.address}/app/wallet`)
   await expect

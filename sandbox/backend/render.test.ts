@@ -36,7 +36,7 @@ async function make(parts: Part[]) {
   const composition = {width: 1080, height: 1920, fps: 30, tracks}
   const {data} = await ask(PATH, {token, body: {composition, mediaKeys: {}}})
   const look = async () => (await ask(`${PATH}/${data.jobId}`, {token})).data
-  expect([(await look()).progress, (await look()).progress]).toEqual([0, 50])
+  expect((await look()).progress).toBe(50)
   return look()
 }
 

@@ -86,7 +86,7 @@ export function render(world: World) {
   app.get('/render/:jobId', async c => {
     const job = jobs.get(c.req.param('jobId'))
     if (job?.did !== c.get('did')) throw new BackendError(404, 'Job not found', 'NOT_FOUND')
-    const progress = 50 * job.asked++
+    const progress = 50 * ++job.asked
     if (progress < 100) return ok(c, {status: 'processing', progress})
     const result = await job.result
     return ok(c, {status: 'url' in result ? 'completed' : 'failed', progress: 100, ...result})

@@ -1,5 +1,5 @@
 import {preview} from './preview'
-import {moveTab} from './tab-key'
+import {followFocus, moveTab} from './tab-key'
 
 export const onBackButton = preview.onBack
 
@@ -26,4 +26,5 @@ if (typeof document !== 'undefined') {
     true,
   )
   document.addEventListener('keydown', moveTab, true)
+  followFocus(document)
 }

@@ -107,6 +107,8 @@ export const preview = {
   /** Whether the keyboard moves the views over it. */
   keyboardController: createStore(false),
   reduceMotion: createStore(false),
+  /** How many times its usual size text has, as the phone's settings say. */
+  textSize: createStore(1),
   screenReader: createStore(false),
   /** How many ask that the screen stays on. */
   awake: 0,

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import {expect, test} from 'vitest'
-import {moveTab} from './tab-key'
+import {followFocus, moveTab} from './tab-key'
 
 const after = (from: string, shiftKey = false) => {
   document.getElementById(from)!.focus()
@@ -49,4 +49,19 @@ test('the rows of a list come as they are read, whichever was drawn first', () =
   const ids = ['head', 'first', 'more', 'second', 'third']
   expect(ids.map(id => after(id))).toEqual([...ids.slice(1), 'foot'])
   expect(['foot', 'third', 'first'].map(id => after(id, true))).toEqual(['third', 'second', 'head'])
+})
+
+test('back on a page, it goes on from the control that led away', () => {
+  followFocus(document)
+  document.body.innerHTML = `<div id="list">
+      <button id="a"></button><button id="b"></button><button id="c"></button>
+    </div><div id="page"><button id="back"></button></div>`
+  const [list, page] = ['list', 'page'].map(id => document.getElementById(id)!)
+  document.getElementById('b')!.focus()
+  list!.ariaHidden = 'true'
+  document.getElementById('back')!.focus()
+  page!.remove()
+  list!.ariaHidden = null
+  moveTab(new KeyboardEvent('keydown', {key: 'Tab'}))
+  expect(document.activeElement!.id).toBe('c')
 })

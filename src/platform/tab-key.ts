@@ -26,24 +26,73 @@ function inReadingOrder(a: Element, b: Element): number {
   return a.compareDocumentPosition(b) & Node.DOCUMENT_POSITION_FOLLOWING ? -1 : 1
 }
 
-const listOf = (stop: Element) =>
-  chainOf(stop).findLast(element => /auto|scroll/.test(getComputedStyle(element).overflow))
+/** The lists that a stop scrolls with, the nearest first. */
+const listsOf = (stop: Element) =>
+  chainOf(stop)
+    .filter(element => /auto|scroll/.test(getComputedStyle(element).overflow))
+    .reverse()
 
 /** A bar that has left the window, say: nothing scrolls to it. */
 function isAway(stop: Element) {
   const {left, right, top, bottom, width, height} = stop.getBoundingClientRect()
   const isBeside = left >= window.innerWidth || (width > 0 && right <= 0)
   const isBeyond = top >= window.innerHeight || (height > 0 && bottom <= 0)
-  return (isBeside || isBeyond) && !listOf(stop)
+  return (isBeside || isBeyond) && !listsOf(stop).length
 }
 
-/** The browser scrolls until a stop is in the window, where the bar at its foot may lie over it. */
-function uncover(stop: HTMLElement) {
+/** The middle of a stop, its ends and its foot. */
+const POINTS = [
+  [0.5, 0.5],
+  [0.1, 0.5],
+  [0.9, 0.5],
+  [0.5, 0.9],
+] as const
+
+function isCovered(stop: Element) {
   const {left, top, width, height} = stop.getBoundingClientRect()
-  const front = document.elementFromPoint?.(left + width / 2, top + height - 1)
-  if (!front || stop.contains(front) || front.contains(stop)) return
-  const list = listOf(stop)
-  if (!list?.contains(front)) list?.scrollBy({top: top + height / 2 - window.innerHeight / 2})
+  return POINTS.some(([across, down]) => {
+    const front = document.elementFromPoint?.(left + across * width, top + down * height)
+    return front === null || (front && !stop.contains(front) && !front.contains(stop))
+  })
+}
+
+/** The browser is content with a corner of a stop, and knows nothing of the bars that lie over a list. */
+function uncover(stop: HTMLElement) {
+  for (const list of listsOf(stop)) {
+    if (!isCovered(stop)) return
+    const [box, frame] = [stop.getBoundingClientRect(), list.getBoundingClientRect()]
+    // A post may be larger than the window: its head is what counts.
+    if (box.height > frame.height) continue
+    // Lists that run from the right or grow upwards are mirrored.
+    const {a, d} = new DOMMatrix(getComputedStyle(list).transform)
+    // A page that is swiped to its next one stays where it is.
+    const isBeside = box.left < frame.left || box.right > frame.right
+    list.scrollBy({
+      left: isBeside ? Math.sign(a) * (box.left + box.width / 2 - frame.left - frame.width / 2) : 0,
+      top: Math.sign(d) * (box.top + box.height / 2 - frame.top - frame.height / 2),
+    })
+  }
+}
+
+/** The controls that the focus has been at, the latest last. */
+let trail: Element[] = []
+
+/** For the page: follows the focus, which is nowhere once the page that had it is gone. */
+export function followFocus(page: Document) {
+  page.addEventListener('focusin', event => {
+    const at = event.target as Element
+    if (!isHidden(at)) trail = [...trail.filter(stop => stop.isConnected && stop !== at), at]
+  })
+  // Then the browser goes on from where one pressed.
+  page.addEventListener('pointerdown', () => {
+    trail = []
+  })
+}
+
+/** Who comes back to a page goes on from the control that led away from it. */
+function leftAt() {
+  const last = trail.findLast(stop => stop.isConnected)
+  return last && !isHidden(last) ? last : undefined
 }
 
 /**
@@ -52,15 +101,18 @@ function uncover(stop: HTMLElement) {
  */
 export function moveTab(event: KeyboardEvent) {
   if (event.key !== 'Tab') return
-  const now = document.activeElement
-  if (now && now !== document.body) {
-    if (moveOn(now, event.shiftKey)) event.preventDefault()
-    return
-  }
-  // Only the browser knows where one pressed last, and it may stop at something hidden.
+  const {activeElement, body} = document
+  const from = !activeElement || activeElement === body ? leftAt() : activeElement
+  if (from && moveOn(from, event.shiftKey)) event.preventDefault()
+  else leaveHidden(event.shiftKey)
+}
+
+/** Only the browser knows where one pressed last, and it may stop at something hidden. */
+function leaveHidden(back: boolean) {
   setTimeout(() => {
-    const landed = document.activeElement
-    if (landed && isHidden(landed)) moveOn(landed, event.shiftKey)
+    const landed = document.activeElement as HTMLElement | null
+    // A page that is still empty has no place for the focus.
+    if (landed && isHidden(landed) && !moveOn(landed, back)) landed.blur()
   })
 }
 

@@ -1,4 +1,6 @@
+import {Dimensions, type ScaledSize, type TextStyle} from 'react-native'
 import {addPageStyle} from './page-style'
+import {preview} from './preview'
 
 addPageStyle(`
   /* Piled-up marks would reach over the posts around it. Of a text that is cut there is no more to see. */
@@ -15,3 +17,15 @@ addPageStyle(`
     field-sizing: content;
   }
 `)
+
+/** For a text that the reader's text size doesn't reach. */
+export const OWN_SIZE = {textSizeAdjust: 'none'} as TextStyle
+
+Dimensions.addEventListener('change', ({window}: {window: ScaledSize}) => {
+  window.fontScale = preview.textSize.get()
+})
+preview.textSize.subscribe(size => {
+  document.documentElement.style.setProperty('text-size-adjust', `${100 * size}%`)
+  // It measures the window anew.
+  window.visualViewport?.dispatchEvent(new Event('resize'))
+})

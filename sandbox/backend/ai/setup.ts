@@ -24,7 +24,7 @@ type Answer = {steps: string[]; text: string; ask: Ask | null}
 
 const LABELS: Record<string, Said> = {
   create_business: ['Opening your shop', 'J’ouvre votre boutique', 'أفتح متجرك'],
-  set_look: ['Choosing its look', 'Je choisis son allure', 'أختار مظهره'],
+  set_look: ['Choosing its look', 'Je choisis son style', 'أختار مظهره'],
   add_items: ['Putting things on the shelf', 'Je range les étagères', 'أرتب الرفوف'],
   go_live: ['Turning the sign', 'Je retourne l’écriteau', 'أقلب اللافتة'],
 }

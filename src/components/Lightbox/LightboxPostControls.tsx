@@ -3,6 +3,7 @@ import {memo, type ReactNode, useState} from 'react'
 import {Pressable, StyleSheet, Text, View} from 'react-native'
 import Animated, {type SharedValue, useAnimatedStyle, withSpring} from 'react-native-reanimated'
 import type {Post, PostView} from '@/atproto/lexicon/feed'
+import {useFormatPostStatCount} from '@/components/CountWheel/format'
 import {useDialogControl} from '@/components/Dialog'
 import {ArrowShareRight_Stroke2_Corner2_Rounded as Share} from '@/components/icons/ArrowShareRight'
 import {Bookmark} from '@/components/icons/Bookmark'
@@ -136,6 +137,8 @@ interface ActionProps {
 }
 
 function Action({label, count = 0, onPress, children}: ActionProps) {
+  const {i18n} = useLingui()
+  const format = useFormatPostStatCount()
   return (
     <Pressable
       role="button"
@@ -145,7 +148,11 @@ function Action({label, count = 0, onPress, children}: ActionProps) {
       style={({pressed}) => [styles.action, pressed && {opacity: 0.6}]}
     >
       <View style={styles.icon}>{children}</View>
-      {count > 0 && <Text style={styles.count}>{formatCount(count)}</Text>}
+      {count > 0 && (
+        <Text style={styles.count}>
+          {i18n.locale === 'en' ? formatCount(count) : format(count)}
+        </Text>
+      )}
     </Pressable>
   )
 }

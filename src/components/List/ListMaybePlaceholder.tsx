@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {memo} from 'react'
 import {View} from 'react-native'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
+import type {IconComponent} from '@/components/icons/template'
 import {Loader} from '@/components/Loader/Loader'
 import {Empty} from '@/components/notes/Empty'
 import {atoms as a} from '@/components/theme'
@@ -13,6 +14,7 @@ interface Props {
   isError?: boolean
   errorMessage?: string
   emptyMessage?: string
+  emptyIcon?: IconComponent
   /** "results" for a search that found nothing. */
   emptyType?: 'page' | 'results'
   onRetry?: () => unknown
@@ -27,7 +29,15 @@ export const ListMaybePlaceholder = memo(function ListMaybePlaceholder(props: Pr
   )
 })
 
-function State({isLoading, isError, errorMessage, emptyMessage, emptyType, onRetry}: Props) {
+function State({
+  isLoading,
+  isError,
+  errorMessage,
+  emptyMessage,
+  emptyIcon,
+  emptyType,
+  onRetry,
+}: Props) {
   const {t} = useLingui()
   if (isLoading) {
     return (
@@ -40,7 +50,7 @@ function State({isLoading, isError, errorMessage, emptyMessage, emptyType, onRet
   const isSearch = emptyType === 'results'
   return (
     <Empty
-      icon={isSearch ? Glass : undefined}
+      icon={emptyIcon ?? (isSearch ? Glass : undefined)}
       sentence={emptyMessage || (isSearch ? t`Nothing found` : t`Nothing here yet`)}
       page
     />

@@ -1,5 +1,6 @@
 import {type ReactElement, type ReactNode, type Ref, useEffect} from 'react'
 import {View} from 'react-native'
+import type {IconComponent} from '@/components/icons/template'
 import {cleanError} from '@/lib/errors/texts'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {List, type ListProps, type ListRef} from './List'
@@ -14,6 +15,7 @@ interface Props<Item> {
   /** Drawn until the first page is there. */
   loading: ReactNode
   emptyMessage?: string
+  emptyIcon?: IconComponent
   /** In the place of the plain words, where there is nothing and where it could not be loaded. */
   empty?: ReactNode
   failed?: ReactNode
@@ -49,6 +51,7 @@ export function PagedList<Item>({
   renderItem,
   loading,
   emptyMessage,
+  emptyIcon,
   empty,
   failed,
   top,
@@ -78,6 +81,7 @@ export function PagedList<Item>({
       isError={Boolean(error)}
       errorMessage={error ? cleanError(error) : undefined}
       emptyMessage={emptyMessage}
+      emptyIcon={emptyIcon}
       onRetry={() => void query.refetch()}
     />
   )

@@ -61,7 +61,8 @@ export function PagerTabBar({
   const {atoms} = useTheme()
   const header = useRef<ComponentRef<typeof View>>(null)
   const {backgroundColor} = atoms.bg
-  useWheel(header, drag.scrollBy)
+  const whole = useRef<ComponentRef<typeof View>>(null)
+  useWheel(whole, drag.scrollBy)
 
   const bar = {...tabs, selectedPage: currentPage, transparent: transparentTabBar}
 
@@ -78,6 +79,7 @@ export function PagerTabBar({
 
   return (
     <Animated.View
+      ref={whole}
       pointerEvents="box-none"
       style={[styles.over, !transparentTabBar && atoms.bg, slide]}
     >

@@ -1,9 +1,9 @@
 import {type ComponentProps, createContext, type ReactNode, useContext} from 'react'
-import '@/platform/text-box'
 import {Text as PlatformText, type StyleProp, type TextStyle} from 'react-native'
 import {useKitRTL} from '@/components/kit/direction'
 import {readingOf} from '@/components/kit/reading'
 import {atoms as a, flatten, resolveTextStyle, tokens, useAlf} from '@/components/theme'
+import {OWN_SIZE} from '@/platform/text-box'
 import {onlyWords, scriptOf, splitEmoji} from './script'
 
 type PlatformProps = ComponentProps<typeof PlatformText>
@@ -43,8 +43,13 @@ export function Text({style, children, emoji, selectable, ...rest}: Props) {
   const script = scriptOf(children)
   const arabic = script === 'arabic' || (script === undefined && rtl)
 
+  const look = resolveTextStyle(full, fonts, arabic)
   const text = (
-    <PlatformText selectable={selectable} {...rest} style={resolveTextStyle(full, fonts, arabic)}>
+    <PlatformText
+      selectable={selectable}
+      {...rest}
+      style={rest.allowFontScaling === false ? {...look, ...OWN_SIZE} : look}
+    >
       {emoji ? withEmoji(children) : children}
     </PlatformText>
   )

@@ -1,7 +1,7 @@
-import {Pressable, ScrollView, StyleSheet, type ViewStyle} from 'react-native'
+import {Pressable, type ViewStyle} from 'react-native'
 import {useQuietGround} from '@/components/Button/context'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
-import {useReading} from '@/components/kit/reading'
+import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
@@ -9,7 +9,6 @@ const SIZES = {
   small: {height: 32, end: 40, text: a.text_xs},
   medium: {height: 36, end: 44, text: a.text_sm},
 }
-const styles = StyleSheet.create({row: {flexGrow: 0}})
 const HIT_SLOP = {top: 6, bottom: 6}
 
 interface Props<Key extends string> {
@@ -32,16 +31,12 @@ export function ChoiceChips<Key extends string>(props: Props<Key>) {
   const {size, choices, chosen, onChoose, more, accessibilityLabel, hint, testID, style} = props
   const {atoms} = useTheme()
   const quiet = useQuietGround()
-  // A row that scrolls sideways is mirrored as a whole, and each of its pieces back.
-  const {mirror} = useReading()
   const {height, end, text} = SIZES[size]
   return (
-    <ScrollView
-      horizontal
+    <DraggableScrollView
       role="tablist"
       accessibilityLabel={accessibilityLabel}
-      showsHorizontalScrollIndicator={false}
-      style={[mirror, styles.row]}
+      current={choices.findIndex(({key}) => key === chosen)}
       contentContainerStyle={[a.gap_sm, a.px_lg, style]}
     >
       {choices.map(({key, name}, index) => {
@@ -62,7 +57,6 @@ export function ChoiceChips<Key extends string>(props: Props<Key>) {
               isChosen ? atoms.bg_contrast_975 : quiet,
               {height, maxWidth: 220},
               pressed && {opacity: 0.7},
-              mirror,
             ]}
           >
             <Text
@@ -97,6 +91,6 @@ export function ChoiceChips<Key extends string>(props: Props<Key>) {
           <Plus size="sm" fill={atoms.text_contrast_high.color} />
         </Pressable>
       )}
-    </ScrollView>
+    </DraggableScrollView>
   )
 }

@@ -1,3 +1,4 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
@@ -31,7 +32,11 @@ export function LimitedField({label, limit, counted, ...input}: Props) {
         {(isOver || left <= TELLS_FROM) && (
           <Text
             accessibilityLiveRegion="polite"
-            accessibilityLabel={isOver ? t`Too long` : t`${left} characters left`}
+            accessibilityLabel={
+              isOver
+                ? t`Too long`
+                : t`${plural(left, {one: '# character left', other: '# characters left'})}`
+            }
             style={[
               a.text_sm,
               a.tabular,

@@ -1,6 +1,7 @@
 import type {ReactElement, ReactNode, Ref} from 'react'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {moderatePost} from '@/atproto/moderation/decide'
+import type {IconComponent} from '@/components/icons/template'
 import type {ListRef} from '@/components/List/List'
 import {PagedList} from '@/components/List/PagedList'
 import {Post} from '@/components/network/post/Post'
@@ -25,6 +26,7 @@ interface Props {
   /** The reader has come for one person's posts: a mute of that person hides none. */
   hasAuthor?: boolean
   emptyMessage?: string
+  emptyIcon?: IconComponent
   empty?: ReactNode
   failed?: (error: unknown, retry: () => void) => ReactNode
 }

@@ -25,7 +25,12 @@ interface RowProps {
 }
 
 export const SettingsRow = ({subtitleWhole = false, ...rest}: RowProps) => (
-  <Row {...rest} subtitleLines={subtitleWhole ? 'all' : 1} chevron={!!rest.onPress} />
+  <Row
+    {...rest}
+    titleLines={2}
+    subtitleLines={subtitleWhole ? 'all' : 1}
+    chevron={!!rest.onPress}
+  />
 )
 
 interface ToggleRowProps {

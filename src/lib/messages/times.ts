@@ -1,11 +1,14 @@
 import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {dateDiff, formatDateDiff} from '@/lib/strings/time-ago'
+import {type DateDiffFormat, dateDiff, formatDateDiff} from '@/lib/strings/time-ago'
 import {readHourCycle} from '@/platform/locales'
 
-/** How long ago somebody was there, in as few letters as can be. */
-export const formatLastSeen = (date: Date | string, i18n: Pick<I18n, '_'>): string =>
-  formatDateDiff({diff: dateDiff(date, Date.now()), format: 'short', i18n})
+/** How long ago somebody was there; in as few letters as can be, unless it stands in a sentence. */
+export const formatLastSeen = (
+  date: Date | string,
+  i18n: Pick<I18n, '_'>,
+  format: DateDiffFormat = 'short',
+): string => formatDateDiff({diff: dateDiff(date, Date.now()), format, i18n})
 
 /** A key for the day where the phone is; its months begin with 0. */
 export const localDateString = (date: Date): string =>
@@ -16,7 +19,7 @@ const JUST_NOW_MS = 30_000
 /** When a message was sent, as it stands under it. `now` comes from the minute's tick. */
 export function messageTime(i18n: I18n, sentAt: string, now: number): string {
   if (now - Date.parse(sentAt) < JUST_NOW_MS) {
-    return i18n._(msg({message: 'Now', comment: 'Under a message that was sent a moment ago'}))
+    return i18n._(msg({message: 'Now', context: 'Under a message that was sent a moment ago'}))
   }
   return i18n.date(sentAt, {hour: 'numeric', minute: 'numeric', hourCycle: readHourCycle()})
 }

@@ -83,5 +83,6 @@ export function useGetTimeAgo() {
   // `_` is a new function after a change of language, so that what was drawn with it is drawn again.
   const {_} = useLingui()
   return (earlier: Time, later: Time, {format}: {format?: DateDiffFormat} = {}) =>
-    formatDateDiff({diff: dateDiff(earlier, later), format, i18n: {_}})
+    // A line breaks before or after it, and not between a number and its unit.
+    formatDateDiff({diff: dateDiff(earlier, later), format, i18n: {_}}).replaceAll(' ', '\u00A0')
 }

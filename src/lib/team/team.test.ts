@@ -16,7 +16,9 @@ const rule = (weekday: number, startTime = '09:00:00', endTime = '17:00:00') => 
   ...{ruleType: 'weekly', weekday, startTime, endTime},
 })
 const week = (rules: ReturnType<typeof rule>[], isRTL = false) =>
-  summarizeWeek(rules, translate, isRTL)?.replace(/[\u2066\u2069]/g, '')
+  summarizeWeek(rules, translate, isRTL)
+    ?.replace(/[\u2060\u2066\u2069]/g, '')
+    .replaceAll('\u00A0', ' ')
 
 test.each([
   ['a range, and one time', [1, 2, 3, 4, 5].map(day => rule(day)), 'Mon – Fri, 09:00 – 17:00'],

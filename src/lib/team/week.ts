@@ -20,8 +20,9 @@ export const weekdayShort = (weekday: number) =>
 /** Without its seconds. */
 export const formatClock = (time: string) => time.split(':').slice(0, 2).join(':')
 
-/** Times run as they are written, also in a text from the right. */
-const range = (from: string, to: string, word: string) => `\u2066${from} ${word} ${to}\u2069`
+/** Times run as they are written, also in a text from the right, and no line breaks between them. */
+const range = (from: string, to: string, word: string) =>
+  `\u2066${from}\u00A0${word}\u2060\u00A0${to}\u2069`
 
 /** The hours of a week in a few words; null where there are none. */
 export function summarizeWeek(

@@ -10,7 +10,7 @@ import {Field} from '@/components/studio/studio-kit/Field'
 import {Status} from '@/components/studio/studio-kit/Status'
 import {Surface} from '@/components/studio/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useStatusColors, useTheme} from '@/components/theme'
 import {money} from '@/components/trade/market/money'
 import {ProductThumb} from '@/components/trade/seller-list/ProductThumb'
 import {getAffiliateMarketplace, type PromotedProduct} from '@/lib/api/mirvak/commerce/affiliates'
@@ -25,10 +25,25 @@ export function MarketplaceProductCard({product}: {product: PromotedProduct}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {success} = useStatusColors()
-  const {row} = useReading()
+  const {row, alignEnd} = useReading()
+  const isLarge = useIsTextLarge()
   const [isOpen, setOpen] = useState(false)
   const {id, title, price, currency, commissionPercent = 0, application} = product
   const share = i18n.number(commissionPercent / 100, {style: 'percent', maximumFractionDigits: 1})
+  const way = application ? (
+    <Asked status={application} />
+  ) : (
+    !isOpen && (
+      <Button
+        label={t`Apply to recommend ${title}`}
+        size="small"
+        color="primary"
+        onPress={() => setOpen(true)}
+      >
+        <ButtonText>{t({message: 'Apply', context: 'To recommend a product'})}</ButtonText>
+      </Button>
+    )
+  )
   return (
     <View testID={`promoted-${id}`}>
       <Surface>
@@ -45,21 +60,9 @@ export function MarketplaceProductCard({product}: {product: PromotedProduct}) {
               {t`${share} for you`}
             </Text>
           </View>
-          {application ? (
-            <Asked status={application} />
-          ) : (
-            !isOpen && (
-              <Button
-                label={t`Apply to recommend ${title}`}
-                size="small"
-                color="primary"
-                onPress={() => setOpen(true)}
-              >
-                <ButtonText>{t({message: 'Apply', context: 'To recommend a product'})}</ButtonText>
-              </Button>
-            )
-          )}
+          {!isLarge && way}
         </View>
+        {isLarge && way && <View style={[alignEnd, a.px_md, a.pb_md]}>{way}</View>}
         {isOpen && !application && <Form productId={id} onClose={() => setOpen(false)} />}
       </Surface>
     </View>

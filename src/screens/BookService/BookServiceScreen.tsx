@@ -2,15 +2,14 @@ import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import * as Layout from '@/components/Layout'
-import {Error as LoadError} from '@/components/List/Error'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {atoms as a} from '@/components/theme'
-import {MirvakApiError} from '@/lib/api/mirvak/client'
+import {NotShown} from '@/components/trade/NotShown'
 import type {Service} from '@/lib/api/mirvak/services/record'
-import {cleanError} from '@/lib/errors/texts'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {useServiceQuery} from '@/state/queries/services/services'
 import {useSession} from '@/state/session'
@@ -35,7 +34,16 @@ export function BookServiceScreen({route: {params}}: ScreenProps<'BookService'>)
       {service ? (
         <BookForm key={form} service={service} date={params.date} />
       ) : error ? (
-        <NotShown error={error} onRetry={() => void refetch()} />
+        <NotShown
+          error={error}
+          gone={{
+            icon: Calendar,
+            title: t`This can’t be booked any more`,
+            message: t`The seller has removed it.`,
+          }}
+          sentence={t`This service could not be loaded.`}
+          onRetry={refetch}
+        />
       ) : (
         <Skeleton />
       )}
@@ -49,16 +57,6 @@ function useFormKey() {
   const [{owner, forms}, setOwner] = useState({owner: did, forms: 0})
   if (did && did !== owner) setOwner({owner: did, forms: owner ? forms + 1 : forms})
   return forms
-}
-
-function NotShown({error, onRetry}: {error: Error; onRetry: () => void}) {
-  const {t} = useLingui()
-  const isGone = error instanceof MirvakApiError && error.status === 404
-  return isGone ? (
-    <LoadError title={t`This can’t be booked any more`} message={t`The seller has removed it.`} />
-  ) : (
-    <LoadError message={cleanError(error)} onRetry={onRetry} />
-  )
 }
 
 /** Has the measures of the form that comes. */

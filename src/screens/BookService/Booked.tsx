@@ -42,7 +42,9 @@ export function Booked({confirmation, service}: Props) {
         <View accessibilityLiveRegion="polite" style={[a.align_center, a.gap_sm, {paddingTop: 40}]}>
           <Check width={56} fill={pending ? atoms.text_contrast_medium.color : success} />
           <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold, a.text_center]}>
-            {pending ? t`Your request is on its way` : t`Booked`}
+            {pending
+              ? t`Your request is on its way`
+              : t({message: 'Booked', context: 'Said when it is done'})}
           </Text>
           <Text style={[a.text_md, a.text_center, a.leading_snug, atoms.text_contrast_medium]}>
             {pending

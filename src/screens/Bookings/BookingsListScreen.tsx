@@ -72,10 +72,10 @@ export function BookingsListScreen() {
   const names = {
     upcoming: t({message: 'Upcoming', context: 'Bookings'}),
     all: t`All`,
-    completed: t`Completed`,
-    cancelled: t`Cancelled`,
-    no_show: t`Did not come`,
-    rescheduled: t`Moved`,
+    completed: t({message: 'Completed', context: 'Bookings'}),
+    cancelled: t({message: 'Cancelled', context: 'Bookings'}),
+    no_show: t({message: 'Did not come', context: 'Bookings'}),
+    rescheduled: t({message: 'Moved', context: 'Bookings'}),
   }
   const failed = failure ?? (isError && !data ? refetch : undefined)
   const onMore = canServe ? openMenu : undefined

@@ -4,6 +4,7 @@ import {View} from 'react-native'
 import {useDialogControl} from '@/components/Dialog'
 import {StreamingLive_Stroke2_Corner0_Rounded as Live} from '@/components/icons/StreamingLive'
 import * as Layout from '@/components/Layout'
+import {Error as Gone} from '@/components/List/Error'
 import type {ListRef} from '@/components/List/List'
 import {LoadError} from '@/components/List/LoadError'
 import {PagedList} from '@/components/List/PagedList'
@@ -48,7 +49,11 @@ export function BroadcastChannelScreen({route}: ScreenProps<'BroadcastChannel'>)
         {inside && <ChannelMenu channel={inside} onEdit={form.open} onChanged={refetch} />}
       </Layout.Header.Outer>
       {isMissing ? (
-        <Empty icon={Live} sentence={t`This channel is gone, or its link is not complete.`} page />
+        <Gone
+          icon={Live}
+          title={t`This channel does not exist`}
+          message={t`It was deleted, or its link is not complete.`}
+        />
       ) : inside ? (
         <Messages channel={inside} />
       ) : channel ? (

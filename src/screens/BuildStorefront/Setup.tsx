@@ -3,6 +3,7 @@ import {Pressable, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {RADIUS} from '@/components/kit/tokens'
 import * as Layout from '@/components/Layout'
@@ -96,7 +97,7 @@ const Title = ({text}: {text: string}) => (
 function TasteCard({taste, hue, isChosen}: {taste: Taste; hue: number; isChosen: boolean}) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
-  const row = useRow()
+  const {alignStart} = useReading()
   const playHaptic = useHaptics()
   const [name, note] = {
     calm: [t({message: 'Calm', context: 'A taste'}), t`Plenty of space, soft colours`],
@@ -115,14 +116,14 @@ function TasteCard({taste, hue, isChosen}: {taste: Taste; hue: number; isChosen:
         change({taste})
       }}
       style={({pressed}) => [
-        ...[row, a.align_center, a.gap_md, a.p_md, a.curve_continuous, atoms.bg_contrast_25],
-        {flexGrow: 1, flexBasis: 150, borderRadius: RADIUS.surface, borderWidth: 2},
+        ...[alignStart, a.gap_sm, a.p_md, a.curve_continuous, atoms.bg_contrast_25],
+        {flexGrow: 1, flexBasis: 140, borderRadius: RADIUS.surface, borderWidth: 2},
         {borderColor: isChosen ? palette.primary_500 : 'transparent'},
         pressed && {opacity: 0.7},
       ]}
     >
       <LookTile settings={tasteLook(taste, hue)} />
-      <View style={[a.flex_1, a.gap_2xs]}>
+      <View style={a.gap_2xs}>
         <Text style={[a.text_md, a.font_semi_bold]}>{name}</Text>
         <Text style={[a.text_xs, a.leading_snug, atoms.text_contrast_medium]}>{note}</Text>
       </View>

@@ -4,9 +4,9 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
+import {Error as PageError} from '@/components/List/Error'
 import {usePull} from '@/components/List/usePull'
 import {Loader} from '@/components/Loader/Loader'
-import {Empty} from '@/components/notes/Empty'
 import {StudioHead} from '@/components/studio/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {Text} from '@/components/Text/Text'
@@ -66,11 +66,10 @@ export function CustomerDetailScreen({route}: ScreenProps<'CustomerDetail'>) {
           </Card>
         </Layout.Content>
       ) : isError ? (
-        <Empty
+        <PageError
           icon={Warning}
-          sentence={t`This customer could not be shown.`}
-          action={{label: t`Try again`, onPress: () => void refetch()}}
-          page
+          title={t`This customer could not be shown.`}
+          onRetry={() => void refetch()}
         />
       ) : (
         <View style={[a.align_center, {paddingTop: 120}]}>

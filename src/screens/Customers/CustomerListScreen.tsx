@@ -102,7 +102,7 @@ export function CustomerListScreen() {
         list={{keyboardShouldPersistTaps: 'handled'}}
         top={
           search.isOpen ? undefined : (
-            <View style={[row, a.align_center, a.justify_between, a.px_lg, a.pb_xs]}>
+            <View style={[row, a.flex_wrap, a.align_center, a.justify_between, a.px_lg, a.pb_xs]}>
               <View>{customers.length > 1 && <SortMenu at={sortAt} onChange={setSortAt} />}</View>
               {/* The hub has its own way there. */}
               {!isHosted && (

@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import * as Layout from '@/components/Layout'
-import {Error as LoadError} from '@/components/List/Error'
 import {Empty} from '@/components/notes/Empty'
+import {NotShown} from '@/components/trade/NotShown'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
-import {cleanError} from '@/lib/errors/texts'
 import {NEW_LISTING} from '@/lib/listings/form'
 import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {useProductQuery} from '@/state/queries/commerce/products'
@@ -38,9 +38,16 @@ function Existing({productId}: {productId: string}) {
   if (!opened && data && !isFetching) setOpened(data)
 
   if (opened && opened.sellerDid !== currentAccount?.did) {
-    return <Empty sentence={t`Only its seller can change this listing.`} page />
+    return <Empty icon={Bag} sentence={t`Only its seller can change this listing.`} page />
   }
   if (opened) return <Editor product={opened} />
   if (!error || isFetching) return <EditorLoading />
-  return <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
+  return (
+    <NotShown
+      error={error}
+      gone={{icon: Bag, title: t`This product is no longer there`}}
+      sentence={t`This product could not be loaded.`}
+      onRetry={refetch}
+    />
+  )
 }

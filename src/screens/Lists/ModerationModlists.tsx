@@ -20,7 +20,7 @@ export function ModerationModlists() {
         emptyMessage={t`You have no moderation lists, and use nobody else’s.`}
         header={
           <View style={[useReading().alignStart, a.px_lg, a.pb_md, a.gap_md]}>
-            <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}>
+            <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
               {t`Everybody on a moderation list can be muted or blocked at once, by you and by others.`}
             </Text>
             <NewListButton purpose={MOD_LIST} />

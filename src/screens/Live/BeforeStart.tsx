@@ -59,7 +59,7 @@ function Page({title: given = '', onStart, onClose}: Props) {
   const usual = t`${name}’s live`
   const media = [
     {key: 'video', label: t`Video`, Icon: Video},
-    {key: 'talk', label: t`Talk`, Icon: Talk},
+    {key: 'talk', label: t({message: 'Talk', context: 'A live with sound alone'}), Icon: Talk},
   ] as const
   return (
     <View testID="liveBefore" style={[a.flex_1, {backgroundColor: LIVE.night}]}>
@@ -164,10 +164,10 @@ function Page({title: given = '', onStart, onClose}: Props) {
   )
 }
 
-const WORDS = {fontSize: 20, lineHeight: 27, fontWeight: '700'} as const
+const WORDS = {fontSize: 18, lineHeight: 24, fontWeight: '700'} as const
 
 const styles = StyleSheet.create({
-  field: {alignSelf: 'stretch', paddingHorizontal: 16, paddingVertical: 14, gap: 10},
+  field: {alignSelf: 'stretch', paddingHorizontal: 16, paddingVertical: 14, gap: 14},
   title: {color: LIVE.white, textAlign: 'center', padding: 0},
   media: {padding: 4, gap: 4},
   medium: {height: 40, borderRadius: 20, paddingHorizontal: 18, gap: 6},

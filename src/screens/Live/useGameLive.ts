@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent} from 'react'
 import {liveGameOf, updateStream} from '@/lib/api/mirvak/streaming/streams'
-import {gameName} from '@/lib/games/hub'
+import {GAME_NAME} from '@/lib/games/hub'
 import {sendInvite} from '@/lib/messages/invites'
 import {logger} from '@/logger'
 import type {LiveSession} from '@/state/live/session/useLiveSession'
@@ -19,7 +19,6 @@ export function useGameLive(
   const {t} = useLingui()
   const game = liveGameOf(params?.game)
   const {phase, streamId, start} = session
-  const played = gameName(game)
   const title = params?.title ?? (name ? t`${name}’s live` : '')
 
   const begin = useEffectEvent(() => start({title, media: 'audio'}))
@@ -36,6 +35,7 @@ export function useGameLive(
     invitedAt.add(key)
     const {roomId, hostDid} = session
     const invite = {to: 'live', streamId: into, roomId, hostDid, title, game} as const
+    const played = t(GAME_NAME[game])
     const words = t`Come and watch: we’re playing ${played}`
     await Promise.all((params?.inviteTo ?? []).map(person => sendInvite(person, invite, words)))
   })

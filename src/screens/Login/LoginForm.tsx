@@ -148,6 +148,7 @@ export function LoginForm({
         testID="loginUsernameInput"
         icon={At}
         label={t`Username, e-mail or phone number`}
+        placeholder={t`Name, e-mail or phone`}
         defaultValue={typed.current.identifier}
         onChangeText={text => {
           typed.current.identifier = text

@@ -1,7 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {RefreshControl, View} from 'react-native'
+import {Lock_Stroke2_Corner0_Rounded as Lock} from '@/components/icons/Lock'
 import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
+import {Error as PageError} from '@/components/List/Error'
 import {LoadError} from '@/components/List/LoadError'
 import {usePull} from '@/components/List/usePull'
 import {MirvakSheet} from '@/components/MirvakSheet'
@@ -62,11 +64,15 @@ export function ManualPayoutScreen() {
               <Empty icon={Wallet} sentence={t`Everybody is paid.`} />
             )
           ) : isError && !isFetching ? (
-            <LoadError
-              variant="page"
-              sentence={isRefused ? t`Only for administrators` : t`The payouts could not be loaded`}
-              onRetry={() => void refetch()}
-            />
+            isRefused ? (
+              <PageError icon={Lock} title={t`Only for administrators`} />
+            ) : (
+              <LoadError
+                variant="page"
+                sentence={t`The payouts could not be loaded`}
+                onRetry={() => void refetch()}
+              />
+            )
           ) : (
             <Surface>
               <Loading rows={4} subtitle />

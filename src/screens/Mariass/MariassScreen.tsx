@@ -7,6 +7,7 @@ import {Table} from '@/components/games/mariass/Table'
 import {showNotice} from '@/components/NoticeSheet'
 import {ThemeProvider} from '@/components/theme'
 import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
+import {GAME_NAME} from '@/lib/games/hub'
 import {T} from '@/lib/games/look/table'
 import {type HouseTable, housePlayers} from '@/lib/mariass/match/house-tables'
 import type {TableOpening} from '@/lib/mariass/match/opening'
@@ -68,7 +69,7 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
   const backTo = useBackTo()
   const me = sanitizeDisplayName(profile?.displayName) || t`You`
   const first = isolated(me.split(' ')[0])
-  const tableName = profile ? t`Mariass with ${first}` : 'Mariass'
+  const tableName = profile ? t`Mariass with ${first}` : t(GAME_NAME.mariass)
   const [game, setGame] = useState<LocalGame>()
   const [rooms, setRooms] = useState<RoomsTab>()
   const [online, setOnline] = useState<OnlineGame>()

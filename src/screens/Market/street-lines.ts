@@ -38,7 +38,9 @@ export function streetLines(
     const minutes = kitchen.eta_minutes ?? 0
     lines.push({
       key: `k:${kitchen.handle}`,
-      text: translate(msg`${name} delivers in ${minutes} minutes`),
+      text: translate(
+        msg`${plural(minutes, {one: `${name} delivers in # minute`, other: `${name} delivers in # minutes`})}`,
+      ),
       onPress: () => openKitchen(kitchen),
     })
   }

@@ -6,7 +6,6 @@ import * as Layout from '@/components/Layout'
 import {PagedList} from '@/components/List/PagedList'
 import {PeopleLoading} from '@/components/network/people/PeopleLoading'
 import {PersonRow} from '@/components/network/people/PersonRow'
-import {Empty} from '@/components/notes/Empty'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {currentProfile} from '@/state/cache/profile-shadow'
@@ -52,26 +51,21 @@ export function AccountList({
   actionOf,
 }: Props) {
   const accounts = useStaying(listed, isOn)
-  const {isPending, hasNextPage, error} = query
-  const isEmpty = !accounts.length && !isPending && !hasNextPage && !error
   return (
     <Layout.Screen testID={testID}>
       <Layout.ViewHeader title={title} />
       <Info note={note} />
-      {isEmpty ? (
-        <Empty icon={emptyIcon} sentence={emptyMessage} page />
-      ) : (
-        <PagedList
-          items={accounts}
-          keyOf={({did}) => did}
-          renderItem={({item, index}) => (
-            <PersonRow profile={item} noBorder={index === 0} action={actionOf(item)} />
-          )}
-          loading={<PeopleLoading />}
-          emptyMessage={emptyMessage}
-          query={query}
-        />
-      )}
+      <PagedList
+        items={accounts}
+        keyOf={({did}) => did}
+        renderItem={({item, index}) => (
+          <PersonRow profile={item} noBorder={index === 0} action={actionOf(item)} />
+        )}
+        loading={<PeopleLoading />}
+        emptyMessage={emptyMessage}
+        emptyIcon={emptyIcon}
+        query={query}
+      />
     </Layout.Screen>
   )
 }

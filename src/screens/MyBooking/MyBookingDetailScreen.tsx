@@ -1,10 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {RefreshControl, View} from 'react-native'
-import {LoadError} from '@/components/List/LoadError'
+import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
 import {usePull} from '@/components/List/usePull'
 import {Loading} from '@/components/studio/studio-kit/Loading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {MoneyShell, useMoneyHeadHeight} from '@/components/trade/money-shell/MoneyShell'
+import {NotShown} from '@/components/trade/NotShown'
 import {useMyBookingQuery} from '@/state/queries/bookings/buyer'
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
 import {useServiceQuery} from '@/state/queries/services/services'
@@ -52,10 +53,15 @@ export function MyBookingDetailScreen({route}: ScreenProps<'MyBookingDetail'>) {
           <Loading rows={5} subtitle />
         </View>
       ) : (
-        <LoadError
-          variant="page"
+        <NotShown
+          error={booking.error}
+          gone={{
+            icon: Calendar,
+            title: t`This booking does not exist`,
+            message: t`It may belong to another account.`,
+          }}
           sentence={t`This booking could not be loaded.`}
-          onRetry={() => void booking.refetch()}
+          onRetry={booking.refetch}
         />
       )}
     </MoneyShell>

@@ -210,8 +210,8 @@ function Steps({request, paid, isBusy, onAccept, onDecline, onWithdraw}: Props) 
   if (isAcceptedUnbooked(request)) return <View style={row}>{accept(t`Pay ${price}`)}</View>
   if (status === 'quoted') {
     return (
-      // Where both don't fit beside one another, the price comes first.
-      <View style={[row, a.gap_sm, {flexWrap: 'wrap-reverse'}]}>
+      <View style={[row, a.flex_wrap, a.gap_sm]}>
+        {accept(t`Accept ${price}`)}
         <Button
           label={t`Decline`}
           color="secondary"
@@ -222,7 +222,6 @@ function Steps({request, paid, isBusy, onAccept, onDecline, onWithdraw}: Props) 
         >
           <ButtonText>{t`Decline`}</ButtonText>
         </Button>
-        {accept(t`Accept ${price}`)}
       </View>
     )
   }

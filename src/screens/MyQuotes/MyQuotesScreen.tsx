@@ -8,12 +8,12 @@ import * as Layout from '@/components/Layout'
 import {List} from '@/components/List/List'
 import {LoadError} from '@/components/List/LoadError'
 import {usePull} from '@/components/List/usePull'
-import {Empty} from '@/components/notes/Empty'
 import {Loading} from '@/components/studio/studio-kit/Loading'
 import {Surface} from '@/components/studio/studio-kit/Surface'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {MoneyHead, useMoneyHeadHeight} from '@/components/trade/money-shell/MoneyShell'
+import {NothingYet} from '@/components/trade/NothingYet'
 import type {QuoteRequest} from '@/lib/api/mirvak/quotes/quotes'
 import {sortQuoteRequests} from '@/lib/quotes/quotes'
 import {usePaidQuotes} from '@/state/bookings/paid-holds'
@@ -102,10 +102,9 @@ export function MyQuotesScreen({route}: ScreenProps<'MyQuotes'>) {
         initialScrollIndex={at > 0 ? at : undefined}
         initialScrollIndexParams={{viewOffset: -head}}
         ListEmptyComponent={
-          <Empty
+          <NothingYet
             icon={Quote}
             sentence={t`Ask a seller for a price, and the answer will appear here.`}
-            page
           />
         }
         {...pull}

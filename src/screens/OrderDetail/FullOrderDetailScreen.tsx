@@ -1,13 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {RefreshControl, View} from 'react-native'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
-import {LoadError} from '@/components/List/LoadError'
 import {usePull} from '@/components/List/usePull'
-import {Empty} from '@/components/notes/Empty'
 import {Loading} from '@/components/studio/studio-kit/Loading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {MoneyShell, useMoneyHeadHeight} from '@/components/trade/money-shell/MoneyShell'
-import {MirvakApiError} from '@/lib/api/mirvak/client'
+import {NotShown} from '@/components/trade/NotShown'
 import {useOrderQuery} from '@/state/queries/commerce/orders'
 import {OrderBody} from './OrderBody'
 
@@ -19,7 +17,6 @@ export function FullOrderDetailScreen({orderId}: {orderId: string}) {
   const {data: order, error, isPending, isFetching, refetch} = useOrderQuery(orderId)
   const orderNumber = order?.orderNumber
   const pull = usePull(refetch)
-  const isGone = error instanceof MirvakApiError && error.status === 404
   return (
     <MoneyShell
       testID="orderDetail"
@@ -39,13 +36,16 @@ export function FullOrderDetailScreen({orderId}: {orderId: string}) {
         <View style={[a.px_lg, a.pt_sm]}>
           <Loading rows={5} leading="thumb" subtitle />
         </View>
-      ) : isGone ? (
-        <Empty icon={Bag} sentence={t`This order does not exist, or is not yours.`} page />
       ) : (
-        <LoadError
-          variant="page"
+        <NotShown
+          error={error}
+          gone={{
+            icon: Bag,
+            title: t`This order does not exist`,
+            message: t`It may belong to another account.`,
+          }}
           sentence={t`The order could not be loaded.`}
-          onRetry={() => void refetch()}
+          onRetry={refetch}
         />
       )}
     </MoneyShell>

@@ -11,8 +11,8 @@ import type {ListRef} from '@/components/List/List'
 import {LoadError} from '@/components/List/LoadError'
 import {PagedList} from '@/components/List/PagedList'
 import {Empty} from '@/components/notes/Empty'
+import {FilterChips} from '@/components/studio/StudioScreen/FilterChips'
 import {Loading} from '@/components/studio/studio-kit/Loading'
-import {SiblingPills} from '@/components/studio/studio-kit/SiblingPills'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Sale} from '@/lib/sales/sale'
 import type {SaleStage} from '@/lib/sales/stages'
@@ -80,15 +80,15 @@ export function OrdersRoot() {
     <View style={a.pb_xs}>
       <Doors />
       <MoneyLine now={now} />
-      <SiblingPills
+      <FilterChips
         testID="saleStages"
-        accessibilityLabel={t`Your sales`}
+        label={t`Your sales`}
         items={STAGES.map(key => ({
           ...{key, label: names[key]},
           count: key === 'done' ? undefined : stages[key].length,
         }))}
-        selectedKey={stage}
-        onSelect={key => setChosen(key as SaleStage)}
+        chosen={stage}
+        onChoose={setChosen}
       />
       {isError && sales.length > 0 && (
         <LoadError

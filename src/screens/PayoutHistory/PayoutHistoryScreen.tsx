@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
 import * as Layout from '@/components/Layout'
 import {LoadError} from '@/components/List/LoadError'
 import {PagedList} from '@/components/List/PagedList'
@@ -70,6 +71,7 @@ export function PayoutHistoryScreen() {
             </Surface>
           </View>
         }
+        emptyIcon={Wallet}
         emptyMessage={t`Nothing paid out yet. Your payouts will appear here.`}
         query={{...query, refetch}}
         top={

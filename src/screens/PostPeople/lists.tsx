@@ -1,4 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
+import {Heart2_Stroke2_Corner0_Rounded as Heart} from '@/components/icons/Heart2'
+import {OpenQuote_Stroke2_Corner0_Rounded as Quote} from '@/components/icons/OpenQuote'
+import {Repeat as Repost} from '@/components/icons/Repeat'
 import {PagedList} from '@/components/List/PagedList'
 import {PeopleLoading} from '@/components/network/people/PeopleLoading'
 import {PersonRow} from '@/components/network/people/PersonRow'
@@ -31,6 +34,7 @@ export function PostLikedBy({uri}: Props) {
       )}
       loading={<PeopleLoading />}
       emptyMessage={t`Nobody has liked this yet`}
+      emptyIcon={Heart}
       query={withAddress(query, record)}
     />
   )
@@ -51,6 +55,7 @@ export function PostRepostedBy({uri}: Props) {
       )}
       loading={<PeopleLoading />}
       emptyMessage={t`Nobody has reposted this yet`}
+      emptyIcon={Repost}
       query={withAddress(query, record)}
     />
   )
@@ -69,6 +74,7 @@ export function PostQuotes({uri}: Props) {
       renderItem={({item, index}) => <Post post={item} hideTopBorder={index === 0} />}
       loading={<PostFeedLoadingPlaceholder />}
       emptyMessage={t`Nobody has quoted this yet`}
+      emptyIcon={Quote}
       query={withAddress(query, record)}
     />
   )

@@ -3,12 +3,11 @@ import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useRef, useState} from 'react'
 import {type HostInstance, useWindowDimensions, View} from 'react-native'
 import {useSharedValue} from 'react-native-reanimated'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import * as Layout from '@/components/Layout'
-import {Error as LoadError} from '@/components/List/Error'
 import {VIDEO_POST_CARD} from '@/components/network/video-card/measures'
 import {ProductDetailSkeleton} from '@/components/trade/commerce-placeholders/Skeletons'
-import {MirvakApiError} from '@/lib/api/mirvak/client'
-import {cleanError} from '@/lib/errors/texts'
+import {NotShown} from '@/components/trade/NotShown'
 import {THING_HEAD, thingHeroRect, thingKey} from '@/lib/market/thing-key'
 import {knownAspect} from '@/state/handoffs/aspects'
 import {usePhotoArrival} from '@/state/handoffs/photo-arrival'
@@ -38,6 +37,7 @@ export function ProductDetailScreen({route: {params}}: ScreenProps<'ProductDetai
 }
 
 function Page({params}: {params: RouteParams['ProductDetail']}) {
+  const {t} = useLingui()
   const {productId, fromGrid: isCompact = false} = params
   const {data: product, error, refetch} = useProductQuery(productId)
   const {width} = useWindowDimensions()
@@ -76,7 +76,16 @@ function Page({params}: {params: RouteParams['ProductDetail']}) {
         <ProductBody product={product} params={params} pictures={pictures} scrolled={scrolled} />
       ) : isFailed ? (
         <View style={isCompact && {paddingTop: THING_HEAD}}>
-          <NotShown error={error} onRetry={() => void refetch()} />
+          <NotShown
+            error={error}
+            gone={{
+              icon: Bag,
+              title: t`This product is no longer there`,
+              message: t`Its shop may have sold or removed it.`,
+            }}
+            sentence={t`This product could not be loaded.`}
+            onRetry={refetch}
+          />
         </View>
       ) : (
         <ProductDetailSkeleton width={width}>{pictures}</ProductDetailSkeleton>
@@ -85,19 +94,5 @@ function Page({params}: {params: RouteParams['ProductDetail']}) {
         <HeadOver product={product} onBack={leave} scrolled={scrolled} pictureEnds={height} />
       )}
     </>
-  )
-}
-
-function NotShown({error, onRetry}: {error: Error; onRetry: () => void}) {
-  const {t} = useLingui()
-  // A link or a message can name what its shop has taken away since: asking again brings nothing.
-  const isGone = error instanceof MirvakApiError && error.status === 404
-  return isGone ? (
-    <LoadError
-      title={t`This product is no longer there`}
-      message={t`Its shop may have sold or removed it.`}
-    />
-  ) : (
-    <LoadError message={cleanError(error)} onRetry={onRetry} />
   )
 }

@@ -25,7 +25,7 @@ export function conditionWords(condition?: ProductCondition): MessageDescriptor 
     case 'digital':
       return msg`Digital`
     default:
-      return msg({message: 'New', comment: 'The condition of a product'})
+      return msg({message: 'New', context: 'Condition of a thing on sale'})
   }
 }
 

@@ -1,11 +1,8 @@
-import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {UserCircle_Stroke2_Corner0_Rounded as Person} from '@/components/icons/UserCircle'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
 import {late} from '@/components/late'
-import {Empty} from '@/components/notes/Empty'
 import {atoms as a, useTheme} from '@/components/theme'
 import {IS_GAMES_APP} from '@/env'
 import {cleanError} from '@/lib/errors/texts'
@@ -17,11 +14,15 @@ import {isWhole, useProfileQuery} from '@/state/queries/profile/query'
 import {useSession} from '@/state/session'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {goneReason} from './gone'
+import {NoAccount} from './NoAccount'
 import {ProfileHeaderLoading} from './ProfileHeaderLoading'
 import {ProfilePages} from './ProfilePages'
 import {BackSlot} from './ProfileStickyBar'
 
 const PlayerProfile = late(() => import('./PlayerProfile'), 'PlayerProfile')
+
+/** What the way back takes at the top. */
+const HEAD = 52
 
 /** One account: who it is, and what it has to show. */
 export function ProfileScreen({route}: ScreenProps<'Profile'>) {
@@ -33,7 +34,7 @@ export function ProfileScreen({route}: ScreenProps<'Profile'>) {
 }
 
 function Inner({name, hideBackButton = false}: ScreenProps<'Profile'>['route']['params']) {
-  const {t} = useLingui()
+  const {top} = useSafeAreaInsets()
   const {currentAccount} = useSession()
   const moderationOpts = useModerationOpts()
   // All that changes a profile knows it by its DID.
@@ -66,9 +67,9 @@ function Inner({name, hideBackButton = false}: ScreenProps<'Profile'>['route']['
   const reason = goneReason(error)
   const retry = () => void (resolved.data ? query : resolved).refetch()
   return (
-    <View style={[a.flex_1, a.justify_center]}>
+    <View style={[a.flex_1, {paddingTop: top + HEAD}]}>
       {reason ? (
-        <Empty icon={Person} sentence={t(reason)} />
+        <NoAccount reason={reason} />
       ) : (
         <LoadError message={cleanError(error)} onRetry={retry} />
       )}

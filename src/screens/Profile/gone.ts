@@ -3,16 +3,21 @@ import {msg} from '@lingui/core/macro'
 import {isXrpcError} from '@/atproto/xrpc'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 
+export interface GoneReason {
+  title: MessageDescriptor
+  message?: MessageDescriptor
+}
+
 /** Why there is no profile to show, where trying again would not help. */
-export function goneReason(error: unknown): MessageDescriptor | undefined {
+export function goneReason(error: unknown): GoneReason | undefined {
   if (isXrpcError(error, 'AccountTakedown', 'AccountSuspended')) {
-    return msg`This account was suspended.`
+    return {title: msg`This account was suspended`}
   }
   if (isXrpcError(error, 'AccountDeactivated')) {
-    return msg`This account is deactivated. Its owner can bring it back.`
+    return {title: msg`This account is deactivated`, message: msg`Its owner can bring it back.`}
   }
   const isUnknownPlayer = error instanceof MirvakApiError && error.status === 404
   if (isUnknownPlayer || isXrpcError(error, 'InvalidRequest', 'HandleNotFound')) {
-    return msg`There is no account with this name.`
+    return {title: msg`There is no account with this name`}
   }
 }

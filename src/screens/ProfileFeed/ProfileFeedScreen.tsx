@@ -4,7 +4,7 @@ import {useCallback} from 'react'
 import {ComposeFAB} from '@/components/controls/ComposeFAB'
 import {Hashtag_Stroke2_Corner0_Rounded as Hashtag} from '@/components/icons/Hashtag'
 import * as Layout from '@/components/Layout'
-import {ErrorMessage} from '@/components/network/feed/errors/ErrorMessage'
+import {Error as LoadError} from '@/components/List/Error'
 import {FeedPage} from '@/components/network/feed/FeedPage'
 import {Empty} from '@/components/notes/Empty'
 import {PostFeedLoadingPlaceholder} from '@/components/placeholders/lists'
@@ -19,7 +19,6 @@ import type {FeedParams} from '@/state/queries/post-feed/types'
 import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
-import {useGoBack} from '@/state/shell/navigation/go-back'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {useSetTitle} from '@/state/shell/status-bar/title'
 import {ProfileFeedHeader, ProfileFeedHeaderSkeleton} from './ProfileFeedHeader'
@@ -77,29 +76,25 @@ export function ProfileFeedScreenIntermediate({feedUri, feedParams}: Intermediat
 /** The service says that there is no such feed, or nothing at all. */
 function NoFeed({error, onRetry}: {error: unknown; onRetry: () => unknown}) {
   const {t} = useLingui()
-  const goBack = useGoBack()
   return (
     <>
       <ProfileFeedHeaderSkeleton still />
       {kindOf(error) === 'refused' ? (
-        <Empty
+        <LoadError
           icon={Hashtag}
-          sentence={t`There is no such feed. Its maker may have deleted it.`}
-          action={{label: t`Go back`, onPress: () => goBack()}}
-          page
+          title={t`This feed does not exist`}
+          message={t`Its maker may have deleted it.`}
         />
       ) : (
-        <ErrorMessage
+        <LoadError
+          title={t`The feed could not be loaded`}
           message={cleanError(error)}
-          onPressTryAgain={() => void onRetry()}
-          style={PLACE}
+          onRetry={() => void onRetry()}
         />
       )}
     </>
   )
 }
-
-const PLACE = {paddingVertical: 72}
 
 interface InnerProps {
   preferences: UsePreferencesQueryResponse

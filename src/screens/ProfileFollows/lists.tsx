@@ -6,13 +6,13 @@ import {PagedList} from '@/components/List/PagedList'
 import {PeopleLoading} from '@/components/network/people/PeopleLoading'
 import {ProfileCardWithFollowBtn} from '@/components/network/people/PersonRow'
 import {useUnblocked} from '@/components/network/people/useUnblocked'
-import {Empty} from '@/components/notes/Empty'
 import {useResolveDidQuery} from '@/state/queries/feed-source/resolve-did'
 import {useProfileFollowersQuery} from '@/state/queries/graph/followers'
 import {useProfileFollowsQuery} from '@/state/queries/graph/follows'
 import {useProfileKnownFollowersQuery} from '@/state/queries/graph/known-followers'
 import {useSession} from '@/state/session'
 import {goneReason} from '../Profile/gone'
+import {NoAccount} from '../Profile/NoAccount'
 import {FindContactsBannerNUX} from './FindContactsBannerNUX'
 import {usePagingMetric} from './paging-metric'
 
@@ -97,12 +97,11 @@ interface PeopleProps extends Pick<ListProps, 'query' | 'top' | 'emptyMessage'> 
 }
 
 function People({account, people, query, ...rest}: PeopleProps) {
-  const {t} = useLingui()
   const {data: did, error, refetch} = account
   const items = useUnblocked(people, person => person)
   const reason = people.length ? undefined : goneReason(error ?? query.error)
   if (reason) {
-    return <Empty icon={Person} sentence={t(reason)} page />
+    return <NoAccount reason={reason} />
   }
   return (
     <PagedList
@@ -117,6 +116,7 @@ function People({account, people, query, ...rest}: PeopleProps) {
           contextProfileDid={did}
         />
       )}
+      emptyIcon={Person}
       loading={<PeopleLoading />}
       // Until it is known whose list it is, there is nothing to ask for: that is what failed.
       query={error && !did ? {...query, error, refetch} : query}

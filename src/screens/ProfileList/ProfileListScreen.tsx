@@ -6,8 +6,9 @@ import type {ListView} from '@/atproto/lexicon/graph'
 import {moderateUserList} from '@/atproto/moderation/decide'
 import {ComposeFAB} from '@/components/controls/ComposeFAB'
 import {useDialogControl} from '@/components/Dialog'
-import {ErrorScreen} from '@/components/ErrorBoundary/ErrorScreen'
+import {BulletList_Stroke2_Corner0_Rounded as ListIcon} from '@/components/icons/BulletList'
 import * as Layout from '@/components/Layout'
+import {Error as LoadError} from '@/components/List/Error'
 import {Loader} from '@/components/Loader/Loader'
 import * as Hider from '@/components/network/lists/Hider'
 import {ListAddRemoveUsersDialog} from '@/components/network/lists/ListAddRemoveUsersDialog'
@@ -80,11 +81,17 @@ function ProfileListScreenInner({route}: Props) {
   return (
     <>
       <Layout.ViewHeader title="" />
-      {error ? (
-        <ErrorScreen
-          title={isMissing ? t`There is no such list` : t`The list could not be loaded`}
-          message={isMissing ? t`Its owner may have deleted it.` : cleanError(error)}
-          onPressTryAgain={() => void asked.refetch()}
+      {isMissing ? (
+        <LoadError
+          icon={ListIcon}
+          title={t`This list does not exist`}
+          message={t`Its owner may have deleted it.`}
+        />
+      ) : error ? (
+        <LoadError
+          title={t`The list could not be loaded`}
+          message={cleanError(error)}
+          onRetry={() => void asked.refetch()}
         />
       ) : (
         <View style={[a.flex_1, a.align_center, {paddingTop: 120}]}>

@@ -1,12 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {Eye_Stroke2_Corner0_Rounded as Eye} from '@/components/icons/Eye'
 import {LandingTarget, useLandingReady} from '@/components/island/landing/target'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {PagedList} from '@/components/List/PagedList'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
-import {SiblingPills} from '@/components/studio/studio-kit/SiblingPills'
+import {PeriodChips} from '@/components/studio/analytics-period/PeriodChips'
 import {atoms as a} from '@/components/theme'
 import {useProfileViewersFlat} from '@/state/queries/analytics/profile-views'
 import {VIEWS_LANDING} from '@/state/shell/islands/landing'
@@ -23,20 +24,12 @@ export function ProfileViewersScreen({route}: ScreenProps<'ProfileViewers'>) {
   const {data, viewers} = query
   const figures = <ViewsFigures {...data?.pages[0]} />
   useLandingReady((route.params as {islandLanding?: string} | undefined)?.islandLanding, !!data)
-  const periods: {key: Period; label: string}[] = [
-    {key: '7d', label: t`7 days`},
-    {key: '30d', label: t`30 days`},
-    {key: '90d', label: t`90 days`},
-  ]
   return (
     <Layout.Screen testID="profileViewersScreen">
       <Layout.ViewHeader title={t`Who looked at your profile`} />
-      <SiblingPills
-        accessibilityLabel={t`Period`}
-        items={periods}
-        selectedKey={period}
-        onSelect={key => setPeriod(key as Period)}
-      />
+      <View style={a.py_sm}>
+        <PeriodChips period={period} onChange={setPeriod} />
+      </View>
       <View style={[a.px_xs, a.py_md]}>
         <LandingTarget landingKey={VIEWS_LANDING} copy={figures}>
           {figures}
@@ -48,6 +41,7 @@ export function ProfileViewersScreen({route}: ScreenProps<'ProfileViewers'>) {
         renderItem={({item}) => <ViewerRow viewer={item} />}
         loading={<Waiting />}
         emptyMessage={t`Nobody came by in this time.`}
+        emptyIcon={Eye}
         query={query}
       />
     </Layout.Screen>

@@ -36,7 +36,7 @@ test('a handle opens the profile, and stands in for a missing name', () => {
   const lastViewed = new Date(Date.now() - 2.5 * 3600_000).toISOString()
   const seen = {...viewer, handle: 'lea.example', lastViewed, totalViews: 0}
   const {container} = show(seen)
-  expect(container.textContent).toMatch(/lea\.example@lea\.example2h ago0VIEWS$/)
+  expect(container.textContent).toMatch(/lea\.example@lea\.example2h\sago0VIEWS$/)
   screen.getByRole('button', {name: 'lea.example'}).click()
   expect(push).toHaveBeenCalledWith('Profile', {name: 'lea.example'})
 })

@@ -3,12 +3,12 @@ import {useNavigation} from '@react-navigation/native'
 import {View} from 'react-native'
 import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
 import {LoadError} from '@/components/List/LoadError'
-import {Empty} from '@/components/notes/Empty'
 import {Icon} from '@/components/studio/studio-kit/Icon'
 import {Loading} from '@/components/studio/studio-kit/Loading'
 import {Row} from '@/components/studio/studio-kit/Row'
 import {Surface} from '@/components/studio/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
+import {NothingYet} from '@/components/trade/NothingYet'
 import {groupMyBookings, type MyBooking} from '@/lib/bookings/bookings'
 import {dayAndTime, formatBookingDate, formatBookingTime} from '@/lib/bookings/when'
 import {buyerBookingStatus} from '@/lib/bookings/words'
@@ -39,10 +39,9 @@ export function BookingsPane({query}: {query: ListQuery<MyBooking>}) {
   const {upcoming, past} = groupMyBookings(data)
   if (!upcoming.length && !past.length) {
     return (
-      <Empty
+      <NothingYet
         icon={Calendar}
         sentence={t`Nothing booked yet. Your visits and stays will appear here.`}
-        page
       />
     )
   }
@@ -81,6 +80,7 @@ export function BookingRow({booking, storeName}: {booking: MyBooking; storeName?
       testID={`myBooking-${id}`}
       leading={<Icon icon={Calendar} size="lg" />}
       title={serviceTitle || t`Booking`}
+      titleLines={2}
       subtitle={[dayAndTime(date, time, i18n.locale), storeName, !USUAL.includes(status) && label]
         .filter(Boolean)
         .join(' · ')}

@@ -5,7 +5,6 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useReading} from '@/components/kit/reading'
 import {LoadError} from '@/components/List/LoadError'
-import {Empty} from '@/components/notes/Empty'
 import {Icon} from '@/components/studio/studio-kit/Icon'
 import {Loading} from '@/components/studio/studio-kit/Loading'
 import {Row} from '@/components/studio/studio-kit/Row'
@@ -14,6 +13,7 @@ import {Status} from '@/components/studio/studio-kit/Status'
 import {Surface} from '@/components/studio/studio-kit/Surface'
 import {toneForRole} from '@/components/studio/studio-kit/tones'
 import {atoms as a, orderStatusRole} from '@/components/theme'
+import {NothingYet} from '@/components/trade/NothingYet'
 import {useBuyerCancel} from '@/components/trade/orders/useBuyerCancel'
 import {buyerCanCancel} from '@/lib/api/mirvak/commerce/orders'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
@@ -37,7 +37,6 @@ interface Props {
 /** What somebody has ordered, the newest first. */
 export function OrdersPane({query}: Props) {
   const {t} = useLingui()
-  const navigation = useNavigation()
   const {orders, isLoading, isError, isFetching, hasNextPage, isFetchingNextPage} = query
   if (isLoading || (isError && isFetching && !orders.length)) {
     return (
@@ -56,14 +55,7 @@ export function OrdersPane({query}: Props) {
         />
       )
     }
-    return (
-      <Empty
-        icon={Bag}
-        sentence={t`Nothing bought yet. Your orders will appear here.`}
-        action={{label: t`Go to the market`, onPress: () => navigation.navigate('Market')}}
-        page
-      />
-    )
+    return <NothingYet icon={Bag} sentence={t`Nothing bought yet. Your orders will appear here.`} />
   }
   return (
     <>

@@ -2,12 +2,12 @@ import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {OpenQuote_Stroke2_Corner0_Rounded as Quote} from '@/components/icons/OpenQuote'
 import {LoadError} from '@/components/List/LoadError'
-import {Empty} from '@/components/notes/Empty'
 import {Icon} from '@/components/studio/studio-kit/Icon'
 import {Loading} from '@/components/studio/studio-kit/Loading'
 import {Row} from '@/components/studio/studio-kit/Row'
 import {Status} from '@/components/studio/studio-kit/Status'
 import {Surface} from '@/components/studio/studio-kit/Surface'
+import {NothingYet} from '@/components/trade/NothingYet'
 import {writePrice} from '@/lib/currency/currency'
 import {
   buyerQuoteStatus,
@@ -39,10 +39,9 @@ export function QuotesPane({query}: {query: ListQuery<MyQuote>}) {
   }
   if (!data.length) {
     return (
-      <Empty
+      <NothingYet
         icon={Quote}
         sentence={t`Ask a seller for a price, and the answer will appear here.`}
-        page
       />
     )
   }
@@ -69,6 +68,7 @@ function QuoteRow({request}: {request: MyQuote}) {
       leading={<Icon icon={Quote} size="lg" />}
       title={title}
       subtitle={subtitle}
+      titleLines={2}
       subtitleLines={2}
       trailing={<Status {...status} />}
       accessibilityLabel={[title, subtitle, status.label].filter(Boolean).join(', ')}

@@ -131,7 +131,7 @@ function Answers({sentBack, amount, label}: AnswersProps) {
           {...common}
           testID="rejectReturn"
           label={t`Decline`}
-          color="negative_subtle"
+          color="secondary"
           style={a.flex_1}
           onPress={reject}
         >

@@ -12,7 +12,7 @@ import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {StudioHead} from '@/components/studio/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {useListSearch} from '@/components/studio/StudioScreen/useListSearch'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useIsTextLarge} from '@/components/theme'
 import {
   OrderListSkeleton,
   SalesSummaryStripSkeleton,
@@ -123,9 +123,12 @@ export function OrdersList({filter: chosen, query: words}: ListProps) {
   )
 }
 
+const STRIP = {gap: 1, borderRadius: 14}
+
 function Summary({query}: {query: ReturnType<typeof useSalesSummaryQuery>}) {
   const {t, i18n} = useLingui()
   const {row} = useReading()
+  const isLarge = useIsTextLarge()
   const {currency: own} = useStoreCurrency()
   if (query.isPending) return <SalesSummaryStripSkeleton />
   if (!query.data) return null
@@ -142,7 +145,7 @@ function Summary({query}: {query: ReturnType<typeof useSalesSummaryQuery>}) {
   return (
     <View
       testID="salesSummary"
-      style={[row, a.mx_lg, a.mt_sm, a.overflow_hidden, {gap: 1, borderRadius: 14}]}
+      style={[row, isLarge && a.flex_wrap, a.mx_lg, a.mt_sm, a.overflow_hidden, STRIP]}
     >
       <SummaryCell label={t`To do`} value={i18n.number(toDo)} highlight={toDo > 0} />
       <SummaryCell label={today} value={sum(todayRevenue)} />

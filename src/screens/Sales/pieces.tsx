@@ -3,7 +3,14 @@ import {Pressable, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, DANGER, DANGER_LIGHT, statusColors, useTheme} from '@/components/theme'
+import {
+  atoms as a,
+  DANGER,
+  DANGER_LIGHT,
+  statusColors,
+  useIsTextLarge,
+  useTheme,
+} from '@/components/theme'
 
 interface CellProps {
   label: string
@@ -11,16 +18,19 @@ interface CellProps {
   highlight?: boolean
 }
 
+const HALF = {flexGrow: 1, flexBasis: '40%'} as const
+
 /** One figure of the strip above the list. */
 export function SummaryCell({label, value, highlight = false}: CellProps) {
   const theme = useTheme()
   const {atoms} = theme
   const color = highlight ? statusColors(theme).danger : atoms.text.color
+  const width = useIsTextLarge() ? HALF : a.flex_1
   return (
     <View
       accessible
       accessibilityLabel={`${label}: ${value}`}
-      style={[a.flex_1, a.align_center, a.gap_2xs, a.py_md, atoms.bg_contrast_25]}
+      style={[width, a.align_center, a.gap_2xs, a.py_md, atoms.bg_contrast_25]}
     >
       <Text
         numberOfLines={1}
@@ -154,7 +164,7 @@ export function FilterChip({title, count = 0, isSelected, onPress}: ChipProps) {
       onPress={onPress}
       style={({pressed}) => [
         row,
-        ...[a.align_center, a.gap_xs, a.px_md, a.rounded_full, ground],
+        ...[a.align_center, a.gap_xs, a.px_md, a.rounded_md, ground],
         {minHeight: 36, opacity: pressed ? 0.6 : 1},
       ]}
     >

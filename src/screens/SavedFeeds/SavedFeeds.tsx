@@ -108,7 +108,9 @@ function Editor({preferences: {savedFeeds}}: {preferences: UsePreferencesQueryRe
         {!feeds.some(isTimeline) && <NoFollowingFeed onAddFeed={() => setFeeds(withTimeline)} />}
         <SectionHeaderText>{t`Pinned to Home`}</SectionHeaderText>
         {section(pinned)}
-        <SectionHeaderText>{t`Saved`}</SectionHeaderText>
+        <SectionHeaderText>
+          {t({message: 'Saved', context: 'Feeds that are not on Home'})}
+        </SectionHeaderText>
         {section(unpinned)}
         {!unpinned.length && <Hint>{t`What you unpin stays here.`}</Hint>}
       </Layout.Content>

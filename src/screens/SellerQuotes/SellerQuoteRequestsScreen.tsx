@@ -40,7 +40,7 @@ export function SellerQuoteRequestsScreen() {
     all: t`All`,
     new: t({message: 'New', context: 'Requests that wait for an answer'}),
     quoted: t`Price sent`,
-    booked: t`Booked`,
+    booked: t({message: 'Booked', context: 'Requests that became bookings'}),
     closed: t({message: 'Closed', context: 'Requests that came to nothing'}),
   }
   const sentences: Record<QuoteFilter, string> = {

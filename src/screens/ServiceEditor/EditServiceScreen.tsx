@@ -2,16 +2,16 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef, useState} from 'react'
 import {type ScrollViewInstance, View} from 'react-native'
 import {useLeave} from '@/components/forms/useLeave'
+import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
-import {Error as LoadError} from '@/components/List/Error'
 import {Empty} from '@/components/notes/Empty'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {Foot} from '@/components/trade/checkout/Foot'
+import {NotShown} from '@/components/trade/NotShown'
 import {uploadSmallerImage} from '@/lib/api/mirvak/commerce/uploads'
 import type {Service, ServiceStatus} from '@/lib/api/mirvak/services/record'
-import {cleanError} from '@/lib/errors/texts'
 import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {Photos} from '@/screens/ListingEditor/photos/Photos'
 import {takeListingPhotos} from '@/screens/ListingEditor/photos/photo-door'
@@ -48,11 +48,18 @@ function Existing({serviceId}: {serviceId: string}) {
   if (!opened && data && !isFetching) setOpened(data)
 
   if (opened && opened.sellerDid !== currentAccount?.did) {
-    return <Empty sentence={t`Only its seller can change this service.`} page />
+    return <Empty icon={Calendar} sentence={t`Only its seller can change this service.`} page />
   }
   if (opened) return <Editor service={opened} />
   if (!error || isFetching) return <EditorLoading />
-  return <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
+  return (
+    <NotShown
+      error={error}
+      gone={{icon: Calendar, title: t`This service is no longer there`}}
+      sentence={t`This service could not be loaded.`}
+      onRetry={refetch}
+    />
+  )
 }
 
 /** Above the keyboard there is room for the line under a field. */

@@ -3,7 +3,9 @@ import {useFocusEffect} from '@react-navigation/native'
 import {useCallback} from 'react'
 import type {StarterPackView} from '@/atproto/lexicon/graph'
 import {validate} from '@/atproto/lexicon/validate'
+import {StarterPack as Pack} from '@/components/icons/StarterPack'
 import * as Layout from '@/components/Layout'
+import {Error as LoadError} from '@/components/List/Error'
 import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
 import {kindOf} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
@@ -33,9 +35,7 @@ export function StarterPackScreen({route}: ScreenProps<'StarterPack'>) {
 /** The same, by a short link. */
 export function StarterPackScreenShort({route}: ScreenProps<'StarterPackShort'>) {
   useShellShown()
-  const {t} = useLingui()
   const {data, isLoading, isError, refetch} = useResolvedStarterPackShortLink(route.params)
-  const missing = t`This starter pack could not be found.`
   return (
     <Layout.Screen testID="starterPackScreen">
       {data ? (
@@ -43,16 +43,29 @@ export function StarterPackScreenShort({route}: ScreenProps<'StarterPackShort'>)
       ) : (
         <>
           <Layout.ViewHeader title="" />
-          <ListMaybePlaceholder
-            isLoading={isLoading}
-            isError={isError || data === null}
-            errorMessage={missing}
-            emptyMessage={missing}
-            onRetry={() => void refetch()}
-          />
+          {isLoading || isError ? (
+            <ListMaybePlaceholder
+              isLoading={isLoading}
+              isError={isError}
+              onRetry={() => void refetch()}
+            />
+          ) : (
+            <NoPack />
+          )}
         </>
       )}
     </Layout.Screen>
+  )
+}
+
+function NoPack() {
+  const {t} = useLingui()
+  return (
+    <LoadError
+      icon={Pack}
+      title={t`This starter pack does not exist`}
+      message={t`Its maker may have deleted it.`}
+    />
   )
 }
 
@@ -67,7 +80,6 @@ const isValid = ({list, creator, record}: StarterPackView, ownDid: string | unde
   validate('app.zudi.graph.starterpack', record).success
 
 function StarterPackScreenInner({routeParams}: {routeParams: RouteParams}) {
-  const {t} = useLingui()
   const {name, rkey} = routeParams
   const {currentAccount} = useSession()
   // Nothing is shown before it is known what the reader wants to see.
@@ -95,18 +107,21 @@ function StarterPackScreenInner({routeParams}: {routeParams: RouteParams}) {
   }
   const asked = preferences.data ? (did ? query : address) : preferences
   const {error} = asked
-  const isGone = kindOf(error) === 'refused'
+  // There is none, or one that can't be read.
+  const isGone = kindOf(error) === 'refused' || (!error && !!starterPack && !!moderationOpts)
   return (
     <>
       <Layout.ViewHeader title="" />
-      <ListMaybePlaceholder
-        isLoading={!error && (!starterPack || !moderationOpts)}
-        isError
-        errorMessage={
-          error && !isGone ? cleanError(error) : t`This starter pack could not be found.`
-        }
-        onRetry={error && !isGone ? () => void asked.refetch() : undefined}
-      />
+      {isGone ? (
+        <NoPack />
+      ) : (
+        <ListMaybePlaceholder
+          isLoading={!error}
+          isError
+          errorMessage={error ? cleanError(error) : undefined}
+          onRetry={() => void asked.refetch()}
+        />
+      )}
     </>
   )
 }

@@ -3,6 +3,7 @@ import {Row} from '@/components/studio/studio-kit/Row'
 import {Status} from '@/components/studio/studio-kit/Status'
 import {Surface} from '@/components/studio/studio-kit/Surface'
 import {toneForRole} from '@/components/studio/studio-kit/tones'
+import {useIsTextLarge} from '@/components/theme'
 import {ProductThumb} from '@/components/trade/seller-list/ProductThumb'
 import {isCounted, UNCOUNTED, useStockCount} from '@/components/trade/seller-list/stock-words'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
@@ -20,6 +21,9 @@ export function StockRow({product, onPress}: Props) {
   const {id, title, status, stock = UNCOUNTED} = product
   const count = useStockCount(stock)
   const left = isCounted(stock) ? count : t`Not counted`
+  const standing = useStandingWord(status)
+  // Beside it, large letters would leave the title no room.
+  const isBelow = useIsTextLarge()
   return (
     <Surface>
       <Row
@@ -27,8 +31,8 @@ export function StockRow({product, onPress}: Props) {
         leading={<ProductThumb uri={coverOf(product)} />}
         title={title}
         titleLines={2}
-        subtitle={useStandingWord(status)}
-        trailing={<Status label={left} tone={toneForRole(stockRole(stock))} />}
+        subtitle={isBelow ? `${standing} · ${left}` : standing}
+        trailing={!isBelow && <Status label={left} tone={toneForRole(stockRole(stock))} />}
         accessibilityLabel={`${title}, ${left}`}
         accessibilityHint={t`Shows where they are, and changes how many there are`}
         onPress={onPress}

@@ -1,7 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {ColorPalette_Stroke2_Corner0_Rounded as Palette} from '@/components/icons/ColorPalette'
+import {Error as PageError} from '@/components/List/Error'
 import {LoadError} from '@/components/List/LoadError'
-import {Empty} from '@/components/notes/Empty'
 import {StudioHead} from '@/components/studio/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {Loading} from '@/components/studio/studio-kit/Loading'
@@ -25,7 +26,7 @@ export function StorefrontLookScreen({route}: ScreenProps<'StorefrontLook'>) {
       {theme ? (
         <LookForm theme={theme} />
       ) : themes ? (
-        <Empty page sentence={t`This look no longer exists.`} />
+        <PageError icon={Palette} title={t`This look no longer exists`} />
       ) : isError && !isFetching ? (
         <LoadError
           variant="page"

@@ -2,8 +2,8 @@ import {useLingui} from '@lingui/react/macro'
 import {Fragment} from 'react'
 import {RefreshControl, View} from 'react-native'
 import {ColorPalette_Stroke2_Corner0_Rounded as Palette} from '@/components/icons/ColorPalette'
-import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
 import * as Layout from '@/components/Layout'
+import {LoadError} from '@/components/List/LoadError'
 import {usePull} from '@/components/List/usePull'
 import {Loader} from '@/components/Loader/Loader'
 import {Empty} from '@/components/notes/Empty'
@@ -41,11 +41,10 @@ export function ThemesScreen() {
             <Beginnings templates={templates} />
           </>
         ) : isError && !isFetching ? (
-          <Empty
-            page
-            icon={Warning}
+          <LoadError
+            variant="page"
             sentence={t`Your looks could not be loaded.`}
-            action={{label: t`Try again`, onPress: () => void refetch()}}
+            onRetry={() => void refetch()}
           />
         ) : (
           <View style={[a.align_center, {paddingVertical: 72}]}>

@@ -91,7 +91,7 @@ export function StoryMedia(props: Props) {
   )
 }
 
-export function Failure({text, onRetry}: {text?: string; onRetry: () => void}) {
+export function Failure({onRetry}: {onRetry: () => void}) {
   const {t} = useLingui()
   return (
     <View
@@ -99,7 +99,7 @@ export function Failure({text, onRetry}: {text?: string; onRetry: () => void}) {
       style={[StyleSheet.absoluteFill, a.align_center, a.justify_center, a.gap_md, styles.failure]}
     >
       <Text style={[a.text_md, a.font_semi_bold, a.text_center, a.pointer_events_none, styles.ink]}>
-        {text ?? t`This story can’t be shown right now.`}
+        {t`This story can’t be shown right now.`}
       </Text>
       <Button label={t`Try again`} color="secondary" size="small" onPress={onRetry}>
         <ButtonText>{t`Try again`}</ButtonText>

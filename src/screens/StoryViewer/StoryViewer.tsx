@@ -9,6 +9,7 @@ import {storyViewerReady} from '@/components/network/stories/flight'
 import {SoundDetailSheet} from '@/components/sounds/SoundDetailSheet'
 import {atoms as a} from '@/components/theme'
 import {dismissKeyboard} from '@/platform/keyboard/views'
+import {Cover} from '@/screens/Live/Cover'
 import {useA11y} from '@/state/device/a11y'
 import {useBackButton} from '@/state/shell/layers'
 import {useGoBack} from '@/state/shell/navigation/go-back'
@@ -98,7 +99,8 @@ export function StoryViewer({authorDid, fromTray = false}: Props) {
     transform: [{translateY: place.offset.get()}, {scale: place.scale.get()}],
   }))
   const near = [behind, story, ...ahead].filter(one => one !== undefined)
-  const isBare = holds.has('finger')
+  const isGone = !story && !stories.isLoading && !stories.hasFailed
+  const isBare = holds.has('finger') || isGone
   return (
     <View testID="storyViewer" style={a.flex_1}>
       <Animated.View style={[StyleSheet.absoluteFill, styles.ground, ground]} />
@@ -123,10 +125,7 @@ export function StoryViewer({authorDid, fromTray = false}: Props) {
             (stories.isLoading ? (
               <Waiting />
             ) : (
-              <Failure
-                text={stories.hasFailed ? undefined : t`There is nothing to see here any more.`}
-                onRetry={stories.retry}
-              />
+              stories.hasFailed && <Failure onRetry={stories.retry} />
             ))}
           <Head isShown={!isBare}>
             <ProgressBar count={Math.max(1, stories.count)} at={stories.at} progress={progress} />
@@ -143,6 +142,13 @@ export function StoryViewer({authorDid, fromTray = false}: Props) {
           )}
         </Animated.View>
       </GestureDetector>
+      {isGone && (
+        <Cover
+          testID="storyGone"
+          title={t`There is nothing to see here any more`}
+          ways={[{label: t`Close`, onPress: leave}]}
+        />
+      )}
       {story && (
         <StoryMenu
           key={story.id}

@@ -10,7 +10,7 @@ import {Surface} from '@/components/studio/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {ROOM_ICONS} from '@/components/tabbed-hub/icons'
 import {atoms as a, useTheme} from '@/components/theme'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {getBriefing} from '@/screens/StudioWorkspace/cockpit/briefing'
 import {useRevenueAnalyticsQuery} from '@/state/queries/analytics/sales'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -89,7 +89,7 @@ function Takings({currency}: {currency: string}) {
   const {data} = useRevenueAnalyticsQuery(DAYS)
   const total = data?.totals?.total
   if (total === undefined) return null
-  const amount = formatPrice(total, currency)
+  const amount = writePrice(total, currency)
   return (
     <Pressable
       testID="studioTakings"

@@ -4,7 +4,7 @@ import {View} from 'react-native'
 import {useKitRTL} from '@/components/kit/direction'
 import {ActionCardShape} from '@/components/studio/cockpit/shapes'
 import {useOpenComposer} from '@/components/useOpenComposer'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {storeLinkDisplay} from '@/lib/links/store'
 import {buildSellablePostDraft} from '@/lib/listings/texts'
 import {readSupplyNudge} from '@/lib/studio/nudge'
@@ -24,7 +24,7 @@ export function SupplyNudgeCard() {
   const nudge = readSupplyNudge(items)
   if (!nudge) return null
   const {id, count, item} = nudge
-  const price = item.price === null || !item.currency ? '' : formatPrice(item.price, item.currency)
+  const price = item.price === null || !item.currency ? '' : writePrice(item.price, item.currency)
   const write = () => {
     const {storefrontCustomDomain, customDomain, storefrontSlug, storeName} = store ?? {}
     const storeLink = storeLinkDisplay({

@@ -8,7 +8,7 @@ import {readingOf} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {late} from '@/components/late'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import {useDrawn} from '@/components/useDrawn'
 import {useRTL} from '@/state/language/direction'
 import {useSession} from '@/state/session'
@@ -30,7 +30,8 @@ export function TodayScreen({now: given}: {now?: Date}) {
   const {i18n} = useLingui()
   const {atoms} = useTheme()
   const isRTL = useRTL()
-  const {row} = readingOf(isRTL)
+  const {row, alignStart, alignEnd} = readingOf(isRTL)
+  const isLarge = useIsTextLarge()
   const navigation = useNavigation()
   const handle = useSession().currentAccount?.handle ?? ''
   const isDrawn = useDrawn()
@@ -67,9 +68,9 @@ export function TodayScreen({now: given}: {now?: Date}) {
             <Text style={[a.text_sm, atoms.text_contrast_medium]}>
               {i18n.date(now, {weekday: 'long', day: 'numeric', month: 'long'})}
             </Text>
-            <View style={[row, a.align_center, a.justify_between, a.gap_md]}>
+            <View style={isLarge ? [a.gap_md, alignStart] : [row, a.align_center, a.gap_md]}>
               <Title isRTL={isRTL} />
-              <View style={[a.flex_1, readingOf(isRTL).alignEnd]}>
+              <View style={!isLarge && [a.flex_1, alignEnd]}>
                 <Suspense fallback={null}>{isDrawn && <BusinessPill />}</Suspense>
               </View>
             </View>

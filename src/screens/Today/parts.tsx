@@ -5,7 +5,7 @@ import {readingOf} from '@/components/kit/reading'
 import {LateLoader} from '@/components/Loader/LateLoader'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import type {TodayState} from './today'
 
 export interface BodyProps<Today = TodayState> {
@@ -49,12 +49,17 @@ export interface TodayNumber {
 
 /** A larger type needs more. */
 const VALUE = {minHeight: 30}
+const HALF = {flexGrow: 1, flexBasis: '40%'} as const
 
 /** The day's figures in equal boxes. */
 export function Numbers({items, isRTL}: {items: TodayNumber[]; isRTL: boolean}) {
   const {atoms} = useTheme()
+  const isLarge = useIsTextLarge()
   return (
-    <View testID="todayNumbers" style={[readingOf(isRTL).row, a.gap_sm, a.px_lg]}>
+    <View
+      testID="todayNumbers"
+      style={[readingOf(isRTL).row, isLarge && a.flex_wrap, a.gap_sm, a.px_lg]}
+    >
       {items.map(({key, label, value, hint = '', onPress}) => (
         <Pressable
           key={key}
@@ -65,7 +70,8 @@ export function Numbers({items, isRTL}: {items: TodayNumber[]; isRTL: boolean}) 
           accessibilityLabel={value === undefined ? label : `${label}: ${value}`}
           accessibilityHint={hint}
           style={({pressed}) => [
-            ...[a.flex_1, a.p_md, a.gap_2xs, a.rounded_xl, readingOf(isRTL).alignStart],
+            ...[a.p_md, a.gap_2xs, a.rounded_xl, readingOf(isRTL).alignStart],
+            isLarge ? HALF : a.flex_1,
             pressed ? atoms.bg_contrast_50 : atoms.bg_contrast_25,
           ]}
         >

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import type {Ref} from 'react'
 import type {PostView} from '@/atproto/lexicon/feed'
+import {Hashtag_Stroke2_Corner0_Rounded as Hashtag} from '@/components/icons/Hashtag'
 import type {ListRef} from '@/components/List/List'
 import {FoundPosts} from '@/components/search/FoundPosts'
 import type {SearchSort} from '@/state/queries/search/posts'
@@ -21,6 +22,7 @@ export function TopicScreenTab({topic, ...page}: Props) {
       {...page}
       query={readTopic(topic)}
       logContext="Topic"
+      emptyIcon={Hashtag}
       emptyMessage={t`Nobody has posted about this yet. Come back later.`}
     />
   )

@@ -120,7 +120,7 @@ test('going offline says what it took back; a refusal puts the switch back', asy
   await desk.toggleOnline()
   expect(desk.get()).toMatchObject({
     provider: {online: true},
-    line: expect.stringMatching(/switched/),
+    line: expect.stringMatching(/could not be changed/),
   })
   await desk.toggleOnline()
   expect(desk.get()).toMatchObject({requests: [], line: '1 of your offers was withdrawn.'})

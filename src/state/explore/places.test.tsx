@@ -8,6 +8,7 @@ import {resetAccountData} from '@/base/account-scope'
 import type {ActionPlace, ActionSlots, SentenceAction} from '@/lib/actions/action'
 import {preview} from '@/platform/preview'
 import {getAction, replaceAction, useAction} from '../shell/explore/action'
+import {isOnlySaid} from './handed'
 import {useLastKnownPoint} from './last-point'
 import {useSaidPlaces} from './said'
 import {useStart} from './start'
@@ -47,8 +48,9 @@ beforeEach(() => {
 })
 afterEach(cleanup)
 
-async function ride(slots: ActionSlots) {
-  const action: SentenceAction = {key: 'ride', slots, editing: null, inTab: false}
+const ride = (slots: ActionSlots) => begin('ride', slots)
+async function begin(key: 'ride' | 'stay', slots: ActionSlots) {
+  const action: SentenceAction = {key, slots, editing: null, inTab: false}
   replaceAction(action)
   const view = renderHook(
     () => {
@@ -94,4 +96,15 @@ test('“here” moves along with the phone', async () => {
     where: sure({name: 'Fès', lat: 2}),
   })
   expect(getAction()?.slots.from).toEqual(sure({id: 'here', name: '', lat: 33, lng: -7}))
+})
+
+test.each([
+  ['its own letters', [{...CAFE, name: 'الصويرة', latinCity: 'Essaouira'}], 'Essaouira'],
+  ['the words, where the map knows none', [], 'الصويرة'],
+])('a bed is looked for in a town by %s', async (_, found, city) => {
+  find.mockResolvedValue(found)
+  await begin('stay', {where: sure({name: 'الصويرة', said: 'الصويرة'})})
+  const {where} = getAction()!.slots
+  expect(where?.value).toMatchObject({name: 'الصويرة', city})
+  expect(isOnlySaid(where!.value)).toBe(false)
 })

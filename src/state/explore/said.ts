@@ -1,9 +1,10 @@
 import {useEffect, useEffectEvent} from 'react'
-import type {ActionPlace, SentenceAction} from '@/lib/actions/action'
+import {type ActionPlace, type SentenceAction, townPlace} from '@/lib/actions/action'
 import {ownPlace} from '@/lib/actions/place-rows'
 import {readSavedPlaces} from '@/lib/api/mirvak/saved-places'
 import {findPlaces, type PlaceHit, type Point} from '@/lib/places/geocode'
 import {kmApart} from '@/lib/places/label'
+import {townOf} from '@/lib/places/town'
 import {readTown} from '../places/memory'
 import {useSavedPlaceTitle} from '../places/saved'
 import {useSession} from '../session'
@@ -31,6 +32,14 @@ const same = (one: string, other: string) =>
 
 const pointOf = async (town?: string): Promise<Point | undefined> =>
   town ? (await findPlaces(town, {scope: 'area', limit: 1}).catch(() => []))[0] : undefined
+
+/** A town by the letters in which its beds are offered, whatever those of who looks for one. */
+async function townFor(words: string): Promise<ActionPlace> {
+  const [hit] = await findPlaces(words, {scope: 'area', limit: 1}).catch(() => [])
+  if (!hit) return townPlace(words)
+  const {lat, lng} = hit
+  return {name: words, city: townOf(hit).city, lat, lng}
+}
 
 /** Finds on the map what a sentence only says: among one's own places, and else close by. */
 export function useSaidPlaces(action?: SentenceAction) {
@@ -62,15 +71,16 @@ export function useSaidPlaces(action?: SentenceAction) {
     return isHere ? {id: 'here', name: '', ...point} : unknown
   }
 
+  const isStay = action?.key === 'stay'
   const look = useEffectEvent(async (name: 'from' | 'where', place: ActionPlace) => {
-    const value = await lookUp(place, action?.key === 'eat')
+    const value = isStay ? await townFor(place.name) : await lookUp(place, action?.key === 'eat')
     // Another place may have been picked meanwhile.
     if (getAction()?.slots[name]?.value !== place) return
     setSlots({[name]: value && {value, weak: false}})
   })
-  const isWanted = action?.key === 'ride' || action?.key === 'eat'
+  const isWanted = isStay || action?.key === 'ride' || action?.key === 'eat'
   const [from, where] = [action?.slots.from?.value, action?.slots.where?.value]
-  const isKnown = point !== undefined
+  const isKnown = isStay || point !== undefined
   useEffect(() => {
     if (isWanted && isKnown && from && isOnlySaid(from)) void look('from', from)
   }, [isWanted, isKnown, from])

@@ -8,7 +8,7 @@ const call = vi.fn(async (..._args: unknown[]) => ({}))
 const metric = vi.fn()
 const reporterOf = (feedDescriptor: string) =>
   createReporter({
-    agent: {call} as unknown as Agent,
+    agent: {call, hasSession: true} as unknown as Agent,
     did: 'did:web:feeds.test',
     feedDescriptor,
     metric,

@@ -32,7 +32,8 @@ export function createReporter({agent, did, feedDescriptor, metric, log}: Report
       ({event}) => hearsAll || THIRD_PARTY_ALLOWED_INTERACTIONS.has(event),
     )
     waiting.clear()
-    if (!interactions.length) return
+    // Nobody speaks for who has left the phone to somebody else.
+    if (!interactions.length || !agent.hasSession) return
     const headers = {'atproto-proxy': `${did}#zudi_fg`}
     agent.call('app.zudi.feed.sendInteractions', {interactions}, {headers}).catch(() => {})
     count(interactions)

@@ -102,7 +102,7 @@ test('a film that is too big, or that nobody can read, does not go up', async ()
   expect((await run()).state).toMatchObject({error: expect.stringContaining('too big')})
   phone.size = 1
   phone.extension = 'avi'
-  expect((await run()).state).toMatchObject({error: expect.stringContaining('made ready')})
+  expect((await run()).state).toMatchObject({error: expect.stringContaining('prepared')})
 })
 
 test('the service may be away for a while, but not for ever', async () => {

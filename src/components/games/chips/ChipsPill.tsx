@@ -1,3 +1,4 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
@@ -38,13 +39,12 @@ function Pill({chips}: {chips: number}) {
     bump.set(withSequence(withTiming(1.08, {duration: 140}), withTiming(1, {duration: 220})))
   }, [chips, bump])
   const bumped = useAnimatedStyle(() => ({transform: [{scale: bump.get()}]}))
-  const count = i18n.number(chips)
   return (
     <Animated.View style={bumped}>
       <Pressable
         testID="chipsPill"
         role="button"
-        accessibilityLabel={t`${count} chips`}
+        accessibilityLabel={t`${plural(chips, {one: '# chip', other: '# chips'})}`}
         accessibilityHint={t`Opens the games shop`}
         hitSlop={8}
         disabled={!canOpen('GamesStore')}

@@ -1,3 +1,4 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
@@ -75,7 +76,7 @@ function Card({reward, style}: {reward: Reward; style: object}) {
   const {row} = useReading()
   const {top} = useSafeAreaInsets()
   const {chips, levels, why} = reward
-  const count = i18n.number(chips)
+  const won = t`+${plural(chips, {one: '# chip', other: '# chips'})}`
   const reason = {daily: t`Today’s gift`, win: t`You won`, play: t`For playing`}[why]
   const level = levels && i18n.number(levels.to)
   return (
@@ -87,7 +88,7 @@ function Card({reward, style}: {reward: Reward; style: object}) {
       >
         <ChipIcon size={30} />
         <View>
-          {chips > 0 && <Text style={[styles.chips, a.tabular]}>{t`+${count} chips`}</Text>}
+          {chips > 0 && <Text style={[styles.chips, a.tabular]}>{won}</Text>}
           <Text style={styles.why}>{level ? t`You are on level ${level} now` : reason}</Text>
         </View>
       </Animated.View>

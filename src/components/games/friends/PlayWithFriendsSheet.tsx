@@ -41,7 +41,7 @@ export interface Friend {
 interface Props {
   open: boolean
   initialGame?: GameId
-  gameName: (game: GameId) => string | undefined
+  gameName: (game: GameId) => string
   onClose: () => void
   onSend: (game: GameId, people: Friend[]) => void
 }
@@ -72,11 +72,7 @@ export function PlayWithFriendsSheet({open, initialGame, gameName, onClose, onSe
       tone="dusk"
     >
       {game ? (
-        <PeoplePage
-          key={opening}
-          title={gameName(game) ?? ''}
-          onSend={people => onSend(game, people)}
-        />
+        <PeoplePage key={opening} title={gameName(game)} onSend={people => onSend(game, people)} />
       ) : (
         <GamePage gameName={gameName} onPick={setGame} />
       )}
@@ -99,7 +95,7 @@ function GamePage({gameName, onPick}: GamePageProps) {
     <SheetScroll fit head={<SheetHead title={t`Play with friends`} />}>
       <Text style={[styles.note, {color: quiet}]}>{t`What do you want to play?`}</Text>
       {GAMES.map(game => {
-        const name = gameName(game) ?? game
+        const name = gameName(game)
         return (
           <Pressable
             key={game}

@@ -1,5 +1,6 @@
+import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {type GameId, gameName} from '@/lib/games/hub'
+import {GAME_NAME, type GameId} from '@/lib/games/hub'
 import {useStartWithFriends} from '@/state/games/start'
 import {useBackCloses} from '../hub/kit'
 import {PlayWithFriendsSheet} from './PlayWithFriendsSheet'
@@ -9,6 +10,7 @@ const LEAVE_MS = 260
 
 /** Begins a game with friends. The page places `sheet` once, after what scrolls. */
 export function useFriendsSheet() {
+  const {t} = useLingui()
   const start = useStartWithFriends()
   const [{open, game}, setState] = useState<{open: boolean; game?: GameId}>({open: false})
   const close = () => setState(now => ({...now, open: false}))
@@ -17,7 +19,7 @@ export function useFriendsSheet() {
     <PlayWithFriendsSheet
       open={open}
       initialGame={game}
-      gameName={gameName}
+      gameName={played => t(GAME_NAME[played])}
       onClose={close}
       onSend={(chosen, people) => {
         close()

@@ -15,6 +15,7 @@ import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
+import {GAME_NAME} from '@/lib/games/hub'
 import {cap, FONT} from '@/lib/games/look/table'
 import type {Card} from '@/lib/ronda/deck'
 import {R, RONDA_RATIO} from '@/lib/ronda/look'
@@ -41,6 +42,7 @@ export function RondaStrip({active}: {active: boolean}) {
   const {reduceMotionEnabled} = useA11y()
   const haptics = useHaptics()
   const navigation = useNavigationDeduped()
+  const name = t(GAME_NAME.ronda)
   const scores = useSavedMatch()?.state.scores.map(score => i18n.number(score))
   const line = scores ? inLine(...scores) : t`Play a hand`
   const sways = active && !reduceMotionEnabled
@@ -59,7 +61,7 @@ export function RondaStrip({active}: {active: boolean}) {
       <Press
         testID="rondaStrip"
         role="button"
-        accessibilityLabel={scores ? t`Continue with ${'Ronda'}` : t`Play ${'Ronda'}`}
+        accessibilityLabel={scores ? t`Continue with ${name}` : t`Play ${name}`}
         onPress={() => {
           haptics('Medium')
           navigation.push('Ronda')
@@ -74,7 +76,7 @@ export function RondaStrip({active}: {active: boolean}) {
           </View>
           <View style={[paddingStart(WORDS_FROM), paddingEnd(16)]}>
             <Text numberOfLines={1} style={[styles.name, textStart]}>
-              Ronda
+              {name}
             </Text>
             <Text numberOfLines={1} style={[styles.line, textStart]}>
               {line}

@@ -72,7 +72,7 @@ function Pill({game, isLeft, colors, ink, art}: PillProps) {
   const {atStart, paddingStart, paddingEnd, marginEnd} = useReading()
   const haptics = useHaptics()
   const navigation = useNavigationDeduped()
-  const name = GAME_NAME[game]
+  const name = t(GAME_NAME[game])
   return (
     <Press
       testID={`gamesRow-${game}`}

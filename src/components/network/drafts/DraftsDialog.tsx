@@ -2,6 +2,7 @@ import {Trans, useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
 import {View} from 'react-native'
 import * as Dialog from '@/components/Dialog'
+import {Pencil_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/Pencil'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
 import {NextPage} from '@/components/List/NextPage'
@@ -100,6 +101,7 @@ function DraftsList({onSelect}: Pick<Props, 'onSelect'>) {
             isLoading={isPending}
             isError={Boolean(error)}
             errorMessage={error ? cleanError(error) : undefined}
+            emptyIcon={Pencil}
             emptyMessage={t`What you begin and don’t post yet can be kept here.`}
             onRetry={() => void refetch()}
           />

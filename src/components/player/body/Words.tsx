@@ -41,7 +41,9 @@ function Failed({retry}: {retry: () => void}) {
   const press = useIslandPress()
   return (
     <View accessibilityLiveRegion="polite" style={[a.align_center, a.gap_md]}>
-      <Text style={[a.text_md, a.text_center]}>{t`The words could not be loaded.`}</Text>
+      <Text style={[a.text_md, a.text_center]}>
+        {t({message: 'The words could not be loaded.', context: 'What is said in a recording'})}
+      </Text>
       <Button label={t`Try again`} size="small" color="secondary" {...press(retry)}>
         <ButtonText>{t`Try again`}</ButtonText>
       </Button>

@@ -7,13 +7,20 @@ interface Props<Key extends string> {
   items: readonly {key: Key; label: string; count?: number}[]
   chosen: Key
   onChoose: (key: Key) => void
+  testID?: string
 }
 
 /** What a seller's list can be narrowed to. They look unlike the tabs that may stand above them. */
-export function FilterChips<Key extends string>({label, items, chosen, onChoose}: Props<Key>) {
+export function FilterChips<Key extends string>({
+  label,
+  items,
+  chosen,
+  onChoose,
+  testID,
+}: Props<Key>) {
   const {i18n} = useLingui()
   return (
-    <View>
+    <View testID={testID}>
       <ChoiceChips
         size="medium"
         accessibilityLabel={label}

@@ -4,7 +4,7 @@ import {Pressable, type StyleProp, StyleSheet, View, type ViewStyle} from 'react
 import {MirvakVorn} from '@/components/icons/MirvakVorn'
 import {readingOf, useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
-import {ACCENT_RAMP, atoms as a, statusInk, useTheme} from '@/components/theme'
+import {ACCENT_RAMP, atoms as a, statusInk, useIsTextLarge, useTheme} from '@/components/theme'
 import {
   ACCENT,
   accentBadge,
@@ -188,10 +188,11 @@ interface ActionRowProps {
 /** What it is about, and at its end what to do. */
 export function ActionRow({children, buttonLabel, buttonColor, onPress, isRTL}: ActionRowProps) {
   const {t} = useLingui()
-  const {row, marginEnd} = readingOf(isRTL)
+  const {row, marginEnd, alignStart} = readingOf(isRTL)
+  const isLarge = useIsTextLarge()
   return (
-    <View style={[row, a.align_center]}>
-      <View style={[a.flex_1, marginEnd(12)]}>{children}</View>
+    <View style={isLarge ? [alignStart, {gap: CARD.gap}] : [row, a.align_center]}>
+      <View style={!isLarge && [a.flex_1, marginEnd(12)]}>{children}</View>
       <Pressable
         role="button"
         accessibilityLabel={buttonLabel}

@@ -82,7 +82,7 @@ export function Stat({
   const content = (
     <>
       <View style={[reading.row, a.align_center, a.gap_2xs]}>
-        <Text numberOfLines={1} style={[quiet, a.flex_shrink]}>
+        <Text numberOfLines={2} style={[quiet, a.flex_shrink]}>
           {label}
         </Text>
         {press && <Icon icon={Chevron} size="xs" muted mirror />}

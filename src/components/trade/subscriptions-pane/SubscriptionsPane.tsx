@@ -1,9 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {ArrowRotateClockwise_Stroke2_Corner0_Rounded as Again} from '@/components/icons/ArrowRotateClockwise'
+import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {LoadError} from '@/components/List/LoadError'
 import {Empty} from '@/components/notes/Empty'
 import {Loading} from '@/components/studio/studio-kit/Loading'
 import {Surface} from '@/components/studio/studio-kit/Surface'
+import {NothingYet} from '@/components/trade/NothingYet'
 import {plainText} from '@/lib/strings/plain'
 import {useMySubscriptionsQuery} from '@/state/queries/commerce/subscriptions'
 import {SubscriptionCard} from './SubscriptionCard'
@@ -38,15 +40,12 @@ export function SubscriptionsPane({searchQuery = ''}: Props) {
     [productTitle, sellerName].some(name => plainText(name).includes(words)),
   )
   if (!found.length) {
-    return (
-      <Empty
+    return words ? (
+      <Empty icon={Glass} sentence={t`No subscription matches.`} page />
+    ) : (
+      <NothingYet
         icon={Again}
-        sentence={
-          words
-            ? t`No subscription matches.`
-            : t`No subscriptions yet. What shops send you regularly will appear here.`
-        }
-        page
+        sentence={t`No subscriptions yet. What shops send you regularly will appear here.`}
       />
     )
   }

@@ -35,7 +35,7 @@ export function Overview({report: {content, days, revenueBySource}, currency}: P
           size="lg"
         />
         <StatGroup>
-          <Stat label={t`Orders from content`} count={orders} />
+          <Stat label={t`Orders`} count={orders} />
           <Stat
             label={t`Clicks with an order`}
             value={clicks ? percentText(i18n, (orders / clicks) * 100) : undefined}

@@ -61,7 +61,7 @@ test('the mail about card money tells who and how much, and nothing else', async
   expect([protocol, pathname]).toEqual(['mailto:', 'help@mirvak.test'])
   expect([...searchParams.keys()]).toEqual(['subject', 'body'])
   expect(searchParams.get('body')?.replace(/\u00a0/g, ' ')).toBe(
-    'Hello, I sell as amina.test. So much is still owed to me: MAD 4,745.50, €96.',
+    'Hello, I sell as amina.test. I am still owed MAD 4,745.50, €96.',
   )
 })
 

@@ -4,6 +4,7 @@ import {Pressable, ScrollView, View, type ViewStyle} from 'react-native'
 import {useQuietGround} from '@/components/Button/context'
 import {TimeElapsed} from '@/components/controls/TimeElapsed'
 import {useHaptics} from '@/components/controls/useHaptics'
+import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {useReading} from '@/components/kit/reading'
 import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
 import {Loading} from '@/components/studio/studio-kit/Loading'
@@ -51,6 +52,7 @@ export function RecentDrawer({currentId, onChat, onDrop, foot}: Props) {
             <ListMaybePlaceholder
               isError={!!error}
               errorMessage={cleanError(error)}
+              emptyIcon={Clock}
               emptyMessage={t`What you ask is kept here.`}
               onRetry={() => void refetch()}
             />

@@ -1,4 +1,4 @@
-import {useLingui} from '@lingui/react/macro'
+import {Trans, useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useDialogControl} from '@/components/Dialog'
@@ -43,7 +43,9 @@ export function GifAltTextDialog({gif, altText, onSubmit}: Props) {
         style={[reading.selfStart, a.mt_sm]}
       >
         <ButtonIcon icon={altText ? Check : Plus} />
-        <ButtonText>ALT</ButtonText>
+        <ButtonText>
+          <Trans comment="Short for alternative text, on a picture that has one">ALT</Trans>
+        </ButtonText>
       </Button>
       {!altText && <AltTextReminder />}
       <AltTextDialog

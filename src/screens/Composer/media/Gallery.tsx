@@ -1,4 +1,4 @@
-import {useLingui} from '@lingui/react/macro'
+import {Trans, useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {type Dispatch, useState} from 'react'
 import {Pressable, View} from 'react-native'
@@ -89,7 +89,9 @@ function GalleryItem({image, side, count, onChange, onRemove}: ItemProps) {
         style={[a.absolute, reading.row, a.align_center, a.gap_xs, styles.alt, alt]}
       >
         <Mark width={10} fill="#FFFFFF" />
-        <Text style={styles.altWord}>ALT</Text>
+        <Text style={styles.altWord}>
+          <Trans comment="Short for alternative text, on a picture that has one">ALT</Trans>
+        </Text>
       </Pressable>
       <View style={[a.absolute, reading.row, a.gap_xs, controls]}>
         <Pressable

@@ -1,6 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {useDeferredValue, useState} from 'react'
 import {View} from 'react-native'
+import {PersonX_Stroke2_Corner0_Rounded_Large as PersonX} from '@/components/icons/PersonX'
+import {Error as PageError} from '@/components/List/Error'
 import {LoadError} from '@/components/List/LoadError'
 import {Empty} from '@/components/notes/Empty'
 import {SearchInput} from '@/components/SearchInput/SearchInput'
@@ -30,7 +32,7 @@ export function AgentDetailScreen({route}: DistributionScreenProps<'AgentDetail'
       {agent ? (
         <Agent agent={agent} />
       ) : data ? (
-        <Empty sentence={t`This agent is no longer there.`} page />
+        <PageError icon={PersonX} title={t`This agent is no longer there.`} />
       ) : isError ? (
         <LoadError
           variant="page"

@@ -1,7 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {PersonX_Stroke2_Corner0_Rounded_Large as PersonX} from '@/components/icons/PersonX'
+import {Error as PageError} from '@/components/List/Error'
 import {LoadError} from '@/components/List/LoadError'
-import {Empty} from '@/components/notes/Empty'
 import {Loading} from '@/components/studio/studio-kit/Loading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {ScreenHeader} from '@/screens/Distribution/kit/ScreenHeader'
@@ -22,7 +23,7 @@ export function AgentEditScreen({route}: DistributionScreenProps<'AgentEdit'>) {
       {!agentId || agent ? (
         <AgentForm agent={agent} />
       ) : data ? (
-        <Empty sentence={t`This agent is no longer there.`} page />
+        <PageError icon={PersonX} title={t`This agent is no longer there.`} />
       ) : isError ? (
         <LoadError
           variant="page"

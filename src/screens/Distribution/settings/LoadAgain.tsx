@@ -1,3 +1,4 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
@@ -9,11 +10,10 @@ import {syncLocalPeople, useSyncActivity} from '@/state/distribution/sync'
 
 /** Forgets the people on this phone and loads all of them. */
 export function LoadAgain() {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const {data: me} = useDistributionMe()
   const {syncing, hasFailed, progress} = useSyncActivity()
   const label = t`Load everything again`
-  const shown = i18n.number(progress)
   return (
     <View style={a.gap_sm}>
       <Button
@@ -23,7 +23,11 @@ export function LoadAgain() {
         disabled={syncing || !me}
         onPress={() => void syncLocalPeople(me?.agent.id, {full: true})}
       >
-        <ButtonText>{syncing && progress ? t`${shown} people loaded` : label}</ButtonText>
+        <ButtonText>
+          {syncing && progress
+            ? t`${plural(progress, {one: '# person loaded', other: '# people loaded'})}`
+            : label}
+        </ButtonText>
         {syncing && <ButtonIcon icon={Loader} />}
       </Button>
       {hasFailed && (

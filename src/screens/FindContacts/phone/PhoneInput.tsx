@@ -121,6 +121,7 @@ export function PhoneInput({state, dispatch, context, onSkip}: Props) {
               testID="phoneInput"
               icon={PhoneIcon}
               label={t`Your phone number`}
+              placeholder={t`Your number`}
               value={text}
               onChangeText={type}
               isInvalid={!!error}

@@ -1,3 +1,4 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {FlatList, Pressable, StyleSheet, View} from 'react-native'
@@ -111,7 +112,10 @@ function Line({row: place, board, isMe}: {row: LeaderboardRow; board: Board; isM
   const name = displayName || t`Somebody`
   const count = i18n.number(score)
   const position = i18n.number(rank)
-  const points = board === 'chips' ? t`${count} chips` : t`${count} points`
+  const points =
+    board === 'chips'
+      ? t`${plural(score, {one: '# chip', other: '# chips'})}`
+      : t`${plural(score, {one: '# point', other: '# points'})}`
   return (
     <Pressable
       role="button"

@@ -63,7 +63,7 @@ interface TableRoomProps {
 export function TableRoom({index, table, accent, onPress}: TableRoomProps) {
   const {t, i18n} = useLingui()
   const {row} = useReading()
-  const name = table.name || GAME_NAME.mariass
+  const name = table.name || t(GAME_NAME.mariass)
   const taken = takenSeats(table)
   const [shown, all] = [i18n.number(taken), i18n.number(SEATS)]
   return (
@@ -120,13 +120,14 @@ export function SigTableRoom({index, room, accent, onPress}: SigTableRoomProps) 
   const {t} = useLingui()
   const {row} = useReading()
   const face = faceOfRoom(room)
-  const name = face?.name ?? GAME_NAME.sig
+  const game = t(GAME_NAME.sig)
+  const name = face?.name ?? game
   return (
     <Animated.View entering={inTurn(index)}>
       <Pressable
         testID={`room-${room.code}`}
         role="button"
-        accessibilityLabel={t`Join ${name || t`Somebody`}: ${GAME_NAME.sig}`}
+        accessibilityLabel={t`Join ${name || t`Somebody`}: ${game}`}
         onPress={onPress}
         style={({pressed}) => [row, styles.row, pressed && {backgroundColor: G.cardPressed}]}
       >

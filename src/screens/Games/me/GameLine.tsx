@@ -31,7 +31,7 @@ export function GameLine({game, plays, last, first = false}: Props) {
       <GameArt game={game} size={40} />
       <View style={a.flex_1}>
         <Text numberOfLines={1} style={hub.name}>
-          {GAME_NAME[game]}
+          {t(GAME_NAME[game])}
         </Text>
         <Text numberOfLines={1} style={hub.quiet}>
           {last ? timeAgo(last, Date.now(), {format: 'long'}) : t`Not played yet`}

@@ -277,7 +277,7 @@ function GameCard({game, index, stats}: {game: GameId; index: number; stats: Gam
   const navigation = useNavigationDeduped()
   const playedAgo = usePlayedAgo()
   const count = stats.plays[game] ?? 0
-  const name = GAME_NAME[game]
+  const name = t(GAME_NAME[game])
   const plays = t`${plural(count, {one: '# play', other: '# plays'})}`
   return (
     <Animated.View entering={FadeInDown.delay(80 + 40 * index).duration(260)}>

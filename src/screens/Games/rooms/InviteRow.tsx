@@ -38,7 +38,7 @@ export function InviteRow({invite}: {invite: WaitingInvite}) {
   const game = gameOfInvite(invite)
   const name = from.name || t`Somebody`
   const isOver = useIsLiveOver(invite)
-  const what = isOver ? t`The live is over` : game ? GAME_NAME[game] : t`Live`
+  const what = isOver ? t`The live is over` : game ? t(GAME_NAME[game]) : t`Live`
   return (
     <Animated.View entering={FadeInDown.duration(260)} exiting={FadeOut.duration(160)}>
       <HubCard tint={game ? GAME_ACCENT[game] : undefined} style={[styles.card, paddingEnd(4)]}>

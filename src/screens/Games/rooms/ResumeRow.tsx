@@ -30,7 +30,7 @@ export function ResumeRow() {
   const resume = useResume()
   const recent = useRecentGame()
   if (!recent || !isGame(recent.game)) return null
-  const name = GAME_NAME[recent.game]
+  const name = t(GAME_NAME[recent.game])
   return (
     <View style={[row, styles.row]}>
       <Pressable

@@ -45,7 +45,7 @@ export function RoomCard({room, index, onPress}: Props) {
 function SigRoomCard({room, onPress}: {room: GameRoom; onPress: () => void}) {
   const {t} = useLingui()
   const face = faceOfRoom(room)
-  const name = face?.name || GAME_NAME.sig
+  const name = face?.name || t(GAME_NAME.sig)
   const {length: people} = room.people
   return (
     <Frame
@@ -69,7 +69,7 @@ function TableCard({table, onPress}: {table: TableRecord; onPress: () => void}) 
       testID={`room-${table.code}`}
       game="mariass"
       face={<Face avatar={person?.avatar} name={person?.name} game="mariass" isEmpty={!person} />}
-      name={table.name || GAME_NAME.mariass}
+      name={table.name || t(GAME_NAME.mariass)}
       detail={t`${taken} of ${seats} seats`}
       verb={t`Join`}
       onPress={onPress}
@@ -94,7 +94,7 @@ function LiveCard({
       testID={`room-${live.id}`}
       game={game}
       face={<Face avatar={live.broadcasterAvatar} name={name} game={game} />}
-      name={live.title || GAME_NAME[game]}
+      name={live.title || t(GAME_NAME[game])}
       detail={name ? t`${name} plays live` : t`Live now`}
       verb={t`Watch`}
       onPress={onPress}
@@ -115,13 +115,14 @@ interface FrameProps {
 
 /** The whole card is one button. */
 function Frame({testID, game, face, name, detail, verb, isLive, onPress}: FrameProps) {
+  const {t} = useLingui()
   const {row} = useReading()
   const accent = GAME_ACCENT[game]
   return (
     <Pressable
       testID={testID}
       role="button"
-      accessibilityLabel={`${verb}: ${[...new Set([name, GAME_NAME[game], detail])].join(', ')}`}
+      accessibilityLabel={`${verb}: ${[...new Set([name, t(GAME_NAME[game]), detail])].join(', ')}`}
       onPress={onPress}
       style={({pressed}) => [row, styles.card, pressed && {backgroundColor: G.cardPressed}]}
     >

@@ -14,6 +14,7 @@ interface GameCardProps {
 }
 
 export function GameCard({game, onFriends, ...rest}: GameCardProps) {
+  const {t} = useLingui()
   const navigation = useNavigationDeduped()
   const wordsOf = useGameWords()
   return (
@@ -21,7 +22,7 @@ export function GameCard({game, onFriends, ...rest}: GameCardProps) {
       {...rest}
       {...wordsOf(game)}
       id={game}
-      name={GAME_NAME[game]}
+      name={t(GAME_NAME[game])}
       art={gameCards[game]}
       accent={GAME_ACCENT[game]}
       onPlay={() => navigation.push(GAME_ROUTE[game])}

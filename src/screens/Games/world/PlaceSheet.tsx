@@ -149,7 +149,8 @@ function InviteLine({action, onAction}: InviteLineProps) {
   const game = gameOfInvite(action.invite)
   const isOver = useIsLiveOver(action.invite)
   const name = from.name || t`Somebody`
-  const invites = game ? t`invites you to play ${GAME_NAME[game]}` : t`invites you to watch`
+  const played = game && t(GAME_NAME[game])
+  const invites = played ? t`invites you to play ${played}` : t`invites you to watch`
   const what = isOver ? t`The live is over` : invites
   return (
     <View style={[row, styles.row]}>
@@ -175,7 +176,7 @@ function WaitingRow({action, onAction}: {action: WorldAction; onAction: Props['o
   if (action.to === 'invite') return <InviteLine action={action} onAction={onAction} />
   if (action.to !== 'resume' || !isGame(action.recent.game)) return null
   const {game, label, at} = action.recent
-  const name = GAME_NAME[game]
+  const name = t(GAME_NAME[game])
   return (
     <View style={[row, styles.row]}>
       <GameArt game={game} size={44} />

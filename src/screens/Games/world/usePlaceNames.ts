@@ -25,11 +25,11 @@ export function usePlaceNames() {
     const entry = gatherings.get(id)
     if (!entry) return ''
     if (entry.kind === 'room') {
-      const host = faceOfRoom(entry.room)?.name || GAME_NAME.sig
+      const host = faceOfRoom(entry.room)?.name || t(GAME_NAME.sig)
       return t`${host}’s circle`
     }
     if (entry.kind === 'table') return entry.table.name || t`A card table`
-    const game = GAME_NAME[entry.game]
+    const game = t(GAME_NAME[entry.game])
     return entry.live.title || t`${game}, live`
   }
 }

@@ -106,7 +106,7 @@ function Brief({stories, onStory}: {stories: readonly NewsStory[]; onStory: Prop
             key={key}
             accessibilityRole="button"
             accessibilityLabel={lead.headline}
-            accessibilityHint={t`Opens the story`}
+            accessibilityHint={t({message: 'Opens the story', context: 'News'})}
             {...press(() => onStory(key))}
             hitSlop={{top: 2, bottom: 2}}
             style={({pressed}) => [{paddingVertical: 9}, pressed && {opacity: 0.6}]}

@@ -99,7 +99,7 @@ export function StoryRow({story, onPress}: {story: NewsStory; onPress: () => voi
       who={outlets > 1 ? countOf(outlets) : lead.name}
       at={at}
       headline={lead.headline}
-      hint={t`Opens the story`}
+      hint={t({message: 'Opens the story', context: 'News'})}
       onPress={onPress}
     />
   )

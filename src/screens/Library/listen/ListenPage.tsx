@@ -36,7 +36,10 @@ export function ListenPage({route}: ScreenProps<'LibraryListen'>) {
             {query.isError && !query.isFetching ? (
               <LoadError
                 variant="page"
-                sentence={t`The words could not be loaded.`}
+                sentence={t({
+                  message: 'The words could not be loaded.',
+                  context: 'What is said in a recording',
+                })}
                 onRetry={() => void query.refetch()}
               />
             ) : query.isFetching ? (

@@ -28,7 +28,10 @@ export function LibraryTopicScreen({route}: ScreenProps<'LibraryTopic'>) {
   // The list of topics has its name in Arabic, too.
   const listed = useLibraryFeaturedQuery().data?.topics.find(topic => topic.slug === slug)
   const topic = localizeTopic(listed ?? pages[0]?.topic)
-  const sorts = {new: t`Newest`, popular: t`Most read`}
+  const sorts = {
+    new: t({message: 'Newest', context: 'Texts in the library'}),
+    popular: t`Most read`,
+  }
   return (
     <Layout.Screen testID="libraryTopic">
       <Layout.ViewHeader title={topic?.name} />

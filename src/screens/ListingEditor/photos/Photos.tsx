@@ -127,7 +127,7 @@ function Photo({at, address, onMakeCover, onRemove}: PhotoProps) {
               onPress={onMakeCover}
               style={({pressed}) => pressed && {opacity: 0.6}}
             >
-              <Text style={[text, {color: palette.primary_600}]}>{t`Cover`}</Text>
+              <Text style={[text, {color: palette.primary_600}]}>{t`Put first`}</Text>
             </Pressable>
           )
         }

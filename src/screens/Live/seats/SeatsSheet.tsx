@@ -26,7 +26,7 @@ export function SeatsSheet({open, seats, session, hostDid, onClose}: Props) {
   const {streamId, roomId} = session
   const isOpen = open && !!seats && !!streamId
   const [page, setPage] = useSheetPages<Page>(isOpen, 'seats')
-  const game = seats && GAME_NAME[seats.game]
+  const game = seats && t(GAME_NAME[seats.game])
   const toSeats = () => setPage('seats')
   return (
     <MirvakSheet

@@ -18,7 +18,7 @@ import {
 import {Text} from '@/components/Text/Text'
 import {ACCENT, atoms as a} from '@/components/theme'
 import {LIVE_GAMES, type LiveGame} from '@/lib/api/mirvak/streaming/streams'
-import {gameName} from '@/lib/games/hub'
+import {GAME_NAME} from '@/lib/games/hub'
 import {STAGES} from '../stages'
 
 type Kind = 'duo' | LiveGame
@@ -96,7 +96,7 @@ interface TileProps {
 function Tile({kind, isChosen, isOpen, onPress}: TileProps) {
   const {t} = useLingui()
   const {ink} = useSheetInk()
-  const name = kind === 'duo' ? t`Duo battle` : gameName(kind)
+  const name = kind === 'duo' ? t`Duo battle` : t(GAME_NAME[kind])
   return (
     <Pressable
       testID={`liveBattle-${kind}`}

@@ -116,7 +116,8 @@ type InviteProps = Pick<Props, 'session' | 'hostDid' | 'title' | 'game'> & {stre
 
 function InviteLive({session: {roomId}, streamId, hostDid, title, game}: InviteProps) {
   const {t} = useLingui()
-  const played = gameName(game)
+  const name = gameName(game)
+  const played = name && t(name)
   const words = played
     ? t`Come and watch: we’re playing ${played}`
     : title

@@ -8,6 +8,7 @@ import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import type {TableRecord} from '@/lib/api/mirvak/mariass/tables'
+import {GAME_NAME} from '@/lib/games/hub'
 import {FONT, RADIUS, T} from '@/lib/games/look/table'
 import {sayName} from '@/lib/sig/table/say-name'
 import {isolated} from '@/lib/strings/text'
@@ -72,7 +73,7 @@ function OpenTable({table, onPress}: {table: TableRecord; onPress: () => void}) 
       </MiniTable>
       <View style={styles.words}>
         <Text emoji numberOfLines={1} style={[textStart, styles.name]}>
-          {name || people.map(isolated).join(', ') || 'Mariass'}
+          {name || people.map(isolated).join(', ') || t(GAME_NAME.mariass)}
         </Text>
         <Text style={[textStart, styles.fact]}>
           {inLine(

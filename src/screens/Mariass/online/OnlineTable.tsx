@@ -14,6 +14,7 @@ import * as Toast from '@/components/Toast'
 import {IS_GAMES_APP} from '@/env'
 import {isFreeSeat} from '@/lib/api/mirvak/mariass/tables'
 import {WEB_HOST} from '@/lib/constants'
+import {GAME_NAME} from '@/lib/games/hub'
 import type {TableOpening} from '@/lib/mariass/match/opening'
 import {SEATS, type Seat, teamOf} from '@/lib/mariass/seats'
 import {onBackButton} from '@/platform/back-button'
@@ -117,7 +118,8 @@ export function OnlineTable(props: Props) {
   const share = () => {
     if (!table) return
     const url = `https://${WEB_HOST}/games/mariass/${table.code}`
-    void openShareSheet({title: 'Mariass', message: t`Come and play Mariass with me`, url})
+    const title = t(GAME_NAME.mariass)
+    void openShareSheet({title, message: t`Come and play Mariass with me`, url})
   }
   const names = seatNames(table)
   const aimed = aim === undefined ? undefined : names[aim]

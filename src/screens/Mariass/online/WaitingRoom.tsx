@@ -11,6 +11,7 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import type {TableRecord, TableSeat} from '@/lib/api/mirvak/mariass/tables'
+import {GAME_NAME} from '@/lib/games/hub'
 import {cap, FONT, RADIUS, T} from '@/lib/games/look/table'
 import type {TableOpening} from '@/lib/mariass/match/opening'
 import {next, SEATS, type Seat} from '@/lib/mariass/seats'
@@ -105,7 +106,7 @@ function Waiting({
   return (
     <>
       <Text accessibilityRole="header" style={styles.title}>
-        {table.name || 'Mariass'}
+        {table.name || t(GAME_NAME.mariass)}
       </Text>
       <Text style={styles.line}>
         {inLine(

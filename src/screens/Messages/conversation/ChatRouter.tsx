@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useQuery, useQueryClient} from '@tanstack/react-query'
 import {type PropsWithChildren, type ReactNode, useEffect, useState} from 'react'
 import {View} from 'react-native'
+import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
 import {Error as LoadError} from '@/components/List/Error'
 import {Loader} from '@/components/Loader/Loader'
 import {atoms as a} from '@/components/theme'
@@ -14,6 +15,7 @@ import {MirvakConvoProvider} from '@/state/messages/mirvak-chat/provider'
 import {STALE} from '@/state/queries'
 import {useConversationPlatform} from '@/state/queries/own-users/platform'
 import {useSession} from '@/state/session'
+import {useChatHeadHeight} from '../head/HeadFrame'
 import {CrossPlatformNotice} from './CrossPlatformNotice'
 import {type Choice, chooseService, memberList, resolvedKey} from './choice'
 
@@ -166,9 +168,10 @@ export function Failed({error, onRetry}: {error?: unknown; onRetry: () => void})
   const {t} = useLingui()
   const isGone = kindOf(error) === 'refused' && !isTokenError(error)
   return (
-    <View style={[a.flex_1, a.justify_center]}>
+    <View style={[a.flex_1, {paddingTop: useChatHeadHeight()}]}>
       {isGone ? (
         <LoadError
+          icon={Message}
           title={t`This chat does not exist`}
           message={t`It was deleted, or it belongs to other people.`}
         />

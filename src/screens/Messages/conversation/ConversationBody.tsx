@@ -1,3 +1,4 @@
+import {useLingui} from '@lingui/react/macro'
 import {useIsFocused, useNavigation} from '@react-navigation/native'
 import {useQuery, useQueryClient} from '@tanstack/react-query'
 import {useEffect, useRef, useState} from 'react'
@@ -14,6 +15,7 @@ import {MirvakConvoProvider} from '@/state/messages/mirvak-chat/provider'
 import {useMarkConvoRead} from '@/state/queries/messages/read'
 import {useSession} from '@/state/session'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
+import {ChatHeadPlain} from '../head/HeadFrame'
 import {useConversationSurface} from '../head/surface'
 import {AcceptOverrideProvider} from '../list/accept-override'
 import {MessagesList, type MessagesListHandle} from '../list/MessagesList'
@@ -37,12 +39,15 @@ interface TalkProps {
   convoId: string
   isMirvak: boolean
   other: Member | undefined
+  /** There is nobody to name in the head. */
+  hasFailed: boolean
   /** Puts the service that serves the conversation around its messages. */
   children: (messages: React.ReactNode) => React.ReactNode
 }
 
 /** The head stands from the start on, whatever is still to be found out about the rest. */
-function Talk({convoId, isMirvak, other, children}: TalkProps) {
+function Talk({convoId, isMirvak, other, hasFailed, children}: TalkProps) {
+  const {t} = useLingui()
   const {renderHead} = useConversationSurface()
   const {profile, moderation, blocked} = useOther(other)
   const [hasScrolled, setHasScrolled] = useState(false)
@@ -64,7 +69,11 @@ function Talk({convoId, isMirvak, other, children}: TalkProps) {
           </>,
         )}
       </AcceptOverrideProvider>
-      {renderHead?.({profile, moderation, convoId, isMirvak})}
+      {hasFailed ? (
+        <ChatHeadPlain title={t`Chat`} />
+      ) : (
+        renderHead?.({profile, moderation, convoId, isMirvak})
+      )}
     </View>
   )
 }
@@ -73,7 +82,7 @@ function NetworkConversation({convoId}: {convoId: string}) {
   const {recipients, error} = useConvo()
   const other = recipients?.[0]
   return (
-    <Talk convoId={convoId} isMirvak={false} other={other}>
+    <Talk convoId={convoId} isMirvak={false} other={other} hasFailed={!recipients && !!error}>
       {messages => {
         if (recipients) {
           return (
@@ -118,7 +127,7 @@ function OwnConversation({convoId}: {convoId: string}) {
   const members = opened?.members ?? data?.members
   const other = members?.find(({did}) => did !== userDid)
   return (
-    <Talk convoId={convoId} isMirvak other={other}>
+    <Talk convoId={convoId} isMirvak other={other} hasFailed={!members && !!error}>
       {messages => {
         if (!members || isGroup) {
           return error ? <Failed error={error} onRetry={() => void refetch()} /> : <Waiting />

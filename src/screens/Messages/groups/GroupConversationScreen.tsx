@@ -19,7 +19,7 @@ import {ChatChrome} from '../conversation/ChatChrome'
 import {Waiting} from '../conversation/ChatRouter'
 import {useOnScreen} from '../conversation/MessagesConversationScreen'
 import {GroupChatHead, GroupMessagesListHeader} from '../head/GroupChatHead'
-import {ChatHeadLoading, HeadFrame} from '../head/HeadFrame'
+import {ChatHeadLoading, ChatHeadPlain, useChatHeadHeight} from '../head/HeadFrame'
 import {MessagesList, type MessagesListHandle} from '../list/MessagesList'
 import {ConversationSearch} from '../search/ConversationSearch'
 import {GroupError} from './GroupError'
@@ -42,6 +42,8 @@ export function GroupConversationScreen({route}: Props) {
 }
 
 function GroupConversation({conversation}: Props['route']['params']) {
+  const {t} = useLingui()
+  const headHeight = useChatHeadHeight()
   const {bg} = useTheme().atoms
   const userDid = useSession().currentAccount?.did ?? ''
   const {group, error, retry} = useGroupQuery(conversation)
@@ -67,13 +69,13 @@ function GroupConversation({conversation}: Props['route']['params']) {
       ) : (
         <View style={a.flex_1}>
           {error ? (
-            <View style={[a.flex_1, a.justify_center]}>
+            <View style={[a.flex_1, {paddingTop: headHeight}]}>
               <GroupError error={error} onRetry={retry} />
             </View>
           ) : (
             <Waiting />
           )}
-          {error ? <HeadFrame>{null}</HeadFrame> : <ChatHeadLoading />}
+          {error ? <ChatHeadPlain title={t`Group`} /> : <ChatHeadLoading />}
         </View>
       )}
     </Layout.Screen>

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {Group3_Stroke2_Corner0_Rounded as Group} from '@/components/icons/Group3'
 import {Error as LoadError} from '@/components/List/Error'
 import {isGone} from '@/state/queries/messages/group'
 
@@ -9,6 +10,7 @@ export function GroupError({error, onRetry}: {error: unknown; onRetry: () => voi
     return <LoadError title={t`This group could not be opened`} onRetry={onRetry} />
   return (
     <LoadError
+      icon={Group}
       title={t`You are not in this group`}
       message={t`Only its members can read what is said there. An admin can add you.`}
     />

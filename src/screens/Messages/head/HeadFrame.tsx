@@ -26,6 +26,7 @@ interface Props {
 export function HeadFrame({onPress, label, menu, children}: Props) {
   const reading = useReading()
   const {top} = useSafeAreaInsets()
+  const inner = [reading.row, a.flex_1, a.align_center, {gap: 10, minHeight: 44}]
   return (
     <View
       pointerEvents="box-none"
@@ -34,20 +35,18 @@ export function HeadFrame({onPress, label, menu, children}: Props) {
       <Ground height={top + HEAD_H} />
       <View style={[reading.row, a.align_center, a.px_lg, a.gap_2xs, {height: HEAD_H}]}>
         <Layout.Header.BackButton />
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={label}
-          disabled={!onPress}
-          onPress={onPress}
-          style={({pressed}) => [
-            reading.row,
-            a.flex_1,
-            a.align_center,
-            {gap: 10, minHeight: 44, opacity: pressed ? 0.7 : 1},
-          ]}
-        >
-          {children}
-        </Pressable>
+        {onPress ? (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={label}
+            onPress={onPress}
+            style={({pressed}) => [inner, pressed && {opacity: 0.7}]}
+          >
+            {children}
+          </Pressable>
+        ) : (
+          <View style={inner}>{children}</View>
+        )}
         {menu}
       </View>
     </View>
@@ -66,6 +65,13 @@ function Ground({height}: {height: number}) {
     />
   )
 }
+
+/** Over a conversation that could not be opened. */
+export const ChatHeadPlain = ({title}: {title: string}) => (
+  <HeadFrame>
+    <Layout.Header.TitleText>{title}</Layout.Header.TitleText>
+  </HeadFrame>
+)
 
 /** As long as nobody knows whose head it is. */
 export function ChatHeadLoading() {

@@ -33,7 +33,7 @@ export function PresenceStatus({otherUserDid, isMuted}: Props) {
   // Renews what it says of the last visit.
   useTickEveryMinute()
   if (!data?.isOnline && !data?.lastActiveAt) return isMuted ? <MutedIndicator /> : null
-  const lastSeen = data.lastActiveAt && formatLastSeen(data.lastActiveAt, i18n)
+  const lastSeen = data.lastActiveAt && formatLastSeen(data.lastActiveAt, i18n, 'long')
   return (
     <View style={[reading.row, a.align_center, a.gap_xs]}>
       {data.isOnline && (

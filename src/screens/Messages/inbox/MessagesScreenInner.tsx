@@ -4,7 +4,13 @@ import {useEffect, useState} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useDialogControl} from '@/components/Dialog'
+import {Archive_Stroke2_Corner0_Rounded as Archive} from '@/components/icons/Archive'
 import {EditBig_Stroke2_Corner0_Rounded as Write} from '@/components/icons/EditBig'
+import {Group3_Stroke2_Corner0_Rounded as Group} from '@/components/icons/Group3'
+import {Inbox_Stroke2_Corner0_Rounded as Inbox} from '@/components/icons/Inbox'
+import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
+import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
+import {Pin_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/Pin'
 import {SettingsGear2_Stroke2_Corner0_Rounded as Gear} from '@/components/icons/SettingsGear2'
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
@@ -183,15 +189,16 @@ interface RestProps {
 /** What stands below the rows, or in their place. */
 function Rest({inbox: {isPending, error, retry, isEmpty}, filter, children}: RestProps) {
   const {t} = useLingui()
-  const nothing: Record<ChatFilter, string> = {
-    all: t`Write to somebody: your chats will appear here.`,
-    pinned: t`Pin a chat to keep it to hand.`,
-    archived: t`Chats that you archive will appear here.`,
-    groups: t`Groups that you are in will appear here.`,
-    requests: t`Nobody is waiting for an answer.`,
+  const nothing = {
+    all: {icon: Message, sentence: t`Write to somebody: your chats will appear here.`},
+    pinned: {icon: Pin, sentence: t`Pin a chat to keep it to hand.`},
+    archived: {icon: Archive, sentence: t`Chats that you archive will appear here.`},
+    groups: {icon: Group, sentence: t`Groups that you are in will appear here.`},
+    requests: {icon: Inbox, sentence: t`Nobody is waiting for an answer.`},
+    search: {icon: Glass, sentence: t`Nothing found`},
   }
   if (isPending && (isEmpty || filter)) return <ChatListLoadingPlaceholder />
   if (error && isEmpty) return <LoadError message={cleanError(error)} onRetry={retry} />
   if (!isEmpty) return children
-  return <Empty sentence={filter ? nothing[filter] : t`Nothing found`} style={a.py_5xl} />
+  return <Empty {...nothing[filter ?? 'search']} style={a.py_5xl} />
 }

@@ -21,15 +21,15 @@ export function SearchField({value, onChange}: Props) {
   const tint = useTint('strong')
   const field = useRef<TextInputInstance>(null)
   const {text, text_contrast_medium: faint} = theme.atoms
-  const label = t`Search chats and messages`
+  const placeholder = t`Search`
   return (
     <View style={[reading.row, styles.field, tint]}>
       <Glass size="md" fill={faint.color} />
       <TextInput
         ref={field}
         testID="chatsSearch"
-        accessibilityLabel={label}
-        placeholder={label}
+        accessibilityLabel={t`Search chats and messages`}
+        placeholder={placeholder}
         placeholderTextColor={faint.color}
         value={value}
         onChangeText={onChange}
@@ -40,7 +40,7 @@ export function SearchField({value, onChange}: Props) {
         style={resolveTextStyle(
           {...a.flex_1, ...a.text_md, ...text, ...reading.typed, ...styles.input},
           fonts,
-          hasArabicChars(value || label),
+          hasArabicChars(value || placeholder),
         )}
       />
       {!!value && (

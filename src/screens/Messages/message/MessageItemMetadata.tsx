@@ -29,7 +29,7 @@ export function MessageItemMetadata({
   return (
     <Text style={[a.text_xs, a.my_2xs, a.tabular, atoms.text_contrast_medium, style]}>
       {messageTime(i18n, item.message.sentAt, now)}
-      {waits && ` · ${t`Waits for the network`}`}
+      {waits && ` · ${t`Waiting for the network`}`}
       {hasFailed && (
         <>
           {' · '}

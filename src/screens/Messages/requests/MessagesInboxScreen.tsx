@@ -4,6 +4,7 @@ import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import type {ConvoView} from '@/atproto/lexicon/chat'
 import {AgeRestrictedScreen} from '@/components/age/AgeRestrictedScreen'
 import {useAgeAssuranceCopy} from '@/components/age/network/copy'
+import {Inbox_Stroke2_Corner0_Rounded as Inbox} from '@/components/icons/Inbox'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {PagedList} from '@/components/List/PagedList'
@@ -76,6 +77,7 @@ function RequestList({listConvosQuery, conversations, hasUnreadConvos}: ListProp
         renderItem={({item}) => <RequestListItem convo={item} />}
         loading={<ChatListLoadingPlaceholder />}
         emptyMessage={t`Nobody is waiting for an answer.`}
+        emptyIcon={Inbox}
         query={listConvosQuery}
       />
       {hasUnreadConvos && !gtTablet && <MarkAllReadFAB />}

@@ -3,6 +3,7 @@ import {useIsFocused} from '@react-navigation/native'
 import {type RefObject, useEffect, useEffectEvent} from 'react'
 import {View} from 'react-native'
 import {GoBackButton} from '@/components/Button/GoBackButton'
+import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {useReading} from '@/components/kit/reading'
 import {PagedList} from '@/components/List/PagedList'
 import {Loader} from '@/components/Loader/Loader'
@@ -136,6 +137,7 @@ function Results({convoId, members, query, isSettling, onChoose}: ResultsProps) 
         />
       )}
       loading={loading}
+      emptyIcon={Glass}
       emptyMessage={t`No message says “${query}”.`}
       query={search}
     />

@@ -91,6 +91,6 @@ function useAnswers(draft: ProjectDraft): {
     rules: [t`Bookings`, inLine(confirmed, times)],
     about: [t`About`, draft.about.trim()],
     does: [t`What it can do`, draft.does.map(doing => doings[doing].title).join(', ')],
-    photo: [t`Photo`, draft.cover ? t`Added` : undefined],
+    photo: [t`Photo`, draft.cover ? t({message: 'Added', context: 'A photo'}) : undefined],
   }
 }

@@ -7,6 +7,7 @@ import {CircleQuestion_Stroke2_Corner2_Rounded as Question} from '@/components/i
 import {Lock_Stroke2_Corner0_Rounded as Lock} from '@/components/icons/Lock'
 import type {IconComponent} from '@/components/icons/template'
 import {useRow} from '@/components/kit/row'
+import {Error as LoadError} from '@/components/List/Error'
 import {LINEAR_AVI_WIDTH, OUTER_SPACE} from '@/components/network/thread/layout'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -46,10 +47,10 @@ export function ThreadItemPostTombstone({type, isAnchor = false}: TombstoneProps
   const sentence = isBlocked ? t`You can’t see this post` : t`This post is no longer there`
   if (isAnchor) {
     return (
-      <LargeNote
+      <LoadError
         icon={icon}
         title={sentence}
-        text={
+        message={
           isBlocked
             ? t`One of you has blocked the other.`
             : t`Its author may have deleted it, or left.`
@@ -60,33 +61,6 @@ export function ThreadItemPostTombstone({type, isAnchor = false}: TombstoneProps
   return (
     <View style={{paddingHorizontal: OUTER_SPACE, paddingVertical: OUTER_SPACE / 2}}>
       <Note icon={icon}>{sentence}</Note>
-    </View>
-  )
-}
-
-interface LargeNoteProps {
-  icon: IconComponent
-  title: string
-  text: string
-  children?: ReactNode
-}
-
-/** In the place of the post that the thread is about. */
-function LargeNote({icon: Icon, title, text, children}: LargeNoteProps) {
-  const {atoms} = useTheme()
-  return (
-    <View style={[a.align_center, a.gap_sm, a.px_2xl, {paddingVertical: 72}]}>
-      <Icon size="2xl" fill={atoms.text_contrast_low.color} />
-      <Text
-        accessibilityRole="header"
-        style={[a.text_xl, a.font_semi_bold, a.text_center, a.pt_xs]}
-      >
-        {title}
-      </Text>
-      <Text style={[a.text_md, a.text_center, atoms.text_contrast_medium, {maxWidth: 300}]}>
-        {text}
-      </Text>
-      {children}
     </View>
   )
 }
@@ -114,10 +88,10 @@ export function ThreadItemAnchorNoUnauthenticated() {
   const {t} = useLingui()
   const requireAuth = useRequireAuth()
   return (
-    <LargeNote
+    <LoadError
       icon={Lock}
       title={t`This post is for signed-in readers`}
-      text={t`Its author has asked that only people with an account can see it.`}
+      message={t`Its author has asked that only people with an account can see it.`}
     >
       <Button
         label={t`Sign in`}
@@ -128,6 +102,6 @@ export function ThreadItemAnchorNoUnauthenticated() {
       >
         <ButtonText>{t`Sign in`}</ButtonText>
       </Button>
-    </LargeNote>
+    </LoadError>
   )
 }

@@ -35,7 +35,10 @@ export function SuggestedAccountsTabBar({
       <InterestTabs
         interests={hideDefaultTab ? interests : [ALL, ...interests]}
         selectedInterest={selectedInterest ?? (hideDefaultTab ? interests[0] : ALL)}
-        interestsDisplayNames={{...names, [ALL]: defaultTabLabel || t`All`}}
+        interestsDisplayNames={{
+          ...names,
+          [ALL]: defaultTabLabel || t({message: 'All', context: 'Accounts'}),
+        }}
         onSelectTab={tab => {
           metric('explore:suggestedAccounts:tabPressed', {tab})
           onSelectInterest(tab === ALL ? null : tab)

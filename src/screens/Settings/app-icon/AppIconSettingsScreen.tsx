@@ -4,7 +4,7 @@ import {useRow} from '@/components/kit/row'
 import {Admonition} from '@/components/notes/Admonition'
 import {MirvakSettingsScreen} from '@/components/settings-kit'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import {type AppIconEntry, useAppIconSets} from './icon-sets'
 import {AppIcon, AppIconImage, Group, Row, RowText, useAskForIcon} from './pieces'
 import {chosenIcon, useIconId} from './switching'
@@ -69,8 +69,9 @@ interface TileProps {
 
 function Tile({icon, selected, disabled}: TileProps) {
   const {atoms, palette} = useTheme()
+  const width = useIsTextLarge() ? '33%' : '25%'
   return (
-    <View style={[a.align_center, a.gap_xs, {width: '25%'}]}>
+    <View style={[a.align_center, a.gap_xs, {width}]}>
       <View
         style={[
           a.rounded_full,

@@ -62,7 +62,7 @@ export function AppPasswordsScreen() {
               onPress={dialog.open}
             >
               <ButtonIcon icon={Plus} position="left" />
-              <ButtonText>{t`New app password`}</ButtonText>
+              <ButtonText>{t`New password`}</ButtonText>
             </Button>
           </View>
           <Divider style={a.my_lg} />

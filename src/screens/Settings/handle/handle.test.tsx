@@ -54,15 +54,15 @@ test('each refusal is told in its own words', async () => {
     return document.body.textContent
   }
   const refusals = {
-    'karim.mirvak.test': /has this username already/,
-    'admin.mirvak.test': /kept free/,
+    'karim.mirvak.test': /already has this username/,
+    'admin.mirvak.test': /is reserved/,
     'a-name-that-never-ends.mirvak.test': /too long/,
     'not a name': /can’t be a username/,
     'nowhere.example': /could not be changed/,
   }
   for (const [handle, words] of Object.entries(refusals)) expect(await told(handle)).toMatch(words)
   for (let i = 0; i < 10; i++) await now.change(`youssef-${i}.mirvak.test`)
-  expect(await told('youssef.mirvak.test')).toMatch(/very often/)
+  expect(await told('youssef.mirvak.test')).toMatch(/too often/)
 })
 
 test('a domain counts once it names the account, and then everything goes by it', async () => {

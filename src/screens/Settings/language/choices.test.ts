@@ -8,5 +8,5 @@ test('each two-letter code is offered once', () => {
 })
 
 test('stored codes show in their order, without those that nothing is called', () => {
-  expect(namesOfLanguages(['fr', 'xx', 'ar'])).toEqual(['French', 'Arabic'])
+  expect(namesOfLanguages(['fr', 'xx', 'ar'])).toEqual(['Français', 'العربية'])
 })

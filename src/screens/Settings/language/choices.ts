@@ -1,8 +1,11 @@
+import {APP_LANGUAGES} from '@/locale/helpers'
 import {byShortCode, LANGUAGES} from '@/locale/languages'
 
-/** The languages of posts: one for each two-letter code. */
+const appNames = new Map<string, string>(APP_LANGUAGES.map(({code2, name}) => [code2, name]))
+
+/** The languages of posts: one for each two-letter code. Those of the app are called as their readers call them. */
 export const LANGUAGE_CHOICES = byShortCode(LANGUAGES).map(({code2, name}) => ({
-  label: name,
+  label: appNames.get(code2) ?? name,
   value: code2,
 }))
 

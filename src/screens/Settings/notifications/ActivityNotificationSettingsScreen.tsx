@@ -5,6 +5,7 @@ import type {ProfileView} from '@/atproto/lexicon/actor'
 import {moderateProfile} from '@/atproto/moderation/decide'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {useDialogControl} from '@/components/Dialog'
+import {BellPlus_Stroke2_Corner0_Rounded as BellPlus} from '@/components/icons/BellPlus'
 import {PagedList} from '@/components/List/PagedList'
 import {SubscribeProfileDialog} from '@/components/network/activity-subscription/SubscribeProfileDialog'
 import {PeopleLoading} from '@/components/network/people/PeopleLoading'
@@ -63,6 +64,7 @@ export function ActivityNotificationSettingsScreen() {
         )}
         loading={<PeopleLoading />}
         emptyMessage={t`You have not tapped anybody’s bell yet.`}
+        emptyIcon={BellPlus}
         top={<Top />}
         query={query}
       />

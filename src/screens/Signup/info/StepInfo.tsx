@@ -206,6 +206,7 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
         testID="passwordInput"
         inputRef={passwordField}
         label={t`Password, 8 characters or more`}
+        placeholder={t({message: '8 characters or more', context: 'A password'})}
         isInvalid={errorField === 'password'}
         defaultValue={typed.current.password}
         onChangeText={text => type('password', text)}

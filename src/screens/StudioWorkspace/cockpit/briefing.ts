@@ -1,6 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg, plural} from '@lingui/core/macro'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 
 export interface Briefing {
   title: string
@@ -38,7 +38,7 @@ export function getBriefing(
     }
   }
   if (totalRevenue > 0) {
-    const amount = formatPrice(totalRevenue, currency)
+    const amount = writePrice(totalRevenue, currency)
     return {
       title: translate(msg`Your shop has earned ${amount} so far`),
       detail: translate(msg`Nothing is waiting for you right now.`),

@@ -1,3 +1,4 @@
+import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
@@ -48,13 +49,16 @@ const Picture = ({source}: {source: string}) => (
   />
 )
 
-const Length = ({ms}: {ms: number}) => (
-  <View style={styles.length}>
-    <Text allowFontScaling={false} style={styles.lengthText}>
-      {formatClipDuration(ms)}
-    </Text>
-  </View>
-)
+function Length({ms}: {ms: number}) {
+  const {i18n} = useLingui()
+  return (
+    <View style={styles.length}>
+      <Text allowFontScaling={false} style={styles.lengthText}>
+        {formatClipDuration(ms, i18n)}
+      </Text>
+    </View>
+  )
+}
 
 function VideoClipContent({clip}: {clip: EditorVideoClip}) {
   const pictures = useThumbnails(clip)

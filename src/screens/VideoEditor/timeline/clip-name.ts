@@ -11,7 +11,7 @@ export function useSoundTitle(title: string): string {
 
 /** What a screen reader calls a clip. */
 export function useClipName(clip: EditorClip): string {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const kinds = {
     video: t`Video`,
     image: t`Picture`,
@@ -22,5 +22,7 @@ export function useClipName(clip: EditorClip): string {
   const own = {text: '', title: '', emoji: '', ...clip}
   const title = useSoundTitle(own.title)
   const words = own.text || title || own.emoji
-  return [kinds[clip.type], words, formatClipDuration(clip.durationMs)].filter(Boolean).join(', ')
+  return [kinds[clip.type], words, formatClipDuration(clip.durationMs, i18n)]
+    .filter(Boolean)
+    .join(', ')
 }

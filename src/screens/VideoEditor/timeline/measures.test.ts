@@ -1,3 +1,4 @@
+import {i18n} from '@lingui/core'
 import {expect, test} from 'vitest'
 import type {EditorClip} from '@/lib/video-editor/composition'
 import {
@@ -35,6 +36,7 @@ test('a transition stands between neighbours alone', () => {
 })
 
 test('times', () => {
+  i18n.loadAndActivate({locale: 'en', messages: {}})
   expect([0, 65_000].map(msToTimecode)).toEqual(['0:00', '1:05'])
-  expect([4240, 65_000].map(formatClipDuration)).toEqual(['4.2s', '1:05'])
+  expect([4240, 65_000].map(ms => formatClipDuration(ms, i18n))).toEqual(['4.2s', '1:05'])
 })

@@ -1,3 +1,5 @@
+import type {I18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import type {EditorClip, EditorTrackType} from '@/lib/video-editor/composition'
 import {C} from '@/lib/video-editor/constants'
 
@@ -33,8 +35,11 @@ export function msToTimecode(ms: number): string {
 }
 
 /** Short clips with a tenth of a second. */
-export const formatClipDuration = (ms: number) =>
-  ms < 60_000 ? `${(ms / 1000).toFixed(1)}s` : msToTimecode(ms)
+export function formatClipDuration(ms: number, i18n: I18n): string {
+  if (ms >= 60_000) return msToTimecode(ms)
+  const seconds = i18n.number(ms / 1000, {minimumFractionDigits: 1, maximumFractionDigits: 1})
+  return i18n._(msg({message: `${seconds}s`, comment: 'Seconds, in as few letters as can be'}))
+}
 
 const between = (least: number, value: number, most: number) =>
   Math.min(most, Math.max(least, value))

@@ -42,7 +42,7 @@ export function LobbyHead({home, actions}: Props) {
         </GlassCircle>
       )}
       <Text accessibilityRole="header" maxFontSizeMultiplier={1.3} style={styles.name}>
-        {GAME_NAME.sig}
+        {t(GAME_NAME.sig)}
       </Text>
       {home && (
         <ProfileAvatarButton

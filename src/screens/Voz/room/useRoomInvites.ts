@@ -13,7 +13,7 @@ import type {Friend} from '@/state/games/start'
 /** Asks the people for whom a room was opened. `at` names the wish: each is asked once for it. */
 export function useRoomInvites({me, room}: GameRoomHook, people: Friend[], at = 0) {
   const {t} = useLingui()
-  const game = GAME_NAME.sig
+  const game = t(GAME_NAME.sig)
   const send = useEffectEvent(async (code: string) => {
     const asked = askedRoom(at)
     const noted = isRecord(asked) ? asked : {}

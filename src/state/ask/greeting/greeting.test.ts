@@ -99,7 +99,7 @@ test('the fallback names what presses most, and greets by the first name', () =>
   expect(greetingFallback(translate, '', at(12))).toMatch(/^Good afternoon\./)
   setGreetingWaiting(['an order is waiting for you'])
   expect(greetingFallback(translate, 'Amina', at(19))).toBe(
-    'Good evening, Amina. An order waits for you.',
+    'Good evening, Amina. An order is waiting for you.',
   )
   expect(greetingPrompt({name: '', now: at(9), waiting: []})).toMatch(
     /^It is morning \(9:00\) where the person is\. You do not know their name\. Nothing is waiting on them\. Greet them in ONE short line of at most nine words and offer help, the way/,

@@ -84,7 +84,7 @@ test('templates that fit come first, the others stay in their order', () => {
 })
 
 test.each([
-  [{playbook: null}, /^“Dar Lina” stands/],
+  [{playbook: null}, /^“Dar Lina” is ready/],
   [{playbook: 'spa', playbookTitle: 'Spa', services: 0, products: 3}, /“Spa” is .* 3 products\./],
   [{playbook: 'spa', services: 1, products: 3, hours: true}, /1 service and opening hours\./],
   [{playbook: 'spa', hours: true}, /with opening hours\./],

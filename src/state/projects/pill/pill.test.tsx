@@ -87,7 +87,7 @@ test('somebody without a business is offered their draft, then a start', async (
   expect(app.now.pill).toMatchObject({
     kind: 'draft',
     of: 'stay',
-    label: 'Go on with \u2068Dar Zineb\u2069',
+    label: 'Continue with \u2068Dar Zineb\u2069',
   })
   act(() => forgetDraft('stay'))
   expect(app.now.pill?.kind).toBe('start')

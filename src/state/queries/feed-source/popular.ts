@@ -14,15 +14,9 @@ const SEARCH_ROOT = 'popular-feeds-search'
 
 export const createPopularFeedsSearchQueryKey = (query: string) => [SEARCH_ROOT, query]
 
-export const findAllPopularFeedCreators = findInPages<{feeds: GeneratorView[]}>(
-  POPULAR_ROOT,
-  ({feeds}) => feeds.map(({creator}) => creator),
-)
+findInPages<{feeds: GeneratorView[]}>(POPULAR_ROOT, ({feeds}) => feeds.map(({creator}) => creator))
 
-export const findAllFoundFeedCreators = registerProfileFinder(function* (
-  queryClient: QueryClient,
-  did: string,
-) {
+registerProfileFinder(function* (queryClient: QueryClient, did: string) {
   for (const feeds of cachedData<GeneratorView[]>(queryClient, SEARCH_ROOT)) {
     for (const {creator} of feeds) if (creator.did === did) yield creator
   }

@@ -33,6 +33,8 @@ test('one person is one row, and a group of the same two is another', () => {
     ['mirvak-o2', 'Omar', 'mirvak', 'c9'],
   ])
   expect(rows[0]?.preview).toBe('Salam, how are you?')
+  // The conversation opens with them, before anybody's profile is there.
+  expect(rows[2]?.members).toMatchObject([me, omar])
 })
 
 test('a request hides nobody; pinned rows come before unread ones', () => {

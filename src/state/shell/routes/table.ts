@@ -8,6 +8,14 @@ type Named = {name: string}
 type Kept = {name: string; rkey: string}
 type Hub<Tab extends string> = {tab?: Tab; projectId?: string}
 
+/** What the samples name is there in every sandbox; a post, a list and a pack get their keys when it starts. */
+const LEA = 'did:plc:ma37z2usbfmasiuzlr4yvws7'
+const YOUSSEF = 'did:plc:edkpxrpd7rm5nech7lmkflgn'
+const CHAT = '54d9fbe0-8886-46b6-ab12-b716e87f3cd0'
+const GROUP = '780bd6c1-0e89-4a79-ade6-bf933375d39d'
+const FEED = {name: 'goodfeeds.mirvak.test', rkey: 'tables'}
+const MADE_LATER = {name: 'amina.mirvak.test', rkey: '1'}
+
 /** The first screens of the five tabs. */
 const seats = {
   Today: own(msg`Today`),
@@ -59,7 +67,7 @@ const people = {
   }),
   ProfileLabelerLikedBy: page<Named>(msg`Liked by`, {
     path: '/profile/:name/labeler/liked-by',
-    sample: {name: 'amina.mirvak.test'},
+    sample: {name: 'care.mirvak.test'},
   }),
   FindContactsFlow: own(msg`Find friends`, {tab: 'MyProfileTab'}),
   CloseFriends: own(msg`Close friends`, {tab: 'MyProfileTab'}),
@@ -68,11 +76,20 @@ const people = {
 const posts = {
   PostThread: page<Kept & {fromHome?: boolean}>(msg`Post`, {
     path: '/profile/:name/post/:rkey',
-    sample: {name: 'amina.mirvak.test', rkey: '1'},
+    sample: MADE_LATER,
   }),
-  PostLikedBy: page<Kept>(msg`Liked by`, {path: '/profile/:name/post/:rkey/liked-by'}),
-  PostRepostedBy: page<Kept>(msg`Reposted by`, {path: '/profile/:name/post/:rkey/reposted-by'}),
-  PostQuotes: page<Kept>(msg`Quotes`, {path: '/profile/:name/post/:rkey/quotes'}),
+  PostLikedBy: page<Kept>(msg`Liked by`, {
+    path: '/profile/:name/post/:rkey/liked-by',
+    sample: MADE_LATER,
+  }),
+  PostRepostedBy: page<Kept>(msg`Reposted by`, {
+    path: '/profile/:name/post/:rkey/reposted-by',
+    sample: MADE_LATER,
+  }),
+  PostQuotes: page<Kept>(msg`Quotes`, {
+    path: '/profile/:name/post/:rkey/quotes',
+    sample: MADE_LATER,
+  }),
   Bookmarks: own(msg`Saved posts`, {path: '/saved'}),
 }
 
@@ -81,14 +98,22 @@ const feeds = {
   SavedFeeds: own(msg`Your feeds`, {path: '/feeds/saved'}),
   ProfileFeed: page<Kept & {feedCacheKey?: string}>(msg`Feed`, {
     path: '/profile/:name/feed/:rkey',
+    sample: FEED,
   }),
-  ProfileFeedLikedBy: page<Kept>(msg`Liked by`, {path: '/profile/:name/feed/:rkey/liked-by'}),
-  ProfileList: page<Kept>(msg`List`, {path: '/profile/:name/lists/:rkey'}),
+  ProfileFeedLikedBy: page<Kept>(msg`Liked by`, {
+    path: '/profile/:name/feed/:rkey/liked-by',
+    sample: FEED,
+  }),
+  ProfileList: page<Kept>(msg`List`, {path: '/profile/:name/lists/:rkey', sample: MADE_LATER}),
   Lists: own(msg`Your lists`, {path: '/lists', tab: 'MyProfileTab'}),
   StarterPack: open<Kept & {new?: boolean}>(msg`Starter pack`, {
     path: ['/starter-pack/:name/:rkey', '/start/:name/:rkey'],
+    sample: MADE_LATER,
   }),
-  StarterPackShort: open<{code: string}>(msg`Starter pack`, {path: '/starter-pack-short/:code'}),
+  StarterPackShort: open<{code: string}>(msg`Starter pack`, {
+    path: '/starter-pack-short/:code',
+    sample: {code: '1234567'},
+  }),
   StarterPackWizard: own<
     {fromDialog?: boolean; targetDid?: string; rkey?: string; onSuccess?: () => void} | undefined
   >(msg`Make a starter pack`),
@@ -121,16 +146,16 @@ const messages = {
     edition: 'both',
     tab: 'MessagesTab',
     path: '/messages/:conversation',
-    sample: {conversation: 'sample'},
+    sample: {conversation: CHAT},
   }),
   GroupConversation: own<{conversation: string}>(msg`Group`, {
     tab: 'MessagesTab',
     path: '/group-messages/:conversation',
-    sample: {conversation: 'sample'},
+    sample: {conversation: GROUP},
   }),
   GroupDetails: own<{conversation: string}>(msg`Group details`, {
     tab: 'MessagesTab',
-    sample: {conversation: 'sample'},
+    sample: {conversation: GROUP},
   }),
   Notifications: own(msg`Notifications`, {tab: 'MessagesTab', path: '/notifications'}),
   NotificationsActivityList: own<{posts: string}>(msg`Activity`, {
@@ -200,7 +225,7 @@ const films = {
   >(msg`Camera`, {full: true}),
   StoryViewer: own<{authorDid: string; fromTray?: boolean}>(msg`Story`, {
     full: true,
-    sample: {authorDid: ''},
+    sample: {authorDid: YOUSSEF},
   }),
   Playlists: own(msg`Playlists`, {path: '/playlists', tab: 'MyProfileTab'}),
   LiveViewer: own<{
@@ -212,7 +237,7 @@ const films = {
     startedAt?: string
   }>(msg`Live`, {
     ...{edition: 'both', full: true},
-    ...{path: '/live/:streamId', sample: {streamId: 'sample'}},
+    ...{path: '/live/:streamId', sample: {streamId: 'stream-khadija'}},
   }),
   LiveBroadcast: own<
     {game?: string; inviteTo?: Invited; title?: string; at?: number | string} | undefined
@@ -228,12 +253,12 @@ const buying = {
     fromGrid?: boolean
     attributionUri?: string
     attributionType?: string
-  }>(msg`Product`, {path: '/product/:productId', sample: {productId: 'sample'}}),
+  }>(msg`Product`, {path: '/product/:productId', sample: {productId: 'safi-dish'}}),
   ServiceDetail: open<{serviceId: string; source?: string; fromGrid?: boolean}>(msg`Service`, {
     path: '/service/:serviceId',
-    sample: {serviceId: 'sample'},
+    sample: {serviceId: 'pastry-class'},
   }),
-  Store: open<{sellerDid: string}>(msg`Store`, {sample: {sellerDid: ''}}),
+  Store: open<{sellerDid: string}>(msg`Store`, {sample: {sellerDid: YOUSSEF}}),
   StoreByHandle: open<{handle: string}>(msg`Store`, {
     path: '/store/:handle',
     sample: {handle: 'youssef.mirvak.test'},
@@ -249,12 +274,15 @@ const buying = {
     /** One sum for each currency, where there are several. */
     totals?: {amount: number; currency: string}[]
   }>(msg`Thank you`, {
-    sample: {orderIds: [], total: 0, currency: 'MAD', paymentMethod: 'cod', itemCount: 1},
+    sample: {
+      ...{orderIds: ['order-3'], total: 280, currency: 'MAD'},
+      ...{paymentMethod: 'cod', itemCount: 1},
+    },
   }),
   OrderDetail: own<{orderId: string}>(msg`Order`, {
     tab: 'MessagesTab',
     path: '/orders/:orderId',
-    sample: {orderId: 'sample'},
+    sample: {orderId: 'order-8'},
   }),
   MyPurchases: own<{tab?: string} | undefined>(msg`Your purchases`, {path: '/purchases'}),
   MySubscriptions: own(msg`Your subscriptions`, {path: '/subscriptions'}),
@@ -267,17 +295,17 @@ const bookings = {
     msg({message: 'Book', context: 'To reserve a time'}),
     {
       path: '/service/:serviceId/book',
-      sample: {serviceId: 'sample'},
+      sample: {serviceId: 'pastry-class'},
     },
   ),
   BookingProfile: open<Named>(msg({message: 'Book', context: 'To reserve a time'}), {
     path: '/book/:name',
-    sample: {name: 'youssef.mirvak.test'},
+    sample: {name: 'karim.mirvak.test'},
   }),
   MyBookingDetail: own<{bookingId: string}>(msg`Booking`, {
     tab: 'MessagesTab',
     path: '/bookings/:bookingId',
-    sample: {bookingId: 'sample'},
+    sample: {bookingId: 'booking-pastry'},
   }),
   MyQuotes: own<{id?: string} | undefined>(msg`Your quotes`, {tab: 'MessagesTab', path: '/quotes'}),
   SellerQuotes: own(msg`Quotes to answer`, {tab: 'MessagesTab'}),
@@ -286,7 +314,7 @@ const bookings = {
 const sales = {
   SaleDetail: own<{orderId: string; bookingId?: string}>(msg`Sale`, {
     tab: 'MessagesTab',
-    sample: {orderId: 'sample'},
+    sample: {orderId: 'sale-9'},
   }),
   OrdersHub: own<Hub<'all'> | undefined>(msg`Orders`, {tab: 'MarketTab'}),
   OrdersCommand: own(msg`Order desk`, {tab: 'MarketTab'}),
@@ -294,7 +322,7 @@ const sales = {
   ReturnsManagement: own<{sellerDid?: string} | undefined>(msg`Returns`, {tab: 'MarketTab'}),
   Dispute: own<{orderId: string; disputeId?: string}>(msg`Dispute`, {
     tab: 'MarketTab',
-    sample: {orderId: 'sample'},
+    sample: {orderId: 'sale-12'},
   }),
   KitchenOrders: own(msg`Kitchen`, {tab: 'MarketTab'}),
   Sales: own(msg`Sales`, {tab: 'MarketTab'}),
@@ -318,26 +346,26 @@ const catalogue = {
   Products: own(msg`Products`, {tab: 'MarketTab'}),
   EditProduct: own<{productId: string; projectId?: string}>(msg`Edit product`, {
     tab: 'MarketTab',
-    sample: {productId: 'new'},
+    sample: {productId: 'tea-bowl'},
   }),
   EditService: own<{serviceId: string}>(msg`Edit service`, {
     tab: 'MarketTab',
-    sample: {serviceId: 'sample'},
+    sample: {serviceId: 'wheel'},
   }),
   ProductReviews: own<{productId: string}>(msg`Reviews`, {
     tab: 'MarketTab',
-    sample: {productId: 'sample'},
+    sample: {productId: 'tea-bowl'},
   }),
   Inventory: own(msg`Stock`, {tab: 'MarketTab'}),
   InventoryLevels: own<{productId: string; variantId?: string}>(msg`Stock levels`, {
     tab: 'MarketTab',
-    sample: {productId: 'sample'},
+    sample: {productId: 'tea-bowl'},
   }),
   InventoryLocations: own(msg`Where your stock is`, {tab: 'MarketTab'}),
   ManageCollections: own(msg`Collections`, {tab: 'MarketTab'}),
   CollectionDetail: own<{collectionId: string}>(msg`Collection`, {
     tab: 'MarketTab',
-    sample: {collectionId: 'sample'},
+    sample: {collectionId: 'collection-amina-1'},
   }),
   Discounts: own(msg`Discounts`, {tab: 'MarketTab'}),
   MenuRoom: own(msg`Menu`, {tab: 'MarketTab'}),
@@ -371,7 +399,7 @@ const business = {
   Customers: own(msg`Customers`, {tab: 'MarketTab'}),
   CustomerDetail: own<{customerId: string}>(msg`Customer`, {
     tab: 'MarketTab',
-    sample: {customerId: 'sample'},
+    sample: {customerId: LEA},
   }),
   TeamRoom: own(msg`Team`, {tab: 'MarketTab'}),
   AddTeamMember: own<{resourceId?: string; withoutAccount?: boolean} | undefined>(
@@ -388,7 +416,7 @@ const business = {
   BroadcastChannel: own<{channelId: string}>(msg`Channel`, {
     tab: 'MarketTab',
     path: '/channel/:channelId',
-    sample: {channelId: 'sample'},
+    sample: {channelId: 'channel-youssef'},
   }),
 }
 
@@ -407,7 +435,7 @@ const storefront = {
   StorefrontWindow: own<{projectId?: string} | undefined>(msg`Shop window`, {tab: 'MarketTab'}),
   StorefrontLook: own<{themeId: string}>(msg`Look of the store`, {
     tab: 'MarketTab',
-    sample: {themeId: 'theme-1'},
+    sample: {themeId: 'theme-amina'},
   }),
   StorefrontDomains: own(msg`Web address`, {tab: 'MarketTab'}),
   VerificationRequest: own(msg`Ask for the badge`, {tab: 'MarketTab'}),
@@ -538,7 +566,7 @@ const games = {
     ...played,
     ...inLandscape,
     path: '/games/sig/:code',
-    sample: {code: 'sample'},
+    sample: {code: 'TEAA'},
   }),
   SigRoom: own<
     {code?: string; create?: boolean; public?: boolean; inviteTo?: Invited; at?: number} | undefined
@@ -546,7 +574,7 @@ const games = {
     ...played,
     ...inLandscape,
     path: '/games/room/:code',
-    sample: {code: 'sample'},
+    sample: {code: 'SAND24'},
   }),
   Mariass: open<{code?: string; invite?: boolean; inviteTo?: Invited; at?: number} | undefined>(
     msg`Mariass`,

@@ -23,6 +23,7 @@ import type {Stay} from '@/lib/stays/stay'
 import {isolated} from '@/lib/strings/text'
 import {guestsOf, useStayTiles} from '@/screens/Home/explore/stays/tiles'
 import {finishToolSession} from '@/state/ai/tool-session'
+import {isOnlySaid} from '@/state/explore/handed'
 import {rememberAction} from '@/state/explore/memory'
 import {useStayCityPoint} from '@/state/queries/stays/around'
 import {useRequireAuth, useSession} from '@/state/session'
@@ -36,11 +37,12 @@ const SHOWN = 3
 export function StayStage({action}: {action: SentenceAction}) {
   const {t, i18n} = useLingui()
   const {slots} = action
-  const tiles = useStayTiles(action, '')
+  const isFinding = slots.where && isOnlySaid(slots.where.value)
+  const tiles = useStayTiles(isFinding ? undefined : action, '')
   const town = townOf(slots)
   // Who has no price is asked first, and not booked in two seconds.
   const stays = tiles.stays.filter(({price}) => price > 0).slice(0, SHOWN)
-  const isNone = !tiles.loading && !tiles.isError && !stays.length
+  const isNone = !isFinding && !tiles.loading && !tiles.isError && !stays.length
   const {data: at} = useStayCityPoint(town, isNone)
   const [index, setIndex] = useState(0)
   const stay = stays[Math.min(index, stays.length - 1)]
@@ -53,7 +55,7 @@ export function StayStage({action}: {action: SentenceAction}) {
       <ActionConfirm quiet label={t`Choose your nights`} onConfirm={() => editSlot('nights')} />
     )
   }
-  if (tiles.loading) return <WorkingLine text={t`Looking for free beds…`} working />
+  if (isFinding || tiles.loading) return <WorkingLine text={t`Looking for free beds…`} working />
   if (tiles.isError && !stays.length) {
     return (
       <View style={a.gap_md}>

@@ -6,6 +6,7 @@ import * as Dialog from '@/components/Dialog'
 import {Text} from '@/components/legacy/Text'
 import {usePalette} from '@/components/legacy/theme'
 import {atoms as a} from '@/components/theme'
+import {APP_LANGUAGES} from '@/locale/helpers'
 import {byShortCode, LANGUAGES} from '@/locale/languages'
 import {useLanguagePrefs, useLanguagePrefsApi} from '@/state/preferences/languages'
 import {LanguageToggle} from './LanguageToggle'
@@ -22,7 +23,7 @@ export function Component() {
   // Those chosen by now come first. They stay where they are while the list is open.
   const [languages] = useState(() => {
     const isChosen = ({code2}: {code2: string}) => contentLanguages.includes(code2)
-    const named = byShortCode(LANGUAGES)
+    const named = byShortCode([...APP_LANGUAGES, ...LANGUAGES])
     return [...named.filter(isChosen), ...named.filter(language => !isChosen(language))]
   })
   return (

@@ -106,7 +106,12 @@ function LiveTable({opening, isHost, box, onSeats}: TableProps) {
     return () => clearTimeout(timer)
   }, [isAsking, attempt])
 
-  const placeNames = [t`Your place`, t`On your right`, t`Across from you`, t`On your left`]
+  const placeNames = [
+    t({message: 'Your place', context: 'A seat at a table'}),
+    t`On your right`,
+    t`Across from you`,
+    t`On your left`,
+  ]
   const phase = table?.phase === 'playing' || table?.phase === 'over' ? table.phase : 'waiting'
   const publish = useEffectEvent((at: TableRecord) =>
     onSeats({

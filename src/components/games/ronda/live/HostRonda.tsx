@@ -52,7 +52,12 @@ export function HostRonda({line, hostName, onSeats}: Props) {
     onSeats({
       ...{game: 'ronda', phase, nextGame: false, anytime: true},
       places: [
-        {seat: 0, name: t`Your place`, holder: null, yours: true},
+        {
+          seat: 0,
+          name: t({message: 'Your place', context: 'A seat at a table'}),
+          holder: null,
+          yours: true,
+        },
         {seat: 1, name: t`Across from you`, holder, yours: false},
       ],
       give: (place, did) => place === 1 && host.offer(did),

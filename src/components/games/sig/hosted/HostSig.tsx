@@ -68,7 +68,12 @@ export function HostSig({hostName, onSeats, ...table}: Props) {
     onSeats({
       game: 'sig',
       places: [
-        {seat: 0, name: t`Your place`, holder: null, yours: true},
+        {
+          seat: 0,
+          name: t({message: 'Your place', context: 'A seat at a table'}),
+          holder: null,
+          yours: true,
+        },
         {seat: 1, name: t`Across from you`, holder, yours: false},
       ],
       give: (seat, did) => seat === 1 && setGuest(did),

@@ -50,7 +50,6 @@ export function PostInteractionSettingsForm({
   const {t} = useLingui()
   const {atoms} = useTheme()
   const reading = useReading()
-  const {rtl} = reading
   const playHaptic = useHaptics()
   const audience = audienceOf(settings)
   const audiences: [Audience, string][] = [
@@ -67,7 +66,7 @@ export function PostInteractionSettingsForm({
         />
       )}
       <View style={a.gap_md}>
-        <SectionLabelText isArabic={rtl}>{t`Replies`}</SectionLabelText>
+        <SectionLabelText>{t`Replies`}</SectionLabelText>
         <View style={replySettingsDisabled && [a.pointer_events_none, {opacity: 0.5}]}>
           <SegmentedControl.Root
             label={t`Who can reply`}

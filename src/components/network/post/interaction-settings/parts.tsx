@@ -3,7 +3,7 @@ import type {ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import type {IconComponent} from '@/components/icons/template'
-import {readingOf, useReading} from '@/components/kit/reading'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {useSheetInk} from '@/components/MirvakSheet/ink'
 import {Text} from '@/components/Text/Text'
@@ -22,22 +22,11 @@ export function HeroHeader({title, text}: {title: string; text: string}) {
   )
 }
 
-export function SectionLabelText({children, isArabic}: {children: ReactNode; isArabic: boolean}) {
-  const {atoms} = useTheme()
-  return (
-    <Text
-      style={[
-        a.text_xs,
-        a.font_semi_bold,
-        atoms.text_contrast_medium,
-        {textTransform: 'uppercase', letterSpacing: isArabic ? 0 : 0.6},
-        readingOf(isArabic).textStart,
-      ]}
-    >
-      {children}
-    </Text>
-  )
-}
+export const SectionLabelText = ({children}: {children: ReactNode}) => (
+  <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold, useReading().textStart]}>
+    {children}
+  </Text>
+)
 
 interface ChipProps {
   icon: IconComponent

@@ -4,7 +4,7 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useIsTextLarge} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import type {PostOffer} from './offer'
 import {usePostOffer} from './usePostOffer'
@@ -36,6 +36,7 @@ const ServicePill = (props: PillProps) => <OfferPill {...props} icon={Clock} />
 
 function OfferPill({offer, onPress, icon: Icon}: PillProps & {icon: IconComponent}) {
   const {row, paddingStart, paddingEnd} = useReading()
+  const isLarge = useIsTextLarge()
   const {title, price, currency, verb} = offer
   // What has no price of its own has words in its place.
   const shownPrice = Number.isNaN(Number(price)) ? price : writePrice(Number(price), currency)
@@ -50,7 +51,7 @@ function OfferPill({offer, onPress, icon: Icon}: PillProps & {icon: IconComponen
         row,
         styles.pill,
         paddingStart(12),
-        paddingEnd(5),
+        paddingEnd(isLarge ? 12 : 5),
         pressed && {opacity: 0.7},
       ]}
     >
@@ -65,11 +66,14 @@ function OfferPill({offer, onPress, icon: Icon}: PillProps & {icon: IconComponen
           {shownPrice}
         </Text>
       </View>
-      <View style={styles.verb}>
-        <Text numberOfLines={1} style={[a.text_xs, a.font_bold, styles.verbInk]}>
-          {verb}
-        </Text>
-      </View>
+      {/* The name of the thing needs the room of large letters. */}
+      {!isLarge && (
+        <View style={styles.verb}>
+          <Text numberOfLines={1} style={[a.text_xs, a.font_bold, styles.verbInk]}>
+            {verb}
+          </Text>
+        </View>
+      )}
     </Pressable>
   )
 }

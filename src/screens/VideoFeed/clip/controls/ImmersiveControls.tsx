@@ -3,6 +3,7 @@ import {memo, type ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import type {Post, PostView} from '@/atproto/lexicon/feed'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
+import {useFormatPostStatCount} from '@/components/CountWheel/format'
 import {useDialogControl} from '@/components/Dialog'
 import {ImmersiveBookmarkIcon} from '@/components/icons/ImmersiveBookmarkIcon'
 import {ImmersiveCommentIcon} from '@/components/icons/ImmersiveCommentIcon'
@@ -11,7 +12,6 @@ import {ImmersiveShareIcon} from '@/components/icons/ImmersiveShareIcon'
 import {Mute_Stroke2_Corner0_Rounded as Muted} from '@/components/icons/Mute'
 import {SpeakerVolumeFull_Stroke2_Corner0_Rounded as Sounding} from '@/components/icons/SpeakerVolumeFull'
 import {useReading} from '@/components/kit/reading'
-import {formatCount} from '@/components/Lightbox/geometry'
 import {useLikePress} from '@/components/network/post/controls/useLikePress'
 import {useReport} from '@/components/network/post/controls/useReport'
 import {useSavePress} from '@/components/network/post/controls/useSavePress'
@@ -148,6 +148,7 @@ interface SeatProps {
 }
 
 function Seat({testID, label, isOn, count = 0, onPress, children}: SeatProps) {
+  const format = useFormatPostStatCount()
   return (
     <Pressable
       testID={testID}
@@ -159,7 +160,7 @@ function Seat({testID, label, isOn, count = 0, onPress, children}: SeatProps) {
       style={({pressed}) => [styles.seat, pressed && styles.pressed]}
     >
       <View style={styles.lift}>{children}</View>
-      {count > 0 && <Text style={styles.count}>{formatCount(count)}</Text>}
+      {count > 0 && <Text style={styles.count}>{format(count)}</Text>}
     </Pressable>
   )
 }

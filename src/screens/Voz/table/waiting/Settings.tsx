@@ -59,7 +59,7 @@ export function TableSettings({table, onChange}: Props) {
       />
       <Segments
         testID="sigPieces"
-        label={t`Pieces`}
+        label={t({message: 'Pieces', context: 'Of a board game'})}
         choices={KINDS.map(key => ({key, name: i18n._(PIECE_WORDS[key])}))}
         chosen={pieces}
         onChoose={kind => onChange({pieces: kind})}

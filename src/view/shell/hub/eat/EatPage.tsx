@@ -1,3 +1,4 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {View} from 'react-native'
@@ -38,9 +39,9 @@ export function EatPage({session, footSpace}: Props) {
   const basket = useBasketWords()
 
   const wordsOf = (store: FoodStore) => {
-    const {pieces, price} = basket(getEat().lines, store)
+    const {count, price} = basket(getEat().lines, store)
     const {name} = store
-    return t`${name}: ${pieces} things for ${price}`
+    return t`${plural(count, {one: `${name}: # thing for ${price}`, other: `${name}: # things for ${price}`})}`
   }
 
   const onPlaced = (orderId: string | null, sessionUrl?: string) => {
@@ -69,7 +70,8 @@ function useBasketWords() {
   const money = useMoney()
   return (lines: readonly BasketLine[], {currency}: FoodStore) => {
     const {count, total} = totalsOf(lines)
-    return {pieces: i18n.number(count), price: money(total, lines[0]?.currency || currency)}
+    const price = money(total, lines[0]?.currency || currency)
+    return {count, pieces: i18n.number(count), price}
   }
 }
 

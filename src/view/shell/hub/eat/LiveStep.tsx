@@ -1,3 +1,4 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {BigAction} from '@/components/hub/BigAction'
@@ -91,7 +92,7 @@ function Headline({order}: {order: CommerceOrder}) {
   const {etaMinutes, scheduledFor, dispatch} = foodOrderExtras(order)
   const time =
     scheduledFor && i18n.date(new Date(scheduledFor), {...WHEN, hourCycle: readHourCycle()})
-  const minutes = etaMinutes === null ? '' : i18n.number(Math.round(etaMinutes))
+  const minutes = Math.round(etaMinutes ?? 0)
   const isWaiting = status === 'ready' && dispatch === 'finding'
   return (
     <View accessibilityLiveRegion="polite" style={a.gap_2xs}>
@@ -107,7 +108,9 @@ function Headline({order}: {order: CommerceOrder}) {
       </Text>
       {!isFinalFoodStatus(status) && !!(time || minutes) && (
         <Text style={[a.text_md, a.tabular, {color: muted}]}>
-          {time ? t`For ${time}` : t`About ${minutes} minutes`}
+          {time
+            ? t`For ${time}`
+            : t`About ${plural(minutes, {one: '# minute', other: '# minutes'})}`}
         </Text>
       )}
     </View>

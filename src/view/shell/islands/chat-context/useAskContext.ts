@@ -1,3 +1,4 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useQuery} from '@tanstack/react-query'
 import {registerAccountReset} from '@/base/account-scope'
@@ -85,13 +86,16 @@ export function useAskContext() {
   const counts = countsOf(all.length, fits)
   const choices = counts.map(count => ({
     n: count,
-    label: count === all.length ? t`All ${count} lines` : t`The last ${count} lines`,
+    label:
+      count === all.length
+        ? t`${plural(count, {one: 'The only line', other: 'All # lines'})}`
+        : t`${plural(count, {one: 'The last line', other: 'The last # lines'})}`,
   }))
   const chosen = (n !== null && counts.includes(n) ? n : counts.at(-1)) ?? 0
   const ctx: AskContext | null =
     picked && lines.data && chosen > 0
       ? {
-          label: t`${name}, the last ${chosen} lines`,
+          label: t`${plural(chosen, {one: `${name}, the last line`, other: `${name}, the last # lines`})}`,
           text: contextText(name, all.slice(-chosen)),
         }
       : null

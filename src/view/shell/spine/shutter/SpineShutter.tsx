@@ -77,11 +77,12 @@ export function SpineShutter({camera, rest, screenWidth, goingHome}: Props) {
     else if (mode === 'live') cameraSeat().goLive()
     else cameraSeat().shoot()
   }
+  const isOff = goingHome || busy
   return (
     // In a browser an animated view takes this as a property alone.
     <Animated.View
-      aria-hidden={busy}
-      pointerEvents={goingHome || busy ? 'none' : 'auto'}
+      aria-hidden={isOff}
+      pointerEvents={isOff ? 'none' : 'auto'}
       style={[styles.ring, ring]}
     >
       <Pressable

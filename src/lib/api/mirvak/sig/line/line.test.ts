@@ -144,7 +144,8 @@ test('a restart is waited for, and a table that is gone ends the line', async ()
   await vi.waitFor(() => expect(line.getSnapshot().restarting).toBeGreaterThan(Date.now()))
   await shows(line, {status: 'open', restarting: null, table: {phase: 'waiting'}})
   sigTables.vanish(codeOf(line))
-  await shows(line, {ended: 'closed'})
+  // The line may still be asking for its seat: then it is told so by the answer.
+  await shows(line, {ended: expect.stringMatching(/^(closed|gone)$/)})
   await shows(sits(khadija, {to: 'join', code: 'NONE'}), {ended: 'refused', endCode: 'no_table'})
 })
 

@@ -77,7 +77,7 @@ test('a stay, and a complete sentence, begin their action in place of the island
   type('I need a place to stay in Essaouira for 3 people')
   router.askMirvak()
   expect(begin).toHaveBeenLastCalledWith('stay', {
-    where: {value: {name: 'Essaouira'}, weak: false},
+    where: {value: {name: 'Essaouira', said: 'Essaouira'}, weak: false},
     guests: {value: 3, weak: false},
   })
 
@@ -89,7 +89,9 @@ test('a stay, and a complete sentence, begin their action in place of the island
   // Written out by hand it says the same.
   type(' a ride from home to the station ')
   router.askHere()
-  expect(begin).toHaveBeenLastCalledWith('ride', {where: {value: {name: 'home'}, weak: false}})
+  expect(begin).toHaveBeenLastCalledWith('ride', {
+    where: {value: {name: 'home', said: 'home'}, weak: false},
+  })
   expect(takeHandover('ride')?.places).toMatchObject([{text: 'home'}, {text: 'the station'}])
   expect(turn).not.toHaveBeenCalled()
 })

@@ -97,7 +97,10 @@ export function createRouter({haptic, expand, failText, translate, about}: AskHa
       haptic('Light')
       emptyField()
       const name = stayPlace(text)
-      return begin('stay', {...(name && {where: given({name})}), ...parseAction('stay', text, {})})
+      return begin('stay', {
+        ...(name && {where: given({name, said: name})}),
+        ...parseAction('stay', text, {}),
+      })
     }
     haptic('Medium')
     if (!shownChat.get()) {
@@ -180,5 +183,7 @@ function slotsOf(verb: 'ride' | 'eat' | 'stay', {said, places, things}: Sentence
   // One eats a dish, and not the town that it is eaten in.
   const name = verb === 'eat' ? thing || place : place || thing
   if (!name) return parsed
-  return verb === 'eat' ? {what: given(name), ...parsed} : {where: given({name}), ...parsed}
+  return verb === 'eat'
+    ? {what: given(name), ...parsed}
+    : {where: given({name, said: name}), ...parsed}
 }
