@@ -6,7 +6,7 @@ import {startSandbox} from '../sandbox/server'
 const ROUNDS = 15
 const SETTLED_MS = 1000
 /** The first drawn screen may take so many times as long as a line of text on the same stack. */
-const MOST = 1.5
+const MOST = 1.25
 
 /** The mean without the quickest and the slowest: frames come every 16 ms, so a median would jump. */
 function usual(values: number[]) {
@@ -80,6 +80,7 @@ async function main() {
     const times = ms / base.ms
     const figures = [`${ms.toFixed(0)} ms`, `${(bytes / 1024).toFixed(0)} KB`, times.toFixed(2)]
     const verdict = times > MOST ? `more than ${MOST} times` : ''
+    if (verdict) process.exitCode = 1
     console.log(who.padEnd(14), ...figures.map(figure => figure.padStart(9)), verdict)
   }
 }

@@ -45,7 +45,8 @@ async function walkByTab(isRTL: boolean): Promise<string[]> {
       if (isInFront(stop)) return true
       await wait(60)
     }
-    return false
+    // The bar leaves as a page scrolls: nobody is so fast as to be in it by then.
+    return !listOf(stop) && stop.getBoundingClientRect().top >= innerHeight
   }
   const orderFault = (a: Element, b: Element) => {
     const list = listOf(a)

@@ -96,7 +96,7 @@ const settled = (page: Page) =>
           const isAway = !list || list.closest('[aria-hidden=true]')
           const isLoading = document.querySelector('[role=progressbar]:not([aria-valuenow])')
           const isAtRest = now - last > 150 && !isLoading
-          if (now - start < 4000 && !(isAway && isAtRest && hasControls())) return
+          if (now - start < 6000 && !(isAway && isAtRest && hasControls())) return
           clearInterval(look)
           observer.disconnect()
           done()

@@ -20,7 +20,7 @@ test('the stories wait in the header while a tab has none, and a press there bri
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   const tab = (name: string) =>
     page.getByTestId('explorePage').getByRole('tab', {name, exact: true})
-  const story = page.getByRole('button', {name: /^Stories of/}).first()
+  const story = page.getByRole('button', {name: /’s stories$/}).first()
   await page.getByRole('tab', {name: 'Explore', exact: true}).click()
   await story.waitFor()
   await tab('Stays').click()

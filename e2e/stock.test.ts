@@ -111,7 +111,7 @@ test('a shelf of the shop is made, filled and taken down', async () => {
   await page.getByRole('button', {name: /^Teapot.*in the collection$/}).waitFor()
   await page.keyboard.press('Escape')
   await page.getByTestId('member-teapot').waitFor()
-  await page.getByRole('button', {name: /^Take Teapot/}).click()
+  await page.getByRole('button', {name: /^Remove Teapot/}).click()
   await page.getByText('Nothing is in it yet.').waitFor()
   await page.keyboard.press('Escape')
   await page.getByRole('button', {name: 'More about Gifts'}).click()
