@@ -108,7 +108,7 @@ const WAY: readonly Press[] = [
   {name: 'letter in a search', key: 'a', to: id('stripSearchField')},
   {name: 'next letter of the search', key: 'b', to: id('stripSearchField')},
   {name: 'search away', ...back(`!${id('stripSearch')}`)},
-  {name: 'story', at: '[aria-label^="Stories of "]', to: id('storyProgress')},
+  {name: 'story', at: '[aria-label$="’s stories"]', to: id('storyProgress')},
   {name: 'story away', ...back(`!${id('storyProgress')}`)},
   {name: 'live', at: LIVE, to: id('liveRoom'), moves: true},
   {name: 'live away', ...back(`!${id('liveRoom')}`)},

@@ -119,7 +119,7 @@ test('another icon is asked for once, and comes with the next start', async () =
   expect(await current()).toBe('Classic')
   await press('Aurora')
   await press('Change')
-  await page.getByText(/^The new icon comes/).waitFor()
+  await page.getByText(/^You will see the new icon/).waitFor()
   expect(await current()).toBe('Aurora')
   expect(await page.getByRole('button', {name: 'Sunset'}).isDisabled()).toBe(true)
   await page.reload()

@@ -142,7 +142,7 @@ test('another account hears nothing of a ride that was asked for before', async 
   await page.getByText('Offer something of your own').waitFor()
   answer.letGo()
   await page.waitForTimeout(1000)
-  expect(await page.getByText('Your ride to').count()).toBe(0)
+  expect(await page.getByText('You have asked for a ride to').count()).toBe(0)
   expect(await page.getByTestId('inboxIsland').count()).toBe(0)
   await close()
 })

@@ -28,7 +28,7 @@ test('a booking is confirmed, and who booked reads it', async () => {
   const waiting = async () => Number((await seat.innerText()).match(/\d+/)?.[0] ?? 0)
   await row.waitFor()
   const before = await waiting()
-  await row.getByRole('button', {name: 'Confirm the booking of Houda Raji'}).dblclick()
+  await row.getByRole('button', {name: 'Confirm Houda Raji’s booking'}).dblclick()
   await row.getByText('Confirmed', {exact: true}).waitFor()
   await expect.poll(waiting).toBe(before - 1)
   expect(sandbox.requests.filter(({path}) => path.endsWith('/confirm'))).toHaveLength(1)
@@ -106,7 +106,7 @@ test('what was done although its answer was lost is not done twice', async () =>
   const desk = await openBookings('karim')
   const row = desk.page.getByTestId(`booking-${made[0].id}`)
   sandbox.faults.next('*/confirm', {lose: true})
-  await row.getByRole('button', {name: 'Confirm the booking of Rkia'}).click()
+  await row.getByRole('button', {name: 'Confirm Rkia’s booking'}).click()
   await row.getByText('Confirmed', {exact: true}).waitFor()
   await desk.close()
 })
@@ -120,7 +120,7 @@ test('one of many bookings is found by name, and moved', async () => {
   await page.getByTestId('booking-booking-surf-nadia').waitFor({state: 'detached'})
 
   const before = sandbox.diary.bookings.get('booking-140')!.starts_at
-  await page.getByRole('button', {name: 'More about the booking of Hugo 140'}).click()
+  await page.getByRole('button', {name: 'More about Hugo 140’s booking'}).click()
   await page.getByRole('menuitem', {name: 'Move'}).click()
   const sheet = page.getByTestId('moveBooking')
   await sheet.getByRole('button', {name: 'Next month'}).click()

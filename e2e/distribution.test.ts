@@ -44,7 +44,7 @@ test('an agent finds somebody, confirms them, takes it back, and registers someb
 
   await page.getByRole('radio', {name: 'Show: Confirmed'}).tap()
   await row.tap()
-  await page.getByRole('button', {name: 'Withdraw'}).tap()
+  await page.getByRole('button', {name: 'Take back'}).tap()
   await page.getByRole('button', {name: 'Confirm', exact: true}).waitFor()
   await page.keyboard.press('Escape')
   await expect.poll(() => count.textContent()).toBe(before)
@@ -97,7 +97,7 @@ test('two quick taps decide once, and what is being saved or still to come is to
   await search.fill('qqqq')
   await page.getByText('Nobody found so far.').waitFor()
   rest.letGo()
-  await page.getByText('Nobody found for “qqqq”.').waitFor()
+  await page.getByText('Nobody found for “qqqq”').waitFor()
 
   // The button that confirms somebody takes it back right after.
   await search.fill('khad')
@@ -111,7 +111,7 @@ test('two quick taps decide once, and what is being saved or still to come is to
     .first()
     .tap()
   await page.getByTestId('personConfirm').dblclick({delay: 40})
-  await page.getByRole('button', {name: 'Withdraw'}).waitFor()
+  await page.getByRole('button', {name: 'Take back'}).waitFor()
   await expect.poll(() => sent('/people/confirmations').length).toBe(seen + 1)
   await page.keyboard.press('Escape')
 

@@ -74,13 +74,18 @@ async function addresses(): Promise<typeof links> {
   }
 }
 
-/** Waits until another screen than the list stands in front, and is at rest. */
-const settled = (page: Page) =>
+const MOST_MS = 15_000
+
+/**
+ * Waits until another screen than the list stands in front, and is at rest; tells whether one came. What a
+ * link opens lies over the screen before, which is at rest, too: something must change first.
+ */
+const settled = (page: Page, isByLink = false) =>
   page.evaluate(
-    () =>
-      new Promise<void>(done => {
+    ([isByLink, most]) =>
+      new Promise<boolean>(done => {
         const start = performance.now()
-        let last = start
+        let last = isByLink ? Number.POSITIVE_INFINITY : start
         const observer = new MutationObserver(() => {
           last = performance.now()
         })
@@ -94,14 +99,16 @@ const settled = (page: Page) =>
           const now = performance.now()
           const list = document.querySelector('[data-testid=routeList]')
           const isAway = !list || list.closest('[aria-hidden=true]')
-          const isLoading = document.querySelector('[role=progressbar]:not([aria-valuenow])')
-          const isAtRest = now - last > 150 && !isLoading
-          if (now - start < 6000 && !(isAway && isAtRest && hasControls())) return
+          const loaders = document.querySelectorAll('[role=progressbar]:not([aria-valuenow])')
+          const isLoading = [...loaders].some(one => !one.closest('[aria-hidden=true], [inert]'))
+          const hasCome = isAway && now - last > 150 && !isLoading && hasControls()
+          if (now - start < most && !hasCome) return
           clearInterval(look)
           observer.disconnect()
-          done()
+          done(!!hasCome)
         }, 30)
       }),
+    [isByLink, MOST_MS] as const,
   )
 
 const isAtList = (page: Page) =>
@@ -144,9 +151,9 @@ async function readAll(language: 'fr' | 'ar', names: RouteName[]) {
   }
   await begin()
   const found: string[] = []
-  const look = async (name: RouteName) => {
-    await settled(page)
-    const faults = await shapeFaults(page)
+  const look = async (name: RouteName, rest = settled(page)) => {
+    const faults = (await rest) ? [] : ['it never came to rest']
+    faults.push(...(await shapeFaults(page)))
     faults.push(...(await nameless(page)), ...(await keyFaults(page, language === 'ar')))
     faults.push(...problems.splice(0).map(problem => problem.slice(0, 300)))
     found.push(...faults.map(fault => `${name}: ${fault}`))
@@ -168,11 +175,12 @@ async function readAll(language: 'fr' | 'ar', names: RouteName[]) {
     }
   }
   for (const name of names.filter(name => links[name])) {
+    const rest = settled(page, true)
     await page.evaluate(link => {
       const {links} = Reflect.get(globalThis, '__preview')
       links.set(link)
     }, `mirvak:${links[name]}`)
-    await look(name)
+    await look(name, rest)
   }
   await close()
   return found

@@ -20,7 +20,7 @@ test('who is live elsewhere corrects the link, and ends it once', async () => {
   const save = page.getByTestId('saveLiveStatus')
   await face.tap()
   await link.fill('example.com/kenza')
-  await page.getByText('A live can be linked on these services: Twitch, YouTube').waitFor()
+  await page.getByText('You can link a live from these services: Twitch, YouTube').waitFor()
   expect(await save.isDisabled()).toBe(true)
   await link.fill('youtube.com/watch?v=kenza')
   await page.getByTestId('liveLinkPreview').getByText('youtube.com').waitFor()

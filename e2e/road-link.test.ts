@@ -162,10 +162,10 @@ test.each(walks)(
     await backToToday(page)
 
     await shop.move('confirmed')
+    await id(page, 'todayOrdered').getByText(say('Being prepared')).waitFor()
     await shop.move('shipped')
-    const onItsWay = say('On its way')
-    await id(page, 'todayOrdered').getByText(onItsWay).waitFor()
     await id(page, 'pushBanner').last().tap()
+    const onItsWay = say('On its way')
     const status = id(page, 'orderStatus')
     await status.getByText(onItsWay).first().waitFor()
     await shop.move('delivered')

@@ -149,6 +149,11 @@ test.each(walks)('ten minutes in a tunnel, in $language', async phone => {
   await page.goto(home)
   const all = {posts: [COMMENT, 'like', POST], chat: MESSAGES, sales: ['status']}
   await expect.poll(changes).toEqual(all)
+  await page.evaluate(
+    link => Reflect.get(globalThis, '__preview').links.set(link),
+    `mirvak://messages/${convoId}`,
+  )
+  await page.getByTestId('messagesList').getByText(MESSAGES[1]!, {exact: true}).waitFor()
   await text('Waiting for the network').waitFor({state: 'detached'})
 
   // Whatever costs money waits for its buyer, with all that was entered.

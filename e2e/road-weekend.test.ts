@@ -112,7 +112,12 @@ async function goToToday(page: Page) {
       () => true,
       () => false,
     )
-  while (!(await canTap())) await page.keyboard.press('Escape')
+  const goBack = async () => {
+    if (await canTap()) return true
+    await page.keyboard.press('Escape')
+    return false
+  }
+  await expect.poll(goBack).toBe(true)
   await press(seat, async () => (await seat.getAttribute('aria-selected')) === 'true')
 }
 
@@ -147,8 +152,14 @@ async function writeBack(page: Page, {button}: Reader, language: Language) {
   const goOn = async () => {
     if (await page.getByText(CAPTION).isVisible()) return true
     await page.touchscreen.tap(language === 'ar' ? 60 : 300, 400)
-    await page.waitForTimeout(500)
-    return false
+    // The next tap would lead past it.
+    return page
+      .getByText(CAPTION)
+      .waitFor({timeout: 3000})
+      .then(
+        () => true,
+        () => false,
+      )
   }
   await expect.poll(goOn).toBe(true)
   await id(page, 'storySeenBy').tap()

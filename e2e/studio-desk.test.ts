@@ -159,7 +159,7 @@ test('the menu’s rooms open in place, and one that has its own frame leads bac
   await next.dblclick()
   await page.getByText('The project could not be made. Please try again.').waitFor()
   await next.dblclick()
-  await page.getByText('Amina cooks is there.').waitFor()
+  await page.getByText('Amina cooks is ready.').waitFor()
   await page.getByTestId('deskWizard').waitFor({state: 'detached'})
   const {ask, backendToken} = callsTo(sandbox)
   const {data} = await ask('/api/v1/studio/projects', {token: await backendToken('amina')})

@@ -146,7 +146,7 @@ test('the newest message stays above the keyboard, and a swipe answers it', asyn
   await hand.lift()
   await page.getByRole('button', {name: 'Don’t reply to this message'}).waitFor()
   await write(page, 'The one of the door')
-  await page.getByRole('button', {name: /Go to the message that is answered: Which blue/}).waitFor()
+  await page.getByRole('button', {name: /Go to the original message: Which blue/}).waitFor()
   await page.getByRole('button', {name: 'Don’t reply to this message'}).waitFor({state: 'detached'})
   await close()
 })

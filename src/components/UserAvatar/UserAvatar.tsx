@@ -51,20 +51,24 @@ export function UserAvatar({
   const borderRadius = avatarRadius(type, size)
   const frame = {width: size, height: size, borderRadius}
   const [lost, setLost] = useState<string>()
-  const picture = moderation?.blur || avatar === lost ? undefined : avatar
+  const picture = moderation?.blur ? undefined : avatar
+  const isLost = picture !== undefined && picture === lost
   const ring = live ? STATUS_FILL.danger : palette.primary_500
   return (
     <View style={[frame, style]}>
-      {picture ? (
+      {(!picture || isLost) && (
+        <Faceless type={type} size={size} name={name} hidden={!!moderation?.blur} />
+      )}
+      {/* One that did not come stays asked for: the phone tries again when it has a network. */}
+      {picture && (
         <Image
           accessibilityIgnoresInvertColors
           source={picture}
           recyclingKey={picture}
+          onLoad={() => setLost(undefined)}
           onError={() => setLost(picture)}
-          style={[frame, atoms.bg_contrast_100]}
+          style={[frame, isLost ? StyleSheet.absoluteFill : atoms.bg_contrast_100]}
         />
-      ) : (
-        <Faceless type={type} size={size} name={name} hidden={!!moderation?.blur} />
       )}
       {picture && !noBorder && <View style={[styles.border, {borderRadius}]} />}
       {(live || hasStory) && (

@@ -36,7 +36,8 @@ const KINDS: {[nameOrCode: string]: ErrorKind | undefined} = {
 
 function kindOfStatus(status: number): ErrorKind | undefined {
   // Where no answer was read, there is no HTTP status, either.
-  if (status < 100) return 'offline'
+  // Nor has the server heard anything where it got tired of waiting.
+  if (status < 100 || status === 408) return 'offline'
   if (status === 429) return 'too-fast'
   if (status === 401) return 'signed-out'
   if (status >= 500) return 'trouble'

@@ -48,13 +48,13 @@ export function Done({state, onAgain}: Props) {
           </Button>
           <Button
             testID="buildGoOn"
-            label={t`Continue`}
+            label={t`Go on`}
             size="large"
             color="primary"
             onPress={goOn}
             style={a.flex_1}
           >
-            <ButtonText>{t`Continue`}</ButtonText>
+            <ButtonText>{t`Go on`}</ButtonText>
           </Button>
         </View>
       </Foot>

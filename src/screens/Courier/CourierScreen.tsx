@@ -96,7 +96,7 @@ function Body({desk}: {desk: CourierDesk}) {
         line={
           online
             ? t`Kitchens near you find you: your phone tells us where you are.`
-            : t`No kitchen is asking you for a delivery.`
+            : t`No kitchen can ask you for a delivery.`
         }
         hint={online ? '' : t`Tells us where you are`}
         onPress={() => void desk.toggleOnline()}

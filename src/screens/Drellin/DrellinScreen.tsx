@@ -146,7 +146,7 @@ function PlayArea({driver, hud}: Game) {
       testID="drellinArea"
       accessible
       accessibilityRole="button"
-      accessibilityLabel={isPaused ? t`Tap to continue` : aim}
+      accessibilityLabel={isPaused ? t`Tap to go on` : aim}
       style={StyleSheet.absoluteFill}
       {...onFingerDown(() => driver.tap())}
     />

@@ -41,7 +41,7 @@ export function GuideStanding({application, status, missing, onEdit}: Props) {
       t`Withdraw your application?`,
       status === 'approved'
         ? t`Visitors no longer find you as a guide. You can apply again.`
-        : t`Nobody is looking at your application any more. You can apply again.`,
+        : t`Nobody will look at your application any more. You can apply again.`,
       [
         {text: t`Keep it`, style: 'cancel'},
         {text: t`Withdraw`, style: 'destructive', onPress: () => once(withdraw)},

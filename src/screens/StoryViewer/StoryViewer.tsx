@@ -99,7 +99,7 @@ export function StoryViewer({authorDid, fromTray = false}: Props) {
     transform: [{translateY: place.offset.get()}, {scale: place.scale.get()}],
   }))
   const near = [behind, story, ...ahead].filter(one => one !== undefined)
-  const isGone = !story && !stories.isLoading && !stories.hasFailed
+  const isGone = !story && !stories.isLoading && !stories.hasFailed && !isLeaving
   const isBare = holds.has('finger') || isGone
   return (
     <View testID="storyViewer" style={a.flex_1}>
@@ -146,7 +146,7 @@ export function StoryViewer({authorDid, fromTray = false}: Props) {
         <Cover
           testID="storyGone"
           title={t`There is nothing to see here any more`}
-          ways={[{label: t`Close`, onPress: leave}]}
+          ways={[{label: stories.isLast ? t`Close` : t`Next`, onPress: () => go(1)}]}
         />
       )}
       {story && (

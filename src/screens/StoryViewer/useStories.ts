@@ -40,6 +40,8 @@ export function useStories(authorDid: string) {
     ...reading,
     ...{did, story, at, look, count: stories.length, ahead},
     behind: stories[at - 1],
+    /** Nobody comes after this person. */
+    isLast: spot.author === authors.length - 1,
     /** Tells whether there was a story to go to. */
     step(by: 1 | -1): boolean {
       const next = step(spot, by, stories, authors.length)

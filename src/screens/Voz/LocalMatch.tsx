@@ -108,7 +108,7 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
   const stage = useRailStage(state.rules.holes, state.seats, settings.board)
   const isUntouched = state === initial
   const isFree = lesson || isUntouched || state.phase === 'over'
-  const question = {body: t`It is waiting for you, just as it is.`}
+  const question = {body: t`It will wait for you, just as it is.`}
   const askToLeave = useAskToLeave(isFree, question, () => {
     // Nothing was played yet at a table that others have played at for long.
     if (isUntouched && houseHostOf(game.table)) save(state)

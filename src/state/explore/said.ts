@@ -4,6 +4,7 @@ import {ownPlace} from '@/lib/actions/place-rows'
 import {readSavedPlaces} from '@/lib/api/mirvak/saved-places'
 import {findPlaces, type PlaceHit, type Point} from '@/lib/places/geocode'
 import {kmApart} from '@/lib/places/label'
+import {latinName} from '@/lib/places/names'
 import {townOf} from '@/lib/places/town'
 import {readTown} from '../places/memory'
 import {useSavedPlaceTitle} from '../places/saved'
@@ -33,8 +34,12 @@ const same = (one: string, other: string) =>
 const pointOf = async (town?: string): Promise<Point | undefined> =>
   town ? (await findPlaces(town, {scope: 'area', limit: 1}).catch(() => []))[0] : undefined
 
-/** A town by the letters in which its beds are offered, whatever those of who looks for one. */
+/**
+ * A town by the letters in which its beds are offered, whatever those of who looks for one. Who writes
+ * them already means what sellers write: the map could have another language's name for it.
+ */
 async function townFor(words: string): Promise<ActionPlace> {
+  if (latinName(words)) return townPlace(words)
   const [hit] = await findPlaces(words, {scope: 'area', limit: 1}).catch(() => [])
   if (!hit) return townPlace(words)
   const {lat, lng} = hit

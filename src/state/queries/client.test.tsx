@@ -76,3 +76,25 @@ test('an answer that comes for the account before is never shown to the next', a
   expect(queryClient.getQueryData(['off screen'])).toBeUndefined()
   expect(queryClient.getQueryData(['PERSISTED', 'adult', amina.did])).toBe(true)
 })
+
+test('what a list told of a record goes with the account whose list it was', async () => {
+  const app = await openApp(amina, () => {
+    const {did} = useAgent()
+    return useQuery({
+      queryKey: ['order'],
+      queryFn: () =>
+        did === amina.did ? Promise.resolve('of amina, in full') : Promise.reject(new Error('403')),
+      enabled: !!did,
+      initialData: () => queryClient.getQueryData<string>(['orders', did]),
+      initialDataUpdatedAt: 0,
+    })
+  })
+  await app.find(({data}) => data === 'of amina, in full')
+  // Its page is opened anew, from a list now.
+  queryClient.removeQueries({queryKey: ['order']})
+  queryClient.setQueryData(['orders', amina.did], 'of amina')
+  app.redraw()
+  await app.find(({data}) => data === 'of amina, in full')
+  await signIn(youssef)
+  await app.find(({isError, data}) => isError && data === undefined)
+})

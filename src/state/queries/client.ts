@@ -29,8 +29,13 @@ registerAccountReset('queries', () => {
   const cache = queryClient.getQueryCache()
   for (const query of cache.getAll()) {
     if (isPersisted(query)) continue
-    if (query.getObserversCount()) query.reset()
-    else cache.remove(query)
+    if (!query.getObserversCount()) {
+      cache.remove(query)
+      continue
+    }
+    query.reset()
+    // What a list had told of it, and began it, is of the same account.
+    query.setState({data: undefined, dataUpdatedAt: 0, status: 'pending'})
   }
 })
 

@@ -288,7 +288,7 @@ export function Table({
               <Claim
                 isMain
                 testID="mariassSettle"
-                label={t`Continue`}
+                label={t`Go on`}
                 onPress={() => agree('settle')}
               />
             )}

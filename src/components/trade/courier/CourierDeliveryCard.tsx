@@ -87,7 +87,7 @@ export function CourierDeliveryCard({delivery, onDone, onRefresh}: Props) {
       <Prompt.Basic
         control={prompt}
         title={t`Hand this delivery back?`}
-        description={t`The kitchen is looking for somebody else.`}
+        description={t`The kitchen will look for somebody else.`}
         confirmButtonCta={t`Hand back`}
         confirmButtonColor="negative"
         cancelButtonCta={t`Keep it`}

@@ -96,7 +96,7 @@ function Confirm({person: {id, confirmed}}: {person: Person}) {
   const haptic = useHaptics()
   const {data: me} = useDistributionMe()
   const {mutate} = useConfirmPerson(me?.agent.id)
-  const label = confirmed ? t`Withdraw` : t`Confirm`
+  const label = confirmed ? t`Take back` : t`Confirm`
   const press = () => {
     haptic('Medium')
     mutate({personId: id, kind: confirmed ? 'unconfirm' : 'confirm'})

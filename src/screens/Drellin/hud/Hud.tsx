@@ -240,7 +240,7 @@ function Paused() {
   const {t} = useLingui()
   return (
     <View testID="drellinPaused" style={styles.paused}>
-      <Text style={styles.teach}>{t`Tap to continue`}</Text>
+      <Text style={styles.teach}>{t`Tap to go on`}</Text>
     </View>
   )
 }

@@ -67,7 +67,7 @@ function OpenMicrophone({session}: {session: LiveSession}) {
       <Pressable
         testID="liveStopTalking"
         role="button"
-        accessibilityLabel={t`Leave the talk`}
+        accessibilityLabel={t`Stop talking`}
         hitSlop={{top: 6, bottom: 6}}
         onPress={() => {
           haptic('Light')

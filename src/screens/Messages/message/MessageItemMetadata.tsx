@@ -36,7 +36,7 @@ export function MessageItemMetadata({
           <Text style={{color: palette.negative_400}}>{t`Not sent`}</Text>
         </>
       )}
-      {hasFailed && retry && (
+      {pending?.failed && retry && (
         <>
           {' · '}
           <InlineLinkText

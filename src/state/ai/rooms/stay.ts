@@ -8,10 +8,18 @@ const later = (before: string, after: string) =>
 const STAYS = any([
   'place to (?:stay|sleep)|somewhere to (?:stay|sleep)|sleep in',
   "guest ?houses?|hotels?|hostels?|riads?|auberges?|hébergements?|maisons? d[’']hôtes?",
-  // Others want to buy one.
-  'beds? (?:in|near|for tonight|tonight)|lits? (?:à(?! (?:vendre|acheter))|ce soir)',
   'où (?:dormir|loger)|dormir à|loger à',
-  'فندق|فنادق|نزل|مكان للمبيت|مكان أنام فيه|أبيت في|سرير(?:ا|ًا|اً)? (?:في|الليلة)',
+  'فندق|فنادق|نزل|مكان للمبيت|مكان أنام فيه|أبيت في',
+])
+const BED = any([
+  'beds? (?:in|near|for tonight|tonight)',
+  'lits? (?:à(?! (?:vendre|acheter|deux|une|étages?|eau|baldaquin|barreaux|tiroirs?))|ce soir)',
+  'سرير(?:ا|ًا|اً)? (?:في|الليلة)',
+])
+/** Others want to have one for good. */
+const TRADE = any([
+  'sell|selling|buy|buying|for sale|vends?|vendre|acheter|achète',
+  'أبيع|بيع|للبيع|شراء|أشتري',
 ])
 const WANTS_A_STAY = later('need|want|looking for|find me|find|book', 'stay')
 const STAY_THERE = new RegExp(`${whole('stay')}\\s+${whole('in|at|near')}`, 'u')
@@ -24,6 +32,7 @@ export function isStayAsk(input: string): boolean {
   if (!words) return false
   return (
     [STAYS, WANTS_A_STAY, STAY_THERE, CHERCHE].some(pattern => pattern.test(words)) ||
+    (BED.test(words) && !TRADE.test(words)) ||
     DARIJA.some(phrase => words.includes(phrase))
   )
 }

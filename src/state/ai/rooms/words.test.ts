@@ -32,6 +32,8 @@ test('who looks for a bed for the night, and where', () => {
     ['Je cherche un endroit pour dormir à Essaouira', true, 'Essaouira'],
     ['I need a bed in Essaouira', true, 'Essaouira'],
     ['Un lit à vendre', false, 'vendre'],
+    ['Je cherche un lit à deux places', false, 'deux places'],
+    ['I sell beds in Rabat', false, 'Rabat'],
     ['أريد سريرًا في الصويرة', true, 'الصويرة'],
     ['a hotel in the old town', true, null],
     ['فين نبات في الصويرة', true, 'الصويرة'],

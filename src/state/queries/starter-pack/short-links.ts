@@ -1,7 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import {fetchWithin} from '@/base/fetch-within'
 import {ZUDI_SHORT_LINK_URL} from '@/lib/constants'
-import {resolveShortLink} from '@/lib/link-meta/short-links'
 import {parseStarterPackUri} from '@/lib/links/starter-pack'
 import {logger} from '@/logger'
 import {STALE} from '@/state/queries'
@@ -12,14 +11,20 @@ export const RQKEY = (code: string) => ['resolved-short-link', code]
 export function useResolvedStarterPackShortLink({code}: {code: string}) {
   return useQuery({
     queryKey: RQKEY(code),
-    queryFn: async () => {
-      const link = `${ZUDI_SHORT_LINK_URL}/${encodeURIComponent(code)}`
-      return parseStarterPackUri(await resolveShortLink(link))
-    },
+    queryFn: () =>
+      fetchWithin(`${ZUDI_SHORT_LINK_URL}/${encodeURIComponent(code)}`, readPack, {
+        headers: {Accept: 'application/json'},
+      }),
     enabled: Boolean(code),
     retry: 1,
     staleTime: STALE.HOURS.ONE,
   })
+}
+
+async function readPack(reply: Response) {
+  // A service in trouble doesn't say that the pack is gone.
+  if (reply.status >= 500 || reply.status === 429) throw new Error(`HTTP ${reply.status}`)
+  return reply.ok ? parseStarterPackUri((await reply.json()).url) : null
 }
 
 async function shorten(url: string): Promise<{url: string}> {

@@ -27,7 +27,7 @@ import {isOnlySaid} from '@/state/explore/handed'
 import {rememberAction} from '@/state/explore/memory'
 import {useStayCityPoint} from '@/state/queries/stays/around'
 import {useRequireAuth, useSession} from '@/state/session'
-import {editSlot, finishCarriedOut} from '@/state/shell/explore/action'
+import {editSlot, finishCarriedOut, setSlots} from '@/state/shell/explore/action'
 import {openRoomView} from '@/state/shell/spine/room-view'
 import {sentenceNow} from './sentence-now'
 
@@ -55,17 +55,18 @@ export function StayStage({action}: {action: SentenceAction}) {
       <ActionConfirm quiet label={t`Choose your nights`} onConfirm={() => editSlot('nights')} />
     )
   }
+  const again = () => {
+    const {name, lat, id} = slots.where!.value
+    if (lat !== undefined || id) return void tiles.refetch()
+    // Without a network its name was not looked up, either.
+    setSlots({where: {value: {name, said: name}, weak: false}})
+  }
   if (isFinding || tiles.loading) return <WorkingLine text={t`Looking for free beds…`} working />
   if (tiles.isError && !stays.length) {
     return (
       <View style={a.gap_md}>
         <WorkingLine text={t`The beds could not be loaded.`} working={false} />
-        <Button
-          label={t`Try again`}
-          color="secondary"
-          size="large"
-          onPress={() => void tiles.refetch()}
-        >
+        <Button label={t`Try again`} color="secondary" size="large" onPress={again}>
           <ButtonText>{t`Try again`}</ButtonText>
         </Button>
       </View>

@@ -79,9 +79,9 @@ function Switches({desk, drive, provider}: DriveProps & {provider: RideProvider}
         line={
           online
             ? t`Riders near you find you: your phone tells us where you are.`
-            : t`Nobody is asking you for a ride.`
+            : t`Nobody can ask you for a ride.`
         }
-        hint={online ? t`Withdraws your offer` : t`Tells us where you are`}
+        hint={online ? t`Withdraws your offers` : t`Tells us where you are`}
         onPress={desk.toggleOnline}
       />
       {drive.needsPlace && (
