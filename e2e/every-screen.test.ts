@@ -188,8 +188,8 @@ async function readAll(language: 'fr' | 'ar', names: RouteName[]) {
 
 describe.concurrent('with large letters, by ear and by keyboard, every screen can be used', () => {
   const inFrench = new Set(READ_IN_FRENCH.flatMap(name => Object.keys(Reflect.get(SECTIONS, name))))
-  // A web link opens the browser above the app.
-  const all = V1_ROUTES.filter(name => name !== 'WebLink')
+  // A web link opens the browser above the app, and a part is chosen from a film that has just come.
+  const all = V1_ROUTES.filter(name => name !== 'WebLink' && name !== 'StitchTrim')
   const half = (isFrench: boolean) => all.filter(name => inFrench.has(name) === isFrench)
   test('in French', async () => expect(await readAll('fr', half(true))).toEqual([]), 400_000)
   test('in Arabic', async () => expect(await readAll('ar', half(false))).toEqual([]), 400_000)

@@ -101,7 +101,8 @@ export async function openPhone(sandbox: Sandbox, options: PhoneOptions = {}) {
   } = options
   const context = await (await openBrowser()).newContext({
     viewport: {width, height},
-    deviceScaleFactor: 2,
+    // Nobody looks at the pictures of a flow: they need not be drawn as fine as a phone's.
+    deviceScaleFactor: process.env.VITEST ? 1 : 2,
     hasTouch: true,
     isMobile: true,
     locale: language,

@@ -177,7 +177,10 @@ test('the network goes while the business is made, while photos go up, and while
   await push(seller, 'order.created')
   await expect.poll(waiting).toContain('1')
   await seat('orders').tap()
-  await page.getByRole('button', {name: new RegExp(`^${OYSTERS}`)}).tap()
+  // Today, which is just leaving, has it, too.
+  await id('v1Orders')
+    .getByRole('button', {name: new RegExp(`^${OYSTERS}`)})
+    .tap()
   const sale = id('v1SaleDetail')
   await sale.getByTestId('sale-confirm').waitFor()
   // The shop hears the yes; its answer, and all that would tell of it, is lost.

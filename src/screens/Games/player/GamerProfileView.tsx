@@ -243,6 +243,8 @@ function Bar({xp, need}: {xp: number; need: number}) {
       <View
         role="progressbar"
         accessibilityLabel={t`${now} of ${whole} points`}
+        aria-valuenow={xp}
+        aria-valuemax={need}
         style={[row, styles.track]}
       >
         <View style={[styles.done, {width: `${(100 * xp) / need}%`}]} />
