@@ -154,12 +154,18 @@ const config: ExpoConfig = {
     ['@stripe/stripe-react-native', {merchantIdentifier: '', enableGooglePay: true}],
     // The library is heard while the phone is locked, by a service that the games edition does without.
     ['expo-audio', {enableBackgroundPlayback: !games}],
+    // So is a talk, and who speaks in it or in a live.
+    [
+      'react-native-notify-kit',
+      games ? {} : {android: {foregroundService: {types: ['mediaPlayback', 'microphone']}}},
+    ],
     ['expo-camera', {barcodeScannerEnabled: false}],
     // The words of speech; the microphone is asked for with the voice messages.
     'expo-speech-recognition',
     'llama.rn',
     '@config-plugins/react-native-webrtc',
     './scripts/with-map-files.cjs',
+    './scripts/with-back-button.cjs',
     ['expo-font', {android: {fonts: faces}}],
     // Every row mirrors itself: the phone would do it once more.
     ['expo-localization', {supportsRTL: false}],

@@ -4,12 +4,14 @@ import '@/logger/crash-reports'
 import 'react-native-gesture-handler'
 import {registerRootComponent} from 'expo'
 import {LogBox} from 'react-native'
+import {holdForFirstScreen} from '@/base/first-screen'
 import {showPressesAtOnce} from '@/platform/presses'
 import App from '@/view/shell/App'
 import {registerCallPushes} from '@/view/shell/calls/register-pushes'
 import {keepSplash} from '@/view/shell/splash'
 
 keepSplash()
+holdForFirstScreen()
 showPressesAtOnce()
 LogBox.ignoreLogs(['Require cycle:'])
 registerCallPushes()

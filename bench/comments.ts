@@ -14,7 +14,7 @@ const app = process.env.APP_PAGE ?? 'dist/web'
 
 const id = (name: string) => `[data-testid="${name}"]`
 const HOME: Press = {name: 'Home', at: '[aria-label="Open Home"]', to: id('postText')}
-const CHIP = `${id('homeFeed')} [role=tab]:nth-child(2)`
+const CHIP = `${id('homeFeed')} div:nth-child(2) > [role=tab]`
 const FOLLOWING: Press = {name: 'feed', at: CHIP, to: `${CHIP}[aria-selected=true]`}
 const ISLAND = id('commentsIsland')
 const COMMENTS: Press = {

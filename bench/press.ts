@@ -37,7 +37,7 @@ const label = (name: string) => `[aria-label="${name}"]`
 const selected = (what: string) => `${what}[aria-selected=true]`
 const back = (to: string): Pick<Press, 'key' | 'to'> => ({key: 'Escape', to})
 
-const CHIP = `${id('homeFeed')} [role=tab]:nth-child(2)`
+const CHIP = `${id('homeFeed')} div:nth-child(2) > [role=tab]`
 const FACE = `${id('homeFeed')} [aria-label$="’s picture"]`
 const PICTURE = `${id('homeFeed')} ${id('postPicture')}`
 const CLOSE = label('Close the picture')

@@ -194,6 +194,15 @@ test('the assistant greets over the explore page, and goes on from there', async
   await expect.poll(async () => (await end.boundingBox())?.y ?? 999).toBeLessThan(560)
   await settle(page)
   expect((await end.boundingBox())?.y).toBeLessThan(560)
+  // Half a sentence waits there while a link shows another page.
+  await page.getByTestId('spineField').fill('and for')
+  const link = `mirvak://profile/${sandbox.accounts.youssef.handle}`
+  await page.evaluate(to => Reflect.get(globalThis, '__preview').links.set(to), link)
+  await page.getByTestId('profileScreen').waitFor()
+  expect(await page.getByTestId('spineCompose').count()).toBe(0)
+  await page.keyboard.press('Escape')
+  await talk.waitFor()
+  await expect.poll(() => page.getByTestId('spineField').inputValue()).toBe('and for')
   await page.keyboard.press('Escape')
   await talk.waitFor({state: 'hidden'})
   await page.getByTestId('exploreTab-stays').waitFor()

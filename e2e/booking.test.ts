@@ -91,7 +91,7 @@ test('a lesson is booked with a few taps, and a hasty finger holds it once', asy
   await close()
 })
 
-test('whoever is too late is told so, and loses nothing but the time', async () => {
+test('whoever is too late is told so, or that it costs more by now, and loses nothing but the time', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/service/surf-lesson/book'})
   const day = someDay(24)
   await pick(page, day, '10:00')
@@ -102,6 +102,10 @@ test('whoever is too late is told so, and loses nothing but the time', async () 
   await page.getByRole('button', {name: /^10:00/}).waitFor({state: 'detached'})
   expect(bookings()).toEqual([])
   await page.getByRole('button', {name: /^14:00/}).click()
+  sandbox.diary.service('surf-lesson').price = 395
+  await page.getByTestId('bookButton').click()
+  await page.getByText('The price has changed. Nothing has been booked yet.').waitFor()
+  expect(bookings()).toEqual([])
   await page.getByTestId('bookButton').click()
   await page.getByText('See you there.').waitFor()
   expect(bookings()).toMatchObject([{note: 'We have never stood on anything.'}])

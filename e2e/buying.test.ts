@@ -197,6 +197,40 @@ test('a number of pieces counts at once, and a basket that another phone has cha
   await close()
 })
 
+test('a code that nobody applied, one that has ended, and a delivery that costs more: the total comes first', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/product/pierced-lamp'})
+  await button(page, 'Add to the basket').click()
+  await page.getByText('Added to your basket').waitFor()
+  await follow(page, '/basket')
+  await button(page, 'Check out').click()
+  const total = () => page.getByTestId('checkoutTotal').textContent()
+  const full = await total()
+  const isStopped = async (shown: RegExp) => {
+    await place(page).click()
+    await page.getByText('The price has changed. Nothing has been ordered yet.').last().waitFor()
+    await page.getByText(shown).first().waitFor()
+    expect(orders()).toEqual([])
+  }
+  await page.getByTestId('discountCode').fill('marhaba')
+  await isStopped(/^It takes MAD.*off/)
+  expect(await total()).not.toBe(full)
+  const ended = {valid: false, message: 'This code has run out'}
+  sandbox.faults.next('*/discounts/validate', {body: {success: true, data: ended}})
+  await isStopped(/^This code has run out/)
+  expect(await total()).toBe(full)
+
+  await page.getByTestId('discountCode').fill('')
+  const post = {id: 'post', rateName: 'Post', rateAmount: 25, currency: 'MAD'}
+  const dearer = {body: {success: true, data: [post]}, times: 2}
+  sandbox.faults.next('*/shipping/rates', dearer)
+  await isStopped(/MAD\s25(?!\d)/)
+  expect(await total()).not.toBe(full)
+  await place(page).click()
+  await seen(page, 'orderConfirmation').waitFor()
+  expect(orders()).toMatchObject([{shippingCost: 25}])
+  await close()
+})
+
 test('two shops, one refused city, one order', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'lea', path: '/product/safi-dish'})
   const add = () => button(page, 'Add to the basket').click()

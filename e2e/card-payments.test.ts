@@ -1,7 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
-import {closeBrowser, openPhone, openSandbox} from './phone'
+import {closeBrowser, openPhone, openSandbox, settle} from './phone'
 
 let sandbox: Sandbox
 beforeAll(async () => {
@@ -30,6 +30,13 @@ async function fillBasket(page: Page, ...ids: string[]) {
   }
   await page.goto(`${sandbox.address}/app/basket`)
   await button(page, 'Check out').click()
+}
+
+/** The post that sells a thing. */
+async function postOf(productId: string) {
+  const reply = await fetch(`${sandbox.address}/api/v1/commerce/products/${productId}`)
+  const [, did, , rkey] = (await reply.json()).data.postUri.match(/at:\/\/(.+)\/(.+)\/(.+)/)
+  return `/profile/${did}/post/${rkey}`
 }
 
 test('two shops are paid with one card: a closed sheet says nothing, a refused card says so', async () => {
@@ -131,12 +138,8 @@ test('a city that is refused is marked in the form, and no card is asked for', a
 })
 
 test('what a post sells is paid where one reads it; in another currency only who agrees pays', async () => {
-  const reply = await fetch(`${sandbox.address}/api/v1/commerce/products/tea-bowl`)
-  const [, did, , rkey] = (await reply.json()).data.postUri.match(/at:\/\/(.+)\/(.+)\/(.+)/)
-  const {page, problems, close} = await openPhone(sandbox, {
-    as: 'youssef',
-    path: `/profile/${did}/post/${rkey}`,
-  })
+  const path = await postOf('tea-bowl')
+  const {page, problems, close} = await openPhone(sandbox, {as: 'youssef', path})
   await page.getByTestId('productBuyBar').getByRole('button', {name: 'Buy'}).click()
   const dialog = page.getByTestId('checkoutDialog')
   await dialog.getByRole('radio', {name: 'Card'}).click()
@@ -158,6 +161,37 @@ test('what a post sells is paid where one reads it; in another currency only who
   await button(page, 'Continue').click()
   await sheet.getByRole('button', {name: 'Pay $35.00'}).waitFor()
   expect(problems).toEqual([])
+  await close()
+})
+
+test('what was ordered in cash, although nobody heard, is not bought once more by card', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/market'})
+  const byCard = async () => {
+    await page.getByRole('radio', {name: 'Card'}).last().click()
+    await place(page).click()
+  }
+  await fillBasket(page, 'amlou')
+  // The page has read its basket by then.
+  await settle(page)
+  sandbox.faults.next('*/checkout/bulk', {lose: true})
+  sandbox.faults.next('*/commerce/basket', {method: 'GET', after: 1, drop: true})
+  await place(page).click()
+  await page.getByText(/We can’t reach the network/).waitFor()
+  await byCard()
+  await page.getByText('Your order has been placed successfully').waitFor()
+  await page.getByTestId('myPurchasesScreen').waitFor()
+
+  await page.goto(`${sandbox.address}/app${await postOf('red-rug')}`)
+  await page.getByTestId('productBuyBar').getByRole('button', {name: 'Buy'}).click()
+  await settle(page)
+  sandbox.faults.next('*/commerce/checkout', {lose: true, method: 'POST'})
+  sandbox.faults.next('*/commerce/orders/buyer', {drop: true})
+  await place(page).click()
+  await page.getByText('Checkout Failed').waitFor()
+  await button(page, 'OK').click()
+  await byCard()
+  await page.getByText('This has already been ordered').waitFor()
+  expect([sent(/\/checkout(\/bulk)?$/).length, await sheetOf(page).count()]).toEqual([2, 0])
   await close()
 })
 

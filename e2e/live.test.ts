@@ -38,6 +38,15 @@ test('on air, seen and heard, through a tunnel, and over for both', async () => 
   await expectMoving(viewer)
   expect(await isHeard(viewer.getByTestId('liveRoom'))).toBe(true)
 
+  // In a pocket nothing comes in. It comes back with the first look.
+  await viewer.evaluate(`__preview.appState.set('background')`)
+  await viewer.waitForTimeout(500)
+  const stood = await framesOf(viewer.getByTestId('liveRoom'))
+  await viewer.waitForTimeout(500)
+  expect(await framesOf(viewer.getByTestId('liveRoom'))).toBe(stood)
+  await viewer.evaluate(`__preview.appState.set('active')`)
+  await expectMoving(viewer)
+
   // A heart rises once on each phone.
   await viewer.getByTestId('liveHeart').tap()
   await expect.poll(() => heartsOn(host)).toBe(1)

@@ -57,6 +57,14 @@ test('a friend comes by the code, both play, and a page that is loaded again fin
   await hers.getByTestId('mariassStart').click()
   await Promise.all([play(hers, 7), play(his, 7)])
 
+  // Who goes on playing is asked again by the next press.
+  const question = hers.getByTestId('noticeCard')
+  for (let press = 0; press < 2; press++) {
+    await hers.keyboard.press('Escape')
+    await question.getByRole('button', {name: 'Keep playing'}).click(SLOW)
+    await question.waitFor({state: 'detached'})
+  }
+
   // A rose from his face to hers.
   const seat = tables.all.get(code)!.seatOf(amina.did)
   await his

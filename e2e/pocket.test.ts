@@ -14,6 +14,9 @@ test('a phone that stays in the pocket for an hour asks for nothing', async () =
     await page.waitForTimeout(1000)
   }
   await settle(page)
+  await page.evaluate(`__preview.links.set('mirvak://live/stream-salma')`)
+  await page.getByTestId('liveHeart').waitFor()
+  await settle(page)
   await page.evaluate(`__preview.appState.set('background')`)
   await page.waitForTimeout(1000)
   sandbox.requests.length = 0

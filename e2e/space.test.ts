@@ -38,6 +38,9 @@ test('a listener is heard, reads on, goes to another talk, and leaves it with th
   await openLiveRows(page)
   await page.getByTestId(`live-${show.id}`).tap(SLOW)
   expect(await isHeard(page.getByTestId(`spaceSound-${amina.did}`))).toBe(true)
+  // The phone lets it go on in a pocket, and his microphone with it once it is open.
+  const notice = () => page.evaluate('__preview.talkNotice')
+  expect(await notice()).toMatchObject({title: show.title, hasMicrophone: false})
 
   // Nobody hears him before the host says so.
   await page.getByTestId('spaceHand').tap(SLOW)
@@ -49,6 +52,7 @@ test('a listener is heard, reads on, goes to another talk, and leaves it with th
   const voice = host.getByTestId(`spaceSound-${youssef.did}`)
   await voice.waitFor({...SLOW, state: 'attached'})
   expect(await isHeard(voice)).toBe(true)
+  expect(await notice()).toMatchObject({hasMicrophone: true})
 
   await makeSmall(page)
   await page.getByTestId('homeRoom-foryou').tap()
@@ -74,6 +78,7 @@ test('a listener is heard, reads on, goes to another talk, and leaves it with th
   await page.getByTestId('youScreen').getByText('@zineb').last().tap()
   await expect.poll(() => page.getByTestId('spacePlayer').count(), SLOW).toBe(0)
   await expect.poll(() => other.viewers.has(youssef.did), SLOW).toBe(false)
+  expect(await notice()).toBeUndefined()
 
   // The host is asked, and with her it is over.
   await host.getByTestId('spaceLeave').tap()

@@ -41,14 +41,19 @@ test('the app has an entry for each other icon, which takes its links as the fir
   }
 })
 
-test('a voice goes on while the phone is locked', () => {
+test.each([
+  ['a voice of the library', 'AudioControlsService', 'mediaPlayback'],
+  ['a talk', 'app.notifee.core.ForegroundService', 'mediaPlayback|microphone'],
+])('%s goes on while the phone is locked', (_, service, types) => {
   expect(application.service).toContainEqual(
     expect.objectContaining({
       $: expect.objectContaining({
-        'android:name': expect.stringContaining('AudioControlsService'),
-        'android:foregroundServiceType': 'mediaPlayback',
+        'android:name': expect.stringContaining(service),
+        'android:foregroundServiceType': types,
       }),
     }),
   )
-  expect(permissions).toContain('android.permission.FOREGROUND_SERVICE_MEDIA_PLAYBACK')
+  for (const type of ['MEDIA_PLAYBACK', 'MICROPHONE']) {
+    expect(permissions).toContain(`android.permission.FOREGROUND_SERVICE_${type}`)
+  }
 })

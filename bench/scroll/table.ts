@@ -24,7 +24,7 @@ export async function playAtTable(sandbox: Sandbox): Promise<Record<string, Fram
     const next = (await bid.count()) ? bid : cards
     await next
       .first()
-      .click({force: true, timeout: 100})
+      .click({force: true, timeout: 1000})
       .catch(() => {})
   }
   const played = await framesOf(page, async () => {
@@ -32,7 +32,7 @@ export async function playAtTable(sandbox: Sandbox): Promise<Record<string, Fram
     for (let at = 0; (await cards.count()) > until; at++) {
       const card = cards.nth(at % Math.max(1, await cards.count()))
       for (let tap = 0; tap < 2; tap++) {
-        await card.click({force: true, timeout: 100}).catch(() => {})
+        await card.click({force: true, timeout: 1000}).catch(() => {})
       }
     }
     await page.waitForTimeout(1500)

@@ -22,6 +22,9 @@ type New<T> = Omit<T, '$type' | 'createdAt'>
 
 /** What an account does on the network. Anything that isn't here goes through `call`. */
 export class Agent extends SessionAgent {
+  /** The keys of records that may be there, by what they say: nobody answered. */
+  private readonly inDoubt = new Map<string, string>()
+
   getProfile(params: Input<'app.zudi.actor.getProfile'>, options?: CallOptions) {
     return this.call('app.zudi.actor.getProfile', params, options)
   }
@@ -56,20 +59,33 @@ export class Agent extends SessionAgent {
     return {uri: data.uri, cid: data.cid ?? '', value: data.value as Post}
   }
 
-  /** Writes a record into the account's repository. Its key is made here when none is given. */
-  async createRecord(collection: string, record: object, rkey = nextTid()): Promise<StrongRef> {
-    const place = {repo: this.assertDid, collection, rkey}
+  /**
+   * Writes a record into the account's repository. Its key is made here when none is given. Where only the
+   * answer was lost, the record is there: a second one, now or with the next try, would outlive its undoing.
+   */
+  async createRecord(collection: string, record: object, rkey?: string): Promise<StrongRef> {
+    const content = JSON.stringify([collection, record])
+    const tried = rkey ? undefined : this.inDoubt.get(content)
+    this.inDoubt.delete(content)
+    const place = {repo: this.assertDid, collection, rkey: rkey ?? tried ?? nextTid()}
     const value = {$type: collection, createdAt: new Date().toISOString(), ...record}
     try {
+      const found = tried && (await this.findRecord(place))
+      if (found) return found
       const {data} = await this.call('com.atproto.repo.createRecord', {...place, record: value})
       return {uri: data.uri, cid: data.cid}
     } catch (error) {
-      // Where only the answer was lost, the record is there: a second one would outlive its undoing.
       const isLost = isXrpcError(error) && error.status === NO_ANSWER
-      const found = isLost && (await this.call('com.atproto.repo.getRecord', place).catch(() => {}))
-      if (!found) throw error
-      return {uri: found.data.uri, cid: found.data.cid ?? ''}
+      const found = isLost && (await this.findRecord(place).catch(() => undefined))
+      if (found) return found
+      if (isLost || tried) this.inDoubt.set(content, place.rkey)
+      throw error
     }
+  }
+
+  private async findRecord(place: Input<'com.atproto.repo.getRecord'>) {
+    const found = await this.readOwn(place)
+    return found && {uri: found.uri, cid: found.cid ?? ''}
   }
 
   /** Takes a record of the account back, by its address. */

@@ -1,8 +1,9 @@
 import './plurals'
-import {formats, i18n, type Messages} from '@lingui/core'
+import {i18n, type Messages} from '@lingui/core'
 import {compileMessage} from '@lingui/message-utils/compileMessage'
 import {createLatest} from '@/base/latest'
 import {logger} from '@/logger'
+import {dateFormat} from './date-format'
 import {AppLanguage, dateLocale} from './helpers'
 
 /** English texts stand in the code, so English has no catalogue. The others load when first wanted. */
@@ -24,8 +25,12 @@ i18n.setMessagesCompiler(text => {
   return message
 })
 
+const DATE = {day: 'numeric', month: 'short', year: 'numeric'} as const
 /** Dates alone follow a region of their own: numbers stay as the language has them. */
-i18n.date = (value, format) => formats.date(dateLocale(i18n.locale), value, format)
+i18n.date = (value = new Date(), parts) =>
+  dateFormat(dateLocale(i18n.locale), typeof parts === 'object' ? parts : DATE).format(
+    typeof value === 'string' ? new Date(value) : value,
+  )
 
 const ARABIC = /[\u0600-\u06ff]/
 const FROM_THE_RIGHT = '\u200f'

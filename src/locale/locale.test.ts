@@ -1,5 +1,6 @@
 import {i18n} from '@lingui/core'
 import {afterEach, expect, test, vi} from 'vitest'
+import {preview} from '@/platform/preview'
 import {hasArabicChars} from './direction'
 import {code3ToCode2Strict, isPostInLanguage, sanitizeAppLanguageSetting} from './helpers'
 import {dynamicActivate} from './i18n'
@@ -80,4 +81,15 @@ test('an Arabic sentence runs from the right, though it begins with a Latin name
   expect(i18n._('typing', {name: 'Lea'})).toBe('\u200fLea يكتب')
   expect(i18n._('handle', {handle: 'lea'})).toBe('@lea')
   expect(i18n._('greeting')).toBe('مرحبا')
+})
+
+test('who crosses a border reads the new time once they are back in the app', () => {
+  const hour = () => i18n.date('2026-03-04T12:00:00Z', {hour: '2-digit', hourCycle: 'h23'})
+  vi.stubEnv('TZ', 'Africa/Lagos')
+  expect(hour()).toBe('13')
+  vi.stubEnv('TZ', 'Asia/Tokyo')
+  preview.appState.set('background')
+  preview.appState.set('active')
+  expect(hour()).toBe('21')
+  vi.unstubAllEnvs()
 })

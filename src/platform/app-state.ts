@@ -12,3 +12,15 @@ export function useAppState(): string {
 export function onAppStateChange(listener: (state: string) => void): {remove(): void} {
   return {remove: source.subscribe(listener)}
 }
+
+/** Answers at once, or, in a pocket, when somebody looks again. */
+export async function untilSeen(): Promise<void> {
+  if (getCurrentState() !== 'background') return
+  await new Promise<void>(done => {
+    const {remove} = onAppStateChange(state => {
+      if (state === 'background') return
+      remove()
+      done()
+    })
+  })
+}

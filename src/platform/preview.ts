@@ -2,6 +2,7 @@ import {createStore} from '@/base/store'
 import type {CallScreenEvent} from './call-screen'
 import type {DeviceContact} from './contacts'
 import type {PermissionAnswer} from './permission'
+import type {TalkNotice} from './talk-notice'
 
 export type PermissionName = 'location' | 'camera' | 'microphone' | 'photos' | 'contacts' | 'push'
 
@@ -161,6 +162,8 @@ export const preview = {
   audioDevices: createStore(['EARPIECE', 'SPEAKER_PHONE']),
   /** What is done on the phone's own screen for calls: `callScreen.set({name: 'answer', callUUID})`. */
   callScreen: createStore<CallScreenEvent | undefined>(undefined, 'always'),
+  /** What the phone tells of the talk that one is in. */
+  talkNotice: undefined as TalkNotice | undefined,
   /** The feedback that was played, oldest first. */
   haptics: [] as string[],
   /** The game that is open, for a test that plays it. */

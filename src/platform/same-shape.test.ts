@@ -78,6 +78,7 @@ type Phone = [
   typeof import('./store-billing'),
   Names<typeof import('./stream-view')>,
   Names<typeof import('./styled-input')>,
+  typeof import('./talk-notice'),
   typeof import('./text-box'),
   typeof import('./touch-guard'),
   typeof import('./translator'),
@@ -165,6 +166,7 @@ type Browser = [
   typeof import('./store-billing.web'),
   Names<typeof import('./stream-view.web')>,
   Names<typeof import('./styled-input.web')>,
+  typeof import('./talk-notice.web'),
   typeof import('./text-box.web'),
   typeof import('./touch-guard.web'),
   typeof import('./translator.web'),
@@ -185,7 +187,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(85 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(86 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

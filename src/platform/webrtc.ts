@@ -1,4 +1,5 @@
 import {mediaDevices, MediaStream as PhoneStream, registerGlobals} from 'react-native-webrtc'
+import {onAppStateChange} from './app-state'
 
 type PhoneTrack = Parameters<PhoneStream['addTrack']>[0]
 
@@ -8,6 +9,18 @@ let isReady = false
 function prepare() {
   if (!isReady) registerGlobals()
   isReady = true
+}
+
+/** Android takes the camera from an app that is left, and doesn't give it back by itself. */
+function keepCamera(track: MediaStreamTrack) {
+  const {remove} = onAppStateChange(state => {
+    if (track.readyState === 'ended') return remove()
+    // Who has switched it off wants to be seen no more than before.
+    if (state !== 'active' || !track.enabled) return
+    track.enabled = false
+    track.enabled = true
+  })
+  return track
 }
 
 export interface CaptureWish {
@@ -32,14 +45,16 @@ export async function capture({
     stream.release()
     throw new Error('Permission denied.')
   }
-  return stream as unknown as MediaStream
+  const opened = stream as unknown as MediaStream
+  for (const track of opened.getVideoTracks()) keepCamera(track)
+  return opened
 }
 
 /** The camera alone, for a call that gets a picture. */
 export async function captureCamera({camera = 'user', ...size}: CaptureWish) {
   prepare()
   const stream = await mediaDevices.getUserMedia({video: {facingMode: camera, ...size}})
-  return stream.getVideoTracks()[0] as unknown as MediaStreamTrack
+  return keepCamera(stream.getVideoTracks()[0] as unknown as MediaStreamTrack)
 }
 
 export function createConnection(configuration: RTCConfiguration): RTCPeerConnection {

@@ -4,7 +4,7 @@ import {isOpenForBuyer} from './cancellation'
 /** What lists look at in a visit or a stay that somebody has booked. */
 export type MyBooking = Pick<
   Booking,
-  'id' | 'status' | 'startsAt' | 'endsAt' | 'timezone' | 'serviceTitle' | 'sellerDid'
+  'id' | 'status' | 'startsAt' | 'endsAt' | 'serviceTitle' | 'sellerDid'
 >
 
 /** What still stands and isn't over, the soonest first; then the rest, the latest first. */

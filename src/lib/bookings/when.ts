@@ -2,6 +2,7 @@ import {i18n} from '@lingui/core'
 import type {WeeklyAvailability} from '@/lib/api/mirvak/bookings/availability'
 import {dateFromKey, localDateKey, shiftKey} from '@/lib/days'
 import {formatDuration} from '@/lib/durations'
+import {dateFormatIn} from '@/locale/date-format'
 import {dateLocale} from '@/locale/helpers'
 import {readHourCycle} from '@/platform/locales'
 
@@ -11,28 +12,17 @@ const TIME = {hour: 'numeric', minute: '2-digit'} as const
 const KINDS = {day: DAY, date: DATE, time: TIME}
 type Kind = keyof typeof KINDS
 
-/** Making one is slow on a phone. */
-const formatters = new Map<string, Intl.DateTimeFormat>()
-
 function format(iso: string, locale: string, timeZone: string | undefined, kind: Kind) {
   const date = new Date(iso)
   if (Number.isNaN(date.getTime())) return ''
-  const key = `${locale} ${timeZone} ${kind}`
-  let formatter = formatters.get(key)
-  if (!formatter) {
-    const parts = kind === 'time' ? {...TIME, hourCycle: readHourCycle()} : KINDS[kind]
-    try {
-      formatter = new Intl.DateTimeFormat(dateLocale(locale), {...parts, timeZone})
-    } catch {
-      // A zone that this phone doesn't know: its own will do.
-      formatter = new Intl.DateTimeFormat(dateLocale(locale), parts)
-    }
-    formatters.set(key, formatter)
-  }
-  return formatter.format(date)
+  const parts = kind === 'time' ? {...TIME, hourCycle: readHourCycle()} : KINDS[kind]
+  return dateFormatIn(timeZone, dateLocale(locale), parts).format(date)
 }
 
-/** In the zone that the booking was made in, else the phone's. */
+/**
+ * By the clocks of the phone, if no zone is given. A booking names the one in which its buyer was when they
+ * chose the time: neither the seller goes by those clocks, nor the buyer once they are there.
+ */
 export const formatBookingDay = (iso: string, locale: string, timeZone?: string): string =>
   format(iso, locale, timeZone, 'day')
 /** The same day in short, for lists. */

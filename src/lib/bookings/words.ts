@@ -50,9 +50,8 @@ export function policySentences(
   const hours = hoursOf(terms)
   const cutoffAt = cancellationCutoff(terms, booking.startsAt)
   const cutoff = cutoffAt.toISOString()
-  const {timezone} = booking
-  const day = formatBookingDay(cutoff, locale, timezone)
-  const until = dayAndTime(day, formatBookingTime(cutoff, locale, timezone), locale)
+  const day = formatBookingDay(cutoff, locale)
+  const until = dayAndTime(day, formatBookingTime(cutoff, locale), locale)
   const isLate = cutoffAt.getTime() <= Date.now()
   const cancelling = !hours
     ? msg`This booking can’t be cancelled for free.`

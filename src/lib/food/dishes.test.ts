@@ -40,6 +40,13 @@ test.each([
   expect(matchOf(dish('Pizza royale', {description: 'Au thon'}), wish)).toBe(match)
 })
 
+test.each([
+  ['crepe', 'Crêpe'],
+  ['قهوه', 'قهوة'],
+])('“%s” finds “%s”', (wish, title) => {
+  expect(matchOf(dish(title), wish)).toBe(3)
+})
+
 test('a dish scores by its words, its distance, its stars and its minutes', () => {
   const store = kitchen('a')
   const [best, ...others] = rankDishes(

@@ -1,4 +1,6 @@
 import type {FoodItem, FoodStore, FoodStoreMenu} from '@/lib/api/mirvak/food/records'
+import {plainText} from '@/lib/strings/plain'
+import {mergeStore} from './kitchen'
 
 /** A dish that one tap orders. `total` has the way to the door in it, in the dish's currency. */
 export interface EatDish {
@@ -35,10 +37,8 @@ const isMeal = (wish: string) => wish.startsWith('meal:')
 /** How well a dish fits what was asked for: words in its name count three times. */
 export function matchOf({title, description}: FoodItem, wish: string): number {
   if (isMeal(wish)) return 0
-  const name = title.toLocaleLowerCase()
-  const text = (description ?? '').toLocaleLowerCase()
-  return wish
-    .toLocaleLowerCase()
+  const [name, text] = [title, description ?? ''].map(plainText)
+  return plainText(wish)
     .split(/\s+/)
     .filter(word => word.length >= 3)
     .reduce((sum, word) => sum + (name.includes(word) ? 3 : text.includes(word) ? 1 : 0), 0)
@@ -62,18 +62,24 @@ export interface Kitchen {
 /** The dishes that fit, the best first. */
 export const rankDishes = (kitchens: readonly Kitchen[], wish: string): RankedDish[] =>
   kitchens
-    .flatMap(({store, menu}) =>
-      (menu?.sections ?? [])
+    .flatMap(({store: held, menu}) => {
+      if (!menu) return []
+      const store = mergeStore(held, menu.store)
+      return menu.sections
         .flatMap(({items}) => items)
         .filter(item => isOneTap(store, item))
-        .map(item => ({store, item, match: matchOf(item, wish)})),
-    )
+        .map(item => ({store, item, match: matchOf(item, wish)}))
+    })
     .filter(({match}) => match > 0 || isMeal(wish))
     .map(({store, item, match}) => ({
       ...{store, item, score: scoreOf(store, match)},
       total: item.price + (store.delivery?.fee_cents ?? 0) / 100,
     }))
     .sort((a, b) => b.score - a.score)
+
+/** The dish as a newer menu has it; nothing when one tap can't order it any more. */
+export const dishIn = (menu: FoodStoreMenu, {store, item: {id}}: EatDish): EatDish | undefined =>
+  rankDishes([{store, menu}], 'meal:').find(({item}) => item.id === id)
 
 /** By kitchen, in the order of their best dishes. */
 function byKitchen(ranked: readonly RankedDish[]): RankedDish[][] {

@@ -43,3 +43,7 @@ export function nextFoodStatus(
 /** Nothing more happens to it by itself. */
 export const isFinalFoodStatus = (status = '') =>
   ['completed', 'cancelled', 'refunded', 'partially_refunded'].includes(status)
+
+/** It was handed over, or never will be. */
+export const isMealOver = (status = '') =>
+  ['delivered', 'picked_up'].includes(status) || isFinalFoodStatus(status)

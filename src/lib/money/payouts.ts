@@ -1,6 +1,7 @@
 import type {Payout, PayoutRecovery} from '@/lib/api/mirvak/commerce/payouts'
 import {writePrice} from '@/lib/currency/currency'
 import {roundTo} from '@/lib/numbers/write'
+import {dateFormat} from '@/locale/date-format'
 import {getLocales} from '@/locale/device'
 
 /** What a payout comes to for the seller. An amount never stands with the currency of the other one. */
@@ -21,16 +22,11 @@ export function exchangeText(payout: Payout): string | undefined {
 export const isByProcessor = ({source, stripePayoutId}: Payout) =>
   source === 'stripe' || Boolean(stripePayoutId)
 
-/** Making one is slow on a phone, and each row has two days. */
-let days: {locale?: string; format: Intl.DateTimeFormat} | undefined
-
 /** A day as the phone writes it; nothing for what is none. */
 export function dayOf(time?: string | null): string {
   const date = new Date(time ?? Number.NaN)
   if (Number.isNaN(date.getTime())) return ''
-  const locale = getLocales()[0]?.languageTag
-  if (days?.locale !== locale || !days) days = {locale, format: new Intl.DateTimeFormat(locale)}
-  return days.format.format(date)
+  return dateFormat(getLocales()[0]?.languageTag, {}).format(date)
 }
 
 const DAY_MS = 86_400_000

@@ -1,9 +1,12 @@
-import {expect, test} from 'vitest'
+import {afterAll, beforeAll, expect, test, vi} from 'vitest'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {saleWhatsApp, sellerStoreOf} from './message'
 import {normalizePhone, waDigits} from './phone'
 import {type Sale, saleFromOrder} from './sale'
-import {whenText} from './when'
+import {whenForBuyer, whenText} from './when'
+
+beforeAll(() => void vi.stubEnv('TZ', 'Africa/Casablanca'))
+afterAll(() => void vi.unstubAllEnvs())
 
 test.each<[unknown, string[], string | null]>([
   ['06 12 34 56 78', ['MA'], '+212612345678'],
@@ -38,6 +41,16 @@ test.each<[string, string, string | undefined, unknown, string]>([
 ])('%s writes %s (%s, %s) as %s', (language, at, unit, count, text) => {
   const written = whenText(language, at, 'Africa/Casablanca', unit, count)
   expect(written.replace(/,(?= \w+ May)/, '')).toContain(text)
+})
+
+test.each([
+  ['Africa/Lagos', null, /15:00$/],
+  ['America/New_York', null, /15:00 \S*\+1$/],
+  ['America/New_York', 'night', /1 night$/],
+  ['Moon/Crater', null, /15:00$/],
+])('a buyer who booked from %s (%s) reads the seller’s time', (timezone, unit, text) => {
+  const sale = {at: '2026-05-08T14:00:00Z', timezone, unit, unitCount: 1} as Sale
+  expect(whenForBuyer('en', sale)).toMatch(text)
 })
 
 const store = {

@@ -3,7 +3,7 @@ import {roundTo} from '@/lib/numbers/write'
 import {formatMoney, type MessageLang, messageLang} from './language'
 import {waDigits} from './phone'
 import type {Sale} from './sale'
-import {whenText} from './when'
+import {whenForBuyer} from './when'
 
 /** What a seller's messages say of the shop. */
 export interface SellerStore {
@@ -138,7 +138,7 @@ export function saleWhatsApp(
     if (kind === 'order') {
       return isLive ? words.orderConfirmed(item, amount, number) : words.aboutOrder(item, number)
     }
-    const when = whenText(lang, sale.at, sale.timezone, sale.unit, sale.unitCount)
+    const when = whenForBuyer(lang, sale)
     return isLive ? words.bookingConfirmed(item, when, amount) : words.aboutBooking(item, when)
   }
   const text = [

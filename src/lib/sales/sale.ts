@@ -37,6 +37,7 @@ export interface Sale {
   state: SaleState
   /** When an order was made, or when a booking starts. */
   at: string
+  /** Where a booking's buyer was when they chose the time. Sellers go by their own clocks. */
   timezone: string | null
   unit: string | null
   unitCount: number | null

@@ -1,4 +1,4 @@
-import {expect, test} from 'vitest'
+import {expect, test, vi} from 'vitest'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {cardPayoutOf, ledgerOf} from './ledger'
@@ -72,7 +72,8 @@ test('a booking is paid by card once all of it was taken', () => {
 
 test('each sale stands in one stage, what comes first on top', () => {
   const confirmed = {status: 'confirmed', confirmedAt: '2026-05-02T11:00:00Z'}
-  const casablanca = {status: 'confirmed', timezone: 'Africa/Casablanca'}
+  vi.stubEnv('TZ', 'Africa/Casablanca')
+  const abroad = {status: 'confirmed', timezone: 'America/New_York'}
   const sales = mergeSales(
     [
       ...[
@@ -84,13 +85,14 @@ test('each sale stands in one stage, what comes first on top', () => {
       ...[order('done1', {status: 'completed'}), order('done2', {status: 'completed'})],
     ],
     [
-      // Half past midnight there, and still the day before in UTC.
-      booking('night', {...casablanca, startsAt: '2026-05-08T23:30:00Z'}),
-      booking('evening', {...casablanca, startsAt: '2026-05-08T20:30:00Z'}),
+      // Half past midnight for the seller, and still the day before for who booked it.
+      booking('night', {...abroad, startsAt: '2026-05-08T23:30:00Z'}),
+      booking('evening', {...abroad, startsAt: '2026-05-08T20:30:00Z'}),
     ],
   )
   sales.find(({id}) => id === 'done2')!.at = '2026-05-07T10:00:00Z'
   const stages = Object.values(groupSales(sales, NOW)).map(all => all.map(({id}) => id))
+  vi.unstubAllEnvs()
   expect(stages).toEqual([
     ['old', 'new', 'late'],
     ['packed', 'evening'],

@@ -1,3 +1,4 @@
+import {localDateKey} from '@/lib/days'
 import {hasBegun} from './moves'
 import type {Sale} from './sale'
 
@@ -7,35 +8,14 @@ const STAGE_ORDER = ['to_confirm', 'today', 'upcoming', 'done'] as const
 export type SaleStage = (typeof STAGE_ORDER)[number]
 export type SaleStages = Record<SaleStage, Sale[]>
 
-/** Making one is slow on a phone. */
-const formatters = new Map<string, Intl.DateTimeFormat>()
-
-/** The calendar day in a place, as a text in the order of the days. */
-export function dayIn(time: Date, timeZone = ''): string {
-  let formatter = formatters.get(timeZone)
-  if (!formatter) {
-    const parts = {year: 'numeric', month: '2-digit', day: '2-digit'} as const
-    try {
-      formatter = new Intl.DateTimeFormat('en', {...parts, timeZone: timeZone || undefined})
-    } catch {
-      // A zone that this phone doesn't know: its own will do.
-      formatter = new Intl.DateTimeFormat('en', parts)
-    }
-    formatters.set(timeZone, formatter)
-  }
-  const told = new Map(formatter.formatToParts(time).map(({type, value}) => [type, value]))
-  return `${told.get('year')}-${told.get('month')}-${told.get('day')}`
-}
-
 function stageOf(sale: Sale, now: Date): SaleStage {
-  const {kind, state, status, at, timezone} = sale
+  const {kind, state, status, at} = sale
   if (state === 'to_confirm') return 'to_confirm'
   if (state !== 'open') return 'done'
   if (kind === 'order') return status === 'shipped' ? 'upcoming' : 'today'
   const start = new Date(at)
   if (Number.isNaN(start.getTime()) || hasBegun(sale, now)) return 'today'
-  const zone = timezone ?? undefined
-  return dayIn(start, zone) <= dayIn(now, zone) ? 'today' : 'upcoming'
+  return localDateKey(start) <= localDateKey(now) ? 'today' : 'upcoming'
 }
 
 /** The oldest first, what is over the newest first, and last what has no readable time. */

@@ -1,5 +1,7 @@
+import {dateFormatIn} from '@/locale/date-format'
 import {AppPluralRules} from '@/locale/plurals'
 import {DATE_LOCALES, type MessageLang, messageLang} from './language'
+import type {Sale} from './sale'
 
 type Forms = {[form in Intl.LDMLPluralRule]?: string} & {other: string}
 
@@ -19,43 +21,37 @@ const lengthText = (lang: MessageLang, unit: 'night' | 'day', count: number) => 
   return text.replace('#', String(count))
 }
 
-/** Making one is slow on a phone. */
-const formatters = new Map<string, Intl.DateTimeFormat>()
-
-function formatterOf(locale: string, parts: Intl.DateTimeFormatOptions, timeZone?: string) {
-  const key = [locale, timeZone, ...Object.keys(parts)].join(' ')
-  let formatter = formatters.get(key)
-  if (!formatter) {
-    try {
-      formatter = new Intl.DateTimeFormat(locale, {...parts, timeZone})
-    } catch {
-      // A zone that this phone doesn't know: its own will do.
-      formatter = new Intl.DateTimeFormat(locale, parts)
-    }
-    formatters.set(key, formatter)
-  }
-  return formatter
-}
-
 const DAY = {weekday: 'short', day: 'numeric', month: 'short'} as const
 const TIME = {hour: '2-digit', minute: '2-digit', hourCycle: 'h23'} as const
+const TIME_AND_ZONE = {...TIME, timeZoneName: 'short'} as const
 
-/** When a booking is: its day with the time, or with how long it lasts. */
+/**
+ * When a booking is: its day with the time, or with how long it lasts. By the clocks of this phone, if no
+ * zone is given.
+ */
 export function whenText(
   language: string | null | undefined,
   at: string,
   timezone?: string | null,
   unit?: string | null,
   unitCount?: unknown,
+  time: Intl.DateTimeFormatOptions = TIME,
 ): string {
   const start = new Date(at)
   if (Number.isNaN(start.getTime())) return at
   const lang = messageLang(language)
   const write = (parts: Intl.DateTimeFormatOptions) =>
-    formatterOf(DATE_LOCALES[lang], parts, timezone || undefined).format(start)
+    dateFormatIn(timezone, DATE_LOCALES[lang], parts).format(start)
   const separator = lang === 'ar' ? '\u060c ' : ', '
-  if (unit !== 'night' && unit !== 'day') return write(DAY) + separator + write(TIME)
+  if (unit !== 'night' && unit !== 'day') return write(DAY) + separator + write(time)
   const count = Number(unitCount)
   const length = Number.isFinite(count) ? Math.max(1, Math.trunc(count)) : 1
   return write(DAY) + separator + lengthText(lang, unit, length)
+}
+
+/** The seller's time, as a buyer reads it: one whose own clocks show another is told whose it is. */
+export function whenForBuyer(lang: MessageLang, {at, timezone, unit, unitCount}: Sale): string {
+  const text = whenText(lang, at, null, unit, unitCount)
+  if (text === whenText(lang, at, timezone, unit, unitCount)) return text
+  return whenText(lang, at, null, unit, unitCount, TIME_AND_ZONE)
 }

@@ -1,6 +1,7 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {dateFromKey, daysBetween, localDateKey, shiftKey} from '@/lib/days'
+import {dateFormat} from '@/locale/date-format'
 import {dateLocale} from '@/locale/helpers'
 
 /** The first night, and the day of leaving. */
@@ -21,18 +22,12 @@ const STYLES = {
   date: {day: 'numeric', month: 'short'},
   weekday: {weekday: 'long'},
 } as const
-const formatters = new Map<string, Intl.DateTimeFormat>()
 
 /** A day by its date, or by its name in the week. */
 export function dayWord(locale: string, key: string, style: keyof typeof STYLES = 'date'): string {
-  const id = `${locale} ${style}`
-  let formatter = formatters.get(id)
-  if (!formatter) {
-    formatter = new Intl.DateTimeFormat(dateLocale(locale), STYLES[style])
-    formatters.set(id, formatter)
-  }
+  const format = dateFormat(dateLocale(locale), STYLES[style])
   // A day stays in one line.
-  return formatter.format(dateFromKey(key)).replaceAll(' ', '\u00A0')
+  return format.format(dateFromKey(key)).replaceAll(' ', '\u00A0')
 }
 
 /** "25 Dec – 27 Dec" */

@@ -29,11 +29,12 @@ test('a row of a search tells of a stay what it can', () => {
   expect(stayOf().gradient).toBe(stayOf({title: 'Another'}).gradient)
 })
 
-test('the terms come from one record alone', () => {
-  const detail = {cancellation_window_hours: null, payment_mode: 'deposit', details: {beds: 3}}
+test('the terms come from one record alone, and so does the price', () => {
+  const terms = {cancellation_window_hours: null, payment_mode: 'deposit'}
+  const detail = {...terms, price: 900, details: {beds: 3}}
   expect(stayOf({}, detail)).toMatchObject({
     ...{cancelHours: undefined, freeCancellation: false, termsKnown: true},
-    ...{paymentMode: 'deposit', kind: 'suite', beds: 3},
+    ...{paymentMode: 'deposit', kind: 'suite', beds: 3, price: 900},
   })
 })
 

@@ -155,6 +155,25 @@ test('a transport that fails takes its still pictures along, and says so once', 
   expect(lost).toHaveBeenCalledOnce()
 })
 
+test('while nobody looks nothing comes in, and all of it afterwards', async () => {
+  const {client, signaling, producers, seen} = await enter([khadija[0]!])
+  client.setOnTransportLost(() => void client.renegotiateTransports())
+  await client.consumeAll()
+  let answer = () => {}
+  signaling.resumeConsumer.mockReturnValueOnce(new Promise(done => (answer = done)))
+  producers.push(khadija[1]!)
+  const taking = client.consumeNewProducer('k-picture', 'khadija')
+  await vi.waitFor(() => expect(signaling.resumeConsumer).toHaveBeenCalledTimes(2))
+  client.rest(true)
+  answer()
+  await taking
+  await client.consumeAll()
+  await client.consumeNewProducer('k-picture', 'khadija')
+  expect([seen(), open('recv')]).toEqual([{}, []])
+  client.rest(false)
+  await vi.waitFor(() => expect(seen()).toEqual({khadija: expect.stringMatching(/^\w+\+\w+$/)}))
+})
+
 test('the other camera takes the place of the first, and the sound goes on', async () => {
   const {client, signaling} = await enter()
   await client.produceStream(local)

@@ -38,6 +38,8 @@ const quietly = (close: () => void) => {
 /** The sound and the pictures of one live room. It is made once its line is in the room. */
 export class MediasoupClient {
   state: MediaState = 'idle'
+  /** Nobody looks or listens: nothing comes in. */
+  isResting = false
 
   private readonly signaling: SignalingClient
   private readonly roomId: string
@@ -238,6 +240,13 @@ export class MediasoupClient {
     }
   }
 
+  /** With its end everything is taken anew, as after a transport that was lost. */
+  rest(isResting: boolean) {
+    this.isResting = isResting
+    if (isResting) this.dropTransport('recv')
+    else this.onTransportLost?.()
+  }
+
   async renegotiateTransports(stream?: MediaStream | null) {
     logger.info('MediasoupClient: renegotiating transports after reconnect')
     const again = [...this.sent].flatMap((kind): MediaStreamTrack[] => {
@@ -295,7 +304,7 @@ export class MediasoupClient {
   private reserve(producerId: string): (() => void) | undefined {
     const {taking} = this
     const isTaken = [...this.consumers.values()].some(known => known.producerId === producerId)
-    if (isTaken || taking.has(producerId) || this.gone.has(producerId)) return
+    if (this.isResting || isTaken || taking.has(producerId) || this.gone.has(producerId)) return
     taking.add(producerId)
     return () => taking.delete(producerId)
   }

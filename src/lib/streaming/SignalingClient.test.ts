@@ -142,6 +142,20 @@ test('after a tunnel it doesn’t wait for the dead socket, reads a new token an
   expect(back).toHaveBeenCalledWith(expect.objectContaining({roomId: 'room'}))
 })
 
+test('a line that died in a pocket is dialled anew, and one that answers stays', async () => {
+  const line = connected()
+  const joined = line.joinRoom('room')
+  last().say({type: 'room-joined'})
+  await joined
+  phone.state!('active')
+  last().say({type: 'producers', producers: []})
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(Socket.all).toHaveLength(1)
+  phone.state!('active')
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(Socket.all).toHaveLength(2)
+})
+
 test('a refused or unanswered token ends in another dial, and a closed line in none', async () => {
   const line = new SignalingClient('wss://live.example/ws')
   const states: string[] = []

@@ -1,5 +1,6 @@
 import type {types as media} from 'mediasoup-client'
 import {MIRVAK_WS_URL} from '@/env'
+import {timeout} from '@/lib/async/wait'
 import {messageOf} from '@/lib/errors/log'
 import {logger} from '@/logger'
 import {onAppStateChange} from '@/platform/app-state'
@@ -32,6 +33,8 @@ interface Pending {
 }
 
 const REPLY_MS = 10_000
+/** A line that stands answers sooner. */
+const SILENCE_MS = 4000
 const MAX_TRIES = 15
 const [FIRST_PAUSE_MS, LONGEST_PAUSE_MS, SHORTEST_PAUSE_MS] = [1000, 30_000, 500]
 
@@ -133,6 +136,19 @@ export class SignalingClient {
       })
       this.send({...message, requestId})
     })
+  }
+
+  /** Whether it still answers. It can die in a pocket without a word, and is then dialled anew. */
+  async stands(): Promise<boolean> {
+    const {ws, currentRoomId: roomId} = this
+    if (!ws || !roomId || this.state !== 'authenticated') return false
+    const heard = () => true
+    const isHeard = await Promise.race([
+      this.request({type: 'get-producers', roomId}, 'producers').then(heard, heard),
+      timeout(SILENCE_MS).then(() => false),
+    ])
+    if (!isHeard && this.ws === ws) this.dial()
+    return isHeard
   }
 
   async joinRoom(roomId: string) {
@@ -275,7 +291,11 @@ export class SignalingClient {
       // A socket can take minutes to notice that its way is gone.
       if (way !== 'none') again(before !== undefined && before !== way)
     })
-    const front = onAppStateChange(state => state === 'active' && again())
+    const front = onAppStateChange(state => {
+      if (state !== 'active') return
+      again()
+      void this.stands()
+    })
     this.stopWatching = () => {
       network.remove()
       front.remove()

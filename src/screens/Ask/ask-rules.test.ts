@@ -5,6 +5,7 @@ import {keywordAt} from '@/components/assistant/lines/keyword-path'
 import {sparkPoints} from '@/components/assistant/thread/spark'
 import type {KeptMessage} from '@/lib/api/mirvak/ai/conversations'
 import {bookingLine, projectText} from '@/lib/assistant/pieces'
+import {queryClient} from '@/state/queries/client'
 import {groupByDay} from './recent/days'
 import {photoAnswerOf, saveListingDraft, withAddresses} from './seller/listing'
 import {sellerRoleOf} from './seller/role'
@@ -70,7 +71,10 @@ test('a draft from photos is kept as a draft, and a failed one says why', async 
     sent.push(product)
     return {id: 7}
   }
+  const products = ['commerce-seller-products']
+  queryClient.setQueryData(products, {})
   expect(await saveListingDraft(draft, create)).toBe('7')
+  expect(queryClient.getQueryState(products)?.isInvalidated).toBe(true)
   expect(sent).toEqual([
     {
       ...{title: 'Bowl', description: 'Blue.', price: 0, images: [], stock: 1, status: 'draft'},

@@ -27,6 +27,7 @@ import {forgetTypedBooking} from '@/state/bookings/typed'
 import {useCreateHoldMutation, useDeleteHoldMutation} from '@/state/queries/bookings/bookings'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {FREE_TIMES} from '@/state/queries/services/keys'
+import {fetchService} from '@/state/queries/services/services'
 import {buildExtras, type Draft} from './draft'
 
 interface Options {
@@ -91,6 +92,10 @@ export function useBooking({service, archetype, draft, change, onBooked}: Option
       deleteHold(id)
     }
     try {
+      const {price, currency} = await fetchService(queryClient, service.id)
+      if (price !== service.price || currency !== service.currency) {
+        return warn(t`The price has changed. Nothing has been booked yet.`)
+      }
       const hold = await createHold({
         ...{serviceId: service.id, startsAt, endsAt, resourceIds},
         customerName: draft.name.trim(),

@@ -1,4 +1,4 @@
-import {expect, test, vi} from 'vitest'
+import {afterAll, beforeAll, expect, test, vi} from 'vitest'
 import type {Booking, BookingStatus} from '@/lib/api/mirvak/bookings/record'
 import {
   bookingsByDay,
@@ -10,9 +10,13 @@ import {
 } from './calendar'
 import {bookingsWindow, matchesFilter, matchesSearch, nextSlot} from './filters'
 
+beforeAll(() => void vi.stubEnv('TZ', 'UTC'))
+afterAll(() => void vi.unstubAllEnvs())
+
+/** Its buyer was far away as they chose the time: the seller's clock is another. */
 const booking = (more: Partial<Booking>) =>
   ({
-    ...{id: 'b', serviceId: 's', status: 'confirmed', timezone: 'UTC'},
+    ...{id: 'b', serviceId: 's', status: 'confirmed', timezone: 'America/New_York'},
     ...{startsAt: '2025-03-10T09:00:00.000Z', endsAt: '2025-03-10T10:00:00.000Z'},
     ...more,
   }) as Booking
@@ -57,12 +61,13 @@ test('a walk-in begins at the next five minutes', () => {
   expect(at(23, 58, 0)).toBe(new Date(2025, 2, 11).getTime())
 })
 
-test('times are read in the zone of their booking', () => {
+test('the clocks of another place can be read, too', () => {
   expect(minutesInTz('2025-03-09T23:00:00Z', 'Africa/Lagos')).toBe(0)
   expect(ymdInTz('2025-03-09T23:30:00Z', 'Africa/Lagos')).toBe('2025-03-10')
-  const date = new Date('2025-03-09T12:30:00Z')
-  expect(minutesInTz(date.toISOString(), 'No/Where')).toBe(date.getHours() * 60 + 30)
-  expect(ymdInTz(date.toISOString(), 'No/Where')).toBe('2025-03-09')
+  for (const zone of ['No/Where', undefined]) {
+    expect(minutesInTz('2025-03-09T12:30:00Z', zone)).toBe(12 * 60 + 30)
+    expect(ymdInTz('2025-03-09T23:30:00Z', zone)).toBe('2025-03-09')
+  }
   // Some engines write midnight as hour 24.
   const format = vi.spyOn(Intl.DateTimeFormat.prototype, 'formatToParts').mockReturnValue([
     {type: 'hour', value: '24'},
@@ -110,7 +115,7 @@ test('who comes at the same time stands side by side', () => {
 
 test('a cancelled booking takes no day', () => {
   const days = bookingsByDay([
-    booking({startsAt: '2025-03-09T23:30:00Z', timezone: 'Africa/Lagos'}),
+    booking({startsAt: '2025-03-10T00:30:00Z'}),
     booking({status: 'cancelled_customer'}),
     booking({status: 'rescheduled'}),
   ])

@@ -2,6 +2,7 @@ import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {AvailabilityRule} from '@/lib/api/mirvak/resources/hours'
 import type {Service} from '@/lib/api/mirvak/services/record'
 import {localDateKey} from '@/lib/days'
+import {dateFormatIn} from '@/locale/date-format'
 
 const DAY_END = 24 * 60
 const DEFAULT_RANGE = {hourStart: 8, hourEnd: 20}
@@ -9,41 +10,32 @@ const MIN_SPAN = 6
 
 type Parts = Partial<Record<Intl.DateTimeFormatPartTypes, string>>
 
-const PARTS = {
-  time: {hour: '2-digit', minute: '2-digit', hour12: false},
-  day: {year: 'numeric', month: '2-digit', day: '2-digit'},
-} as const
+const partsIn = (timeZone: string, instant: string, parts: Intl.DateTimeFormatOptions): Parts =>
+  Object.fromEntries(
+    dateFormatIn(timeZone, 'en-US', parts)
+      .formatToParts(new Date(instant))
+      .map(({type, value}) => [type, value]),
+  )
 
-/** One for each zone: making one is slow on a phone. Nothing for a zone that it doesn't know. */
-const formatters = new Map<string, Intl.DateTimeFormat | null>()
-
-function partsIn(instant: string, timeZone: string | undefined, kind: keyof typeof PARTS): Parts {
-  const key = `${kind} ${timeZone}`
-  if (!formatters.has(key)) {
-    try {
-      formatters.set(key, new Intl.DateTimeFormat('en-US', {...PARTS[kind], timeZone}))
-    } catch {
-      formatters.set(key, null)
-    }
-  }
-  const parts = formatters.get(key)?.formatToParts(new Date(instant)) ?? []
-  return Object.fromEntries(parts.map(({type, value}) => [type, value]))
-}
-
-/** Minutes after midnight, by the clocks of a zone; by the phone's where it knows no such zone. */
+/**
+ * Minutes after midnight, by the clocks of a zone. Without one they are those of the phone, as the opening
+ * hours and the line of the current time are.
+ */
 export function minutesInTz(instant: string, timeZone?: string): number {
-  const {hour, minute} = partsIn(instant, timeZone, 'time')
-  // Some engines write midnight as hour 24.
-  const minutes = (Number(hour) % 24) * 60 + Number(minute)
-  if (!Number.isNaN(minutes)) return minutes
   const date = new Date(instant)
-  return date.getHours() * 60 + date.getMinutes()
+  if (!timeZone) return date.getHours() * 60 + date.getMinutes()
+  const time = {hour: '2-digit', minute: '2-digit', hour12: false} as const
+  const {hour, minute} = partsIn(timeZone, instant, time)
+  // Some engines write midnight as hour 24.
+  return (Number(hour) % 24) * 60 + Number(minute)
 }
 
-/** The day ("2025-03-07") that an instant falls on in a zone. */
+/** The day ("2025-03-07") that an instant falls on in a zone, or else by the phone. */
 export function ymdInTz(instant: string, timeZone?: string): string {
-  const {year, month, day} = partsIn(instant, timeZone, 'day')
-  return year && month && day ? `${year}-${month}-${day}` : localDateKey(new Date(instant))
+  if (!timeZone) return localDateKey(new Date(instant))
+  const date = {year: 'numeric', month: '2-digit', day: '2-digit'} as const
+  const {year, month, day} = partsIn(timeZone, instant, date)
+  return `${year}-${month}-${day}`
 }
 
 export interface Buffers {
@@ -61,13 +53,12 @@ export const buffersOf = (
     ]),
   )
 
-type Timed = Pick<Booking, 'id' | 'serviceId' | 'startsAt' | 'endsAt' | 'timezone'>
+type Timed = Pick<Booking, 'id' | 'serviceId' | 'startsAt' | 'endsAt'>
 
 /** A booking's minutes on the day it begins. One that goes on after midnight fills the day. */
-export function minutesOf({startsAt, endsAt, timezone}: Omit<Timed, 'id' | 'serviceId'>) {
-  const start = minutesInTz(startsAt, timezone)
-  const isSameDay = ymdInTz(startsAt, timezone) === ymdInTz(endsAt, timezone)
-  return {start, end: isSameDay ? minutesInTz(endsAt, timezone) : DAY_END}
+function minutesOf({startsAt, endsAt}: Timed) {
+  const isSameDay = ymdInTz(startsAt) === ymdInTz(endsAt)
+  return {start: minutesInTz(startsAt), end: isSameDay ? minutesInTz(endsAt) : DAY_END}
 }
 
 const CLOCK = /^(\d{1,2}):(\d{2})/
@@ -147,7 +138,7 @@ export function bookingsByDay<Booked extends Timed & Pick<Booking, 'status'>>(
   const days = new Map<string, Booked[]>()
   for (const booking of bookings) {
     if (AWAY.includes(booking.status)) continue
-    const day = ymdInTz(booking.startsAt, booking.timezone)
+    const day = ymdInTz(booking.startsAt)
     days.set(day, [...(days.get(day) ?? []), booking])
   }
   return days

@@ -60,7 +60,8 @@ function useDeliveryWays(items: BasketItem[], country: string) {
   } = useShippingRatesQuery(ids, contentsOf(items), country)
   const [picked, pick] = useState<string>()
   const rate = rates?.find(({id}) => id === picked) ?? cheapest(rates)
-  return {rates, rate, isLoading, isError, refetch, pick}
+  // What is known still stands when it could not be asked for once more.
+  return {rates, rate, isLoading, isError: isError && !rates, refetch, pick}
 }
 
 /** A code counts for the basket that it was checked with. */
@@ -74,7 +75,9 @@ function useDiscount(items: BasketItem[]) {
     check: checked?.of === of ? checked.check : undefined,
     async apply() {
       const ids = items.map(({id}) => id)
-      setChecked({of, check: await validateDiscount(code.trim(), ids)})
+      const check = await validateDiscount(code.trim(), ids)
+      setChecked({of, check})
+      return check
     },
   }
 }

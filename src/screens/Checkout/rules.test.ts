@@ -18,6 +18,7 @@ test.each([
   ['“Lamp” can’t be bought with Cash on Delivery', 'payment'],
   ['Your card was declined', 'payment'],
   ['Out of stock', 'shipping'],
+  ['This code has run out', 'shipping'],
 ])('without details the words tell: %s', (message, field) => {
   expect(errorsOfRefusal([], message)).toEqual({[field]: message})
 })

@@ -25,7 +25,7 @@ const PLACES: [path: string, field: keyof CheckoutErrors][] = [
   ['shippingAddress.phone', 'phone'],
   ['buyerEmail', 'email'],
 ]
-const ABOUT_PAYMENT = /cash on delivery|cod|stripe|card/i
+const ABOUT_PAYMENT = /cash on delivery|\bcod\b|stripe|card/i
 
 /** Where the words of a refused order belong. */
 export function errorsOfRefusal(details: unknown, message: string): CheckoutErrors {

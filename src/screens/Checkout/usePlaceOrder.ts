@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
-import {useQueryClient} from '@tanstack/react-query'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {PLACED, useOnce} from '@/components/controls/useOnce'
 import * as Toast from '@/components/Toast'
@@ -21,12 +20,12 @@ import {kindOf} from '@/lib/errors/kinds'
 import {textOf} from '@/lib/errors/texts'
 import {validate as isEmail} from '@/lib/strings/email-address'
 import {basketTotals} from '@/screens/Basket/rules'
-import {fetchBasket} from '@/state/queries/commerce/basket'
 import {useBuyerOrdersQuery} from '@/state/queries/commerce/orders'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {type CheckoutForm, forgetTyped} from './form'
 import {type CheckoutErrors, contentsOf, errorsOfRefusal, lineProblem} from './rules'
+import {OrderChangedError, useCheckOrder} from './useCheckOrder'
 
 interface Options {
   form: CheckoutForm
@@ -38,33 +37,22 @@ interface Options {
   scrollToTop: () => void
 }
 
-/** The basket was changed on another phone, or by a shop. Nothing was ordered. */
-class BasketChangedError extends Error {
-  override name = 'BasketChangedError'
-}
-
 /** Places the order of the whole basket, and leads on to the page that thanks for it. */
 export function usePlaceOrder({form, attributionSource, show, forget, scrollToTop}: Options) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   const {isFocused} = useNavigation()
-  const queryClient = useQueryClient()
   const playHaptic = useHaptics()
   const {isBusy, once} = useOnce()
   const problemsOf = useProblems()
-  const orderBasket = useOrderBasket()
+  const {order, wasOrdered} = useOrderBasket()
   const {settle, bulkCheckout} = useBulkPaymentSheet()
   const purchaseOf = usePurchase(attributionSource)
-  const {items, payment} = form
+  const check = useCheckOrder(form, scrollToTop)
+  const {items, payment, sums} = form
   const fail = (message: string) => Toast.show(message, {type: 'error'})
   // What was bought before tells a new order from an old one, if an answer is lost.
   useBuyerOrdersQuery()
-
-  /** The backend sells what lies in the basket by now: it must be what the buyer has seen. */
-  const check = async () => {
-    const {items: now} = await fetchBasket(queryClient)
-    if (contentsOf(now) !== contentsOf(items)) throw new BasketChangedError()
-  }
 
   /** Whoever has left the page meanwhile keeps the one that is open now. */
   const onwards = (): typeof navigation.replace =>
@@ -80,17 +68,20 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
     return PLACED
   }
 
+  /** An order that was found has no ids: its buyer finds it among the purchases. */
+  const found = () => {
+    Toast.show(t`Your order has been placed successfully`, {type: 'success'})
+    onwards()('MyPurchases')
+    return PLACED
+  }
+
   const submitCod = async () => {
     try {
-      const placed = await orderBasket({...purchaseOf(form), paymentMethod: 'cod'}, check)
-      if (!placed) {
-        Toast.show(t`Your order has been placed successfully`, {type: 'success'})
-        onwards()('MyPurchases')
-        return PLACED
-      }
+      const placed = await order({...purchaseOf(form), paymentMethod: 'cod'}, check)
+      if (!placed) return found()
       const {orders = []} = placed
       const ids = orders.map(({id}) => id)
-      return confirm('cod', ids, totalsOf(orders, form.sums))
+      return confirm('cod', ids, totalsOf(orders, sums))
     } catch (error) {
       if (handleFailure(error) === 'fallback-cod') payment.choose('cod')
     }
@@ -98,9 +89,8 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
 
   /** "fallback-cod": the card can't be used, and cash can. */
   const handleFailure = (error: unknown): 'fallback-cod' | 'shown' => {
-    if (error instanceof BasketChangedError) {
-      scrollToTop()
-      fail(t`Your basket has changed. Look it over: nothing has been ordered yet.`)
+    if (error instanceof OrderChangedError) {
+      fail(error.message)
       return 'shown'
     }
     const message = textOf(error, t`The order could not be placed. Please try again.`)
@@ -120,16 +110,20 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
     const purchase = purchaseOf(form)
     const before = await settle(purchase)
     try {
-      if (!before) await check()
+      if (!before) {
+        if (await wasOrdered(purchase)) return found()
+        await check()
+      }
     } catch (error) {
       return void handleFailure(error)
     }
-    const paid = before ?? (await bulkCheckout(purchase))
-    const {success, error, refusal, orderIds = [], orderId} = paid
+    const seen = JSON.stringify([contentsOf(items), sums])
+    const paid = before ?? (await bulkCheckout(purchase, seen))
+    const {success, error, refusal, orderIds = [], orderId, orders = []} = paid
     if (success) {
       playHaptic('Medium')
       const ids = orderIds.length || !orderId ? orderIds : [orderId]
-      return confirm('stripe', ids, form.sums)
+      return confirm('stripe', ids, totalsOf(orders, sums))
     }
     if (!error || error === 'cancelled') return
     if (refusal) {

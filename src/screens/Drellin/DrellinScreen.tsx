@@ -7,14 +7,13 @@ import {BackDoor} from '@/components/games/card-table/marks/BackDoor'
 import {Text} from '@/components/Text/Text'
 import {ticksToCentre} from '@/lib/drellin/run'
 import {useAppState} from '@/platform/app-state'
-import {onBackButton} from '@/platform/back-button'
 import {keepAwake} from '@/platform/display'
 import {onFingerDown, watchSpaceBar} from '@/platform/finger-down'
 import {PictureView} from '@/platform/gl-view'
 import {playImpact, playNotice} from '@/platform/haptics'
 import {showOpenGame} from '@/platform/open-game'
 import {useHapticsDisabled} from '@/state/preferences'
-import {useIsBehind} from '@/state/shell/layers'
+import {useBackButton, useIsBehind} from '@/state/shell/layers'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import {NightScreen} from '../Games/NightScreen'
 import {DrellinDriver} from './driver/DrellinDriver'
@@ -99,13 +98,7 @@ function OpenGame({driver, hud}: Game) {
     if (!fresh && phase !== 'fallen' && !paused && !failed) driver.pause()
     else goBack()
   }
-  const onBack = useEffectEvent(() => {
-    leave()
-    return true
-  })
-  useEffect(() => {
-    if (isFocused) return onBackButton(() => onBack())
-  }, [isFocused])
+  useBackButton(leave, isFocused)
 
   return (
     <>

@@ -21,6 +21,7 @@ import {sellerCurrency} from '@/lib/listings/seller-currency'
 import {useListingAutoPost} from '@/state/listing-post/auto-post'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
+import {PRODUCT_BY_POST} from '@/state/queries/commerce/product-by-post'
 import {
   PRODUCT,
   useCreateProductMutation,
@@ -142,7 +143,7 @@ function useAnnounce(
     const wasPublic = before !== undefined && isPublicStatus(before.status)
     if (wasPublic || !autoPost) return
     void publishListingPost(listing).then(isOut => {
-      if (isOut) refresh(queryClient, [PRODUCT, KEYS.sellerProducts])
+      if (isOut) refresh(queryClient, [PRODUCT, KEYS.sellerProducts, PRODUCT_BY_POST])
     })
   }
 }

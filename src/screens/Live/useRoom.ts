@@ -12,6 +12,7 @@ import {useRoomSound} from '@/state/live/room-sound'
 import {useStreamQuery, useViewerCountQuery} from '@/state/queries/live/streams'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import {useBackButton} from '@/state/shell/layers'
+import {shareSheetOpens} from '@/state/under-sheet'
 import {useBattle} from './battle/useBattle'
 import {useRoomLines} from './chat/useRoomLines'
 import {createHeartCounter, createHearts} from './hearts/hearts'
@@ -86,7 +87,9 @@ export function useRoom({session, isHost, onDone}: RoomPiece & {onDone: () => vo
       if (isLive && streamId) counter.tap(streamId)
     },
     share() {
-      if (streamId) void shareUrl(liveLink(streamId, roomId, hostDid), title)
+      if (!streamId) return
+      shareSheetOpens()
+      void shareUrl(liveLink(streamId, roomId, hostDid), title)
     },
   }
 }

@@ -14,7 +14,6 @@ import type {TableOpening} from '@/lib/mariass/match/opening'
 import type {MariassState} from '@/lib/mariass/types'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {isolated} from '@/lib/strings/text'
-import {onBackButton} from '@/platform/back-button'
 import {keepAwake} from '@/platform/display'
 import {startState, useLocalMatch} from '@/state/games/mariass/match/useLocalMatch'
 import {keepAsk, takeAsk} from '@/state/games/mariass/online/held-ask'
@@ -24,6 +23,7 @@ import {getSettings, type MariassSettings} from '@/state/games/mariass/settings'
 import {noteRecentGame} from '@/state/games/recent'
 import type {Friend} from '@/state/games/start'
 import {useSession} from '@/state/session'
+import {useBackButton} from '@/state/shell/layers'
 import {holdRoute} from '@/state/shell/logged-out/gate'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 import {useGoBack} from '@/state/shell/navigation/go-back'
@@ -81,15 +81,9 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
     setGame(undefined)
     noteRecentGame('mariass', text => i18n._(text))
   }
-  const onBack = useEffectEvent(() => {
-    if (rooms) setRooms(undefined)
-    else leave()
-    return true
-  })
+  // An online table has a question of its own.
   const isInside = (isOpen || !!rooms) && !online
-  useEffect(() => {
-    if (isFocused && isInside) return onBackButton(() => onBack())
-  }, [isFocused, isInside])
+  useBackButton(() => (rooms ? setRooms(undefined) : leave()), isFocused && isInside)
 
   /** The sign-in leads back here. */
   const askToSignIn = () => {
@@ -109,7 +103,8 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
     hasBegun.current = !!did || !isFirst
     if (!isFirst) return asked && goOnline(asked)
     if (params?.code) return goOnline({kind: 'join', code: params.code})
-    if (params?.invite) {
+    // A link says everything in text, and opens no table in the name of who follows it.
+    if (params?.invite === true) {
       const friends = params.inviteTo?.filter(friend => typeof friend.did === 'string')
       return goOnline(newTable(true, tableName), friends)
     }

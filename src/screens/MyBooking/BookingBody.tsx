@@ -24,7 +24,6 @@ import {buyerBookingStatus, policySentences} from '@/lib/bookings/words'
 import {writePrice} from '@/lib/currency/currency'
 import {daysBetween} from '@/lib/days'
 import {isolated} from '@/lib/strings/text'
-import {readTimeZone} from '@/platform/locales'
 import {beginRideTo} from '@/state/shell/explore/begin'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {BookAgain} from './BookAgain'
@@ -115,16 +114,14 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
   )
 }
 
-/** The day and the hours, or the days of a stay, at the place where it is. */
+/** The day and the hours, or the days of a stay. */
 function When({booking}: {booking: Booking}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {startsAt, endsAt, timezone, bookingUnit, dateFrom, dateTo} = booking
+  const {startsAt, endsAt, bookingUnit, dateFrom, dateTo} = booking
   const {locale} = i18n
-  const day = (iso: string) => formatBookingDay(iso, locale, timezone)
-  const time = (iso: string) => formatBookingTime(iso, locale, timezone)
-  const isElsewhere = !!timezone && !isSameClock(timezone, startsAt)
-  const zone = timezone?.split('/').pop()?.replaceAll('_', ' ') ?? ''
+  const day = (iso: string) => formatBookingDay(iso, locale)
+  const time = (iso: string) => formatBookingTime(iso, locale)
   const days = dateFrom && dateTo ? daysBetween(dateFrom, dateTo) : 0
   const small = [a.text_md, a.leading_snug, a.tabular, atoms.text_contrast_medium]
   const isByDays = bookingUnit === 'night' || (bookingUnit === 'day' && days > 0)
@@ -152,16 +149,9 @@ function When({booking}: {booking: Booking}) {
           <Text style={small}>{[hours, length].join(' · ')}</Text>
         </>
       )}
-      {isElsewhere && <Text style={small}>{t`These are the times of ${zone}.`}</Text>}
     </View>
   )
 }
-
-/** Whether the clocks there show the same as this phone's. */
-const isSameClock = (timezone: string, iso: string) =>
-  timezone === readTimeZone() ||
-  formatBookingDay(iso, 'en', timezone) + formatBookingTime(iso, 'en', timezone) ===
-    formatBookingDay(iso, 'en') + formatBookingTime(iso, 'en')
 
 type FactsProps = Pick<Props, 'booking' | 'service' | 'store'> & {currency: string | undefined}
 

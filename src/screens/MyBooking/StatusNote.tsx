@@ -6,7 +6,7 @@ import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import {formatBookingDay} from '@/lib/bookings/when'
 
 interface Props {
-  booking: Pick<Booking, 'status' | 'cancelledAt' | 'timezone'>
+  booking: Pick<Booking, 'status' | 'cancelledAt'>
   locale: string
 }
 
@@ -21,9 +21,9 @@ export function StatusNote({booking, locale}: Props) {
   )
 }
 
-function useNote({status, cancelledAt, timezone}: Props['booking'], locale: string) {
+function useNote({status, cancelledAt}: Props['booking'], locale: string) {
   const {t} = useLingui()
-  const day = cancelledAt && formatBookingDay(cancelledAt, locale, timezone)
+  const day = cancelledAt && formatBookingDay(cancelledAt, locale)
   switch (status) {
     case 'pending_confirmation':
       return t`The seller still has to confirm. You will hear from them here.`

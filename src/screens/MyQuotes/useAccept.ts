@@ -10,6 +10,7 @@ import {cleanError} from '@/lib/errors/texts'
 import {NOT_HEARD} from '@/lib/payment-words'
 import {readTimeZone} from '@/platform/locales'
 import {finishPaidHold, keepPaidHold, type PaidHold, paidHoldOf} from '@/state/bookings/paid-holds'
+import {whileSignedIn} from '@/state/cache/toggle'
 import {useDeleteHoldMutation} from '@/state/queries/bookings/bookings'
 import {useAcceptQuoteMutation, useQuoteRequestsQuery} from '@/state/queries/bookings/quotes'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
@@ -58,6 +59,7 @@ export function useAccept() {
     const timezone = readTimeZone()
     const [dateFrom, dateTo] = [dayIn(request, 'date_from'), dayIn(request, 'date_to')]
     const heldAt = new Date().toISOString()
+    const isCurrent = whileSignedIn()
     let unused: string | undefined
     try {
       const paid = paidHoldOf({quoteRequestId: id})
@@ -83,7 +85,7 @@ export function useAccept() {
         tellBooked(result.booking.id)
       } else if (result.error === 'finalize_failed') {
         unused = undefined
-        keepPaidHold({...held, dateFrom, dateTo, heldAt})
+        if (isCurrent()) keepPaidHold({...held, dateFrom, dateTo, heldAt})
       } else if (result.error === 'cancelled') {
         Toast.show(t`Nothing was paid. The price still stands.`)
       }

@@ -7,6 +7,7 @@ import {Row} from '@/components/studio/studio-kit/Row'
 import {Status} from '@/components/studio/studio-kit/Status'
 import {Surface} from '@/components/studio/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
+import {wasPaidByCard} from '@/components/trade/orders/paid'
 import {RETURN_TONES, useReturnStatusLabels} from '@/components/trade/orders/useReturnLabels'
 import {isUnsettled} from '@/lib/api/mirvak/commerce/disputes'
 import type {OrderReturn} from '@/lib/api/mirvak/commerce/returns'
@@ -153,8 +154,8 @@ function useReturnNext() {
       case 'received':
         return t`The money comes once the shop has looked at it.`
       case 'refunded':
-        // What came back whole stands above, with the order.
-        return order.status !== 'refunded' && refundAmount
+        // What a card got back whole stands above, with the order.
+        return (order.status !== 'refunded' || !wasPaidByCard(order)) && refundAmount
           ? t`You got ${writePrice(refundAmount, order.currency)} back.`
           : undefined
     }

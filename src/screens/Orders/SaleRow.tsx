@@ -27,7 +27,7 @@ export function SaleRow({sale, now}: {sale: Sale; now: Date}) {
   const isTold = !Number.isNaN(Date.parse(at))
   const when =
     kind === 'booking'
-      ? whenText(i18n.locale, at, sale.timezone, sale.unit, sale.unitCount)
+      ? whenText(i18n.locale, at, null, sale.unit, sale.unitCount)
       : isTold && getTimeAgo(at, now)
   const subtitle = reading.inLine(buyerName, when)
   const amount = moneyText(total, currency, i18n.locale).shown

@@ -51,7 +51,7 @@ export function useChanges(selection: Selection) {
   const remove = async (id: string) => {
     let isGone = false
     try {
-      await deleteWithPost(agent, id, () => {
+      await deleteWithPost(agent, queryClient, id, () => {
         isGone = true
       })
     } catch (error) {

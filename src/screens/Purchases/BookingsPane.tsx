@@ -71,9 +71,9 @@ const USUAL = ['confirmed', 'completed']
 export function BookingRow({booking, storeName}: {booking: MyBooking; storeName?: string}) {
   const {t, i18n} = useLingui()
   const navigation = useNavigation()
-  const {id, serviceTitle, startsAt, status, timezone} = booking
-  const date = formatBookingDate(startsAt, i18n.locale, timezone)
-  const time = formatBookingTime(startsAt, i18n.locale, timezone)
+  const {id, serviceTitle, startsAt, status} = booking
+  const date = formatBookingDate(startsAt, i18n.locale)
+  const time = formatBookingTime(startsAt, i18n.locale)
   const {label} = buyerBookingStatus(status, message => i18n._(message))
   return (
     <Row

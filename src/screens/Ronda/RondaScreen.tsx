@@ -11,12 +11,12 @@ import {housePlayers} from '@/lib/ronda/match/house-players'
 import type {RondaState} from '@/lib/ronda/types'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
-import {onBackButton} from '@/platform/back-button'
 import {keepAwake} from '@/platform/display'
 import {noteRecentGame} from '@/state/games/recent'
 import {startState, useLocalMatch} from '@/state/games/ronda/match/useLocalMatch'
 import {abandonSaved, saveMatch, useSavedMatch} from '@/state/games/ronda/saved'
 import {getSettings, MODE_PLAYERS, type RondaSettings} from '@/state/games/ronda/settings'
+import {useBackButton} from '@/state/shell/layers'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import {Lobby} from './lobby/Lobby'
 import {NewMatchSheet} from './lobby/NewMatchSheet'
@@ -45,13 +45,7 @@ export function RondaScreen() {
   useEffect(() => (isFocused && isOpen ? keepAwake() : undefined), [isFocused, isOpen])
 
   const leave = () => setGame(undefined)
-  useEffect(() => {
-    if (!isFocused || !isOpen) return
-    return onBackButton(() => {
-      setGame(undefined)
-      return true
-    })
-  }, [isFocused, isOpen])
+  useBackButton(leave, isFocused && isOpen)
   const note = useEffectEvent(() => noteRecentGame('ronda', text => i18n._(text)))
   // Also when the whole screen goes.
   useEffect(() => (isOpen ? () => note() : undefined), [isOpen])

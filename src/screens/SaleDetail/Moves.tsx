@@ -35,7 +35,7 @@ export function Moves({sale, now, refetch}: Props) {
   const makeSure = useSureChange(saleQueryKeys(sale))
   const words = useRefusalWords()
   const ask = useQuestion(sale)
-  const {isWaiting, keep, withdraw} = useKeptConfirm(sale.kind, sale.id)
+  const {isWaiting, send, withdraw} = useKeptConfirm(sale.kind, sale.id)
 
   const act = (action: SaleAction) =>
     once(async () => {
@@ -43,13 +43,15 @@ export function Moves({sale, now, refetch}: Props) {
       if (!(await ask(action))) return
       setRunning(action)
       haptic('Medium')
-      try {
-        await makeSure(
+      const move = () =>
+        makeSure(
           () => mutateAsync({sale, action}),
           () => isSaleMoved(sale, action),
         )
+      try {
+        const outcome = await (action === 'confirm' ? send(move) : move())
+        if (outcome === 'kept') return
       } catch (error) {
-        if (action === 'confirm' && keep(error)) return
         Toast.show(words[saleRefusal(error)], {type: 'error'})
       }
       // Until it shows how the sale stands now, the buttons would offer what is done already.

@@ -71,9 +71,9 @@ export function SaleBody({sale, refetch}: Props) {
   )
 }
 
-function useWhen({kind, at, timezone, unit, unitCount}: Sale) {
+function useWhen({kind, at, unit, unitCount}: Sale) {
   const {i18n} = useLingui()
-  if (kind === 'booking') return whenText(i18n.locale, at, timezone, unit, unitCount)
+  if (kind === 'booking') return whenText(i18n.locale, at, null, unit, unitCount)
   const isKnown = !Number.isNaN(Date.parse(at))
   return (
     isKnown &&

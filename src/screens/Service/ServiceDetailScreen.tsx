@@ -2,10 +2,11 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect} from 'react'
 import {Pressable, View} from 'react-native'
 import {ArrowOutOfBox_Stroke2_Corner0_Rounded as Share} from '@/components/icons/ArrowOutOfBox'
+import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
 import * as Layout from '@/components/Layout'
 import {Loader} from '@/components/Loader/Loader'
-import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {NotShown} from '@/components/trade/NotShown'
 import type {Service} from '@/lib/api/mirvak/services/record'
 import {listingLinkUrl} from '@/lib/links/store'
 import {openShareSheet} from '@/platform/share-sheet'
@@ -21,7 +22,7 @@ import {ServiceDetailBody} from './ServiceDetailBody'
 export function ServiceDetailScreen({route: {params}}: ScreenProps<'ServiceDetail'>) {
   const {t} = useLingui()
   useMinimalShell()
-  const {data: service, isLoading} = useServiceQuery(params.serviceId)
+  const {data: service, error, refetch} = useServiceQuery(params.serviceId)
   const {data: sellerProfile} = useProfileQuery({did: service?.sellerDid})
   const did = useSession().currentAccount?.did
   // The picture of a market's card flies no further than to the page.
@@ -41,29 +42,23 @@ export function ServiceDetailScreen({route: {params}}: ScreenProps<'ServiceDetai
           sellerProfile={sellerProfile}
           isOwn={did === service.sellerDid}
         />
-      ) : isLoading ? (
+      ) : error ? (
+        <NotShown
+          error={error}
+          gone={{
+            icon: Calendar,
+            title: t`This can’t be booked any more`,
+            message: t`The seller has removed it.`,
+          }}
+          sentence={t`This service could not be loaded.`}
+          onRetry={refetch}
+        />
+      ) : (
         <View style={[a.flex_1, a.align_center, a.justify_center]}>
           <Loader size="2xl" />
         </View>
-      ) : (
-        <NotShown />
       )}
     </Layout.Screen>
-  )
-}
-
-function NotShown() {
-  const {t} = useLingui()
-  const {text_contrast_medium} = useTheme().atoms
-  return (
-    <View style={[a.flex_1, a.align_center, a.justify_center, {padding: 24}]}>
-      <Text
-        accessibilityLiveRegion="polite"
-        style={[a.text_md, a.leading_snug, a.text_center, text_contrast_medium]}
-      >
-        {t`This service can’t be shown right now.`}
-      </Text>
-    </View>
   )
 }
 

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {Alert} from '@/components/Alert/Alert'
@@ -9,7 +8,6 @@ import * as Toast from '@/components/Toast'
 import {useOpenComposer} from '@/components/useOpenComposer'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {StitchPostSheet} from '@/screens/Stitch/StitchPostSheet'
-import {whileSignedIn} from '@/state/cache/toggle'
 import {cameraWordsUsed} from '@/state/shell/composer-camera'
 import {useBackButton} from '@/state/shell/layers'
 import type {RouteParams} from '@/state/shell/routes/table'
@@ -52,7 +50,6 @@ const soundOf = ({soundId: id, soundTitle: title, soundAudioUrl, soundDurationMs
 /** The camera: takes a shot, shows it, and hands it on to whoever it is for. */
 export function StoryCamera({params = {}, isActive, isOverHome = false, leave, onBusy}: Props) {
   const {t} = useLingui()
-  const queryClient = useQueryClient()
   const {openComposer} = useOpenComposer()
   const {width, height} = useWindowDimensions()
   const {top, bottom} = useSafeAreaInsets()
@@ -63,18 +60,13 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
   /** A post is being written. */
   const isPost = mode === 'post'
 
-  /** What was being cut when the editor was left stands here again, and so does what a link closed. */
+  /** What was being cut when the editor was left stands here again, and so does what was left here. */
   const [before] = useState(() => (isOverHome ? (shotAside.get() ?? shotLeft.get()) : null))
   const [shot, setShot] = useState<Shot | undefined>(before?.shot)
   const [notes, setNotes] = useState<ShotNotes>(before?.notes ?? {...NO_NOTES, text: composerText})
   const [sound] = useState(createCameraSound)
   const {sound: chosen} = sound.chosen.useValue()
-  const [isSameAccount] = useState(whileSignedIn)
-  const {handOn, dropFile} = useShotFile(shot, left => {
-    if (!isOverHome || !isSameAccount()) return false
-    shotLeft.set({shot: left, notes, sound: chosen, mode: 'either'})
-    return true
-  })
+  const {handOn, dropFile} = useShotFile({shot, notes, sound: chosen}, {isOverHome, isActive})
   const [isStitchOpen, setStitchOpen] = useState(false)
 
   const begin = useEffectEvent(() => {
@@ -88,7 +80,6 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
   useEffect(() => {
     if (!isActive) return sound.pause()
     shotAside.set(null)
-    shotLeft.set(null)
     sound.play()
   }, [sound, isActive])
 
@@ -123,7 +114,7 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
     shot && once(async () => ((await act(shot)) === false ? undefined : PLACED))
   const tellStory = way(taken => {
     handOn()
-    publishShot(queryClient, {shot: taken, notes, sound: chosen})
+    publishShot({shot: taken, notes, sound: chosen})
     leave()
     if (!isOverHome) Toast.show(t`Your story is on its way`)
   })

@@ -19,7 +19,7 @@ export function useSaleLine() {
     detail:
       sale.kind === 'order'
         ? t`Ordered ${getTimeAgo(sale.at, new Date(minute))}`
-        : whenText(i18n.locale, sale.at, sale.timezone, sale.unit, sale.unitCount),
+        : whenText(i18n.locale, sale.at, null, sale.unit, sale.unitCount),
     figure: moneyText(sale.total, sale.currency, i18n.locale).shown,
   })
 }

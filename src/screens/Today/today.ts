@@ -1,8 +1,8 @@
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {groupMyBookings} from '@/lib/bookings/bookings'
+import {localDateKey} from '@/lib/days'
 import {mergeSales, type Sale} from '@/lib/sales/sale'
-import {dayIn} from '@/lib/sales/stages'
 import {useSells} from '@/state/projects/doors/sells'
 import {nextStay} from '@/state/projects/doors/stay'
 import {useMyBookingsQuery} from '@/state/queries/bookings/buyer'
@@ -54,12 +54,7 @@ export interface PersonDay {
 
 export const beginToday = (bookings: Booking[], now: Date) =>
   mergeSales([], bookings)
-    .filter(({state, at, timezone}) => {
-      const zone = timezone ?? undefined
-      const start = new Date(at)
-      const isTime = !Number.isNaN(start.getTime())
-      return state === 'open' && isTime && dayIn(start, zone) === dayIn(now, zone)
-    })
+    .filter(({state, at}) => state === 'open' && localDateKey(new Date(at)) === localDateKey(now))
     .sort((a, b) => Date.parse(a.at) - Date.parse(b.at))
 
 /** What somebody has ordered and still waits for. */

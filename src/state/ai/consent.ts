@@ -4,10 +4,17 @@ import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {IS_GAMES_APP} from '@/env'
 import {showAlert} from '@/platform/alert'
+import {currentAccount} from '../session/current-account'
 import {readEngineRecord, writeEngineRecord} from './engine-record'
 
-/** Whether things of the user's may go to the backend's assistant. */
-export const hasCloudConsent = () => IS_GAMES_APP || !!readEngineRecord().cloudConsentAt
+const whoIsHere = () => currentAccount.get()?.did ?? 'pwi'
+
+/** Whether things of the user's may go to the backend's assistant. One person's yes is nobody else's. */
+export function hasCloudConsent() {
+  if (IS_GAMES_APP) return true
+  const {cloudConsentAt, cloudConsentOf} = readEngineRecord()
+  return !!cloudConsentAt && (cloudConsentOf?.includes(whoIsHere()) ?? true)
+}
 
 let asking: Promise<boolean> | undefined
 
@@ -44,7 +51,11 @@ export function whenCloudDecided(): Promise<boolean> {
 const ask = () =>
   new Promise<boolean>(answer => {
     const allow = () => {
-      writeEngineRecord({cloudConsentAt: Date.now()})
+      const {cloudConsentOf = []} = readEngineRecord()
+      writeEngineRecord({
+        cloudConsentAt: Date.now(),
+        cloudConsentOf: [...cloudConsentOf, whoIsHere()],
+      })
       answer(true)
     }
     const decline = () => answer(false)

@@ -30,8 +30,10 @@ export interface AiEngineRecord {
   declined?: string
   /** The model that could not be loaded: a second time is enough. */
   broken?: string
-  /** When the user allowed the cloud. */
+  /** When the cloud was last allowed. */
   cloudConsentAt?: number
+  /** Who allowed it. A yes from before they were noted counts for everybody. */
+  cloudConsentOf?: string[]
 }
 
 const PATH = ['aiEngine']

@@ -2,8 +2,10 @@ import {i18n} from '@lingui/core'
 import {beforeEach, expect, test, vi} from 'vitest'
 import {getMirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
 import {waitingAlerts} from '@/platform/alert'
+import type {SessionAccount} from '@/state/persisted'
+import {currentAccount} from '@/state/session/current-account'
 import {device} from '@/storage'
-import {ensureCloudConsent} from './consent'
+import {ensureCloudConsent, hasCloudConsent} from './consent'
 import {aiLimitLine, aiLimitOf} from './limits'
 import {draftListingFromPhotos} from './list-it'
 
@@ -70,9 +72,27 @@ test('consent is asked for once, of all who wait, until it is given', async () =
   const again = ensureCloudConsent()
   answer(1)
   expect(await again).toBe(true)
-  expect(device.get(['aiEngine'])).toEqual({wifiOnly: true, cloudConsentAt: expect.any(Number)})
+  expect(device.get(['aiEngine'])).toMatchObject({
+    wifiOnly: true,
+    cloudConsentAt: expect.any(Number),
+  })
   expect(await ensureCloudConsent()).toBe(true)
   expect(waitingAlerts.get()).toEqual([])
+})
+
+test('each person on the phone allows it for themselves', async () => {
+  const enter = (did: string) => currentAccount.set({did} as SessionAccount)
+  device.remove(['aiEngine'])
+  for (const did of ['amina', 'zineb']) {
+    enter(did)
+    expect(hasCloudConsent()).toBe(false)
+    const asked = ensureCloudConsent()
+    answer(1)
+    expect(await asked).toBe(true)
+  }
+  enter('amina')
+  expect(hasCloudConsent()).toBe(true)
+  currentAccount.set(undefined)
 })
 
 test.each([

@@ -1,5 +1,7 @@
 import {renderHook} from '@testing-library/react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import type {SessionAccount} from '@/state/persisted'
+import {currentAccount} from '@/state/session/current-account'
 import {businessIntentOf} from './guess'
 import {
   forgetBusinessIntent,
@@ -17,13 +19,17 @@ test.each([
   ['open my café', 'food'],
   ['je veux ouvrir une maison d’hôtes', 'stay'],
   ['أريد أن أفتح متجر', 'shop'],
+  ['ابيع المحار بالداخلة', 'shop'],
+  ['نبيع الزرابي', 'shop'],
+  ['كنبيع الزرابي', 'shop'],
+  ['أريد متجرا لأبيع الزرابي', 'shop'],
   ['my business is growing', undefined],
   ['my shopping list', undefined],
 ])('"%s" reads like a seller of kind %s', (text, kind) => {
   expect(businessIntentOf(text)).toEqual({kind})
 })
 
-test.each(['what should I cook tonight', 'I have a', 'ghostly', 'éhost'])(
+test.each(['what should I cook tonight', 'I have a', 'ghostly', 'éhost', 'بعد اسابيع'])(
   '"%s" does not read like a seller',
   text => expect(businessIntentOf(text)).toBeUndefined(),
 )
@@ -57,4 +63,19 @@ test('an offer that was seen goes after a week, one that was taken up stays', ()
   vi.advanceTimersByTime(300 * DAY)
   forgetBusinessIntent('vorn')
   expect(shown()).toBeDefined()
+})
+
+test('what one person means to do is not offered to the next, and waits for them', () => {
+  const enter = (did?: string) => currentAccount.set(did ? ({did} as SessionAccount) : undefined)
+  enter()
+  noteBusinessIntent('vorn', 'food')
+  enter('amina')
+  expect(shown()).toMatchObject({kind: 'food'})
+  markBusinessPillSeen()
+  enter('zineb')
+  expect(shown()).toBeUndefined()
+  noteBusinessIntent('earn', 'stay')
+  enter('amina')
+  expect(shown()).toMatchObject({kind: 'food', seenAt: Date.now()})
+  enter()
 })

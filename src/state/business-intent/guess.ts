@@ -1,3 +1,5 @@
+import {FROM, SELL_AR, TO} from '@/lib/projects/sentence/kind'
+
 /** The kinds of business that somebody can have in mind. */
 export type BusinessKind = 'stay' | 'food' | 'services' | 'shop'
 
@@ -16,7 +18,10 @@ const SELLER_WORDS = [
   "ma (?:boutique|maison d'h[oô]tes)",
   'ouvrir (?:un|une|mon|ma)',
 ]
-const SELLER_ARABIC = /أبيع|بيع منتجات|متجري|مطعمي|فندقي|رياض|دار ضيافة|افتح متجر|أفتح متجر/
+const SELLER_ARABIC = new RegExp(
+  `${SELL_AR}|بيع منتجات|متجري|مطعمي|فندقي|رياض|دار ضيافة|[أا]فتح متجر`,
+  'u',
+)
 
 /** The first kind that has one of its words in the text is meant. Arabic words may stand inside others. */
 const KINDS: [kind: BusinessKind, words: string, arabic: string][] = [
@@ -27,14 +32,12 @@ const KINDS: [kind: BusinessKind, words: string, arabic: string][] = [
   ],
   ['food', 'restaurant|caf[eé]|kitchen|food|menu|cuisine', 'مطعم|مقهى'],
   ['services', 'salon|coach|barber|spa|lessons?|repairs?|services?', 'صالون|حلاق'],
-  ['shop', 'shop|store|sell|selling|products?|boutique|magasin', 'متجر|أبيع'],
+  ['shop', 'shop|store|sell|selling|products?|boutique|magasin', `متجر|${SELL_AR}`],
 ]
 
-const LETTER = '[\\p{L}\\p{N}_]'
-const SELLER = new RegExp(`(?<!${LETTER})(?:${SELLER_WORDS.join('|')})`, 'u')
+const SELLER = new RegExp(`${FROM}(?:${SELLER_WORDS.join('|')})`, 'u')
 const KIND_RULES = KINDS.map(
-  ([kind, words, arabic]) =>
-    [kind, new RegExp(`(?<!${LETTER})(?:${words})(?!${LETTER})|${arabic}`, 'u')] as const,
+  ([kind, words, arabic]) => [kind, new RegExp(`${FROM}(?:${words})${TO}|${arabic}`, 'u')] as const,
 )
 
 /** Whether a text reads like somebody who sells or hosts, and what. */

@@ -1,5 +1,5 @@
-import {createStore} from '@/base/store'
-import {device} from '@/storage'
+import {currentAccount} from '@/state/session/current-account'
+import {account, device, useStorage} from '@/storage'
 import type {BusinessKind} from './guess'
 
 export interface BusinessIntent {
@@ -11,37 +11,39 @@ export interface BusinessIntent {
   tappedAt?: number
 }
 
-const PATH = ['businessIntent']
 /** An offer that nobody took up goes away. */
 const SHOWN_FOR = 7 * 86_400_000
 
-let store: ReturnType<typeof createStore<BusinessIntent | undefined>> | undefined
+const NAME = 'businessIntent'
+const pathOf = (did = '') => [did, NAME]
+/** What a guest means to do is taken on by whoever signs in next. */
+const GUEST = [NAME]
 
-const intent = () => {
-  store ??= createStore(device.get<BusinessIntent>(PATH), 'always')
-  return store
-}
+const ownerOf = () => currentAccount.get()?.did
+
+const read = () =>
+  device.get<BusinessIntent>(GUEST) ?? account.get<BusinessIntent>(pathOf(ownerOf()))
 
 function write(next: BusinessIntent | undefined) {
-  // The phone keeps it first, so that a listener that reads the storage finds what it is told.
-  device.set(PATH, next)
-  intent().set(next)
+  const did = ownerOf()
+  if (did) account.set(pathOf(did), next)
+  device.set(GUEST, did ? undefined : next)
 }
 
 /** Remembers that somebody means to run a business. Without a kind, the last one known stays. */
 export function noteBusinessIntent(source: string, kind?: BusinessKind) {
-  const old = intent().get()
+  const old = read()
   write({at: Date.now(), source, kind: kind ?? old?.kind, tappedAt: old?.tappedAt})
 }
 
 /** Takes back what a source noted, unless it was taken up since. */
 export function forgetBusinessIntent(source: string) {
-  const old = intent().get()
+  const old = read()
   if (old?.source === source && !old.tappedAt) write(undefined)
 }
 
 function stamp(mark: 'seenAt' | 'tappedAt') {
-  const old = intent().get()
+  const old = read()
   if (old && !old[mark]) write({...old, [mark]: Date.now()})
 }
 
@@ -50,7 +52,10 @@ export const markBusinessPillTapped = () => stamp('tappedAt')
 
 /** The business to offer a start for, as long as the offer is fresh or was taken up. */
 export function useBusinessIntent(): BusinessIntent | undefined {
-  const now = intent().useValue()
+  const did = currentAccount.useValue(now => now?.did)
+  const [guests] = useStorage<BusinessIntent>(device, GUEST)
+  const [own] = useStorage<BusinessIntent>(account, pathOf(did))
+  const now = guests ?? own
   const isShown = now && (now.tappedAt || !now.seenAt || Date.now() - now.seenAt <= SHOWN_FOR)
   return isShown ? now : undefined
 }

@@ -1,6 +1,7 @@
 import {setting} from '@/env/settings'
 import {logger} from '@/logger'
 import type {CardSheet, CardSheetAnswer} from '@/platform/card-sheet'
+import {whileUnderSheet} from '@/state/under-sheet'
 
 const publishableKey = setting('CARD_PUBLISHABLE_KEY')
 
@@ -41,7 +42,10 @@ const notConfigured: CardSheetAnswer = {
 const safeSheet: CardSheet = {
   initPaymentSheet: async options =>
     (await getCardSheet())?.initPaymentSheet(options) ?? notConfigured,
-  presentPaymentSheet: async () => (await getCardSheet())?.presentPaymentSheet() ?? notConfigured,
+  presentPaymentSheet: async () => {
+    const sheet = await getCardSheet()
+    return sheet ? whileUnderSheet(() => sheet.presentPaymentSheet()) : notConfigured
+  },
 }
 
 /** The sheet's two steps, which answer on every phone. */

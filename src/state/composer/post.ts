@@ -15,6 +15,7 @@ import {
   threadgateAllowUISettingToAllowRecordValue,
 } from '@/state/queries/threadgate/rules'
 import {postThreadQueryKeyRoot} from '@/state/queries/usePostThread/keys'
+import {currentAccount} from '@/state/session/current-account'
 import {type Attempt, attemptOf, keepAttempt, type Place} from './attempts'
 import {resolveEmbed, type Sending} from './embed'
 import {resolveRT} from './finish'
@@ -64,7 +65,7 @@ async function publish(agent: Agent, queryClient: QueryClient, publication: Publ
     void queryClient.invalidateQueries({queryKey: PROFILE_RQKEY(did)})
     const uris = attempt.keys.map(([, rkey]) => `at://${did}/${POST}/${rkey}`)
     if (replyTo) void queryClient.invalidateQueries({queryKey: [postThreadQueryKeyRoot]})
-    else keepNewPost(uris[0]!)
+    else if (currentAccount.get()?.did === did) keepNewPost(uris[0]!)
     return {uris}
   }
 
@@ -118,6 +119,19 @@ function untilStopped<T>(signal: AbortSignal | undefined, work: Promise<T>): Pro
     signal?.addEventListener('abort', stop)
     work.then(resolve, reject)
   })
+}
+
+/** Whether it went out, and was deleted since, on another phone as well. */
+export async function isDeletedSince(
+  agent: Agent,
+  {thread, langs}: Pick<Publication, 'thread' | 'langs'>,
+) {
+  const last = attemptOf(
+    agent.assertDid,
+    thread.posts.map(({id}) => id),
+  )
+  const wasOut = last?.isOut && last.digest === digestOf([packThread(thread), langs])
+  return !!wasOut && !(await readFirst(agent, last))
 }
 
 /** The first post of an attempt, if it went out. */

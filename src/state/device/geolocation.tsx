@@ -1,6 +1,6 @@
 import {createContext, type ReactNode, useContext} from 'react'
-import {afterFrame} from '@/base/after-frame'
 import {fetchWithin} from '@/base/fetch-within'
+import {firstScreen} from '@/base/first-screen'
 import {createStore} from '@/base/store'
 import {getAddress, getLastPosition, getLocationPermission} from '@/platform/location'
 import {settleWithin} from '@/platform/settle'
@@ -65,7 +65,7 @@ export async function resolve(): Promise<void> {
   const stored = device.get<Geolocation>(STORED)
   if (!stored) return void (await settleWithin(FIRST_LIMIT, refresh(), undefined))
   current.set(stored)
-  afterFrame(refresh)
+  void firstScreen().then(refresh)
 }
 
 const GeolocationContext = createContext<Geolocation>({})

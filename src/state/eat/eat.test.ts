@@ -22,6 +22,15 @@ test('a basket stays with its kitchen, and the place with its buyer', () => {
   expect(getEat().kitchen?.handle).toBe('two')
 })
 
+test('a basket waits for its buyer while others have the phone, who see nothing of it', () => {
+  openEatKitchen(kitchen('one'))
+  changeEat({lines: [line]})
+  resetAccountData({left: 'amina', entered: 'zineb'})
+  expect(getEat()).toMatchObject({lines: [], kitchen: null})
+  resetAccountData({left: 'zineb', entered: 'amina'})
+  expect(getEat()).toMatchObject({lines: [line], kitchen: {handle: 'one'}})
+})
+
 test('what a kitchen offers no longer is no part of an order', () => {
   changeWishes({tip: 5, time: '2030-01-01T12:00:00.000Z', pay: 'card'})
   const {wishes} = getEat()

@@ -1,5 +1,4 @@
-import {registerAccountReset} from '@/base/account-scope'
-import {createStore} from '@/base/store'
+import {createTyped} from '@/base/account-scope'
 import type {FoodStore} from '@/lib/api/mirvak/food/records'
 import type {BasketLine} from '@/lib/food/basket'
 import type {Fulfillment} from '@/lib/food/status'
@@ -53,8 +52,7 @@ const REST: Eat = {
 }
 
 /** What the eat page holds. It outlives the page: whoever comes back finds the basket as it was. */
-const store = createStore(REST)
-registerAccountReset('eat page', () => store.set(REST))
+const store = createTyped(() => REST)
 
 export const useEat = () => store.useValue()
 export const getEat = store.get

@@ -15,6 +15,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {useAgent} = await import('@/state/session')
+const {useDeletedPosts} = await import('@/state/cache/post-shadow')
 const {listingLinkUrl} = await import('@/lib/links/store')
 const {createProduct, getProduct, getProductByPostUri, linkProductPost} = await import(
   '@/lib/api/mirvak/commerce/products'
@@ -31,7 +32,7 @@ function useTools() {
   const agent = useAgent()
   const {mutateAsync: remove} = useDeleteProductMutation()
   const shelf = useSellerProductsQuery(amina.did).data?.pages.flatMap(({products}) => products)
-  return {agent, remove, shelf, ...useListingAutoPost()}
+  return {agent, remove, shelf, deleted: useDeletedPosts(), ...useListingAutoPost()}
 }
 let app: Awaited<ReturnType<typeof openApp<ReturnType<typeof useTools>>>>
 beforeEach(async () => {
@@ -86,6 +87,8 @@ test('a new listing is announced, and both know of each other', async () => {
 
   await app.now.remove(listing.listingId)
   expect(await read(postUri!)).toBeUndefined()
+  // No feed of this phone shows it any more.
+  await app.find(({deleted}) => deleted.has(postUri!))
   await app.now.syncListingPost({...listing, postUri})
   expect(await read(postUri!)).toBeUndefined()
 })

@@ -17,6 +17,7 @@ import {dropImage, encodeImage} from '@/platform/photos'
 import {invalidateOwnRecentPosts} from '@/state/cache/own-engagement'
 import {shortenLinks} from '@/state/composer/finish'
 import {getAppLanguageAsContentLanguage} from '@/state/preferences/languages'
+import {takeOffScreens} from '@/state/queries/post/delete'
 import {resetProfilePostsQueries} from '@/state/queries/post-feed/keys'
 import {uploadImage} from '@/state/queries/profile/upload-image'
 
@@ -84,11 +85,13 @@ export async function updateListingPost(
 
 export async function deleteListingPost(
   agent: Agent,
-  postUri: string | undefined,
-  listing: ListingRef,
+  queryClient: QueryClient,
+  {postUri, ...listing}: ListingRef & {postUri: string | undefined},
 ): Promise<void> {
   const known = postUri && (await readOwnPost(agent, postUri, listing))
-  if (known) await agent.call('com.atproto.repo.deleteRecord', known.place)
+  if (!known) return
+  await agent.call('com.atproto.repo.deleteRecord', known.place)
+  takeOffScreens(queryClient, agent.assertDid, postUri)
 }
 
 /**

@@ -1,6 +1,8 @@
 import {hashKey, type QueryClient, type QueryKey} from '@tanstack/react-query'
 import {createLastWish} from '@/base/last-wish'
 import {timeout} from '@/lib/async/wait'
+import {untilSeen} from '@/platform/app-state'
+import {isMicrophoneTaken} from '@/state/microphone'
 import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
 import {
   CHAT_RQKEY,
@@ -31,6 +33,8 @@ function lookAgain(queryClient: QueryClient, queryKey: QueryKey) {
   const look =
     looks.get(name) ??
     createLastWish(async (client: QueryClient) => {
+      // Who is heard in a pocket has to learn there, too, that they are off the stage.
+      if (!isMicrophoneTaken()) await untilSeen()
       await client.invalidateQueries({queryKey})
       await timeout(RESTS_MS)
     })

@@ -1,4 +1,5 @@
 import {useSyncExternalStore} from 'react'
+import {registerAccountReset} from '@/base/account-scope'
 import {createOnceEach} from '@/base/once'
 import {createStore} from '@/base/store'
 import {kindOf} from '@/lib/errors/kinds'
@@ -48,10 +49,18 @@ type Line = 'network' | 'own'
 const lineOf = ({kind}: Job): Line => (kind === 'record' || kind === 'post' ? 'network' : 'own')
 
 /**
- * What is on its way at this moment, and who sends it: the screen on which it was done, or a line. What is
- * not named here waits, also after the app was ended over it.
+ * What is on its way at this moment, and who sends it: a line, or the screen on which it was done. That screen
+ * is gone once others have taken their turn at the phone: a line ends what it began. What is not named here
+ * waits, also after the app was ended over it.
  */
-const onItsWay = createStore<Readonly<Record<string, 'screen' | Line>>>({})
+const onItsWay = createStore<Readonly<Record<string, 'screen' | 'gone' | Line>>>({})
+
+registerAccountReset('what screens are sending', () =>
+  onItsWay.set(now => {
+    const screens = Object.keys(now).filter(id => now[id] === 'screen')
+    return {...now, ...Object.fromEntries(screens.map(id => [id, 'gone' as const]))}
+  }),
+)
 
 const letGo = (id: string) => onItsWay.set(({[id]: _, ...others}) => others)
 const firstWaiting = (items: readonly Unsent[], line: Line) =>
@@ -152,12 +161,14 @@ export async function sendOrKeep<T>(
   const id = randomUUID()
   onItsWay.set(now => ({...now, [id]: 'screen'}))
   add(did, job, id)
+  const isGone = () => onItsWay.get()[id] === 'gone'
   try {
     const sent = await send()
-    dropUnsent(did, id)
+    // Its form still has a post whose screen is gone. The line takes it over, and finds that it is out.
+    if (job.kind !== 'post' || !isGone()) dropUnsent(did, id)
     return {sent}
   } catch (error) {
-    if (kindOf(error) === 'offline') return 'kept'
+    if (isGone() || kindOf(error) === 'offline') return 'kept'
     dropUnsent(did, id)
     throw error
   } finally {
@@ -167,8 +178,8 @@ export async function sendOrKeep<T>(
 
 interface Sender<AnyJob extends Job> {
   send(job: AnyJob): Promise<unknown>
-  /** Why it does not go out unasked after so long a time. */
-  tooOld?: () => string
+  /** Why it does not go out unasked after so long a time, if it doesn't. */
+  tooOld?: (job: AnyJob) => string | undefined
   /** It does not go out. What gives nothing back is gone; else it stays, for its writer to decide. */
   onRefused(job: AnyJob, why: string): 'asks' | undefined
 }
@@ -214,13 +225,16 @@ async function sendAll(did: string, line: Line) {
     const sender = senders[job.kind] as Sender<Job>
     onItsWay.set(now => ({...now, [id]: line}))
     try {
-      if (sender.tooOld && Date.now() - next.at > TOO_OLD_MS) {
-        refuse(did, next, sender.tooOld())
+      const tooOld = Date.now() - next.at > TOO_OLD_MS && sender.tooOld?.(job)
+      if (tooOld) {
+        refuse(did, next, tooOld)
         continue
       }
       await sender.send(job)
       dropUnsent(did, id)
     } catch (error) {
+      // Others took their turn meanwhile: what that ended was not refused.
+      if (sendersOf(did) !== senders) return
       const troubles = (next.troubles ?? 0) + 1
       const kind = kindOf(error)
       if (kind === 'trouble' && troubles < MOST_TROUBLES) {

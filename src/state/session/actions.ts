@@ -4,6 +4,7 @@ import {forgetRegister} from '@/lib/api/distribution/kept'
 import {registerUser} from '@/lib/api/mirvak/users'
 import {AbortError} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
+import {dismissAllPushes} from '@/platform/push'
 import {forgetIntents} from '@/state/kept-intents'
 import {forgetKept} from '@/state/kept-typed'
 import {forgetUnsent} from '@/state/messages/unsent'
@@ -11,6 +12,7 @@ import {forgetOutbox} from '@/state/outbox/outbox'
 import type {SessionAccount} from '@/state/persisted'
 import {unregisterPushToken} from '@/state/push/network'
 import {backendTokenOf, unregisterMirvakPushToken} from '@/state/push/own-backend'
+import {forgetStories} from '@/state/stories/publish/kept'
 import {
   agentToSessionAccount,
   type OnSessionChange,
@@ -113,14 +115,16 @@ export function createSessionApi(store: SessionStore, startTask: () => AbortSign
 
 /**
  * Tells the services to take the tokens no more, and the own one to send no more pushes. Offline, the tokens
- * end by themselves later. What was never sent goes with the account.
+ * end by themselves later. What was never sent goes with the account, and so do the texts in the phone's tray.
  */
 function endSessions(accounts: SessionAccount[]) {
+  void dismissAllPushes().catch(() => {})
   for (const account of accounts) {
     forgetUnsent(account.did)
     forgetKept(account.did)
     forgetIntents(account.did)
     forgetOutbox(account.did)
+    forgetStories(account.did)
     forgetRegister(account.did)
     if (account.refreshJwt) void endSession(account)
   }

@@ -33,6 +33,7 @@ const {saveLabelers} = await import('./agent/moderation')
 const {AuthFactorTokenRequiredError} = await import('@/atproto/xrpc')
 const {isSameOrigin} = await import('@/lib/links/urls')
 const {asyncStore} = await import('@/platform/async-store')
+const {preview} = await import('@/platform/preview')
 
 const {amina, youssef, lea, nadia, nour} = sandbox.accounts
 const client = getMirvakApiClient()
@@ -323,8 +324,10 @@ test('signing out ends the session everywhere, and forgets only what it must', a
   await signIn(amina)
   await expect.poll(() => socket.isConnected()).toBe(true)
   const {refreshJwt} = app.currentAccount!
+  preview.tray = [{title: 'Omar', body: 'See you at nine', data: {}, hasSound: true}]
   app.api.logoutCurrentAccount('Settings')
   await redraw()
+  expect(preview.tray).toEqual([])
   expect(app).toMatchObject({hasSession: false, agent: {did: undefined}})
   expect(app.accounts).toMatchObject([{did: amina.did, accessJwt: undefined}])
   expect([client.isAuthenticated(), client.getCurrentDid()]).toEqual([false, null])
@@ -404,8 +407,18 @@ test('of two sign-ins at once the later one counts', async () => {
 test('a backend token that ended is renewed, for requests and for the socket', async () => {
   await signIn(amina)
   await expect.poll(() => socket.isConnected()).toBe(true)
+  // In a pocket it waits for somebody to look.
+  preview.appState.set('background')
   sandbox.realtime.emit(amina.did, 'token_expired')
+  await expect.poll(() => socket.isConnected()).toBe(false)
+  await new Promise(done => setTimeout(done, 50))
+  expect(asked('/users/register')).toHaveLength(1)
+  preview.appState.set('active')
   await expect.poll(() => asked('/users/register')).toHaveLength(2)
+  await expect.poll(() => socket.isConnected()).toBe(true)
+
+  sandbox.realtime.emit(amina.did, 'token_expired')
+  await expect.poll(() => asked('/users/register')).toHaveLength(3)
   await expect.poll(() => socket.isConnected()).toBe(true)
 
   const expired = {times: 2, status: 401, body: {success: false, error: {code: 'TOKEN_EXPIRED'}}}
@@ -413,7 +426,7 @@ test('a backend token that ended is renewed, for requests and for the socket', a
   sandbox.faults.next('/api/v1/users/register', {delayMs: 1100})
   const answers = await Promise.all([1, 2].map(() => client.get('/api/v1/users/me')))
   expect(answers).toMatchObject([{success: true}, {success: true}])
-  expect(asked('/users/register')).toHaveLength(3)
+  expect(asked('/users/register')).toHaveLength(4)
 })
 
 test('a registration that failed is made up for once the network is back', async () => {

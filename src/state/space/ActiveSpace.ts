@@ -1,3 +1,5 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {registerAccountReset} from '@/base/account-scope'
 import type {MirvakApiClient} from '@/lib/api/mirvak/client'
 import {
@@ -21,6 +23,7 @@ import {
   subscribeAudioFocus,
 } from '@/state/audio-focus'
 import {hosting} from '@/state/live/hosting'
+import {goOnInPocket} from '@/state/live/session/notice'
 import {createAfresh, endOnServer, speakerFor, textOf} from '@/state/live/session/on-server'
 import {enterRoom} from '@/state/live/session/room'
 import {LeftError, Run} from '@/state/live/session/run'
@@ -177,6 +180,7 @@ class ActiveSpace {
         this.local = local
         if (!local) this.change({isOnMic: false, isMuted: false})
       })
+      this.showNotice()
       this.change({isOnMic: true, isMuted: false})
     } catch (error) {
       mic.end()
@@ -189,7 +193,9 @@ class ActiveSpace {
   closeMic = () => {
     this.mic?.end()
     // Others go on being heard.
-    if (this.run) setAudio(false, SOUND)
+    if (!this.run) return
+    setAudio(false, SOUND)
+    this.showNotice()
   }
 
   setMuted = (isMuted: boolean) => {
@@ -317,10 +323,20 @@ class ActiveSpace {
   private goOn(run: Run, fields: Partial<SpaceState>) {
     setAudio(!!this.local, SOUND)
     run.onEnd(() => freeAudio())
+    this.showNotice()
     const {id} = activeSpace.get().space!
     const beat = setInterval(() => void sendHeartbeat(id).catch(() => {}), HEARTBEAT_MS)
     run.onEnd(() => clearInterval(beat))
     this.change(fields)
+  }
+
+  /** With it the talk goes on in a pocket. */
+  private showNotice() {
+    const {run, local} = this
+    const {space} = activeSpace.get()
+    if (!run || !space) return
+    const body = i18n._(msg`You are in this talk`)
+    goOnInPocket(run, {title: space.title, body, hasMicrophone: !!local})
   }
 
   private fail(run: Run, error: unknown, what: string) {
@@ -335,7 +351,8 @@ class ActiveSpace {
     })
   }
 
-  private drop() {
+  /** It goes on without this phone. */
+  drop() {
     const {run} = this
     this.run = undefined
     run?.end()

@@ -1,6 +1,6 @@
 import type {QueryClient} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
-import {registerAccountReset} from '@/base/account-scope'
+import {registerTyped} from '@/base/account-scope'
 import {AbortError} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
 import {dropImage} from '@/platform/photos'
@@ -57,8 +57,6 @@ interface Running {
 const running = new Map<string, Running>()
 let count = 0
 
-const isCancelled = (id: string) => running.get(id)?.control.signal.aborted ?? true
-
 const update = (id: string, change: Partial<StitchJob>) =>
   jobs.set(all => {
     const job = all.get(id)
@@ -82,12 +80,16 @@ export function cancelStitch(id: string) {
 
 async function run(id: string) {
   const {input, work, control} = running.get(id)!
+  const {signal} = control
+  const tell = (change: Partial<StitchJob>) => {
+    if (!signal.aborted) update(id, change)
+  }
   try {
     const {makeStitch} = await import('./pipeline')
-    await makeStitch({id, ...input}, work, change => update(id, change), control.signal)
-    update(id, {status: 'done', progress: 100})
+    await makeStitch({id, ...input}, work, tell, signal)
+    tell({status: 'done', progress: 100})
   } catch (error) {
-    if (isCancelled(id)) return
+    if (signal.aborted) return
     logger.error('StitchJobContext pipeline failed', {id, safeMessage: error})
     update(id, {
       status: 'failed',
@@ -126,6 +128,22 @@ export function retryStitch(id: string) {
   void run(id)
 }
 
-registerAccountReset('stitches', () => {
-  for (const id of [...running.keys()]) cancelStitch(id)
+registerTyped(() => {
+  const [stopped, shown] = [[...running], jobs.get()]
+  for (const [, {control}] of stopped) control.abort()
+  running.clear()
+  jobs.set(new Map())
+  return () => {
+    for (const [id, job] of stopped) running.set(id, job)
+    jobs.set(shown)
+  }
 })
+
+/** What stopped as others took their turn on the phone goes on, in the new session of its author. */
+export function resumeStitches(agent: Agent) {
+  for (const [id, {input, work, control}] of running) {
+    if (!control.signal.aborted) continue
+    running.set(id, {input: {...input, agent}, work, control: new AbortController()})
+    if (!isEnded(jobs.get().get(id)!)) void run(id)
+  }
+}

@@ -20,8 +20,15 @@ vi.mock('@/platform/cached-files', () => ({
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
-const {cancelStitch, dismissJob, retryStitch, StitchBusyError, StitchForbiddenError, startStitch} =
-  await import('./jobs')
+const {
+  cancelStitch,
+  dismissJob,
+  resumeStitches,
+  retryStitch,
+  StitchBusyError,
+  StitchForbiddenError,
+  startStitch,
+} = await import('./jobs')
 const {fetchStitchSource, parseZudiVideoUrl, resolvePds} = await import('./source')
 const {jobs} = await import('./store')
 const {logger} = await import('@/logger')
@@ -92,12 +99,24 @@ test('a source that is no file is told, as another try would not help', async ()
   expect(phone.downloads).toEqual([])
 })
 
-test('a change of account stops it, also one that has just been asked for', async () => {
-  await startStitch(input)
+test('it stops as others take their turn, and goes on in the new session of its author', async () => {
+  const id = await startStitch(input)
   await begun(1)
-  const {signal} = {signal: made.mock.lastCall?.at(-1) as AbortSignal}
-  resetAccountData()
-  expect(signal.aborted).toBe(true)
+  const [before, work, , signal] = made.mock.lastCall!
+  resetAccountData({left: 'amina', entered: 'zineb'})
+  resumeStitches({} as Agent)
+  expect([signal.aborted, jobs.get().size, phone.dropped]).toEqual([true, 0, []])
+
+  resetAccountData({left: 'zineb', entered: 'amina'})
+  const agent = {} as Agent
+  resumeStitches(agent)
+  await begun(2)
+  expect(made.mock.lastCall!.slice(0, 2)).toEqual([{...before, agent}, work])
+  expect(made.mock.lastCall![0].agent).toBe(agent)
+  ends[0]!.reject(new Error('The account was changed'))
+  ends[1]!.resolve()
+  await vi.waitFor(() => expect(jobs.get().get(id)?.status).toBe('done'))
+  expect(logger.error).not.toHaveBeenCalled()
 })
 
 test('an author can forbid it', async () => {

@@ -13,6 +13,7 @@ import {
   type StorePurchase,
 } from '@/platform/store-billing'
 import {currentAccount} from '@/state/session/current-account'
+import {whileUnderSheet} from '@/state/under-sheet'
 import {
   COIN_PACKS,
   type CoinPack,
@@ -196,7 +197,8 @@ async function purchase(
     // A connection of its own: it goes on when the page that asked for it is closed.
     await initIAP()
     const billing = await getBilling()
-    const bought = billing && (await requestAndWait(billing, productId, type))
+    const bought =
+      billing && (await whileUnderSheet(() => requestAndWait(billing, productId, type)))
     if (bought) return {receipt: receiptOf(bought)}
     return {error: {code: 'PAYMENT_FAILED', message: 'No purchase data returned'}}
   } catch (error) {

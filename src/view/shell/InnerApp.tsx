@@ -7,6 +7,8 @@ import {
 import {type ReactNode, Suspense, useEffect, useState} from 'react'
 import {StatusBar} from 'react-native'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
+import {afterFrame} from '@/base/after-frame'
+import {tellFirstScreen} from '@/base/first-screen'
 import {ErrorBoundary} from '@/components/ErrorBoundary/ErrorBoundary'
 import {BehindLayers} from '@/components/layer/Layer'
 import {DO_NOT_USE as useFaces} from '@/components/Text/faces'
@@ -61,7 +63,10 @@ function Start() {
 
 function Screens({initialState}: {initialState?: LinkState}) {
   const theme = useTheme()
-  useEffect(hideSplash, [])
+  useEffect(() => {
+    hideSplash()
+    afterFrame(tellFirstScreen)
+  }, [])
   return (
     <NavigationContainer
       ref={navigationRef}

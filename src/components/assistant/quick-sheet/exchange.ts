@@ -1,8 +1,8 @@
 import {createStore} from '@/base/store'
 import type {VornRequest} from '@/components/studio/StudioScreen/open-vorn'
-import {readTurnSteps} from '@/lib/api/mirvak/ai/assistant'
 import {ask} from '@/state/ai/engine/ask'
 import type {AssistantAnswer} from '@/state/ai/engine/question'
+import {followTurn} from '@/state/ai/turn-steps'
 import {resolveAppLanguageCode} from '@/state/language/app-language'
 
 export interface QuickTurn {
@@ -37,7 +37,6 @@ interface Exchange {
 
 const NOTHING: Exchange = {turns: [], isSending: false, step: null, failed: null}
 const RECALLED = 10
-const STEPS_EVERY = 700
 const LONGEST_TRANSCRIPT = 6000
 
 const newTurnId = () => `t${Date.now()}${Math.random().toString(36).slice(2, 8)}`
@@ -52,21 +51,6 @@ export function createExchange({documentTitle, documentAuthor}: QuickAbout) {
   }
   const add = (turn: QuickTurn) => change({turns: [...store.get().turns, turn]})
 
-  /** Follows the steps of a turn until its end. */
-  const follow = (turnId: string) => {
-    let isOver = false
-    const read = async () => {
-      const steps = await readTurnSteps(turnId).catch(() => [])
-      const step = steps.at(-1)?.label
-      if (step && !isOver) change({step})
-    }
-    const timer = setInterval(read, STEPS_EVERY)
-    return () => {
-      isOver = true
-      clearInterval(timer)
-    }
-  }
-
   const send = async (typed: string, {hidden}: {hidden?: string} = {}) => {
     const text = typed.trim()
     if (!text || isBusy || isClosed) return
@@ -76,7 +60,10 @@ export function createExchange({documentTitle, documentAuthor}: QuickAbout) {
     change({isSending: true, failed: null})
     add({id, role: 'user', text})
     const turnId = newTurnId()
-    const unfollow = follow(turnId)
+    const unfollow = followTurn(turnId, steps => {
+      const step = steps.at(-1)?.label
+      if (step) change({step})
+    })
     const document = {title: documentTitle, author: documentAuthor}
     const answer = await ask({
       ...{words: text, source: 'library', cloud: true, lang: resolveAppLanguageCode(), turnId},

@@ -32,7 +32,7 @@ import {answeredOf} from '@/state/composer/answered'
 import {useAgent, useRequireAuth} from '@/state/session'
 import {openCameraForComment} from '@/state/shell/composer-camera'
 import {type CommentMedia, submitOrKeep} from './submit'
-import {type Answered, useCameraReturn, useUnsentComment} from './unsent'
+import {type Answered, emptyComment, useCameraReturn, useUnsentComment} from './unsent'
 
 interface Props {
   postUri: string
@@ -95,7 +95,8 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
       const place = {replyTo: answered, from: {commentsOf: postUri}}
       const outcome = await submitOrKeep(comment, place)
       if (isCurrent()) {
-        change({text: '', media: undefined})
+        // Whoever was away meanwhile may be writing another one.
+        emptyComment(postUri, {text: text.trim(), hasMedia: !!media})
         if (outcome === 'kept') onCancelReply()
         else onSent()
       }

@@ -8,6 +8,7 @@ import type {StoryAuthorSummary} from '@/lib/api/mirvak/stories'
 import {showAlert} from '@/platform/alert'
 import {useSession} from '@/state/session'
 import {storyOnItsWay} from '@/state/stories/on-its-way'
+import {keptStories} from '@/state/stories/publish/kept'
 import {StoryFace} from './StoryFace'
 import {CreateBadge} from './TrayButton'
 import {TrayItem} from './TrayRow'
@@ -28,6 +29,11 @@ export function OwnItem({story, onCamera}: Props) {
   const {did} = useSession().currentAccount ?? {}
   const sent = storyOnItsWay.useValue()
   const {faceRef, open} = useStoryFaceFlight(did)
+  useEffect(() => {
+    // What was on its way as the app ended goes on. The code that sends it comes for that alone.
+    if (!did || !keptStories(did).length) return
+    import('@/state/stories/publish/publish').catch(() => {})
+  }, [did])
 
   const askAgain = () =>
     showAlert(t`Your story was not sent`, t`It is kept until you try again or discard it.`, [

@@ -16,7 +16,7 @@ export const customerOf = (
 
 /** The days of a stay; otherwise a time, after its day where that isn't known. */
 export function whenOf(booking: Booking, showDate: boolean, {locale}: I18n): string {
-  const {startsAt, endsAt, timezone, bookingUnit, dateFrom, dateTo} = booking
+  const {startsAt, endsAt, bookingUnit, dateFrom, dateTo} = booking
   if (bookingUnit !== null && bookingUnit !== 'slot' && dateFrom) {
     const days = [...new Set([dateFrom, dateTo ?? dateFrom])].map(dateFromKey)
     return days
@@ -24,8 +24,8 @@ export function whenOf(booking: Booking, showDate: boolean, {locale}: I18n): str
       .map(day => isolated(formatBookingDate(day.toISOString(), locale)))
       .join(' – ')
   }
-  const time = formatBookingTime(startsAt, locale, timezone)
-  const day = showDate && formatBookingDate(startsAt, locale, timezone)
+  const time = formatBookingTime(startsAt, locale)
+  const day = showDate && formatBookingDate(startsAt, locale)
   const parts = [day, time, endsAt > startsAt && durationLabel(startsAt, endsAt)]
   // A line may break between them, and not within.
   return parts.flatMap(part => (part ? part.replaceAll(' ', '\u00A0') : [])).join(' · ')

@@ -13,14 +13,12 @@ export function useConfirmBooking(id: string) {
   const {mutateAsync} = useConfirmBookingMutation()
   const {isBusy, once} = useOnce({rests: RESTS_MS})
   const makeSure = useSureChange(BOOKINGS_SCOPE)
-  const {isWaiting, keep, withdraw} = useKeptConfirm('booking', id)
+  const {isWaiting, send, withdraw} = useKeptConfirm('booking', id)
   const isConfirmed = async () => (await getBooking(id)).status === 'confirmed'
   const confirm = () =>
-    makeSure(() => mutateAsync(id), isConfirmed).then(
-      () => PLACED,
-      error => {
-        if (!keep(error)) Toast.showError(error)
-      },
+    send(() => makeSure(() => mutateAsync(id), isConfirmed)).then(
+      outcome => (outcome === 'kept' ? undefined : PLACED),
+      Toast.showError,
     )
   return {isBusy, isWaiting, confirm: () => once(isWaiting ? withdraw : confirm)}
 }

@@ -154,7 +154,7 @@ function useSubmit({product, wanted, place, delivery, method, ...events}: Submit
   const {variant, price, quantity, block} = wanted
   const navigation = useNavigationDeduped()
   const {isBusy, once} = useOnce()
-  const order = useOrderProduct()
+  const {order, wasOrdered} = useOrderProduct()
   const {extras, onOrdered} = place
   // What was bought before tells a new order from an old one, if an answer is lost.
   useBuyerOrdersQuery()
@@ -163,6 +163,12 @@ function useSubmit({product, wanted, place, delivery, method, ...events}: Submit
   const done = () => {
     forgetTypedAddress()
     onClose()
+  }
+  const orderedEarlier = () => {
+    done()
+    void showNotice(orderedAlreadyNotice(i18n._.bind(i18n)))
+    if (!onOrdered) navigation.navigate('MyPurchases')
+    return PLACED
   }
   const isPaid = useRef(false)
   const {checkout} = usePaymentSheet({
@@ -203,17 +209,14 @@ function useSubmit({product, wanted, place, delivery, method, ...events}: Submit
     const check = () => place.check({price, currency: product.currency, variantId: variant?.id})
     try {
       if (method === 'stripe') {
+        if (await wasOrdered(purchase)) return orderedEarlier()
         await check()
-        await checkout({...purchase, ...extras.stripe})
+        await checkout({...purchase, ...extras.stripe}, `${price} ${product.currency}`)
         return isPaid.current ? PLACED : undefined
       }
       const placed = await order({...purchase, ...extras.cod, paymentMethod: 'cod'}, check)
+      if (placed?.isEarlier) return orderedEarlier()
       done()
-      if (placed?.isEarlier) {
-        void showNotice(orderedAlreadyNotice(i18n._.bind(i18n)))
-        if (!onOrdered) navigation.navigate('MyPurchases')
-        return PLACED
-      }
       if (onOrdered) {
         onOrdered()
         return PLACED

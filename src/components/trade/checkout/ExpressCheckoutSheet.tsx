@@ -172,7 +172,7 @@ function usePlace(
   const playHaptic = useHaptics()
   const {close} = Dialog.useDialogContext()
   const {isBusy, once} = useOnce()
-  const order = useOrderProduct()
+  const {order} = useOrderProduct()
   const checkPrice = useCheckPrice()
   // What was bought before tells a new order from an old one, if an answer is lost.
   useBuyerOrdersQuery()

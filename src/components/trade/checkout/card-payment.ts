@@ -10,7 +10,8 @@ import type {
   BasketPurchase as OrderedBasket,
   ProductPurchase as OrderedProduct,
 } from '@/lib/api/mirvak/commerce/basket'
-import type {CheckoutSession, Presentment} from '@/lib/api/mirvak/commerce/types'
+import type {CheckoutSession, PlacedOrder, Presentment} from '@/lib/api/mirvak/commerce/types'
+import {isCancelledError} from '@/lib/errors/kinds'
 import {textOf} from '@/lib/errors/texts'
 import {
   bookingTroubleWords,
@@ -31,6 +32,7 @@ import {
   keepPaidHold,
   type PaidHold,
 } from '@/state/bookings/paid-holds'
+import {whileSignedIn} from '@/state/cache/toggle'
 import {type CardFailure, NOT_CONFIGURED, runCardSheet, useSafeStripe} from '@/state/cards/sheet'
 import {invalidateBookingsScope} from '@/state/queries/bookings/bookings'
 import {refresh} from '@/state/queries/commerce/hooks'
@@ -91,8 +93,9 @@ export function usePaymentSheet({onSuccess, onError}: Outcome = {}) {
   const {translate} = useCardWords()
   const {steps, wordsOf, afterwards} = useOrderPayment('product')
   return {
-    async checkout(purchase: ProductPurchase): Promise<void> {
-      const payment = await productPayments.pay({...purchase, paymentMethod: 'stripe'}, steps)
+    /** `seen` is the price that the page shows. */
+    async checkout(purchase: ProductPurchase, seen: string): Promise<void> {
+      const payment = await productPayments.pay({...purchase, paymentMethod: 'stripe'}, seen, steps)
       if (payment.is === 'cancelled') return
       if (payment.is === 'paid') {
         afterwards()
@@ -117,6 +120,8 @@ export interface BasketPayment {
   refusal?: unknown
   orderIds?: string[]
   orderId?: string
+  /** What each order came to, where the backend tells. */
+  orders?: PlacedOrder[]
 }
 
 /** The card checkout of a basket. */
@@ -129,7 +134,7 @@ export function useBulkPaymentSheet() {
     }
     afterwards()
     const {orderIds, orders, orderId} = payment.session
-    return {success: true, orderIds: orderIds ?? orders?.map(({id}) => id), orderId}
+    return {success: true, orderIds: orderIds ?? orders?.map(({id}) => id), orderId, orders}
   }
   return {
     /** What came of a payment that nobody saw end: by now it can have emptied the basket. */
@@ -137,8 +142,9 @@ export function useBulkPaymentSheet() {
       const payment = await basketPayments.settleSame({...purchase, paymentMethod: 'stripe'})
       return payment && outcomeOf(payment)
     },
-    bulkCheckout: async (purchase: BasketPurchase): Promise<BasketPayment> =>
-      outcomeOf(await basketPayments.pay({...purchase, paymentMethod: 'stripe'}, steps)),
+    /** `seen` is what the page says of the basket: how many of each, and what it costs. */
+    bulkCheckout: async (purchase: BasketPurchase, seen: string): Promise<BasketPayment> =>
+      outcomeOf(await basketPayments.pay({...purchase, paymentMethod: 'stripe'}, seen, steps)),
   }
 }
 
@@ -188,10 +194,11 @@ export function useBookingPaymentSheet({onSuccess}: {onSuccess?: (booking: Booki
   }
 
   const bookWithoutCard = async (hold: PaidHold, {configuredMode}: BookingPaymentSetup) => {
+    const isCurrent = whileSignedIn()
     const booking = await bookFreeHold(hold)
     if (!booking) {
-      void showNotice(notHeardNotice(translate))
-      return {success: false, error: 'finalize_failed'}
+      if (isCurrent()) void showNotice(notHeardNotice(translate))
+      return NOT_FINISHED
     }
     // Whoever was told to have a card at hand hears that none is needed.
     if (configuredMode !== 'on_arrival') void showNotice(payInPersonNotice(translate, booking))
@@ -199,14 +206,16 @@ export function useBookingPaymentSheet({onSuccess}: {onSuccess?: (booking: Booki
   }
 
   const bookPaid = async (hold: PaidHold): Promise<BookingPayment> => {
+    const isCurrent = whileSignedIn()
     let finished = await finishPaidHold(hold)
     if (!('booking' in finished) && !finished.isRefused) {
       await new Promise(resolve => setTimeout(resolve, TRIES_AGAIN_MS))
+      if (!isCurrent()) return NOT_FINISHED
       finished = await finishPaidHold(hold)
     }
     if ('booking' in finished) return booked(finished.booking)
-    void showNotice(paymentReceivedNotice(translate))
-    return {success: false, error: 'finalize_failed'}
+    if (isCurrent()) void showNotice(paymentReceivedNotice(translate))
+    return NOT_FINISHED
   }
 
   const payAndBook = async (
@@ -229,8 +238,11 @@ export function useBookingPaymentSheet({onSuccess}: {onSuccess?: (booking: Booki
     {clientSecret = '', ephemeralKey, customerId, setupIntentId}: BookingPaymentSetup,
     paying: ReturnType<typeof beginPaying>,
   ): Promise<BookingPayment> => {
+    const isCurrent = whileSignedIn()
     const secrets = {clientSecret, ephemeralKey, customerId}
     const outcome = await runCardSheet(stripe, secrets, setupIntentId ? 'setup' : 'payment')
+    // Whoever has left finds it among their paid times when they are back: nobody else can ask about it.
+    if (!isCurrent()) return NOT_FINISHED
     // The money can have moved although the sheet says no. The phone also closes it when the buyer comes
     // back from approving the payment in the bank's own app.
     const isPaid = outcome.is === 'paid' || (await isHoldPaid(hold.holdId))
@@ -239,8 +251,8 @@ export function useBookingPaymentSheet({onSuccess}: {onSuccess?: (booking: Booki
       return bookPaid(hold)
     }
     if (isPaid === undefined) {
-      void showNotice(paymentFailedNotice(translate, unsureWords))
-      return {success: false, error: 'finalize_failed'}
+      if (isCurrent()) void showNotice(paymentFailedNotice(translate, unsureWords))
+      return NOT_FINISHED
     }
     paying.unpaid()
     if (outcome.is !== 'failed') return CANCELLED
@@ -264,6 +276,7 @@ export function useBookingPaymentSheet({onSuccess}: {onSuccess?: (booking: Booki
           if (setup.noPayment) return await bookWithoutCard(hold, setup)
           return await payAndBook(hold, setup)
         } catch (error) {
+          if (isCancelledError(error)) return CANCELLED
           return notBooked(bookingTroubleWords(translate, error))
         }
       }),
@@ -271,3 +284,4 @@ export function useBookingPaymentSheet({onSuccess}: {onSuccess?: (booking: Booki
 }
 
 const CANCELLED: BookingPayment = {success: false, error: 'cancelled'}
+const NOT_FINISHED: BookingPayment = {success: false, error: 'finalize_failed'}

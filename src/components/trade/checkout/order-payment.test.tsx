@@ -11,9 +11,10 @@ const showNotice = vi.hoisted(() =>
 vi.mock('@/components/NoticeSheet', () => ({showNotice}))
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
-const {addToBasket, createCheckoutSession, getBasket} = await import(
+const {addToBasket, createCheckoutSession, getBasket, updateBasketQuantity} = await import(
   '@/lib/api/mirvak/commerce/basket'
 )
+const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {useBuyerOrdersQuery} = await import('@/state/queries/commerce/orders')
 const {useBulkPaymentSheet, usePaymentSheet} = await import('./card-payment')
 const {useOrderProduct} = await import('./ordering')
@@ -24,6 +25,8 @@ const {queryClient} = await import('@/state/queries/client')
 const {refresh} = await import('@/state/queries/commerce/hooks')
 
 const GOOD_CARD = '4242424242424242'
+/** What the page says of the price. */
+const SEEN = 'as before'
 const shippingAddress = {
   ...{name: 'Samir', line1: 'Rue Souika 5', city: 'Rabat', country: 'MA', phone: '0612345678'},
 }
@@ -76,15 +79,15 @@ test('a sheet that is closed ten times leaves basket and stock as they were; the
   const purchase = await fill('pierced-lamp', 'thyme-honey')
   preview.cardSheet = 'close'
   for (let press = 0; press < 10; press++) {
-    expect(await app.now.basket.bulkCheckout(purchase)).toEqual({
+    expect(await app.now.basket.bulkCheckout(purchase, SEEN)).toEqual({
       ...{success: false, error: 'cancelled'},
     })
   }
   expect((await getBasket()).items).toHaveLength(2)
   preview.cardSheet = GOOD_CARD
   const [first, second] = await Promise.all([
-    app.now.basket.bulkCheckout(purchase),
-    app.now.basket.bulkCheckout(purchase),
+    app.now.basket.bulkCheckout(purchase, SEEN),
+    app.now.basket.bulkCheckout(purchase, SEEN),
   ])
   expect(first.orderIds).toHaveLength(2)
   expect(second.orderIds).toEqual(first.orderIds)
@@ -100,19 +103,19 @@ test('money that moved although the sheet says no is found, also when the form h
   const purchase = await fill('thyme-honey')
   preview.cardSheet = GOOD_CARD
   sandbox.faults.next('*/confirm', {lose: true})
-  expect(await app.now.basket.bulkCheckout(purchase)).toMatchObject({success: true})
+  expect(await app.now.basket.bulkCheckout(purchase, SEEN)).toMatchObject({success: true})
 
   const again = await fill('thyme-honey')
   sandbox.faults.next('*/confirm', {lose: true})
   const isAsked = sandbox.faults.hold('*/card-processor/intents/*', {method: 'GET'})
-  const answer = app.now.basket.bulkCheckout(again)
+  const answer = app.now.basket.bulkCheckout(again, SEEN)
   await isAsked.arrived
   sandbox.faults.next('*/checkout/bulk', {drop: true})
   isAsked.letGo()
   expect(await answer).toMatchObject({success: false, error: expect.stringMatching(/pay twice/)})
   const before = charges()
   const changed = {...again, shippingAddress: {...shippingAddress, line1: 'Rue Souika 7'}}
-  expect(await app.now.basket.bulkCheckout(changed)).toMatchObject({success: true})
+  expect(await app.now.basket.bulkCheckout(changed, SEEN)).toMatchObject({success: true})
   expect(charges()).toBe(before)
 })
 
@@ -120,11 +123,11 @@ test('a refused address comes back as the error that it is, and the next press i
   const app = await open()
   const purchase = await fill('amlou')
   const nowhere = {...purchase, shippingAddress: {...shippingAddress, city: '?'}}
-  const {error, refusal} = await app.now.basket.bulkCheckout(nowhere)
+  const {error, refusal} = await app.now.basket.bulkCheckout(nowhere, SEEN)
   expect(error).toBe('Please check the address')
   expect(refusal).toMatchObject({details: [{path: ['shippingAddress', 'city']}]})
   preview.cardSheet = GOOD_CARD
-  expect(await app.now.basket.bulkCheckout(purchase)).toMatchObject({success: true})
+  expect(await app.now.basket.bulkCheckout(purchase, SEEN)).toMatchObject({success: true})
   expect(new Set(keys()).size).toBe(2)
 })
 
@@ -132,10 +135,10 @@ test('whoever closed the sheet and paid in cash can pay the next one by card', a
   const app = await open()
   const lamp = {productId: 'pierced-lamp', quantity: 1, shippingAddress, source: 'app'} as const
   preview.cardSheet = 'close'
-  await app.now.product.checkout(lamp)
+  await app.now.product.checkout(lamp, SEEN)
   await createCheckoutSession({...lamp, paymentMethod: 'cod'})
   preview.cardSheet = GOOD_CARD
-  await app.now.product.checkout(lamp)
+  await app.now.product.checkout(lamp, SEEN)
   expect(onError).not.toHaveBeenCalled()
   expect(charges()).toBe(1)
 })
@@ -145,13 +148,16 @@ test('an order that was heard is the one that is paid, also when the app was clo
   const honey = {productId: 'thyme-honey', quantity: 1, shippingAddress, source: 'app'} as const
   preview.cardSheet = GOOD_CARD
   sandbox.faults.next('*/commerce/checkout', {lose: true})
-  await app.now.product.checkout(honey)
+  await app.now.product.checkout(honey, SEEN)
   expect([onError.mock.calls.length, charges()]).toEqual([1, 0])
   // Nothing is left of it in memory.
+  const client = getMirvakApiClient()
+  const token = client.getJwtToken()!
   resetAccountData()
-  await app.now.product.checkout({...honey, attributionSource: 'search'})
+  client.setAuth(sandbox.accounts.samir.did, token)
+  await app.now.product.checkout({...honey, attributionSource: 'search'}, SEEN)
   // That one is paid: whoever buys the same again pays again.
-  await app.now.product.checkout(honey)
+  await app.now.product.checkout(honey, SEEN)
   const sent = keys()
   expect([new Set(sent).size, charges()]).toEqual([2, 2])
   expect(sent.indexOf(sent.at(-1)!)).toBe(sent.length - 1)
@@ -173,12 +179,12 @@ test('a thing that a card has paid for unseen is not ordered once more in cash',
   const known = app.now.orders!.length
   const lamp = {productId: 'pierced-lamp', quantity: 1, shippingAddress, source: 'app'} as const
   preview.cardSheet = GOOD_CARD
-  await payUnseen(() => app.now.product.checkout(lamp))
+  await payUnseen(() => app.now.product.checkout(lamp, SEEN))
   sandbox.faults.next('*/commerce/checkout', {drop: true})
   expect(onError).toHaveBeenCalledWith(expect.stringMatching(/pay twice/), undefined)
   const inCash = {...lamp, paymentMethod: 'cod'} as const
-  await expect(app.now.cash(inCash)).rejects.toThrow()
-  expect(await app.now.cash(inCash)).toEqual({isEarlier: true})
+  await expect(app.now.cash.order(inCash)).rejects.toThrow()
+  expect(await app.now.cash.order(inCash)).toEqual({isEarlier: true})
   const orders = await app.find(({orders}) => orders!.length > known && orders)
   expect([orders.length - known, orders[0].status]).toEqual([1, 'paid'])
 })
@@ -193,8 +199,8 @@ test('whoever wants a second one after a lost answer hears that the first one st
   await createCheckoutSession({...inCash, requestKey})
   await refresh(queryClient, ['commerce-buyer-orders'])
   await app.find(({orders}) => orders!.length === known + 1)
-  expect(await app.now.cash(inCash)).toMatchObject({isEarlier: true})
-  expect(await app.now.cash(inCash)).not.toHaveProperty('isEarlier')
+  expect(await app.now.cash.order(inCash)).toMatchObject({isEarlier: true})
+  expect(await app.now.cash.order(inCash)).not.toHaveProperty('isEarlier')
   await app.find(({orders}) => orders!.length === known + 2)
 })
 
@@ -203,8 +209,8 @@ test('something else that turns out to be paid does not pass for what is bought 
   const known = app.now.orders!.length
   const more = {quantity: 1, shippingAddress, source: 'app'} as const
   preview.cardSheet = GOOD_CARD
-  await payUnseen(() => app.now.product.checkout({productId: 'thyme-honey', ...more}))
-  await app.now.product.checkout({productId: 'blossom-soap', ...more})
+  await payUnseen(() => app.now.product.checkout({productId: 'thyme-honey', ...more}, SEEN))
+  await app.now.product.checkout({productId: 'blossom-soap', ...more}, SEEN)
   expect(charges()).toBe(2)
   expect(showNotice.mock.calls.map(([{title}]) => title)).toEqual(['Your payment has arrived'])
   await app.find(({orders}) => orders!.length === known + 2)
@@ -215,12 +221,12 @@ test('another currency is asked about first, and "Cancel" is quiet', async () =>
   const basket = {productId: 'oyster-basket', quantity: 2, shippingAddress, source: 'app'} as const
   preview.cardSheet = GOOD_CARD
   showNotice.mockResolvedValueOnce(null)
-  await app.now.product.checkout(basket)
+  await app.now.product.checkout(basket, SEEN)
   expect(showNotice.mock.calls[0][0].body).toContain('USD 70.00')
   expect(charges()).toBe(0)
   expect(onSuccess).not.toHaveBeenCalled()
   expect(onError).not.toHaveBeenCalled()
-  await app.now.product.checkout(basket)
+  await app.now.product.checkout(basket, SEEN)
   expect(onSuccess).toHaveBeenCalledWith(expect.objectContaining({currency: 'MRU', total: 2800}))
 })
 
@@ -228,13 +234,71 @@ test('a page that listens hears what failed, and for any other a notice speaks',
   const app = await open()
   const lamp = {productId: 'pierced-lamp', quantity: 1, shippingAddress, source: 'app'} as const
   preview.cardSheet = 'fail'
-  await app.now.product.checkout(lamp)
+  await app.now.product.checkout(lamp, SEEN)
   expect(onError).toHaveBeenCalledWith('The payment could not be made', undefined)
-  await app.now.spoken.checkout(lamp)
+  await app.now.spoken.checkout(lamp, SEEN)
   preview.cardSheet = GOOD_CARD
-  await app.now.spoken.checkout(lamp)
+  await app.now.spoken.checkout(lamp, SEEN)
   expect(showNotice.mock.calls.map(([{title}]) => title)).toEqual([
     'The payment failed',
     'Your payment has arrived',
   ])
+})
+
+test('what is another order by now is not taken up again: more pieces, or another price', async () => {
+  const app = await open()
+  const purchase = await fill('thyme-honey')
+  preview.cardSheet = 'close'
+  await app.now.basket.bulkCheckout(purchase, 'one')
+  const [line] = (await getBasket()).items
+  await updateBasketQuantity(line.id, 3)
+  preview.cardSheet = GOOD_CARD
+  const {orders} = await app.now.basket.bulkCheckout(purchase, 'three')
+  expect(orders).toMatchObject([{total: Number(line.product.price) * 3}])
+
+  const lamp = {productId: 'pierced-lamp', quantity: 1, shippingAddress, source: 'app'} as const
+  preview.cardSheet = 'close'
+  for (const price of ['149 MAD', '149 MAD', '119 MAD']) {
+    await app.now.product.checkout(lamp, price)
+  }
+  expect(new Set(keys()).size).toBe(4)
+})
+
+test('a sheet that the phone closed while the bank was asked has taken the money', async () => {
+  const app = await open()
+  const purchase = await fill('thyme-honey')
+  preview.cardSheet = 'close'
+  const isOpen = sandbox.faults.hold('*/card-processor/intents/*', {method: 'GET'})
+  const answer = app.now.basket.bulkCheckout(purchase, SEEN)
+  await isOpen.arrived
+  const {path} = sandbox.requests.findLast(one => one.path.includes('/card-processor/intents/'))!
+  const address = new URL(`${path}/confirm`, sandbox.settings.CARD_PROCESSOR_URL as string)
+  await fetch(address, {method: 'POST', body: JSON.stringify({card: GOOD_CARD})})
+  isOpen.letGo()
+  expect(await answer).toMatchObject({success: true})
+})
+
+test('whoever closed the sheet hears when nobody can tell whether it was paid, and nothing of an order that is gone', async () => {
+  const app = await open()
+  const purchase = await fill('thyme-honey')
+  preview.cardSheet = 'close'
+  sandbox.faults.next('*/checkout/bulk', {after: 1, drop: true})
+  const {error} = await app.now.basket.bulkCheckout(purchase, SEEN)
+  expect(error).toMatch(/pay twice/)
+  sandbox.faults.next('*/checkout/bulk', {after: 1, status: 409})
+  expect((await app.now.basket.bulkCheckout(purchase, SEEN)).error).toBe('cancelled')
+})
+
+test('whoever ordered in cash, and heard nothing, does not buy it once more by card', async () => {
+  const app = await open()
+  const soap = {productId: 'blossom-soap', quantity: 1, shippingAddress, source: 'app'} as const
+  // What was bought before is not known just now: the press asks for it first.
+  await queryClient.invalidateQueries({refetchType: 'none'})
+  sandbox.faults.next('*/commerce/checkout', {lose: true})
+  sandbox.faults.next('*/commerce/orders/buyer', {after: 1, drop: true})
+  await expect(app.now.cash.order({...soap, paymentMethod: 'cod'})).rejects.toThrow()
+  expect(await app.now.cash.wasOrdered(soap)).toBe(true)
+  // The next one is another one.
+  expect(await app.now.cash.wasOrdered(soap)).toBe(false)
+  expect(keys()).toHaveLength(1)
 })

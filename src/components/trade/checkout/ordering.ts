@@ -16,7 +16,7 @@ import {kindOf} from '@/lib/errors/kinds'
 import {settleWithin} from '@/platform/settle'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
-import {PRODUCT} from '@/state/queries/commerce/products'
+import {PRODUCT, PRODUCT_VARIANTS} from '@/state/queries/commerce/products'
 import type {OrderPayment} from './card/card-orders'
 import {basketPayments, productPayments} from './card/payments'
 import {keepOrder} from './keep-order'
@@ -42,11 +42,19 @@ type Ordering<Purchase> = (
   check?: () => Promise<unknown>,
 ) => Promise<Placed | undefined>
 
+/** Orders that are paid in cash. */
+interface CashOrders<Purchase> {
+  order: Ordering<Purchase>
+  /** Whether an earlier press has ordered it after all. Whoever pays by card now would buy it twice. */
+  wasOrdered: (purchase: Omit<Purchase, 'requestKey' | 'paymentMethod'>) => Promise<boolean>
+}
+
 /** The buyer has been waiting already. */
 const LOOKS_FOR_MS = 4000
 
 /** Without an answer nobody knows whether the order exists. */
-const isOpenQuestion = (error: unknown) => ['offline', 'trouble'].includes(kindOf(error) ?? '')
+export const isOpenQuestion = (error: unknown) =>
+  ['offline', 'trouble'].includes(kindOf(error) ?? '')
 
 /**
  * Places orders, and none of them twice. Where an answer was lost, it looks whether the order exists, at
@@ -132,7 +140,7 @@ export const afterOrder = (queryClient: QueryClient) =>
   refresh(queryClient, [
     ...[KEYS.basket, KEYS.basketSummary, KEYS.buyerOrders, KEYS.savedAddresses],
     // So many are left.
-    PRODUCT,
+    ...[PRODUCT, PRODUCT_VARIANTS],
     // A book that was bought can be read.
     [LIBRARY_QUERY_KEYS.shelfPurchases],
   ])
@@ -149,6 +157,13 @@ function knownOrders(queryClient: QueryClient): Set<string> | undefined {
   return pages.length ? new Set(pages.flatMap(({orders}) => orders.map(({id}) => id))) : undefined
 }
 
+/** Without them, an order whose answer is lost could not be found: they are asked for again where that failed. */
+async function learnOrders(queryClient: QueryClient) {
+  if (knownOrders(queryClient)) return
+  const asked = queryClient.refetchQueries({queryKey: [KEYS.buyerOrders], type: 'active'})
+  await settleWithin(LOOKS_FOR_MS, asked, undefined)
+}
+
 /** Orders that came after `known`. */
 async function newOrders(known: Set<string>) {
   const {orders} = await getBuyerOrders()
@@ -162,10 +177,23 @@ async function isPaid(asked: Promise<OrderPayment | undefined>) {
   return payment !== undefined
 }
 
+/** Ends a press that was only to look for earlier ones. */
+const ONLY_LOOKS = new Error('Nothing was to be ordered')
+const onlyLooks = () => Promise.reject(ONLY_LOOKS)
+
+const isFound = (look: Promise<unknown>) =>
+  look.then(
+    () => true,
+    error => {
+      if (error !== ONLY_LOOKS) throw error
+      return false
+    },
+  )
+
 const orderProduct = createOpenOrders<ProductPurchase>('order', ({productId}) => productId)
 
 /** Buys one product, past the basket. */
-export function useOrderProduct(): Ordering<ProductPurchase> {
+export function useOrderProduct(): CashOrders<ProductPurchase> {
   const queryClient = useQueryClient()
   const road: Road<ProductPurchase> = {
     send: purchase => createCheckoutSession(purchase),
@@ -177,12 +205,16 @@ export function useOrderProduct(): Ordering<ProductPurchase> {
     known: () => knownOrders(queryClient),
     onOrdered: () => afterOrder(queryClient),
   }
-  return async (purchase, check) => {
-    if (await isPaid(productPayments.settleSame(purchase))) {
-      road.onOrdered()
-      return {isEarlier: true}
-    }
-    return orderProduct(road, purchase, check)
+  return {
+    async order(purchase, check) {
+      if (await isPaid(productPayments.settleSame(purchase))) {
+        road.onOrdered()
+        return {isEarlier: true}
+      }
+      return orderProduct(road, purchase, () => Promise.all([check?.(), learnOrders(queryClient)]))
+    },
+    wasOrdered: purchase =>
+      isFound(orderProduct(road, {...purchase, paymentMethod: 'cod'}, onlyLooks)),
   }
 }
 
@@ -191,7 +223,7 @@ const orderBasket = createOpenOrders<BasketPurchase>('basket order', purchase =>
 )
 
 /** Buys lines of the basket. An order takes them out of it. */
-export function useOrderBasket(): Ordering<BasketPurchase> {
+export function useOrderBasket(): CashOrders<BasketPurchase> {
   const queryClient = useQueryClient()
   const road: Road<BasketPurchase> = {
     send: purchase => createBulkCheckout(purchase),
@@ -206,10 +238,14 @@ export function useOrderBasket(): Ordering<BasketPurchase> {
     },
     onOrdered: () => afterOrder(queryClient),
   }
-  return async (purchase, check) => {
-    if (await isPaid(basketPayments.settleSame(purchase))) return void road.onOrdered()
-    const placed = await orderBasket(road, purchase, check)
-    // Its lines have left the basket: nobody can have meant them twice.
-    return placed?.isEarlier ? undefined : placed
+  return {
+    async order(purchase, check) {
+      if (await isPaid(basketPayments.settleSame(purchase))) return void road.onOrdered()
+      const placed = await orderBasket(road, purchase, check)
+      // Its lines have left the basket: nobody can have meant them twice.
+      return placed?.isEarlier ? undefined : placed
+    },
+    wasOrdered: purchase =>
+      isFound(orderBasket(road, {...purchase, paymentMethod: 'cod'}, onlyLooks)),
   }
 }

@@ -1,13 +1,16 @@
 import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
 import {useRef, useState} from 'react'
 import * as Toast from '@/components/Toast'
 import type {SentenceAction} from '@/lib/actions/action'
-import type {EatDish} from '@/lib/food/dishes'
+import {dishIn, type EatDish} from '@/lib/food/dishes'
 import {addressOf} from '@/lib/places/address'
 import {isolated} from '@/lib/strings/text'
+import {whileSignedIn} from '@/state/cache/toggle'
 import {changeEat, getEat} from '@/state/eat/eat'
 import {finishOrder} from '@/state/explore/finish-order'
 import {useSavedAddress} from '@/state/places/saved'
+import {foodMenuOptions} from '@/state/queries/food/kitchens'
 import {useSession} from '@/state/session'
 import {bringUpToDate} from '@/state/shell/explore/action'
 import {useOrderFood} from './useOrderFood'
@@ -15,17 +18,36 @@ import {useOrderFood} from './useOrderFood'
 /** Has a dish brought to where its sentence says, and lets the sentence tell what came of it. */
 export function useOrderDish() {
   const {t} = useLingui()
+  const queryClient = useQueryClient()
   const did = useSession().currentAccount?.did
   const addressed = useSavedAddress()
   const {order} = useOrderFood()
   const [busy, setBusy] = useState(false)
   const isRunning = useRef(false)
 
+  /** Whoever shows the dish has its new price as soon as its menu is read. */
+  const hasNewPrice = async (dish: EatDish) => {
+    const asked = queryClient.fetchQuery({...foodMenuOptions(dish.store.handle), staleTime: 0})
+    const menu = await asked.catch(() => null)
+    const now = menu && dishIn(menu, dish)
+    return !!now && now.total !== dish.total
+  }
+
   // Whatever is said meanwhile is another sentence: this one was carried out.
-  const place = async (action: SentenceAction, {store, item}: EatDish) => {
+  const place = async (action: SentenceAction, chosen: EatDish) => {
+    const {store, item} = chosen
     const from = action.slots.from?.value
-    const address = from && (await addressOf(addressed(from), t`Where I am`))
-    if (!address) return false
+    if (!from) return false
+    const isCurrent = whileSignedIn()
+    const [address, costsOther] = await Promise.all([
+      addressOf(addressed(from), t`Where I am`),
+      hasNewPrice(chosen),
+    ])
+    if (!address || !isCurrent()) return false
+    if (costsOther) {
+      Toast.show(t`The price has changed. Nothing has been ordered yet.`, {type: 'error'})
+      return false
+    }
     const scheduledFor = action.slots.at?.value.iso
     const id = await order({
       ...{sellerDid: store.sellerDid, storeHandle: store.handle, address},

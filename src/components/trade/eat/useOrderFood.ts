@@ -1,10 +1,20 @@
 import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
 import {createOnceEach} from '@/base/once'
 import {showNotice} from '@/components/NoticeSheet'
-import {isCancelledError, isNetworkError} from '@/lib/errors/kinds'
+import {isOpenQuestion} from '@/components/trade/checkout/ordering'
+import {isCancelledError} from '@/lib/errors/kinds'
 import {textOf} from '@/lib/errors/texts'
+import {orderedAlreadyNotice} from '@/lib/payment-words'
 import type {DeliveryAddress} from '@/lib/places/address'
-import {useFoodCheckoutMutation} from '@/state/queries/food/orders'
+import {refresh} from '@/state/queries/commerce/hooks'
+import {
+  AFTER_FOOD_ORDER,
+  type Meal,
+  useFoodCheckoutMutation,
+  useMyOpenFoodOrdersQuery,
+} from '@/state/queries/food/orders'
+import {findLostMeal, sendMeal} from './lost-meal'
 
 export interface FoodOrderRequest {
   sellerDid: string
@@ -15,27 +25,37 @@ export interface FoodOrderRequest {
   scheduledFor?: string
 }
 
+const mealOf = ({productId, address, scheduledFor, ...kitchen}: FoodOrderRequest): Meal => ({
+  ...kitchen,
+  items: [{product_id: productId, quantity: 1, modifiers: []}],
+  ...{fulfillment: 'delivery', paymentMethod: 'cod', source: 'app', address},
+  ...(scheduledFor && {scheduled_for: scheduledFor}),
+})
+
 /** One at a time, wherever it is pressed. */
 const orders = createOnceEach<string | undefined>()
 
 /** Orders one piece of a dish to an address, paid in cash. Gives the order's id, or tells why there is none. */
 export function useOrderFood() {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
+  const queryClient = useQueryClient()
   const {mutateAsync: checkout, isPending: busy} = useFoodCheckoutMutation()
-  const send = async ({productId, address, scheduledFor, ...kitchen}: FoodOrderRequest) => {
+  // What was ordered before tells a new meal from an old one, if an answer is lost.
+  useMyOpenFoodOrdersQuery(false)
+
+  const send = async (meal: Meal) => {
     try {
-      const {orderId} = await checkout({
-        ...kitchen,
-        items: [{product_id: productId, quantity: 1, modifiers: []}],
-        ...{fulfillment: 'delivery', paymentMethod: 'cod', source: 'app', address},
-        ...(scheduledFor && {scheduled_for: scheduledFor}),
-      })
+      if (await findLostMeal(meal)) {
+        void refresh(queryClient, AFTER_FOOD_ORDER)
+        return void showNotice(orderedAlreadyNotice(i18n._.bind(i18n)))
+      }
+      const {orderId} = await sendMeal(queryClient, meal, checkout)
       if (orderId) return orderId
       throw new Error('An order without an id')
     } catch (error) {
       if (isCancelledError(error)) return
       // The answer alone may have been lost. The same wish makes no second order.
-      const words = isNetworkError(error)
+      const words = isOpenQuestion(error)
         ? {
             title: t`We can’t tell yet whether your order went through`,
             body: t`Try again when you are online: it won’t be ordered twice.`,
@@ -50,6 +70,7 @@ export function useOrderFood() {
       })
     }
   }
-  const order = (request: FoodOrderRequest) => orders(JSON.stringify(request), () => send(request))
+  const order = (request: FoodOrderRequest) =>
+    orders(JSON.stringify(request), () => send(mealOf(request)))
   return {order, busy}
 }

@@ -3,9 +3,10 @@ import {act, cleanup, renderHook} from '@testing-library/react'
 import type {PropsWithChildren} from 'react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import type {MarketThing} from '@/lib/market/things'
+import {updatePostShadow} from '@/state/cache/post-shadow'
 import {stableOrder} from '@/state/market/order'
 import {useMarketNotes} from './notes'
-import {marketCardHeight, useSettledThings} from './shapes'
+import {marketCardHeight, type SettledThing, useSettledThings} from './shapes'
 
 const pictures = new Map<string, (size: {width: number; height: number}) => void>()
 const asked: string[][] = []
@@ -27,7 +28,9 @@ vi.mock('@/state/session', () => ({
   useSession: () => ({}),
 }))
 vi.mock('@/state/moderation/options', () => ({
-  useModerationOpts: () => ({prefs: {adultContentEnabled: false, labels: {}, labelers: []}}),
+  useModerationOpts: () => ({
+    prefs: {adultContentEnabled: false, labels: {}, labelers: [], mutedWords: [], hiddenPosts: []},
+  }),
 }))
 
 const noteOf = (uri: string) => ({
@@ -107,6 +110,19 @@ test('a thing waits for its note, but no longer than that may take', async () =>
   expect(now()).toEqual([])
   await pass(200)
   expect(now()).toEqual([['late', 1]])
+})
+
+test('a thing whose post was deleted stands for itself, in the same place', async () => {
+  const postUri = 'at://x/post/gone'
+  answerPosts = async uris => uris.map(noteOf)
+  const {result} = renderHook(() => useSettledThings([thing('lamp', {postUri})]), {
+    wrapper: Wrapper,
+  })
+  await pass(100)
+  expect(result.current).toMatchObject([{note: {uri: postUri}}])
+  const [{aspect}] = result.current as [SettledThing]
+  act(() => updatePostShadow(new QueryClient(), postUri, {isDeleted: true}))
+  expect(result.current).toMatchObject([{key: 'lamp', note: null, aspect}])
 })
 
 test('a card is as tall as what stands on it', () => {

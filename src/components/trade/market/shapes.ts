@@ -12,6 +12,7 @@ import {
   getVideoPostCardText,
 } from '@/components/network/video-card/measures'
 import type {MarketThing} from '@/lib/market/things'
+import {useDeletedPosts} from '@/state/cache/post-shadow'
 import {knownAspect, rememberAspect} from '@/state/handoffs/aspects'
 import {useModerationOpts} from '@/state/moderation/options'
 import {marketNote, useMarketNotes, useNoteAnswers} from './notes'
@@ -155,6 +156,7 @@ export function useSettledThings(things: readonly MarketThing[]): SettledThing[]
   const answers = useNoteAnswers()
   const decided = decisions.useValue()
   const opts = useModerationOpts()
+  const deleted = useDeletedPosts()
   const [kept] = useState<Kept>(() => new Map())
   const {settled, open} = settle(things, kept, opts, answers, decided)
   useMarketNotes(things.slice(settled.length))
@@ -173,5 +175,8 @@ export function useSettledThings(things: readonly MarketThing[]): SettledThing[]
     const timer = measureAll()
     return () => clearTimeout(timer)
   }, [key])
-  return settled
+  // Its card keeps its shape, and stands for the thing alone.
+  return settled.map(thing =>
+    thing.note && deleted.has(thing.note.uri) ? {...thing, note: null} : thing,
+  )
 }

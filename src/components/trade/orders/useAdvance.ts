@@ -23,11 +23,12 @@ export function useAdvance(order: CommerceOrder, onShip: () => void) {
 
   const go = async (status: OrderStatus, done?: string) => {
     try {
-      await move({status})
+      const step = () => move({status})
+      const outcome = await (status === 'confirmed' ? kept.send(step) : step())
+      if (outcome === 'kept') return
       playHaptic('Medium')
       if (done) Toast.show(done, {type: 'success'})
     } catch (error) {
-      if (status === 'confirmed' && kept.keep(error)) return
       tellRefusal(error, t`The order could not be moved on.`)
     }
   }

@@ -10,7 +10,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const showNotice = vi.hoisted(() => vi.fn(async (_: {title: string}) => 'ok'))
 vi.mock('@/components/NoticeSheet', () => ({showNotice}))
 
-const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {closeApp, openApp, signIn, useBackend} = await import('@/state/queries/testing')
 const {getService} = await import('@/lib/api/mirvak/services/services')
 const {stayFromService} = await import('@/lib/stays/stay')
 const {finishPaidHolds, paidHoldOf} = await import('@/state/bookings/paid-holds')
@@ -91,6 +91,41 @@ test('nothing is asked of the backend without an account, without nights, or for
     closeApp()
   }
   expect(showNotice.mock.calls.map(([{title}]) => title)).toEqual(['This is your own place'])
+})
+
+test('nobody books at a price that they have not seen', async () => {
+  const {app, sent, book} = await open('mehdi', ON_ARRIVAL)
+  const service = sandbox.diary.service(ON_ARRIVAL)
+  const {price} = service
+  service.price = 980
+  expect(await book()).toBeUndefined()
+  expect(app.now.trouble).toBe('The price has changed. Nothing has been booked yet.')
+  expect(sent()).toEqual([])
+  service.price = price
+})
+
+test('nights that could not be given back are not in the way of whoever held them', async () => {
+  const {sent, book} = await open('mehdi', BY_CARD)
+  const ask = nextNights()
+  sandbox.faults.next('*/bookings/prepare-payment', {drop: true})
+  sandbox.faults.next('*/commerce/holds/*', {method: 'DELETE', drop: true})
+  expect(await book(ask)).toBeUndefined()
+  await vi.waitFor(() => expect(sent()).toContain('DELETE holds'))
+  preview.cardSheet = GOOD_CARD
+  expect(await book(ask)).toMatchObject({dateFrom: ask.from})
+})
+
+test('what one account has paid for is neither booked nor kept by the next one', async () => {
+  const {app, stay} = await open('mehdi', BY_CARD)
+  preview.cardSheet = GOOD_CARD
+  const isBooking = sandbox.faults.hold(BOOKINGS, {method: 'POST'})
+  const answer = app.now.book(stay, nextNights())
+  await isBooking.arrived
+  await act(() => signIn(sandbox.accounts.samir))
+  isBooking.letGo()
+  expect(await act(() => answer)).toBeUndefined()
+  expect(paidHoldOf({serviceId: BY_CARD})).toBeUndefined()
+  expect(showNotice).not.toHaveBeenCalled()
 })
 
 test('a closed card sheet gives the nights back, and none opens over another page', async () => {

@@ -11,7 +11,7 @@ import {
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {HeldBooking} from '@/lib/bookings/made'
 import {bookingTroubleWords} from '@/lib/payment-words'
-import type {Stay} from '@/lib/stays/stay'
+import {type Stay, stayFromService} from '@/lib/stays/stay'
 import {readTimeZone} from '@/platform/locales'
 import {
   bookFreeHold,
@@ -22,6 +22,7 @@ import {
   useBookedMeanwhile,
   usePaidHold,
 } from '@/state/bookings/paid-holds'
+import {whileSignedIn} from '@/state/cache/toggle'
 import {
   invalidateBookingsScope,
   useCreateHoldMutation,
@@ -29,6 +30,7 @@ import {
 } from '@/state/queries/bookings/bookings'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {FREE_TIMES} from '@/state/queries/services/keys'
+import {fetchService} from '@/state/queries/services/services'
 import {STAY_SEARCHES} from '@/state/queries/stays/keys'
 import {useSession} from '@/state/session'
 import {type PaidStay, paidStayOf, paidWords, type StayAsk} from './paid-stay'
@@ -92,9 +94,14 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
 
   async function bookPaid(paid: PaidHold, {tries = 1, pauseMs = 0} = {}) {
     if (paid.isRefused) return undefined
+    const isCurrent = whileSignedIn()
     setTrouble(paidWords(say, paid, true))
     for (let number = 1; ; number++) {
       if (pauseMs) await pause(pauseMs * number)
+      if (!isCurrent()) {
+        setTrouble(undefined)
+        return undefined
+      }
       const finished = await finishPaidHold(paid)
       const isBooked = 'booking' in finished
       if (!isBooked && !finished.isRefused && number < tries) continue
@@ -112,12 +119,18 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
     const nights = {bookingUnit: 'night', dateFrom: from, dateTo: to} as const
     const party = {partySize: guests, details: {guests}}
     const heldAt = new Date().toISOString()
+    const isCurrent = whileSignedIn()
     let held: string | undefined
     const release = (): undefined => {
       if (held) void deleteHold(held).catch(() => {})
       held = undefined
     }
     try {
+      const {price, currency} = stayFromService(await fetchService(queryClient, stay.id))
+      if (price !== stay.price || currency !== stay.currency) {
+        setTrouble(t`The price has changed. Nothing has been booked yet.`)
+        return undefined
+      }
       const {id: holdId} = await createHold({
         ...{serviceId: stay.id, startsAt: from, endsAt: to, partySize: guests, ...nights},
       })
@@ -140,6 +153,8 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
         ...(customerNote && {customerNote}),
       })
       if (success && booking) return booking
+      // Whatever was paid is among the paid times of whoever has left.
+      if (!isCurrent()) return undefined
       if (error === 'finalize_failed') {
         held = undefined
         keepPaidHold({...input, extras})

@@ -40,7 +40,7 @@ export const BEGIN = '(?<![\\p{L}\\p{N}])'
 export const END = '(?![\\p{L}\\p{N}])'
 
 const longestFirst = [...VALUES.keys()].sort((a, b) => b.length - a.length)
-/** A count as a group of a pattern. */
-export const COUNT = `${BEGIN}(\\d+|${longestFirst.join('|')})`
+/** A count as a group of a pattern. Arabic writes "and", "for" and "with" onto it. */
+export const COUNT = `${BEGIN}[ولب]?(\\d+|${longestFirst.join('|')})`
 
 export const readCount = (text: string) => VALUES.get(text) ?? Number(text)

@@ -5,8 +5,15 @@ const PEOPLE = new RegExp(
   'u',
 )
 const TWO = /شخصين|شخصان|ضيفين/u
+/** What a count after "for" can be of, other than people. */
+const THINGS = [
+  'nights?|nuits?|days?|jours?|weeks?|semaines?|week-?ends?|months?|mois|hours?|heures?',
+  'dirhams?|dhs?|mad|euros?|€|dollars?|\\$',
+].join('|')
+/** "Pour un mariage": before another word it is an article, and no count. */
+const ARTICLE = '(?<= une?)\\s+\\p{L}'
 const FOR = new RegExp(
-  `${BEGIN}(?:for|pour)\\s+${COUNT}${END}(?!\\s*(?:nights?|nuits?)${END})`,
+  `${BEGIN}(?:for|pour)\\s+${COUNT}${END}(?!\\s*(?:${THINGS})${END}|${ARTICLE})`,
   'u',
 )
 const ALONE = new RegExp(

@@ -11,15 +11,16 @@ export interface NightSpan {
 const MOST_NIGHTS = 59
 const [FRIDAY, SATURDAY] = [5, 6]
 
-/** Latin words stand for themselves, Arabic ones may have something written to them. */
+/** Latin words stand for themselves, Arabic ones may have something written before them. */
 const wordsOf = (latin: string, arabic: string) =>
-  new RegExp(`${BEGIN}(?:${latin})${END}|${arabic}`, 'u')
+  new RegExp(`(?:${BEGIN}(?:${latin})|${arabic})${END}`, 'u')
 
 const TONIGHT = wordsOf('tonight|ce soir', 'الليله')
 const TOMORROW = wordsOf('tomorrow|demain', 'غدا|بكره')
+const AFTER_TOMORROW = wordsOf('day after tomorrow|apr[eè]s[- ]demain', 'بعد (?:(?:ال)?غدا?|بكره)')
 const NEXT_WEEKEND = wordsOf(
-  'next week-?end|le week-?end prochain',
-  'الويكند القادم|نهايه الاسبوع القادم',
+  'next week-?end|week-?end prochain',
+  '(?:الويكند|نهايه الاسبوع) (?:القادم|المقبل|الجاي)ه?',
 )
 const WEEKEND = wordsOf('(?:this |ce )?week-?end', 'الويكند|نهايه الاسبوع')
 const NIGHTS = new RegExp(`${COUNT}\\s*(?:(?:nights?|nuits?)${END}|ليالي|ليال|ليله)`, 'u')
@@ -28,8 +29,8 @@ const TWO_NIGHTS = /ليلتين|ليلتان/u
 const WEEKDAYS = [
   wordsOf('sunday|dimanche', 'الاحد'),
   wordsOf('monday|lundi', 'الاثنين|الاتنين'),
-  wordsOf('tuesday|mardi', 'الثلاثاء|التلات'),
-  wordsOf('wednesday|mercredi', 'الاربعاء|الاربع'),
+  wordsOf('tuesday|mardi', 'ال[ثت]لا(?:[ثت]اء?|ت)'),
+  wordsOf('wednesday|mercredi', 'الاربعا?ء?'),
   wordsOf('thursday|jeudi', 'الخميس'),
   wordsOf('friday|vendredi', 'الجمعه'),
   wordsOf('saturday|samedi', 'السبت'),
@@ -66,6 +67,9 @@ function dayOf(words: string, now: Date) {
   const weekday = dateFromKey(today).getDay()
   const coming = (day: number) => shiftKey(today, (day - weekday + 7) % 7)
   if (TONIGHT.test(words)) return {from: today, nights: 1, hit: TONIGHT}
+  if (AFTER_TOMORROW.test(words)) {
+    return {from: shiftKey(today, 2), nights: 1, hit: AFTER_TOMORROW}
+  }
   if (TOMORROW.test(words)) return {from: shiftKey(today, 1), nights: 1, hit: TOMORROW}
   if (NEXT_WEEKEND.test(words)) {
     return {from: shiftKey(coming(FRIDAY), 7), nights: 2, hit: NEXT_WEEKEND}

@@ -4,6 +4,7 @@ import {guestsOf} from './guests'
 import {nightsOf} from './nights'
 import {parseAction} from './parse-action'
 import {atOf} from './time'
+import {isCourierAsk, isDriverAsk} from './work'
 
 // March 2026: the 4th is a Wednesday, the 6th a Friday, the 7th a Saturday.
 const [WEDNESDAY, FRIDAY, SATURDAY] = [4, 6, 7]
@@ -13,9 +14,18 @@ test.each([
   [WEDNESDAY, 'tonight', '04-05'],
   [WEDNESDAY, 'une chambre demain', '05-06'],
   [WEDNESDAY, 'غداً', '05-06'],
+  [WEDNESDAY, 'the day after tomorrow', '06-07'],
+  [WEDNESDAY, 'après-demain', '06-07'],
+  [WEDNESDAY, 'بعد غد', '06-07'],
+  [WEDNESDAY, 'فندق مع الغداء', undefined],
+  [WEDNESDAY, 'فندق في الخميسات', undefined],
   [WEDNESDAY, 'next weekend', '13-15'],
   [WEDNESDAY, 'le week-end prochain', '13-15'],
+  [WEDNESDAY, 'week-end prochain', '13-15'],
+  [WEDNESDAY, 'نهاية الأسبوع المقبل', '13-15'],
   [WEDNESDAY, 'نهاية الأسبوع', '06-08'],
+  [FRIDAY, 'الأربعا', '11-12'],
+  [FRIDAY, 'الثلاثا', '10-11'],
   [FRIDAY, 'this weekend', '06-08'],
   [SATURDAY, 'this weekend', '07-08'],
   [SATURDAY, 'tomorrow', '08-09'],
@@ -23,6 +33,7 @@ test.each([
   [WEDNESDAY, 'vendredi', '06-07'],
   [WEDNESDAY, '2 nights', '04-06'],
   [WEDNESDAY, '٣ ليال', '04-07'],
+  [WEDNESDAY, 'لثلاث ليالٍ', '04-07'],
   [WEDNESDAY, 'ليلتين', '04-06'],
   [WEDNESDAY, 'deux nuits', '04-06'],
   [WEDNESDAY, '3 nights from tomorrow', '05-08'],
@@ -43,9 +54,18 @@ test.each([
   ['for 3', 3],
   ['for 3 nights', undefined],
   ['for 3 nights, 2 people', 2],
+  ['for 3 days', undefined],
   ['pour quatre', 4],
+  ['pour deux semaines', undefined],
+  ['pour un week-end', undefined],
+  ['pour un mariage', undefined],
+  ['un hôtel à Fès pour 400 dh', undefined],
+  ['a room for 40 €', undefined],
+  ['pour une, avec vue', 1],
   ['five of us', 5],
   ['٣ أشخاص', 3],
+  ['ل٣ أشخاص', 3],
+  ['ليلتين لثلاثة أشخاص', 3],
   ['شخصين', 2],
   ['just me', 1],
   ['0 guests', undefined],
@@ -64,6 +84,21 @@ describe('times', () => {
     [[9, 0], 'à 8', '4 20:00'],
     [[9, 0], 'a table for 2 at 7', '4 19:00'],
     [[9, 0], 'الساعة ٧ مساءً', '4 19:00'],
+    [[10, 0], 'à 8h du soir', '4 20:00'],
+    [[10, 0], 'à 8h du matin', '5 8:00'],
+    [[10, 0], 'ce soir à 8h', '4 20:00'],
+    [[7, 0], 'at 8 tonight', '4 20:00'],
+    [[21, 0], 'at 2 am tonight', '5 2:00'],
+    [[10, 0], '8 in the morning', '5 8:00'],
+    [[7, 0], 'à 8 heures du soir', '4 20:00'],
+    [[10, 0], 'à 8 heures du matin', '5 8:00'],
+    [[7, 0], 'at 7 p.m.', '4 19:00'],
+    [[7, 0], "at 8 o'clock in the evening", '4 20:00'],
+    [[10, 0], 'at 11 at night', '4 23:00'],
+    [[10, 0], 'at 12 tonight', '5 0:00'],
+    [[10, 0], 'الساعة 7 ديال الصباح', '5 7:00'],
+    [[7, 0], 'الساعة 8 ليلا', '4 20:00'],
+    [[10, 0], 'الساعة 2 ليلاً', '5 2:00'],
     [[9, 0], '12 am', '5 0:00'],
     [[9, 0], '7', undefined],
     [[9, 0], 'at 25', undefined],
@@ -77,7 +112,10 @@ describe('times', () => {
   test('now is now', () => {
     expect(atOf('a taxi right now', at(4))).toEqual({now: true, hit: 'right now'})
     expect(atOf('دابا', at(4))?.now).toBe(true)
-    expect(atOf('I know a place', at(4))).toBeUndefined()
+    expect(atOf('ودابا', at(4))?.now).toBe(true)
+    for (const text of ['I know a place', 'دجاج بالتوابل', 'طبق من الأندلس']) {
+      expect(atOf(text, at(4)), text).toBeUndefined()
+    }
   })
 })
 
@@ -92,4 +130,21 @@ test('each sentence takes the slots that it has', () => {
   })
   expect(parseAction('do', text)).toBeNull()
   expect(parseAction('eat', 'couscous')).toBeNull()
+})
+
+test.each([
+  ['Je veux devenir chauffeur', 'driver'],
+  ['J’aimerais être livreuse', 'driver courier'],
+  ['I want to be a taxi driver', 'driver'],
+  ['sign up as a delivery driver', 'courier'],
+  ['I want to become a food delivery driver', 'driver courier'],
+  ['je veux etre chauffeur', 'driver'],
+  ["je veux m'inscrire comme livreur", 'driver courier'],
+  ['Je veux un chauffeur pour l’aéroport', ''],
+  ["J'aimerais parler au livreur", ''],
+  ['I want to be picked up by the driver', ''],
+])('“%s” asks for the work of a %s', (text, work) => {
+  expect([isDriverAsk(text) && 'driver', isCourierAsk(text) && 'courier'].filter(Boolean)).toEqual(
+    work.split(' ').filter(Boolean),
+  )
 })

@@ -11,6 +11,8 @@ export interface KindReading {
 export const LETTER = '[\\p{L}\\p{N}_]'
 export const FROM = `(?<!${LETTER})`
 export const TO = `(?!${LETTER})`
+/** "I sell", "we sell", also with "and", "to" or "will" written onto it. "أسابيع" are weeks. */
+export const SELL_AR = `${FROM}[وف]?(?:[كت]ا?|غا?|س|ل)?[أان]بيع`
 
 /** A name in quotes. It is what each of these patterns captures. */
 export const QUOTED = /(?<=^|\s)["“«']([^"”»']{2,60})["”»'](?=[\s,.!?]|$)/u
@@ -91,7 +93,7 @@ const KEYWORDS: [kind: ProjectKind, words: string, phrases: string][] = [
   [
     'shop',
     'shop|store|sell|selling|products?|boutique|vends|vendons',
-    'magasin|vendre|متجر|محل|نبيع|أبيع',
+    `magasin|vendre|متجر|محل|${SELL_AR}`,
   ],
   ['page', 'blog|portfolio', 'مدونة'],
 ]

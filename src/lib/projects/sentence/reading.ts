@@ -79,9 +79,12 @@ function roomsIn(text: string): {count: number; words: string} | undefined {
   return at < 0 ? undefined : {count: at + 1, words: SAID[at].exec(text)![0]}
 }
 
-const IN = `${FROM}(?:in|at|à|en|au|في)${TO}`
+/** Arabic can write "in the" as one word with the town. */
+const IN = `${FROM}(?:(?:in|at|à|en|au|في)\\s+|[بف](?=ال))`
+/** "At home", "online", "wholesale": there are towns of that name. */
+const NO_TOWN = `(?:home|domicile|ligne|gros|ال(?:منزل|بيت|جملة|تقسيط))${TO}`
 const PLACES = new RegExp(
-  `${IN}\\s+(?=(.+?)\\s*(?:${FROM}(?:with|avec|مع|به|بها|فيه|فيها)${TO}|[,،.;!?]|$))`,
+  `${IN}(?!${NO_TOWN})(?=(.+?)\\s*(?:${FROM}(?:with|avec|مع|به|بها|فيه|فيها)${TO}|[,،.;!?]|$))`,
   'giu',
 )
 
@@ -89,10 +92,12 @@ const PLACES = new RegExp(
 const folded = (text = '') => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase().trim()
 
 async function townIn(line: string, signal?: AbortSignal): Promise<PlaceHit | undefined> {
-  const said = [...line.matchAll(PLACES)].map(([, words]) => words)
   // "in Fez at the old gate": the town may end before the next such word, too.
-  const nearer = said.map(words => words.split(new RegExp(`\\s+${IN}`, 'iu'))[0])
-  for (const words of new Set([...said, ...nearer])) {
+  const said = [...line.matchAll(PLACES)].flatMap(([, words]) => [
+    words,
+    words.split(new RegExp(`\\s+${IN}`, 'iu'))[0],
+  ])
+  for (const words of new Set(said)) {
     const hits = await searchPlaces(words, {scope: 'area', signal})
     const found = hits.find(hit =>
       [hit.name, hit.latinName].some(name => folded(name) === folded(words)),

@@ -4,6 +4,9 @@ import {createProduct, type NewProduct} from '@/lib/api/mirvak/commerce/products
 import {cardRun} from '@/state/ai/card-runs'
 import {aiLimitLine} from '@/state/ai/limits'
 import type {DraftOutcome, ListingDraft} from '@/state/ai/list-it'
+import {queryClient} from '@/state/queries/client'
+import {refresh} from '@/state/queries/commerce/hooks'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 
 /** What the assistant says to a listing that it wrote. */
 export function listingAnswerText(i18n: I18n, draft: ListingDraft): string {
@@ -60,6 +63,7 @@ export async function saveListingDraft(
       ...(currency && {currency}),
       ...{images, stock: 1, status: 'draft', requestKey: cardRun(draft).requestKey},
     } as NewProduct)
+    void refresh(queryClient, [KEYS.sellerProducts])
     return made?.id === undefined || made.id === '' ? null : String(made.id)
   } catch {
     return null

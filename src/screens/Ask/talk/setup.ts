@@ -1,4 +1,3 @@
-import {readTurnSteps} from '@/lib/api/mirvak/ai/assistant'
 import {
   closeSetup,
   openSetup,
@@ -9,9 +8,8 @@ import {
 } from '@/lib/api/mirvak/ai/setup'
 import {randomUUID} from '@/platform/random'
 import {aiLimitOf} from '@/state/ai/limits'
+import {followTurn} from '@/state/ai/turn-steps'
 import {resolveAppLanguageCode} from '@/state/language/app-language'
-
-const STEPS_MS = 700
 
 /** One turn as it goes out. With the same `turnId` it is done once, however often it is sent. */
 export interface SetupTurn {
@@ -47,19 +45,13 @@ export function createSetupSession(known?: string, onOpened?: (sid: string) => v
     /** Never fails: what went wrong stands in the reply. */
     async send(turn: SetupTurn, onSteps: (steps: SetupStep[]) => void): Promise<SetupReply> {
       const {words, photos, turnId} = turn
-      let steps: SetupStep[] = []
-      const watch = setInterval(() => {
-        readTurnSteps(turnId).then(
-          read => {
-            if (!read.length) return
-            steps = read.map(({id, tool = '', status = 'running'}, at) => ({
-              ...{id: id ?? String(at), tool, status},
-            }))
-            onSteps(steps)
-          },
-          () => {},
-        )
-      }, STEPS_MS)
+      const unfollow = followTurn(turnId, steps =>
+        onSteps(
+          steps.map(({id, tool = '', status = 'running'}, at) => ({
+            ...{id: id ?? String(at), tool, status},
+          })),
+        ),
+      )
       try {
         const language = resolveAppLanguageCode()
         return await sendSetupTurn(await open(), {
@@ -70,7 +62,7 @@ export function createSetupSession(known?: string, onOpened?: (sid: string) => v
         const failed = aiLimitOf(error) ? 'limit' : 'failed'
         return {text: '', ask: null, steps: [], failed}
       } finally {
-        clearInterval(watch)
+        unfollow()
       }
     },
     /** It can be taken up again by its id. */

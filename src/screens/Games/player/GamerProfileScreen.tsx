@@ -1,5 +1,9 @@
 import {View} from 'react-native'
+import {Error as LoadError} from '@/components/List/Error'
+import {cleanError} from '@/lib/errors/texts'
 import {G} from '@/lib/games/look/hub'
+import {goneReason} from '@/screens/Profile/gone'
+import {NoAccount} from '@/screens/Profile/NoAccount'
 import {useResolveDidQuery} from '@/state/queries/feed-source/resolve-did'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {BackHead} from '../BackHead'
@@ -10,12 +14,20 @@ import {GamerProfileView} from './GamerProfileView'
 export function GamerProfileScreen({route: {params}}: ScreenProps<'GamerProfile'>) {
   const wanted = params?.did ?? params?.name
   const isDid = wanted?.startsWith('did:')
-  const {data: found} = useResolveDidQuery(isDid ? undefined : wanted)
+  const {data: found, error, refetch} = useResolveDidQuery(isDid ? undefined : wanted)
   const did = isDid ? wanted : found
+  const reason = goneReason(error)
   return (
     <NightScreen>
       {wanted && !did ? (
-        <View style={{flex: 1, backgroundColor: G.night}} />
+        <View style={{flex: 1, backgroundColor: G.night}}>
+          <BackHead />
+          {reason ? (
+            <NoAccount reason={reason} />
+          ) : (
+            error && <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
+          )}
+        </View>
       ) : (
         <GamerProfileView did={did} head={<BackHead />} />
       )}

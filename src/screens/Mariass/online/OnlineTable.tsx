@@ -17,10 +17,10 @@ import {WEB_HOST} from '@/lib/constants'
 import {GAME_NAME} from '@/lib/games/hub'
 import type {TableOpening} from '@/lib/mariass/match/opening'
 import {SEATS, type Seat, teamOf} from '@/lib/mariass/seats'
-import {onBackButton} from '@/platform/back-button'
 import {openShareSheet} from '@/platform/share-sheet'
 import {useOnlineTable} from '@/state/games/mariass/online/useOnlineTable'
 import type {Friend} from '@/state/games/start'
+import {useBackButton} from '@/state/shell/layers'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useTableVoice} from '@/state/voice/voice'
 import {ChipsShort} from './ChipsShort'
@@ -106,14 +106,7 @@ export function OnlineTable(props: Props) {
     getUp()
     onLeave()
   }
-  const isFocused = useIsFocused()
-  const onBack = useEffectEvent(() => {
-    void leave()
-    return true
-  })
-  useEffect(() => {
-    if (isFocused) return onBackButton(() => onBack())
-  }, [isFocused])
+  useBackButton(() => void leave(), useIsFocused())
 
   const share = () => {
     if (!table) return

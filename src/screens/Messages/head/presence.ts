@@ -3,6 +3,7 @@ import {useEffect} from 'react'
 import {getPresenceStatus} from '@/lib/api/mirvak/chat/calls'
 import type {Presence} from '@/lib/api/mirvak/chat/types'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
+import {useInFront} from '@/state/shell/rooms/tab-focus'
 
 export interface OtherPresence {
   isOnline: boolean
@@ -26,9 +27,10 @@ async function readPresence(did: string): Promise<OtherPresence> {
   }
 }
 
-/** Whether somebody is there now. The socket tells it at once, and it is asked again now and then. */
+/** Whether somebody is there now. The socket tells it at once, and whoever looks asks again now and then. */
 export function usePresenceStatusQuery(did: string) {
   const queryClient = useQueryClient()
+  const isInFront = useInFront()
   useEffect(
     () =>
       getMirvakWebSocketClient().on('chat:presence', (event?: Presence & {did: string}) => {
@@ -40,6 +42,6 @@ export function usePresenceStatusQuery(did: string) {
     queryKey: keyOf(did),
     queryFn: () => readPresence(did),
     refetchInterval: 30_000,
-    enabled: !!did,
+    enabled: !!did && isInFront,
   })
 }

@@ -4,7 +4,6 @@ import {registerAccountReset} from '@/base/account-scope'
 import {createLatest} from '@/base/latest'
 import {createStore} from '@/base/store'
 import * as Toast from '@/components/Toast'
-import {readTurnSteps} from '@/lib/api/mirvak/ai/assistant'
 import {conversationTitle, readMessages} from '@/lib/api/mirvak/ai/conversations'
 import {cardRefs} from '@/lib/assistant/cards/buyer'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
@@ -16,6 +15,7 @@ import {createAnswer} from '@/state/ai/conversations/answer'
 import {type KeptConversation, keptConversation} from '@/state/ai/conversations/keep'
 import type {AssistantTurn} from '@/state/ai/engine/question'
 import {aiLimitLine} from '@/state/ai/limits'
+import {followTurn} from '@/state/ai/turn-steps'
 import {studioModel} from '@/state/studio/model'
 import {type ChatMessage, stepsOf, type TurnStep} from './message'
 import {restoredMessages} from './restore'
@@ -50,7 +50,6 @@ const NOTHING: StudioChat = {
   ...{msgs: [], title: '', conversation: null, context: null, liveSteps: [], busy: false},
   ...{isLoading: false, question: null, draft: '', images: [], number: 0},
 }
-const STEPS_EVERY = 700
 const KEPT_CARDS = ['exchange', 'product', 'service', 'vorn-question', 'storefront-preview']
 
 const historyOf = (msgs: readonly ChatMessage[]): AssistantTurn[] =>
@@ -96,19 +95,6 @@ export function createStudioChat() {
       msgs: now.msgs.map(one => (one.key === key ? {...one, ...next} : one)),
     }))
 
-  /** Tells what is done for an answer while it is made. */
-  const follow = (turnId: string) => {
-    let isOver = false
-    const timer = setInterval(async () => {
-      const steps = await readTurnSteps(turnId).catch(() => [])
-      if (!isOver && steps.length) change({liveSteps: stepsOf(steps, false)})
-    }, STEPS_EVERY)
-    return () => {
-      isOver = true
-      clearInterval(timer)
-    }
-  }
-
   const run = async (asked: ChatMessage, key: string) => {
     const mine = isCurrent
     const {msgs, context} = store.get()
@@ -119,7 +105,8 @@ export function createStudioChat() {
     // What can't stream tells its steps.
     const turnId = images || hiddenContext || document ? randomUUID() : undefined
     change({busy: true, liveSteps: [], question: null})
-    const unfollow = turnId && follow(turnId)
+    const unfollow =
+      turnId && followTurn(turnId, steps => change({liveSteps: stepsOf(steps, false)}))
     await answer.send(asked.text ?? '', historyOf(before), {
       ...{source: 'studio', images, hiddenContext, document, turnId, model: studioModel()},
     })

@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {type RouteProp, useNavigation, useRoute} from '@react-navigation/native'
-import {useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
 import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
@@ -23,7 +22,6 @@ import {getEditorState, getTotalDurationMs} from '@/state/video-editor/store'
 /** Makes the video, and goes on to what it is for: a post, a story or one's half of a stitch. */
 export function useFinish(leave: () => void) {
   const {t} = useLingui()
-  const queryClient = useQueryClient()
   const navigation = useNavigation<ScreenNavigation>()
   const {mode} = useRoute<RouteProp<RouteParams, 'VideoEditor'>>().params
   const {currentAccount} = useSession()
@@ -47,7 +45,6 @@ export function useFinish(leave: () => void) {
       uri,
       cover => {
         publishShot(
-          queryClient,
           {shot: {uri, mediaType: 'video', isTaken}, notes, sound},
           {mediaKey, coverUri: cover.uri},
         )

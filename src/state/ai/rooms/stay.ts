@@ -1,15 +1,22 @@
+import {BEGIN, END} from '@/lib/assistant/words/counts'
+import {SELL_AR} from '@/lib/projects/sentence/kind'
+
 /** Whole words, in scripts that `\b` does not know, too. */
-const whole = (words: string) => `(?<![\\p{L}\\p{N}])(?:${words})(?![\\p{L}\\p{N}])`
+const whole = (words: string) => `${BEGIN}(?:${words})${END}`
 const any = (words: readonly string[]) => new RegExp(whole(words.join('|')), 'u')
 const later = (before: string, after: string) =>
   new RegExp(`${whole(before)}[^.!?؟]*?${whole(after)}`, 'u')
 
+const HOUSES = [
+  "guest ?houses?|h[oô]tels?(?! de ville)|hostels?|riads?|auberges?|maisons? d[’']hôtes?",
+  'فندقا?|فنادق|نزل|دار ضيافة',
+].join('|')
 /** Somewhere to spend the night, in three languages. */
 const STAYS = any([
+  HOUSES,
   'place to (?:stay|sleep)|somewhere to (?:stay|sleep)|sleep in',
-  "guest ?houses?|hotels?|hostels?|riads?|auberges?|hébergements?|maisons? d[’']hôtes?",
-  'où (?:dormir|loger)|dormir à|loger à',
-  'فندق|فنادق|نزل|مكان للمبيت|مكان أنام فيه|أبيت في',
+  'où (?:dormir|loger)|dormir à|loger à|hébergements?',
+  'مكان للمبيت|مكان أنام فيه|أبيت في',
 ])
 const BED = any([
   'beds? (?:in|near|for tonight|tonight)',
@@ -19,7 +26,25 @@ const BED = any([
 /** Others want to have one for good. */
 const TRADE = any([
   'sell|selling|buy|buying|for sale|vends?|vendre|acheter|achète',
-  'أبيع|بيع|للبيع|شراء|أشتري',
+  `${SELL_AR}|بيع|للبيع|شراء|[أا]شتري|نشري`,
+])
+/** They have beds for others. */
+const HOSTS = any([
+  '(?:i|we) (?:have|run|own) an? (?:\\S+ )?(?:riad|hotel|guest ?house|hostel)',
+  "(?:j[’']ai|je tiens|nous avons) une? (?:\\S+ )?(?:riad|h[ôo]tel|auberge|maison d[’']hôtes?)",
+  '(?:عندي|عندنا|لدي|لدينا|أملك) (?:فندقا?|رياضا?|نزلا?|دار ضيافة)',
+])
+/** Something is to go there, or to come from there. */
+const RIDE = later('taxis?|cabs?|rides?|deliver|livre[rz]|تاكسي|طاكسي', HOUSES)
+/** "A night at the hotel" is still to be had. */
+const TO_BOOK = [
+  'book|reserve|find me|(?:nights?|rooms?) (?:at|in)|r[ée]serve[rz]?|trouve[rz]?(?:-moi)?',
+  '(?:nuits?|chambres?|dormir|loger)(?: à| dans)?',
+].join('|')
+/** They have a bed already, and speak of where it is. */
+const THEIRS = any([
+  `(?:my|our|mon|ma|notre) (?:${HOUSES})`,
+  `(?<!${whole(TO_BOOK)} )(?:(?:the|au|du) (?:${HOUSES})|l[’'](?:h[oô]tel|auberge)(?! le ))`,
 ])
 const WANTS_A_STAY = later('need|want|looking for|find me|find|book', 'stay')
 const STAY_THERE = new RegExp(`${whole('stay')}\\s+${whole('in|at|near')}`, 'u')
@@ -30,31 +55,62 @@ const DARIJA = ['بغيت بلاصة', 'فين نبات']
 export function isStayAsk(input: string): boolean {
   const words = input.trim().toLowerCase()
   if (!words) return false
+  const says = (pattern: RegExp) => pattern.test(words)
+  const others = words.replace(THEIRS, '')
   return (
-    [STAYS, WANTS_A_STAY, STAY_THERE, CHERCHE].some(pattern => pattern.test(words)) ||
-    (BED.test(words) && !TRADE.test(words)) ||
+    [WANTS_A_STAY, STAY_THERE, CHERCHE].some(says) ||
+    ([STAYS, BED].some(pattern => pattern.test(others)) && ![TRADE, HOSTS, RIDE].some(says)) ||
     DARIJA.some(phrase => words.includes(phrase))
   )
 }
 
-/** What can stand after a place: when, for how long, for whom, and the end. */
-const AFTER = [
-  'for|from|on|tonight|tomorrow|today|next|this|with|until|please',
-  "pour|du|dès|ce soir|cette|demain|aujourd[’']hui|avec|jusqu[’']au|svp",
-  'لمدة|من|الليلة|غدا|غدًا|اليوم|مع|حتى',
+/** What says when. */
+const WHEN = [
+  'tonight|tomorrow|today|next|this',
+  "ce|cet|cette|demain|après-demain|aujourd[’']hui|week-?end|semaine|nuit|partir",
+  'الليلة|ليلة|ليلتين|غدا|غدًا|اليوم|يوم|هذا|هذه|نهاية|عطلة|الأسبوع|بعد',
+  'monday|tuesday|wednesday|thursday|friday|saturday|sunday',
+  'lundi|mardi|mercredi|jeudi|vendredi|samedi|dimanche',
+  'نهار|ال[إا][ثت]نين|ال[ثت]لا(?:[ثت]اء?|ت)|ال[أا]ربعاء?|الخميس|الجمعة|السبت|ال[أا]حد',
+  'january|february|march|april|may|june|july|august|september|october|november|december',
+  'janvier|février|mars|avril|mai|juin|juillet|août|septembre|octobre|novembre|décembre',
 ].join('|')
-const PLACE = new RegExp(
-  `${whole("in|at|near|à|au|aux|en|près de|près d[’']|في|قرب|بالقرب من|ف")}\\s*` +
-    `([\\p{L}][\\p{L}\\p{M}'’ -]*?)(?=\\s+(?:${AFTER})(?![\\p{L}\\p{N}])|\\s+\\d|[.,!?؟،;:]|$)`,
-  'iu',
+const HOW_LONG = '\\S+ (?:nights?|days?|weeks?|nuits?|jours?|semaines?|ليالي?|أيام)'
+/** Arabic writes "with the" like "in the", as one word with what follows. */
+const WITH_THE = 'ال(?:فطور|[إا]فطار|مسبح|واي|جاكوزي|حمام|سعر|ثمن|مجان|عائلة)'
+/** What can stand after a place: that, for whom, and what else is wished for. */
+const AFTER = [
+  ...[WHEN, HOW_LONG],
+  'for|from|on|with|until|near|please|cheap|under',
+  "pour|du|dès|avec|jusqu[’']au|près|svp|pas (?:trop )?cher|(?:à )?moins",
+  // By themselves they can belong to a name: "Barrow in Furness", "Fontaine le Comte".
+  `(?:in|at|over|en|à|les?|la) (?:the )?(?:\\d+(?:er)?|${WHEN}|${HOW_LONG})`,
+  `لمدة|من|مع|حتى|في|(?:بال)?قرب|لليلة|لليلتين|لشخص|لشخصين|ل\\S+ أشخاص|رخيصة?|بثمن|بسعر|ب${WITH_THE}`,
+].join('|')
+/** It is only looked at: in "near the beach in Agadir" the second place is the town. */
+const NAME =
+  `(?=(?!(?:${WHEN})${END})(\\p{L}[\\p{L}\\p{M}'’ -]*?)` +
+  `(?:\\s+(?:${AFTER})${END}|\\s+\\p{N}|[.,!?؟،;:]|$))`
+const PLACES = new RegExp(
+  `${BEGIN}(?:(?:in|at|near|à|au|aux|en|près de|في|قرب|بالقرب من|ف)\\s+|près d[’'])${NAME}`,
+  'giu',
 )
+const IN_ONE_WORD = new RegExp(`${BEGIN}[بف](?=ال)${NAME}`, 'gu')
 
-/** What stands where a place does, and is none. */
-const NO_PLACE =
-  /^(?:(?:the|a|an|my|this|that|la|le|les|un|une|mon|ma)\s|here$|town$|ici$|ville$|هنا$)/iu
+/** What stands where a place does, and is none. A town can have a capital article: "La Ciotat". */
+const NO_PLACE = new RegExp(
+  `^(?:${[
+    '(?:the|a|an|my|this|that|la|le|les|un|une|mon|ma)\\s|(?:town|ville)$',
+    `(?:l[’'])?(?:${HOUSES})${END}`,
+    `(?:here|me|us|ici|moi|nous|côté|proximité|bord|centre-ville|هنا|مني|منا)${END}`,
+    `(?:${WITH_THE}|ال(?:مدينة(?! المنورة)|بحر|شاط[ئي]|جبل|قرب|ليل|نهار|غد|ويكند|له))${END}`,
+  ].join('|')})`,
+  'u',
+)
 
 /** Where somebody wants to spend the night, if they say so. */
 export function stayPlace(input: string): string | null {
-  const place = PLACE.exec(input.trim())?.[1]?.trim()
-  return place && !NO_PLACE.test(place) ? place : null
+  const words = input.trim()
+  const places = [...words.matchAll(PLACES), ...words.matchAll(IN_ONE_WORD)].map(([, name]) => name)
+  return places.find(name => !NO_PLACE.test(name)) ?? null
 }

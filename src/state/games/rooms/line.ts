@@ -87,11 +87,12 @@ export class RoomLine {
     this.dial()
   }
 
-  /** The app is in front again: nobody waits for the next try. */
+  /** The app is in front again: nobody waits for the next try, and the time away doesn't count. */
   wake = () => {
     if (this.isClosed) return
-    if (this.socket?.readyState === OPEN) this.say({t: 'ping'})
-    else if (this.redial) this.dial()
+    if (this.socket?.readyState === OPEN) return this.say({t: 'ping'})
+    this.lostAt = Date.now()
+    if (this.redial) this.dial()
   }
 
   send = (data: unknown, to?: string) => this.say({t: 'game', data, to})

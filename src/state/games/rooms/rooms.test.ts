@@ -167,6 +167,24 @@ test('after a minute without a line the room is given up', async () => {
   expect(open.mock.calls.length).toBeLessThan(13)
 })
 
+test('the time in a pocket is none in which the line could have come back', () => {
+  vi.useFakeTimers()
+  const open = vi.fn((): never => ({close() {}, send() {}, readyState: 0}) as never)
+  const line = new RoomLine({game: 'sig', code: 'SAND24'}, amina.did, {token: () => 'a', open})
+  const fail = () => {
+    const socket = open.mock.results.at(-1)?.value as {onclose?: () => void}
+    socket.onclose?.()
+  }
+  line.start()
+  fail()
+  // Meanwhile the phone holds all timers.
+  vi.setSystemTime(Date.now() + 120_000)
+  line.wake()
+  fail()
+  expect(line.state.get().end).toBeNull()
+  line.close()
+})
+
 test('a door that never opens is knocked at again', async () => {
   vi.useFakeTimers()
   const open = vi.fn((): never => ({close() {}, send() {}, readyState: 0}) as never)

@@ -1,3 +1,4 @@
+import {i18n} from '@lingui/core'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {backendToken} from '../../../../sandbox/http/backend'
 import {WebSocket} from '../../../../sandbox/http/ws'
@@ -43,6 +44,8 @@ vi.mock('@/lib/streaming/MediasoupClient', () => ({
     constructor() {
       phone.open.add(this)
     }
+    isResting = false
+    rest = (isResting: boolean) => Object.assign(this, {isResting})
     loadDevice = async () => {}
     produceStream = phone.produces
     renegotiateTransports = phone.renegotiates
@@ -65,9 +68,13 @@ vi.stubGlobal(
     }
   },
 )
+i18n.loadAndActivate({locale: 'en', messages: {}})
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
+const {SignalingClient} = await import('@/lib/streaming/SignalingClient')
+const {preview} = await import('@/platform/preview')
+const {shareSheetOpens, whileUnderSheet} = await import('@/state/under-sheet')
 const {LiveEngine} = await import('./engine')
 
 const {amina, youssef} = sandbox.accounts
@@ -92,6 +99,7 @@ beforeEach(() => {
   phone.isRefused = false
 })
 afterEach(async () => {
+  preview.appState.set('active')
   sandbox.faults.clear()
   for (const engine of engines.splice(0)) {
     await engine.end()
@@ -156,8 +164,10 @@ test('without the camera there is no stream, and what fails later takes its stre
 test('the end is told again when it fails, and once', async () => {
   const {engine, status} = sits('host')
   await engine.start(VIDEO)
+  expect(preview.talkNotice).toMatchObject({title: 'Bread', hasMicrophone: true})
   sandbox.faults.next('/api/v1/streams/*/stop', {status: 500})
   await Promise.all([engine.end(), engine.end()])
+  expect(preview.talkNotice).toBeUndefined()
   expect(ofAmina()).toBeDefined()
   await expect.poll(ofAmina, {timeout: 5000}).toBeUndefined()
   expect(status).toEqual([true, false])
@@ -190,6 +200,18 @@ test('a host who was cut off sends again what they sent', async () => {
   expect(phone.renegotiates).toHaveBeenCalledWith(local)
 })
 
+test('what fails on a line that has died is tried again on the next', async () => {
+  const {engine, now} = sits('host')
+  await engine.start(VIDEO)
+  phone.renegotiates.mockRejectedValueOnce(new Error('Timeout'))
+  const stands = vi.spyOn(SignalingClient.prototype, 'stands').mockResolvedValueOnce(false)
+  sandbox.shows.lines.cut(amina.did)
+  await expect.poll(() => stands.mock.calls.length, {timeout: 5000}).toBe(1)
+  sandbox.shows.lines.cut(amina.did)
+  await expect.poll(() => phone.renegotiates.mock.calls.length, {timeout: 5000}).toBe(2)
+  await expect.poll(now).toMatchObject({phase: 'live', isReconnecting: false})
+})
+
 test('only a live of one’s own that runs is picked up', async () => {
   const {engine, now} = sits('host')
   expect(await engine.resume()).toBe(false)
@@ -201,10 +223,10 @@ test('only a live of one’s own that runs is picked up', async () => {
   expect(now().local?.getVideoTracks()).toEqual([])
 })
 
-test('a viewer who knows the stream alone is in its room, and out of it', async () => {
+test('a viewer is in the room of the stream, whichever a link names, and out of it', async () => {
   const show = sandbox.shows.get('stream-khadija')
   const {engine, now, until} = sits('viewer')
-  await engine.watch({streamId: show.id})
+  await engine.watch({streamId: show.id, roomId: 'another'})
   expect(now()).toMatchObject({phase: 'live', roomId: show.roomId, hostDid: show.broadcasterDid})
   expect(show.viewers.has(youssef.did)).toBe(true)
   await engine.openMic()
@@ -215,6 +237,35 @@ test('a viewer who knows the stream alone is in its room, and out of it', async 
   expect(phone.callAudio).toBe(false)
   expect(phone.open.size).toBe(0)
   await expect.poll(() => show.viewers.has(youssef.did)).toBe(false)
+})
+
+test('in a pocket a live rests, but for who pays, shares or talks along', async () => {
+  const {engine} = sits('viewer')
+  await engine.watch({streamId: 'stream-khadija'})
+  const rests = () => [...phone.open].some(one => 'isResting' in one && one.isResting)
+  const leave = async () => {
+    preview.appState.set('background')
+    const didRest = rests()
+    preview.appState.set('active')
+    expect(rests()).toBe(false)
+    return didRest
+  }
+  sandbox.requests.length = 0
+  expect(await leave()).toBe(true)
+  await expect.poll(() => sandbox.requests.map(({path}) => path)).toHaveLength(1)
+  expect(sandbox.requests[0]!.path).toMatch(/heartbeat$/)
+
+  expect(await whileUnderSheet(leave)).toBe(false)
+  await engine.openMic()
+  expect(preview.talkNotice).toMatchObject({hasMicrophone: true})
+  expect(await leave()).toBe(false)
+  preview.appState.set('background')
+  engine.closeMic()
+  expect(preview.talkNotice).toBeUndefined()
+  expect(rests()).toBe(true)
+  preview.appState.set('active')
+  shareSheetOpens()
+  expect(await leave()).toBe(false)
 })
 
 test.each([

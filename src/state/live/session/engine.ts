@@ -1,3 +1,5 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {createStore} from '@/base/store'
 import {type MirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
 import {
@@ -16,7 +18,10 @@ import {timeout} from '@/lib/async/wait'
 import type {MediasoupClient} from '@/lib/streaming/MediasoupClient'
 import type {Frame, SignalingClient} from '@/lib/streaming/SignalingClient'
 import {logger} from '@/logger'
+import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {otherCamera} from '@/platform/webrtc'
+import {isUnderSheet} from '@/state/under-sheet'
+import {goOnInPocket} from './notice'
 import {createAfresh, endOnServer, speakerFor, textOf} from './on-server'
 import {dial, enterRoom} from './room'
 import {LeftError, Run} from './run'
@@ -156,16 +161,19 @@ export class LiveEngine {
         this.change({phase: 'idle', elsewhere: {what: isShow(stream) ? 'own' : 'space', stream}})
         return
       }
-      const roomId = room.roomId ?? told?.room?.id
+      // A link can name another live's room.
+      const roomId = told?.room?.id ?? room.roomId
       run.onEnd(() => void leaveStream(streamId).catch(() => {}))
       await run.wait(joinStream(streamId))
       if (!roomId) throw new Error('There is no such live')
       this.change({roomId})
       const transport = await this.enter(run, roomId, line)
+      this.attend()
+      run.onEnd(onAppStateChange(this.attend).remove)
       await this.look(run, transport)
       setAudio(false)
       run.onEnd(() => freeAudio())
-      const beat = setInterval(() => void sendHeartbeat(streamId).catch(() => {}), HEARTBEAT_MS)
+      const beat = setInterval(this.stay, HEARTBEAT_MS)
       run.onEnd(() => clearInterval(beat))
       this.change({phase: 'live'})
     } catch (error) {
@@ -189,11 +197,13 @@ export class LiveEngine {
     run.onEnd(() => mic.end())
     mic.onEnd(() => {
       if (this.mic === mic) this.mic = undefined
+      this.attend()
     })
     try {
       await talkAlong(mic, transport, local =>
         this.change(local ? {local} : {local, onMic: false, muted: false}),
       )
+      this.speakOn(mic)
       this.change({onMic: true, muted: false})
     } catch (error) {
       mic.end()
@@ -412,10 +422,17 @@ export class LiveEngine {
   private goLive(run: Run, startedAt: string | undefined) {
     setAudio(true)
     run.onEnd(() => freeAudio())
+    this.speakOn(run)
     const {did} = this.options
     this.onAir = this.store.get().streamId
     this.change({phase: 'live', startedAt, hostDid: did})
     this.change({speakers: this.speakersWith(this.store.get().remote.map(({peerId}) => peerId))})
+  }
+
+  /** The voice goes on in a pocket. */
+  private speakOn(run: Run) {
+    const {title = ''} = this.store.get()
+    goOnInPocket(run, {title, body: i18n._(msg`You are live`), hasMicrophone: true})
   }
 
   private tellNetwork(run: Run) {
@@ -423,6 +440,21 @@ export class LiveEngine {
     void this.options.setLiveStatus(true)
     const again = setInterval(() => void this.options.setLiveStatus(true, true), STATUS_AGAIN_MS)
     run.onEnd(() => clearInterval(again))
+  }
+
+  /** In a pocket nothing comes in, but for who talks along. Who only pays or shares has not left. */
+  private readonly attend = () => {
+    const {transport} = this
+    const isAway = getCurrentState() === 'background' && !this.mic && !isUnderSheet()
+    if (!transport || transport.isResting === isAway) return
+    transport.rest(isAway)
+    this.stay()
+  }
+
+  /** Who doesn't say so counts as gone. */
+  private readonly stay = () => {
+    const {streamId} = this.store.get()
+    if (streamId && !this.transport?.isResting) void sendHeartbeat(streamId).catch(() => {})
   }
 
   /** The host's picture may still be on its way: it comes by itself then. */

@@ -76,8 +76,9 @@ function keepUp(run: Run, line: SignalingClient, transport: MediasoupClient, opt
       await transport.renegotiateTransports(sent())
       if (isLast()) onReconnecting(false)
     } catch (error) {
-      // One that began before a tunnel fails long after the next has brought everything back.
-      if (isLast() && line.state === 'authenticated') {
+      // One that began before a tunnel fails long after the next has brought everything back. Where the line
+      // itself has died, the next one brings it.
+      if (isLast() && (await line.stands()) && isLast()) {
         onLost(error, 'live: the sound did not come back')
       }
     }

@@ -149,6 +149,19 @@ test('after four attempts only its sender sends a message again', async () => {
   await until(() => rowsOf(agent)[0] === 'Hello')
 })
 
+test('however often a chat is opened in a tunnel, what was written there goes out after it', async () => {
+  const talk = await openTalk(calls, 'nour', 'salma')
+  await talk.start({isOnline: false})
+  sandbox.faults.next(talk.messages, {drop: true, method: 'POST', times: 99})
+  const agent = await opened(talk)
+  agent.sendMessage('Under the hill')
+  await until(() => rowsOf(agent)[0] === 'Under the hill (failed)')
+  for (let visit = 0; visit < 5; visit++) await outboxOf(talk.me).resendFailed()
+  sandbox.faults.clear()
+  await outboxOf(talk.me).resendFailed()
+  expect(rowsOf(agent)).toEqual(['Under the hill'])
+})
+
 test('out of a tunnel: what was written goes out in order, what was missed is there', async () => {
   const talk = await openTalk(calls, 'soukaina', 'hicham')
   await talk.start()

@@ -45,9 +45,12 @@ interface MessageEvent {
 
 export function followConversations(queryClient: QueryClient, did: string): () => void {
   const socket = getMirvakWebSocketClient()
-  const reread = () => void rereadConversations(queryClient, did)
-  /** A line that breaks and comes back in a pocket is read after when somebody looks. */
+  /** What changes while the phone is in a pocket is read when somebody looks. */
   let isBehind = false
+  const reread = () => {
+    if (getCurrentState() === 'background') isBehind = true
+    else void rereadConversations(queryClient, did)
+  }
   const appState = onAppStateChange(state => {
     if (state !== 'active' || !isBehind) return
     isBehind = false
@@ -75,8 +78,7 @@ export function followConversations(queryClient: QueryClient, did: string): () =
     socket.onStateChange(state => {
       if (state !== 'connected') return
       forgetPrefetched(queryClient)
-      if (getCurrentState() === 'background') isBehind = true
-      else reread()
+      reread()
     }),
     () => appState.remove(),
   ]

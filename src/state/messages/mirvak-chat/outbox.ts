@@ -166,7 +166,10 @@ export class Outbox {
       const now = this.find(id)
       // What follows would overtake it.
       if (this.isClosed || !now || !this.isDue(now) || unreached.has(conversationId)) continue
-      this.attempts.set(id, (this.attempts.get(id) ?? 0) + 1)
+      // In a tunnel, each visit to a chat would use one up.
+      if (getMirvakWebSocketClient().isConnected()) {
+        this.attempts.set(id, (this.attempts.get(id) ?? 0) + 1)
+      }
       await this.run(id)
       if (isWords(job) && this.find(id)?.failure === 'unreached') unreached.add(conversationId)
     }

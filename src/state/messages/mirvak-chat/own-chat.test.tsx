@@ -68,6 +68,16 @@ test('the list follows what is said and read, and finds a chat by its members', 
   await talk.theyAsk(`/convo/${group.id}`, {name: 'Go'}, 'PATCH')
   await app.find(() => chat(group.id)?.name === 'Go')
   expect([...app.now.mirvakConvoState.values()].map(({convoId}) => convoId)).not.toContain(group.id)
+
+  // In a pocket the phone hears of it, and asks when somebody looks.
+  await act(async () => preview.appState.set('background'))
+  sandbox.requests.length = 0
+  await talk.theyAsk(`/convo/${group.id}`, {name: 'Shogi'}, 'PATCH')
+  await talk.theySay('And now?')
+  await app.find(() => chat()?.lastMessage?.text === 'And now?')
+  expect(sandbox.requests.filter(({method}) => method === 'GET')).toEqual([])
+  await act(async () => preview.appState.set('active'))
+  await app.find(() => chat(group.id)?.name === 'Shogi')
 })
 
 test('the own chat serves where everybody uses it, and nobody is taken for a user', async () => {

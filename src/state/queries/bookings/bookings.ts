@@ -1,4 +1,5 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
+import {registerAccountReset} from '@/base/account-scope'
 import {
   type BookingFilters,
   type BookingInput,
@@ -18,6 +19,8 @@ import {
 import {createHold, deleteHold, type HoldInput} from '@/lib/api/mirvak/bookings/holds'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import {retry} from '@/lib/async/retry'
+import {kindOf} from '@/lib/errors/kinds'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
@@ -116,8 +119,26 @@ export const useMarkNoShowMutation = () =>
 export const useChargeBookingBalanceMutation = () =>
   useCommerceMutation((id: string) => chargeBookingBalance(id), withDetail)
 
+/** Holds that nobody needs, until the backend has heard it: they would be in their own buyer's way. */
+const unused = new Set<string>()
+registerAccountReset('unused holds', () => unused.clear())
+
+async function giveBack(id: string) {
+  try {
+    if (unused.has(id)) await deleteHold(id)
+  } catch (error) {
+    // What it doesn't know any more is free.
+    if (kindOf(error) !== 'refused') throw error
+  }
+  unused.delete(id)
+}
+
 const hold = createKeyed(
-  (input: HoldInput) => createHold(input),
+  async (input: HoldInput) => {
+    // One that can't be given back just now need not be in the way.
+    await Promise.allSettled([...unused].map(giveBack))
+    return createHold(input)
+  },
   keepIntent('hold'),
   ({serviceId}) => serviceId,
 )
@@ -129,5 +150,21 @@ const hold = createKeyed(
  */
 export const useCreateHoldMutation = () => useCommerceMutation(hold, [FREE_TIMES], {waits: true})
 
+/** Ten minutes in all: after that a hold has run out by itself. */
+const TRIES = 120
+const PAUSE_MS = 5000
+
+/** Goes on until the backend has heard it. No page waits for that. */
 export const useDeleteHoldMutation = () =>
-  useCommerceMutation((id: string) => deleteHold(id), [FREE_TIMES], {waits: true})
+  useCommerceMutation(
+    (id: string) => {
+      unused.add(id)
+      return retry(
+        TRIES,
+        () => unused.has(id),
+        () => giveBack(id),
+        PAUSE_MS,
+      )
+    },
+    [FREE_TIMES],
+  )

@@ -10,6 +10,7 @@ const {BROWSE} = await import('@/lib/api/mirvak/commerce/products')
 const basket = await import('./basket')
 const orders = await import('./orders')
 const products = await import('./products')
+const {useProductByPostUri} = await import('./product-by-post')
 const {useStoreProfileQuery} = await import('./store')
 const {useStallsQuery} = await import('./stalls')
 
@@ -109,6 +110,21 @@ test('a listing whose answer was lost is made once', async () => {
   expect(drafts).toHaveLength(before.length + 1)
   await app.now.change({productId: id, input: {title: 'A tall jug'}})
   await app.find(({drafts}) => drafts?.some(one => one.title === 'A tall jug'))
+})
+
+test('what a post sells is asked for again after a failure, and as its seller changes it', async () => {
+  sandbox.faults.next('*/by-post/bulk', {status: 500})
+  const app = await openApp(amina, () => {
+    useBackend()
+    const {postUri} = products.useProductQuery('tea-bowl').data ?? {}
+    return {
+      offer: useProductByPostUri(postUri),
+      change: products.useUpdateProductMutation().mutateAsync,
+    }
+  })
+  await app.find(({offer}) => offer.isError)
+  await app.now.change({productId: 'tea-bowl', input: {title: 'Renamed'}})
+  await app.find(({offer}) => offer.data?.title === 'Renamed')
 })
 
 function useHistory() {

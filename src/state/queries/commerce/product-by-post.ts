@@ -1,15 +1,12 @@
 import {getProductByPostUri} from '@/lib/api/mirvak/commerce/products'
 import {useCommerceQuery} from './hooks'
 
-export const productByPostKey = (postUri: string | undefined) => ['product-by-post', postUri]
+export const PRODUCT_BY_POST = 'product-by-post'
+export const productByPostKey = (postUri: string | undefined) => [PRODUCT_BY_POST, postUri]
 
-/**
- * What a post sells; null for one that sells nothing, and for one that can't be looked up. What is known
- * of it already shows without `asks`, too.
- */
+/** What a post sells; null for one that sells nothing. What is known of it already shows without `asks`, too. */
 export const useProductByPostUri = (postUri: string | undefined, asks = true) =>
-  useCommerceQuery(
-    productByPostKey(postUri),
-    () => getProductByPostUri(postUri!).catch(() => null),
-    {staleTime: 300_000, enabled: asks && postUri},
-  )
+  useCommerceQuery(productByPostKey(postUri), () => getProductByPostUri(postUri!), {
+    staleTime: 300_000,
+    enabled: asks && postUri,
+  })

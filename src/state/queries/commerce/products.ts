@@ -1,4 +1,4 @@
-import {useQueryClient} from '@tanstack/react-query'
+import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
 import {
   createProduct,
@@ -31,6 +31,7 @@ import {useAgent, useSession} from '@/state/session'
 import {refresh, useCommerceMutation, useCommerceQuery} from './hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from './keys'
 import {useCommercePages} from './pages'
+import {PRODUCT_BY_POST} from './product-by-post'
 
 export const PRODUCT = 'commerce-product'
 export const PRODUCT_VARIANTS = 'commerce-product-variants'
@@ -106,13 +107,14 @@ export const useUpdateProductMutation = () =>
   useCommerceMutation(
     ({productId, input}: {productId: string; input: Partial<ProductInput>}) =>
       updateProduct(productId, input),
-    [KEYS.sellerProducts, PRODUCT],
+    [KEYS.sellerProducts, PRODUCT, PRODUCT_BY_POST],
   )
 
 /** Everything that a product stands in. */
 export const PRODUCT_LISTS = [
   KEYS.sellerProducts,
   PRODUCT,
+  PRODUCT_BY_POST,
   KEYS.productSearch,
   KEYS.featuredProducts,
   KEYS.trendingProducts,
@@ -122,12 +124,18 @@ export const PRODUCT_LISTS = [
 ]
 
 /** The post that announces it goes with it. */
-export async function deleteWithPost(agent: Agent, productId: string, onGone?: () => void) {
+export async function deleteWithPost(
+  agent: Agent,
+  queryClient: QueryClient,
+  productId: string,
+  onGone?: () => void,
+) {
   const product = await getProduct(productId).catch(() => undefined)
   const reply = await deleteProduct(productId)
   if (reply?.deleted) {
     onGone?.()
-    await deleteListingPost(agent, product?.postUri, {kind: 'product', listingId: productId})
+    const listing = {kind: 'product', listingId: productId, postUri: product?.postUri} as const
+    await deleteListingPost(agent, queryClient, listing)
   }
   return reply
 }
@@ -138,7 +146,12 @@ export function useDeleteProductMutation() {
   const queryClient = useQueryClient()
   return useCommerceMutation((productId: string) =>
     // It is gone, whatever becomes of its post.
-    deleteWithPost(agent, productId, () => void refresh(queryClient, [KEYS.sellerProducts])),
+    deleteWithPost(
+      agent,
+      queryClient,
+      productId,
+      () => void refresh(queryClient, [KEYS.sellerProducts]),
+    ),
   )
 }
 

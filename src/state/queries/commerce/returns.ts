@@ -14,8 +14,9 @@ import {kindOf} from '@/lib/errors/kinds'
 import {keepIntent} from '@/state/kept-intents'
 import {useCommerceMutation, useCommerceQuery} from './hooks'
 import {COMMERCE_QUERY_KEYS} from './keys'
+import {keysOfOrder} from './orders'
 
-const {returns, returnDetail, buyerOrders, sellerOrders, order, salesSummary} = COMMERCE_QUERY_KEYS
+const {returns, returnDetail, buyerOrders} = COMMERCE_QUERY_KEYS
 
 const PAGE_SIZE = 20
 
@@ -63,9 +64,4 @@ async function refundSurely(input: ReturnRefund) {
 const refund = createKeyed(refundSurely, keepIntent('refunded return'), ({id}) => id)
 
 export const useRefundReturnMutation = () =>
-  useCommerceMutation(refund, ({id, orderId}) => [
-    ...changed({id}),
-    sellerOrders,
-    ...(orderId ? [[order, orderId]] : []),
-    salesSummary,
-  ])
+  useCommerceMutation(refund, ({id, orderId = ''}) => [...changed({id}), ...keysOfOrder({orderId})])

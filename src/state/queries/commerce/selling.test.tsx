@@ -130,6 +130,7 @@ const KEYS = [
   'commerce-shipping-label A',
   'commerce-seller-orders',
   'commerce-sales-summary',
+  'commerce-money',
   'commerce-my-subscriptions',
   'commerce-seller-subscriptions',
   'commerce-seller-payouts method',
@@ -174,6 +175,7 @@ test.each<[string, Change, unknown, string[]]>([
       'commerce-order B',
       'commerce-seller-orders',
       'commerce-sales-summary',
+      'commerce-money',
     ],
   ],
   [
@@ -185,6 +187,7 @@ test.each<[string, Change, unknown, string[]]>([
       'commerce-return-detail A',
       'commerce-seller-orders',
       'commerce-sales-summary',
+      'commerce-money',
     ],
   ],
   [

@@ -11,7 +11,8 @@ import {
   readKitchenOrders,
   readMyOpenFoodOrders,
 } from '@/lib/api/mirvak/food/requests'
-import {isFinalFoodStatus} from '@/lib/food/status'
+import {isFinalFoodStatus, isMealOver} from '@/lib/food/status'
+import {settleWithin} from '@/platform/settle'
 import {keepIntent} from '@/state/kept-intents'
 import {
   refresh,
@@ -84,14 +85,41 @@ export function useInvalidateOrder() {
 /** What a new order changes. */
 export const AFTER_FOOD_ORDER = [COMMERCE_QUERY_KEYS.buyerOrders, KEYS.myOrders]
 
-/** The same wish makes one order, also when an answer was lost. */
-const placeMeal = createKeyed(checkoutFood, keepIntent('meal'))
+export type Meal = Omit<FoodCheckoutRequest, 'requestKey'>
 
-export const useFoodCheckoutMutation = () =>
-  useCommerceMutation(
-    (meal: Omit<FoodCheckoutRequest, 'requestKey'>) => placeMeal(meal),
-    AFTER_FOOD_ORDER,
-  )
+/** A door is where it lies: without a network, the phone doesn't know what its street is called. */
+const wishOf = (meal: {address?: object}) => ({
+  ...meal,
+  address: meal.address && {...meal.address, text: ''},
+})
+
+export const isSameMeal = (a: Meal, b: Meal) =>
+  JSON.stringify(wishOf(a)) === JSON.stringify(wishOf(b))
+
+/** The same wish makes one order, also when an answer was lost. */
+const keep = keepIntent('meal')
+const keepMeal = (meal: {address?: object}) => keep(wishOf(meal))
+const sendOnce = createKeyed(checkoutFood, keepMeal)
+
+/** A meal whose answer was lost has been found: whoever wishes the same again wants another one. */
+export const endMeal = (meal: Meal) => keepMeal(meal).end()
+
+/** The buyer has been waiting already. */
+const LOOKS_FOR_MS = 4000
+
+async function isOver(orderId: string | null) {
+  const row = orderId && (await settleWithin(LOOKS_FOR_MS, readFoodOrderRow(orderId), null))
+  return !!row && isMealOver(row.status)
+}
+
+/** The order that a known key stands for can be eaten by now, or called off: then another one is wished. */
+async function placeMeal(meal: Meal) {
+  const {isAgain} = keepMeal(meal)
+  const placed = await sendOnce(meal)
+  return isAgain && (await isOver(placed.orderId)) ? sendOnce(meal) : placed
+}
+
+export const useFoodCheckoutMutation = () => useCommerceMutation(placeMeal, AFTER_FOOD_ORDER)
 
 type Kitchen = CommerceOrder[] | undefined
 

@@ -8,7 +8,7 @@ import {CHAT_DID} from '../../../../sandbox/world/identities'
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
-const {openApp, closeApp, useBackend} = await import('../testing')
+const {openApp, closeApp, signIn, useBackend} = await import('../testing')
 const {queryClient} = await import('../client')
 const {mergeConversations} = await import('@/lib/messages/merge')
 const {useMirvakConvoMapping} = await import('@/state/messages/mirvak-chat/conversations')
@@ -19,7 +19,7 @@ const {RQKEY} = await import('./convo')
 const {useDeleteActorDeclaration, useUpdateActorDeclaration} = await import('./declaration')
 const {useLeaveConvo} = await import('./leave')
 const {useLeftConvos} = await import('./left')
-const {useListConvosQuery} = await import('./list')
+const {findInLists, useListConvosQuery} = await import('./list')
 const {useGetConvoAvailabilityQuery, useGetConvoForMembers} = await import('./people')
 const {useMarkConvoRead} = await import('./read')
 const {calculateCount, unreadOf} = await import('./unread')
@@ -100,6 +100,21 @@ test('what was read is read in every list, and stays so', async () => {
   await marking
   await app.now.refetch()
   expect(unread()).toBe(0)
+})
+
+test('what one has read is not read for the other, who shares the phone and the chat', async () => {
+  const app = await openApp(amina, useChats)
+  await app.find(({isRead}) => isRead)
+  await (await chatOf('amina'))('sendMessage', {convoId: convoWithLea, message: {text: 'Salut'}})
+  const held = sandbox.faults.hold('chat.zudi.convo.updateRead')
+  const marking = app.now.markRead(convoWithLea)
+  await held.arrived
+  await signIn(lea)
+  const unread = () => findInLists(queryClient, convoWithLea)?.unreadCount
+  await app.find(unread)
+  held.letGo()
+  await marking
+  expect(unread()).toBeGreaterThan(0)
 })
 
 test('who may write shows at once in the own profile, and is as before when that failed', async () => {

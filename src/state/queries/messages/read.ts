@@ -2,6 +2,7 @@ import {useQueryClient} from '@tanstack/react-query'
 import type {ConvoView} from '@/atproto/lexicon/chat'
 import {DM_SERVICE_HEADERS} from '@/lib/constants'
 import {logger} from '@/logger'
+import {whileSignedIn} from '@/state/cache/toggle'
 import {isExpectedChatError} from '@/state/messages/events/errors'
 import {useAgent} from '@/state/session'
 import {RQKEY} from './convo'
@@ -18,11 +19,13 @@ export function useMarkConvoRead() {
     queryClient.setQueryData<ConvoView>(RQKEY(convoId), read)
   }
   return async (convoId: string) => {
+    // Two people who share the phone may write to each other: the conversation has one address for both.
+    const isCurrent = whileSignedIn()
     showAsRead(convoId)
     try {
       await agent.call('chat.zudi.convo.updateRead', {convoId}, {headers: DM_SERVICE_HEADERS})
       // A list may have been read in between.
-      showAsRead(convoId)
+      if (isCurrent()) showAsRead(convoId)
     } catch (error) {
       // The next message, or the next visit, does it.
       if (isExpectedChatError(error)) return

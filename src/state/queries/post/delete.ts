@@ -1,4 +1,4 @@
-import {useMutation, useQueryClient} from '@tanstack/react-query'
+import {type QueryClient, useMutation, useQueryClient} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
 import {AtUri} from '@/atproto/ids/at-uri'
 import {isNetworkError} from '@/lib/errors/kinds'
@@ -16,7 +16,18 @@ const isGone = (agent: Agent, uri: string) =>
     error => String(error).includes('not locate record'),
   )
 
-/** The post goes from every screen once it is gone from the network. */
+/** A post that is gone from the network goes from every screen. */
+export function takeOffScreens(queryClient: QueryClient, did: string, uri: string) {
+  // Else a thread that loads anew would merge it back in.
+  invalidateOwnRecentPosts()
+  optimisticallyDeleteBookmark(queryClient, {uri})
+  updatePostShadow(queryClient, uri, {isDeleted: true})
+  // They count it.
+  for (const queryKey of [PROFILE_RQKEY(did), SOUNDS_RQKEY]) {
+    void queryClient.invalidateQueries({queryKey})
+  }
+}
+
 export function usePostDeleteMutation() {
   const agent = useAgent()
   const queryClient = useQueryClient()
@@ -29,15 +40,6 @@ export function usePostDeleteMutation() {
         if (!isNetworkError(error) || !(await isGone(agent, uri))) throw error
       }
     },
-    onSuccess: (_, {uri}) => {
-      // Else a thread that loads anew would merge it back in.
-      invalidateOwnRecentPosts()
-      optimisticallyDeleteBookmark(queryClient, {uri})
-      updatePostShadow(queryClient, uri, {isDeleted: true})
-      // They count it.
-      for (const queryKey of [PROFILE_RQKEY(agent.assertDid), SOUNDS_RQKEY]) {
-        void queryClient.invalidateQueries({queryKey})
-      }
-    },
+    onSuccess: (_, {uri}) => takeOffScreens(queryClient, agent.assertDid, uri),
   })
 }

@@ -109,6 +109,20 @@ test('a like or unlike that fails is taken back, and the next one is sent', asyn
   expect(await ends([app.now.here[1]()])).toEqual(['off'])
 })
 
+test('a repost that was written, though nobody answered, is not written again', async () => {
+  const app = await openPost()
+  const [repost, unrepost] = app.now.repost
+  sandbox.faults.next('com.atproto.repo.createRecord', {lose: true})
+  sandbox.faults.next('com.atproto.repo.getRecord', {drop: true, times: 9})
+  await expect(repost()).rejects.toThrow()
+  sandbox.faults.clear()
+  expect(await ends([repost()])).toEqual(['on'])
+  expect(written()).toEqual(['+repost'])
+  await unrepost()
+  await repost()
+  expect(written()).toEqual(['+repost', '-repost', '+repost'])
+})
+
 test('a like shows on what is loaded later, even if the network does not know of it yet', async () => {
   const app = await openPost()
   const before = app.now.data

@@ -1,6 +1,7 @@
 import {type QueryClient, replaceEqualDeep, useQuery, useQueryClient} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
 import type {ModerationPrefs} from '@/atproto/moderation/types'
+import {firstScreen} from '@/base/first-screen'
 import {APP_VERSION} from '@/env'
 import {DEFAULT_LOGGED_OUT_LABEL_PREFERENCES} from '@/lib/social-constants'
 import {getAge} from '@/lib/strings/dates'
@@ -93,6 +94,7 @@ async function fetchPreferences(
 }
 
 async function loadPreferences(agent: Agent, did: string): Promise<UsePreferencesQueryResponse> {
+  await firstScreen()
   const preferences = await agent.getPreferences()
   void saveLabelers(
     did,

@@ -13,7 +13,7 @@ export const isOfSales = (reason: string) => MOVED.test(reason)
 export const refreshSales = (queryClient: QueryClient) =>
   refresh(queryClient, [
     ...[KEYS.order, KEYS.sellerOrders, KEYS.buyerOrders, KEYS.returns, 'bookings'],
-    ...[KEYS.salesSummary, KEYS.money, KEYS.sellerProducts],
+    ...[KEYS.salesSummary, KEYS.money, KEYS.sellerProducts, KEYS.pendingReviews],
   ])
 
 /** The lists stay where they are while another page is open: whoever comes back finds them as they stand now. */

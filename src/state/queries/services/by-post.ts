@@ -5,12 +5,13 @@ import {STALE} from '@/state/queries'
 import {useCommerceQuery} from '@/state/queries/commerce/hooks'
 
 const staleTime = STALE.MINUTES.FIVE
-const keyOf = (postUri: string) => ['service-by-post', postUri]
-const ask = (postUri: string) => () => getServiceByPostUri(postUri).catch(() => null)
+export const SERVICE_BY_POST = ['service-by-post'] as const
+const keyOf = (postUri: string) => [...SERVICE_BY_POST, postUri]
+const ask = (postUri: string) => () => getServiceByPostUri(postUri)
 
 /**
- * The service that a post announces; null for one that announces none, and for one that can't be looked up.
- * What is known of it already shows without `asks`, too.
+ * The service that a post announces; null for one that announces none. What is known of it already shows
+ * without `asks`, too.
  */
 export const useServiceByPostUri = (postUri = '', asks = true) =>
   useCommerceQuery<Service | null>(keyOf(postUri), ask(postUri), {

@@ -12,6 +12,8 @@ const {useCreateQuoteRequestMutation, useQuoteRequestsQuery} = await import(
 const availability = await import('./availability')
 const hours = await import('./hours')
 const services = await import('./services')
+const {useServiceByPostUri} = await import('./by-post')
+const {linkServicePost} = await import('@/lib/api/mirvak/services/services')
 
 const {amina, karim, leila} = sandbox.accounts
 
@@ -77,6 +79,30 @@ test('what was made although its answer was lost is not made again', async () =>
   expect([holds.size, quotes.size]).toEqual(before.map(count => count + 1))
 })
 
+test('a time that can’t be given back just now keeps nobody from another one', async () => {
+  const app = await openApp(leila, () => {
+    useBackend()
+    return {
+      hold: bookings.useCreateHoldMutation().mutateAsync,
+      giveBack: bookings.useDeleteHoldMutation().mutateAsync,
+    }
+  })
+  const hold = (days: number) =>
+    app.now.hold({
+      serviceId: 'surf-lesson',
+      startsAt: `${dayKey(days)}T10:00:00.000Z`,
+      endsAt: `${dayKey(days)}T12:00:00.000Z`,
+    })
+  const {id} = await hold(41)
+  sandbox.faults.next(`*/holds/${id}`, {method: 'DELETE', status: 500, times: 2})
+  void app.now.giveBack(id)
+  await expect.poll(() => asked(id)).toBe(1)
+  await hold(42)
+  expect(sandbox.diary.holds.has(id)).toBe(true)
+  await hold(43)
+  expect(sandbox.diary.holds.has(id)).toBe(false)
+})
+
 test('a confirmed booking leaves the list of those that wait', async () => {
   const app = await openApp(amina, () => {
     useBackend()
@@ -93,6 +119,22 @@ test('a confirmed booking leaves the list of those that wait', async () => {
   expect(quotes.map(({status}) => status)).toEqual(['requested', 'quoted'])
   await app.now.confirm(booking.id)
   await app.find(({waiting}) => waiting?.length === 0)
+})
+
+test('the service of a post is asked for again after a failure, and as its seller changes it', async () => {
+  const [id, postUri] = ['surf-lesson', `at://${karim.did}/app.zudi.feed.post/waves`]
+  sandbox.faults.next('*/by-post/bulk', {status: 500})
+  const app = await openApp(karim, () => {
+    useBackend()
+    return {
+      offer: useServiceByPostUri(postUri),
+      change: services.useUpdateServiceMutation().mutateAsync,
+    }
+  })
+  await app.find(({offer}) => offer.isError)
+  await linkServicePost(id, {postUri, postCid: 'cid'})
+  await app.now.change({id, input: {title: 'Big waves'}})
+  await app.find(({offer}) => offer.data?.title === 'Big waves')
 })
 
 test('hours that a seller changes are seen by buyers at once', async () => {

@@ -1,4 +1,4 @@
-import {keepPreviousData, useInfiniteQuery} from '@tanstack/react-query'
+import {keepPreviousData, type QueryClient, useInfiniteQuery} from '@tanstack/react-query'
 import {type ArchetypeInput, patchServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import type {Service, ServiceInput} from '@/lib/api/mirvak/services/record'
 import {
@@ -22,6 +22,7 @@ import {
 } from '@/lib/api/mirvak/services/storefront'
 import {STALE} from '@/state/queries'
 import {useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
+import {SERVICE_BY_POST} from './by-post'
 import {FREE_TIMES, QK, SERVICE_LISTS} from './keys'
 
 const {ONE: MINUTE} = STALE.MINUTES
@@ -116,6 +117,10 @@ export const useServiceSearchQuery = (
 export const useServiceQuery = (id = '') =>
   useCommerceQuery(QK.services.detail(id), () => getService(id), {staleTime: MINUTE, enabled: id})
 
+/** As it stands right now: pages show it so from then on. */
+export const fetchService = (queryClient: QueryClient, id: string) =>
+  queryClient.fetchQuery({queryKey: QK.services.detail(id), queryFn: () => getService(id)})
+
 /** For its editor: drafts too, and never what a market card remembered. */
 export const useOwnServiceQuery = (id = '') =>
   useCommerceQuery([...QK.services.detail(id), 'own'], () => getOwnService(id), {
@@ -131,7 +136,12 @@ export const useServicesSummaryQuery = (enabled = true) =>
   })
 
 /** What lists them, and what only counts them. */
-const SERVICES_OWNED = [SERVICE_LISTS, QK.services.summary()]
+const SERVICES_OWNED = [SERVICE_LISTS, QK.services.summary(), SERVICE_BY_POST]
+const keysOfService = ({id}: {id: string}) => [
+  SERVICE_LISTS,
+  QK.services.detail(id),
+  SERVICE_BY_POST,
+]
 
 export const useCreateServiceMutation = () =>
   useCommerceMutation((input: NewService) => createService(input), SERVICES_OWNED, {waits: true})
@@ -139,7 +149,7 @@ export const useCreateServiceMutation = () =>
 export const useUpdateServiceMutation = () =>
   useCommerceMutation(
     ({id, input}: {id: string; input: ServiceInput}) => updateService(id, input),
-    ({id}) => [SERVICE_LISTS, QK.services.detail(id)],
+    keysOfService,
   )
 
 export const useArchiveServiceMutation = () =>
@@ -151,5 +161,5 @@ export const useRestoreServiceMutation = () =>
 export const useSaveServiceArchetypeMutation = () =>
   useCommerceMutation(
     ({id, input}: {id: string; input: ArchetypeInput}) => patchServiceArchetype(id, input),
-    ({id}) => [SERVICE_LISTS, QK.services.detail(id)],
+    keysOfService,
   )

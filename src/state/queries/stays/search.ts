@@ -6,6 +6,7 @@ import {type Stay, stayFromService} from '@/lib/stays/stay'
 import {readTimeZone} from '@/platform/locales'
 import {STALE} from '@/state/queries'
 import {QK} from '@/state/queries/services/keys'
+import {useServiceQuery} from '@/state/queries/services/services'
 import {STAY_SEARCHES} from './keys'
 
 export interface StaySearch {
@@ -83,6 +84,12 @@ export function useStaySearch(search: StaySearch) {
     error: query.error,
     refetch: query.refetch,
   }
+}
+
+/** The stay as its own record tells it, as soon as that is there. */
+export function useWholeStay<Known extends Stay | undefined>(stay: Known): Stay | Known {
+  const {data: service} = useServiceQuery(stay?.id)
+  return service ? stayFromService(service, service) : stay
 }
 
 /** So that the beds are there when the page that shows them opens. */

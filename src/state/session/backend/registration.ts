@@ -1,10 +1,12 @@
 import {type QueryClient, useMutation, useQueryClient} from '@tanstack/react-query'
 import {useEffect} from 'react'
 import {createBackoff} from '@/base/backoff'
+import {firstScreen} from '@/base/first-screen'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import type {Registration} from '@/lib/api/mirvak/users'
-import {onAppStateChange} from '@/platform/app-state'
+import {getCurrentState, onAppStateChange} from '@/platform/app-state'
+import {isMicrophoneTaken} from '@/state/microphone'
 import type {ZizaRidEdedo} from '../agent/agent'
 import {useAgent} from '../index'
 import {isJwtExpired} from '../jwt'
@@ -40,6 +42,7 @@ function keepRegistered(queryClient: QueryClient, agent: ZizaRidEdedo): () => vo
   let renewal: Promise<void> | undefined
 
   const register = async () => {
+    await firstScreen()
     if (agent.session && isJwtExpired(agent.session.accessJwt)) await agent.refreshSession()
     if (!agent.session) return
     const {did, handle, accessJwt} = agent.session
@@ -67,15 +70,24 @@ function keepRegistered(queryClient: QueryClient, agent: ZizaRidEdedo): () => vo
     return !token || isJwtExpired(token)
   }
 
+  /** In a pocket only a call needs one. Otherwise the socket gets it when the app is in front again. */
+  let wasAsked = false
+  const ask = () => {
+    if (getCurrentState() === 'background' && !isMicrophoneTaken()) wasAsked = true
+    else socketAsks.run(attempt)
+  }
+
   client.setTokenRefreshHandler(renew)
   const appState = onAppStateChange(state => {
-    if (state === 'active' && needsToken()) attempt()
+    if (state !== 'active' || !(wasAsked || needsToken())) return
+    wasAsked = false
+    attempt()
   })
   const stops = [
     () => appState.remove(),
     socketAsks.stop,
-    socket.on('token_refresh_needed', () => socketAsks.run(attempt)),
-    socket.on('token_expired', () => socketAsks.run(attempt)),
+    socket.on('token_refresh_needed', ask),
+    socket.on('token_expired', ask),
     listenNetworkConfirmed(() => {
       if (hasFailed && retry.isReady()) attempt()
     }),

@@ -1,6 +1,7 @@
 import type {I18n, MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react'
+import {useEffect, useRef} from 'react'
 import {makeMutable} from 'react-native-reanimated'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
@@ -61,6 +62,24 @@ export const resetSpineSearch = () => store.set({...EMPTY})
 /** The field is left, and what stood in it is gone. */
 export const closeField = () =>
   setSpineSearch({open: false, focused: false, query: '', submitted: ''})
+
+/** Words that are typed for a page leave the bar with it, and return with it. Once it is gone, so are they. */
+export function useWordsOfPage(isThere: boolean, isInFront: boolean) {
+  const left = useRef<Partial<SpineSearch>>(undefined)
+  const isOpen = isThere && isInFront
+  useEffect(() => {
+    if (!isOpen) return
+    if (left.current) setSpineSearch(left.current)
+    return () => {
+      const {open, inline, query} = store.get()
+      left.current = open && query.trim() ? {open, inline, query} : undefined
+      closeField()
+    }
+  }, [isOpen])
+  useEffect(() => {
+    if (!isThere) left.current = undefined
+  }, [isThere])
+}
 
 registerAccountReset('spine search', resetSpineSearch)
 

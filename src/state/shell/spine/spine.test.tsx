@@ -17,7 +17,13 @@ import {
   useRoomOut,
   useRoomViewLeaving,
 } from './room-view'
-import {getSpineSearch, resetSpineSearch, setSpineSearch, useSpineSearch} from './search'
+import {
+  getSpineSearch,
+  resetSpineSearch,
+  setSpineSearch,
+  useSpineSearch,
+  useWordsOfPage,
+} from './search'
 import {openStripSearch, rememberHandedOn, returnToSearchPage, useStripSearch} from './strip-search'
 
 beforeEach(() => void resetAccountData())
@@ -99,4 +105,18 @@ test('writing the same words again is heard: somebody pressed send twice', () =>
   expect(heard).toHaveBeenCalledTimes(2)
   act(resetSpineSearch)
   expect(result.current.submitted).toBe('')
+})
+
+test('what is typed for a page waits while another one is in front, as long as there is the page', () => {
+  const {rerender} = renderHook(([isThere, isInFront]) => useWordsOfPage(isThere, isInFront), {
+    initialProps: [true, true],
+  })
+  setSpineSearch({open: true, inline: true, focused: true, query: 'and for'})
+  rerender([true, false])
+  expect(getSpineSearch()).toMatchObject({open: false, focused: false, query: ''})
+  rerender([true, true])
+  expect(getSpineSearch()).toMatchObject({open: true, focused: false, query: 'and for'})
+  rerender([false, true])
+  rerender([true, true])
+  expect(getSpineSearch()).toMatchObject({open: false, query: ''})
 })

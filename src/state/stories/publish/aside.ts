@@ -44,5 +44,5 @@ export interface ShotAside {
 /** The camera's shot while another page is open for it: it is cut there, and goes out at the editor's end. */
 export const shotAside = createTyped<ShotAside | null>(() => null)
 
-/** The shot that stood in the camera over Home as a link closed it: it is there when that opens again. */
+/** The shot in the camera over Home. What closes that leaves it here, and it is there when that opens again. */
 export const shotLeft = createTyped<ShotAside | null>(() => null)

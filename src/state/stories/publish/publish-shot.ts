@@ -1,4 +1,3 @@
-import type {QueryClient} from '@tanstack/react-query'
 import {cameraWordsUsed} from '@/state/shell/composer-camera'
 import type {ShotAside} from './aside'
 import {publishStory, type StoryToPublish} from './publish'
@@ -6,14 +5,10 @@ import {publishStory, type StoryToPublish} from './publish'
 type Changes = Partial<Pick<StoryToPublish, 'uri' | 'mediaKey' | 'coverUri' | 'isTaken'>>
 
 /** A story of the camera's shot, or of what the editor made of it. */
-export function publishShot(
-  queryClient: QueryClient,
-  {shot, notes, sound}: Omit<ShotAside, 'mode'>,
-  changes: Changes = {},
-) {
+export function publishShot({shot, notes, sound}: Omit<ShotAside, 'mode'>, changes: Changes = {}) {
   cameraWordsUsed()
   const {title: _, ...product} = notes.product ?? {title: ''}
-  publishStory(queryClient, {
+  publishStory({
     uri: shot.uri,
     mediaType: shot.mediaType,
     isTaken: shot.isTaken,

@@ -1,6 +1,6 @@
-import {QueryClient} from '@tanstack/react-query'
 import {afterAll, beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
+import type {SessionAccount} from '@/state/persisted'
 import {startSandbox} from '../../../../sandbox/server'
 import {callsTo} from '../../../../sandbox/test-calls'
 
@@ -40,18 +40,29 @@ vi.mock('@/platform/video-files', () => ({
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
+const {currentAccount} = await import('@/state/session/current-account')
 const {storyOnItsWay} = await import('../on-its-way')
 const {publishStory} = await import('./publish')
+const {forgetStories, keepStories, keptStories} = await import('./kept')
 
 const STORIES = '/api/v1/stories'
-const token = await callsTo(sandbox).backendToken('amina')
+const tokens = {
+  amina: await callsTo(sandbox).backendToken('amina'),
+  karim: await callsTo(sandbox).backendToken('karim'),
+}
+const {amina, karim} = sandbox.accounts
 afterAll(() => sandbox.close())
-function changeAccount() {
+/** As the session does it. */
+function enter(name?: keyof typeof tokens) {
   resetAccountData()
-  getMirvakApiClient().setAuth(sandbox.accounts.amina.did, token)
+  const {did} = name ? sandbox.accounts[name] : {}
+  if (name) getMirvakApiClient().setAuth(did!, tokens[name])
+  currentAccount.set(did ? ({did} as SessionAccount) : undefined)
 }
 beforeEach(() => {
-  changeAccount()
+  for (const {did} of [amina, karim]) forgetStories(did)
+  enter()
+  enter('amina')
   sandbox.faults.clear()
   sandbox.requests.length = 0
   Object.assign(phone, {sent: [], dropped: [], shrunk: []})
@@ -62,7 +73,7 @@ const made = () =>
     .filter(({path, method}) => path === STORIES && method === 'POST')
     .map(({body}) => body as Record<string, unknown>)
 const publish = (uri: string, mediaType: 'image' | 'video', isTaken = true) =>
-  publishStory(new QueryClient(), {uri, mediaType, isTaken, words: {text: uri}})
+  publishStory({uri, mediaType, isTaken, words: {text: uri}})
 const isOver = () => expect.poll(storyOnItsWay.get).toBeNull()
 const hasFailed = () => expect.poll(() => storyOnItsWay.get()?.hasFailed).toBe(true)
 
@@ -94,19 +105,45 @@ test('a video of the library is made anew however small it is, and stays where i
   ])
 })
 
-test('nothing goes out under another account, nor what was discarded', async () => {
-  const held = sandbox.faults.hold('/storage/*')
-  publish('photo', 'image')
-  await held.arrived
-  changeAccount()
-  held.letGo()
+test('others have their turn: nothing goes out in their name, and all is there for its author', async () => {
   sandbox.faults.next('/storage/*', {method: 'PUT', status: 403})
-  publish('second', 'image')
+  publish('failed', 'image')
   await hasFailed()
-  storyOnItsWay.get()!.discard()
+  const held = sandbox.faults.hold('/storage/*')
+  publish('on its way', 'image')
+  await held.arrived
+  enter('karim')
+  held.letGo()
   expect(storyOnItsWay.get()).toBeNull()
-  expect(phone.dropped).toContain('second')
-  publish('third', 'image')
+  publish('of another', 'image')
   await isOver()
-  expect(made().map(({text}) => text)).toEqual(['third'])
+  expect(phone.dropped).toEqual(['of another', 'of another-1080'])
+
+  enter('amina')
+  expect(storyOnItsWay.get()?.hasFailed).toBe(true)
+  await expect.poll(() => made().map(({text}) => text)).toEqual(['of another', 'on its way'])
+  storyOnItsWay.get()!.discard()
+  expect(phone.dropped).toContain('failed')
+  await isOver()
+})
+
+test('the end of the app breaks nothing off, but nothing old or broken goes out unasked', async () => {
+  const ended = (uri: string, at: number) => ({
+    ...{requestKey: uri, at, hasFailed: false},
+    story: {uri, mediaType: 'image' as const, isTaken: true, words: {text: uri}},
+  })
+  const old = ended('old', Date.now() - 25 * 3600_000)
+  // It may be what ends the app.
+  const broken = {...ended('broken', Date.now()), breaks: 3}
+  keepStories(karim.did, [ended('new', Date.now()), old, broken])
+  enter('karim')
+  await expect.poll(() => made().map(({text}) => text)).toEqual(['new'])
+  await expect
+    .poll(() => keptStories(karim.did))
+    .toMatchObject([{story: {uri: 'old'}}, {story: {uri: 'broken'}}])
+  expect(storyOnItsWay.get()?.hasFailed).toBe(true)
+  // Whoever signs out leaves nothing.
+  forgetStories(karim.did)
+  enter()
+  expect([storyOnItsWay.get(), phone.dropped.includes('old')]).toEqual([null, true])
 })

@@ -1,6 +1,4 @@
-import type {QueryClient} from '@tanstack/react-query'
 import {nextTid} from '@/atproto/ids/tid'
-import {registerAccountReset} from '@/base/account-scope'
 import {createSerial} from '@/base/serial'
 import {unwrap} from '@/lib/api/mirvak/client'
 import {createStory, type NewStory, type StoryMediaType} from '@/lib/api/mirvak/stories'
@@ -8,10 +6,13 @@ import {isCancelledError} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
 import {dropImage} from '@/platform/photos'
 import {keepForLater} from '@/state/outbox/outbox'
+import {queryClient} from '@/state/queries/client'
 import {tellSoundUse} from '@/state/queries/sounds/changes'
 import {storyMade} from '@/state/queries/stories/changes'
+import {currentAccount} from '@/state/session/current-account'
 import {storyOnItsWay} from '../on-its-way'
-import {type Prepared, preparePhoto, preparePoster, prepareVideo, putIntoStorage} from './files'
+import {preparePhoto, preparePoster, prepareVideo, putIntoStorage} from './files'
+import {dropFiles, type KeptStory, keepStories, keptStories} from './kept'
 
 /** What a story says besides its picture. */
 export type StoryWords = Omit<
@@ -32,21 +33,23 @@ export interface StoryToPublish {
   words: StoryWords
 }
 
-/** A story on its way, with what is done of it: a second try goes on from there. */
-interface Job {
-  story: StoryToPublish
-  queryClient: QueryClient
-  requestKey: string
+interface Job extends KeptStory {
   control: AbortController
   progress: number
-  hasFailed: boolean
-  media?: Prepared
-  mediaKey?: string
-  thumbnailKey?: string
 }
 
+/** Those of the account that is at the phone. */
 let jobs: Job[] = []
+let owner: string | undefined
 const inTurn = createSerial()
+
+function keep() {
+  if (owner)
+    keepStories(
+      owner,
+      jobs.map(({control: _, progress: __, ...story}) => story),
+    )
+}
 
 /** All that are on their way look like one. */
 function tell() {
@@ -66,14 +69,11 @@ const reach = (job: Job, progress: number) => {
   tell()
 }
 
-/** The files that the app made for it go with it. */
 function drop(job: Job) {
   job.control.abort()
   jobs = jobs.filter(other => other !== job)
-  const {uri, isTaken, coverUri} = job.story
-  if (isTaken) dropImage(uri)
-  if (coverUri) dropImage(coverUri)
-  if (job.media && job.media.uri !== uri) dropImage(job.media.uri)
+  keep()
+  dropFiles(job)
   tell()
 }
 
@@ -86,6 +86,7 @@ async function sendFiles(job: Job) {
     ? await prepareVideo(story, {onProgress: part(0, 0.3), signal})
     : await preparePhoto(story.uri)
   signal.throwIfAborted()
+  keep()
   job.mediaKey ??= await putIntoStorage(job.media, story.mediaType, {
     onProgress: part(0.3, 0.85),
     signal,
@@ -96,11 +97,12 @@ async function sendFiles(job: Job) {
     job.thumbnailKey = await putIntoStorage(poster, 'image', {signal})
     if (poster.uri !== story.coverUri) dropImage(poster.uri)
   }
+  keep()
   reach(job, 0.9)
 }
 
 async function send(job: Job) {
-  const {story, requestKey, control, queryClient} = job
+  const {story, requestKey, control} = job
   await sendFiles(job)
   control.signal.throwIfAborted()
   const made = unwrap(
@@ -126,6 +128,7 @@ async function send(job: Job) {
 
 function begin(job: Job) {
   job.hasFailed = false
+  keep()
   tell()
   void inTurn('stories', () => send(job)).catch(error => {
     if (!jobs.includes(job)) return
@@ -133,14 +136,15 @@ function begin(job: Job) {
       logger.error('Story: not published', {safeMessage: (error as Error).message})
     }
     job.hasFailed = true
+    keep()
     tell()
   })
 }
 
 /** Carries a story on after its camera has gone. One's own face in the tray tells how far it is. */
-export function publishStory(queryClient: QueryClient, story: StoryToPublish) {
+export function publishStory(story: StoryToPublish) {
   const job: Job = {
-    ...{story, queryClient, requestKey: nextTid(), mediaKey: story.mediaKey},
+    ...{story, requestKey: nextTid(), at: Date.now(), mediaKey: story.mediaKey},
     control: new AbortController(),
     ...{progress: 0, hasFailed: false},
   }
@@ -148,4 +152,26 @@ export function publishStory(queryClient: QueryClient, story: StoryToPublish) {
   begin(job)
 }
 
-registerAccountReset('stories on their way', () => jobs.forEach(drop))
+/** By then the moment that it shows has passed: its author decides. */
+const TOO_OLD_MS = 24 * 3600_000
+/** What is broken off so often may itself be what ends the app. */
+const MOST_BREAKS = 3
+
+/** What broke off as others took their turn, or the app ended, goes on. */
+function enter(did: string | undefined) {
+  if (did === owner) return
+  for (const {control} of jobs) control.abort()
+  owner = did
+  jobs = (did ? keptStories(did) : []).map(({breaks = 0, ...story}) => ({
+    ...story,
+    breaks: breaks + 1,
+    hasFailed: story.hasFailed || breaks >= MOST_BREAKS || Date.now() - story.at > TOO_OLD_MS,
+    control: new AbortController(),
+    progress: 0,
+  }))
+  tell()
+  for (const job of jobs) if (!job.hasFailed) begin(job)
+}
+
+currentAccount.subscribe(now => enter(now?.did))
+enter(currentAccount.get()?.did)

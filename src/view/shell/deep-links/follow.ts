@@ -1,6 +1,7 @@
 import {CommonActions, StackActions} from '@react-navigation/native'
 import {useEffect, useEffectEvent} from 'react'
 import {onLink} from '@/platform/links'
+import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 import {useCloseAllActiveElements} from '@/state/shell/navigation/floating'
 import {navigationRef} from '@/state/shell/navigation/ref'
 import {matchPath} from '@/state/shell/routes/match'
@@ -49,10 +50,12 @@ export function openState({routes}: LinkState) {
 /** Follows the links that reach the running app. What floats over the screens would hide the new one. */
 export function useDeepLinks() {
   const closeAll = useCloseAllActiveElements()
+  const {setShowLoggedOut} = useLoggedOutViewControls()
   const follow = useEffectEvent((link: string) => {
     const state = stateOfLink(link)
     if (!state) return
     closeAll()
+    setShowLoggedOut(false)
     openState(state)
   })
   useEffect(() => onLink(link => follow(link)), [])

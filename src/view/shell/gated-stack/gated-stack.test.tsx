@@ -2,8 +2,14 @@ import {NavigationContainer, StackActions} from '@react-navigation/native'
 import {act, cleanup, render, screen} from '@testing-library/react'
 import {Text} from 'react-native'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {preview} from '@/platform/preview'
 import {endedSession} from '@/state/session/ended'
+import {
+  Provider as LoggedOutViewProvider,
+  useLoggedOutViewControls,
+} from '@/state/shell/logged-out/view'
 import {navigationRef} from '@/state/shell/navigation/ref'
+import {useDeepLinks} from '../deep-links/follow'
 import {useAccountChange, useEndedSession, useHeldRoute} from './after-sign-in'
 import {createNativeStackNavigatorWithAuth} from './gated-stack'
 
@@ -100,4 +106,25 @@ test.each([
   await act(async () => {})
   const isBack = isEnded && next === 'did:a'
   expect(stack()).toEqual(isBack ? ['HomeTab', 'Orders'] : ['HomeTab'])
+})
+
+function Links() {
+  useDeepLinks()
+  const {setShowLoggedOut} = useLoggedOutViewControls()
+  return <Text onPress={() => setShowLoggedOut(true)}>add an account</Text>
+}
+
+test('a link opens its page in front of the sign-in to another account', () => {
+  session = {hasSession: true}
+  render(
+    <LoggedOutViewProvider>
+      <Links />
+      {app('Product')}
+    </LoggedOutViewProvider>,
+  )
+  act(() => screen.getByText('add an account').click())
+  expect(screen.getByText('sign in or go back')).toBeTruthy()
+  act(() => preview.links.set('mirvak://home'))
+  expect(screen.queryByText('sign in or go back')).toBeNull()
+  expect(stack()?.at(-1)).toBe('HomeTab')
 })

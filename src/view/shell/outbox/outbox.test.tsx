@@ -13,9 +13,11 @@ const {RichText} = await import('@/atproto/rich-text/rich-text')
 const {submitOrKeep} = await import('@/components/network/comments/submit')
 const {preview} = await import('@/platform/preview')
 const {usePublish} = await import('@/screens/Composer/usePublish')
-const {usePostShadow} = await import('@/state/cache/post-shadow')
+const {currentPost, usePostShadow} = await import('@/state/cache/post-shadow')
+const {useNewPosts} = await import('@/state/composer/new-posts')
 const {createComposerState, createPost} = await import('@/state/composer/state')
 const {getWritten, write} = await import('@/state/composer/written')
+const {useKeptConfirm} = await import('@/state/outbox/confirm')
 const {keepForLater, sendAgain, unsentOf, useUnsent} = await import('@/state/outbox/outbox')
 const {editUnsent, postJob} = await import('@/state/outbox/posts')
 const {usePostLikeMutationQueue} = await import('@/state/queries/post/like')
@@ -39,6 +41,8 @@ function usePhone() {
     agent,
     queryClient: useQueryClient(),
     unsent: useUnsent('post'),
+    newPosts: useNewPosts(),
+    order: useKeptConfirm('order', 'an-order'),
     isLiked: typeof shown !== 'symbol' && !!shown.viewer?.like,
     like: usePostLikeMutationQueue(post, undefined, undefined, 'Post'),
     publish: usePublish({at: AT, replyTo: undefined, onDone, onKept}).publish,
@@ -65,6 +69,8 @@ const comment = ({now: {agent, queryClient}}: Phone, text: string) =>
     {agent, queryClient, targetUri: post.uri, text},
     {from: {commentsOf: post.uri}, replyTo: {...post, text: ''}},
   )
+
+const POST = 'app.zudi.feed.post'
 
 let offline: ReturnType<typeof vi.spyOn> | undefined
 const goOffline = () => {
@@ -253,4 +259,81 @@ test('others at the phone see nothing of it, and it goes out once in its writer�
   expect(await times('Mine alone')).toBe(1)
   expect(await posted(lea)).toEqual(expect.arrayContaining(['Of Léa']))
   expect(await posted(lea)).not.toContain('Mine alone')
+})
+
+test('a post that is on its way as the phone is lent and given back goes out once', async () => {
+  const phone = await openPhone()
+  composer.set({options: {text: 'Salam'}, writtenAt: AT})
+  const held = sandbox.faults.hold('com.atproto.identity.resolveHandle')
+  const text = `Salam @${omar.handle}`
+  const sending = writeAndSend(phone, text)
+  await held.arrived
+  await signIn(lea)
+  await signIn(amina)
+  await phone.find(({agent}) => agent.did === amina.did)
+  expect([getWritten(AT), composer.get()]).toEqual([undefined, undefined])
+  held.letGo()
+  await sending
+  await vi.waitFor(() => expect(unsentOf(amina.did, 'post')).toEqual([]), 5000)
+  expect(await times(text)).toBe(1)
+})
+
+test('of a post that is out by the time of the others only its writer hears', async () => {
+  const phone = await openPhone()
+  const held = sandbox.faults.hold('com.atproto.repo.applyWrites')
+  const sending = writeAndSend(phone, 'Out meanwhile')
+  await held.arrived
+  await signIn(lea)
+  held.letGo()
+  await sending
+  phone.redraw()
+  expect(phone.now.newPosts).toEqual([])
+  await signIn(amina)
+  await phone.find(({newPosts, unsent}) => newPosts.length && !unsent.length)
+  expect(getWritten(AT)).toBeUndefined()
+  expect(written()).toEqual(['Out meanwhile'])
+})
+
+test('a post that its writer has deleted elsewhere meanwhile stays away', async () => {
+  const phone = await openPhone()
+  const held = sandbox.faults.hold('com.atproto.repo.applyWrites')
+  const sending = writeAndSend(phone, 'Out and gone')
+  await held.arrived
+  await signIn(lea)
+  held.letGo()
+  await sending
+  const {xrpc, signIn: signInElsewhere} = callsTo(sandbox)
+  const {accessJwt: token} = await signInElsewhere('amina')
+  const {uri} = (
+    await xrpc(`com.atproto.repo.listRecords?repo=${amina.did}&collection=${POST}`, {token})
+  ).records.find(({value}: {value: {text: string}}) => value.text === 'Out and gone')
+  const body = {repo: amina.did, collection: POST, rkey: uri.split('/').pop()}
+  await xrpc('com.atproto.repo.deleteRecord', {token, body})
+  await signIn(amina)
+  await vi.waitFor(() => expect(unsentOf(amina.did, 'post')).toEqual([]), 5000)
+  expect(await times('Out and gone')).toBe(0)
+})
+
+test('a seller’s yes is theirs and still stands, whoever has the phone when it fails', async () => {
+  const phone = await openPhone()
+  const answer = Promise.withResolvers<void>()
+  const confirming = phone.now.order.send(() => answer.promise)
+  await signIn(lea)
+  answer.reject(Object.assign(new Error('Given up'), {code: 'ACCOUNT_SWITCH_ABORT'}))
+  expect(await confirming).toBe('kept')
+  expect(unsentOf(lea.did, 'confirm')).toEqual([])
+  expect(unsentOf(amina.did, 'confirm')).toMatchObject([{job: {saleId: 'an-order'}}])
+})
+
+test('after a long tunnel a like shows before it has gone out', async () => {
+  const phone = await openPhone()
+  goOffline()
+  await phone.now.like[0]()
+  await phone.find(({isLiked}) => isLiked)
+  const {now} = Date
+  const clock = vi.spyOn(Date, 'now').mockImplementation(() => now() + 6 * 60_000)
+  preview.network.set('none')
+  preview.network.set('wifi')
+  await vi.waitFor(() => expect(currentPost({...post}).viewer?.like).toBeDefined())
+  clock.mockRestore()
 })

@@ -6,6 +6,7 @@ import * as Toast from '@/components/Toast'
 import {getBooking} from '@/lib/api/mirvak/bookings/bookings'
 import {getOrder} from '@/lib/api/mirvak/commerce/orders'
 import {saveReadingProgress} from '@/lib/api/mirvak/library/calls'
+import {AbortError} from '@/lib/errors/kinds'
 import {serverMoves} from '@/lib/sales/moves'
 import {saleFromBooking, saleFromOrder} from '@/lib/sales/sale'
 import {isFileThere} from '@/platform/files'
@@ -13,8 +14,9 @@ import {settleWithin} from '@/platform/settle'
 import {tellPosted} from '@/screens/Composer/tell-posted'
 import {recordOwnLike} from '@/state/cache/own-engagement'
 import {countOwnReply, updatePostShadow} from '@/state/cache/post-shadow'
+import {attemptOf} from '@/state/composer/attempts'
 import {unpackWritten} from '@/state/composer/pack'
-import {post} from '@/state/composer/post'
+import {isDeletedSince, post} from '@/state/composer/post'
 import {soundIdOf} from '@/state/composer/sound'
 import type {ComposerThread} from '@/state/composer/state'
 import type {ConfirmJob, PostJob} from '@/state/outbox/jobs'
@@ -28,6 +30,7 @@ import {cleanUpPublishedDraft} from '@/state/queries/drafts/mutations'
 import {showProgress} from '@/state/queries/library/progress'
 import {runSaleAction, saleQueryKeys} from '@/state/queries/sales/actions'
 import {tellSoundUse} from '@/state/queries/sounds/changes'
+import {currentAccount} from '@/state/session/current-account'
 import {emitPostCreated} from '@/state/shell/navigation/events'
 import {showLike} from './show-like'
 import {tellRefused} from './tell-refused'
@@ -54,7 +57,7 @@ export function createSenders(agent: Agent, queryClient: QueryClient): Senders {
     },
     post: {
       send: job => sendPost(agent, queryClient, job),
-      tooOld: tellOld,
+      tooOld: job => (isOut(did, job) ? undefined : tellOld()),
       onRefused(job) {
         tellRefused(did, job)
         return 'asks'
@@ -83,10 +86,18 @@ export function createSenders(agent: Agent, queryClient: QueryClient): Senders {
   }
 }
 
+/** Others may have taken their turn, or the app have ended, before its writer was told. */
+function isOut(did: string, {written: {thread}}: PostJob) {
+  const postIds = thread.posts.map(({id}) => id)
+  return attemptOf(did, postIds)?.isOut === true
+}
+
 async function sendPost(agent: Agent, queryClient: QueryClient, job: PostJob) {
+  const did = agent.assertDid
   const written = unpackWritten(job.written)
   const thread = threadOf(written)
-  if (!(await hasItsPictures(thread))) {
+  if (await isDeletedSince(agent, {thread, langs: job.langs})) return
+  if (!isOut(did, job) && !(await hasItsPictures(thread))) {
     throw new Error(i18n._(msg`A picture is no longer on this phone.`))
   }
   const replyTo = job.replyTo?.uri
@@ -96,10 +107,12 @@ async function sendPost(agent: Agent, queryClient: QueryClient, job: PostJob) {
       throw new Error(i18n._(msg`The post you are replying to is gone`))
     },
   )
+  // Nobody else hears of it: the rest is done once its writer is back.
+  if (currentAccount.get()?.did !== did) throw new AbortError('Others are at the phone')
   const {draftId, originalLocalRefs} = written.state
   const soundId = soundIdOf(written)
   if (soundId) {
-    keepForLater(agent.assertDid, {kind: 'sound', soundId, input: {postUri: uris[0]!}})
+    keepForLater(did, {kind: 'sound', soundId, input: {postUri: uris[0]!}})
   }
   if (draftId) {
     void cleanUpPublishedDraft(agent, queryClient, {draftId, originalLocalRefs}).catch(() => {})

@@ -5,6 +5,7 @@ import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {onNetworkChange} from '@/platform/network'
 import {flushOutbox, lendSenders, useHasUnsent} from '@/state/outbox/outbox'
 import {useAgent} from '@/state/session'
+import {showLikes} from './show-like'
 import {takeOver} from './take-over'
 
 const LONGEST_PAUSE = 15_000
@@ -31,6 +32,7 @@ export function useOutbox() {
     let prepared: Promise<void> | undefined
     const send = async () => {
       if (getCurrentState() !== 'active') return
+      showLikes(did)
       try {
         prepared ??= prepare()
         await prepared

@@ -13,9 +13,8 @@ import {Layer} from '@/components/layer/Layer'
 import {rectBetween} from '@/components/network/photo-flight/geometry'
 import {PanelContext} from '@/components/scroll-body/panel'
 import {atoms as a} from '@/components/theme'
-import {type Stay, stayFromService} from '@/lib/stays/stay'
 import {useA11y} from '@/state/device/a11y'
-import {useServiceQuery} from '@/state/queries/services/services'
+import {useWholeStay} from '@/state/queries/stays/search'
 import {
   closeRoomView,
   type RoomView,
@@ -34,12 +33,6 @@ const CORNER = 14
 export function RoomViewHost() {
   const view = useRoomView()
   return view && <Flight key={view.stay.id} view={view} />
-}
-
-/** The stay as its own record tells it, as soon as that is there. */
-function useWholeStay(stay: Stay): Stay {
-  const {data: service} = useServiceQuery(stay.id)
-  return service ? stayFromService(service, service) : stay
 }
 
 /** The room grows out of the picture that was pressed, and goes back to where that is by then. */

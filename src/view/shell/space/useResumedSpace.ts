@@ -15,6 +15,14 @@ export function useResumedSpace() {
     hasLooked = true
     void resume().catch(() => {})
   }, [isReady, isDrawn])
+  // Swiped away, the app would live on for the sake of the talk, and be heard by others.
+  useEffect(() => leave, [])
+}
+
+function leave() {
+  hasLooked = false
+  if (!activeSpace.get().space) return
+  void import('@/state/space/ActiveSpace').then(({space}) => space.drop())
 }
 
 async function resume() {

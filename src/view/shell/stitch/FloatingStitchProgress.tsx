@@ -16,11 +16,12 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {Ring} from '@/screens/Composer/CharProgress'
+import {useAgent} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useSpacePlayerRoom} from '@/state/shell/bar-metrics/space-player'
 import {routeOf} from '@/state/shell/routes/table'
 import {useBarRest} from '@/state/shell/spine/bar-rest'
-import {cancelStitch, dismissJob, retryStitch} from '@/state/stitch/jobs'
+import {cancelStitch, dismissJob, resumeStitches, retryStitch} from '@/state/stitch/jobs'
 import {type StitchJob, type StitchStatus, useShownStitch} from '@/state/stitch/store'
 import {useRouteInFront} from '../bottom-bar/route-in-front'
 
@@ -47,6 +48,8 @@ const STAYS_MS: Partial<Record<StitchStatus, number>> = {done: 3000, failed: 500
 /** Tells how far a stitch is, over whatever its author does meanwhile. */
 export function FloatingStitchProgress() {
   const job = useShownStitch()
+  const agent = useAgent()
+  useEffect(() => resumeStitches(agent), [agent])
   const haptics = useHaptics()
   const isAway = routeOf(useRouteInFront())?.full === true
   const isShown = !!job && !isAway

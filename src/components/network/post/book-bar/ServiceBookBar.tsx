@@ -39,8 +39,12 @@ function Bar({uri, inFeed}: {uri: string; inFeed: boolean}) {
   const did = useSession().currentAccount?.did
   const {data: service, dataUpdatedAt} = useServiceByPostUri(uri, !inFeed)
   const [drawnAt] = useState(Date.now)
+  const [isThere, setIsThere] = useState(false)
   const role = roleIn(service, did)
-  if (!service || !role || (inFeed && dataUpdatedAt > drawnAt + SETTLES_MS)) return null
+  const isLate = inFeed && dataUpdatedAt > drawnAt + SETTLES_MS
+  if (!service || !role || (isLate && !isThere)) return null
+  // What stands there stays when newer news of it comes.
+  if (!isThere) setIsThere(true)
   const Shown = VIEWS[role]
   return <Shown service={service} />
 }

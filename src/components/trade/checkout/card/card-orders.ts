@@ -9,8 +9,12 @@ import {keepUnseen, payer, unseenOf} from './unseen'
 
 export type OrderPayment =
   | {is: 'paid'; session: CheckoutSession}
+  /** The buyer closed the sheet. */
   | {is: 'cancelled'}
-  /** `refusal` is the error of the order itself, `session` one that the phone's sheet can't take a payment for. */
+  /**
+   * `refusal` is the error of the order itself, `session` one that the phone's sheet can't take a payment for.
+   * `isUnsure`: nobody could tell whether it was paid all the same.
+   */
   | {
       is: 'failed'
       refusal?: unknown
@@ -67,14 +71,22 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     keepUnseen(order.did, form, isUnsure && {...order, purchase, contents})
   }
   const keep = keepOrder(`card ${form}`)
-  const begin = (contents: string, purchase: Omit<Purchase, 'requestKey'>): Open<Purchase> => {
-    const {requestKey, isAgain} = keep(purchase)
+  const begin = (
+    contents: string,
+    purchase: Omit<Purchase, 'requestKey'>,
+    seen: string,
+  ): Open<Purchase> => {
+    const {requestKey, isAgain} = keep({...purchase, seen})
     return {did: payer(), contents, purchase: {...purchase, requestKey} as Purchase, isAgain}
   }
   const forget = (order: Open<Purchase>) => {
     note(order, false)
     endIntent(order.did, order.purchase.requestKey)
     if (open === order) open = undefined
+  }
+  const paid = (order: Open<Purchase>, session: CheckoutSession): OrderPayment => {
+    forget(order)
+    return {is: 'paid', session}
   }
   const once = createOnceEach<OrderPayment>()
 
@@ -89,10 +101,7 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     if (isPaying || !mine?.isUnsure || !isMeant(mine.purchase)) return undefined
     try {
       const session = await send(mine.purchase)
-      if (session.paid) {
-        forget(mine)
-        return {is: 'paid', session}
-      }
+      if (session.paid) return paid(mine, session)
       // Its sheet can be open again by now.
       if (!isPaying) note(mine, false)
       return undefined
@@ -103,9 +112,26 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     }
   }
 
+  /**
+   * The phone also closes the sheet when the buyer comes back from approving the payment in the bank's own app.
+   * That can take a while: whatever is bought next asks once more.
+   */
+  async function afterClosed(order: Open<Purchase>): Promise<OrderPayment> {
+    const isTheirs = () => payer() === order.did
+    try {
+      const session = isTheirs() ? await send(order.purchase) : undefined
+      if (session?.paid) return paid(order, session)
+    } catch (error) {
+      // What is refused by now was never paid.
+      if (isTheirs() && kindOf(error) !== 'refused') return {is: 'failed', isUnsure: true}
+    }
+    return {is: 'cancelled'}
+  }
+
   async function pay(
     contents: string,
     purchase: Omit<Purchase, 'requestKey'>,
+    seen: string,
     steps: Steps,
   ): Promise<OrderPayment> {
     const {agrees, show, tellPaid} = steps
@@ -116,12 +142,8 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
       await tellPaid?.()
       if (payer() !== earlier.did) return {is: 'cancelled'}
     } else if (before) return before
-    const mine = isSame ? earlier : begin(contents, purchase)
+    const mine = isSame ? earlier : begin(contents, purchase, seen)
     open = mine
-    const paid = (session: CheckoutSession): OrderPayment => {
-      forget(mine)
-      return {is: 'paid', session}
-    }
 
     let session: CheckoutSession
     try {
@@ -130,10 +152,10 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
       if (kindOf(error) !== 'refused') return {is: 'failed', refusal: error}
       forget(mine)
       // The earlier order is gone, as when the buyer paid in cash instead: this is another one.
-      if (isSame || mine.isAgain) return pay(contents, purchase, steps)
+      if (isSame || mine.isAgain) return pay(contents, purchase, seen, steps)
       return {is: 'failed', refusal: error}
     }
-    if (session.paid) return paid(session)
+    if (session.paid) return paid(mine, session)
     if (session.presentment && !(await agrees(session))) return {is: 'cancelled'}
     const {clientSecret, ephemeralKey, customerId} = session
     if (!clientSecret) return {is: 'failed', session}
@@ -142,10 +164,8 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     const sheet = await show({clientSecret, ephemeralKey, customerId}).finally(() => {
       isPaying = false
     })
-    if (sheet.is === 'paid') return paid(session)
-    // The phone also closes it when the buyer comes back from approving the payment in the bank's own app.
-    // Whatever is bought next asks about it.
-    if (sheet.is === 'cancelled') return {is: 'cancelled'}
+    if (sheet.is === 'paid') return paid(mine, session)
+    if (sheet.is === 'cancelled') return afterClosed(mine)
 
     // The money can have moved although the sheet says no.
     const after = await settle()
@@ -159,9 +179,13 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
       settle(earlier => thingOf(earlier) === thingOf(purchase)),
     /** The order stands, and is paid elsewhere: the same purchase is a new one from now on. */
     letGo: () => open && forget(open),
-    pay(purchase: Omit<Purchase, 'requestKey'>, steps: Steps): Promise<OrderPayment> {
-      const contents = JSON.stringify(purchase)
-      return once(contents, () => pay(contents, purchase, steps))
+    /**
+     * `seen` is what the page says of it beyond the purchase, such as its price: the backend keeps an order as
+     * it was made, and what costs something else by now is another one.
+     */
+    pay(purchase: Omit<Purchase, 'requestKey'>, seen: string, steps: Steps): Promise<OrderPayment> {
+      const contents = JSON.stringify([purchase, seen])
+      return once(contents, () => pay(contents, purchase, seen, steps))
     },
   }
 }

@@ -1,6 +1,6 @@
 import {LIBRARY_QUERY_KEYS} from '@/lib/api/mirvak/library/keys'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
-import {PRODUCT} from '@/state/queries/commerce/products'
+import {PRODUCT, PRODUCT_VARIANTS} from '@/state/queries/commerce/products'
 
 /** What is not as it was once a card has been charged. */
 export const PAID_CHANGES = [
@@ -11,5 +11,5 @@ export const PAID_CHANGES = [
   LIBRARY_QUERY_KEYS.shelfPurchases,
   KEYS.savedPaymentMethods,
   // So many are left.
-  PRODUCT,
+  ...[PRODUCT, PRODUCT_VARIANTS],
 ]

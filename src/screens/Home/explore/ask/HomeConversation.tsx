@@ -22,7 +22,7 @@ import {keepSearchInTalk, setRiding} from '@/state/shell/explore/ask'
 import {flyBack, isLandingInTalk, setFlightLanding} from '@/state/shell/explore/word-flight'
 import {useBackButton} from '@/state/shell/layers'
 import {navigate} from '@/state/shell/navigation/ref'
-import {setSpineSearch} from '@/state/shell/spine/search'
+import {closeField, setSpineSearch, useWordsOfPage} from '@/state/shell/spine/search'
 import {
   bindStageActions,
   getStage,
@@ -77,6 +77,7 @@ export function HomeConversation({active, top}: Props) {
     setConversingStage(true)
   }, [hasBegun])
 
+  useWordsOfPage(hasBegun, isHere)
   // The stage belongs to the page in front. A conversation takes it again when one comes back.
   const arrive = useEffectEvent(() => {
     if (hasBegun) setStage({conversing: true, hold: 'ask'})
@@ -85,6 +86,8 @@ export function HomeConversation({active, top}: Props) {
     if (!isHere) return
     arrive()
     return () => {
+      // Half an answer to the greeting has nobody to go to.
+      if (askGreeting.get().open) closeField()
       closeAskGreeting()
       const {hold} = getStage()
       setStage({conversing: false, hold: hold === 'ask' ? 'none' : hold})

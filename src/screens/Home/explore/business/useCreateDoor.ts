@@ -3,7 +3,7 @@ import {useEffect, useEffectEvent} from 'react'
 import {usePlaceRoomWords} from '@/screens/NewProject/words'
 import {leaveBusinessCreate, useBusiness} from '@/state/projects/business'
 import {useBackButton} from '@/state/shell/layers'
-import {closeField, useSpineSearch} from '@/state/shell/spine/search'
+import {closeField, useSpineSearch, useWordsOfPage} from '@/state/shell/spine/search'
 import {bindBusinessDoor, setStage} from '@/state/shell/spine/stage'
 import {readBusinessLine} from './create/line'
 
@@ -18,6 +18,7 @@ export function useCreateDoor(isActive: boolean) {
   const words = usePlaceRoomWords()
   const isOpen = useIsFocused() && isActive && mode === 'create'
   useBackButton(leave, isOpen)
+  useWordsOfPage(mode === 'create', isOpen)
   useEffect(() => {
     if (!isOpen) return
     setStage({business: 'cross'})

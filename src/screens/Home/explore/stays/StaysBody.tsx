@@ -80,7 +80,7 @@ export function StaysBody({isActive, headerOffset, scrollElRef}: PageProps) {
       />
       {isChosen && (
         <BookBar
-          stay={stays.find(({id}) => id === picked.id) ?? picked}
+          stay={picked}
           nights={paid?.ask ?? nights}
           busy={busy}
           trouble={trouble}

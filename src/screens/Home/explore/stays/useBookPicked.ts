@@ -8,6 +8,7 @@ import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {Nights} from '@/lib/stays/nights'
 import type {Stay} from '@/lib/stays/stay'
 import {rememberAction} from '@/state/explore/memory'
+import {useWholeStay} from '@/state/queries/stays/search'
 import {useRequireAuth, useSession} from '@/state/session'
 import {bringUpToDate, endAction, finishCarriedOut} from '@/state/shell/explore/action'
 import {useExploreTabs} from '@/state/shell/explore/list'
@@ -24,7 +25,8 @@ export function useBookPicked(
   onDone: () => void,
 ) {
   const {i18n} = useLingui()
-  const picked = pickedStay.useValue()
+  // Its price can change while it is picked.
+  const picked = useWholeStay(pickedStay.useValue())
   const requireAuth = useRequireAuth()
   const navigation = useNavigationDeduped()
   const isHere = useIsHere(isInFront)

@@ -151,7 +151,8 @@ function usePlacing({store, lines, way, wishes, drop, onPlaced}: Placing) {
     if (sumOf(current, now, way, wishes.tip).total !== seen) {
       return setError(t`The price has changed. Nothing has been ordered yet.`)
     }
-    const answer = await placeMeal(mealOf(store, lines, way!, wishes, drop, placeWords))
+    const meal = mealOf(store, lines, way!, wishes, drop, placeWords)
+    const answer = await placeMeal(meal, `${seen} ${current.currency}`)
     if (answer.is === 'not placed') return setError(answer.words)
     haptic('Medium')
     onPlaced(answer.orderId, answer.sessionUrl)

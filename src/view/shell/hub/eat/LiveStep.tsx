@@ -13,7 +13,7 @@ import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {stagesOf} from '@/lib/food/kitchen'
 import {MEAL_LABELS} from '@/lib/food/labels'
 import {foodLinesOf, foodOrderExtras} from '@/lib/food/order'
-import {isFinalFoodStatus} from '@/lib/food/status'
+import {isFinalFoodStatus, isMealOver} from '@/lib/food/status'
 import {telUri} from '@/lib/links/tel'
 import {parseUrl} from '@/lib/links/urls'
 import {plateText} from '@/lib/strings/plate'
@@ -261,7 +261,7 @@ function Ways({order}: {order: CommerceOrder}) {
       />
     )
   }
-  if (!isFinalFoodStatus(status) && status !== 'delivered' && status !== 'picked_up') return null
+  if (!isMealOver(status)) return null
   return (
     <BigAction
       testID="hubEatAgain"

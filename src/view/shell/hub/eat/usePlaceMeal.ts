@@ -3,13 +3,18 @@ import {useQueryClient} from '@tanstack/react-query'
 import {showNotice} from '@/components/NoticeSheet'
 import type {OrderPayment} from '@/components/trade/checkout/card/card-orders'
 import {mealPayments} from '@/components/trade/checkout/card/payments'
-import type {FoodCheckoutRequest} from '@/lib/api/mirvak/food/requests'
+import {findLostMeal, sendMeal} from '@/components/trade/eat/lost-meal'
 import {textOf} from '@/lib/errors/texts'
-import {paymentReceivedNotice, paymentTroubleWords} from '@/lib/payment-words'
+import {orderedAlreadyNotice, paymentReceivedNotice, paymentTroubleWords} from '@/lib/payment-words'
 import {type FoodPaymentResult, useFoodPaymentSheet} from '@/state/cards/food'
 import {type CardOutcome, NOT_CONFIGURED} from '@/state/cards/sheet'
 import {refresh} from '@/state/queries/commerce/hooks'
-import {AFTER_FOOD_ORDER, useFoodCheckoutMutation} from '@/state/queries/food/orders'
+import {
+  AFTER_FOOD_ORDER,
+  type Meal,
+  useFoodCheckoutMutation,
+  useMyOpenFoodOrdersQuery,
+} from '@/state/queries/food/orders'
 
 /** An order that stands, or why there is none. */
 export type Placed =
@@ -32,6 +37,8 @@ export function usePlaceMeal() {
   const queryClient = useQueryClient()
   const showSheet = useFoodPaymentSheet()
   const {mutateAsync: order} = useFoodCheckoutMutation()
+  // What was ordered before tells a new meal from an old one, if an answer is lost.
+  useMyOpenFoodOrdersQuery(false)
   const notPlaced = (words: string): Placed => ({is: 'not placed', words})
   const refused = (error: unknown) => notPlaced(textOf(error, t`The order could not be placed.`))
 
@@ -47,7 +54,7 @@ export function usePlaceMeal() {
         t`You closed the payment. Nothing was charged, and your basket is still here.`,
       )
     }
-    const {refusal, sheet, isUnsure, session} = payment
+    const {refusal, sheet, session, isUnsure} = payment
     if (isUnsure) {
       return notPlaced(
         t`We can’t tell yet whether your payment went through. Try again when you are online: you won’t pay twice.`,
@@ -68,17 +75,26 @@ export function usePlaceMeal() {
     return notPlaced(paymentTroubleWords(i18n._.bind(i18n), sheet.message, otherwise))
   }
 
-  return async (meal: Omit<FoodCheckoutRequest, 'requestKey'>): Promise<Placed> => {
-    if (meal.paymentMethod === 'stripe') {
-      const show = async (...secrets: Parameters<typeof showSheet>) =>
-        outcomeOf(await showSheet(...secrets))
-      const tellPaid = () => showNotice(paymentReceivedNotice(i18n._.bind(i18n)))
-      return afterCard(await mealPayments.pay(meal, {agrees: async () => true, show, tellPaid}))
-    }
+  const payByCard = async (meal: Meal, seen: string) => {
+    const show = async (...secrets: Parameters<typeof showSheet>) =>
+      outcomeOf(await showSheet(...secrets))
+    const tellPaid = () => showNotice(paymentReceivedNotice(i18n._.bind(i18n)))
+    const steps = {agrees: async () => true, show, tellPaid}
+    return afterCard(await mealPayments.pay(meal, seen, steps))
+  }
+
+  /** `seen` is the sum that the page shows. */
+  return async (meal: Meal, seen: string): Promise<Placed> => {
     try {
+      const lost = await findLostMeal(meal)
+      if (lost) {
+        void showNotice(orderedAlreadyNotice(i18n._.bind(i18n)))
+        return placed(lost.id)
+      }
+      if (meal.paymentMethod === 'stripe') return await payByCard(meal, seen)
       const earlier = await mealPayments.settleSame(meal)
       if (earlier) return afterCard(earlier)
-      return placed((await order(meal)).orderId)
+      return placed((await sendMeal(queryClient, meal, order)).orderId)
     } catch (error) {
       return refused(error)
     }

@@ -36,7 +36,7 @@ export function usePieces({orders, bookings}: Pick<InboxData, 'orders' | 'bookin
     ...booked.map(({key, booking, withYou}) => ({
       ...{key: `booking:${key}`, kind: 'booking' as const, isSale: withYou},
       title: booking.serviceTitle || t`A booking`,
-      note: formatBookingDate(booking.startsAt, i18n.locale, booking.timezone),
+      note: formatBookingDate(booking.startsAt, i18n.locale),
       line: bookingLine(booking, withYou),
     })),
   ]

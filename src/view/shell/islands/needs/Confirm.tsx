@@ -28,16 +28,16 @@ export function ConfirmOrder({order, who}: {order: CommerceOrder; who: string}) 
   const {mutateAsync} = useUpdateOrderStatusMutation()
   const {isBusy, once} = useOnce({rests: RESTS_MS})
   const makeSure = useSureChange([KEYS.sellerOrders, [KEYS.order, id]])
-  const {isWaiting, keep, withdraw} = useKeptConfirm('order', id)
+  const {isWaiting, send, withdraw} = useKeptConfirm('order', id)
   const confirm = () =>
-    makeSure(
-      () => mutateAsync({orderId: id, status: 'confirmed'}),
-      () => isSaleMoved(saleFromOrder(order), 'confirm'),
+    send(() =>
+      makeSure(
+        () => mutateAsync({orderId: id, status: 'confirmed'}),
+        () => isSaleMoved(saleFromOrder(order), 'confirm'),
+      ),
     ).then(
-      () => PLACED,
-      error => {
-        if (!keep(error)) tellRefusal(error, t`The order could not be moved on.`)
-      },
+      outcome => (outcome === 'kept' ? undefined : PLACED),
+      error => tellRefusal(error, t`The order could not be moved on.`),
     )
   const onPress = () => once(isWaiting ? withdraw : confirm)
   return <Yes who={who} isBusy={isBusy} isWaiting={isWaiting} onPress={onPress} />

@@ -187,11 +187,9 @@ function OrderNeed({order}: {order: CommerceOrder}) {
 
 function BookingNeed({booking}: {booking: Booking}) {
   const {t, i18n} = useLingui()
-  const {id: bookingId, orderId = '', serviceTitle, startsAt, timezone, buyerAvatar} = booking
+  const {id: bookingId, orderId = '', serviceTitle, startsAt, buyerAvatar} = booking
   const who = customerOf(booking, i18n)
-  const when = [formatBookingDate, formatBookingTime].map(format =>
-    format(startsAt, i18n.locale, timezone),
-  )
+  const when = [formatBookingDate, formatBookingTime].map(format => format(startsAt, i18n.locale))
   return (
     <Need
       testID={`need-${bookingId}`}

@@ -48,15 +48,15 @@ function BookingLine({row}: {row: InboxBooking}) {
   const {t, i18n} = useLingui()
   const label = useBookingStatusLabel()
   const {booking, withYou, needsYou} = row
-  const {status, serviceTitle, startsAt, timezone} = booking
+  const {status, serviceTitle, startsAt} = booking
   const who = customerOf(booking, i18n)
   const service = serviceTitle || t`Service`
-  const time = formatBookingTime(startsAt, i18n.locale, timezone)
+  const time = formatBookingTime(startsAt, i18n.locale)
   const second = needsYou ? [time, service] : [label(status), withYou && service]
   return (
     <Line
       testID={`inboxBooking-${row.key}`}
-      face={<DayTile at={startsAt} timeZone={timezone} />}
+      face={<DayTile at={startsAt} />}
       title={withYou ? who : service}
       second={second}
       strong={needsYou}
@@ -69,24 +69,16 @@ function BookingLine({row}: {row: InboxBooking}) {
 }
 
 /** Its day, as a leaf of a calendar. */
-export function DayTile({at, timeZone}: {at: string; timeZone?: string}) {
+function DayTile({at}: {at: string}) {
   const {i18n} = useLingui()
   const theme = useTheme()
-  const part = (format: Intl.DateTimeFormatOptions) => {
-    try {
-      return i18n.date(at, {...format, timeZone})
-    } catch {
-      // A zone that this phone doesn't know: its own will do.
-      return i18n.date(at, format)
-    }
-  }
   return (
     <View style={[styles.tile, {backgroundColor: circleTint(theme)}]}>
       <Text numberOfLines={1} style={[styles.weekday, theme.atoms.text_contrast_medium]}>
-        {part({weekday: 'short'})}
+        {i18n.date(at, {weekday: 'short'})}
       </Text>
       <Text style={[a.text_md, a.font_bold, a.tabular, {lineHeight: 17}]}>
-        {part({day: 'numeric'})}
+        {i18n.date(at, {day: 'numeric'})}
       </Text>
     </View>
   )

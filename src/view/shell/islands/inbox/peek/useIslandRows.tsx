@@ -79,13 +79,13 @@ function useTodayRow(bookings: InboxBooking[], open: () => void): Peek | undefin
   const [first] = bookings
   if (!first) return
   const {booking, withYou} = first
-  const {status, serviceTitle, startsAt, timezone} = booking
+  const {status, serviceTitle, startsAt} = booking
   const who = booking.buyerDisplayName || booking.customerName || booking.buyerHandle || t`Customer`
   return {
     testID: 'island-today',
     face: withYou ? {avatar: booking.buyerAvatar, name: who} : {icon: Calendar},
     title: withYou ? who : serviceTitle || t`Service`,
-    meta: formatBookingTime(startsAt, i18n.locale, timezone),
+    meta: formatBookingTime(startsAt, i18n.locale),
     subtitle: withYou ? [serviceTitle, label(status)].filter(Boolean).join(' · ') : label(status),
     strong: withYou && status === 'pending_confirmation',
     count: bookings.length,
