@@ -102,6 +102,9 @@ test('who signs in with a phone number gets the code there, and can delete the a
   await press('Delete for good')
   await isShown('Your account is deleted')
   await page.getByTestId('loggedOut').waitFor()
+  // The phone does not offer it any more.
+  await press('Sign in')
+  await page.getByTestId('loginUsernameInput').waitFor()
 })
 
 test('a date of birth is changed once in two days, and never to that of a child', async () => {
@@ -114,6 +117,9 @@ test('a date of birth is changed once in two days, and never to that of a child'
   await year.fill('1990')
   await press('Save')
   await isClosed('birthDateDialog')
+  // The backend, which says who is an adult, has looked at it since.
+  const lastTo = (path: string) => sandbox.requests.findLastIndex(one => one.path.endsWith(path))
+  expect(lastTo('/users/register')).toBeGreaterThan(lastTo('putPreferences'))
   await button(/^Date of birth, .*1990$/).waitFor()
   await press(/^Date of birth/)
   await isShown('You gave it a short while ago. It can be changed again after two days.')

@@ -54,6 +54,9 @@ test('a driver goes online, names a price, is chosen and drives, one step a pres
   const [request] = sandbox.road.requests
   expect(request!.bids).toMatchObject([{price: 28, etaMin: 6}])
 
+  // Whoever is chosen sees it, also over details that they are changing.
+  await page.getByRole('button', {name: 'Your details'}).click()
+  await page.getByRole('heading', {name: 'What do you drive?'}).waitFor()
   others()
   for (const name of ['I am on my way', 'I have arrived', 'Start the trip']) {
     await step(page, name)

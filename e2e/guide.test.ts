@@ -26,6 +26,7 @@ test('whoever wants to show people around applies once, and keeps what was typed
   await field('Name').fill('Léa Martin')
   await send.click()
   await page.getByText(/^Still missing: your phone number, your town/).waitFor()
+  await page.getByText(/^Please enter the whole number, with the country code/).waitFor()
   await page.keyboard.press('Escape')
   await send.waitFor({state: 'detached'})
   await guide.click()

@@ -68,7 +68,7 @@ test('a payout is asked for once, whatever becomes of the answer', async () => {
 
   await amount.fill('٢٥٠٫٥')
   expect(await amount.inputValue()).toBe('250.5')
-  sandbox.faults.next('*/payouts/request', {lose: true})
+  sandbox.faults.next('*/payouts/request', {lose: true, times: 2})
   await ask.dblclick()
   await sheet.getByText(/^We can’t reach the network/).waitFor()
   await ask.tap()
@@ -76,7 +76,7 @@ test('a payout is asked for once, whatever becomes of the answer', async () => {
   await sheet.waitFor({state: 'detached'})
   await expect.poll(balance).toBe(before - 250.5)
   expect(await page.getByRole('button', {name: /^Payout of MAD 250.50/}).count()).toBe(1)
-  expect(sent('/payouts/request')).toHaveLength(2)
+  expect(sent('/payouts/request')).toHaveLength(3)
   await close()
 })
 

@@ -27,6 +27,13 @@ export interface Delivery {
 
 export const deliveriesOf = perWorld((): Delivery[] => [])
 
+/** Those that somebody waits for: nobody brings a meal that was called off. */
+export function wantedDeliveries(world: World) {
+  const isCalledOff = ({orderId}: Delivery) =>
+    world.market.orders.some(({id, status}) => id === orderId && status === 'cancelled')
+  return deliveriesOf(world).filter(delivery => !isCalledOff(delivery))
+}
+
 /** For a meal that is ready. */
 export function openDelivery(world: World, order: Order, pickup: Delivery['pickup']) {
   const {id, address, shippingAddress, total, paymentMethod, currency = 'MAD'} = order

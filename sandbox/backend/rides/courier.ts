@@ -4,7 +4,7 @@ import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import {perWorld} from '../../world/per-world'
 import type {World} from '../../world/world'
-import {type Delivery, deliveriesOf, moveDelivery} from '../food/deliveries'
+import {type Delivery, moveDelivery, wantedDeliveries} from '../food/deliveries'
 import {positionIn, setOnline} from './online'
 import {type Provider, pointOf, roadOf, WIDER_KM} from './road'
 
@@ -28,7 +28,7 @@ const roughly = ({label, lat, lng}: Delivery['drop']) => ({
 
 export function openDeliveries(world: World, {did, at}: Provider) {
   const offers = offersOf(world)
-  return deliveriesOf(world)
+  return wantedDeliveries(world)
     .filter(({status, pickup}) => status === 'open' && kmApart(pointOf(pickup), at) <= WIDER_KM)
     .map(({id, pickup, drop}) => {
       const mine = offers.get(id)?.find(one => one.did === did)
@@ -52,7 +52,7 @@ export function courier(world: World) {
     const provider = road.providerOf(did)
     if (provider?.status !== 'approved') return ok(c, {courier: null, requests: [], deliveries: []})
     provider.at = positionIn(queryOf(c)) ?? provider.at
-    const mine = deliveriesOf(world).filter(
+    const mine = wantedDeliveries(world).filter(
       ({courierDid, status}) => courierDid === did && ['assigned', 'picked_up'].includes(status),
     )
     return ok(c, {
@@ -71,7 +71,7 @@ export function courier(world: World) {
     const body = await jsonBody(c)
     const [price, etaMin] = [whole(body.number('price')), whole(body.number('etaMin'))]
     const {did, online} = road.workerOf(c.get('did'))
-    const delivery = deliveriesOf(world).find(({id}) => id === c.req.param('id'))
+    const delivery = wantedDeliveries(world).find(({id}) => id === c.req.param('id'))
     if (delivery?.status !== 'open') {
       throw new BackendError(404, 'This delivery is gone', 'NOT_FOUND')
     }
@@ -82,7 +82,7 @@ export function courier(world: World) {
   })
 
   const own = (c: Context<Signed>, from: string[]) => {
-    const delivery = deliveriesOf(world).find(({id}) => id === c.req.param('id'))
+    const delivery = wantedDeliveries(world).find(({id}) => id === c.req.param('id'))
     if (!delivery) throw new BackendError(404, 'This delivery is gone', 'NOT_FOUND')
     if (delivery.courierDid !== c.get('did')) {
       throw new BackendError(403, 'Not your delivery', 'FORBIDDEN')

@@ -2,7 +2,7 @@ import {otherSideOf} from '../../controls/other-side'
 import {didOf} from '../../world/identities'
 import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'
-import {type Delivery, deliveriesOf, moveDelivery} from '../food/deliveries'
+import {type Delivery, moveDelivery, wantedDeliveries} from '../food/deliveries'
 import {moveMeal} from '../food/steps'
 import type {Realtime} from '../socket'
 import {offersOf} from './courier'
@@ -41,7 +41,7 @@ export function playRoad(world: World, realtime: Realtime) {
 
   otherSideOf(world).join('couriers', () => {
     cookForCouriers(world, road, actsAlone)
-    for (const delivery of deliveriesOf(world)) {
+    for (const delivery of wantedDeliveries(world)) {
       const {id, status, courierDid} = delivery
       if (status === 'open') {
         const [offer] = offersOf(world).get(id) ?? []
@@ -74,7 +74,8 @@ function cookForCouriers(world: World, road: Road, actsAlone: ActsAlone) {
   const {orders} = world.market
   const isWaiting = road.providers.some(one => one.online && one.deliveries && !actsAlone(one.did))
   const last = orders.find(one => one.fulfillment === 'delivery' && one.paymentMethod === 'cod')
-  if (!isWaiting || !last || deliveriesOf(world).some(({status}) => status !== 'delivered')) return
+  if (!isWaiting || !last || wantedDeliveries(world).some(({status}) => status !== 'delivered'))
+    return
   const order: Order = {
     ...{...last, id: road.id('meal'), orderNumber: String(9950 + orders.length), paidAt: undefined},
     ...{status: 'preparing', createdAt: new Date().toISOString()},

@@ -121,6 +121,21 @@ test('the other side acts by itself, but for who is signed in', async () => {
   expect((await rachid.get('/rides/driver')).data.ride).toMatchObject({status: 'accepted'})
 })
 
+test('drivers have their time for a ride that was booked long before', async () => {
+  const lea = as('lea')
+  const at = Date.now() + 3600_000
+  const asked = await lea.post('/rides/requests', {
+    ...ASK,
+    scheduledFor: new Date(at).toISOString(),
+  })
+  const path = `/rides/requests/${asked.data.request.id}`
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(at + 1000)
+  sandbox.otherSide.step('rides')
+  clock.mockRestore()
+  expect((await lea.get(path)).data.request).toMatchObject({status: 'open'})
+  await lea.drop(path)
+})
+
 test('where nobody drives no request is made', async () => {
   const far = {label: 'Port, Essaouira', lat: 31.51, lng: -9.77}
   const {data} = await as('amina').post('/rides/requests', {pickup: far, drop: far})
@@ -157,4 +172,15 @@ test('a meal is brought by whoever offered, from the kitchen to the cash that be
   expect(await anas.post(`${path}/hand-back`)).toMatchObject({status: 409})
   const order = (await as('darnaji').get('/food/orders/meal-1')).data
   expect(order).toMatchObject({status: 'delivered', courier: {name: 'Anas Guermai'}})
+})
+
+test('nobody is sent for a meal that was called off', async () => {
+  const anas = as('anas')
+  await anas.post('/courier/online', {online: true, lat: 34.02, lng: -6.83})
+  const move = (status: string) => as('darnaji').patch('/food/orders/meal-2/status', {status})
+  await move('preparing')
+  await move('ready')
+  expect((await anas.get('/courier')).data.requests).toHaveLength(1)
+  await move('cancelled')
+  expect((await anas.get('/courier')).data.requests).toEqual([])
 })

@@ -188,7 +188,7 @@ export class Road {
       ...{id: this.id('request'), did, ...rest, reachKm, bids: []},
       status: asked.scheduledFor ? 'scheduled' : 'open',
       asked: asked.scheduledFor ? 0 : reached.length,
-      endsAt: Date.now() + SEARCH_MS,
+      endsAt: (asked.scheduledFor ? Date.parse(asked.scheduledFor) : Date.now()) + SEARCH_MS,
     }
     this.requests.push(request)
     return request
@@ -250,12 +250,13 @@ export class Road {
     }
   }
 
-  /** A search goes on where it was, as long as it had time left. */
+  /** A search goes on where it was, as long as it had time left and the rider still stands there. */
   callOff(ride: Ride, by: 'rider' | 'driver' | 'system') {
     if (!this.isLive(ride)) throw refuse(409, 'This ride is over', 'TOO_LATE')
+    const isDriven = ride.status === 'on_trip'
     Object.assign(ride, {status: 'cancelled', cancelledBy: by})
     const request = this.requestOf(ride.requestId)
-    if (by === 'rider') {
+    if (by === 'rider' || isDriven) {
       request.status = 'withdrawn'
     } else {
       const isOver = request.endsAt <= Date.now()

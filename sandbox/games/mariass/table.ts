@@ -68,6 +68,8 @@ export class MariassTable {
   private filling: ReturnType<typeof setTimeout> | undefined
   /** Who has seen enough of a review or a board. */
   private readonly agreed = new Set<string>()
+  /** Whose stake lies on the table: who sits down later plays for nothing. */
+  private readonly paid = new Set<string>()
 
   constructor(
     readonly code: string,
@@ -169,9 +171,14 @@ export class MariassTable {
     if (this.phase === 'playing' || !this.people().length) return
     clearTimeout(this.filling)
     const {stake = 0} = this.opening
+    this.paid.clear()
     for (const place of this.places) {
-      if (!place.did || !stake || this.around.take(place.did, stake)) continue
       const {did} = place
+      if (!did || !stake) continue
+      if (this.around.take(did, stake)) {
+        this.paid.add(did)
+        continue
+      }
       delete place.did
       for (const phone of this.around.phonesAt(this.code)) {
         if (phone.did === did) phone.say({t: 'error', code: 'no_chips', message: ''})
@@ -240,7 +247,8 @@ export class MariassTable {
     this.phase = 'over'
     const {stake = 0} = this.opening
     for (const [seat, {did}] of this.places.entries()) {
-      if (stake && did && teamOf(seat as Seat) === winner) this.around.give(did, 2 * stake)
+      if (!did || !this.paid.has(did)) continue
+      if (teamOf(seat as Seat) === winner) this.around.give(did, 2 * stake)
     }
     for (const place of this.places) delete place.house
     this.changed()

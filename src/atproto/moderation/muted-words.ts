@@ -17,15 +17,15 @@ export interface MutedWordQuestion {
 export function matchMutedWords(question: MutedWordQuestion): MutedWord[] {
   const {mutedWords, facets = [], outlineTags = [], actor} = question
   if (!mutedWords.length) return []
-  const text = question.text.toLowerCase()
-  const tags = new Set(outlineTags.map(tag => tag.toLowerCase()))
+  const text = plain(question.text)
+  const tags = new Set(outlineTags.map(plain))
   for (const feature of facets.flatMap(facet => facet.features)) {
-    if (feature.$type === 'app.zudi.richtext.facet#tag') tags.add(feature.tag.toLowerCase())
+    if (feature.$type === 'app.zudi.richtext.facet#tag') tags.add(plain(feature.tag))
   }
   return mutedWords.filter(({value, targets, actorTarget, expiresAt}) => {
     if (expiresAt && Date.parse(expiresAt) <= Date.now()) return false
     if (actorTarget === 'exclude-following' && actor?.viewer?.following) return false
-    const word = value.trim().toLowerCase()
+    const word = plain(value.trim())
     if (!word) return false
     return tags.has(word) || (targets.includes('content') && holdsWord(text, word))
   })
@@ -35,17 +35,33 @@ export function hasMutedWord(question: MutedWordQuestion) {
   return matchMutedWords(question).length > 0
 }
 
+/** Without capitals, and without the vowel marks and the long joins that Arabic may be written with. */
+const plain = (text: string) => text.toLowerCase().replace(/[\u0640\u064b-\u0652]+/g, '')
+
 /** Whole words only: "cat" is not in "category". */
 function holdsWord(text: string, word: string) {
   const bound = isLetter(word, 0)
   const boundAtEnd = isLetter(word, word.length - 1)
   for (let at = text.indexOf(word); at >= 0; at = text.indexOf(word, at + 1)) {
     const end = at + word.length
-    const starts = !bound || at === 0 || !isLetter(text, at - 1)
+    const starts = !bound || at === 0 || !isLetter(text, at - 1) || isJoined(text, at)
     if (starts && (!boundAtEnd || end === text.length || !isLetter(text, end))) return true
   }
   return false
 }
+
+/**
+ * Whether only "the", or "and", stands before this place in its word: Arabic writes them as one with what
+ * follows. Its other small words do so, too, but alone they make other words: "فكرة" is no "كرة".
+ */
+function isJoined(text: string, at: number) {
+  let start = at
+  while (start > 0 && at - start <= LONGEST_JOINED && isLetter(text, start - 1)) start--
+  return JOINED.test(text.slice(start, at))
+}
+
+const JOINED = /^(?:و|[وف]?(?:[بكل]?ال|لل))$/
+const LONGEST_JOINED = 4
 
 /**
  * Whether a word goes on at this place. Thai, Khmer, Chinese, Japanese and Korean are written

@@ -7,7 +7,12 @@ import {utf8Length} from './utf8'
 
 const MAX_TAG = 64
 const CANDIDATE = /[@#＃.]|:\/\//
-const OPENING = /^[([{"'“‘«‹「『（]+/
+const BRACKETS = `[([{"'“‘«‹「『（]*`
+/** Arabic writes "and" and "to" as one with the word that follows, and French its "l’" and "d’". */
+const JOINED = `(?:[\\u0621-\\u0652]{1,3}|[a-zA-Z]{1,6}['’])`
+const OPENING = new RegExp(`^${BRACKETS}(?:${JOINED}(?=[@#＃]))?`)
+/** At the end of a text: what there is of a handle by now. */
+export const BEGUN_MENTION = new RegExp(`(?<!\\S)${BRACKETS}${JOINED}?@([a-zA-Z0-9.-]*)$`)
 const TRAILING = new RegExp(`[${PUNCTUATION}${INVISIBLE}]`)
 /** A link may end in a slash, a hyphen and the like. */
 const BEHIND_LINK = /[.,:;!?'"”’»›،؛؟。、！？」』）]/
@@ -51,7 +56,7 @@ function detectInWord(word: string): Found | undefined {
       return {at, length: uri.length, feature: link(uri)}
     }
   }
-  const at = OPENING.exec(word)?.[0].length ?? 0
+  const at = OPENING.exec(word)![0].length
   const rest = word.slice(at)
   const handle = HANDLE.exec(rest)?.[1]
   if (handle && isHandle(handle)) {

@@ -3,11 +3,11 @@ import {registerAccountReset} from '@/base/account-scope'
 interface Place {
   seconds: number
   /** Somebody paused it: it waits for them wherever it is shown next. */
-  isPaused: boolean
+  isPaused?: boolean
 }
 
 const KEPT = 30
-const START: Place = {seconds: 0, isPaused: false}
+const START: Place = {seconds: 0}
 
 /** Where videos were left: they go on from there on another screen, and back on this one. */
 const places = new Map<string, Place>()

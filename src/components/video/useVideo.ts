@@ -10,16 +10,18 @@ interface Options {
   isMuted?: () => boolean
   /** It has the phone's own controls: they pause it without a word. */
   hasControls?: boolean
+  /** It does not begin by itself. */
+  waits?: boolean
 }
 
 /** Plays it from where it was left. Gives what ends that. */
 function begin(
   player: VideoPlayer,
   uri: string,
-  {loops = false, isMuted, hasControls = false}: Options,
+  {loops = false, isMuted, hasControls = false, waits = false}: Options,
   onFailure: () => void,
 ) {
-  const {seconds, isPaused} = placeOf(uri)
+  const {seconds, isPaused = waits} = placeOf(uri)
   player.loop = loops
   player.muted = isMuted?.() ?? false
   player.replace(uri)
@@ -49,12 +51,12 @@ function begin(
  * none after a failure.
  */
 export function useVideo(uri: string, isWanted: boolean, options: Options = {}) {
-  const {loops, isMuted, hasControls} = options
+  const {loops, isMuted, hasControls, waits} = options
   const [hasFailed, setFailed] = useState(false)
   const player = useVideoPlayer(isWanted && !hasFailed)
   useEffect(
-    () => player && begin(player, uri, {loops, isMuted, hasControls}, () => setFailed(true)),
-    [player, uri, loops, isMuted, hasControls],
+    () => player && begin(player, uri, {loops, isMuted, hasControls, waits}, () => setFailed(true)),
+    [player, uri, loops, isMuted, hasControls, waits],
   )
   return {player, hasFailed, retry: () => setFailed(false)}
 }

@@ -34,10 +34,9 @@ test.each([
 })
 
 test('drivers get the point of a place, or else its words', async () => {
-  const hereLabel = 'Where you are'
   const of = (place: Parameters<typeof placeOf>[0]['place'], point: typeof at | null = at) =>
-    placeOf({place, point, hereLabel})
+    placeOf({place, point})
   expect(await of({name: 'The mill', asTyped: true})).toEqual({label: 'The mill'})
   expect(await of({name: '', kind: 'home', ...at}, null)).toEqual({label: 'home', ...at})
-  expect(await of({id: 'here', name: ''})).toEqual({label: hereLabel, ...at})
+  expect(await of({id: 'here', name: ''})).toEqual({label: '', ...at})
 })

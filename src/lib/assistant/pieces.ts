@@ -1,6 +1,7 @@
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {writePrice} from '@/lib/currency/currency'
+import {localDateKey} from '@/lib/days'
 
 /** What somebody can hand to the assistant, as lines that it reads. */
 interface Project {
@@ -59,6 +60,8 @@ export function bookingLine(booking: BookingPiece, isWithMe: boolean): string {
   const by = isWithMe
     ? `booked by ${customerName || buyerDisplayName || 'a customer'}`
     : 'booked by me'
-  const at = startsAt.slice(0, 16).replace('T', ' ')
+  // By the phone's clock: the assistant is told its zone.
+  const start = new Date(startsAt)
+  const at = `${localDateKey(start)} ${start.toTimeString().slice(0, 5)}`
   return `- ${[serviceTitle || 'A service', by, at, status].join(', ')}`
 }

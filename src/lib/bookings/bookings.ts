@@ -4,7 +4,15 @@ import {isOpenForBuyer} from './cancellation'
 /** What lists look at in a visit or a stay that somebody has booked. */
 export type MyBooking = Pick<
   Booking,
-  'id' | 'status' | 'startsAt' | 'endsAt' | 'serviceTitle' | 'sellerDid'
+  | 'id'
+  | 'status'
+  | 'startsAt'
+  | 'endsAt'
+  | 'bookingUnit'
+  | 'dateFrom'
+  | 'dateTo'
+  | 'serviceTitle'
+  | 'sellerDid'
 >
 
 /** What still stands and isn't over, the soonest first; then the rest, the latest first. */

@@ -139,9 +139,12 @@ test('rooms and tables that nobody can join are not open', () => {
   expect(isOpenRoom(room(8), 'did:3')).toBe(true)
   const seats = [{person: {did: 'a'}}, {house: true}, {}, {}]
   const table = {code: 'A', seats, held: [null, null, true, null]}
-  expect([isOpenTable(table), takenSeats(table)]).toEqual([true, 3])
-  expect(isOpenTable({...table, phase: 'playing'})).toBe(false)
-  expect(isOpenTable({...table, held: [null, null, true, true]})).toBe(false)
+  expect([isOpenTable(table, false), takenSeats(table)]).toEqual([true, 3])
+  // A seat there costs chips, and nobody says so where chips aren't known.
+  const staked = {...table, stake: 500}
+  expect([isOpenTable(staked, true), isOpenTable(staked, false)]).toEqual([true, false])
+  expect(isOpenTable({...table, phase: 'playing'}, true)).toBe(false)
+  expect(isOpenTable({...table, held: [null, null, true, true]}, true)).toBe(false)
 })
 
 test('people at a table have plain names, and faces that come over a safe line', () => {

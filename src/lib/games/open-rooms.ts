@@ -20,8 +20,13 @@ export const roomEntries = (rooms: readonly GameRoom[] = [], me?: string): OpenR
     .filter(room => isOpenRoom(room, me))
     .map(room => ({key: `r:${room.code}`, kind: 'room', room}))
 
-export const tableEntries = (tables: readonly TableRecord[] = []): OpenRoomEntry[] =>
-  tables.filter(isOpenTable).map(table => ({key: `t:${table.code}`, kind: 'table', table}))
+export const tableEntries = (
+  stakesOn: boolean,
+  tables: readonly TableRecord[] = [],
+): OpenRoomEntry[] =>
+  tables
+    .filter(table => isOpenTable(table, stakesOn))
+    .map(table => ({key: `t:${table.code}`, kind: 'table', table}))
 
 /** The lives that play a game, those of people whom one follows first, each once. */
 export function livesWith(

@@ -36,10 +36,10 @@ test('a draft needs a title, a public listing a photo and a price as well', () =
 })
 
 test('what is sold out is on sale again once there is some', () => {
-  expect(statusFor('save', {stock: 3}, 'sold_out')).toBe('active')
-  expect(statusFor('save', {stock: 0}, 'sold_out')).toBe('sold_out')
-  expect(statusFor('save', {stock: 3}, 'archived')).toBe('archived')
-  expect([statusFor('publish', empty, 'draft'), statusFor('draft', empty)]).toEqual([
+  expect(statusFor('save', 3, 'sold_out')).toBe('active')
+  expect(statusFor('save', 0, 'sold_out')).toBe('sold_out')
+  expect(statusFor('save', 3, 'archived')).toBe('archived')
+  expect([statusFor('publish', 1, 'draft'), statusFor('draft', 1)]).toEqual([
     ...['active', 'draft'],
   ])
 })
@@ -59,16 +59,15 @@ test('what is typed becomes what buyers pay', () => {
   expect(listingInput(none, {currency: 'MAD', status: 'draft'})).toMatchObject({price: 0, stock: 0})
 })
 
-test('opened and saved unchanged, a listing keeps its price, currency and stock', () => {
+test('of a listing that exists, only what was changed is sent', () => {
   expect(formOfProduct(bowl)).toMatchObject({images: ['https://media.test/1.jpg'], price: '216'})
-  for (const price of [240, 12.35, 0.05]) {
-    const update = save({...bowl, price})
-    expect('price' in update || 'currency' in update).toBe(false)
-  }
-  expect(save(bowl).stock).toBe(3)
-  expect(save(bowl, {price: '9'})).toMatchObject({price: 10, currency: 'MAD'})
-  for (const stock of [-1, undefined]) {
-    expect('stock' in save({...bowl, stock})).toBe(false)
-    expect(save({...bowl, stock}, {stock: 0}).stock).toBe(0)
+  for (const price of [240, 12.35, 0.05]) expect(save({...bowl, price})).toEqual({})
+  // Some may have been sold since, or all of it put away on another phone.
+  expect(save(bowl, {title: 'A bowl'})).toEqual({title: 'A bowl'})
+  expect(save(bowl, {price: '9'})).toEqual({price: 10, currency: 'MAD'})
+  expect(save(bowl, {images: ['b']})).toEqual({images: ['b']})
+  expect(save({...bowl, status: 'draft'})).toEqual({status: 'active'})
+  for (const stock of [3, -1, undefined]) {
+    expect(save({...bowl, stock}, {stock: 0})).toEqual({stock: 0})
   }
 })

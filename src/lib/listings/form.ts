@@ -37,7 +37,7 @@ export type SaveMode = 'publish' | 'draft' | 'save'
 
 export function statusFor(
   mode: SaveMode,
-  {stock}: Pick<ListingForm, 'stock'>,
+  stock: number,
   before: ProductStatus = 'active',
 ): ProductStatus {
   if (mode === 'publish') return 'active'
@@ -78,7 +78,7 @@ export function listingInput(
   form: ListingForm,
   {currency, status}: {currency: string | undefined; status: ProductStatus},
 ) {
-  const take = readPrice(form.price)
+  const take = readPrice(form.price, currency)
   return {
     title: listingTitle(form.title),
     description: form.description.trim(),
@@ -93,23 +93,27 @@ export function listingInput(
 type Input = ReturnType<typeof listingInput>
 
 /**
- * The same for a listing that exists. What the seller left alone stays as it is: a price keeps its cents
- * and its currency, and what nobody counts is not sold out by a field that can't say so.
+ * The same for a listing that exists: what the seller changed, and nothing else. A price that was left alone
+ * keeps its cents and its currency, and what was sold or put away since the form was opened stays so.
  */
 export function listingUpdate(
-  {price, currency, stock, ...input}: Input,
+  {title, description, images, price, currency, stock, status}: Input,
   {form, product, isStockTouched}: Before,
 ): Partial<Input> {
-  const isPriceTouched = form.price !== formOfProduct(product).price
+  const before = formOfProduct(product)
   return {
-    ...input,
-    ...(isPriceTouched && {price, ...(currency && {currency})}),
-    ...((isStockTouched || isCounted(product)) && {stock}),
+    ...(form.title !== before.title && {title}),
+    ...(form.description !== before.description && {description}),
+    ...(JSON.stringify(images) !== JSON.stringify(before.images) && {images}),
+    ...(form.price !== before.price && {price, ...(currency && {currency})}),
+    ...(isStockTouched && {stock}),
+    ...(status !== product.status && {status}),
   }
 }
 
 interface Before {
   form: ListingForm
+  /** As it was when the form was opened. */
   product: CommerceProduct
   isStockTouched: boolean
 }

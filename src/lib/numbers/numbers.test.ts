@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import {readNumber} from './read'
+import {latinDigits, leadingNumber, readNumber} from './read'
 import {roundTo, writeNumber} from './write'
 
 test.each<[string, number | undefined]>([
@@ -15,6 +15,7 @@ test.each<[string, number | undefined]>([
   ['0.125', 0.125],
   ['١٢٫٥', 12.5],
   ['\u200F١٬٢٣٤٫٥٠', 1234.5],
+  ['٩٫٥٠٠', 9.5],
   ['۱۵', 15],
   ['-3,5', -3.5],
   ['\u22123', -3],
@@ -27,6 +28,37 @@ test.each<[string, number | undefined]>([
   ['12,,5', undefined],
 ])('%j is read as %j', (text, value) => {
   expect(readNumber(text)).toBe(value)
+})
+
+test.each([
+  ['9.000', 9],
+  ['9,500', 9.5],
+  ['1.234,500', 1234.5],
+  ['1,234.500', 1234.5],
+  ['1 234.500', 1234.5],
+  ['1.000.000', 1000000],
+  ['12,5', 12.5],
+  ['0.0005', 0.0005],
+])('in dinars of a thousand parts, %j is %j', (text, value) => {
+  expect(readNumber(text, 'TND')).toBe(value)
+})
+
+test.each([
+  ['', undefined],
+  ['0', 0],
+  ['12.', 12],
+  ['١٢٫', 12],
+  ['\u200F١٢٫٥', 12.5],
+  ['12 pieces', 12],
+  ['1 250,50 MAD', 1250.5],
+  ['free', undefined],
+  ['-20', undefined],
+])('%j begins with %j', (text, value) => {
+  expect(leadingNumber(text)).toBe(value)
+})
+
+test('digits are as plain as those of a Latin keyboard', () => {
+  expect(latinDigits('\u2067\u200F١٬٢٣٤٫٥\u2069')).toBe('1234.5')
 })
 
 test('a written number reads back as itself', () => {

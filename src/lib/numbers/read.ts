@@ -1,27 +1,38 @@
 const DIGITS = /[\u0660-\u0669\u06F0-\u06F9]/g
 
-/** Arabic and Persian digits as Latin ones, the Arabic decimal mark as ".", the Arabic grouping mark dropped. */
-export function latinDigits(text: string): string {
-  return text
-    .replace(DIGITS, digit => String(digit.charCodeAt(0) & 15))
-    .replace(/\u066B/g, '.')
-    .replace(/\u066C/g, '')
-}
+/** The Arabic grouping mark, and the direction marks that keyboards and pasted texts bring along. */
+const SILENT = /[\u066C\u200E\u200F\u061C\u2066-\u2069]/g
 
-/** Blanks of every kind, and the direction marks that keyboards and pasted texts bring along. */
-const UNSEEN = /[\s\u200E\u200F\u061C\u2066-\u2069]/g
+const plain = (text: string) =>
+  text.replace(DIGITS, digit => String(digit.charCodeAt(0) & 15)).replace(SILENT, '')
 
-const TYPED = /^(\d+|\d{1,3}(?:[.,]\d{3})+)(?:[.,](\d{1,2}))?$/
+/** Arabic and Persian digits as Latin ones, the Arabic decimal mark as ".", and no marks that say nothing. */
+export const latinDigits = (text: string): string => plain(text).replace(/\u066B/g, '.')
+
+/** The Arabic decimal mark is never one of thousands. */
+const TYPED = /^(\d+|\d{1,3}(?:[.,]\d{3})+)(?:[.,](\d{1,2})|\u066B(\d+))?$/
 const FRACTION = /^(0)[.,](\d+)$/
+
+/** Their prices have three decimals: 9.000 is nine dinars. Before them, thousands have the other mark. */
+const OF_THOUSANDTHS = new Set(['BHD', 'JOD', 'KWD', 'LYD', 'OMR', 'TND'])
+const THOUSANDTHS = /^(\d+|\d{1,3}(?:,\d{3})+(?=\.)|\d{1,3}(?:\.\d{3})+(?=,))[.,](\d{3,})$/
 
 /**
  * The number that a person typed, or nothing: 12,5 and 12.5, 1 234,50 and 1,234.50, ١٢٫٥. One or two
- * digits behind the last mark are decimals; three are a group of thousands, except behind a lone zero.
+ * digits behind the last mark are decimals; three are a group of thousands, except behind a lone zero, and
+ * in an amount of a `currency` that has three decimals.
  */
-export function readNumber(text: string): number | undefined {
-  const [, sign, digits] = /^([-\u2212+]?)(.*)$/.exec(latinDigits(text).replace(UNSEEN, '')) ?? []
-  const match = FRACTION.exec(digits) ?? TYPED.exec(digits)
-  if (!match) return undefined
-  const value = Number(`${match[1].replace(/[.,]/g, '')}.${match[2] ?? ''}`)
+export function readNumber(text: string, currency = ''): number | undefined {
+  const [, sign, digits] = /^([-\u2212+]?)(.*)$/.exec(plain(text).replace(/\s/g, '')) ?? []
+  const long = OF_THOUSANDTHS.has(currency.toUpperCase()) ? THOUSANDTHS : FRACTION
+  const [, whole, ...decimals] = long.exec(digits) ?? TYPED.exec(digits) ?? []
+  if (!whole) return undefined
+  const value = Number(`${whole.replace(/[.,]/g, '')}.${decimals.join('')}`)
   return sign === '-' || sign === '\u2212' ? -value : value
+}
+
+/** The number that a text begins with: 12 of "12 pieces", and of "12." on the way to its decimals. */
+export function leadingNumber(text: string, currency?: string): number | undefined {
+  const [typed = ''] = /^\s*\d[\d.,\u066B\s]*/.exec(plain(text)) ?? []
+  return readNumber(typed.replace(/[.,\u066B\s]+$/, ''), currency)
 }

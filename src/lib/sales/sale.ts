@@ -20,6 +20,8 @@ export interface Sale {
   number: string | null
   title: string
   quantity: number
+  /** Whose shop it was sold in. Staff see the sales of others. */
+  sellerDid?: string
   buyerName?: string
   /** As the buyer wrote it. */
   buyerPhone?: string
@@ -109,6 +111,7 @@ export function saleFromOrder(order: CommerceOrder): Sale {
     ...{kind: 'order', id, orderId: id, bookingId: null, number: order.orderNumber ?? null},
     title: readable(order.productTitle, order.serviceTitle) ?? '',
     quantity: Math.max(1, amountOf(order.quantity)),
+    sellerDid: readable(order.sellerDid),
     buyerName: readable(to?.name, order.buyerDisplayName, order.buyerHandle),
     buyerPhone: readable(to?.phone),
     ...{total, captured: cardPaid ? total : 0, currency: order.currency || 'USD'},
@@ -142,6 +145,7 @@ export function saleFromBooking(booking: Booking): Sale {
   return {
     ...{kind: 'booking', id, orderId: booking.orderId || null, bookingId: id, number: null},
     ...{title: readable(booking.serviceTitle) ?? '', quantity: 1},
+    sellerDid: readable(booking.sellerDid),
     buyerName: readable(booking.customerName, booking.buyerDisplayName, booking.buyerHandle),
     buyerPhone: readable(booking.customerPhone),
     ...{total: total / 100, captured: captured / 100, currency: booking.currency || 'USD'},

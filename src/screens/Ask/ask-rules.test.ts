@@ -1,5 +1,5 @@
 import {i18n} from '@lingui/core'
-import {expect, test} from 'vitest'
+import {expect, test, vi} from 'vitest'
 import {drawIndex} from '@/components/assistant/lines/draw-index'
 import {keywordAt} from '@/components/assistant/lines/keyword-path'
 import {sparkPoints} from '@/components/assistant/thread/spark'
@@ -123,7 +123,9 @@ test('pieces for the assistant leave out what is not known', () => {
   )
   const booking = {serviceTitle: null, customerName: null, buyerDisplayName: 'Lea'} as const
   const when = {startsAt: '2030-01-02T15:00:00Z', status: 'confirmed'} as const
+  vi.stubEnv('TZ', 'Africa/Lagos')
   expect(bookingLine({...booking, ...when}, true)).toBe(
-    '- A service, booked by Lea, 2030-01-02 15:00, confirmed',
+    '- A service, booked by Lea, 2030-01-02 16:00, confirmed',
   )
+  vi.unstubAllEnvs()
 })

@@ -8,7 +8,7 @@ const saved = (id: number, kind: string) => {
   return {subject: {uri: view.uri, cid: view.cid}, createdAt: '', item} as Bookmark
 }
 
-test('saved posts stand in their order, what is gone among them, and an error empties the list', () => {
+test('saved posts stand in their order, what is gone among them, and stay after an error', () => {
   const pages = [
     {bookmarks: [saved(1, 'notFoundPost'), saved(2, 'blockedPost')]},
     {bookmarks: [saved(3, 'postView')]},
@@ -17,7 +17,7 @@ test('saved posts stand in their order, what is gone among them, and an error em
     bookmarkRows({isLoading: false, error: null, pages: undefined, ...loaded}).map(row => row.type)
   expect(typesOf({isLoading: true})).toEqual(['loading'])
   expect(typesOf({pages})).toEqual(['bookmarkNotFound', 'bookmark'])
-  expect(typesOf({pages, error: new Error('next page')})).toEqual([])
+  expect(typesOf({pages, error: new Error('next page')})).toEqual(['bookmarkNotFound', 'bookmark'])
   expect(typesOf({pages: [{bookmarks: []}]})).toEqual(['empty'])
   expect(typesOf({pages: [{bookmarks: [saved(1, 'blockedPost')]}]})).toEqual([])
 })

@@ -17,12 +17,12 @@ interface Loaded {
   pages: Page[] | undefined
 }
 
-/** The rows of the list. An error empties it until it is gone: the list's end tells of it. */
+/** The rows of the list. What is there stays after an error: the list's end tells of that. */
 export function bookmarkRows({isLoading, error, pages}: Loaded): BookmarkRow[] {
   if (isLoading) return [{type: 'loading', key: 'loading'}]
-  if (error || !pages) return []
+  if (!pages) return []
   const bookmarks = pages.flatMap(page => page.bookmarks)
-  if (!bookmarks.length) return [{type: 'empty', key: 'empty'}]
+  if (!bookmarks.length) return error ? [] : [{type: 'empty', key: 'empty'}]
   return bookmarks.flatMap(rowOf)
 }
 

@@ -12,7 +12,7 @@ import type {ComposerThread} from '@/state/composer/state'
 import {getWritten} from '@/state/composer/written'
 import {sendOrKeep} from '@/state/outbox/outbox'
 import {postJob} from '@/state/outbox/posts'
-import {toPostLanguages, useLanguagePrefs, useLanguagePrefsApi} from '@/state/preferences/languages'
+import {getPostLanguages, useLanguagePrefsApi} from '@/state/preferences/languages'
 import {useAgent} from '@/state/session'
 import type {ComposerOpts} from '@/state/shell/composer'
 
@@ -33,7 +33,6 @@ export function usePublish({at, replyTo, around = send => send(), onDone, onKept
   const {t} = useLingui()
   const agent = useAgent()
   const queryClient = useQueryClient()
-  const {postLanguage} = useLanguagePrefs()
   const {savePostLanguageToHistory} = useLanguagePrefsApi()
   const progress = useProgress(at)
   const [error, setError] = useState<string>()
@@ -41,8 +40,7 @@ export function usePublish({at, replyTo, around = send => send(), onDone, onKept
 
   const send = async (thread: ComposerThread, signal: AbortSignal) => {
     setError(undefined)
-    const chosen = toPostLanguages(postLanguage)
-    const langs = chosen.length ? chosen : undefined
+    const langs = getPostLanguages()
     const sendNow = () =>
       around(async () => {
         const onStateChange = (now: string) => tellProgress(at, now)

@@ -49,10 +49,10 @@ export function DiscountForm({saved, onDone}: Props) {
   const [isActive, setActive] = useState(saved?.active ?? true)
   const [isChecked, setChecked] = useState(false)
   const inputs = useRef<{[Name in keyof Faults]?: TextInputInstance | null}>({})
-  const {input, faults} = readDiscount(draft, others)
+  const {input, faults} = readDiscount(draft, others, currency)
   const write = (changed: Partial<typeof draft>) => setDraft(now => ({...now, ...changed}))
   const isSwitched = saved && isActive !== (saved.active ?? true)
-  const changes = changesOf(before, draft)
+  const changes = changesOf(before, draft, currency)
 
   const save = () => {
     setChecked(true)

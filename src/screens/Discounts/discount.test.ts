@@ -20,6 +20,15 @@ test('what is typed is what is sent, in any digits, and empty fields are not', (
   ])
 })
 
+test('an amount has the decimals of its currency, a count has none', () => {
+  const draft = typed({
+    ...{code: 'A', discountType: 'fixed', discountValue: '5.000'},
+    ...{minOrderAmount: '20,000', usageLimit: '1.000'},
+  })
+  const read = {discountValue: 5, minOrderAmount: 20, usageLimit: 1000}
+  expect(readDiscount(draft, [], 'TND').input).toMatchObject(read)
+})
+
 test('a code counts to the end of its last day', () => {
   const {input} = readDiscount(typed({code: 'A', discountValue: '5', lastDay: '2026-12-31'}))
   expect(input.expiresAt).toBe(new Date(2026, 11, 31, 23, 59, 59, 999).toISOString())

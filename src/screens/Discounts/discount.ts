@@ -48,12 +48,13 @@ export type Faults = {
 export function readDiscount(
   draft: DiscountDraft,
   others: readonly Pick<Discount, 'code'>[] = [],
+  currency?: string,
 ): {input: DiscountInput; faults: Faults} {
   const faults: Faults = {}
   const number = (field: 'minOrderAmount' | 'usageLimit' | 'perUserLimit', isWhole: boolean) => {
     const typed = draft[field].trim()
     if (!typed) return
-    const read = readNumber(typed)
+    const read = readNumber(typed, isWhole ? undefined : currency)
     const value = read !== undefined && isWhole ? Math.trunc(read) : read
     if (value === undefined || value < (isWhole ? 1 : 0)) faults[field] = 'unreadable'
     return value
@@ -62,7 +63,7 @@ export function readDiscount(
   if (!code) faults.code = 'missing'
   else if (others.some(one => one.code.toUpperCase() === code)) faults.code = 'taken'
   const {discountType} = draft
-  const discountValue = readNumber(draft.discountValue) ?? 0
+  const discountValue = readNumber(draft.discountValue, currency) ?? 0
   if (!draft.discountValue.trim()) faults.discountValue = 'missing'
   else if (discountValue <= 0) faults.discountValue = 'unreadable'
   else if (discountType === 'percentage' && discountValue > 100) faults.discountValue = 'too-much'
@@ -80,8 +81,12 @@ export function readDiscount(
 }
 
 /** What an edited discount is told: the fields that are new, and null for those that were emptied. */
-export function changesOf(before: DiscountDraft, after: DiscountDraft): DiscountChanges {
-  const input: Partial<DiscountInput> = readDiscount(after).input
+export function changesOf(
+  before: DiscountDraft,
+  after: DiscountDraft,
+  currency?: string,
+): DiscountChanges {
+  const input: Partial<DiscountInput> = readDiscount(after, [], currency).input
   const changed = (Object.keys(after) as (keyof DiscountDraft)[]).filter(
     field => after[field].trim() !== before[field].trim(),
   )

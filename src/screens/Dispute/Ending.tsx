@@ -172,7 +172,7 @@ function Part({order, onGrant}: PartProps) {
   const [trouble, setTrouble] = useState<string>()
   const {currency = '', total} = order
   const byHand = useByHand(order)
-  const amount = readNumber(typed)
+  const amount = readNumber(typed, currency)
   const price = writePrice(Number(total), currency)
   const isFine = amount !== undefined && amount > 0 && amount < Number(total)
   const shown = isFine ? writePrice(amount, currency) : ''

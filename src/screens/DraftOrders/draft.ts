@@ -30,7 +30,7 @@ export type DraftField = 'product' | 'variant' | 'quantity' | 'buyerEmail' | 'di
 export function draftFrom(form: DraftForm, hasVariants: boolean) {
   const {product, variant, notes, buyerName, buyerEmail} = form
   const quantity = readNumber(form.quantity) ?? 0
-  const discountAmount = form.discount.trim() ? readNumber(form.discount) : 0
+  const discountAmount = form.discount.trim() ? readNumber(form.discount, product?.currency) : 0
   const stock = variant?.stock ?? product?.stock ?? -1
   const price = variant?.price ?? product?.price ?? 0
   const email = buyerEmail.trim()

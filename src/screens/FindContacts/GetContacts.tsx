@@ -18,6 +18,7 @@ import {useIsHere} from '@/components/useIsHere'
 import {isNetworkError} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
 import {logger} from '@/logger'
+import {openAppSettings} from '@/platform/app-settings'
 import type {DeviceContact} from '@/platform/contacts'
 import {useMaybeOnboardingState} from '@/screens/Onboarding/state'
 import {saveProfile} from '@/screens/Onboarding/util/save-profile'
@@ -51,7 +52,10 @@ export function GetContacts({state, dispatch, context, onCancel}: Props) {
         Alert.alert(
           t`Mirvak can’t see your contacts`,
           t`You can allow it in your phone’s settings, under Mirvak, and then try again.`,
-          [{text: t`OK`, style: 'default'}],
+          [
+            {text: t`OK`, style: 'default'},
+            {text: t`Open settings`, onPress: () => void openAppSettings()},
+          ],
         )
       } else {
         logger.error('Error getting contacts', {safeMessage: String(error)})

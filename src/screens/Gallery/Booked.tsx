@@ -30,6 +30,7 @@ export function Booked() {
   const wheel = say('An afternoon at the wheel', 'ظهيرة على عجلة الفخار')
   const booked = (id: string, days: number, serviceTitle: string): MyBooking => ({
     ...{id, serviceTitle, sellerDid: '', startsAt: inDays(days), endsAt: inDays(days + 0.1)},
+    ...{bookingUnit: null, dateFrom: null, dateTo: null},
     status: days < 0 ? 'completed' : 'confirmed',
   })
   const bookings = [

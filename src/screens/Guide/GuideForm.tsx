@@ -102,7 +102,7 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
           <SheetField
             testID="guidePhone"
             label={t`Phone number`}
-            {...noteOf('phone', t`This is not a phone number yet`)}
+            {...noteOf('phone', t`Please enter the whole number, with the country code: +212 …`)}
             value={draft.phone}
             keyboardType="phone-pad"
             maxLength={30}

@@ -5,7 +5,7 @@ import {
   uploadGuideDocument,
 } from '@/lib/api/mirvak/roles'
 import {codeOfLanguage} from '@/lib/guide-languages'
-import {toE164} from '@/lib/strings/phone-number'
+import {phoneStart, toE164} from '@/lib/strings/phone-number'
 import {isOwnFile} from '@/platform/files'
 import {dropImage} from '@/platform/photos'
 
@@ -35,7 +35,7 @@ const paper = (url: string | null | undefined): Paper | undefined => (url ? {url
 
 export const draftOf = (application: GuideApplication | null): GuideDraft => ({
   name: application?.name ?? '',
-  phone: application?.phone ?? '',
+  phone: application?.phone ?? phoneStart(),
   city: application?.city ?? '',
   languages: application?.languages.map(codeOfLanguage) ?? [],
   offer: application?.offer ?? '',

@@ -54,8 +54,13 @@ export function Editor({product, projectId}: Props) {
       >
         <PhotoPart editor={editor} />
         <View style={[a.px_lg, a.gap_2xl]}>
-          <Fields editor={editor} product={product} currency={save.currency} />
-          {product && <VariantPart editor={editor} variants={variants} />}
+          <Fields
+            editor={editor}
+            product={product}
+            currency={save.currency}
+            hasStock={variants.rows ? variants.stock === undefined : !product?.variantCount}
+          />
+          {product && <VariantPart editor={editor} variants={variants} currency={save.currency} />}
           {product && isDigital && <DigitalFilesCard productId={product.id} />}
         </View>
       </Layout.KeyboardAwareContent>
@@ -64,9 +69,15 @@ export function Editor({product, projectId}: Props) {
   )
 }
 
+interface VariantProps {
+  editor: ListingEditor
+  variants: Variants
+  currency: string
+}
+
 /** A variant without a price of its own has that of the listing. */
-const VariantPart = ({editor, variants}: {editor: ListingEditor; variants: Variants}) => (
-  <VariantList variants={variants} basePrice={editor.now.useValue(({form}) => form.price)} />
+const VariantPart = ({editor, ...rest}: VariantProps) => (
+  <VariantList {...rest} basePrice={editor.now.useValue(({form}) => form.price)} />
 )
 
 function PhotoPart({editor}: {editor: ListingEditor}) {

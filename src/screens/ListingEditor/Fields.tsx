@@ -22,8 +22,13 @@ interface Props {
   currency: string
 }
 
+interface FieldsProps extends Props {
+  /** Where there are variants, each has a stock of its own. */
+  hasStock: boolean
+}
+
 /** What the listing says, and what it costs. A letter redraws its own field. */
-export function Fields({editor, product, currency}: Props) {
+export function Fields({editor, product, currency, hasStock}: FieldsProps) {
   const reading = useReading()
   return (
     <View style={a.gap_lg}>
@@ -33,9 +38,11 @@ export function Fields({editor, product, currency}: Props) {
         <View style={{flex: 2}}>
           <Price {...{editor, product, currency}} />
         </View>
-        <View style={a.flex_1}>
-          <Stock {...{editor, product}} />
-        </View>
+        {hasStock && (
+          <View style={a.flex_1}>
+            <Stock {...{editor, product}} />
+          </View>
+        )}
       </View>
     </View>
   )
@@ -90,7 +97,7 @@ function Price({editor, product, currency}: Props) {
   const words = useProblemWords()
   const isKept = product && price === formOfProduct(product).price
   const paidIn = isKept ? product.currency : currency
-  const take = readPrice(price)
+  const take = readPrice(price, currency)
   const shown = writePrice(isKept ? product.price : deriveListPrice(take), paidIn)
   return (
     <TypedField

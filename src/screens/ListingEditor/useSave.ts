@@ -24,7 +24,7 @@ import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 import {PRODUCT_BY_POST} from '@/state/queries/commerce/product-by-post'
 import {
   PRODUCT,
-  useCreateProductMutation,
+  useMakeProduct,
   useSaveVariantsMutation,
   useUpdateProductMutation,
 } from '@/state/queries/commerce/products'
@@ -53,7 +53,7 @@ export function useSave({editor, product, projectId, variants, scrollToTop, leav
   const queryClient = useQueryClient()
   const {currentAccount} = useSession()
   const store = useStoreProfileQuery(currentAccount?.did ?? '')
-  const create = useCreateProductMutation()
+  const make = useMakeProduct()
   const update = useUpdateProductMutation()
   const saveVariants = useSaveVariantsMutation()
   const posts = useListingAutoPost()
@@ -70,17 +70,17 @@ export function useSave({editor, product, projectId, variants, scrollToTop, leav
       store.data ?? (await store.refetch({cancelRefetch: false, throwOnError: true})).data
     const currency = currencyFor(profile, product)
     const input = {...listingInput(form, {currency, status}), currency}
-    if (!product) return create.mutateAsync({...input, ...(projectId && {projectId})})
+    if (!product) return make({...input, ...(projectId && {projectId})})
     const changes = listingUpdate(input, {form, product, isStockTouched})
     const saved = await update.mutateAsync({productId: product.id, input: changes})
-    const rows = variants.toSave()
+    const rows = await variants.toSave()
     if (rows) await saveVariants.mutateAsync({productId: product.id, variants: rows})
     return saved
   }
 
   const submit = async (wanted: SaveMode) => {
     const {form, uploading} = editor.now.get()
-    const status = statusFor(wanted, form, product?.status)
+    const status = statusFor(wanted, variants.stock ?? form.stock, product?.status)
     const problems = listingProblems(form, isPublicStatus(status) ? 'publish' : 'draft')
     editor.show(problems)
     if (problems.length) return scrollToTop()

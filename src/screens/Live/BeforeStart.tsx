@@ -13,6 +13,7 @@ import {Waiting} from '@/components/live/Waiting'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, resolveTextStyle, ThemeProvider, useAlf} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {IS_GAMES_APP} from '@/env'
 import {hasArabicChars} from '@/locale/direction'
 import {KeyboardAvoidingView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -133,17 +134,19 @@ function Page({title: given = '', onStart, onClose}: Props) {
           >
             <Text style={styles.goLabel}>{t`Go live`}</Text>
           </Pressable>
-          <Pressable
-            testID="liveLater"
-            accessibilityRole="button"
-            hitSlop={4}
-            onPress={() => navigation.push('Schedule')}
-            style={({pressed}) => [a.self_center, a.py_sm, a.px_lg, pressed && {opacity: 0.6}]}
-          >
-            <Text style={[a.text_md, a.font_semi_bold, {color: LIVE.white}]}>
-              {t`Plan it for later`}
-            </Text>
-          </Pressable>
+          {!IS_GAMES_APP && (
+            <Pressable
+              testID="liveLater"
+              accessibilityRole="button"
+              hitSlop={4}
+              onPress={() => navigation.push('Schedule')}
+              style={({pressed}) => [a.self_center, a.py_sm, a.px_lg, pressed && {opacity: 0.6}]}
+            >
+              <Text style={[a.text_md, a.font_semi_bold, {color: LIVE.white}]}>
+                {t`Plan it for later`}
+              </Text>
+            </Pressable>
+          )}
         </View>
       </KeyboardAvoidingView>
       <Pressable

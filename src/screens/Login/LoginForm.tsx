@@ -12,6 +12,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {logger} from '@/logger'
 import {dismissKeyboard} from '@/platform/keyboard/views'
+import {normalizeCode} from '@/state/account-email/code'
 import {useRequestNotificationsPermission} from '@/state/push/network-hooks'
 import {useSessionApi} from '@/state/session'
 import {useSetHasCheckedForStarterPack} from '@/state/shell/logged-out/used-starter-packs'
@@ -112,7 +113,7 @@ export function LoginForm({
           service: serviceUrl,
           identifier: completeIdentifier(identifier, serviceDescription?.availableUserDomains),
           password: typed.current.password,
-          authFactorToken: code.trim(),
+          authFactorToken: code,
         },
         'LoginForm',
       )
@@ -185,7 +186,7 @@ export function LoginForm({
             icon={Ticket}
             label={t`Code from your e-mail`}
             value={authFactorToken}
-            onChangeText={setAuthFactorToken}
+            onChangeText={text => setAuthFactorToken(normalizeCode(text))}
             autoFocus
             autoCapitalize="characters"
             autoComplete="one-time-code"

@@ -17,12 +17,15 @@ test.each([
   ['+212 (600) 000-104', domains, `212600000104@${PHONE_EMAIL_DOMAIN}`],
   ['00212.600.000.104', domains, `212600000104@${PHONE_EMAIL_DOMAIN}`],
   ['0600000104', domains, '0600000104.example.org'],
+  ['@Amina', domains, 'amina.example.org'],
+  ['\u202A@amina.example.net\u202C', domains, 'amina.example.net'],
 ])('“%s” signs in as the service knows it', (typed, known, sent) => {
   expect(completeIdentifier(readIdentifier(typed), known)).toBe(sent)
 })
 
 test.each([
   ['0600 00-01-04', true],
+  ['٠٦٠٠٠٠٠١٠٤', true],
   ['+212600000104', false],
   ['amina', false],
   ['2048.mirvak.test', false],

@@ -19,10 +19,8 @@ import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {StoreProfile} from '@/lib/api/mirvak/commerce/types'
 import type {Service} from '@/lib/api/mirvak/services/record'
 import {capturedCents, isOpenForBuyer} from '@/lib/bookings/cancellation'
-import {dayAndTime, durationLabel, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {buyerBookingStatus, policySentences} from '@/lib/bookings/words'
 import {writePrice} from '@/lib/currency/currency'
-import {daysBetween} from '@/lib/days'
 import {isolated} from '@/lib/strings/text'
 import {beginRideTo} from '@/state/shell/explore/begin'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -30,6 +28,7 @@ import {BookAgain} from './BookAgain'
 import {RateVisit} from './RateVisit'
 import {StatusNote} from './StatusNote'
 import {useCancel} from './useCancel'
+import {When} from './When'
 
 interface Props {
   booking: Booking
@@ -77,7 +76,7 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
           </Text>
           <StatusNote booking={booking} locale={i18n.locale} />
         </View>
-        <When booking={booking} />
+        <When booking={booking} service={service} />
       </View>
       <View style={a.px_lg}>
         <Facts booking={booking} service={service} store={store} currency={currency} />
@@ -109,45 +108,6 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
             <ButtonText>{t`Cancel the booking`}</ButtonText>
           </Button>
         </View>
-      )}
-    </View>
-  )
-}
-
-/** The day and the hours, or the days of a stay. */
-function When({booking}: {booking: Booking}) {
-  const {t, i18n} = useLingui()
-  const {atoms} = useTheme()
-  const {startsAt, endsAt, bookingUnit, dateFrom, dateTo} = booking
-  const {locale} = i18n
-  const day = (iso: string) => formatBookingDay(iso, locale)
-  const time = (iso: string) => formatBookingTime(iso, locale)
-  const days = dateFrom && dateTo ? daysBetween(dateFrom, dateTo) : 0
-  const small = [a.text_md, a.leading_snug, a.tabular, atoms.text_contrast_medium]
-  const isByDays = bookingUnit === 'night' || (bookingUnit === 'day' && days > 0)
-  const length =
-    bookingUnit === 'night'
-      ? t`${plural(days, {one: '# night', other: '# nights'})}`
-      : bookingUnit === 'day'
-        ? t`${plural(days + 1, {one: '# day', other: '# days'})}`
-        : durationLabel(startsAt, endsAt)
-  const [from, to] = [startsAt, endsAt].map(iso =>
-    isolated(dayAndTime(day(iso), time(iso), locale)),
-  )
-  const hours = isolated(`${time(startsAt)} – ${time(endsAt)}`)
-  return (
-    <View testID="bookingWhen" style={a.gap_2xs}>
-      {isByDays ? (
-        <>
-          <Text style={BIG}>{t({message: `From ${from}`, comment: 'A day and a time'})}</Text>
-          <Text style={BIG}>{t({message: `to ${to}`, comment: 'A day and a time'})}</Text>
-          <Text style={small}>{length}</Text>
-        </>
-      ) : (
-        <>
-          <Text style={BIG}>{day(startsAt)}</Text>
-          <Text style={small}>{[hours, length].join(' · ')}</Text>
-        </>
       )}
     </View>
   )
@@ -216,5 +176,4 @@ function Facts({booking, service, store, currency}: FactsProps) {
   )
 }
 
-const BIG = [a.text_lg, a.font_semi_bold, a.leading_snug, a.tabular]
 const PICTURE = {height: 180, borderRadius: 14}

@@ -4,9 +4,11 @@ import {cleanup, render, renderHook} from '@testing-library/react'
 import type {PropsWithChildren} from 'react'
 import {afterEach, expect, test, vi} from 'vitest'
 import {bookingToCamel} from '@/lib/api/mirvak/bookings/record'
+import type {Service} from '@/lib/api/mirvak/services/record'
 import {showAlert} from '@/platform/alert'
 import {StatusNote} from './StatusNote'
 import {useCancel} from './useCancel'
+import {When} from './When'
 
 vi.mock('@/platform/alert', () => ({showAlert: vi.fn()}))
 vi.mock('@/state/queries/bookings/bookings', () => ({useCancelBookingMutation: () => ({})}))
@@ -50,4 +52,15 @@ test('without its service nobody promises a deposit back', () => {
   const deposit = {payment_mode: 'deposit', deposit_cents: 2000, total_cents: 10_000}
   expect(asked({...deposit, deposit_captured_cents: 2000})).toMatch(/seller’s terms/)
   expect(asked(deposit)).toBe('Cancelling costs nothing.')
+})
+
+test('a stay has the hours of its house, wherever its guest is', () => {
+  const stay = booking({
+    ...{booking_unit: 'night', date_from: '2099-06-04', date_to: '2099-06-06'},
+    // No clock of the world says three then.
+    ...{starts_at: '2099-06-04T14:07:00Z', ends_at: '2099-06-06T10:07:00Z'},
+  })
+  const service = {id: 's', checkInTime: '15:00:00', checkOutTime: '11:00:00'} as unknown as Service
+  const {container} = render(<When booking={stay} service={service} />, {wrapper})
+  expect(container.textContent).toMatch(/4 June, (?:15|3):00.*6 June, 11:00.*2 nights/)
 })

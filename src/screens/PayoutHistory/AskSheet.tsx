@@ -72,7 +72,7 @@ function Ask({title, balance, isOpen, isInstant, onClose}: AskProps) {
     if (!(asked > 0)) return setError(t`Say how much you want.`)
     if (asked > available) return setError(t`You can have up to ${most}.`)
     try {
-      await (isInstant ? atOnce : byHand).mutateAsync({amount: asked, currency})
+      await (isInstant ? atOnce : byHand).mutateAsync({amount: asked, currency, seen: available})
     } catch (e) {
       const words = textOf(e, t`That did not work. Please try again.`)
       if (isWatched()) setError(words)

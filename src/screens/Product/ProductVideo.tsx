@@ -8,11 +8,16 @@ import {VideoFailure} from '@/components/video/VideoFailure'
 import {firstFrame} from '@/platform/video-files'
 import type {VideoPlayer} from '@/platform/video-player'
 import {VideoView} from '@/platform/video-view'
+import {useAutoplayDisabled} from '@/state/preferences'
 
-/** A video of the product. It plays while its page is in front. */
+/** A video of the product. It plays while its page is in front, unless videos wait to be started. */
 export function ProductVideo({uri, isCurrent}: {uri: string; isCurrent: boolean}) {
   const isInFront = useIsVideoInFront()
-  const {player, hasFailed, retry} = useVideo(uri, isCurrent && isInFront, {hasControls: true})
+  const waits = useAutoplayDisabled()
+  const {player, hasFailed, retry} = useVideo(uri, isCurrent && isInFront, {
+    hasControls: true,
+    waits,
+  })
   const [drawn, setDrawn] = useState<VideoPlayer>()
   const {data: poster} = useQuery({
     queryKey: ['first-frame', uri],

@@ -4,9 +4,14 @@ import type {ListView} from '@/atproto/lexicon/graph'
 import {useOnce} from '@/components/controls/useOnce'
 import * as Toast from '@/components/Toast'
 import {logger} from '@/logger'
+import {COMMENTS_THREAD_ROOT} from '@/state/queries'
 import {invalidateListMembersQuery} from '@/state/queries/list-members/query'
 import {useListBlockMutation, useListMuteMutation} from '@/state/queries/lists/mutations'
+import {RQKEY as mutedAccountsKey} from '@/state/queries/my-accounts/muted'
 import {RQKEY_ROOT as FEED_ROOT} from '@/state/queries/post-feed/keys'
+import {postThreadQueryKeyRoot} from '@/state/queries/usePostThread/keys'
+
+const WITH_POSTS = [[FEED_ROOT], [postThreadQueryKeyRoot], [COMMENTS_THREAD_ROOT]]
 
 /** What a moderation list does for the reader, and the ways to change it. */
 export function useSubscription({uri, viewer}: ListView) {
@@ -21,8 +26,10 @@ export function useSubscription({uri, viewer}: ListView) {
         await act()
         // Each of them tells that they are muted or blocked now.
         void invalidateListMembersQuery({queryClient, uri})
-        // Their posts leave the feeds that lie behind this screen, or come back.
-        void queryClient.invalidateQueries({queryKey: [FEED_ROOT]})
+        // Their posts leave the feeds and threads that lie behind this screen, or come back.
+        for (const queryKey of [mutedAccountsKey(), ...WITH_POSTS]) {
+          void queryClient.invalidateQueries({queryKey})
+        }
         Toast.show(done)
       } catch (error) {
         logger.error('Failed to change the subscription to a list', {message: error})

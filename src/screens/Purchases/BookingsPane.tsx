@@ -8,6 +8,7 @@ import {Loading} from '@/components/studio/studio-kit/Loading'
 import {Row} from '@/components/studio/studio-kit/Row'
 import {Surface} from '@/components/studio/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
+import {whenOf} from '@/components/trade/booking-row/details'
 import {NothingYet} from '@/components/trade/NothingYet'
 import {groupMyBookings, type MyBooking} from '@/lib/bookings/bookings'
 import {dayAndTime, formatBookingDate, formatBookingTime} from '@/lib/bookings/when'
@@ -71,9 +72,12 @@ const USUAL = ['confirmed', 'completed']
 export function BookingRow({booking, storeName}: {booking: MyBooking; storeName?: string}) {
   const {t, i18n} = useLingui()
   const navigation = useNavigation()
-  const {id, serviceTitle, startsAt, status} = booking
+  const {id, serviceTitle, startsAt, status, bookingUnit} = booking
   const date = formatBookingDate(startsAt, i18n.locale)
   const time = formatBookingTime(startsAt, i18n.locale)
+  // The hours of a stay are those of its house, and stand on the booking's own page.
+  const when =
+    bookingUnit === 'night' ? whenOf(booking, true, i18n) : dayAndTime(date, time, i18n.locale)
   const {label} = buyerBookingStatus(status, message => i18n._(message))
   return (
     <Row
@@ -81,9 +85,7 @@ export function BookingRow({booking, storeName}: {booking: MyBooking; storeName?
       leading={<Icon icon={Calendar} size="lg" />}
       title={serviceTitle || t`Booking`}
       titleLines={2}
-      subtitle={[dayAndTime(date, time, i18n.locale), storeName, !USUAL.includes(status) && label]
-        .filter(Boolean)
-        .join(' · ')}
+      subtitle={[when, storeName, !USUAL.includes(status) && label].filter(Boolean).join(' · ')}
       subtitleLines={2}
       accessibilityHint={t`Opens the booking`}
       chevron

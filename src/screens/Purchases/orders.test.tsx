@@ -4,6 +4,7 @@ import {cleanup, fireEvent, render, screen} from '@testing-library/react'
 import {afterEach, expect, test, vi} from 'vitest'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {showAlert} from '@/platform/alert'
+import {BookingRow} from './BookingsPane'
 import {OrdersPane} from './OrdersPane'
 
 const opened = vi.hoisted(() => vi.fn())
@@ -64,4 +65,22 @@ test('what is not sent can be cancelled, and whoever has paid hears what comes b
   screen.getByText('lost at sea')
   fireEvent.click(screen.getByRole('button', {name: /^Lamp, #5 · MAD\s240, On its way$/}))
   expect(opened).toHaveBeenCalledWith('OrderDetail', {orderId: '5'})
+})
+
+test('a stay is told by its days: the clock of whoever booked it is not that of the house', () => {
+  const stay = {bookingUnit: 'night', dateFrom: '2099-06-04', dateTo: '2099-06-06'} as const
+  const times = {startsAt: '2099-06-04T14:00:00Z', endsAt: '2099-06-06T10:00:00Z'}
+  const booking = {
+    id: 'b',
+    status: 'confirmed',
+    serviceTitle: 'Dar',
+    sellerDid: '',
+    ...times,
+  } as const
+  render(
+    <I18nProvider i18n={i18n}>
+      <BookingRow booking={{...booking, ...stay}} />
+    </I18nProvider>,
+  )
+  screen.getByText(/4 Jun.*6 Jun[^:]*$/)
 })

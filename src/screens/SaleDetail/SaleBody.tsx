@@ -11,17 +11,16 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {useSaleStatus, useSaleTitle} from '@/components/trade/seller-list/sale-state'
 import {payDayText} from '@/lib/money/card-money'
 import {cardPayoutOf} from '@/lib/sales/ledger'
-import {saleWhatsApp, sellerStoreOf} from '@/lib/sales/message'
+import {type SellerStore, saleWhatsApp} from '@/lib/sales/message'
 import type {Sale} from '@/lib/sales/sale'
 import {whenText} from '@/lib/sales/when'
 import {DATE_PARTS} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
 import {openOutside} from '@/platform/links'
 import {readHourCycle} from '@/platform/locales'
-import {useOwnStoreQuery} from '@/state/queries/money/seller'
-import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {Moves} from './Moves'
+import {useShop} from './useShop'
 
 interface Props {
   sale: Sale
@@ -36,6 +35,7 @@ export function SaleBody({sale, refetch}: Props) {
   const status = useSaleStatus()(sale)
   const {kind, total, currency, number, orderId} = sale
   const title = useSaleTitle()(sale)
+  const {store, canAnswer} = useShop(sale)
   return (
     <>
       <View style={a.gap_sm}>
@@ -52,8 +52,8 @@ export function SaleBody({sale, refetch}: Props) {
         <CardMoney sale={sale} now={now} />
       </View>
       <View style={a.gap_sm}>
-        <Moves key={`${kind}:${sale.id}`} sale={sale} now={now} refetch={refetch} />
-        <WhatsApp sale={sale} />
+        {canAnswer && <Moves key={`${kind}:${sale.id}`} sale={sale} now={now} refetch={refetch} />}
+        <WhatsApp sale={sale} store={store} />
       </View>
       <Buyer sale={sale} />
       {kind === 'order' && (
@@ -112,10 +112,8 @@ function CardMoney({sale, now}: {sale: Sale; now: Date}) {
 }
 
 /** Opens a message to the buyer that only has to be sent. */
-function WhatsApp({sale}: {sale: Sale}) {
+function WhatsApp({sale, store}: {sale: Sale; store: Partial<SellerStore> | null}) {
   const {t, i18n} = useLingui()
-  const {currentAccount} = useSession()
-  const store = sellerStoreOf(useOwnStoreQuery().data, currentAccount?.handle)
   const message = saleWhatsApp(sale, store, i18n.locale)
   if (!message) return null
   return (

@@ -114,7 +114,7 @@ function Form({request, setDirty}: {request: QuoteRequest; setDirty: (is: boolea
     }
   }
 
-  const cents = readAmountCents(amount)
+  const cents = readAmountCents(amount, currency)
   const price = cents && writePrice(cents / 100, currency)
   return (
     <Dialog.ScrollableInner label={t`Name a price`}>

@@ -108,7 +108,7 @@ export function quoteFrom(
   request: Pick<QuoteRequest, 'preferredAt' | 'details'>,
   now = Date.now(),
 ): {input: QuoteInput} | {problems: Problems} {
-  const amountCents = readAmountCents(amount)
+  const amountCents = readAmountCents(amount, currency)
   if (amountCents === undefined) return {problems: {amount: true}}
   const isStay = stayOf(request) !== undefined
   if (!isStay) {

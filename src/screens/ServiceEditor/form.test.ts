@@ -17,12 +17,15 @@ const saved = (service: ReturnType<typeof serviceWith>, changes: Partial<Service
 }
 
 test('what nobody touched is saved as it was', () => {
-  const never = serviceWith({price: 100.01, cancellation_window_hours: 0, duration_minutes: 50})
+  const never = serviceWith({
+    ...{price: 100.01, cancellation_window_hours: 0, duration_minutes: 50, status: 'active'},
+  })
   expect(formOfService(never)).toMatchObject({isCustomDuration: true, price: '90.01'})
   const input = saved(never)
   expect(input).toMatchObject({price: 100.01, durationMinutes: 50, confirmationMode: 'auto'})
   expect(input).not.toHaveProperty('cancellationWindowHours')
   expect(input).not.toHaveProperty('images')
+  expect(input).not.toHaveProperty('status')
   expect(formOfService(serviceWith({price: 0})).price).toBe('')
 })
 

@@ -90,7 +90,7 @@ export const hasNoPrice = ({quotesEnabled, price}: Pick<ServiceForm, 'quotesEnab
 /** What buyers pay. A price that was left alone keeps its cents. */
 export function listPriceOf(form: ServiceForm, service: Service): number {
   if (form.price === formOfService(service).price && service.price > 0) return service.price
-  const take = readPrice(form.price)
+  const take = readPrice(form.price, form.currency)
   return take > 0 ? deriveListPrice(take) : 0
 }
 
@@ -111,7 +111,7 @@ export function serviceProblems(form: ServiceForm, service: Service): ServicePro
   if (!typedCount(form.durationMinutes)) problems.push('duration')
   if (!price && !hasNoPrice(form)) problems.push('price')
   if (form.paymentMode === 'deposit') {
-    const deposit = readNumber(form.depositValue) ?? 0
+    const deposit = readNumber(form.depositValue, form.currency) ?? 0
     const isShare = form.depositType === 'percent'
     // Where each job has its own price, an amount has no other end.
     const most = isShare ? 100 : price || Number.POSITIVE_INFINITY
@@ -156,11 +156,12 @@ export function serviceInput(
     bufferAfterMinutes: typedCount(form.bufferAfterMinutes),
     paymentMode,
     depositType: hasDeposit ? form.depositType : null,
-    depositValue: hasDeposit ? (readNumber(form.depositValue) ?? null) : null,
+    depositValue: hasDeposit ? (readNumber(form.depositValue, form.currency) ?? null) : null,
     resourceSelection: form.resourceSelection,
     publishToWebsite: form.publishToWebsite,
     metaTitle: form.metaTitle.trim() || null,
     metaDescription: form.metaDescription.trim() || null,
-    status,
+    // One that was archived on another phone since stays so.
+    ...(status !== service.status && {status}),
   }
 }

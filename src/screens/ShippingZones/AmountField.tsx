@@ -1,22 +1,23 @@
 import {TypedField} from '@/components/studio/studio-kit/TypedField'
-import {sanitizeAmount} from '@/lib/money/amount'
+import {leadingNumber} from '@/lib/numbers/read'
+import {writeNumber} from '@/lib/numbers/write'
 
 interface Props {
   testID?: string
   label: string
   value: number | undefined
+  currency: string
   onAmount: (amount: number) => void
   placeholder?: string
 }
 
-/** An amount of money with at most two decimals; an empty field is 0. */
-export const AmountField = ({value, onAmount, ...field}: Props) => (
+/** An amount of money; an empty field is 0. */
+export const AmountField = ({value, currency, onAmount, ...field}: Props) => (
   <TypedField
     {...field}
     value={Number(value) || 0}
-    clean={sanitizeAmount}
-    read={typed => Number.parseFloat(typed) || 0}
-    write={amount => (amount ? String(amount) : '')}
+    read={typed => leadingNumber(typed, currency) ?? 0}
+    write={amount => writeNumber(amount || undefined)}
     onChange={onAmount}
     keyboardType="decimal-pad"
   />

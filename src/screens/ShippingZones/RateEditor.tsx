@@ -68,6 +68,7 @@ export function RateEditor({rate, onChange, onRemove}: Props) {
               label={t`Price`}
               placeholder="0.00"
               value={rateAmount}
+              currency={currency}
               onAmount={amount => onChange({rateAmount: amount})}
             />
           </View>
@@ -91,6 +92,7 @@ export function RateEditor({rate, onChange, onRemove}: Props) {
           label={labels.free_above}
           placeholder="0.00"
           value={freeThreshold}
+          currency={currency}
           onAmount={amount => onChange({freeThreshold: amount || undefined})}
         />
       )}

@@ -17,7 +17,7 @@ import {ACCENT, atoms as a, resolveTextStyle, useAlf} from '@/components/theme'
 import {MAX_GRAPHEME_LENGTH} from '@/lib/constants'
 import {frameAt} from '@/platform/video-files'
 import {getShortenedLength} from '@/state/composer/finish'
-import {toPostLanguages, useLanguagePrefs} from '@/state/preferences/languages'
+import {getPostLanguages} from '@/state/preferences/languages'
 import {usePostgateQuery} from '@/state/queries/postgate/query'
 import {isQuoteAllowed} from '@/state/queries/postgate/rules'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
@@ -92,13 +92,12 @@ function useSend({clip, source, onPosted}: Omit<StitchPostSheetProps, 'open' | '
   const {t} = useLingui()
   const agent = useAgent()
   const queryClient = useQueryClient()
-  const langs = toPostLanguages(useLanguagePrefs().postLanguage)
   const gates = usePreferencesQuery().data?.postInteractionSettings
   return async (targetType: Target, text: string, userThumbnailUrl: string | undefined) => {
     try {
       await startStitch({
         ...{agent, queryClient, targetType, userThumbnailUrl, gates},
-        langs: langs.length ? langs : undefined,
+        langs: getPostLanguages(),
         captionText: text || undefined,
         thumbnailUrl: source.stitchSourceThumbnail,
         clip: {uri: clip.uri, isTaken: clip.isTaken ?? true},

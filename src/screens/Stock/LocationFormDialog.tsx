@@ -16,7 +16,7 @@ import {
 } from '@/state/queries/commerce/inventory'
 import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
 import {useSureChange} from '@/state/queries/commerce/sure'
-import {draftOf, locationInput, write, writing} from './location-form'
+import {draftOf, locationChanges, locationInput, write, writing} from './location-form'
 
 /** Writes one place, a new one or one that is there. */
 export function LocationFormDialog({onDone}: {onDone: () => void}) {
@@ -46,7 +46,7 @@ export function LocationFormDialog({onDone}: {onDone: () => void}) {
     }
     playHaptic('Light')
     send(async () => {
-      if (saved) await update.mutateAsync({locationId: saved.id, ...input})
+      if (saved) await update.mutateAsync({locationId: saved.id, ...locationChanges(draft, saved)})
       else {
         const isMade = ({id, name}: InventoryLocation) =>
           name === input.name && !!others && !others.some(one => one.id === id)

@@ -1,5 +1,5 @@
 import {createTyped} from '@/base/account-scope'
-import type {InventoryLocation} from '@/lib/api/mirvak/commerce/inventory'
+import type {InventoryLocation, LocationChanges} from '@/lib/api/mirvak/commerce/inventory'
 
 const TEXTS = ['address', 'city', 'state', 'country', 'postalCode'] as const
 type Texts = Record<'name' | (typeof TEXTS)[number], string>
@@ -22,6 +22,12 @@ export const draftOf = (location: Partial<InventoryLocation> = {}): LocationDraf
 export function locationInput(draft: LocationDraft): Omit<InventoryLocation, 'id'> {
   const written = TEXTS.map(field => [field, draft[field].trim()]).filter(([, text]) => text)
   return {name: draft.name.trim(), ...Object.fromEntries(written), isDefault: draft.isDefault}
+}
+
+/** The same for a place that is there: what it said before, and says no longer, is emptied. */
+export function locationChanges(draft: LocationDraft, saved: InventoryLocation): LocationChanges {
+  const emptied = TEXTS.filter(field => saved[field] && !draft[field].trim())
+  return {...locationInput(draft), ...Object.fromEntries(emptied.map(field => [field, null]))}
 }
 
 interface Writing {

@@ -35,11 +35,8 @@ export function stockRole(stock: number): StatusRole {
   return stock > 0 ? 'warning' : 'danger'
 }
 
-/** Signs that steer the direction of a text, and the minus of a typed text. */
-const plain = (typed: string) =>
-  latinDigits(typed)
-    .replace(/[\u200E\u200F\u061C\u2066-\u2069]/g, '')
-    .replace(/\u2212/g, '-')
+/** With the minus of a typed text, too. */
+const plain = (typed: string) => latinDigits(typed).replace(/\u2212/g, '-')
 
 /** By how many the stock is to change: "+12", "-4", "5 boxes". Nothing where that is none. */
 export const readChange = (typed: string): number | undefined =>

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {moderateProfile} from '@/atproto/moderation/decide'
 import {DotGrid_Stroke2_Corner0_Rounded as Dots} from '@/components/icons/DotGrid'
 import {MusicNote_Stroke2_Corner0_Rounded as Note} from '@/components/icons/MusicNote'
 import {Stitch_Stroke2_Corner0_Rounded as Stitch} from '@/components/icons/Stitch'
@@ -14,6 +15,7 @@ import type {SoundRecord} from '@/lib/api/mirvak/sounds'
 import type {StoryRecord} from '@/lib/api/mirvak/stories'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
+import {useModerationOpts} from '@/state/moderation/options'
 import {usePostQuery} from '@/state/queries/post/query'
 import {useProfileQuery} from '@/state/queries/profile/query'
 
@@ -36,6 +38,7 @@ export function StoryHead({did, story, sound, ...press}: Props) {
   const {row} = useReading()
   const timeAgo = useGetTimeAgo()
   const {data: author} = useProfileQuery({did})
+  const opts = useModerationOpts()
   const name = nameOf(author) ?? '…'
   const title = sound?.title || t`Original sound`
   const source = story?.embedType === 'stitch' ? (story.embedUri ?? '') : ''
@@ -50,7 +53,13 @@ export function StoryHead({did, story, sound, ...press}: Props) {
         onPress={() => author && press.onOpenProfile(author.handle)}
         style={({pressed}) => [row, a.align_center, a.flex_1, a.gap_sm, pressed && styles.pressed]}
       >
-        <UserAvatar avatar={author?.avatar} name={name} size={32} noBorder />
+        <UserAvatar
+          avatar={author?.avatar}
+          moderation={author && opts && moderateProfile(author, opts).ui('avatar')}
+          name={name}
+          size={32}
+          noBorder
+        />
         <View style={a.flex_1}>
           <View style={[row, a.align_center, {gap: 6}]}>
             <Text emoji numberOfLines={1} style={[a.text_sm, a.font_semi_bold, styles.name]}>
@@ -90,6 +99,7 @@ export const nameOf = (profile: {displayName?: string; handle: string} | undefin
 function StitchedFrom({uri}: {uri: string}) {
   const {t} = useLingui()
   const {data: post} = usePostQuery(uri)
+  const opts = useModerationOpts()
   if (!post) return null
   const name = nameOf(post.author) || t`somebody`
   return (
@@ -97,7 +107,13 @@ function StitchedFrom({uri}: {uri: string}) {
       icon={Stitch}
       text={t({message: `From ${name}`, context: 'Whose video a story goes on from'})}
     >
-      <UserAvatar avatar={post.author.avatar} name={name} size={14} noBorder />
+      <UserAvatar
+        avatar={post.author.avatar}
+        moderation={opts && moderateProfile(post.author, opts).ui('avatar')}
+        name={name}
+        size={14}
+        noBorder
+      />
     </Pill>
   )
 }

@@ -3,6 +3,7 @@ import {type ReactNode, useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as SegmentedControl from '@/components/forms/SegmentedControl'
+import {useLeave} from '@/components/forms/useLeave'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {readingOf, useReading} from '@/components/kit/reading'
 import {useStudioHomeTheme} from '@/components/kit/tokens'
@@ -22,7 +23,6 @@ import {useStaffSearchQuery} from '@/state/queries/bookings/staff'
 import {useResourceQuery, useResourceSkillsQuery} from '@/state/queries/services/resources'
 import {useServicesQuery} from '@/state/queries/services/services'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
-import {useGoBack} from '@/state/shell/navigation/go-back'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {staffRoleLabel} from '@/state/shell/rooms/roles'
 import {type MemberForm, useSaveMember} from './useSaveMember'
@@ -85,10 +85,12 @@ interface FormProps {
 
 function Form({resourceId, current, first}: FormProps) {
   const {t} = useLingui()
-  const goBack = useGoBack()
   const bottom = useBottomBarOffset(24)
-  const [form, setForm] = useState(first)
-  const {save, isSaving} = useSaveMember({resourceId, current, onDone: goBack})
+  const [opened] = useState(first)
+  const [form, setForm] = useState(opened)
+  // The way alone is nothing that somebody wrote.
+  const leave = useLeave(JSON.stringify({...form, way: opened.way}) !== JSON.stringify(opened))
+  const {save, isSaving} = useSaveMember({resourceId, current, onDone: leave})
   const set = (change: Partial<MemberForm>) => setForm(now => ({...now, ...change}))
   const {way, account, name, phone, role, color, services} = form
   const isInvite = way === 'mirvak' && !resourceId

@@ -3,12 +3,14 @@ import {useQueryClient} from '@tanstack/react-query'
 import {useRef, useState} from 'react'
 import * as Toast from '@/components/Toast'
 import type {StaffCandidate, StaffInvite} from '@/lib/api/mirvak/staff'
+import {getTeam} from '@/lib/api/mirvak/team'
 import {useInviteStaffMutation} from '@/state/queries/bookings/staff'
 import {
   useCreateResourceMutation,
   useResourceSkillsMutation,
   useUpdateResourceMutation,
 } from '@/state/queries/services/resources'
+import {useTeamAccessMutation} from '@/state/queries/team'
 
 export interface MemberForm {
   way: 'mirvak' | 'plain'
@@ -21,6 +23,14 @@ export interface MemberForm {
 }
 
 const timezone = () => Intl.DateTimeFormat().resolvedOptions().timeZone || 'UTC'
+
+/** Who was added by a try that did not get to its end. */
+interface Added {
+  who?: string
+  role?: StaffInvite['role']
+  resourceId?: string
+  services: Set<string>
+}
 
 interface Options {
   /** Who is edited. */
@@ -40,10 +50,11 @@ export function useSaveMember({resourceId, current, onDone}: Options) {
   const create = useCreateResourceMutation().mutateAsync
   const update = useUpdateResourceMutation().mutateAsync
   const invite = useInviteStaffMutation().mutateAsync
+  const setAccess = useTeamAccessMutation().mutateAsync
   const skills = useResourceSkillsMutation()
   const [isSaving, setSaving] = useState(false)
   const isRunning = useRef(false)
-  const added = useRef<{who?: string; resourceId?: string; services: Set<string>}>(undefined)
+  const added = useRef<Added>(undefined)
 
   /** Each is counted as it goes through: those that failed are tried again. */
   const attach = async (services: readonly string[]) => {
@@ -86,7 +97,12 @@ export function useSaveMember({resourceId, current, onDone}: Options) {
           ...{staffDid: did, role, displayName: shown, ...resource},
           resourceTimezone: timezone(),
         })
-        added.current = {who: did, resourceId: made.resourceId, services: new Set()}
+        added.current = {who: did, role, resourceId: made.resourceId, services: new Set()}
+      } else if (added.current.role !== role) {
+        // Something else was chosen since they were invited.
+        const member = (await getTeam()).find(({memberDid}) => memberDid === did)
+        if (member) await setAccess({id: member.id, role})
+        added.current.role = role
       }
       await attach(services)
       return t`Invited. They can say yes now.`

@@ -16,6 +16,8 @@ import {useFeedPlace} from './watch-state'
 interface Props {
   post: PostView
   moderation: ModerationDecision
+  /** The picture is covered. */
+  isHidden: boolean
   feedContext?: string
   reqId?: string
   sounds: boolean
@@ -27,7 +29,7 @@ interface Props {
 }
 
 /** The words and controls that lie on every clip. */
-export function ClipFrame({post: view, moderation, nearby, below, ...controls}: Props) {
+export function ClipFrame({post: view, moderation, isHidden, nearby, below, ...rest}: Props) {
   const {foot, isDragging, commentsProgress} = useFeedPlace()
   const {row} = useReading()
   const post = usePostShadow(view)
@@ -44,10 +46,11 @@ export function ClipFrame({post: view, moderation, nearby, below, ...controls}: 
         <ClipWords
           post={post}
           moderation={moderation}
+          isHidden={isHidden}
           above={<ImmersiveCommerceBar postUri={post.uri} nearby={nearby} />}
           below={below}
         />
-        <ImmersiveControls post={post} moderation={moderation} {...controls} />
+        <ImmersiveControls post={post} moderation={moderation} {...rest} />
       </View>
     </Animated.View>
   )

@@ -6,6 +6,7 @@ import type {Post, PostView} from '@/atproto/lexicon/feed'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {RichText as RichTextValue} from '@/atproto/rich-text/rich-text'
 import {useReading} from '@/components/kit/reading'
+import {isCovered} from '@/components/moderation/ContentHider'
 import {RichText} from '@/components/RichText/RichText'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -18,6 +19,8 @@ import {readableText} from '@/state/composer/sound-notice'
 interface Props {
   post: PostView
   moderation: ModerationDecision
+  /** The picture is covered. So is the text, where moderation means that, too. */
+  isHidden: boolean
   /** Stands above the words: what the post sells. */
   above?: ReactNode
   /** Below them: its sound. */
@@ -28,7 +31,7 @@ const SHADE = ['rgba(0,0,0,0)', 'rgba(0,0,0,0.6)'] as const
 const FOLDED = 2
 
 /** At the foot of a clip: whose it is, and the first lines of its text, which unfold. */
-export function ClipWords({post, moderation, above, below}: Props) {
+export function ClipWords({post, moderation, isHidden, above, below}: Props) {
   const {t} = useLingui()
   const {row, alignStart} = useReading()
   const openProfile = useOpenClipProfile()
@@ -38,6 +41,7 @@ export function ClipWords({post, moderation, above, below}: Props) {
   const handle = displayHandle(author.handle)
   const ownName = sanitizeDisplayName(author.displayName, moderation.ui('displayName'))
   const name = ownName || handle
+  const isShown = text.trim() !== '' && !(isHidden && isCovered(moderation.ui('contentView')))
   // Folded, it leaves every drag to the pages.
   const Body = isOpen ? ScrollView : View
   return (
@@ -60,7 +64,7 @@ export function ClipWords({post, moderation, above, below}: Props) {
           </Text>
         )}
       </Pressable>
-      {text.trim() !== '' && (
+      {isShown && (
         <Body showsVerticalScrollIndicator={false} style={[a.w_full, styles.text]}>
           <Pressable
             role="button"

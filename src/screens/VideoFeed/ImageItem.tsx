@@ -78,6 +78,7 @@ export function ImageItem({item, post, images, active, adjacent, height, ...serv
       <ClipFrame
         post={post}
         moderation={moderation}
+        isHidden={isHidden}
         feedContext={feedContext}
         reqId={reqId}
         nearby={active || adjacent}

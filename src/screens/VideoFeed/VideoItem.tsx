@@ -140,6 +140,7 @@ export function VideoItem(props: Props) {
       <ClipFrame
         post={post}
         moderation={moderation}
+        isHidden={isHidden}
         feedContext={feedContext}
         reqId={reqId}
         nearby={isInFront || adjacent}

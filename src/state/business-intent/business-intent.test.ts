@@ -29,10 +29,10 @@ test.each([
   expect(businessIntentOf(text)).toEqual({kind})
 })
 
-test.each(['what should I cook tonight', 'I have a', 'ghostly', 'éhost', 'بعد اسابيع'])(
-  '"%s" does not read like a seller',
-  text => expect(businessIntentOf(text)).toBeUndefined(),
-)
+test.each([
+  ...['what should I cook tonight', 'I have a', 'ghostly', 'éhost', 'بعد اسابيع'],
+  ...['un taxi vendredi', 'أخبار الرياضة'],
+])('"%s" does not read like a seller', text => expect(businessIntentOf(text)).toBeUndefined())
 
 const DAY = 86_400_000
 const shown = () => renderHook(useBusinessIntent).result.current

@@ -1,4 +1,4 @@
-import {FROM, SELL_AR, TO} from '@/lib/projects/sentence/kind'
+import {FROM, RIAD_AR, SELL_AR, TO} from '@/lib/projects/sentence/kind'
 
 /** The kinds of business that somebody can have in mind. */
 export type BusinessKind = 'stay' | 'food' | 'services' | 'shop'
@@ -12,14 +12,14 @@ const SELLER_WORDS = [
   'open (?:a|my) (?:shop|store|restaurant|caf[eé])',
   'my (?:shop|store|business|riad|guesthouse|hotel|restaurant|salon|caf[eé])',
   'i (?:have|run|own) an? ',
-  'vendre',
+  'vendre(?!di)',
   'je vends',
   'mon (?:magasin|commerce|riad|restaurant|salon|h[oô]tel)',
   "ma (?:boutique|maison d'h[oô]tes)",
   'ouvrir (?:un|une|mon|ma)',
 ]
 const SELLER_ARABIC = new RegExp(
-  `${SELL_AR}|بيع منتجات|متجري|مطعمي|فندقي|رياض|دار ضيافة|[أا]فتح متجر`,
+  `${SELL_AR}|بيع منتجات|متجري|مطعمي|فندقي|${RIAD_AR}|دار ضيافة|[أا]فتح متجر`,
   'u',
 )
 
@@ -28,7 +28,7 @@ const KINDS: [kind: BusinessKind, words: string, arabic: string][] = [
   [
     'stay',
     "riad|guest ?house|h[oô]tel|rooms?|stay|airbnb|maison d'h[oô]tes|chambre",
-    'رياض|فندق|دار ضيافة|غرف',
+    `${RIAD_AR}|فندق|دار ضيافة|غرف`,
   ],
   ['food', 'restaurant|caf[eé]|kitchen|food|menu|cuisine', 'مطعم|مقهى'],
   ['services', 'salon|coach|barber|spa|lessons?|repairs?|services?', 'صالون|حلاق'],

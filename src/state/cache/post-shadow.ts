@@ -102,10 +102,12 @@ export const dangerousGetPostShadow = (post: PostView) => shadows.fieldsOn(post)
 /** The post as it stands at this moment, for code outside of views. */
 export const currentPost = shadows.merged
 
-/** Counts a reply that the user has just written, wherever the post that it answers is shown. */
-export function countOwnReply(queryClient: QueryClient, postUri: string) {
+/** Counts a reply that the user has just written or deleted, wherever the post that it answers is shown. */
+export function countOwnReply(queryClient: QueryClient, postUri: string, change: 1 | -1 = 1) {
   const [view] = findPosts(queryClient, postUri)
   if (!view) return
   const {replyCount = 0} = currentPost(view)
-  updatePostShadow(queryClient, postUri, {optimisticReplyCount: replyCount + 1})
+  updatePostShadow(queryClient, postUri, {
+    optimisticReplyCount: Math.max(0, replyCount + change),
+  })
 }

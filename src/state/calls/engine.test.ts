@@ -306,6 +306,15 @@ test('a refusal that is faster than the backend’s answer ends the call', async
   expect(state().callState).toBe('idle')
 })
 
+test('who calls back while the last call still shows is heard', async () => {
+  await engine.initiateCall(request)
+  socket.hear('call:busy', {callSessionId: 'call-1'})
+  expect(state().callState).toBe('ended')
+  socket.hear('call:incoming', {...incoming, callSessionId: 'call-2'})
+  expect(state()).toMatchObject({callState: 'idle', incomingCall: {callSessionId: 'call-2'}})
+  expect(backend.rejectCall).not.toHaveBeenCalled()
+})
+
 test('a call with pictures leaves its sound to a headset, until the loudspeaker is wished', async () => {
   socket.hear('call:incoming', {...incoming, callType: 'video'})
   await engine.acceptCall()

@@ -404,6 +404,8 @@ export class CallEngine {
       logger.info('Ignoring call:incoming for a finished call', {id})
       return
     }
+    // Whoever calls back at once is heard: the last call only still shows.
+    if (!this.currentId) this.dismissEnded()
     const isOther = this.currentId !== undefined && this.currentId !== id
     if (this.store.get().callState !== 'idle' || isOther) {
       // The backend may tell once more of the call that one is in.

@@ -1,4 +1,5 @@
 import type {Facet} from '@/atproto/lexicon/richtext'
+import {BEGUN_MENTION} from '@/atproto/rich-text/detect'
 import type {RichText} from '@/atproto/rich-text/rich-text'
 import {utf8ToIndexes} from '@/atproto/rich-text/utf8'
 
@@ -7,16 +8,16 @@ export function getMentionAt(
   text: string,
   cursor: number,
 ): {value: string; start: number} | undefined {
-  const [found, value = ''] = /(?:^|(?<=[\s(]))@([a-z0-9.-]*)$/i.exec(text.slice(0, cursor)) ?? []
-  return found === undefined ? undefined : {value, start: cursor - found.length}
+  const value = BEGUN_MENTION.exec(text.slice(0, cursor))?.[1]
+  return value === undefined ? undefined : {value, start: cursor - value.length - 1}
 }
 
 /** Puts a whole mention where one was begun, with a blank after it to go on writing. */
 export function insertMentionAt(text: string, cursor: number, handle: string): string {
-  const start = getMentionAt(text, cursor)?.start ?? cursor
-  const before = text.slice(0, start)
+  const begun = getMentionAt(text, cursor)
+  const before = text.slice(0, begun?.start ?? cursor)
   const after = text.slice(cursor)
-  const gap = before && !/[\s(]$/.test(before) ? ' ' : ''
+  const gap = begun || !before || /[\s(]$/.test(before) ? '' : ' '
   return `${before}${gap}@${handle} ${after.replace(/^ /, '')}`
 }
 

@@ -66,6 +66,9 @@ test('a mention is completed where it was begun', () => {
   expect(getMentionAt('Hi @om', 6)?.value).toBe('om')
   expect(getMentionAt('me@mail', 7)).toBeUndefined()
   expect(insertMentionAt('Hi @om!', 6, 'omar.test')).toBe('Hi @omar.test !')
+  expect(insertMentionAt('شكرا و@om', 9, 'omar.test')).toBe('شكرا و@omar.test ')
+  expect(insertMentionAt("L'avis d'@", 10, 'omar.test')).toBe("L'avis d'@omar.test ")
+  expect(insertMentionAt('Hi', 2, 'omar.test')).toBe('Hi @omar.test ')
   expect(insertMentionAt('@omar.test', 10, 'omar.test')).toBe('@omar.test ')
 })
 

@@ -74,6 +74,7 @@ test('from an offer over the ride to the fare', async () => {
     await desk.moveOn(stage)
     expect(desk.get().ride?.status).toBe(stage)
   }
+  faults.next(`*/rides/${desk.get().ride!.id}`, {drop: true})
   await desk.moveOn('done')
   expect(desk.get().ride).toBeUndefined()
   await line(desk).toBe('The trip is over. You get 28 MAD in cash.')
@@ -103,6 +104,29 @@ test('a request that is lost is told once', async () => {
   await desk.reload()
   await desk.reload()
   expect(desk.get().line).toBeUndefined()
+  await desk.toggleFood()
+  desk.close()
+  expect((await driver()).get().line).toBeUndefined()
+})
+
+test('a meal stays in the hands of a driver who takes no more of them', async () => {
+  const desk = await driver()
+  const isOnline = vi.spyOn(sandbox.realtime, 'isOnline')
+  isOnline.mockImplementation(did => did === accounts.rachid.did)
+  await desk.toggleOnline()
+  sandbox.otherSide.step('couriers')
+  await expect.poll(() => desk.get().deliveries.length).toBe(1)
+  await desk.bidFood(desk.get().deliveries[0]!, 20, 5)
+  sandbox.otherSide.step('couriers')
+  await expect.poll(() => desk.get().own.length).toBe(1)
+  await desk.toggleFood()
+  await desk.reload()
+  expect(desk.get()).toMatchObject({provider: {deliveries: false}, own: [{status: 'assigned'}]})
+
+  // It is brought, and the next test has a kitchen without one.
+  isOnline.mockReturnValue(false)
+  sandbox.otherSide.step('couriers')
+  sandbox.otherSide.step('couriers')
   await desk.toggleFood()
 })
 
@@ -148,6 +172,14 @@ test('a page that could not be read is no sign-up', async () => {
   faults.clear()
   await desk.reload()
   expect(desk.get()).toMatchObject({isKnown: true, provider: {status: 'approved'}})
+})
+
+test('a sign-up goes on where its page was closed', async () => {
+  const first = await driver('amina')
+  first.say('name', 'Amina')
+  first.close()
+  const desk = await driver('amina')
+  expect(desk.get().form).toMatchObject({question: 'phone', answers: {name: 'Amina'}})
 })
 
 test('the sign-up asks one question after the other, and what is missing again', async () => {

@@ -1,5 +1,6 @@
 import {i18n, type MessageDescriptor} from '@lingui/core'
 import {msg, plural} from '@lingui/core/macro'
+import {createTyped, registerAccountReset} from '@/base/account-scope'
 import {createOnce, createOnceEach} from '@/base/once'
 import {createStore} from '@/base/store'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
@@ -13,6 +14,7 @@ import {
   type ApplicationField,
   becomeDriver,
   callOffRide,
+  isNetworkTrouble,
   type LostRequest,
   moveRide,
   type OpenDelivery,
@@ -79,6 +81,20 @@ const START: DriveState = {
   ...{own: [], isSending: false, needsPlace: false},
 }
 
+/** Somebody waits for this driver. */
+export const hasWork = ({ride, own}: DriveState) => ride !== undefined || own.length > 0
+
+/** What somebody tells of themselves to sign up, until it is sent. */
+const typed = createTyped(() => NO_ANSWERS)
+
+const formOf = (answers: Answers): DriveForm => ({
+  ...{answers, question: firstOpen(answers) ?? 'vehicle'},
+})
+
+/** The lost requests that this driver has heard of, whichever page told it. */
+const told = new Set<string>()
+registerAccountReset('told rides', () => told.clear())
+
 const MOST_TOLD = 200
 const OFFERED = msg`Your offer is with the rider, who chooses now.`
 
@@ -91,7 +107,6 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
   const store = createStore(START)
   let isClosed = false
   let rideId: string | undefined
-  const told = new Set<string>()
   const offers = createOnceEach<void>()
 
   const now = store.get
@@ -114,7 +129,8 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
     rideId = ride?.id
     const {provider: known, form, isKnown} = now()
     set({isLoaded: true, isKnown: true, provider, ride, gaps})
-    if (!provider && !form) set({form: {answers: NO_ANSWERS, question: 'name'}})
+    if (!provider && !form) set({form: formOf(typed.get())})
+    if (provider) typed.set(NO_ANSWERS)
     // Signed up meanwhile, with the assistant or on another phone.
     if (provider && !known) set({form: undefined})
     if (isKnown && known && !isApproved(known) && isApproved(provider)) tellApproved()
@@ -123,14 +139,15 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
     if (ride && before !== ride.id) set({line: undefined})
     const drives = isApproved(provider) && provider.kind === 'driver'
     await Promise.all([
-      loadOwn(drives && provider.deliveries, isCurrent),
+      loadOwn(drives, isCurrent),
       drives && provider.online && loadRequests(isCurrent),
     ])
     return true
   }
 
-  async function loadOwn(delivers: boolean, isCurrent: () => boolean) {
-    if (!delivers) return set({own: []})
+  /** A meal stays in the hands of a driver who takes no more of them. */
+  async function loadOwn(drives: boolean, isCurrent: () => boolean) {
+    if (!drives) return set({own: []})
     const answer = await readCourier().catch(() => undefined)
     if (!answer || !isCurrent()) return
     const {own} = now()
@@ -160,7 +177,11 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
 
   /** Why a ride that ran a moment ago no longer does. */
   async function explainEnd(id: string) {
-    const {ride} = await readRide(id).catch(() => ({ride: undefined}))
+    const {ride} = await readRide(id).catch(error => {
+      // The next reading asks again: somebody waits for their fare.
+      if (isNetworkTrouble(error)) rideId ??= id
+      return {ride: undefined}
+    })
     if (ride?.status === 'done') {
       const fare = money(ride.fare ?? 0, ride.currency)
       tell(i18n._(msg`The trip is over. You get ${fare} in cash.`))
@@ -312,8 +333,11 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
     ...{refresh, apply, toggleOnline, toggleFood, answer, bidFood, moveOn},
 
     say(field: ApplicationField, text: string) {
-      const {form} = now()
-      if (form) set({form: {...form, answers: {...form.answers, [field]: text}}})
+      const {form, provider} = now()
+      if (!form) return
+      const answers = {...form.answers, [field]: text}
+      set({form: {...form, answers}})
+      if (!provider) typed.set(answers)
     },
 
     /** To the first question that is still open; with all answered they are sent. */
@@ -333,8 +357,7 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
     fixAnswers() {
       const {provider} = now()
       if (!provider) return
-      const answers = answersOf(provider)
-      set({form: {answers, question: firstOpen(answers) ?? 'vehicle'}, line: undefined})
+      set({form: formOf(answersOf(provider)), line: undefined})
     },
 
     /** One question back. Who only puts something right leaves the form as it was. */

@@ -17,14 +17,13 @@ interface Options {
  * undo the change on the screen.
  */
 export function createRefresh({pass, onTrouble, everyMs = EVERY_MS}: Options) {
-  const polling = createPolling(everyMs, onTrouble)
+  const polling = createPolling(() => everyMs, onTrouble)
   let changing = 0
-  let isEnded = false
   let isResting = false
   let reading = Promise.resolve()
 
   function refresh() {
-    if (!changing && !isEnded && !isResting) reading = polling.start(pass)
+    if (!changing && !isResting) reading = polling.start(pass)
   }
 
   return {
@@ -56,9 +55,6 @@ export function createRefresh({pass, onTrouble, everyMs = EVERY_MS}: Options) {
         refresh()
       }
     },
-    end() {
-      isEnded = true
-      polling.end()
-    },
+    end: polling.end,
   }
 }

@@ -93,6 +93,20 @@ test('a new listing is announced, and both know of each other', async () => {
   expect(await read(postUri!)).toBeUndefined()
 })
 
+test('who may answer and quote the post is what the account has chosen for all', async () => {
+  const embeddingRules = [{$type: 'app.zudi.feed.postgate#disableRule'} as const]
+  await app.now.agent.setPostInteractionSettings({
+    threadgateAllowRules: [],
+    postgateEmbeddingRules: embeddingRules,
+  })
+  const listing = await make()
+  expect(await app.now.publishListingPost(listing)).toBe(true)
+  const {postUri} = await getProduct(listing.listingId)
+  const gate = (kind: string) => read(postUri!.replace('feed.post', `feed.${kind}`))
+  expect(await gate('threadgate')).toMatchObject({post: postUri, allow: []})
+  expect(await gate('postgate')).toMatchObject({post: postUri, embeddingRules})
+})
+
 test('a long listing still fits in a post', async () => {
   const listing = {
     ...(await make()),

@@ -4,6 +4,7 @@ import type {Agent} from '@/atproto/agent'
 import {parseAtUri} from '@/atproto/ids/at-uri'
 import type {Post} from '@/atproto/lexicon/feed'
 import type {StrongRef} from '@/atproto/lexicon/repo'
+import type {Preferences} from '@/atproto/preferences/read'
 import {RichText} from '@/atproto/rich-text/rich-text'
 import {utf8Length} from '@/atproto/rich-text/utf8'
 import {isXrpcError} from '@/atproto/xrpc'
@@ -19,7 +20,10 @@ import {shortenLinks} from '@/state/composer/finish'
 import {getAppLanguageAsContentLanguage} from '@/state/preferences/languages'
 import {takeOffScreens} from '@/state/queries/post/delete'
 import {resetProfilePostsQueries} from '@/state/queries/post-feed/keys'
+import {writePostgateRecord} from '@/state/queries/postgate/repository'
+import {createPostgateRecord} from '@/state/queries/postgate/rules'
 import {uploadImage} from '@/state/queries/profile/upload-image'
+import {writeThreadgateRecord} from '@/state/queries/threadgate/repository'
 
 const POST = 'app.zudi.feed.post'
 const LINK = 'app.zudi.richtext.facet#link'
@@ -52,14 +56,32 @@ export async function writeListingPost(
   queryClient: QueryClient,
   listing: Translated,
 ): Promise<StrongRef> {
+  const {postInteractionSettings} = await agent.getPreferences()
   const post = await agent.post({
     ...textOf(listing),
     embed: await embedOf(agent, listing),
     langs: [getAppLanguageAsContentLanguage()],
   })
+  await writeGates(agent, post.uri, postInteractionSettings).catch(error => {
+    // The post is out: a second try would write another.
+    logger.error('listingPost: its gates could not be written', {safeMessage: String(error)})
+  })
   invalidateOwnRecentPosts()
   resetProfilePostsQueries(queryClient, agent.assertDid, NETWORK_TAKES_NOTE)
   return post
+}
+
+/** Who may answer and quote: what the account has chosen for all of its posts. */
+function writeGates(
+  agent: Agent,
+  postUri: string,
+  {threadgateAllowRules: allow, postgateEmbeddingRules}: Preferences['postInteractionSettings'],
+) {
+  const postgate = createPostgateRecord({post: postUri, embeddingRules: postgateEmbeddingRules})
+  return Promise.all([
+    allow && writeThreadgateRecord({agent, postUri, threadgate: {allow}}),
+    postgate.embeddingRules?.length && writePostgateRecord({agent, postUri, postgate}),
+  ])
 }
 
 /** Tells the listing's post what has changed. Nothing is written when it is gone, or not its own. */

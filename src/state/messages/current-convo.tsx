@@ -1,4 +1,5 @@
 import {createContext, type PropsWithChildren, useContext, useState} from 'react'
+import {createStore} from '@/base/store'
 
 interface CurrentConvo {
   currentConvoId: string | undefined
@@ -19,6 +20,9 @@ export function CurrentConvoIdProvider({children}: PropsWithChildren) {
     </CurrentConvoIdContext>
   )
 }
+
+/** The own conversation on screen, by its own id: the page may have been opened by the network's. */
+export const ownConvoOnScreen = createStore<string | undefined>(undefined)
 
 /** The conversation on screen: it counts as read, and nothing announces its messages. */
 export const useCurrentConvoId = () => useContext(CurrentConvoIdContext)

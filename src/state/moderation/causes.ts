@@ -3,6 +3,7 @@ import type {ModerationCause} from '@/atproto/moderation/types'
 
 interface ModerationUI {
   filters: ModerationCause[]
+  blurs: ModerationCause[]
 }
 
 /** The same for causes that say the same to the reader. */
@@ -20,8 +21,9 @@ export function unique(cause: ModerationCause, index: number, causes: Moderation
   return causes.findIndex(other => getModerationCauseKey(other) === key) === index
 }
 
-export function isJustAMute({filters}: ModerationUI): boolean {
-  return filters.length === 1 && filters[0].type === 'muted'
+/** A warning only covers, and filters nothing: it counts, too. */
+export function isJustAMute({filters, blurs}: ModerationUI): boolean {
+  return filters.length === 1 && [...filters, ...blurs].every(({type}) => type === 'muted')
 }
 
 export function labelIsHideableOffense({val}: Pick<Label, 'val'>): boolean {

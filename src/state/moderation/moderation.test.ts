@@ -15,11 +15,15 @@ test('causes that say the same are shown once', () => {
     'label:spam:did:plc:two',
     'muted:user',
   ])
-  expect([[mute], [mute, label('spam')], []].map(filters => isJustAMute({filters}))).toEqual([
-    true,
-    false,
-    false,
-  ])
+})
+
+test.each([
+  ['a mute', [mute], [mute], true],
+  ['a mute and a label', [mute, label('spam')], [mute], false],
+  ['a mute and a warning', [mute], [label('!warn'), mute], false],
+  ['nothing', [], [], false],
+])('whether %s is just a mute', (_, filters, blurs, expected) => {
+  expect(isJustAMute({filters, blurs})).toBe(expected)
 })
 
 const own = (identifier: string, langs: string[]) =>

@@ -91,6 +91,12 @@ export function getContentLanguages(): string[] {
   return persisted.get('languagePrefs').contentLanguages
 }
 
+/** What a new post says that it is written in, if anything. */
+export function getPostLanguages(): string[] | undefined {
+  const codes = toPostLanguages(persisted.get('languagePrefs').postLanguage)
+  return codes.length ? codes : undefined
+}
+
 export function getAppLanguageAsContentLanguage(): string {
   return sanitizeAppLanguageSetting(persisted.get('languagePrefs').appLanguage)
 }

@@ -1,4 +1,5 @@
 import {i18n} from '@lingui/core'
+import {renderHook} from '@testing-library/react'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {actOnRoad, type RoadAct} from '../../../sandbox/backend/rides/by-hand'
 import {backendToken} from '../../../sandbox/http/backend'
@@ -12,7 +13,11 @@ const {resetAccountData} = await import('@/base/account-scope')
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {createRideFlow} = await import('./flow')
 const {startRide} = await import('./start')
-const {getLiveJob} = await import('./live-job')
+const {getLiveJob, setLiveJob} = await import('./live-job')
+const {useLiveJobFollowed} = await import('./follow')
+const {currentAccount} = await import('@/state/session/current-account')
+const {preview} = await import('@/platform/preview')
+const {account} = await import('@/storage')
 const {openRidePage} = await import('./open')
 const {renewLiveJob} = await import('./renew')
 
@@ -142,6 +147,49 @@ test('with its page closed the live job goes on, and ends with the ride', async 
   expect(getLiveJob()).toBeNull()
 })
 
+test('a ride is found again after a restart, and followed until it is over', async () => {
+  const {flow} = await riding()
+  flow.close()
+  currentAccount.set({did} as never)
+  renderHook(useLiveJobFollowed).unmount()
+  // What the app had in memory is gone.
+  setLiveJob(null)
+  const {unmount} = renderHook(useLiveJobFollowed)
+  await expect.poll(getLiveJob).toMatchObject({stage: 'coming'})
+
+  road.move(road.rides[0]!, 'done')
+  preview.appState.set('background')
+  preview.appState.set('active')
+  await expect.poll(getLiveJob).toBeNull()
+  await expect.poll(() => account.get([did, 'mayRide'])).toBeUndefined()
+  unmount()
+})
+
+test('a page that opens without a network finds the ride once there is one', async () => {
+  const {flow: before} = await riding()
+  before.close()
+  faults.next('*/rides/road', {drop: true, times: 3})
+  const {flow, until} = page()
+  await startRide({flow, centre: async () => RABAT})
+  await until('riding')
+  expect(flow.get()).toMatchObject({chosen: {name: 'Driss Sebti'}, drop: {label: 'Agdal'}})
+})
+
+test('a page that is closed while it looks for its ask follows nothing', async () => {
+  const {flow: before} = ready()
+  await before.askRoad()
+  act('offer')
+  before.close()
+  const {flow, hands} = ready()
+  const held = faults.hold('*/rides/road')
+  const asked = flow.askRoad()
+  await held.arrived
+  flow.close()
+  held.letGo()
+  await asked
+  expect(hands.expand).not.toHaveBeenCalled()
+})
+
 test('a driver who calls off while there is time: the search goes on, with the reason', async () => {
   const {flow, until} = await riding()
   act('call-off')
@@ -149,6 +197,16 @@ test('a driver who calls off while there is time: the search goes on, with the r
   expect(flow.get().info).toBe('Driss Sebti can’t come after all. The search goes on.')
   act('offer')
   await until('drivers')
+})
+
+test('a driver who breaks off the trip: nobody is sent to where it began', async () => {
+  const {flow, hands, until} = await riding()
+  while (road.rides[0]!.status !== 'on_trip') act('step')
+  await expect.poll(() => flow.get().rideStatus).toBe('on_trip')
+  act('call-off')
+  await until('nobody')
+  expect(flow.get().endReason).toBe('cancelled')
+  expect(hands.note).toHaveBeenLastCalledWith('assistant', 'Your ride was cancelled.')
 })
 
 const openRequests = () => road.requests.filter(({status}) => status === 'open')
@@ -185,6 +243,17 @@ test('an ask whose answer was lost after the rider left is withdrawn, and a new 
   await Promise.all([asked, again])
   await expect.poll(() => openRequests().map(({drop}) => drop.label)).toEqual(['Hassan'])
   await expect.poll(() => flow.get().asked).toBe(2)
+})
+
+test('a cancel that has not got through yet takes nothing from the next ride', async () => {
+  const {flow} = ready({pauses: [60_000]})
+  await flow.askRoad()
+  faults.next('*/rides/requests/*', {method: 'DELETE', drop: true})
+  flow.backTo('to')
+  flow.set({drop: {...DROP, label: 'Hassan'}})
+  await flow.askRoad()
+  expect(openRequests().map(({drop}) => drop.label)).toEqual(['Hassan'])
+  expect(flow.get()).toMatchObject({step: 'finding', drop: {label: 'Hassan'}})
 })
 
 test('a lost answer makes no second request', async () => {
@@ -250,6 +319,16 @@ test('a ride for later is named, and cancelled from its own step', async () => {
   expect(flow.get()).toMatchObject({step: 'scheduled', scheduled: {at: scheduledFor}})
   flow.cancel()
   await expect.poll(() => road.requests[0]!.status).toBe('withdrawn')
+})
+
+test('a booked ride begins on the page that waits for it', async () => {
+  const {flow, until} = ready()
+  await flow.askRoad({scheduledFor: new Date(Date.now() + 3600_000).toISOString()})
+  act('due')
+  await until('finding')
+  act('offer')
+  await until('drivers')
+  expect(flow.get().scheduled).toBeUndefined()
 })
 
 test('a place without a point is asked for by its words, also a second time', async () => {

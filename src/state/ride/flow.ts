@@ -3,10 +3,10 @@ import {msg, plural} from '@lingui/core/macro'
 import {createLatest} from '@/base/latest'
 import {createOnce} from '@/base/once'
 import {createStore} from '@/base/store'
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {
   type AskAnswer,
   askForRide,
-  cancelRequest,
   hasOpenRequest,
   isLiveRide,
   isNetworkTrouble,
@@ -23,8 +23,9 @@ import {
   takeBid,
   watchForDrivers,
 } from '@/lib/api/mirvak/ride'
+import {kindOf} from '@/lib/errors/kinds'
 import type {HapticStyle} from '@/platform/haptics'
-import {giveUp, giveUpAsk, mayHaveOld, sendAsk} from './give-up'
+import {giveUp, giveUpAsk, isGivenUp, makeWay, readWantedRoad, sendAsk} from './give-up'
 import {offersJob, rideJob, searchingJob} from './lines'
 import {getLiveJob, setLiveJob} from './live-job'
 import {
@@ -111,6 +112,8 @@ interface Pace {
 }
 
 const POLL_MS = 3000
+/** Nothing happens to a ride for later until shortly before: it is asked about so many times less often. */
+const LATER = 10
 
 const START: RideState = {step: 'locating', isEditing: false, offers: [], isTrouble: false}
 
@@ -127,7 +130,10 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
   let underway: Promise<AskAnswer> | undefined
   const asks = createLatest()
   const takes = createLatest()
-  const polling = createPolling(pollMs, isTrouble => set({isTrouble}))
+  const polling = createPolling(
+    () => (now().step === 'scheduled' ? pollMs * LATER : pollMs),
+    isTrouble => set({isTrouble}),
+  )
 
   const now = store.get
   const set = (change: Partial<RideState>) => {
@@ -144,8 +150,14 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
     polling.start(async isCurrent => {
       if (!requestId) return false
       const answer = await readRequest(requestId)
-      return isCurrent() && applyRequest(answer)
+      // A ride that was booked for later begins in front of who waits for it.
+      return isCurrent() && applyRequest(answer, now().step === 'scheduled')
     })
+
+  /** It has begun, or is over: nobody waits for it any more. */
+  const forgetBooked = (id?: string) => {
+    if (id && now().scheduled?.id === id) set({scheduled: undefined})
+  }
 
   function applyOpen(next: RideBid[], isForced = false) {
     bids = next
@@ -179,16 +191,20 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
   /** Answers whether the request is to be read on. */
   function applyRequest({request, search, bids: open = [], ride}: RequestAnswer, isForced = false) {
     set({search, currency: request.currency ?? now().currency})
+    if (request.status !== 'scheduled') forgetBooked(request.id)
     if (request.status === 'open') {
       set({asked: search?.asked})
       applyOpen(open, isForced)
       return true
     }
     if (request.status === 'scheduled') {
-      const at = search?.scheduledFor ?? request.scheduled_for ?? ''
+      requestId = request.id
+      const at = search?.scheduledFor ?? request.scheduled_for ?? now().scheduled?.at ?? ''
       setLiveJob(null)
       set({scheduled: {id: request.id, at}, step: 'scheduled'})
-    } else if (isLiveRide(ride)) {
+      return true
+    }
+    if (isLiveRide(ride)) {
       startRiding(ride, open)
     } else if (request.status === 'expired') {
       endWith(search?.endedReason ?? 'nobody_answered')
@@ -259,8 +275,9 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
       return toPlaces()
     }
     const name = chosen?.name
+    // A driver who breaks off the trip had come.
     const reason =
-      cancelled_by === 'system'
+      cancelled_by === 'system' || now().rideStatus === 'on_trip'
         ? i18n._(msg`Your ride was cancelled.`)
         : name
           ? i18n._(msg`${name} can’t come after all.`)
@@ -283,6 +300,7 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
     const places = request ?? (ride && placesOfRide(ride))
     const [pickup, drop] = [places?.pickup, places?.drop].map(one => savedPlace(one, pinned()))
     requestId = request?.id
+    forgetBooked(requestId)
     set({pickup, drop, currency: request?.currency ?? ride?.currency})
     if (isLiveRide(ride)) {
       startRiding(ride, open)
@@ -292,6 +310,17 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
       pollRequest()
     }
     return true
+  }
+
+  /** Everything that the backend has; false when nothing of it runs. */
+  function takeUp(road: RoadState): boolean {
+    const {scheduled, watch} = road
+    if (scheduled) {
+      const at = scheduled.search?.scheduledFor ?? scheduled.scheduled_for ?? ''
+      set({scheduled: {id: scheduled.id, at}})
+    }
+    if (watch) set({watchEnds: watch.expires_at ?? ''})
+    return goOn(road)
   }
 
   /** Whoever does not wait for an ask wants nothing of it. */
@@ -335,11 +364,11 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
       if (isNetworkTrouble(error) || hasOpenRequest(error)) {
         const road = await readRoad().catch(() => undefined)
         if (!isCurrent()) return
-        if (road?.request && mayHaveOld() && !isSecond) {
-          await cancelRequest(road.request.id).catch(() => {})
+        if (road && !isSecond && (await makeWay(road))) {
           return isCurrent() ? askRoad(options, true) : undefined
         }
-        if (road && goOn(road)) return
+        if (isClosed) return void renewLiveJob()
+        if (road && !isGivenUp(road) && goOn(road)) return
       }
       setLiveJob(null)
       const offline = i18n._(msg`Check your connection and try again.`)
@@ -365,15 +394,16 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
       set({supply: got.supply, lastPrice, step: 'none'})
       return hands.note('assistant', i18n._(msg`No driver is online near you.`))
     }
+    requestId = request.id
     set({search, currency: request.currency})
     if (verdict === 'scheduled') {
       setLiveJob(null)
       const at = search?.scheduledFor ?? scheduledFor
       set({scheduled: {id: request.id, at}, step: 'scheduled'})
+      pollRequest()
       const time = hands.time(at)
       return hands.finish(i18n._(msg`Your ride is booked for ${time}.`))
     }
-    requestId = request.id
     const count = got.asked ?? 0
     set({asked: got.asked})
     if (verdict === 'asked') {
@@ -408,6 +438,7 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
       if (isClosed) return void renewLiveJob()
       const road = isNetworkTrouble(error) ? await readRoad().catch(() => undefined) : undefined
       if (!isCurrent()) return
+      if (isClosed) return void renewLiveJob()
       if (isLiveRide(road?.ride)) return startRiding(road.ride, road.bids)
       const offers = now().offers.filter(({bidId}) => bidId !== chosen.bidId)
       bids = bids.filter(bid => bid.id !== chosen.bidId)
@@ -448,7 +479,7 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
     askRoad,
     /** As far as the last time. */
     askAgain: (offerPrice?: number) => askRoad({reach, ...(offerPrice && {offerPrice})}),
-    goOn,
+    takeUp,
     confirmDriver,
     watchIt,
     leave: hands.leave,
@@ -459,9 +490,23 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
       set({chosen: offer, error: undefined})
     },
 
+    /** The backend did not answer when the page opened: what runs is taken up once it does. */
+    awaitRoad() {
+      polling.start(async isCurrent => {
+        try {
+          const road = await readWantedRoad()
+          if (isCurrent()) takeUp(road)
+        } catch (error) {
+          // A guest has no ride.
+          if (kindOf(error) !== 'refused' && getMirvakApiClient().getCurrentDid()) throw error
+        }
+        return false
+      })
+    },
+
     /** Follows what somebody handed over. A request that is over gives way to one that runs. */
     async resumeRequest(id: string): Promise<boolean> {
-      if (id === requestId) return true
+      if (id === requestId && now().step !== 'scheduled') return true
       const answer = await readRequest(id).catch(() => undefined)
       if (!answer || isClosed) return false
       const {request, ride} = answer
@@ -481,24 +526,21 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
     cancel() {
       hands.haptic('Light')
       const job = getLiveJob()
-      const {step, scheduled} = now()
       const {rideId: ride, requestId: request} = forget()
       setLiveJob(null)
       leaveAsk(job)
-      const id = step === 'scheduled' ? scheduled?.id : request
       if (ride) void giveUp({rideId: ride}, standing, job)
-      else if (id) void giveUp({requestId: id}, standing, job)
+      else if (request) void giveUp({requestId: request}, standing, job)
       hands.leave()
     },
 
     /** A ride for later is called off while the page goes on. */
     dropScheduled() {
-      const {scheduled, step} = now()
+      const {scheduled} = now()
       if (!scheduled) return
       hands.haptic('Light')
       void giveUp({requestId: scheduled.id}, standing, null)
       set({scheduled: undefined})
-      if (step === 'scheduled') toPlaces()
     },
 
     backTo(step: RideStep) {

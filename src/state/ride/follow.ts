@@ -1,24 +1,42 @@
 import {useEffect} from 'react'
+import {firstScreen} from '@/base/first-screen'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
-import {useLiveJob} from './live-job'
+import {currentAccount} from '@/state/session/current-account'
+import {account, useStorage} from '@/storage'
+import {getLiveJob, useLiveJob} from './live-job'
 import {isRideShown} from './shown'
 
 const EVERY_MS = 30_000
 
-/** Pushes don't end a live job in this edition, so it is looked after for as long as there is one. */
+/**
+ * Pushes don't end a live job in this edition, so it is looked after until the backend has none any more. The
+ * job itself is forgotten with the app, or when others take their turn on the phone: a note says that there
+ * may be one.
+ */
 export function useLiveJobFollowed() {
+  const did = currentAccount.useValue(current => current?.did) ?? 'pwi'
   const hasJob = useLiveJob() !== null
+  const [mayRide] = useStorage<boolean>(account, [did, 'mayRide'])
   useEffect(() => {
-    if (!hasJob) return
-    const look = () => {
-      if (getCurrentState() !== 'active' || isRideShown()) return
-      void import('./renew').then(({renewLiveJob}) => renewLiveJob())
+    if (hasJob && !mayRide) account.set([did, 'mayRide'], true)
+  }, [did, hasJob, mayRide])
+
+  useEffect(() => {
+    if (!mayRide) return
+    let isFollowed = true
+    const look = async () => {
+      if (!isFollowed || getCurrentState() !== 'active' || isRideShown()) return
+      const {renewLiveJob} = await import('./renew')
+      const isOver = await renewLiveJob()
+      if (isOver && isFollowed) account.remove([did, 'mayRide'])
     }
+    if (!getLiveJob()) void firstScreen().then(look)
     const timer = setInterval(look, EVERY_MS)
     const appState = onAppStateChange(look)
     return () => {
+      isFollowed = false
       clearInterval(timer)
       appState.remove()
     }
-  }, [hasJob])
+  }, [did, mayRide])
 }

@@ -114,7 +114,19 @@ export async function sendAsk(send: () => Promise<AskAnswer>): Promise<AskAnswer
   }
 }
 
-export const mayHaveOld = () => unknown.size > 0
+export const isGivenUp = ({request, ride}: RoadState) =>
+  unwanted.has(request?.id ?? '') || unwanted.has(ride?.id ?? '')
+
+/** Ends what the rider gave up and the backend still has, so that they can ask anew. False when there is none. */
+export async function makeWay(road: RoadState): Promise<boolean> {
+  const {request} = road
+  if (!request) return false
+  if (isGivenUp(road)) await end({requestId: request.id}).catch(() => {})
+  // It may have come of an ask that nobody waited for.
+  else if (unknown.size > 0) await cancelRequest(request.id).catch(() => {})
+  else return false
+  return true
+}
 
 /** The rider did not wait for the answer. What the ask has made goes as soon as it is known. */
 export async function giveUpAsk(answer: Promise<AskAnswer>, options: Options, job = getLiveJob()) {
@@ -141,9 +153,8 @@ export async function giveUpAsk(answer: Promise<AskAnswer>, options: Options, jo
 /** Everything that the rider has running, without what they have given up. */
 export async function readWantedRoad(): Promise<RoadState> {
   const road = await readRoad()
-  const {request, ride, search: _search, bids: _bids, ...rest} = road
-  const isUnwanted =
-    unknown.size > 0 || unwanted.has(request?.id ?? '') || unwanted.has(ride?.id ?? '')
+  const {request: _request, ride: _ride, search: _search, bids: _bids, ...rest} = road
+  const isUnwanted = unknown.size > 0 || isGivenUp(road)
   const isScheduledUnwanted = unwanted.has(road.scheduled?.id ?? '')
   const wanted = isUnwanted ? rest : road
   return isScheduledUnwanted ? {...wanted, scheduled: undefined} : wanted

@@ -4,6 +4,8 @@ import type {Point} from '@/lib/places/geocode'
 /** A pickup or a drop. One that the backend keeps can have words alone. */
 export interface RidePlace extends Partial<Point> {
   label: string
+  /** The label only tells the rider which place it is. Drivers go by the point. */
+  isUnnamed?: boolean
   from: 'device' | 'search' | 'map' | 'saved'
 }
 
@@ -11,7 +13,9 @@ export interface RidePlace extends Partial<Point> {
 export const pointIn = ({lat, lng}: Partial<Point> = {}): Point | undefined =>
   lat === undefined || lng === undefined ? undefined : {lat, lng}
 
-export const wirePlace = ({label, lat, lng}: RidePlace): RoadPlace => ({label, lat, lng})
+export const wirePlace = ({label, isUnnamed, lat, lng}: RidePlace): RoadPlace => ({
+  ...{label: isUnnamed ? '' : label, lat, lng},
+})
 
 /** A place of a request as the page knows it; nothing for one that says nothing. */
 export function savedPlace(
@@ -20,7 +24,8 @@ export function savedPlace(
 ): RidePlace | undefined {
   const isPoint = lat !== undefined && lng !== undefined
   if (!label && !isPoint) return undefined
-  return {label: label || pinned, ...(isPoint && {lat, lng}), from: 'saved'}
+  const named = label ? {label} : {label: pinned, isUnnamed: true}
+  return {...named, ...(isPoint && {lat, lng}), from: 'saved'}
 }
 
 export const placesOfRide = (ride: Ride): {pickup: RoadPlace; drop: RoadPlace} => ({

@@ -5,9 +5,10 @@ export type Pass = (isCurrent: () => boolean) => Promise<boolean>
 
 const MOST_FAILURES = 2
 
-/** One loop at a time, which rests while the app is not in front. */
-export function createPolling(everyMs: number, onTrouble: (isTrouble: boolean) => void) {
+/** One loop at a time, which rests while the app is not in front. `pauseMs` is asked after each pass. */
+export function createPolling(pauseMs: () => number, onTrouble: (isTrouble: boolean) => void) {
   let generation = 0
+  let isEnded = false
   let timer: ReturnType<typeof setTimeout> | undefined
   let rest: (() => void) | undefined
   const appState = onAppStateChange(() => {
@@ -22,6 +23,7 @@ export function createPolling(everyMs: number, onTrouble: (isTrouble: boolean) =
 
   /** Settles once the first pass is over. */
   function start(pass: Pass): Promise<void> {
+    if (isEnded) return Promise.resolve()
     stop()
     const mine = generation
     const isCurrent = () => mine === generation
@@ -43,12 +45,13 @@ export function createPolling(everyMs: number, onTrouble: (isTrouble: boolean) =
       onTrouble(failures > MOST_FAILURES)
       if (!goesOn) return
       rest = () => void run()
-      timer = setTimeout(() => getCurrentState() === 'active' && rest?.(), everyMs)
+      timer = setTimeout(() => getCurrentState() === 'active' && rest?.(), pauseMs())
     }
     return run()
   }
 
   const end = () => {
+    isEnded = true
     stop()
     appState.remove()
   }

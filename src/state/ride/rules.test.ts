@@ -6,7 +6,7 @@ import {dynamicActivate} from '@/locale/i18n'
 import {closeSpineInbox, spineInboxSummons} from '@/state/shell/inbox-island/inbox'
 import {driveWithMirvakAsk, openDriveWithMirvak} from './drive-with'
 import {openRidePage, setRideDestination, takeRideDestination, takeRideRequest} from './open'
-import {driverOfRide, higherPrice, savedPlace} from './places'
+import {driverOfRide, higherPrice, savedPlace, wirePlace} from './places'
 
 test.each(['en', 'fr', 'ar'] as const)(
   'in "%s" the ask to drive goes to the assistant',
@@ -59,7 +59,9 @@ test.each([
 
 test('a kept place has the words or the point that it was asked for with, and no other', () => {
   expect(savedPlace({label: 'Bab Chellah'}, 'pin')).toEqual({label: 'Bab Chellah', from: 'saved'})
-  expect(savedPlace({label: '', lat: 0, lng: 0}, 'pin')).toMatchObject({label: 'pin', lat: 0})
+  const pinned = savedPlace({label: '', lat: 0, lng: 0}, 'pin')!
+  expect(pinned).toMatchObject({label: 'pin', lat: 0})
+  expect(wirePlace(pinned), 'drivers read no stand-in').toEqual({label: '', lat: 0, lng: 0})
   expect(savedPlace({}, 'pin')).toBeUndefined()
 })
 

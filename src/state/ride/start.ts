@@ -36,8 +36,9 @@ async function locateRider(flow: RideFlow): Promise<RidePlace | undefined> {
   const found = await locate()
   if (!flow.isClosed()) flow.set({isLocationOff: found.status === 'denied'})
   if (found.status !== 'done') return undefined
-  const label = await labelAt(found.point, i18n._(msg`Where you are`))
-  return {label, ...found.point, from: 'device'}
+  const address = await labelAt(found.point, '')
+  const label = address || i18n._(msg`Where you are`)
+  return {label, isUnnamed: !address, ...found.point, from: 'device'}
 }
 
 /** Once more, for somebody who has allowed it meanwhile. */
@@ -63,14 +64,10 @@ export async function startRide({flow, to, centre, roadMs = ROAD_MS, ...params}:
   async function resume(): Promise<boolean> {
     if (requestId && (await flow.resumeRequest(requestId))) return true
     const road = await Promise.race([readWantedRoad().catch(() => undefined), after(roadMs)])
-    if (!road || flow.isClosed()) return false
-    const {scheduled, watch} = road
-    if (scheduled) {
-      const at = scheduled.search?.scheduledFor ?? scheduled.scheduled_for ?? ''
-      set({scheduled: {id: scheduled.id, at}})
-    }
-    if (watch) set({watchEnds: watch.expires_at ?? ''})
-    return flow.goOn(road)
+    if (flow.isClosed()) return false
+    if (road) return flow.takeUp(road)
+    flow.awaitRoad()
+    return false
   }
 
   /** What a sentence said: with both places the drivers are asked at once. */
@@ -100,7 +97,8 @@ export async function startRide({flow, to, centre, roadMs = ROAD_MS, ...params}:
     }
     if (!heard) return
     const drop = await lookUp(heard, position ?? (await centre())).catch(() => undefined)
-    if (!drop || isFixed) return
+    // Somebody may have said where to meanwhile, or be on the way.
+    if (!drop || isFixed || flow.get().drop) return
     set({drop})
     goOn()
   }

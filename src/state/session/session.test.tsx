@@ -475,17 +475,16 @@ test('calls go to the right service with the right labelers, from the first one 
   expect(labelers).toMatch(/, did:plc:mine$/)
 })
 
-test('a birth date given at sign-in reaches the account', async () => {
+test('a birth date given at sign-in is there before the backend looks for it', async () => {
   const remember = vi.fn()
   const stop = rememberBirthDate.fill(remember)
   const birthDate = new Date('1990-05-01')
   const {handle, password} = amina
   const fields = {identifier: handle, password, authFactorToken: '', birthDate}
+  sandbox.faults.next('app.zudi.actor.getPreferences', {delayMs: 100})
   await app.api.login({service: sandbox.settings.MIRVAK_SERVICE, ...fields}, 'LoginForm')
   expect(remember).toHaveBeenCalledWith({did: amina.did, birthdate: birthDate.toISOString()})
-  await expect
-    .poll(() => JSON.stringify(asked('putPreferences')[0]?.body))
-    .toContain(birthDate.toISOString())
+  expect(JSON.stringify(asked('putPreferences')[0]?.body)).toContain(birthDate.toISOString())
   stop()
 })
 

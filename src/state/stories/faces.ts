@@ -79,7 +79,9 @@ export function facesOf(
     // Judging a post takes longer than all the rest.
     if (known ? known.stories.length >= MOST_STORIES : faces.size >= MOST_FACES) continue
     const decision = moderatePost(post, opts)
-    if (decision.ui('contentList').filter || decision.ui('contentMedia').blur) continue
+    const list = decision.ui('contentList')
+    // A story plays at once: nothing could cover it first.
+    if (list.filter || list.blur || decision.ui('contentMedia').blur) continue
     const {did, handle, displayName, avatar} = author
     const face = known ?? {did, handle, displayName, avatar, stories: []}
     faces.set(did, face)

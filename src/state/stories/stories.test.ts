@@ -16,7 +16,7 @@ const opts: ModerationOpts = {
   prefs: {
     adultContentEnabled: false,
     labels: DEFAULT_LOGGED_OUT_LABEL_PREFERENCES,
-    labelers: [],
+    labelers: [{did: 'did:plc:labeler', labels: {}}],
     mutedWords: [],
     hiddenPosts: [],
   },
@@ -54,6 +54,9 @@ test('posts that show something become their authors’ stories', () => {
       post('omar', 'words', '2025-01-02', {embed: undefined}),
       post('lea', 'nude', '2025-01-02', {
         labels: [{src: 'did:plc:lea', uri: 'x', val: 'porn', cts: '2025-01-01'}],
+      }),
+      post('karim', 'shock', '2025-01-02', {
+        labels: [{src: 'did:plc:labeler', uri: 'x', val: '!warn', cts: '2025-01-01'}],
       }),
       first,
       post('amina', 'b', '2025-01-01'),

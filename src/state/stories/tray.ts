@@ -82,7 +82,8 @@ function useHosts(isInFront: boolean, isQuiet: boolean) {
     const profile = known.get(did)
     const counts = hosts?.get(did)
     if (!profile || !counts || !opts) return []
-    if (moderateProfile(profile, opts).ui('profileList').filter) return []
+    const decision = moderateProfile(profile, opts)
+    if (decision.ui('profileList').filter) return []
     const summary: StoryAuthorSummary = {
       authorDid: did,
       latestStoryAt: '',
@@ -92,7 +93,8 @@ function useHosts(isInFront: boolean, isQuiet: boolean) {
       hasUnread: counts.unseen > 0,
       isOwnStory: false,
     }
-    const {displayName, handle, avatar} = profile
+    const {displayName, handle} = profile
+    const avatar = decision.ui('avatar').blur ? undefined : profile.avatar
     return [{name: sanitizeDisplayName(displayName || handle), avatar, summary, isHost: true}]
   })
   const queries = [followed, ...(followed.data?.length ? [asked] : []), profiles]

@@ -49,9 +49,9 @@ confirmOtherHost.fill(async host => {
   return askAboutHost(host)
 })
 
-tellRefusal.fill(async error => {
+tellRefusal.fill(async (error, text) => {
   const {showError} = await import('@/components/Toast')
-  showError(error)
+  showError(error, text)
 })
 
 tellCredited.fill(async coins => {

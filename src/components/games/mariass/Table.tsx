@@ -160,6 +160,8 @@ export function Table({
   // At a table of several people everybody has to have seen enough.
   const stage = `${hand.no} ${phase}`
   const [agreed, setAgreed] = useState('')
+  // The next match has a hand of the same number.
+  if (agreed && agreed !== stage) setAgreed('')
   const hasAgreed = !isLocal && agreed === stage
   const agree = (type: 'settle' | 'next') => {
     setAgreed(stage)

@@ -61,6 +61,7 @@ test('a comment answers its target and keeps the root of the thread', async () =
   expect(written()).toMatchObject({
     text: 'The goat is innocent. #goats',
     facets: [{features: [{tag: 'goats'}]}],
+    langs: ['en'],
     reply: {root: {uri: anchor}, parent: {uri: anchor}},
   })
   await app.find(({threadData}) => threadData && threadData.items.length > items.length)

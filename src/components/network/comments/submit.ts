@@ -9,6 +9,7 @@ import {post} from '@/state/composer/post'
 import {type ComposerEmbed, type ComposerThread, createComposerState} from '@/state/composer/state'
 import {sendOrKeep} from '@/state/outbox/outbox'
 import {postJob} from '@/state/outbox/posts'
+import {getPostLanguages} from '@/state/preferences/languages'
 import {COMMENTS_THREAD_ROOT} from '@/state/queries'
 import {postThreadQueryKeyRoot} from '@/state/queries/usePostThread/keys'
 
@@ -37,7 +38,7 @@ export async function submitVideoComment(comment: Comment) {
   const {agent, queryClient, targetUri, signal} = comment
   if (!targetUri.startsWith('at://')) throw new Error(`Invalid comment target: ${targetUri}`)
   const thread = threadOf(comment)
-  await post(agent, queryClient, {thread, replyTo: targetUri, signal})
+  await post(agent, queryClient, {thread, replyTo: targetUri, langs: getPostLanguages(), signal})
   unanswered.get().delete(targetUri)
   countOwnReply(queryClient, targetUri)
   await queryClient.invalidateQueries({queryKey: [postThreadQueryKeyRoot]})
@@ -49,7 +50,8 @@ export async function submitOrKeep(comment: Comment, place: Parameters<typeof po
   const {agent, targetUri} = comment
   const written = {state: {...createComposerState({}), thread: threadOf(comment)}}
   const send = () => submitVideoComment(comment)
-  const outcome = await sendOrKeep(agent.assertDid, postJob(written, place), send)
+  const job = postJob(written, {...place, langs: getPostLanguages()})
+  const outcome = await sendOrKeep(agent.assertDid, job, send)
   // The next one under the same post is another one.
   unanswered.get().delete(targetUri)
   return outcome

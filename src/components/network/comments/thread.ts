@@ -33,7 +33,7 @@ function ask(queryClient: QueryClient, agent: Agent, anchor: string) {
   return layOn<Answer>(getPostThreadV2ViaAppview(params, agent.did), {
     queryClient,
     queryKey: commentsThreadKey(anchor),
-    extras: answer => [ownRepliesOf(answer, BELOW, agent), mutes],
+    extras: answer => [ownRepliesOf(answer, BELOW, agent), ...mutes(answer)],
   })
 }
 

@@ -1,9 +1,11 @@
 import {Image} from 'expo-image'
 import type {ReactNode, Ref} from 'react'
 import {type HostInstance, StyleSheet, View} from 'react-native'
+import {moderateProfile} from '@/atproto/moderation/decide'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {rememberAspect} from '@/state/handoffs/aspects'
+import {useModerationOpts} from '@/state/moderation/options'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import {useSession} from '@/state/session'
 import {useStoryPicture} from './ready'
@@ -13,7 +15,7 @@ interface Props {
   did: string
   /** The picture with which the stories open; without one it is the service's, or the account's own. */
   thumb?: string
-  /** The account's own picture, where it is known already. */
+  /** The account's own picture, where it is known already and nothing covers it. */
   avatar?: string
   /** The diameter of the ring around it. */
   ring: number
@@ -83,5 +85,7 @@ export function StoryFace({
 
 function OwnPicture({did, size}: {did: string | undefined; size: number}) {
   const {data} = useProfileQuery({did})
-  return <UserAvatar avatar={data?.avatar} size={size} noBorder />
+  const opts = useModerationOpts()
+  const moderation = data && opts && moderateProfile(data, opts).ui('avatar')
+  return <UserAvatar avatar={data?.avatar} moderation={moderation} size={size} noBorder />
 }

@@ -1,10 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {moderateProfile} from '@/atproto/moderation/decide'
 import {ArrowRotateCounterClockwise_Stroke2_Corner0_Rounded as Again} from '@/components/icons/ArrowRotateCounterClockwise'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {StoryAuthorSummary, StoryRecord} from '@/lib/api/mirvak/stories'
 import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming/streams'
 import {useLiveNow} from '@/state/live/live-now'
+import {useModerationOpts} from '@/state/moderation/options'
 import {useProfilesQuery} from '@/state/queries/profile/query'
 import {openHomeCamera} from '@/state/shell/home-header/camera'
 import type {ClusterFace} from '@/state/shell/stories-flight/cluster'
@@ -118,17 +120,19 @@ export function StoryTray({isInFront}: {isInFront: boolean}) {
   )
 }
 
-/** Whoever is live, but those whom the reader has blocked or muted. One's own is the way back to it. */
+/** Whoever is live, but those whom the reader has blocked, muted or hidden. One's own is the way back to it. */
 function useLiveInTray() {
   const streams = [...useLiveNow().values()]
   const hosts = streams.map(({broadcasterDid}) => broadcasterDid)
   const {data} = useProfilesQuery({handles: hosts.sort(), maintainData: true})
-  const blocked = new Set(
-    data?.profiles.flatMap(({did, viewer}) =>
-      viewer?.blocking || viewer?.blockingByList || viewer?.blockedBy || viewer?.muted ? [did] : [],
-    ),
-  )
-  return streams.filter(({broadcasterDid}) => !blocked.has(broadcasterDid))
+  const opts = useModerationOpts()
+  const known = new Map(data?.profiles.map(profile => [profile.did, profile]))
+  return streams.flatMap(stream => {
+    const host = known.get(stream.broadcasterDid)
+    const decision = host && opts && moderateProfile(host, opts)
+    if (decision?.ui('profileList').filter) return []
+    return decision?.ui('avatar').blur ? {...stream, broadcasterAvatar: undefined} : stream
+  })
 }
 
 function AuthorItem({author, isQuiet}: {author: TrayAuthor; isQuiet: boolean}) {

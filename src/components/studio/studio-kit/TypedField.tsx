@@ -6,29 +6,17 @@ interface Props<Value>
   value: Value
   read: (typed: string) => Value
   write?: (value: Value) => string
-  /** What of a typed text stays in the field. */
-  clean?: (typed: string) => string
   onChange: (value: Value) => void
 }
 
-const same = (typed: string) => typed
-
 /** A field for a figure. It keeps what is typed as it was typed, and hands on what it means. */
-export function TypedField<Value>({
-  value,
-  read,
-  write = String,
-  clean = same,
-  onChange,
-  ...field
-}: Props<Value>) {
+export function TypedField<Value>({value, read, write = String, onChange, ...field}: Props<Value>) {
   const [typed, setTyped] = useState(() => write(value))
   return (
     <Field
       {...field}
       value={read(typed) === value ? typed : write(value)}
-      onChangeText={written => {
-        const text = clean(written)
+      onChangeText={text => {
         setTyped(text)
         onChange(read(text))
       }}

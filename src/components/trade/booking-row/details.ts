@@ -14,8 +14,10 @@ export const customerOf = (
   i18n: I18n,
 ): string => customerName?.trim() || nameOf(buyerDisplayName, buyerHandle) || i18n._(msg`Customer`)
 
+type When = Pick<Booking, 'startsAt' | 'endsAt' | 'bookingUnit' | 'dateFrom' | 'dateTo'>
+
 /** The days of a stay; otherwise a time, after its day where that isn't known. */
-export function whenOf(booking: Booking, showDate: boolean, {locale}: I18n): string {
+export function whenOf(booking: When, showDate: boolean, {locale}: I18n): string {
   const {startsAt, endsAt, bookingUnit, dateFrom, dateTo} = booking
   if (bookingUnit !== null && bookingUnit !== 'slot' && dateFrom) {
     const days = [...new Set([dateFrom, dateTo ?? dateFrom])].map(dateFromKey)

@@ -12,8 +12,9 @@ import {getBuyerOrders} from '@/lib/api/mirvak/commerce/orders'
 import type {KeepIntent} from '@/lib/api/mirvak/commerce/request'
 import type {CheckoutSession, CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {LIBRARY_QUERY_KEYS} from '@/lib/api/mirvak/library/keys'
-import {kindOf} from '@/lib/errors/kinds'
+import {AbortError, kindOf} from '@/lib/errors/kinds'
 import {settleWithin} from '@/platform/settle'
+import {whileSignedIn} from '@/state/cache/toggle'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 import {PRODUCT, PRODUCT_VARIANTS} from '@/state/queries/commerce/products'
@@ -71,11 +72,13 @@ export function createOrdering<Purchase extends {requestKey?: string}>(
     onOrdered()
   }
   return async (purchase, check) => {
+    const isCurrent = whileSignedIn()
     if (lost && (await lost.wasMade())) {
       ordered(lost.end)
       return {isEarlier: true}
     }
     await check?.()
+    if (!isCurrent()) throw new AbortError('Another account is here')
     const wasMade = lost?.wasMade ?? watch(purchase as Purchase)
     const before = known?.()
     const {requestKey, end} = keep(purchase)

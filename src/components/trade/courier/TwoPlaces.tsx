@@ -13,7 +13,7 @@ import {openInMaps} from '@/lib/places/open-in-maps'
 interface Props {
   pickup: DeliveryStop
   drop: DeliveryStop
-  /** The errand runs: a press shows the place in the phone's maps. */
+  /** A press shows the place in the phone's maps. */
   opens?: boolean
 }
 

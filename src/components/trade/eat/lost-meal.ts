@@ -3,7 +3,10 @@ import {createTyped} from '@/base/account-scope'
 import {isOpenQuestion} from '@/components/trade/checkout/ordering'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {readMyOpenFoodOrders} from '@/lib/api/mirvak/food/requests'
+import {AbortError} from '@/lib/errors/kinds'
 import {isMealOver} from '@/lib/food/status'
+import {settleWithin} from '@/platform/settle'
+import {whileSignedIn} from '@/state/cache/toggle'
 import {FOOD_QUERY_KEYS} from '@/state/queries/food/keys'
 import {endMeal, isSameMeal, type Meal} from '@/state/queries/food/orders'
 
@@ -21,12 +24,18 @@ const lostAt = ({sellerDid}: Meal) => {
   return now?.meal.sellerDid === sellerDid ? now : undefined
 }
 
+const PATIENCE = 4000
+const idsOf = (orders: CommerceOrder[]) => new Set(orders.map(({id}) => id))
+
 /** The open meals as the app knows them, unless there are newer ones. */
 function knownMeals(queryClient: QueryClient): ReadonlySet<string> | undefined {
   const {data, isInvalidated} =
     queryClient.getQueryState<CommerceOrder[]>([FOOD_QUERY_KEYS.myOrders]) ?? {}
-  return data && !isInvalidated ? new Set(data.map(({id}) => id)) : undefined
+  return data && !isInvalidated ? idsOf(data) : undefined
 }
+
+/** Whoever can't be told of them now can order all the same. */
+const readKnown = () => settleWithin(PATIENCE, readMyOpenFoodOrders().then(idsOf), undefined)
 
 /** Sends a meal, and notes it when nobody can tell whether it was ordered. */
 export async function sendMeal<T>(
@@ -35,7 +44,9 @@ export async function sendMeal<T>(
   send: (meal: Meal) => Promise<T>,
 ): Promise<T> {
   // The first try of the same meal may have been heard, and stand in the list by now.
-  const known = lostAt(meal)?.known ?? knownMeals(queryClient)
+  const isCurrent = whileSignedIn()
+  const known = lostAt(meal)?.known ?? knownMeals(queryClient) ?? (await readKnown())
+  if (!isCurrent()) throw new AbortError('Another account is here')
   try {
     const sent = await send(meal)
     lost.set(undefined)

@@ -60,8 +60,14 @@ export async function listMirvakNotifications(
   }
 }
 
-export async function markMirvakNotificationRead(id: string, client = getMirvakApiClient()) {
-  unwrap(await client.post(`${PATH}/mark-read`, {notificationIds: [id]}))
+export const markMirvakNotificationRead = (id: string, client = getMirvakApiClient()) =>
+  markMirvakNotificationsRead([id], client)
+
+export async function markMirvakNotificationsRead(
+  notificationIds: readonly string[],
+  client = getMirvakApiClient(),
+) {
+  unwrap(await client.post(`${PATH}/mark-read`, {notificationIds}))
 }
 
 export async function markAllMirvakNotificationsRead(

@@ -12,8 +12,10 @@ const THINGS = [
 ].join('|')
 /** "Pour un mariage": before another word it is an article, and no count. */
 const ARTICLE = '(?<= une?)\\s+\\p{L}'
+/** "For 400", "for 40 a night". */
+const PRICE = '\\d{3}|\\d{2}\\s*(?:a|per|la|par|/)\\s*(?:night|nuit)'
 const FOR = new RegExp(
-  `${BEGIN}(?:for|pour)\\s+${COUNT}${END}(?!\\s*(?:${THINGS})${END}|${ARTICLE})`,
+  `${BEGIN}(?:for|pour)\\s+(?!${PRICE})${COUNT}${END}(?!\\s*(?:${THINGS})${END}|${ARTICLE})`,
   'u',
 )
 const ALONE = new RegExp(

@@ -16,7 +16,7 @@ const wordsOf = (latin: string, arabic: string) =>
   new RegExp(`(?:${BEGIN}(?:${latin})|${arabic})${END}`, 'u')
 
 const TONIGHT = wordsOf('tonight|ce soir', 'الليله')
-const TOMORROW = wordsOf('tomorrow|demain', 'غدا|بكره')
+const TOMORROW = wordsOf('tomorrow|demain', 'غدا|الغد|بكره')
 const AFTER_TOMORROW = wordsOf('day after tomorrow|apr[eè]s[- ]demain', 'بعد (?:(?:ال)?غدا?|بكره)')
 const NEXT_WEEKEND = wordsOf(
   'next week-?end|week-?end prochain',
@@ -25,16 +25,24 @@ const NEXT_WEEKEND = wordsOf(
 const WEEKEND = wordsOf('(?:this |ce )?week-?end', 'الويكند|نهايه الاسبوع')
 const NIGHTS = new RegExp(`${COUNT}\\s*(?:(?:nights?|nuits?)${END}|ليالي|ليال|ليله)`, 'u')
 const TWO_NIGHTS = /ليلتين|ليلتان/u
-/** Sunday first. */
-const WEEKDAYS = [
-  wordsOf('sunday|dimanche', 'الاحد'),
-  wordsOf('monday|lundi', 'الاثنين|الاتنين'),
-  wordsOf('tuesday|mardi', 'ال[ثت]لا(?:[ثت]اء?|ت)'),
-  wordsOf('wednesday|mercredi', 'الاربعا?ء?'),
-  wordsOf('thursday|jeudi', 'الخميس'),
-  wordsOf('friday|vendredi', 'الجمعه'),
-  wordsOf('saturday|samedi', 'السبت'),
-]
+/** Sunday first. Arabic writes "for the" and "to the" as one word with the day. */
+const WEEKDAYS = (
+  [
+    ['sunday|dimanche', 'احد'],
+    ['monday|lundi', 'ا[ثت]نين'],
+    ['tuesday|mardi', '[ثت]لا(?:[ثت]اء?|ت)'],
+    ['wednesday|mercredi', 'اربعا?ء?'],
+    ['thursday|jeudi', 'خميس'],
+    ['friday|vendredi', 'جمعه'],
+    ['saturday|samedi', 'سبت'],
+  ] as const
+).map(([latin, arabic]) => wordsOf(latin, `(?:ال|لل)${arabic}`))
+const WEEKDAY = `(?:${WEEKDAYS.map(({source}) => source).join('|')})`
+const TO = `${BEGIN}(?:to|till|until|through|au|à|jusqu'(?:au|à)|الي|حتي) `
+/** "Friday - Sunday" */
+const DASH = `(?<=${WEEKDAY}) ?(?:[-–] ?|(?=لل))`
+/** The day of leaving, with what makes it one. */
+const UNTIL = new RegExp(`(?:${TO}|${DASH})${WEEKDAY}`, 'u')
 
 export interface NightsContext {
   /** The day from which counted nights start. */
@@ -44,15 +52,11 @@ export interface NightsContext {
 /** The nights that somebody speaks of, with the pattern that found them. */
 export function nightsOf(text: string, now: Date, {from}: NightsContext = {}) {
   const words = tidy(text)
-  const count = countOf(words)
-  const day = dayOf(words, now)
-  if (day) return spanOf(day.from, count?.nights ?? day.nights, day.hit)
-  return count && spanOf(from ?? localDateKey(now), count.nights, count.hit)
+  const day = dayOf(words.replace(UNTIL, ' '), now)
+  const first = day?.from ?? from ?? localDateKey(now)
+  const said = countOf(words) ?? untilOf(words, first) ?? day
+  return said && {from: first, to: shiftKey(first, said.nights), hit: (day ?? said).hit}
 }
-
-const spanOf = (from: string, nights: number, hit: RegExp) => ({
-  ...{from, to: shiftKey(from, nights), hit},
-})
 
 function countOf(words: string) {
   const [, said] = NIGHTS.exec(words) ?? []
@@ -61,8 +65,16 @@ function countOf(words: string) {
   return nights >= 1 && nights <= MOST_NIGHTS ? {nights, hit: NIGHTS} : undefined
 }
 
+/** The nights up to the day of leaving. From a Saturday to a Saturday is a week. */
+function untilOf(words: string, from: string) {
+  const [until] = UNTIL.exec(words) ?? []
+  if (!until) return undefined
+  const days = WEEKDAYS.findIndex(pattern => pattern.test(until)) - dateFromKey(from).getDay()
+  return {nights: (days + 7) % 7 || 7, hit: UNTIL}
+}
+
 /** The day that is named, and how many nights it means by itself. */
-function dayOf(words: string, now: Date) {
+export function dayOf(words: string, now: Date) {
   const today = localDateKey(now)
   const weekday = dateFromKey(today).getDay()
   const coming = (day: number) => shiftKey(today, (day - weekday + 7) % 7)

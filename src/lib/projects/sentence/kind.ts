@@ -13,6 +13,8 @@ export const FROM = `(?<!${LETTER})`
 export const TO = `(?!${LETTER})`
 /** "I sell", "we sell", also with "and", "to" or "will" written onto it. "أسابيع" are weeks. */
 export const SELL_AR = `${FROM}[وف]?(?:[كت]ا?|غا?|س|ل)?[أان]بيع`
+/** "في الرياض" is in a city, "رياضية" is about sports, and "رياض أطفال" is for small children. */
+export const RIAD_AR = `(?<!(?:في |[بف])ال)رياض(?:ا|نا)?${TO}(?! [أا]طفال)`
 
 /** A name in quotes. It is what each of these patterns captures. */
 export const QUOTED = /(?<=^|\s)["“«']([^"”»']{2,60})["”»'](?=[\s,.!?]|$)/u
@@ -25,11 +27,11 @@ export const CALLED_AR = /(?:اسمها|اسمه)\s+([^،,.]+?)(?=\s+في\s|[،,
 
 /** The earliest word decides, and of two that begin together the upper row. Arabic may stand inside words. */
 const KINDS: [words: string, arabic: string, reading: KindReading][] = [
-  ['riads?', 'رياض', {kind: 'stay', placeKind: 'riad'}],
+  ['riads?', RIAD_AR, {kind: 'stay', placeKind: 'riad'}],
   ["guest ?houses?|maison d['’]h[oô]tes", 'دار ضيافة', {kind: 'stay', placeKind: 'guesthouse'}],
   ['h[oô]tels?', 'فندق', {kind: 'stay', placeKind: 'hotel'}],
   ['apartments?|appartements?|flat', 'شقة', {kind: 'stay', placeKind: 'apartment'}],
-  ['house|villa|maison', 'منزل|فيلا', {kind: 'stay', placeKind: 'house'}],
+  ['house|villa|(?<!faite?s?[ -])maison', 'منزل|فيلا', {kind: 'stay', placeKind: 'house'}],
   ['camp|bivouac|camping', 'مخيم', {kind: 'stay', placeKind: 'camp'}],
   [
     "room in my (?:home|house)|chambre chez (?:moi|l['’]habitant)",
@@ -52,6 +54,7 @@ const wholeWords = (words: string, arabic = '') =>
 const KIND_RULES = KINDS.map(
   ([words, arabic, reading]) => [new RegExp(wholeWords(words, arabic), 'iu'), reading] as const,
 )
+const SELLS = new RegExp(wholeWords('sell|selling|vends|vendons|vendre', SELL_AR), 'iu')
 const DAR = new RegExp(wholeWords('dar'), 'iu')
 
 /** With the word that leads to it, which would take what follows for a name otherwise. */
@@ -69,8 +72,12 @@ export function kindOfLine(line: string): KindReading | null {
     const at = text.search(rule)
     if (at >= 0 && (!first || at < first.at)) first = {at, reading}
   }
-  if (first) return first.reading
-  return DAR.test(text) ? {kind: 'stay', placeKind: 'guesthouse'} : null
+  const dar = text.search(DAR)
+  if (!first && dar >= 0) first = {at: dar, reading: {kind: 'stay', placeKind: 'guesthouse'}}
+  if (!first) return null
+  // "I sell cakes from my house"
+  const isSold = first.reading.kind === 'stay' && SELLS.test(text.slice(0, first.at))
+  return isSold ? {kind: 'shop'} : first.reading
 }
 
 /** The first kind that has one of its words or phrases wins, wherever they stand. */
@@ -78,7 +85,7 @@ const KEYWORDS: [kind: ProjectKind, words: string, phrases: string][] = [
   [
     'stay',
     'riad|hotel|guest ?house|hostel|rooms?|apartments?|airbnb|camp',
-    "maison d'hôte|chambres|فندق|رياض|غرف|دار ضيافة",
+    `maison d'hôte|chambres|فندق|${RIAD_AR}|غرف|دار ضيافة`,
   ],
   [
     'food',
@@ -93,7 +100,7 @@ const KEYWORDS: [kind: ProjectKind, words: string, phrases: string][] = [
   [
     'shop',
     'shop|store|sell|selling|products?|boutique|vends|vendons',
-    `magasin|vendre|متجر|محل|${SELL_AR}`,
+    `magasin|vendre(?!di)|متجر|محل|${SELL_AR}`,
   ],
   ['page', 'blog|portfolio', 'مدونة'],
 ]

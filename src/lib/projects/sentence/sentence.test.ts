@@ -42,6 +42,17 @@ test.each([
   ['Dar Lina', 'stay', 'guesthouse'],
   ['Dar Lina, a restaurant', 'food'],
   ['عندي فندق صغير', 'stay', 'hotel'],
+  ['Je vends des gâteaux maison', 'shop'],
+  ['Des gâteaux faits maison', null],
+  ['I sell cakes from my apartment', 'shop'],
+  ['I sell bread in my bakery', 'food'],
+  ['I sell rugs at Dar Lina', 'shop'],
+  ['I have a riad and sell rugs', 'stay', 'riad'],
+  ['أبيع الخبز من المنزل', 'shop'],
+  ['أحذية رياضية', null],
+  ['رياض أطفال', null],
+  ['تمور في الرياض', null],
+  ['الرياض ديالي في مراكش', 'stay', 'riad'],
   ['My flatmate', null],
   ['Une éboutique', null],
 ])('%s', (line, kind, placeKind?: string) => {
@@ -61,6 +72,9 @@ test.each([
   ['كنبيع الزيتون', 'shop'],
   ['سأبيع الزيتون', 'shop'],
   ['Je vends des huîtres à Dakhla', 'shop'],
+  ['أبيع أحذية رياضية', 'shop'],
+  ['أبيع التمر في الرياض', 'shop'],
+  ['ouvert le vendredi', null],
   ['my portfolio', 'page'],
 ])('any words: %s', (words, kind) => expect(kindFromWords(words)).toBe(kind))
 

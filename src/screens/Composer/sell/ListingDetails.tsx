@@ -83,7 +83,7 @@ function ProductDetails({listing, onChange}: Props) {
         keyboardType="decimal-pad"
         maxLength={16}
         value={product.wasTake}
-        read={typedPrice}
+        read={text => typedPrice(text, currency)}
         onChange={wasTake => change({wasTake})}
       />
     </View>

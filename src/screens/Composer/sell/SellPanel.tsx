@@ -164,7 +164,7 @@ function NewThing({listing, onChange, refusal}: Pick<Props, 'listing' | 'onChang
         keyboardType="decimal-pad"
         maxLength={16}
         value={listing.take}
-        read={typedPrice}
+        read={text => typedPrice(text, listing.currency)}
         onChange={take => onChange({...listing, take})}
         helper={
           price

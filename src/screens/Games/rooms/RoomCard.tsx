@@ -3,6 +3,7 @@ import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import Animated, {FadeInDown} from 'react-native-reanimated'
+import {useStakeWords} from '@/components/games/mariass/stakes/useStakeWords'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -62,6 +63,8 @@ function SigRoomCard({room, onPress}: {room: GameRoom; onPress: () => void}) {
 
 function TableCard({table, onPress}: {table: TableRecord; onPress: () => void}) {
   const {t, i18n} = useLingui()
+  const {inLine} = useReading()
+  const stakeWords = useStakeWords()
   const person = table.seats.find(seat => seat.person)?.person
   const [taken, seats] = [i18n.number(takenSeats(table)), i18n.number(TABLE_SEATS)]
   return (
@@ -70,7 +73,7 @@ function TableCard({table, onPress}: {table: TableRecord; onPress: () => void}) 
       game="mariass"
       face={<Face avatar={person?.avatar} name={person?.name} game="mariass" isEmpty={!person} />}
       name={table.name || t(GAME_NAME.mariass)}
-      detail={t`${taken} of ${seats} seats`}
+      detail={inLine(t`${taken} of ${seats} seats`, stakeWords(table.stake))}
       verb={t`Join`}
       onPress={onPress}
     />

@@ -32,12 +32,16 @@ import {
 } from '@/state/queries/games/purse'
 import {useWalletQuery} from '@/state/queries/wallet/wallet'
 import {useDedupe} from '@/state/shell/navigation/dedupe'
+import type {RouteParams} from '@/state/shell/routes/table'
+import {useIAPConnection} from '@/state/store-purchases/hooks'
 import {BackHead} from '../BackHead'
 import {NightScreen} from '../NightScreen'
 import {CardsLoading} from '../rooms/CardsLoading'
 import {Thirds} from '../Thirds'
 import {itemName} from './names'
 import {ChipStack, ItemPreview, Section} from './pieces'
+
+type Props = {route: {params?: RouteParams['GamesStore']}}
 
 const PER_COIN = 10
 const PACKS = [
@@ -47,9 +51,10 @@ const PACKS = [
 ]
 
 /** Chips for coins, and looks for the card tables. */
-export function GamesStoreScreen() {
+export function GamesStoreScreen({route: {params}}: Props) {
   const {t} = useLingui()
-  const [buysCoins, setBuysCoins] = useState(false)
+  const [buysCoins, setBuysCoins] = useState(!!params?.coins)
+  useIAPConnection()
   return (
     <NightScreen>
       <View style={styles.page}>

@@ -5,6 +5,7 @@ import {StyleSheet, View} from 'react-native'
 import {gameCards} from '@/components/games/art'
 import {HubButton} from '@/components/games/hub/kit'
 import {useGameWords} from '@/components/games/hub/words'
+import {useStakeWords} from '@/components/games/mariass/stakes/useStakeWords'
 import {GameArt} from '@/components/games/marks/GameArt'
 import {useReading} from '@/components/kit/reading'
 import {
@@ -39,6 +40,7 @@ export function PlaceSheet({door, placeName, onAction}: Props) {
   const {t} = useLingui()
   const note = useNote(door.id)
   const labelOf = useLabels()
+  const stakeWords = useStakeWords()
   const {waiting, choices} = door
   return (
     <SheetScroll fit head={<SheetHead title={placeName} />}>
@@ -61,6 +63,7 @@ export function PlaceSheet({door, placeName, onAction}: Props) {
             key={keyOf(action)}
             testID={`world-${action.to}`}
             label={labelOf(action)}
+            note={stakeWords(stakeOf(action))}
             onPress={() => onAction(action)}
           />
         ))}
@@ -71,6 +74,9 @@ export function PlaceSheet({door, placeName, onAction}: Props) {
     </SheetScroll>
   )
 }
+
+const stakeOf = (action: WorldAction) =>
+  action.to === 'room' && action.room.kind === 'table' ? action.room.table.stake : undefined
 
 const keyOf = (action: WorldAction) =>
   action.to === 'invite' ? action.invite.id : action.to === 'room' ? action.room.key : action.to

@@ -9,14 +9,16 @@ import {RADIUS} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a, useTheme} from '@/components/theme'
+import {leadingNumber} from '@/lib/numbers/read'
 import {writeNumber} from '@/lib/numbers/write'
-import {typedPrice, typedStock, UNLIMITED, type VariantRow} from './rules'
+import {typedStock, UNLIMITED, type VariantRow} from './rules'
 
 interface Props {
   variant: VariantRow
   at: number
   /** What the seller wants to get for the product, where a variant has no price of its own. */
   basePrice: string
+  currency: string
   onEdit: <Field extends keyof VariantRow>(
     at: number,
     field: Field,
@@ -26,7 +28,7 @@ interface Props {
 }
 
 /** One variant with its own price, stock and code. */
-export function Variant({variant, at, basePrice, onEdit, onRemove}: Props) {
+export function Variant({variant, at, basePrice, currency, onEdit, onRemove}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const reading = useReading()
@@ -72,7 +74,7 @@ export function Variant({variant, at, basePrice, onEdit, onRemove}: Props) {
               placeholder={basePrice}
               keyboardType="decimal-pad"
               value={price}
-              read={typedPrice}
+              read={text => leadingNumber(text, currency)}
               write={writeNumber}
               onChange={next => onEdit(at, 'price', next)}
             />

@@ -16,10 +16,11 @@ import {Variant} from './Variant'
 interface Props {
   variants: Variants
   basePrice: string
+  currency: string
 }
 
 /** The forms in which the thing can be had. */
-export function VariantList({variants, basePrice}: Props) {
+export function VariantList({variants, basePrice, currency}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const [isAdding, setAdding] = useState(false)
@@ -35,7 +36,7 @@ export function VariantList({variants, basePrice}: Props) {
         </Text>
       </View>
       {rows ? (
-        <Rows rows={rows} basePrice={basePrice} onChange={change} />
+        <Rows {...{rows, basePrice, currency}} onChange={change} />
       ) : error ? (
         <LoadError variant="row" sentence={t`The variants could not be loaded.`} onRetry={retry} />
       ) : (
@@ -68,21 +69,20 @@ export function VariantList({variants, basePrice}: Props) {
   )
 }
 
-interface RowsProps {
+interface RowsProps extends Omit<Props, 'variants'> {
   rows: VariantRow[]
-  basePrice: string
   onChange: (rows: VariantRow[]) => void
 }
 
 const keyOf = ({id, label}: VariantRow) => id ?? label
 
-const Rows = ({rows, basePrice, onChange}: RowsProps) =>
+const Rows = ({rows, onChange, ...price}: RowsProps) =>
   rows.map((variant, at) => (
     <Variant
       key={keyOf(variant)}
       variant={variant}
       at={at}
-      basePrice={basePrice}
+      {...price}
       onEdit={(place, field, value) =>
         onChange(rows.map((row, i) => (i === place ? {...row, [field]: value} : row)))
       }

@@ -1,16 +1,16 @@
 import {expect, test} from 'vitest'
-import {addVariant, inputOf, optionNames, rowOf, typedPrice, typedStock} from './rules'
+import {addVariant, inputOf, optionNames, rowOf, stockIn, typedStock} from './rules'
 
-test.each<[string, number | undefined, number]>([
-  ['', undefined, -1],
-  ['0', 0, 0],
-  ['12.', 12, 12],
-  ['12,5', 12.5, 12],
-  ['١٢٫٥', 12.5, 12],
-  ['12 pieces', 12, 12],
-  ['free', undefined, -1],
-])('%j is the price %s and the stock %d', (text, price, stock) => {
-  expect([typedPrice(text), typedStock(text)]).toEqual([price, stock])
+test.each([
+  ['', -1],
+  ['0', 0],
+  ['\u200F١٢', 12],
+  ['12,5', 12],
+  ['12 pieces', 12],
+  ['1 200', 1200],
+  ['many', -1],
+])('%j is the stock %d', (text, stock) => {
+  expect(typedStock(text)).toBe(stock)
 })
 
 const size = (value: string) => [{optionName: 'Size', value}]
@@ -22,7 +22,7 @@ test('what is saved unchanged keeps its price to the cent; a new price is what t
   const [first, second] = before.map(rowOf)
   expect([first!.label, second!.stock]).toEqual(['S', -1])
   const prices = (rows: Parameters<typeof inputOf>[0]) =>
-    inputOf(rows, before).map(one => one.price)
+    inputOf(rows, before, before).map(one => one.price)
   expect(prices([first!, second!])).toEqual([12.35, null])
   expect(
     prices([
@@ -31,6 +31,21 @@ test('what is saved unchanged keeps its price to the cent; a new price is what t
     ]),
   ).toEqual([10, null])
   expect(prices([{...first!, price: 0}])).toEqual([null])
+})
+
+test('what was sold while somebody edited stays sold', () => {
+  const before = ['S', 'M', 'L'].map(id => ({...plain, id, stock: 3}))
+  const now = before.map(one => ({...one, stock: 1}))
+  const [first, second, third] = before.map(rowOf)
+  const rows = [first!, {...second!, stock: 5}, {...third!, sku: 'L-1'}, {...first!, id: undefined}]
+  expect(inputOf(rows, before, now).map(({stock}) => stock)).toEqual([1, 5, 1, 3])
+})
+
+test('a listing can be bought while one of its forms can', () => {
+  const row = rowOf({...plain, stock: 2})
+  const off = {...row, isActive: false}
+  const sums = [[], [off], [row, off, row], [row, rowOf(plain)]].map(stockIn)
+  expect(sums).toEqual([undefined, undefined, 4, Infinity])
 })
 
 test('each choice stands there once', () => {

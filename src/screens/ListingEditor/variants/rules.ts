@@ -1,7 +1,7 @@
 import type {VariantInput} from '@/lib/api/mirvak/commerce/products'
 import type {ProductVariant} from '@/lib/api/mirvak/commerce/types'
 import {deriveListPrice, deriveSellerTake} from '@/lib/constants'
-import {latinDigits, readNumber} from '@/lib/numbers/read'
+import {leadingNumber} from '@/lib/numbers/read'
 
 /** Nobody counts how many there are. */
 export const UNLIMITED = -1
@@ -23,33 +23,41 @@ const labelOf = (values: ProductVariant['optionValues']) =>
   values.map(({value}) => value).join(' · ')
 
 const takeOf = ({price}: ProductVariant) => (price ? deriveSellerTake(price) : undefined)
+const stockOf = ({stock}: ProductVariant) => stock ?? UNLIMITED
 
 export const rowOf = (variant: ProductVariant): VariantRow => ({
   ...variant,
   label: variant.label || labelOf(variant.optionValues),
   price: takeOf(variant),
-  stock: variant.stock ?? UNLIMITED,
+  stock: stockOf(variant),
   sku: variant.sku ?? '',
 })
 
-/** The rows as the backend takes them. A price that was left alone keeps its cents; nothing is free. */
-export const inputOf = (rows: VariantRow[], before: readonly ProductVariant[]): VariantInput[] =>
+/**
+ * The rows as the backend takes them, in place of all that it has. A price that was left alone keeps its cents,
+ * and nothing is free. A stock that was left alone is the one of `now`: some may have been sold since `before`.
+ */
+export const inputOf = (
+  rows: VariantRow[],
+  before: readonly ProductVariant[],
+  now: readonly ProductVariant[],
+): VariantInput[] =>
   rows.map(row => {
-    const known = before.find(({id}) => id === row.id)
-    const isKept = known && takeOf(known) === row.price
-    const price = isKept ? known.price : row.price && deriveListPrice(row.price)
-    return {...row, price: price || null}
+    const [known, current] = [before, now].map(all => all.find(({id}) => id === row.id))
+    const isPriceKept = known && takeOf(known) === row.price
+    const price = isPriceKept ? known.price : row.price && deriveListPrice(row.price)
+    const isStockKept = known && current && stockOf(known) === row.stock
+    return {...row, price: price || null, stock: isStockKept ? stockOf(current) : row.stock}
   })
 
-/** The number that a text begins with: 12,5 and ١٢٫٥ are 12.5, and so is the half-typed "12.5 ". */
-export function typedPrice(text: string): number | undefined {
-  const [digits = ''] = /^[\d.,\s]*\d/.exec(latinDigits(text).trim()) ?? []
-  return readNumber(digits)
-}
+/** A whole number of pieces. */
+export const typedStock = (text: string) => Math.trunc(leadingNumber(text) ?? UNLIMITED)
 
-export function typedStock(text: string): number {
-  const stock = Number.parseInt(latinDigits(text), 10)
-  return stock >= 0 ? stock : UNLIMITED
+/** How many can be bought of all forms together; nothing where none is on sale. */
+export function stockIn(rows: readonly VariantRow[]): number | undefined {
+  const stocks = rows.flatMap(({isActive, stock}) => (isActive ? stock : []))
+  if (!stocks.length) return
+  return stocks.includes(UNLIMITED) ? Infinity : stocks.reduce((sum, stock) => sum + stock)
 }
 
 /** What buyers choose between, such as size and colour, in its order. */

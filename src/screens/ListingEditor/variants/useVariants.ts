@@ -1,21 +1,34 @@
 import {useState} from 'react'
+import {getProductVariants} from '@/lib/api/mirvak/commerce/products'
+import type {ProductVariant} from '@/lib/api/mirvak/commerce/types'
 import {useProductVariantsQuery} from '@/state/queries/commerce/products'
-import {inputOf, rowOf, type VariantRow} from './rules'
+import {inputOf, rowOf, stockIn, type VariantRow} from './rules'
+
+interface Edited {
+  rows: VariantRow[]
+  /** As they were before the first change. */
+  before: ProductVariant[]
+}
 
 /** The variants of a saved product while they are edited. They are saved with the product. */
 export function useVariants(productId: string) {
   const {data, error, isFetching, refetch} = useProductVariantsQuery(productId)
-  const [edited, setEdited] = useState<VariantRow[]>()
+  const [edited, setEdited] = useState<Edited>()
   // All rows are saved together, so nobody edits such as may have changed meanwhile.
   const isLoading = !edited && isFetching
+  const rows = isLoading ? undefined : (edited?.rows ?? data?.map(rowOf))
   return {
-    rows: isLoading ? undefined : (edited ?? data?.map(rowOf)),
+    rows,
+    /** Of all that are on sale; nothing where the product's own stock counts. */
+    stock: rows && stockIn(rows),
     error: isLoading ? null : error,
     retry: () => void refetch(),
     isDirty: edited !== undefined,
-    change: setEdited,
+    change: (next: VariantRow[]) =>
+      setEdited(now => ({rows: next, before: now?.before ?? data ?? []})),
     /** Nothing when they are as they were. */
-    toSave: () => edited && inputOf(edited, data ?? []),
+    toSave: async () =>
+      edited && inputOf(edited.rows, edited.before, await getProductVariants(productId)),
   }
 }
 

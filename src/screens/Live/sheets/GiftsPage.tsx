@@ -13,6 +13,7 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {QuantityStepper} from '@/components/trade/checkout/QuantityStepper'
+import {IS_GAMES_APP} from '@/env'
 import type {Gift} from '@/lib/api/mirvak/gifts'
 import {isolated} from '@/lib/strings/text'
 import {useProfileQuery} from '@/state/queries/profile/query'
@@ -64,7 +65,8 @@ export function GiftsPage({streamId, hostDid, onClose}: Props) {
     })
   const getCoins = () => {
     onClose()
-    navigate('Wallet')
+    if (IS_GAMES_APP) navigate('GamesStore', {coins: true})
+    else navigate('Wallet')
   }
 
   const foot = gift && (
@@ -82,7 +84,7 @@ export function GiftsPage({streamId, hostDid, onClose}: Props) {
           testID="liveGetCoins"
           tone="strong"
           label={t`Get coins`}
-          hint={t`Opens your wallet`}
+          hint={IS_GAMES_APP ? t`Opens the games shop` : t`Opens your wallet`}
           onPress={getCoins}
           style={styles.send}
         />

@@ -35,9 +35,9 @@ export function ChooseAccountForm({onSignInTo, onPressBack}: Props) {
       return Toast.show(t`You are signed in as ${name} already`)
     }
     if (!account.accessJwt) return onSignInTo(account)
-    await onPressSwitchAccount(account, 'ChooseAccountForm')
+    const isAsked = await onPressSwitchAccount(account, 'ChooseAccountForm')
     if (currentAccount.get()?.did === account.did) leave()
-    else if (isHere()) onSignInTo(account)
+    else if (isAsked && isHere()) onSignInTo(account)
   }
   return (
     <FormPage testID="chooseAccountForm" title={t`Who is it?`} onPressBack={onPressBack}>

@@ -3,6 +3,7 @@ import {I18nProvider} from '@lingui/react'
 import {act, renderHook} from '@testing-library/react'
 import type {ReactNode} from 'react'
 import {beforeEach, expect, test, vi} from 'vitest'
+import {XrpcError} from '@/atproto/xrpc'
 import {AbortError} from '@/lib/errors/kinds'
 import type {SessionAccount} from '@/state/session'
 import {useAccountSwitcher} from './useAccountSwitcher'
@@ -13,7 +14,7 @@ vi.mock('@/state/session', () => ({useSessionApi: () => ({resumeSession})}))
 vi.mock('@/state/shell/logged-out/view', () => ({
   useLoggedOutViewControls: () => ({requestSwitchToAccount}),
 }))
-vi.mock('@/components/Toast', () => ({show: vi.fn()}))
+vi.mock('@/components/Toast', () => ({show: vi.fn(), showError: vi.fn()}))
 i18n.loadAndActivate({locale: 'en', messages: {}})
 
 const account = (name: string, accessJwt?: string) =>
@@ -49,16 +50,24 @@ test.each([
 ])('an account that %s has to sign in again', async (_, wanted, resumes) => {
   resumeSession.mockRejectedValue(new Error('ExpiredToken'))
   const switcher = open()
-  await act(() => switcher.current.onPressSwitchAccount(wanted, 'test'))
+  await act(async () => {
+    expect(await switcher.current.onPressSwitchAccount(wanted, 'test')).toBe(true)
+  })
   expect(resumeSession).toHaveBeenCalledTimes(resumes)
   expect(requestSwitchToAccount).toHaveBeenCalledWith({requestedAccount: 'did:plc:a'})
   expect(switcher.current.pendingDid).toBeUndefined()
 })
 
-test('whoever signed out before the answer came is asked for no password', async () => {
-  resumeSession.mockRejectedValue(new AbortError('Another sign-in was started'))
+test.each([
+  ['somebody signed out before the answer came', new AbortError('Another sign-in was started')],
+  ['there is no network', new XrpcError(1, 'NetworkError', 'Failed to fetch')],
+  ['the service is having trouble', new XrpcError(502, 'HTTP 502', '')],
+])('where %s, nobody is asked for a password', async (_, error) => {
+  resumeSession.mockRejectedValue(error)
   const switcher = open()
-  await act(() => switcher.current.onPressSwitchAccount(account('a', 'token'), 'test'))
+  await act(async () => {
+    expect(await switcher.current.onPressSwitchAccount(account('a', 'token'), 'test')).toBe(false)
+  })
   expect(requestSwitchToAccount).not.toHaveBeenCalled()
   expect(switcher.current.pendingDid).toBeUndefined()
 })

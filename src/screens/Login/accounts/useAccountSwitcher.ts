@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
 import * as Toast from '@/components/Toast'
 import {show as showLegacyToast} from '@/components/Toast/legacy'
-import {isCancelledError} from '@/lib/errors/kinds'
+import {isCancelledError, kindOf} from '@/lib/errors/kinds'
 import {displayHandle} from '@/lib/strings/handles'
 import {logger} from '@/logger'
 import {useAnalytics} from '@/state/analytics/analytics'
@@ -20,6 +20,10 @@ export function useAskToSignIn() {
   }
 }
 
+/** The service could not be asked. Whether it still takes the account's tokens is not known. */
+const isUnanswered = (error: unknown) =>
+  ['offline', 'trouble', 'too-fast'].includes(kindOf(error) ?? '')
+
 /** Makes a saved account current again, or sends its owner to sign in to it. */
 export function useAccountSwitcher() {
   const {t} = useLingui()
@@ -30,8 +34,9 @@ export function useAccountSwitcher() {
   // The guard must hold before the next redraw.
   const pending = useRef(false)
 
+  /** Tells whether the account's owner was sent to sign in to it. */
   const onPressSwitchAccount = async (account: SessionAccount, logContext: string) => {
-    if (pending.current) return
+    if (pending.current) return false
     pending.current = true
     setPendingDid(account.did)
     try {
@@ -40,19 +45,23 @@ export function useAccountSwitcher() {
         metric('account:loggedIn', {logContext, withPassword: false})
         const name = displayHandle(account.handle)
         Toast.show(t`Signed in as ${name}`)
-      } else {
-        askToSignIn(account)
+        return false
       }
     } catch (error) {
       // Somebody signed out meanwhile, or in to another account.
-      if (isCancelledError(error)) return
+      if (isCancelledError(error)) return false
       const message = error instanceof Error ? error.message : String(error)
       logger.error('switch account: selectAccount failed', {message})
-      askToSignIn(account)
+      if (isUnanswered(error)) {
+        Toast.showError(error)
+        return false
+      }
     } finally {
       pending.current = false
       setPendingDid(undefined)
     }
+    askToSignIn(account)
+    return true
   }
   return {onPressSwitchAccount, pendingDid}
 }

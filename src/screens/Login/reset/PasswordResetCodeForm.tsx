@@ -9,6 +9,7 @@ import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticke
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {logger} from '@/logger'
+import {normalizeCode} from '@/state/account-email/code'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {failureOf} from '../failure'
 import {useServiceErrorText} from '../useServiceErrorText'
@@ -20,7 +21,7 @@ interface Props {
   onPressBack: () => void
 }
 
-/** Takes the code that was mailed, and the new password. */
+/** Takes the code that was sent, and the new password. */
 export function PasswordResetCodeForm({serviceUrl, onPasswordSet, onPressBack}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
@@ -65,21 +66,23 @@ export function PasswordResetCodeForm({serviceUrl, onPasswordSet, onPressBack}: 
   return (
     <FormPage
       testID="setNewPasswordForm"
-      title={t`Check your e-mail`}
+      title={t`Enter the code`}
       error={error}
       onPressBack={onPressBack}
       footer={<SendButton label={t`Set the password`} isBusy={isBusy} onPress={onPressNext} />}
     >
       <Text style={[a.text_md, atoms.text_contrast_medium]}>
-        <Trans>If there is an account with this address, a code is on its way to it.</Trans>
+        <Trans>
+          If there is an account with this address or number, a code is on its way to it.
+        </Trans>
       </Text>
       <FormField
         testID="resetCodeInput"
         icon={Ticket}
-        label={t`Code from your e-mail`}
+        label={t`Code that we sent you`}
         placeholder="ABCDE-FGH23"
         value={code}
-        onChangeText={setCode}
+        onChangeText={text => setCode(normalizeCode(text))}
         autoFocus
         autoCapitalize="characters"
         autoComplete="one-time-code"

@@ -10,6 +10,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {validate} from '@/lib/strings/email-address'
 import {logger} from '@/logger'
 import {HostingProvider} from '../hosting/HostingProvider'
+import {readIdentifier} from '../identifier'
 import type {Typed} from '../LoginForm'
 import {useServiceErrorText} from '../useServiceErrorText'
 
@@ -22,35 +23,40 @@ interface Props {
   onPressBack: () => void
 }
 
-/** Asks the hosting service to mail a code with which a new password can be set. */
+/** Asks the hosting service for a code with which a new password can be set. */
 export function PasswordResetRequestForm(props: Props) {
   const {typed, serviceUrl, onSelectServiceUrl, onEmailSent, onPressHasCode, onPressBack} = props
   const {t} = useLingui()
   const {atoms} = useTheme()
   const serviceErrorText = useServiceErrorText()
   const known = typed.current.identifier.trim()
-  const [email, setEmail] = useState(known.includes('@') ? known : '')
+  const [contact, setContact] = useState(validate(readIdentifier(known)) ? known : '')
   const [isBusy, setIsBusy] = useState(false)
   const [error, setError] = useState('')
   const busy = useRef(false)
 
   const onPressNext = async () => {
     if (busy.current) return
-    const address = email.trim()
-    if (!validate(address)) return setError(t`That is not an e-mail address. Please check it.`)
+    // That of an account with a phone number is made of it; the code comes as a text message.
+    const email = readIdentifier(contact)
+    if (!validate(email)) {
+      return setError(
+        t`Please enter an e-mail address, or a phone number with its country code, like +212.`,
+      )
+    }
     setError('')
     busy.current = true
     setIsBusy(true)
     try {
       const agent = new Agent({service: serviceUrl})
-      await agent.call('com.atproto.server.requestPasswordReset', {email: address})
+      await agent.call('com.atproto.server.requestPasswordReset', {email})
     } catch (failure) {
       logger.warn('Failed to request password reset', {error: String(failure)})
       busy.current = false
       setIsBusy(false)
       return setError(serviceErrorText(failure))
     }
-    typed.current.identifier = address
+    typed.current.identifier = contact.trim()
     onEmailSent()
   }
   return (
@@ -62,16 +68,18 @@ export function PasswordResetRequestForm(props: Props) {
       footer={<SendButton label={t`Send the code`} isBusy={isBusy} onPress={onPressNext} />}
     >
       <Text style={[a.text_md, atoms.text_contrast_medium]}>
-        <Trans>Enter the e-mail address of your account. We’ll send a code to it.</Trans>
+        <Trans>
+          Enter the e-mail address or the phone number of your account. We’ll send a code to it.
+        </Trans>
       </Text>
       <FormField
         testID="forgotPasswordEmail"
         icon={Envelope}
-        label={t`E-mail address`}
-        value={email}
-        onChangeText={setEmail}
+        label={t`E-mail or phone number`}
+        value={contact}
+        onChangeText={setContact}
         autoFocus
-        autoComplete="email"
+        autoComplete="username"
         keyboardType="email-address"
         returnKeyType="send"
         submitBehavior="submit"

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {StyleSheet, View} from 'react-native'
 import {LobbyTitle} from '@/components/games/card-table/lobby/pieces'
+import {useStakeWords} from '@/components/games/mariass/stakes/useStakeWords'
 import {InitialFace} from '@/components/InitialsFace/InitialFace'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
@@ -47,7 +48,8 @@ export function OpenTables({onOpen}: {onOpen: (code: string) => void}) {
 function OpenTable({table, onPress}: {table: TableRecord; onPress: () => void}) {
   const {t, i18n} = useLingui()
   const {row, textStart, inLine} = useReading()
-  const {code, name, seats, rules} = table
+  const stakeWords = useStakeWords()
+  const {code, name, seats, rules, stake} = table
   const people = seats.flatMap(({person}) => (person ? [sayName(person.name ?? '')] : []))
   const target = i18n.number(Number(rules?.target) || 101)
   return (
@@ -79,6 +81,7 @@ function OpenTable({table, onPress}: {table: TableRecord; onPress: () => void}) 
           {inLine(
             rules?.mode === 'turnike' ? t`A card is turned up` : t`Open bidding`,
             t`Played to ${target}`,
+            stakeWords(stake),
           )}
         </Text>
       </View>

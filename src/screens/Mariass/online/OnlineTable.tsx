@@ -27,6 +27,7 @@ import {ChipsShort} from './ChipsShort'
 import {LineLost} from './LineLost'
 import {useFriendsInvited} from './useFriendsInvited'
 import {forgetSeat, useKeptSeat} from './useKeptSeat'
+import {useStakesPaid} from './useStakesPaid'
 import {useThings} from './useThings'
 import {WaitingRoom} from './WaitingRoom'
 
@@ -60,6 +61,7 @@ export function OnlineTable(props: Props) {
   const already = useFriendsInvited(table, me, friends)
   const {things, onLanded} = useThings(heard)
   useKeptSeat(online, me)
+  useStakesPaid(table, me)
 
   const voice = useTableVoice({
     ...{me, send: online.rtc, lineUp: status === 'open' && !!table, micsOn: speaking},
@@ -83,8 +85,8 @@ export function OnlineTable(props: Props) {
   }, [on])
 
   const getUp = () => {
-    online.leave()
-    if (table) forgetSeat()
+    const isTold = online.leave()
+    if (table && isTold) forgetSeat()
   }
   const isPlaying = table?.phase === 'playing' && !watching && !ended
   const isAsking = useRef(false)
@@ -132,7 +134,9 @@ export function OnlineTable(props: Props) {
     if (text && !isAtTable) Toast.show(text)
   })
   useEffect(() => tell(), [noticeKey])
-  const isChipless = refused === 'no_chips'
+  const hasSeat = table?.seats.some(({person}) => person?.did === me)
+  // Each match asks for the stake anew, also of those who have played the last one.
+  const isChipless = online.error?.code === 'no_chips' && !hasSeat
 
   return (
     <>

@@ -15,7 +15,7 @@ export function useKeptSeat({table, ended}: Pick<MariassOnline, 'table' | 'ended
   const code = table?.code
   const isSeated = !!table?.seats.some(({person}) => person?.did === me)
   const plays = isSeated && table?.phase === 'playing'
-  const isOver = table?.phase === 'over' || ended === 'left' || ended === 'closed'
+  const isOver = table?.phase === 'over' || ended === 'closed'
   useEffect(() => {
     if (!code || !isSeated || isOver) return
     keepTable({code})

@@ -47,8 +47,9 @@ export function useMessageEmbed() {
     if (!url) {
       navigation.setParams({embed: ''} as never)
       setHeld({given: '', uri: undefined})
-    } else if (!given) {
-      setHeld({given: '', uri: url.startsWith('at://') ? url : postUriOf(url)})
+    } else {
+      const uri = url.startsWith('at://') ? url : postUriOf(url)
+      setHeld(now => (now.given ? now : {given: '', uri}))
     }
   }
   return {embedUri: held.uri, setEmbed}

@@ -4,6 +4,7 @@ import type {MessageView} from '@/atproto/lexicon/chat'
 import * as Dialog from '@/components/Dialog'
 import {SearchablePeopleList} from '@/components/network/people/SearchablePeopleList'
 import * as Toast from '@/components/Toast'
+import {kindOf} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
 import {forwardTo} from './forward'
 
@@ -29,12 +30,9 @@ function Picker({message, onDismiss}: Required<Omit<Props, 'visible'>>) {
       Toast.show(t`The message was forwarded`, {type: 'success'})
     } catch (error) {
       logger.error('Forward message failed', {safeMessage: String(error)})
-      Toast.show(
-        t`This could not be forwarded. Only people on Mirvak can get forwarded messages.`,
-        {
-          type: 'error',
-        },
-      )
+      const isRefused = kindOf(error) === 'refused'
+      const reason = t`This could not be forwarded. Only people on Mirvak can get forwarded messages.`
+      Toast.showError(error, isRefused ? reason : undefined)
     }
   }
   const pick = (did: string) => {

@@ -1,7 +1,10 @@
 import type {MessageView} from '@/atproto/lexicon/chat'
 import {createConversation, forwardMessage} from '@/lib/api/mirvak/chat/calls'
 import type {WireEmbed} from '@/lib/api/mirvak/chat/types'
+import {MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {getMirvakExtensions} from '@/lib/messages/view'
+import {keepIntent} from '@/state/kept-intents'
 import {isOwnConvoId as isOwnId} from '../conversation/choice'
 
 /** A quoted post travels by its address: the own chat draws no records of the network. */
@@ -12,10 +15,17 @@ function embedOf(message: MessageView): WireEmbed | null {
   return uri ? {type: 'link', data: {url: uri}} : null
 }
 
+type Forwarded = Parameters<typeof forwardMessage>[1] & {to: string}
+
+const forward = createKeyed(
+  ({to, ...message}: Forwarded) => forwardMessage(to, message),
+  keepIntent('forward'),
+)
+
 /** Sends a message on to somebody, by the own chat, whichever chat it came from. */
 export async function forwardTo(did: string, message: MessageView): Promise<void> {
-  const {success, data} = await createConversation({members: [did]})
-  if (!success || !data?.id) throw new Error('no conversation')
+  const to = unwrap(await createConversation({members: [did]}))?.id
+  if (!to) throw new MirvakApiError('Not a reply', 0, 'NETWORK_ERROR')
   const {id, text} = message
-  await forwardMessage(data.id, {id: isOwnId(id) ? id : '', text, embed: embedOf(message)})
+  await forward({to, id: isOwnId(id) ? id : '', text, embed: embedOf(message)})
 }

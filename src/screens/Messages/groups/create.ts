@@ -1,5 +1,7 @@
 import {createGroupConversation} from '@/lib/api/mirvak/chat/calls'
 import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import {keepIntent} from '@/state/kept-intents'
 
 interface NewGroup {
   members: readonly {did: string}[]
@@ -10,13 +12,15 @@ interface NewGroup {
 /** `message` is what the service wrote for people. */
 export class GroupRefused extends Error {}
 
+const create = createKeyed(createGroupConversation, keepIntent('group'))
+
 /** Makes a group of those who were picked, in that order. */
 export async function createGroup({
   members,
   name,
   description,
 }: NewGroup): Promise<MirvakConversation> {
-  const {success, data, error} = await createGroupConversation({
+  const {success, data, error} = await create({
     members: members.map(({did}) => did),
     name: name.trim(),
     description: description.trim() || undefined,

@@ -30,6 +30,7 @@ import type {ScreenNavigation, ScreenProps} from '@/state/shell/navigation/param
 import {GroupChatDialog} from '../groups/GroupChatDialog'
 import {FilterPills} from './FilterPills'
 import {FoundMessage} from './FoundMessage'
+import {filterIn} from './filters'
 import {NewChatDialog} from './NewChatDialog'
 import {renderItem} from './rows'
 import {SearchField} from './SearchField'
@@ -43,7 +44,7 @@ type Props = Partial<ScreenProps<'Messages'>> & {embedded?: boolean; hub?: boole
 export function MessagesScreenInner({embedded, hub, route}: Props) {
   const chats = useChats()
   const search = useSearchState()
-  const [filter, setFilter] = useState<ChatFilter>('all')
+  const [filter, setFilter] = useState(() => filterIn(route?.params))
   const [isRefreshing, setRefreshing] = useState(false)
   const inbox = useInboxRows(chats, filter, search)
   const bottom = useBottomBarOffset(24)

@@ -5,6 +5,7 @@ import type {MirvakConversation, WireMessage} from '@/lib/api/mirvak/chat/types'
 import {mergeConversations} from '@/lib/messages/merge'
 import {isolated} from '@/lib/strings/text'
 import {hasUnread} from '../requests/unread'
+import {filterIn} from './filters'
 import {chatMatches, itemOf, withinPages} from './items'
 import {chatPreview, groupPreview} from './preview'
 
@@ -24,6 +25,11 @@ const group = (lastMessage?: Partial<WireMessage> & {sentAt?: string}, more = {}
     lastMessageAt: 'last',
     ...more,
   }) as MirvakConversation
+
+test('the list opens under the filter that it was asked for, if there is one', () => {
+  const asked = [{filter: 'requests'}, {filter: 'toString'}, {}, undefined]
+  expect(asked.map(filterIn)).toEqual(['requests', 'all', 'all', 'all'])
+})
 
 const event = (data: unknown) => ({embed: {type: 'system', data}, sender: {did: ME}})
 

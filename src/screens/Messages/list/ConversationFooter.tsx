@@ -23,21 +23,16 @@ export function ConversationFooter({convoState, chatActions, hasAcceptOverride, 
   const own = useMirvakConvoOptional()
   const isOpen = (convoState && isConvoActive(convoState)) || (own && isMirvakConvoActive(own))
   if (!isOpen) return null
-  switch (getFooterState(convoState, chatActions, own, hasAcceptOverride)) {
-    case 'loading':
-      return null
-    case 'new-chat':
-      return (
-        <>
-          <ChatEmptyPill />
-          {children}
-        </>
-      )
-    case 'request':
-      return <ChatStatusInfo convoState={convoState} />
-    case 'standard':
-      return children
-  }
+  const state = getFooterState(convoState, chatActions, own, hasAcceptOverride)
+  if (state === 'loading') return null
+  if (state === 'request') return <ChatStatusInfo convoState={convoState} />
+  // The field stays the same view when the first message is sent, and keeps the keyboard open.
+  return (
+    <>
+      {state === 'new-chat' && <ChatEmptyPill />}
+      {children}
+    </>
+  )
 }
 
 /** Invites to say something where nobody has yet. */

@@ -1,15 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
-import {type RefObject, useEffect, useImperativeHandle, useRef, useState} from 'react'
+import {type RefObject, useEffect, useImperativeHandle, useState} from 'react'
 import {View} from 'react-native'
 import Animated, {useAnimatedRef, useAnimatedStyle} from 'react-native-reanimated'
 import type {MessageView} from '@/atproto/lexicon/chat'
-import {createSerial} from '@/base/serial'
 import {Error as LoadError} from '@/components/List/Error'
 import {List, type ListRef} from '@/components/List/List'
 import {ScrollProvider} from '@/components/List/ScrollProvider'
 import {useStable} from '@/components/List/useStable'
 import {Loader} from '@/components/Loader/Loader'
-import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import type {ConvoItem} from '@/lib/messages/items'
@@ -18,14 +16,10 @@ import {useKeptPlace} from '@/platform/kept-place'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useConvoOptional} from '@/state/messages/convo/provider'
-import {keepDraft} from '@/state/messages/drafts'
 import {useMirvakTyping} from '@/state/messages/mirvak-chat/hooks'
 import {useMirvakConvoOptional} from '@/state/messages/mirvak-chat/provider'
-import {useGetPost} from '@/state/queries/post/query'
-import {useAgent, useSession} from '@/state/session'
-import type {ComposerApi} from '../composer/api'
+import {useSession} from '@/state/session'
 import {ChatComposer} from '../composer/ChatComposer'
-import {useMessageEmbed} from '../composer/quoted-post'
 import {ForwardPicker} from '../forward/ForwardPicker'
 import {useConversationSurface} from '../head/surface'
 import {type Member, MessageChatProvider} from '../message/context'
@@ -37,8 +31,8 @@ import {BlockedLine} from './BlockedLine'
 import {ConversationFooter} from './ConversationFooter'
 import {type ChatActions, useChatActions} from './chat-actions'
 import {MessageRowsProvider, RenderItem, Top} from './rows'
-import {composeMessage} from './send'
 import {ToTheEnd} from './ToTheEnd'
+import {useComposerApi} from './useComposerApi'
 import {listOf, useFollowing} from './useFollowing'
 import {useMessageChatValue} from './useMessageChatValue'
 import {useQuotesAhead} from './useQuotesAhead'
@@ -60,9 +54,6 @@ interface Props {
   groupMembers?: readonly Member[]
 }
 
-/** In graphemes: the network's chat has its own limit. */
-const LONGEST = {mirvak: 5000, rizazad: 1000}
-
 const STARTS_AT_END = {startRenderingFromBottom: true}
 /** The list itself would begin with the top of the last message, over whose end the field may lie. */
 const PAST_LAST_MESSAGE = {viewOffset: 10_000_000}
@@ -72,9 +63,6 @@ const typeOf = (item: ConvoItem) =>
   item.type === 'message' || item.type === 'pending-message'
     ? `message-${item.message.embed ? 'more' : 'words'}`
     : item.type
-
-/** What was written in a conversation goes out in the order of the presses. */
-const inOrder = createSerial()
 
 export function MessagesList({
   ref,
@@ -280,85 +268,4 @@ function useMissed(expectMany: () => void) {
       }),
     [expect],
   )
-}
-
-interface Composing {
-  chatActions: ChatActions
-  convoId: string
-  replyingTo?: MessageView
-  setReplyingTo: (message?: MessageView) => void
-}
-
-function useComposerApi(
-  {chatActions, convoId, replyingTo, setReplyingTo}: Composing,
-  expectOwn: () => void,
-): ComposerApi {
-  const {t} = useLingui()
-  const agent = useAgent()
-  const getPost = useGetPost()
-  const own = useMirvakConvoOptional()
-  const {embedUri, setEmbed} = useMessageEmbed()
-  const {backend} = chatActions
-  const {currentAccount} = useSession()
-  const latest = useRef<ChatActions>(undefined)
-  useEffect(() => {
-    latest.current = chatActions
-  })
-  useEffect(
-    () => () => {
-      latest.current = undefined
-    },
-    [],
-  )
-
-  // What belongs to the message is taken at the press: the next one begins with nothing.
-  const onSendMessage = async (text: string) => {
-    const replyToId = replyingTo?.id
-    setReplyingTo(undefined)
-    if (embedUri) setEmbed()
-    return inOrder(convoId, async () => {
-      const message = await composeMessage({text, embedUri, backend}, {getPost, resolver: agent})
-      if (!latest.current) {
-        // The page was left meanwhile: the words wait there.
-        if (currentAccount) keepDraft(currentAccount.did, convoId, text)
-        return true
-      }
-      if (message) {
-        expectOwn()
-        latest.current.sendMessage?.(message, replyToId)
-        return true
-      }
-      if (embedUri) {
-        setEmbed(embedUri)
-        Toast.show(t`The post could not be loaded, so nothing was sent.`, {type: 'error'})
-      }
-      return !embedUri
-    })
-  }
-  const {sendMediaMessage, sendVoiceMessage, sendTyping} = own ?? {}
-  return {
-    onSendMessage,
-    sendDisabled: !chatActions.sendMessage,
-    replyingTo,
-    onClearReply: () => setReplyingTo(undefined),
-    onSendMedia:
-      sendMediaMessage &&
-      ((type, params) => {
-        void inOrder(convoId, async () => {
-          expectOwn()
-          sendMediaMessage(type, params)
-        })
-      }),
-    onSendVoice:
-      sendVoiceMessage &&
-      ((uri, duration, waveform) => {
-        expectOwn()
-        sendVoiceMessage(uri, duration, waveform)
-      }),
-    onTyping: sendTyping,
-    embedUri,
-    setEmbed,
-    convoId,
-    maxLength: LONGEST[backend],
-  }
 }

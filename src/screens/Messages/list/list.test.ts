@@ -151,10 +151,14 @@ test('a link in the middle stays, short on the network’s chat and whole on the
 
 test('words go out without a post that can’t be loaded, and alone it sends nothing', async () => {
   const broken = {...helpers, getPost: () => Promise.reject(new Error('gone'))}
-  const written = {embedUri: post.uri, backend: 'mirvak'} as const
-  expect(await composeMessage({...written, text: 'Look  \n'}, broken)).toEqual({
-    backend: 'mirvak',
-    text: 'Look',
-  })
+  const written = {embedUri: post.uri, backend: 'rizazad'} as const
+  const message = await composeMessage({...written, text: 'Look  \n'}, broken)
+  expect(message).toEqual({backend: 'rizazad', text: 'Look'})
   expect(await composeMessage({...written, text: ' '}, broken)).toBeUndefined()
+  // The own chat needs its address alone, but takes no other.
+  const own = {...written, backend: 'mirvak'} as const
+  const embed = {type: 'link', data: {url: post.uri}}
+  expect(await composeMessage({...own, text: ''}, broken)).toMatchObject({embed})
+  const other = {...own, embedUri: 'https://elsewhere.test/1'}
+  expect(await composeMessage({...other, text: ''}, broken)).toBeUndefined()
 })

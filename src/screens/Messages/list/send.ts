@@ -5,6 +5,7 @@ import {shortenLinks} from '@/lib/links/rich-text'
 import {logger} from '@/logger'
 import {stripInvalidMentions} from '@/state/composer/finish'
 import {leadsTo} from '../composer/quoted-post'
+import {postOf} from '../embeds/link-data'
 import type {ChatActions, Outgoing} from './chat-actions'
 
 interface Written {
@@ -38,10 +39,12 @@ export async function composeMessage(
   {getPost, resolver}: Helpers,
 ): Promise<Outgoing | undefined> {
   let words = new RichText({text: text.trimEnd()}, {cleanNewlines: true})
-  let post: {uri: string; cid: string} | undefined
-  if (embedUri) {
+  const uri = embedUri && postOf(embedUri)
+  let post: {uri: string; cid?: string} | undefined
+  if (uri) {
     try {
-      post = await getPost({uri: embedUri})
+      // The own chat shows a post by its address: nobody waits for the network there.
+      post = backend === 'mirvak' ? {uri} : await getPost({uri})
       words.detectFacetsWithoutResolution()
       words = withoutLink(words, post.uri)
     } catch (error) {
@@ -58,9 +61,8 @@ export async function composeMessage(
   }
   await words.detectFacets(resolver)
   const {text: short, facets} = stripInvalidMentions(shortenLinks(words))
-  const embed: RecordEmbed | undefined = post && {
-    $type: 'app.zudi.embed.record',
-    record: {uri: post.uri, cid: post.cid},
-  }
+  const embed: RecordEmbed | undefined = post?.cid
+    ? {$type: 'app.zudi.embed.record', record: {uri: post.uri, cid: post.cid}}
+    : undefined
   return {backend, text: short, facets, ...(embed && {embed})}
 }

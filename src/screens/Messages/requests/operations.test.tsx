@@ -102,6 +102,27 @@ test('a group needs somebody who can be in it, and keeps to what was typed', asy
   await expect(createGroup({members: [lea], ...named})).rejects.toThrow()
 })
 
+test('a group whose answer was lost is made once, and a message is forwarded once', async () => {
+  await openChats()
+  const token = await calls.backendToken('youssef')
+  const read = async (path: string) => (await calls.ask(`/api/v1/chat/${path}`, {token})).data
+  const chess = {members: [youssef], name: 'Chess', description: ''}
+  sandbox.faults.next('/api/v1/chat/convo/group', {lose: true})
+  await expect(createGroup(chess)).rejects.toThrow()
+  const {id} = await createGroup(chess)
+  const {convos} = await read('convo/list?limit=100')
+  const made = convos.filter(({name}: {name?: string}) => name === 'Chess')
+  expect(made).toMatchObject([{id}])
+
+  const message = {id: '3kabc', text: 'Once'} as MessageView
+  sandbox.faults.next('/api/v1/chat/messages/*/forward', {lose: true})
+  await expect(forwardTo(youssef.did, message)).rejects.toMatchObject({status: 0})
+  await forwardTo(youssef.did, message)
+  const chat = await calls.ask('/api/v1/chat/convo', {token, body: {members: [amina.did]}})
+  const said = await read(`messages/${chat.data.id}`)
+  expect(said.filter(({text}: {text: string}) => text === 'Once')).toHaveLength(1)
+})
+
 test('a forwarded message arrives on the own chat, wherever it comes from', async () => {
   await openChats()
   const uri = `at://${youssef.did}/app.zudi.feed.post/abc`

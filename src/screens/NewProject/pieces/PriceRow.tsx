@@ -15,12 +15,11 @@ interface Props {
   testID?: string
 }
 
-const priceIn = (typed: string) => Math.max(0, readNumber(typed) ?? 0)
-
 /** A price as the owner thinks of it, and what people pay. */
 export function PriceRow({label, value, currency, onChange, testID}: Props) {
   const {t} = useLingui()
   const [typed, setTyped] = useState('')
+  const priceIn = (text: string) => Math.max(0, readNumber(text, currency) ?? 0)
   // What is typed stays as it is; a price that comes from elsewhere takes its place.
   const shown = priceIn(typed) === value ? typed : writeNumber(value || undefined)
   const paid = writePrice(deriveListPrice(value), currency)

@@ -33,6 +33,7 @@ import type {DraftSummary} from '@/state/drafts/summary'
 import {sendOrKeep} from '@/state/outbox/outbox'
 import {postJob} from '@/state/outbox/posts'
 import {useRequireAltTextEnabled} from '@/state/preferences'
+import {getPostLanguages} from '@/state/preferences/languages'
 import {useCleanupPublishedDraftMutation} from '@/state/queries/drafts/mutations'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useAgent} from '@/state/session'
@@ -143,8 +144,9 @@ export function useInlineReply({replyTo, onSent, onKept, onPosted, onExpand}: Op
   const publish = async (signal: AbortSignal) => {
     dismissKeyboard()
     try {
-      const publication = {thread: withoutEmpty(thread), replyTo: at, signal}
-      const job = postJob(getWritten(at) ?? empty, {replyTo, from: {writtenAt: at}})
+      const langs = getPostLanguages()
+      const publication = {thread: withoutEmpty(thread), replyTo: at, langs, signal}
+      const job = postJob(getWritten(at) ?? empty, {replyTo, langs, from: {writtenAt: at}})
       const outcome = await sendOrKeep(agent.assertDid, job, () =>
         post(agent, queryClient, publication),
       )

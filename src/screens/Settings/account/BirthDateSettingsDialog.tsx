@@ -2,6 +2,7 @@ import {Trans, useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {DateField} from '@/components/age/DateField'
+import {useGiveDateOfBirth} from '@/components/age/useGiveDateOfBirth'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {InlineLinkText} from '@/components/Link/Link'
@@ -13,9 +14,10 @@ import {WEB_HOST} from '@/lib/constants'
 import {useCleanError} from '@/lib/errors/texts'
 import {getAge, getDateAgo} from '@/lib/strings/dates'
 import {logger} from '@/logger'
-import {useBirthdateMutation, useIsBirthdateUpdateAllowed} from '@/state/age/birth-date'
+import {useIsBirthdateUpdateAllowed} from '@/state/age/birth-date'
 import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
+import {useSession} from '@/state/session'
 import {DialogPage} from '../email/DialogPage'
 
 const MIN_AGE = 13
@@ -85,7 +87,8 @@ export function BirthdayInner({control, preferences}: Props) {
   const [date, setDate] = useState<Date | undefined>(
     () => preferences.birthDate ?? yearsAgo(ADULT_AGE),
   )
-  const {mutateAsync: save, isPending, error} = useBirthdateMutation()
+  const did = useSession().currentAccount?.did ?? ''
+  const {mutateAsync: save, isPending, error} = useGiveDateOfBirth()
   const hasChanged = date !== preferences.birthDate
   const age = date && getAge(date)
   const isTooYoung = age !== undefined && age < MIN_AGE
@@ -94,7 +97,7 @@ export function BirthdayInner({control, preferences}: Props) {
   const press = async () => {
     if (isPending || !date) return
     try {
-      if (hasChanged) await save({birthDate: date})
+      if (hasChanged) await save({did, birthDate: date})
       control.close()
     } catch (failure) {
       logger.error('setBirthDate failed', {message: (failure as Error).message})

@@ -34,7 +34,7 @@ function Inner() {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
   const {currentAccount} = useSession()
-  const {logoutCurrentAccount} = useSessionApi()
+  const {removeAccount} = useSessionApi()
   const {isBusy, once} = useOnce()
   const [isSure, setIsSure] = useState(false)
   const [error, setError] = useState('')
@@ -52,7 +52,8 @@ function Inner() {
         return setError(textOf(failure, t`Your account could not be deleted. Please try again.`))
       }
     }
-    logoutCurrentAccount('Deleted')
+    // Somebody else may be signed in by now.
+    if (currentAccount) removeAccount(currentAccount)
     Toast.show(t`Your account is deleted`, {type: 'success'})
   }
 

@@ -80,7 +80,9 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
     })
     if (method === 'email') checkedAddress.current = email
     if (problem) return tell(problem)
-    if (method === 'phone') return goOnWithPhone(toE164(phone)!, password, latinDigits(code).trim())
+    if (method === 'phone') {
+      return goOnWithPhone(toE164(phone)!, password, latinDigits(code).replace(/\D/g, ''))
+    }
     completePolicyUpdate()
     dispatch({type: 'setEmail', value: email})
     dispatch({type: 'setPassword', value: password})

@@ -1,5 +1,5 @@
 import {BEGIN, END} from '@/lib/assistant/words/counts'
-import {SELL_AR} from '@/lib/projects/sentence/kind'
+import {RIAD_AR, SELL_AR} from '@/lib/projects/sentence/kind'
 
 /** Whole words, in scripts that `\b` does not know, too. */
 const whole = (words: string) => `${BEGIN}(?:${words})${END}`
@@ -9,8 +9,10 @@ const later = (before: string, after: string) =>
 
 const HOUSES = [
   "guest ?houses?|h[oô]tels?(?! de ville)|hostels?|riads?|auberges?|maisons? d[’']hôtes?",
-  'فندقا?|فنادق|نزل|دار ضيافة',
+  `فندقا?|(?:ال)?فنادق|[أا]و[تط]يل|نزل|دار ضيافة|${RIAD_AR}`,
 ].join('|')
+const ROOMS =
+  'beds?|(?:double |single )?rooms?|lits?|chambres?(?: double| simple)?|سرير(?:ا|ًا|اً)?|غرفة'
 /** Somewhere to spend the night, in three languages. */
 const STAYS = any([
   HOUSES,
@@ -18,11 +20,15 @@ const STAYS = any([
   'où (?:dormir|loger)|dormir à|loger à|hébergements?',
   'مكان للمبيت|مكان أنام فيه|أبيت في',
 ])
-const BED = any([
-  'beds? (?:in|near|for tonight|tonight)',
-  'lits? (?:à(?! (?:vendre|acheter|deux|une|étages?|eau|baldaquin|barreaux|tiroirs?))|ce soir)',
-  'سرير(?:ا|ًا|اً)? (?:في|الليلة)',
-])
+/** "Un lit à étages", "une chambre à air" */
+const NO_TOWN = 'vendre|acheter|louer|deux|une|étages?|eau|baldaquin|barreaux|tiroirs?|coucher|air'
+/** Where, when, and for how many. */
+const NEEDED = [
+  `in(?! my)|near|à(?! (?:${NO_TOWN})${END})|في`,
+  '(?:for |pour )?(?:tonight|the night|ce soir|la nuit)|الليلة|لليلة',
+  '(?:for|pour) (?:one|two|une|deux|\\d+)|لشخصين',
+].join('|')
+const BED = new RegExp(`${whole(ROOMS)} ${whole(NEEDED)}`, 'u')
 /** Others want to have one for good. */
 const TRADE = any([
   'sell|selling|buy|buying|for sale|vends?|vendre|acheter|achète',
@@ -30,9 +36,9 @@ const TRADE = any([
 ])
 /** They have beds for others. */
 const HOSTS = any([
-  '(?:i|we) (?:have|run|own) an? (?:\\S+ )?(?:riad|hotel|guest ?house|hostel)',
-  "(?:j[’']ai|je tiens|nous avons) une? (?:\\S+ )?(?:riad|h[ôo]tel|auberge|maison d[’']hôtes?)",
-  '(?:عندي|عندنا|لدي|لدينا|أملك) (?:فندقا?|رياضا?|نزلا?|دار ضيافة)',
+  `(?:i|we) (?:have|run|own) an? (?:\\S+ )?(?:${HOUSES}|${ROOMS})`,
+  `(?:j[’']ai|je tiens|nous avons) une? (?:\\S+ )?(?:${HOUSES}|${ROOMS})`,
+  `(?:عندي|عندنا|لدي|لدينا|أملك) (?:${HOUSES}|${ROOMS})`,
 ])
 /** Something is to go there, or to come from there. */
 const RIDE = later('taxis?|cabs?|rides?|deliver|livre[rz]|تاكسي|طاكسي', HOUSES)
@@ -43,8 +49,9 @@ const TO_BOOK = [
 ].join('|')
 /** They have a bed already, and speak of where it is. */
 const THEIRS = any([
-  `(?:my|our|mon|ma|notre) (?:${HOUSES})`,
-  `(?<!${whole(TO_BOOK)} )(?:(?:the|au|du) (?:${HOUSES})|l[’'](?:h[oô]tel|auberge)(?! le ))`,
+  `(?:my|our|mon|ma|notre) (?:${HOUSES}|${ROOMS})`,
+  // "The hotels" are those that can be had.
+  `(?<!${whole(TO_BOOK)} )(?:(?:the|au|du) (?:${HOUSES})(?<!s)|l[’'](?:h[oô]tel|auberge)(?! le ))`,
 ])
 const WANTS_A_STAY = later('need|want|looking for|find me|find|book', 'stay')
 const STAY_THERE = new RegExp(`${whole('stay')}\\s+${whole('in|at|near')}`, 'u')
@@ -54,9 +61,9 @@ const DARIJA = ['بغيت بلاصة', 'فين نبات']
 /** Somebody looks for a place to spend the night. */
 export function isStayAsk(input: string): boolean {
   const words = input.trim().toLowerCase()
-  if (!words) return false
   const says = (pattern: RegExp) => pattern.test(words)
   const others = words.replace(THEIRS, '')
+  if (NAMED.test(others) && !stayPlace(input)) return false
   return (
     [WANTS_A_STAY, STAY_THERE, CHERCHE].some(says) ||
     ([STAYS, BED].some(pattern => pattern.test(others)) && ![TRADE, HOSTS, RIDE].some(says)) ||
@@ -81,10 +88,12 @@ const WITH_THE = 'ال(?:فطور|[إا]فطار|مسبح|واي|جاكوزي|ح
 /** What can stand after a place: that, for whom, and what else is wished for. */
 const AFTER = [
   ...[WHEN, HOW_LONG],
-  'for|from|on|with|until|near|please|cheap|under',
-  "pour|du|dès|avec|jusqu[’']au|près|svp|pas (?:trop )?cher|(?:à )?moins",
+  'for|from|on|with|until|near|close|by|and|that|now|please|thanks?|cheap|under|around|max',
+  "pour|du|dès|avec|jusqu[’']au|près|au|dans|face|et|qui|maintenant|s[’']il|svp|stp|merci",
+  'bon marché|pas (?:trop )?cher|(?:à )?moins',
   // By themselves they can belong to a name: "Barrow in Furness", "Fontaine le Comte".
   `(?:in|at|over|en|à|les?|la) (?:the )?(?:\\d+(?:er)?|${WHEN}|${HOW_LONG})`,
+  'فيها?|على|قريبة?|لو|عافاك|شكرا',
   `لمدة|من|مع|حتى|في|(?:بال)?قرب|لليلة|لليلتين|لشخص|لشخصين|ل\\S+ أشخاص|رخيصة?|بثمن|بسعر|ب${WITH_THE}`,
 ].join('|')
 /** It is only looked at: in "near the beach in Agadir" the second place is the town. */
@@ -102,15 +111,27 @@ const NO_PLACE = new RegExp(
   `^(?:${[
     '(?:the|a|an|my|this|that|la|le|les|un|une|mon|ma)\\s|(?:town|ville)$',
     `(?:l[’'])?(?:${HOUSES})${END}`,
-    `(?:here|me|us|ici|moi|nous|côté|proximité|bord|centre-ville|هنا|مني|منا)${END}`,
+    `(?:here|me|us|ici|moi|nous|côté|proximité|bord|centre|cœur|هنا|مني|منا)${END}`,
     `(?:${WITH_THE}|ال(?:مدينة(?! المنورة)|بحر|شاط[ئي]|جبل|قرب|ليل|نهار|غد|ويكند|له))${END}`,
   ].join('|')})`,
   'u',
 )
 
+/** "Le meilleur hôtel de Fès". In small letters it can be anything: "un hôtel de charme". */
+const OF = new RegExp(`${BEGIN}(?:(?:de|of|sur)\\s+|d[’'])(?=\\p{Lu})${NAME}`, 'gu')
+/** "Hotel Marrakech", "riad Lina": a town or a name, which only the assistant can tell apart. */
+const NAMED = new RegExp(
+  `${whole(HOUSES)}\\s+(?!(?:${AFTER}|rooms?|in|at|à|aux?|en|les?|la|de|of|sur|بال\\S+)${END})\\p{L}`,
+  'u',
+)
+/** A name in capitals ends where only small words follow: "Fès si possible". */
+const CAPITALS = /^\p{Lu}\S*(?:(?:\s+\p{Ll}{1,4})*\s+\p{Lu}\S*)*/u
+
 /** Where somebody wants to spend the night, if they say so. */
 export function stayPlace(input: string): string | null {
-  const words = input.trim()
-  const places = [...words.matchAll(PLACES), ...words.matchAll(IN_ONE_WORD)].map(([, name]) => name)
-  return places.find(name => !NO_PLACE.test(name)) ?? null
+  const place = [PLACES, IN_ONE_WORD, OF]
+    .flatMap(pattern => [...input.trim().matchAll(pattern)])
+    .map(([, name]) => name)
+    .find(name => !NO_PLACE.test(name))
+  return place ? (CAPITALS.exec(place)?.[0] ?? place) : null
 }

@@ -3,8 +3,8 @@ import {latinDigits, readNumber} from '@/lib/numbers/read'
 import {writeNumber} from '@/lib/numbers/write'
 
 /** What was typed into a price field, for the listing: "" for nothing, "0" for what is no price. */
-export const typedPrice = (text: string) =>
-  text.trim() === '' ? '' : writeNumber(readPrice(withoutOpenEnd(text))) || '0'
+export const typedPrice = (text: string, currency?: string) =>
+  text.trim() === '' ? '' : writeNumber(readPrice(withoutOpenEnd(text), currency)) || '0'
 
 const MAX_COUNT = 100_000
 

@@ -1,3 +1,4 @@
+import {i18n} from '@lingui/core'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {WebSocket} from '../../../../sandbox/http/ws'
 import {startSandbox} from '../../../../sandbox/server'
@@ -10,6 +11,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 globalThis.WebSocket = WebSocket as never
 
 const {resetAccountData} = await import('@/base/account-scope')
+const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {getMirvakWebSocketClient} = await import('@/lib/api/mirvak/socket')
 const {getMirvakExtensions} = await import('@/lib/messages/view')
 const {MirvakConvoAgent} = await import('./agent')
@@ -20,12 +22,13 @@ const {expectSteady, openTalk, rowsOf, until, watch} = await import('./testing')
 type Talk = Awaited<ReturnType<typeof openTalk>>
 type Agent = InstanceType<typeof MirvakConvoAgent>
 
+i18n.loadAndActivate({locale: 'en', messages: {}})
 const told: string[] = []
 const open: Agent[] = []
 
 beforeEach(() => {
   told.length = 0
-  tellRefusal.fill(error => void told.push((error as Error).message))
+  tellRefusal.fill((error, text) => void told.push(text ?? (error as Error).message))
 })
 afterEach(() => {
   for (const agent of open.splice(0)) agent.destroy()
@@ -342,6 +345,46 @@ test('a change that fails takes back itself and nothing else', async () => {
   expect(told).toHaveLength(3)
   await agent.deleteMessage(id, false)
   expect(rowsOf(agent)).toEqual([])
+})
+
+test('a deletion that fails is told to who has left the page, too', async () => {
+  const talk = await openTalk(calls, 'driss', 'houda')
+  await talk.start()
+  const {id} = await talk.ask(`/messages/${talk.id}`, {text: 'Not for you'})
+  const agent = await opened(talk)
+  const held = sandbox.faults.hold(`${talk.messages}/${id}`, {status: 503, method: 'DELETE'})
+  const deletion = agent.deleteMessage(id, true)
+  await held.arrived
+  agent.destroy()
+  held.letGo()
+  await deletion
+  expect(told).toEqual(['The message could not be deleted.'])
+})
+
+test('an answer doesn’t tell what was deleted', async () => {
+  const talk = await openTalk(calls, 'tarik', 'salma')
+  await talk.start()
+  const {id} = await talk.theySay('The code is 4711')
+  await talk.ask(`/messages/${talk.id}`, {text: 'Thanks', replyToId: id})
+  const agent = await opened(talk)
+  const quoted = () => {
+    const answer = agent.getSnapshot().items.at(-1)
+    return answer?.type === 'message' && getMirvakExtensions(answer.message)?.replyTo?.text
+  }
+  expect(quoted()).toBe('The code is 4711')
+  await talk.theyAsk(`/messages/${talk.id}/${id}?forEveryone=true`, undefined, 'DELETE')
+  await until(() => quoted() === null)
+})
+
+test('what was written while nothing came through is read once it is there', async () => {
+  const talk = await openTalk(calls, 'omar', 'leila')
+  await talk.start()
+  const agent = await opened(talk)
+  getMirvakWebSocketClient().disconnect()
+  await talk.theySay('Missed')
+  getMirvakWebSocketClient().connect(talk.me, getMirvakApiClient().getJwtToken()!)
+  await until(() => rowsOf(agent)[0] === 'Missed')
+  await until(async () => (await talk.ask(`/convo/${talk.id}`)).unreadCount === 0)
 })
 
 test('older pages come one at a time; who returns finds everything as it was', async () => {

@@ -1,3 +1,5 @@
+import {i18n, type MessageDescriptor} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {createOnce} from '@/base/once'
 import {createSerial} from '@/base/serial'
 import {
@@ -21,6 +23,8 @@ import type {
 } from '@/lib/api/mirvak/chat/types'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
+import {kindOf} from '@/lib/errors/kinds'
+import {backendWords} from '@/lib/errors/texts'
 import type {ConvoItem} from '@/lib/messages/items'
 import {
   isMirvakConvoActive,
@@ -38,6 +42,9 @@ import {outboxOf} from './outbox'
 import {type Prefetched, readPage} from './prefetch'
 import {tellRefusal} from './refusals'
 import {createTypingSignal, Typists} from './typing'
+
+const NOT_EDITED = msg`The message could not be changed.`
+const NOT_DELETED = msg`The message could not be deleted.`
 
 /** After an outage: further back the conversation begins anew from its newest pages. */
 const MOST_PAGES_MISSED = 10
@@ -390,7 +397,7 @@ export class MirvakConvoAgent {
         return {...now, text: before.text, isEdited: before.isEdited, editedAt: before.editedAt}
       },
       request: () => editMessage(this.convoId, messageId, text),
-      onFailure: error => this.tell('edit failed', error),
+      onFailure: error => this.tell(NOT_EDITED, error),
     })
   }
 
@@ -404,7 +411,7 @@ export class MirvakConvoAgent {
     } catch (error) {
       this.messages.hide(messageId, false)
       this.commitRows()
-      this.tell('deletion failed', error)
+      this.tell(NOT_DELETED, error)
     }
   }
 
@@ -419,7 +426,7 @@ export class MirvakConvoAgent {
           ? {...now, text: before.text, embed: before.embed, deletedAt: before.deletedAt}
           : now,
       request: () => deleteMessage(this.convoId, messageId, {forEveryone: true}),
-      onFailure: error => this.tell('deletion failed', error),
+      onFailure: error => this.tell(NOT_DELETED, error),
     })
   }
 
@@ -567,7 +574,8 @@ export class MirvakConvoAgent {
     if (this.status !== Ready && this.status !== Backgrounded) return
     clearTimeout(this.catchUpTimer)
     this.catchUpTimer = setTimeout(() => {
-      if (this.status === Ready) getMirvakWebSocketClient().joinConversation(this.convoId)
+      // What the others wrote meanwhile is seen now, too.
+      if (this.status === Ready) this.comeForward()
       void this.catchUp()
     }, CATCH_UP_AFTER_MS)
   }
@@ -645,9 +653,11 @@ export class MirvakConvoAgent {
     return this.memberDids.includes(did) || !!this.convo?.members.some(one => one.did === did)
   }
 
-  private tell(what: string, error: unknown) {
-    this.trace(what, error)
-    if (!this.isDestroyed) tellRefusal(error)
+  /** Also once the page was left: what was taken back there can still be read by everybody. */
+  private tell(text: MessageDescriptor, error: unknown) {
+    this.trace('change failed', error)
+    const reason = kindOf(error) === 'refused' ? backendWords(error) : null
+    tellRefusal(error, reason ?? i18n._(text))
   }
 
   private trace(what: string, error: unknown) {

@@ -34,6 +34,7 @@ export class StoredMessages {
 
   takeEvent(message: WireMessage): MirvakMessageView {
     this.heardAt.set(message.id, ++this.turn)
+    if (message.deletedAt) this.changeAll(withoutQuoteOf(message.id))
     return this.put(message)
   }
 
@@ -202,6 +203,15 @@ export const withoutReaction =
     const after = before.filter(one => one !== did)
     if (after.length === before.length) return message
     return {...message, reactions: after.length ? {...message.reactions, [emoji]: after} : others}
+  }
+
+/** An answer must not tell what was deleted. */
+const withoutQuoteOf =
+  (id: string): Change =>
+  message => {
+    const {replyTo} = message
+    if (replyTo?.id !== id) return message
+    return {...message, replyTo: {...replyTo, text: null, embedType: null, embedData: null}}
   }
 
 /** Somebody has read everything that others had written by then. */

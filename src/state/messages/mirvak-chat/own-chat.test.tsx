@@ -26,6 +26,7 @@ const {useOwnChat} = await import('./follow')
 const {MirvakConvoProvider, useMirvakConvo} = await import('./provider')
 const {prefetchKey} = await import('./prefetch')
 const {openTalk, until} = await import('./testing')
+const {ownConvoOnScreen} = await import('../current-convo')
 const {readUnsent, writeUnsent} = await import('../unsent')
 
 type Prefetched = import('./prefetch').Prefetched
@@ -141,7 +142,10 @@ test('a conversation is read while somebody looks at it, and stands there when t
   expect(await unread()).toBe(1)
   await act(async () => preview.appState.set('active'))
   await until(async () => seen.at(-1)?.[0] === 'ready' && (await unread()) === 0)
+  // Nothing announces its messages meanwhile.
+  expect(ownConvoOnScreen.get()).toBe(talk.id)
   open.unmount()
+  expect(ownConvoOnScreen.get()).toBeUndefined()
   await talk.theySay('Three')
   await until(
     () => queryClient.getQueryData<Prefetched>(prefetchKey(talk.id))?.messages.length === 3,

@@ -15,6 +15,7 @@ import {MirvakDebug} from '@/logger/debug'
 import {useAppState} from '@/platform/app-state'
 import {RQKEY as profileKey} from '@/state/queries/profile/query'
 import {currentAccount} from '@/state/session/current-account'
+import {ownConvoOnScreen} from '../current-convo'
 import {type ActiveMirvakConvo, MirvakConvoAgent, type MirvakConvoSnapshot} from './agent'
 import {getConversations} from './conversations'
 import {type Prefetched, prefetchKey} from './prefetch'
@@ -90,12 +91,22 @@ function Provided({agent, children}: PropsWithChildren<{agent: MirvakConvoAgent}
     else if (isFocused) agent.resume()
     else agent.background()
   }, [agent, isFocused, isInFront])
+  useOnScreen(agent.convoId, isFocused)
   useBlockState(snapshot, agent)
   return (
     <ConvoContext value={snapshot}>
       <ExtrasContext value={extrasOf(snapshot, agent)}>{children}</ExtrasContext>
     </ConvoContext>
   )
+}
+
+function useOnScreen(convoId: string, isFocused: boolean) {
+  useEffect(() => {
+    if (!isFocused) return
+    ownConvoOnScreen.set(convoId)
+    // The next page may have told of itself already.
+    return () => ownConvoOnScreen.set(now => (now === convoId ? undefined : now))
+  }, [convoId, isFocused])
 }
 
 /** What can't be sent may mean that the other has blocked the user: their profile tells. */

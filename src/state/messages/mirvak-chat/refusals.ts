@@ -1,4 +1,7 @@
 import {createSlot} from '@/base/slot'
 
-/** Tells people why something in a conversation was not done. */
-export const tellRefusal = createSlot<[error: unknown], void>('a refused message', undefined)
+/** Tells people that something in a conversation was not done, by `text` or by the error's own words. */
+export const tellRefusal = createSlot<[error: unknown, text?: string], void>(
+  'a refused message',
+  undefined,
+)

@@ -20,7 +20,8 @@ import {createHold, deleteHold, type HoldInput} from '@/lib/api/mirvak/bookings/
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {retry} from '@/lib/async/retry'
-import {kindOf} from '@/lib/errors/kinds'
+import {AbortError, kindOf} from '@/lib/errors/kinds'
+import {whileSignedIn} from '@/state/cache/toggle'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
@@ -135,8 +136,10 @@ async function giveBack(id: string) {
 
 const hold = createKeyed(
   async (input: HoldInput) => {
+    const isCurrent = whileSignedIn()
     // One that can't be given back just now need not be in the way.
     await Promise.allSettled([...unused].map(giveBack))
+    if (!isCurrent()) throw new AbortError('Another account is here')
     return createHold(input)
   },
   keepIntent('hold'),

@@ -13,11 +13,11 @@ import {
   updateInventoryLocation,
 } from '@/lib/api/mirvak/commerce/inventory'
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
-import {kindOf} from '@/lib/errors/kinds'
 import {keepIntent} from '@/state/kept-intents'
 import {useCommerceMutation, useCommerceQuery} from './hooks'
 import {COMMERCE_QUERY_KEYS} from './keys'
 import {PRODUCT_LISTS} from './products'
+import {surely} from './sure'
 
 const nameOf = ({productId, variantId = ''}: {productId: string; variantId?: string}) =>
   `${productId} ${variantId}`
@@ -53,27 +53,6 @@ export const useInventoryLevelsQuery = (productId: string, variantId?: string) =
     () => getInventoryLevels(productId, variantId),
     {staleTime: 30_000, enabled: productId},
   )
-
-interface Seen {
-  /**
-   * How many lay there when the form was opened. Whoever sees that a change has arrived, although its answer
-   * was lost, and writes the same again, means another one.
-   */
-  seen?: number
-}
-
-/** An answer that was lost is asked for once more: the backend makes no second change of it. */
-export const surely =
-  <Input extends object, T>(change: (input: Input) => Promise<T>) =>
-  async ({seen: _, ...told}: Input & Seen): Promise<T> => {
-    const input = told as unknown as Input
-    try {
-      return await change(input)
-    } catch (error) {
-      if (kindOf(error) !== 'offline') throw error
-      return change(input)
-    }
-  }
 
 const adjustSurely = surely(adjustInventory)
 const transferSurely = surely(transferInventory)

@@ -96,6 +96,7 @@ function useSelling() {
     drafts: shelf.data?.pages.flatMap(page => page.products),
     create: products.useCreateProductMutation().mutateAsync,
     change: products.useUpdateProductMutation().mutateAsync,
+    make: products.useMakeProduct(),
   }
 }
 
@@ -110,6 +111,23 @@ test('a listing whose answer was lost is made once', async () => {
   expect(drafts).toHaveLength(before.length + 1)
   await app.now.change({productId: id, input: {title: 'A tall jug'}})
   await app.find(({drafts}) => drafts?.some(one => one.title === 'A tall jug'))
+})
+
+test('a listing that is corrected after its answer was lost, or it was refused, is one', async () => {
+  const app = await openApp(amina, useSelling)
+  const pot = {title: 'A pott', price: 12.5, currency: 'MAD', status: 'draft'} as const
+  const tries = [{...pot, price: -1}, pot, {...pot, title: 'A pot'}, {...pot, title: 'A red pot'}]
+  await expect(app.now.make(tries[0]!)).rejects.toMatchObject({status: 400})
+  sandbox.faults.next('*/commerce/products', {lose: true, method: 'POST'})
+  await expect(app.now.make(tries[1]!)).rejects.toMatchObject({status: 0})
+  sandbox.faults.next('*/commerce/products/*', {lose: true, method: 'PATCH'})
+  await expect(app.now.make(tries[2]!)).rejects.toMatchObject({status: 0})
+  await app.now.make(tries[3]!)
+  const pots = await app.find(({drafts}) => {
+    const found = drafts?.filter(({title}) => /^A (red )?pott?$/.test(title))
+    return found?.some(({title}) => title === 'A red pot') && found
+  })
+  expect(pots).toHaveLength(1)
 })
 
 test('what a post sells is asked for again after a failure, and as its seller changes it', async () => {

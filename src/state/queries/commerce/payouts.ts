@@ -4,7 +4,6 @@ import {
   getPayoutRecovery,
   getSellerPayouts,
   type PayoutMethod,
-  type PayoutRequest,
   type PayoutsOverview,
   type PayoutsQuery,
   requestInstantPayout,
@@ -14,8 +13,9 @@ import {
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {keepIntent} from '@/state/kept-intents'
 import {useSession} from '@/state/session'
-import {useCommerceMutation, useCommerceQuery} from './hooks'
+import {useCommerceMutation, useCommerceQuery, useSettlingMutation} from './hooks'
 import {COMMERCE_QUERY_KEYS} from './keys'
+import {surely} from './sure'
 
 const {sellerPayouts, storeProfile} = COMMERCE_QUERY_KEYS
 
@@ -48,20 +48,30 @@ export const useSellerPayoutsInfiniteQuery = (limit = PAGE_SIZE) =>
   })
 
 /** One intent has one key until the backend has answered, also when the app ends meanwhile. */
-const request = createKeyed(requestSellerPayout, keepIntent('payout'), ({currency}) => currency)
+const request = createKeyed(
+  surely(requestSellerPayout),
+  keepIntent('payout'),
+  ({currency}) => currency,
+)
 const requestNow = createKeyed(
-  requestInstantPayout,
+  surely(requestInstantPayout),
   keepIntent('instant payout'),
   ({currency}) => currency,
 )
 
-type Asked = Omit<PayoutRequest, 'requestKey'>
+type Asked = Parameters<typeof request>[0]
 
 export const useRequestSellerPayoutMutation = () =>
-  useCommerceMutation((asked: Asked) => request(asked), [sellerPayouts])
+  useSettlingMutation(
+    (asked: Asked) => request(asked),
+    () => [sellerPayouts],
+  )
 
 export const useInstantPayoutMutation = () =>
-  useCommerceMutation((asked: Asked) => requestNow(asked), [sellerPayouts])
+  useSettlingMutation(
+    (asked: Asked) => requestNow(asked),
+    () => [sellerPayouts],
+  )
 
 /** With its owner: what one account saved while another came never fills in the form of that one. */
 const useMethodKey = () => [sellerPayouts, 'method', useSession().currentAccount?.did]

@@ -1,4 +1,5 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
+import {useRef} from 'react'
 import type {Agent} from '@/atproto/agent'
 import {
   createProduct,
@@ -24,7 +25,9 @@ import {
   type VariantInput,
 } from '@/lib/api/mirvak/commerce/products'
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 import {uploadProductImage} from '@/lib/api/mirvak/commerce/uploads'
+import {kindOf} from '@/lib/errors/kinds'
 import {keepIntent} from '@/state/kept-intents'
 import {deleteListingPost} from '@/state/listing-post/postListing'
 import {useAgent, useSession} from '@/state/session'
@@ -107,8 +110,33 @@ export const useUpdateProductMutation = () =>
   useCommerceMutation(
     ({productId, input}: {productId: string; input: Partial<ProductInput>}) =>
       updateProduct(productId, input),
-    [KEYS.sellerProducts, PRODUCT, PRODUCT_BY_POST],
+    ({productId}) => keysOfProduct(productId),
   )
+
+/**
+ * Makes the listing of one form. A first try whose answer was lost may have been heard: it is sent again as it
+ * was, and what was corrected since then follows as a change.
+ */
+export function useMakeProduct() {
+  const {mutateAsync: make} = useCreateProductMutation()
+  const {mutateAsync: change} = useUpdateProductMutation()
+  const tried = useRef<{input: ProductInput; made?: CommerceProduct}>(undefined)
+  const makeOnce = async (wanted: ProductInput): Promise<CommerceProduct> => {
+    tried.current ??= {input: wanted}
+    const first = tried.current
+    const isFirst = first.input === wanted
+    try {
+      first.made ??= await make(first.input)
+    } catch (error) {
+      if (kindOf(error) !== 'refused') throw error
+      tried.current = undefined
+      if (isFirst) throw error
+      return makeOnce(wanted)
+    }
+    return isFirst ? first.made : change({productId: first.made.id, input: wanted})
+  }
+  return makeOnce
+}
 
 /** Everything that a product stands in. */
 export const PRODUCT_LISTS = [
@@ -122,6 +150,8 @@ export const PRODUCT_LISTS = [
   KEYS.lowStockProducts,
   KEYS.inventoryDashboard,
 ]
+
+const keysOfProduct = (productId: string) => [...PRODUCT_LISTS, [KEYS.inventoryLevels, productId]]
 
 /** The post that announces it goes with it. */
 export async function deleteWithPost(
@@ -162,7 +192,7 @@ export const useUploadProductImageMutation = () =>
 
 const keysOfVariants = (productId: string) => [
   [PRODUCT_VARIANTS, productId],
-  [PRODUCT, productId],
+  ...keysOfProduct(productId),
 ]
 
 export const useSaveVariantsMutation = () =>

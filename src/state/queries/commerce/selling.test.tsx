@@ -18,6 +18,7 @@ const live = await import('./live-shopping')
 const orders = await import('./orders')
 const payments = await import('./payments')
 const payouts = await import('./payouts')
+const products = await import('./products')
 const returns = await import('./returns')
 const shipping = await import('./shipping')
 const subscriptions = await import('./subscriptions')
@@ -113,6 +114,30 @@ test('payouts end with a short page, and with one that only repeats', () => {
   )
 })
 
+test('a payout whose answer was lost is made once; the same amount of what is left is another one', async () => {
+  const app = await openApp(amina, () => {
+    useBackend()
+    const {byCurrency} = payouts.useSellerPayoutsQuery().data ?? {}
+    return {
+      available: byCurrency?.find(({currency}) => currency === 'MAD')?.available,
+      ask: payouts.useRequestSellerPayoutMutation().mutateAsync,
+    }
+  })
+  const first = await app.find(({available}) => available)
+  const five = {amount: 5, currency: 'MAD'}
+  const left = (amount: number) => app.find(({available}) => available === amount)
+  sandbox.faults.next('*/payouts/request', {lose: true})
+  await app.now.ask({...five, seen: first})
+  await left(first - 5)
+  sandbox.faults.next('*/payouts/request', {lose: true, times: 2})
+  await expect(app.now.ask({...five, seen: first - 5})).rejects.toThrow()
+  // Nobody has to reload the page to see that it went through.
+  await left(first - 10)
+  await app.now.ask({...five, seen: first - 5})
+  await app.now.ask({...five, seen: first - 10})
+  await left(first - 15)
+})
+
 /** What is in the cache, by its key; each change is to reach these and leave the others alone. */
 const KEYS = [
   'commerce-live-shopping A',
@@ -164,6 +189,12 @@ test.each<[string, Change, unknown, string[]]>([
     inventory.useTransferInventoryMutation,
     {productId: 'P', fromLocationId: '1', toLocationId: '2', quantity: 1},
     ['commerce-inventory-levels P v1', 'commerce-inventory-adjustments'],
+  ],
+  [
+    'variants that are taken away',
+    products.useDeleteVariantsMutation,
+    'P',
+    ['commerce-inventory-levels P v1', 'commerce-low-stock 5'],
   ],
   [
     'a refund that names its order',

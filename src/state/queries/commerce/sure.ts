@@ -1,7 +1,29 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {useRef} from 'react'
+import {kindOf} from '@/lib/errors/kinds'
 import {settleWithin} from '@/platform/settle'
 import {type Refreshed, refresh} from './hooks'
+
+interface Seen {
+  /**
+   * How much there was when the form was opened. Whoever sees that a change has arrived, although its answer
+   * was lost, and writes the same again, means another one.
+   */
+  seen?: number
+}
+
+/** An answer that was lost is asked for once more: the backend makes no second change of it. */
+export const surely =
+  <Input extends object, T>(change: (input: Input) => Promise<T>) =>
+  async ({seen: _, ...told}: Input & Seen): Promise<T> => {
+    const input = told as unknown as Input
+    try {
+      return await change(input)
+    } catch (error) {
+      if (kindOf(error) !== 'offline') throw error
+      return change(input)
+    }
+  }
 
 /** Whoever pressed has been waiting already. */
 const LOOKS_FOR_MS = 4000

@@ -8,9 +8,8 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('../testing')
 const {queryClient} = await import('../client')
-const {checkoutFood, readFoodMenu, readFoodOrder, readKitchenOrders} = await import(
-  '@/lib/api/mirvak/food/requests'
-)
+const {checkoutFood, findFoodAddress, readFoodMenu, readFoodOrder, readKitchenOrders} =
+  await import('@/lib/api/mirvak/food/requests')
 const {FOOD_QUERY_KEYS} = await import('./keys')
 const kitchens = await import('./kitchens')
 const menu = await import('./menu')
@@ -177,4 +176,9 @@ test('a new kitchen gets a menu with sections, and keeps what was saved', async 
   ).toMatchObject({
     ...{minimum_cents: 4000, lat: 34.02, delivery_enabled: true},
   })
+})
+
+test('an address leads to a door, and never to the middle of a town', async () => {
+  expect(await findFoodAddress('Rue Souika 3, Rabat', HERE, 1)).toHaveLength(1)
+  expect(await findFoodAddress('Casablanca', HERE, 1)).toEqual([])
 })

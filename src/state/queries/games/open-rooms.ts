@@ -10,6 +10,7 @@ import {
   roomEntries,
   tableEntries,
 } from '@/lib/games/open-rooms'
+import {useStakesOn} from '@/state/games/looks'
 import {STALE} from '@/state/queries'
 import {useLiveQuery} from '@/state/queries/live/hooks'
 import {useFollowingLiveStreamsQuery, useLiveStreamsQuery} from '@/state/queries/live/streams'
@@ -62,6 +63,7 @@ interface OpenRooms {
 /** What can be joined now, for the pages of the games edition. */
 export function useOpenRooms(active: boolean): OpenRooms {
   const {hasSession, currentAccount} = useSession()
+  const stakesOn = useStakesOn()
   const {lives, followed, tables, rooms} = useGoingOn(active && hasSession)
   const {hasFailed, retry} = stateOf([lives, tables, rooms])
   const livesOf = (game: 'sig' | 'mariass' | 'ronda') =>
@@ -71,7 +73,7 @@ export function useOpenRooms(active: boolean): OpenRooms {
       ? [
           ...roomEntries(rooms.data, currentAccount?.did),
           ...livesOf('sig'),
-          ...tableEntries(tables.data),
+          ...tableEntries(stakesOn, tables.data),
           ...livesOf('mariass'),
           ...livesOf('ronda'),
         ]
@@ -84,12 +86,13 @@ export function useOpenRooms(active: boolean): OpenRooms {
 /** The same by kinds, for the lobby of the main application. */
 export function useLobbyRooms(active: boolean) {
   const me = useSession().currentAccount?.did
+  const stakesOn = useStakesOn()
   const {lives, followed, tables, rooms} = useGoingOn(active)
   return {
     sigRooms: livesWith('sig', followed.data, lives.data),
     mariassLives: livesWith('mariass', followed.data, lives.data),
     sigTables: roomEntries(rooms.data, me),
-    openTables: tableEntries(tables.data),
+    openTables: tableEntries(stakesOn, tables.data),
     tables,
     ...stateOf([lives, tables, rooms]),
   }

@@ -7,6 +7,7 @@ import {
   listMirvakNotifications,
   type MirvakNotification,
   markAllMirvakNotificationsRead,
+  markMirvakNotificationsRead,
 } from '@/lib/api/mirvak/notifications'
 import {logger} from '@/lib/notifications/logger'
 import {whileSignedIn} from '@/state/cache/toggle'
@@ -101,6 +102,16 @@ async function markSeen(queryKey: QueryKey, tell: () => Promise<unknown>) {
 /** Everything up to this time was on the screen. */
 export const markSocialSeen = (agent: Agent, seenAt: string) =>
   markSeen(SOCIAL, () => agent.call('app.zudi.notification.updateSeen', {seenAt}))
+
+/** Only these were on the screen: the others still count. */
+export async function markOwnRead(ids: readonly string[]) {
+  try {
+    await markMirvakNotificationsRead(ids)
+    await queryClient.invalidateQueries({queryKey: OWN})
+  } catch (error) {
+    logger.error('notifications could not be marked as read', {safeMessage: String(error)})
+  }
+}
 
 /** What only mirrors a chat is read in the chat. */
 export const markOwnSeen = () =>

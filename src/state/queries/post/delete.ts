@@ -1,9 +1,11 @@
 import {type QueryClient, useMutation, useQueryClient} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
 import {AtUri} from '@/atproto/ids/at-uri'
+import type {Post} from '@/atproto/lexicon/feed'
 import {isNetworkError} from '@/lib/errors/kinds'
+import {findPosts} from '@/state/cache/finders'
 import {invalidateOwnRecentPosts} from '@/state/cache/own-engagement'
-import {updatePostShadow} from '@/state/cache/post-shadow'
+import {countOwnReply, updatePostShadow} from '@/state/cache/post-shadow'
 import {optimisticallyDeleteBookmark} from '@/state/queries/bookmarks/query'
 import {RQKEY as PROFILE_RQKEY} from '@/state/queries/profile/query'
 import {SOUNDS_RQKEY} from '@/state/queries/sounds/keys'
@@ -21,6 +23,9 @@ export function takeOffScreens(queryClient: QueryClient, did: string, uri: strin
   // Else a thread that loads anew would merge it back in.
   invalidateOwnRecentPosts()
   optimisticallyDeleteBookmark(queryClient, {uri})
+  const [view] = findPosts(queryClient, uri)
+  const answered = (view?.record as Post | undefined)?.reply?.parent.uri
+  if (answered) countOwnReply(queryClient, answered, -1)
   updatePostShadow(queryClient, uri, {isDeleted: true})
   // They count it.
   for (const queryKey of [PROFILE_RQKEY(did), SOUNDS_RQKEY]) {

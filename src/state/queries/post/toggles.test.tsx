@@ -6,7 +6,7 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {openApp, closeApp, signIn} = await import('../testing')
-const {usePostShadow} = await import('@/state/cache/post-shadow')
+const {countOwnReply, usePostShadow} = await import('@/state/cache/post-shadow')
 const {getActionHistory} = await import('@/state/queries/my-accounts/action-history')
 const {useAgent} = await import('@/state/session')
 const {queryClient} = await import('../client')
@@ -153,4 +153,17 @@ test('a deleted post goes from its views, and stays when the deletion fails', as
   sandbox.faults.next('com.atproto.repo.deleteRecord', {lose: true})
   await app.now.remove.mutateAsync({uri})
   await app.find(({isGone}) => isGone)
+})
+
+test('a reply counts until it is deleted', async () => {
+  const {now, find} = await openPost()
+  const {agent, data} = now
+  const {cid} = data
+  const reply = await agent.post({text: 'Yes', reply: {root: {uri, cid}, parent: {uri, cid}}})
+  countOwnReply(queryClient, uri)
+  await find(({post}) => post.replyCount === 1)
+  const {posts} = (await agent.call('app.zudi.feed.getPosts', {uris: [reply.uri]})).data
+  queryClient.setQueryData(RQKEY(reply.uri), posts[0])
+  await now.remove.mutateAsync({uri: reply.uri})
+  await find(({post}) => post.replyCount === 0)
 })

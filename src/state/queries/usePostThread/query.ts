@@ -55,11 +55,12 @@ export function usePostThread(anchor: string) {
   const query = useQuery({
     queryKey: context.postThreadQueryKey,
     queryFn: () => {
-      const known = [mutesOf(queryClient, agent), ownMarksOf(agent, anchor)]
+      const mutes = mutesOf(queryClient, agent)
+      const marks = ownMarksOf(agent, anchor)
       return layOn(loadThread(agent, {anchor, branchingFactor, below, sort}), {
         queryClient,
         queryKey: context.postThreadQueryKey,
-        extras: data => [ownRepliesOf(data, below, agent), ...known],
+        extras: data => [ownRepliesOf(data, below, agent), marks, ...mutes(data)],
       })
     },
     enabled: Boolean(anchor) && isLoaded,
@@ -75,7 +76,7 @@ export function usePostThread(anchor: string) {
       layOn<OtherThreadQueryData>(getPostThreadOtherV2ViaAppview({anchor}, agent.did), {
         queryClient,
         queryKey: context.postThreadOtherQueryKey,
-        extras: () => [mutesOf(queryClient, agent)],
+        extras: mutesOf(queryClient, agent),
       }),
     enabled: isOpened && Boolean(data?.hasOtherReplies),
     structuralSharing: keepUnchanged,

@@ -95,6 +95,25 @@ test('who is muted in an open thread is covered at once, and heard again after a
   expect(isCovered()).toBe(false)
 })
 
+test('who is on a muted list speaks up in no thread', async () => {
+  const {nice} = await writeThread()
+  const createdAt = new Date().toISOString()
+  const write = async (collection: string, record: object) => {
+    const input = {repo: amina.did, collection, record: {...record, createdAt}}
+    return (await me.call('com.atproto.repo.createRecord', input)).data.uri
+  }
+  const purpose = 'app.zudi.graph.defs#modlist'
+  const list = await write('app.zudi.graph.list', {purpose, name: 'Loud'})
+  await write('app.zudi.graph.listitem', {list, subject: youssef.did})
+  await me.muteModList(list)
+  const app = await openApp(amina, useThread)
+  await app.find(thread => kinds(thread).includes('showOtherReplies'))
+  expect(has(nice.uri)(app.now)).toBe(false)
+  await me.unmuteModList(list)
+  await act(() => queryClient.invalidateQueries())
+  await app.find(has(nice.uri))
+})
+
 test('a hidden reply leaves the thread at once, and is back when that fails', async () => {
   const {root, nice} = await writeThread()
   const app = await openApp(amina, useThread)

@@ -128,13 +128,18 @@ async function begin(
   const account = agentToSessionAccount(agent)
   if (!account) throw new Error('The service opened no session')
   await checkHost(account)
-  if (birthDate) {
-    rememberBirthDate({did: account.did, birthdate: birthDate.toISOString()})
-    networkRetry(3, () => agent.setPersonalDetails({birthDate})).catch(() => {
-      logger.info('createAgentAndLogin: failed to set birthDate')
-    })
+  if (birthDate) rememberBirthDate({did: account.did, birthdate: birthDate.toISOString()})
+  const details = birthDate && writeBirthDate(agent, birthDate)
+  return makeReady(agent, account, 'prefer-fresh-gates', onSessionChange, details)
+}
+
+/** The own backend reads it as soon as the account is current, and not again before the next start. */
+async function writeBirthDate(agent: Agent, birthDate: Date) {
+  try {
+    await networkRetry(3, () => agent.setPersonalDetails({birthDate}))
+  } catch {
+    logger.info('createAgentAndLogin: failed to set birthDate')
   }
-  return makeReady(agent, account, 'prefer-fresh-gates', onSessionChange)
 }
 
 export const prefetchAgeAssuranceData = createSlot<[{agent: Agent}], Promise<unknown>>(
@@ -142,7 +147,7 @@ export const prefetchAgeAssuranceData = createSlot<[{agent: Agent}], Promise<unk
   Promise.resolve(),
 )
 
-/** A service that is silent about ages does not keep people out of the app: it is asked again there. */
+/** A service that is silent about ages does not keep people out of the app. */
 const AGE_LIMIT = 2000
 
 function makeReady(
@@ -150,11 +155,13 @@ function makeReady(
   account: SessionAccount,
   strategy: GateStrategy,
   onSessionChange: OnSessionChange,
+  details = Promise.resolve(),
 ) {
   const resolvers = [
     refreshGates(strategy),
     configureModerationForAccount(agent, account),
     settleWithin(AGE_LIMIT, prefetchAgeAssuranceData({agent}), undefined),
+    settleWithin(AGE_LIMIT, details, undefined),
   ]
   return agent.prepare({resolvers, onSessionChange})
 }

@@ -13,7 +13,7 @@ import {
   OWN_LIST_KEY,
   useMirvakNotificationsQuery,
 } from '@/state/queries/notifications/own'
-import {markOwnSeen, markSocialSeen} from '@/state/queries/notifications/unread'
+import {markOwnRead, markSocialSeen} from '@/state/queries/notifications/unread'
 import {useProfilesQuery} from '@/state/queries/profile/query'
 import {useMergeThreadgateHiddenReplies} from '@/state/queries/threadgate/hidden-replies'
 import {truncateAndInvalidate} from '@/state/queries/truncate'
@@ -130,7 +130,8 @@ export function useInboxNotifications() {
       seenUntil.set(newest)
       const upTo = social.data?.pages[0]?.isCurrentTo
       if (upTo) void markSocialSeen(agent, upTo)
-      if (own.data) void markOwnSeen()
+      const unread = news.flatMap(({id, readAt}) => (readAt === null ? id : []))
+      if (unread.length) void markOwnRead(unread)
     },
     isPending: sources.some(({isPending, isError}) => isPending && !isError),
     isError: failed.length > 0,

@@ -132,7 +132,7 @@ const search = {
 }
 
 const messages = {
-  Messages: own<{pushToConversation?: string} | undefined>(msg`Messages`, {
+  Messages: own<{pushToConversation?: string; filter?: string} | undefined>(msg`Messages`, {
     tab: 'MessagesTab',
     path: '/messages',
   }),
@@ -149,11 +149,13 @@ const messages = {
     sample: {conversation: CHAT},
   }),
   GroupConversation: own<{conversation: string}>(msg`Group`, {
+    edition: 'both',
     tab: 'MessagesTab',
     path: '/group-messages/:conversation',
     sample: {conversation: GROUP},
   }),
   GroupDetails: own<{conversation: string}>(msg`Group details`, {
+    edition: 'both',
     tab: 'MessagesTab',
     sample: {conversation: GROUP},
   }),
@@ -588,7 +590,12 @@ const games = {
     full: true,
   }),
   GamesLeaderboard: own(msg`Leaderboard`, {...played, path: '/games/leaderboard', full: true}),
-  GamesStore: own(msg`Games shop`, {edition: 'games', path: '/games/store', full: true}),
+  /** `coins`: it opens at what coins cost. */
+  GamesStore: own<{coins?: boolean} | undefined>(msg`Games shop`, {
+    edition: 'games',
+    path: '/games/store',
+    full: true,
+  }),
 }
 
 /** For whoever builds the app. */

@@ -4,10 +4,10 @@ import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {latinDigits} from '@/lib/numbers/read'
 import {keepIntent} from '@/state/kept-intents'
 import {useSettlingMutation} from '@/state/queries/commerce/hooks'
-import {surely} from '@/state/queries/commerce/inventory'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 import {putInPages} from '@/state/queries/commerce/pages'
 import {PRODUCT_LISTS} from '@/state/queries/commerce/products'
+import {surely} from '@/state/queries/commerce/sure'
 import {stockIn} from './low-stock'
 
 /** Blanks, and the direction marks that keyboards bring along. */

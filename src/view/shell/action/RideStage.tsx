@@ -102,17 +102,15 @@ export function RideStage({action}: {action: SentenceAction}) {
   const lookAgain = async () => {
     if (from?.value.lat !== undefined) await supply.refetch()
   }
-  const hereLabel = t`Where you are`
   const addressed = useSavedAddress()
-  const pointFor = (place: ActionPlace) =>
-    placeOf({place: withTown(addressed(place)), point, hereLabel})
+  const pointFor = (place: ActionPlace) => placeOf({place: withTown(addressed(place)), point})
   const offline = t`Check your connection and try again.`
 
   const finish = (answer: StandingAnswer, sentence: SentenceAction, drop: ActionPlace) => {
     const {verdict, request, elsewhere} = answer
     const {session} = sentence
     const isLater = verdict === 'scheduled'
-    const place = isolated(elsewhere ?? placeWord(translate, drop))
+    const place = isolated((elsewhere ?? placeWord(translate, drop)) || t`The place on the map`)
     const label = isLater
       ? t`Your ride to ${place} is booked`
       : t`You have asked for a ride to ${place}`

@@ -8,7 +8,7 @@ import {
 } from '@/lib/api/mirvak/ride'
 
 export interface StandingAnswer extends AskAnswer {
-  /** Where it goes, when somebody had asked for another ride before. */
+  /** Where it goes, when somebody had asked for another ride before. Empty for a place without a name. */
   elsewhere?: string
 }
 
@@ -38,6 +38,6 @@ export function standingAnswer(
   const open = request?.status === 'open' ? request : undefined
   const goal = open?.drop ?? (isLiveRide(ride) ? dropOf(ride) : undefined)
   if (!goal) return
-  const elsewhere = isSame(goal, drop) ? undefined : goal.label
-  return {verdict: 'asked', ...(open && {request: open}), ...(elsewhere && {elsewhere})}
+  const elsewhere = isSame(goal, drop) ? undefined : (goal.label ?? '')
+  return {verdict: 'asked', ...(open && {request: open}), elsewhere}
 }

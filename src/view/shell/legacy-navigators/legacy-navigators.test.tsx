@@ -30,12 +30,16 @@ const open = (navigator: ReactNode) =>
   )
 const shown = () => getCurrentRoute(navigationRef.getRootState()).name
 
-test('the games edition starts at its games, and opens a player above them', () => {
+test('the games edition starts at its games, and opens players and groups above them', () => {
   open(<GamesNavigator />)
   screen.getByText('the Games page')
   act(() => navigate('GamerProfile', {name: 'amina'}))
   screen.getByText('the GamerProfile page')
   expect(navigationRef.canGoBack()).toBe(true)
+  act(() => navigate('GroupConversation', {conversation: 'c'}))
+  screen.getByText('the GroupConversation page')
+  act(() => navigate('GroupDetails', {conversation: 'c'}))
+  screen.getByText('the GroupDetails page')
 })
 
 test('the older tabs start at home, and each at its own first screen', () => {

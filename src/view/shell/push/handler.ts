@@ -23,9 +23,8 @@ import {
   presentPushes,
 } from '@/platform/push'
 import {useAccountSwitcher} from '@/screens/Login/accounts/useAccountSwitcher'
-import {resolvedKey} from '@/screens/Messages/conversation/choice'
 import {useAnalytics} from '@/state/analytics/analytics'
-import {useCurrentConvoId} from '@/state/messages/current-convo'
+import {ownConvoOnScreen, useCurrentConvoId} from '@/state/messages/current-convo'
 import {RQUERY_MIRVAK_CONVOS_KEY} from '@/state/messages/mirvak-chat/conversations'
 import {useBackgroundNotificationPreferences} from '@/state/push/background-preferences'
 import {RQKEY} from '@/state/queries/notifications/feed'
@@ -82,13 +81,9 @@ function useChannelName() {
 }
 
 function useIsOnScreen() {
-  const queryClient = useQueryClient()
   const {currentConvoId} = useCurrentConvoId()
-  return (convoId: string | undefined) => {
-    if (!convoId || !currentConvoId) return false
-    // A chat that was opened as one of the network can go on in the own one.
-    return [currentConvoId, queryClient.getQueryData(resolvedKey(currentConvoId))].includes(convoId)
-  }
+  return (convoId: string | undefined) =>
+    !!convoId && [currentConvoId, ownConvoOnScreen.get()].includes(convoId)
 }
 
 /** Whatever shows an order or a booking tells what the push tells. */

@@ -2,6 +2,7 @@ import {useEffect} from 'react'
 import {useDrawn} from '@/components/useDrawn'
 import {useIsMirvakAuthenticated} from '@/lib/api/mirvak/client'
 import {getActiveStream} from '@/lib/api/mirvak/streaming/streams'
+import {getCurrentState} from '@/platform/app-state'
 import {activeSpace} from '@/state/space/space'
 
 let hasLooked = false
@@ -21,7 +22,8 @@ export function useResumedSpace() {
 
 function leave() {
   hasLooked = false
-  if (!activeSpace.get().space) return
+  // In front, all is only drawn anew, as for another direction of reading.
+  if (getCurrentState() !== 'background' || !activeSpace.get().space) return
   void import('@/state/space/ActiveSpace').then(({space}) => space.drop())
 }
 

@@ -37,7 +37,7 @@ export function ListingForm({card, onCreate, onDrop}: Props) {
   if (state === 'done') return <Finished about={typed.title} />
   const isRunning = state === 'running'
   const given = productArgs(card)
-  const price = readNumber(typed.price)
+  const price = readNumber(typed.price, given.currency)
   const stock = readNumber(typed.stock)
   const title = typed.title.trim()
   const isReady = !!title && !!price && price > 0 && stock !== undefined && stock >= 0

@@ -8,6 +8,7 @@ import {Text} from '@/components/Text/Text'
 import {chipsShort, G} from '@/lib/games/look/hub'
 import {FONT, T} from '@/lib/games/look/table'
 import {useCatalog, usePurse} from '@/state/queries/games/purse'
+import {useStakeWords} from './useStakeWords'
 
 const STAKES = [0, 100, 500, 2000, 10_000]
 
@@ -28,6 +29,7 @@ export function StakePicker({value, onChange}: Props) {
   const {row} = useReading()
   const haptics = useHaptics()
   const stakes = useStakes()
+  const wordsOf = useStakeWords()
   const {data: purse} = usePurse()
   if (!purse) return null
   return (
@@ -35,7 +37,6 @@ export function StakePicker({value, onChange}: Props) {
       {stakes.map(stake => {
         const isChosen = stake === value
         const isLocked = stake > 0 && purse.chips < stake
-        const chips = chipsShort(stake, i18n.locale)
         return (
           <Press
             key={stake}
@@ -43,7 +44,7 @@ export function StakePicker({value, onChange}: Props) {
             role="radio"
             aria-checked={isChosen}
             aria-disabled={isLocked}
-            accessibilityLabel={stake ? t`Stake: ${chips} chips` : t`Without a stake`}
+            accessibilityLabel={wordsOf(stake) ?? t`Without a stake`}
             accessibilityHint={t`What each player puts in`}
             disabled={isLocked}
             onPress={() => {
@@ -54,7 +55,7 @@ export function StakePicker({value, onChange}: Props) {
           >
             {stake > 0 && <ChipIcon size={14} />}
             <Text style={[styles.word, isChosen && {color: G.goldHigh}]}>
-              {stake ? chips : t`Without a stake`}
+              {stake ? chipsShort(stake, i18n.locale) : t`Without a stake`}
             </Text>
           </Press>
         )

@@ -165,10 +165,13 @@ export const sendLocation = (
     ...place,
   })
 
-/** `id` is empty for a message of the network's chat. */
+/**
+ * `id` is empty for a message of the network's chat; `requestKey` is one for each intent: see
+ * `createKeyed`.
+ */
 export async function forwardMessage(
   targetId: string,
-  message: {id: string; text?: string; embed?: WireEmbed | null},
+  message: {id: string; text?: string; embed?: WireEmbed | null; requestKey?: string},
   client = getMirvakApiClient(),
 ) {
   unwrap(await client.post(chatPath(['messages', targetId, 'forward']), message))
@@ -240,14 +243,23 @@ export async function updatePrivacySettings(change: ChatPrivacy, client = getMir
 export const createConversation = ({members}: {members: string[]}, client = getMirvakApiClient()) =>
   client.post<MirvakConversation>(chatPath(['convo']), {members})
 
+interface NewGroup {
+  members: string[]
+  name: string
+  description?: string
+  /** One for each intent: see `createKeyed`. */
+  requestKey?: string
+}
+
 export const createGroupConversation = (
-  {members, name, description}: {members: string[]; name: string; description?: string},
+  {members, name, description, requestKey}: NewGroup,
   client = getMirvakApiClient(),
 ) =>
   client.post<MirvakConversation>(chatPath(['convo', 'group']), {
     members,
     name: name.trim(),
     description: description?.trim() || undefined,
+    requestKey,
   })
 
 export interface ConversationChange {

@@ -33,10 +33,15 @@ export const getInventoryLocations = async (client = getMirvakApiClient()) =>
 export const createInventoryLocation = (location: Omit<InventoryLocation, 'id'>) =>
   apiCall<InventoryLocation>('POST', `${INVENTORY}/locations`, location)
 
+/** What is null is emptied. */
+export type LocationChanges = {
+  [Field in keyof Omit<InventoryLocation, 'id'>]?: InventoryLocation[Field] | null
+}
+
 export const updateInventoryLocation = ({
   locationId,
   ...changes
-}: Partial<Omit<InventoryLocation, 'id'>> & {locationId: string}) =>
+}: LocationChanges & {locationId: string}) =>
   apiCall<InventoryLocation>('PATCH', `${INVENTORY}/locations/${idInPath(locationId)}`, changes)
 
 export const deleteInventoryLocation = (id: string) =>

@@ -103,8 +103,9 @@ export async function readLeaderboard(
 export const isFreeSeat = ({seats, held}: TableRecord, seat: number) =>
   !seats[seat].person && !seats[seat].house && !held?.[seat]
 
-/** Somebody can still sit down there. */
-export const isOpenTable = (table: TableRecord) =>
+/** Somebody can still sit down there. Who doesn't play for chips is led to no table with a stake. */
+export const isOpenTable = (table: TableRecord, stakesOn: boolean) =>
+  (stakesOn || !table.stake) &&
   table.phase !== 'playing' &&
   table.phase !== 'over' &&
   table.seats.some((_, seat) => isFreeSeat(table, seat))

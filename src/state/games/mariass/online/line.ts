@@ -133,9 +133,11 @@ export class MariassLine {
     this.connection.dialNow()
   }
 
-  leave = () => {
-    this.send({t: 'leave'})
+  /** Tells whether the service heard of it. If not, the player still has the seat. */
+  leave = (): boolean => {
+    const isTold = this.send({t: 'leave'})
     this.end('left')
+    return isTold
   }
 
   private end(ended: 'left' | 'elsewhere' | 'closed') {

@@ -1,5 +1,6 @@
 import {keepPreviousData, useQuery} from '@tanstack/react-query'
 import {findTable, isOpenTable, listTables, type TableRecord} from '@/lib/api/mirvak/mariass/tables'
+import {useStakesOn} from '@/state/games/looks'
 import {useLiveQuery} from '@/state/queries/live/hooks'
 import {useSession} from '@/state/session'
 import {useKeptTable} from '../table'
@@ -10,13 +11,14 @@ const KEPT_FRESH_MS = 10_000
 
 /** The tables at which somebody can sit down now. */
 export function useOpenTables(active: boolean) {
+  const stakesOn = useStakesOn()
   const {data, isLoading, isError, refetch} = useLiveQuery(
     ['mariass', 'tables'],
     () => listTables(),
     {staleTime: FRESH_MS, every: active ? EVERY_MS : 0},
   )
   return {
-    tables: data?.filter(isOpenTable) ?? [],
+    tables: data?.filter(table => isOpenTable(table, stakesOn)) ?? [],
     isLoading,
     hasFailed: isError && !data,
     retry: () => void refetch(),

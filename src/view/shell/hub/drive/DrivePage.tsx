@@ -5,7 +5,7 @@ import {HubPageFrame} from '@/components/hub/HubPageFrame'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import type {DriveDesk, DriveState} from '@/state/drive/desk'
+import {type DriveDesk, type DriveState, hasWork} from '@/state/drive/desk'
 import {useHubPage} from '@/state/shell/hub/page'
 import {Heads, Note, Step, Working} from '../pieces'
 import {Looking} from './Looking'
@@ -71,7 +71,8 @@ function Body(props: DriveProps) {
       <Working line={t`One moment…`} />
     )
   }
-  if (drive.form) return <SignUp {...props} form={drive.form} />
+  // Somebody who waits comes before one's own details.
+  if (drive.form && !hasWork(drive)) return <SignUp {...props} form={drive.form} />
   if (drive.provider?.status === 'approved') return <Work {...props} provider={drive.provider} />
   return <Looking {...props} />
 }

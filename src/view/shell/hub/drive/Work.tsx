@@ -12,6 +12,7 @@ import {OfferForm} from '@/components/trade/courier/OfferForm'
 import {Switch} from '@/components/trade/courier/Switch'
 import {TwoPlaces} from '@/components/trade/courier/TwoPlaces'
 import type {OpenRide, RideProvider} from '@/lib/api/mirvak/ride'
+import {hasWork} from '@/state/drive/desk'
 import {openFromIsland} from '@/state/shell/islands/open-from-island'
 import {INBOX} from '@/view/shell/islands/inbox/open'
 import {Heads, Note, SecondAction, Step, Working} from '../pieces'
@@ -36,7 +37,7 @@ export function Work({desk, drive, provider}: DriveProps & {provider: RideProvid
       ))}
       <Switches desk={desk} drive={drive} provider={provider} />
       {provider.online && !ride && <Asked desk={desk} drive={drive} />}
-      <Details desk={desk} />
+      {!hasWork(drive) && <Details desk={desk} />}
     </>
   )
 }
@@ -144,7 +145,7 @@ function Request({request, onOffer}: RequestProps) {
   return (
     <Card testID={`request-${id}`}>
       <Facts title={t`A ride`} from={pickup} to={drop} price={price || undefined} />
-      <TwoPlaces pickup={pickup} drop={drop} />
+      <TwoPlaces pickup={pickup} drop={drop} opens />
       {bid ? (
         <Text
           style={[a.text_md, a.font_semi_bold, a.leading_snug]}

@@ -19,6 +19,7 @@ import {type Missing, mergeStore, missingOf, waysOf} from '@/lib/food/kitchen'
 import type {Fulfillment} from '@/lib/food/status'
 import {roundTo} from '@/lib/numbers/write'
 import {readHourCycle} from '@/platform/locales'
+import {whileSignedIn} from '@/state/cache/toggle'
 import {CARD_SHEET_AVAILABLE} from '@/state/cards/food'
 import {changeEat, changeWishes, type EatWishes, possibleWishes, useEat} from '@/state/eat/eat'
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
@@ -145,7 +146,9 @@ function usePlacing({store, lines, way, wishes, drop, onPlaced}: Placing) {
   const order = async (seen: number) => {
     setError('')
     haptic('Medium')
+    const isCurrent = whileSignedIn()
     const {data} = await refetch()
+    if (!isCurrent()) return
     const now = checkedLines(lines, data?.sections)
     const current = data ? mergeStore(store, data.store) : store
     if (sumOf(current, now, way, wishes.tip).total !== seen) {

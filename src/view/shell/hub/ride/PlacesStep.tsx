@@ -82,9 +82,11 @@ export function PlacesStep({flow, ride, centre}: StepProps & {centre: Point}) {
             near={pointIn(pickup) ?? centre}
             centre={pointIn(place) ?? pointIn(pickup) ?? centre}
             isPointEnough
-            onPick={({label, lat, lng, from}) =>
-              choose({label: label || t`Where you are`, lat, lng, from})
-            }
+            onPick={({label, lat, lng, from}) => {
+              // Nobody waits for the address of a point of the map: its label is no name.
+              const isUnnamed = !label || from === 'map'
+              choose({label: label || t`Where you are`, isUnnamed, lat, lng, from})
+            }}
           />
           {isFrom && ride.isLocationOff && (
             <LocationOff

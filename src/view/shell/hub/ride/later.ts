@@ -1,12 +1,12 @@
 const QUARTER = 15 * 60_000
 const MORNING = 8
 
-/** Times for which a ride can be booked: within the next hours, and the morning after. */
+/** Times for which a ride can be booked: within the next hours, and the morning after those. */
 export function laterTimes(now: Date): Date[] {
   const first = Math.ceil((now.getTime() + 2 * QUARTER) / QUARTER) * QUARTER
   const soon = [0, 2, 4, 8].map(quarters => new Date(first + quarters * QUARTER))
   const morning = new Date(now)
-  morning.setDate(now.getDate() + 1)
   morning.setHours(MORNING, 0, 0, 0)
+  if (morning <= soon.at(-1)!) morning.setDate(morning.getDate() + 1)
   return [...soon, morning]
 }

@@ -6,6 +6,7 @@ import {displayHandle} from '@/lib/strings/handles'
 import {logger} from '@/logger'
 import {failureOf} from '@/screens/Login/failure'
 import {useServiceErrorText} from '@/screens/Login/useServiceErrorText'
+import {normalizeCode} from '@/state/account-email/code'
 import {type SessionAccount, useSessionApi} from '@/state/session'
 
 interface Options {
@@ -49,13 +50,14 @@ export function useSignInAgain({account, onSignedIn, onCodeNeeded}: Options) {
   const submit = async () => {
     if (busy.current) return
     if (!password) return setError(t`Please enter your password.`)
-    if (isCodeShown && !code.trim()) return setError(t`Please enter the code.`)
+    if (isCodeShown && !code) return setError(t`Please enter the code.`)
     busy.current = true
     setBusy(true)
     setError('')
-    const {service, handle: identifier} = account
+    // The name may be another since, or even another person's.
+    const {service, did: identifier} = account
     try {
-      await login({service, identifier, password, authFactorToken: code.trim()}, 'SwitchAccount')
+      await login({service, identifier, password, authFactorToken: code}, 'SwitchAccount')
     } catch (failure) {
       busy.current = false
       setBusy(false)
@@ -67,5 +69,14 @@ export function useSignInAgain({account, onSignedIn, onCodeNeeded}: Options) {
     Toast.show(t`Signed in as ${name}`)
     onSignedIn()
   }
-  return {password, setPassword, code, setCode, isCodeShown, isBusy, error, submit}
+  return {
+    password,
+    setPassword,
+    code,
+    setCode: (text: string) => setCode(normalizeCode(text)),
+    isCodeShown,
+    isBusy,
+    error,
+    submit,
+  }
 }

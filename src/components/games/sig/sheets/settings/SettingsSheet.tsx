@@ -165,7 +165,8 @@ function AccountRows() {
   const {_} = useTexts()
   const haptics = useHaptics()
   const {once} = useOnce()
-  const {logoutCurrentAccount} = useSessionApi()
+  const {currentAccount} = useSession()
+  const {logoutCurrentAccount, removeAccount} = useSessionApi()
   const signOut = async () => {
     haptics('Light')
     const answer = await showNotice({
@@ -196,7 +197,9 @@ function AccountRows() {
           label={t`Delete the account`}
           hint={t`Asks twice first`}
           chevron={false}
-          onPress={() => once(() => askToDeleteAccount(_, logoutCurrentAccount))}
+          onPress={() =>
+            once(() => askToDeleteAccount(_, () => currentAccount && removeAccount(currentAccount)))
+          }
         />
       </SheetGroup>
     </>

@@ -11,19 +11,19 @@ const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {askToDeleteAccount} = await import('./delete-account')
 
 const i18n = setupI18n({locale: 'en', messages: {en: {}}})
-const signOut = vi.fn()
+const forget = vi.fn()
 
 /** Answers the notices in turn, and tells the last line that was shown. */
 async function answering(...answers: (string | null)[]) {
   showNotice.mockReset()
   for (const answer of answers) showNotice.mockResolvedValueOnce(answer)
-  await askToDeleteAccount(message => i18n._(message), signOut)
+  await askToDeleteAccount(message => i18n._(message), forget)
   return showNotice.mock.lastCall![0].body
 }
 const isSent = () => sandbox.requests.some(({method}) => method === 'DELETE')
 
 beforeEach(() => {
-  signOut.mockClear()
+  forget.mockClear()
   sandbox.requests.length = 0
   const {did} = sandbox.accounts.amina
   getMirvakApiClient().setAuth(did, backendToken(did))
@@ -35,17 +35,17 @@ test.each([[['cancel']], [[null]], [['delete', null]], [['delete', 'back', 'canc
   async answers => {
     await answering(...answers)
     expect(showNotice).toHaveBeenCalledTimes(answers.length)
-    expect([isSent(), signOut.mock.calls.length]).toEqual([false, 0])
+    expect([isSent(), forget.mock.calls.length]).toEqual([false, 0])
   },
 )
 
-test('a failure keeps the account signed in; one that is gone is signed out', async () => {
+test('a failure keeps the account signed in; one that is gone is forgotten', async () => {
   const sure = ['delete', 'back', 'delete', 'confirm']
   sandbox.faults.next('/api/v1/users/account', {status: 500})
   expect(await answering(...sure)).toContain('could not be deleted')
-  expect(signOut).not.toHaveBeenCalled()
+  expect(forget).not.toHaveBeenCalled()
 
   expect(await answering(...sure)).toContain('is deleted')
   expect(await answering(...sure)).toContain('deleted before')
-  expect(signOut.mock.calls).toEqual([['Deleted'], ['Deleted']])
+  expect(forget).toHaveBeenCalledTimes(2)
 })

@@ -9,8 +9,8 @@ import {logger} from '@/logger'
 const GONE = 410
 const NOT_SIGNED_IN = 401
 
-/** Asks twice whether it is meant, and deletes the account then. */
-export async function askToDeleteAccount(translate: Translate, signOut: (reason: string) => void) {
+/** Asks twice whether it is meant, and deletes the account then. The phone forgets it with that. */
+export async function askToDeleteAccount(translate: Translate, forget: () => void) {
   if (!(await isSure(translate))) return
   const tell = (line: string) =>
     void showNotice({
@@ -20,12 +20,12 @@ export async function askToDeleteAccount(translate: Translate, signOut: (reason:
     })
   try {
     await deleteAccount()
-    signOut('Deleted')
+    forget()
     tell(translate(msg`Your account is deleted.`))
   } catch (error) {
     const status = statusOf(error)
     logger.error('Dud: the account was not deleted', {error: messageOf(error), status})
-    if (status === GONE) signOut('Deleted')
+    if (status === GONE) forget()
     tell(
       translate(
         status === GONE

@@ -39,7 +39,7 @@ export function InboxPage({data: {chats}, query, onRest}: PageProps) {
         title={t`Message requests`}
         second={plural(requests, {one: '# person', other: '# people'})}
         hint={t`Opens the requests`}
-        onPress={() => openFromIsland(INBOX, 'MessagesInbox')}
+        onPress={() => openFromIsland(INBOX, 'Messages', {filter: 'requests'})}
       />
     ),
     !chats.isPending && (
