@@ -74,7 +74,7 @@ export default defineConfig({
           testTimeout: 90000,
           hookTimeout: 90000,
           expect: {poll: {timeout: 20000}},
-          maxWorkers: 6,
+          maxWorkers: 5,
           sequence: {groupOrder: 1},
           // A busy machine can be late once; a fault is there twice.
           retry: 1,

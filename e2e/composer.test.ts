@@ -51,7 +51,7 @@ async function pickPicture(page: Page, meanwhile = async () => {}) {
   await library.setFiles({name: 'boats.jpg', mimeType: 'image/jpeg', buffer})
 }
 
-test('who is signed out while writing finds the text again after the sign-in', async () => {
+test('a post that goes out as its writer is signed out follows after the sign-in, once', async () => {
   const {page, close} = await openComposer()
   await page.keyboard.type('Half a thought')
   const refusal = {status: 400, body: {error: 'ExpiredToken', message: 'Token has been revoked'}}
@@ -61,9 +61,9 @@ test('who is signed out while writing finds the text again after the sign-in', a
   await page.getByLabel('Password', {exact: true}).fill(sandbox.accounts.amina.password)
   await expect.poll(() => page.getByText('Half a thought').count()).toBe(0)
   await page.getByRole('button', {name: 'Sign in', exact: true}).click()
-  await expect.poll(() => field(page).inputValue()).toBe('Half a thought')
-  await publish(page)
   await page.getByText('Your post is out').waitFor()
+  await expect.poll(() => field(page).count()).toBe(0)
+  expect(sandbox.requests.filter(({path}) => path.endsWith(WRITES))).toHaveLength(2)
   await close()
 })
 

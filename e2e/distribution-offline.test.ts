@@ -124,6 +124,8 @@ test('what the backend refuses for good is taken back, and stands in the setting
   const {page} = await open({as: 'amina'})
   await openArea(page)
   await page.getByText('2,400').waitFor()
+  // While the rows are still put in order, a tap was meant for somebody else.
+  await page.waitForTimeout(600)
   const check = page.getByRole('button', {name: /^Confirm /}).first()
   const name = (await check.getAttribute('aria-label'))!.replace('Confirm ', '')
   const refusal = {status: 409, body: {success: false, error: {message: 'Another agent has them'}}}

@@ -30,6 +30,7 @@ test('a draft needs a title, a public listing a photo and a price as well', () =
   expect(listingProblems({...empty, title: ' '}, 'draft')).toEqual(['title'])
   const whole = {...empty, images: ['a'], price: '١٢٫٥', title: 'Bowl'}
   expect(listingProblems(whole, 'publish')).toEqual([])
+  expect(listingProblems({...whole, price: '1 234,500'}, 'publish', 'TND')).toEqual([])
   expect([undefined, 'active', 'sold_out', 'draft', ''].map(isPublicStatus)).toEqual([
     ...[true, true, true, false, false],
   ])

@@ -46,11 +46,15 @@ export function statusFor(
 }
 
 /** What is missing before it can be kept, or shown to everybody. */
-export function listingProblems(form: ListingForm, mode: 'publish' | 'draft'): ListingProblem[] {
+export function listingProblems(
+  form: ListingForm,
+  mode: 'publish' | 'draft',
+  currency?: string,
+): ListingProblem[] {
   const problems: ListingProblem[] = []
   if (mode === 'publish') {
     if (!form.images.some(isText)) problems.push('photo')
-    if (!(readPrice(form.price) > 0)) problems.push('price')
+    if (!(readPrice(form.price, currency) > 0)) problems.push('price')
   }
   if (!form.title.trim()) problems.push('title')
   return problems

@@ -44,6 +44,16 @@ test.each([
 })
 
 test.each([
+  ['1,500', 1500],
+  ['250,000', 250000],
+  ['0,500', 0.5],
+  ['9.500', 9.5],
+  ['1,234.500', 1234.5],
+])('where a comma stands between thousands of dinars, %j is %j', (text, value) => {
+  expect(readNumber(text, 'KWD')).toBe(value)
+})
+
+test.each([
   ['', undefined],
   ['0', 0],
   ['12.', 12],

@@ -17,6 +17,10 @@ const FRACTION = /^(0)[.,](\d+)$/
 const OF_THOUSANDTHS = new Set(['BHD', 'JOD', 'KWD', 'LYD', 'OMR', 'TND'])
 const THOUSANDTHS = /^(\d+|\d{1,3}(?:,\d{3})+(?=\.)|\d{1,3}(?:\.\d{3})+(?=,))[.,](\d{3,})$/
 
+/** Where these are spent, the comma stands between thousands: 1,500 is fifteen hundred dinars. */
+const WITH_COMMAS = new Set(['BHD', 'JOD', 'KWD', 'OMR'])
+const THOUSANDS = /^[1-9]\d{0,2},\d{3}$/
+
 /**
  * The number that a person typed, or nothing: 12,5 and 12.5, 1 234,50 and 1,234.50, ١٢٫٥. One or two
  * digits behind the last mark are decimals; three are a group of thousands, except behind a lone zero, and
@@ -24,7 +28,9 @@ const THOUSANDTHS = /^(\d+|\d{1,3}(?:,\d{3})+(?=\.)|\d{1,3}(?:\.\d{3})+(?=,))[.,
  */
 export function readNumber(text: string, currency = ''): number | undefined {
   const [, sign, digits] = /^([-\u2212+]?)(.*)$/.exec(plain(text).replace(/\s/g, '')) ?? []
-  const long = OF_THOUSANDTHS.has(currency.toUpperCase()) ? THOUSANDTHS : FRACTION
+  const code = currency.toUpperCase()
+  const isGrouped = WITH_COMMAS.has(code) && THOUSANDS.test(digits)
+  const long = OF_THOUSANDTHS.has(code) && !isGrouped ? THOUSANDTHS : FRACTION
   const [, whole, ...decimals] = long.exec(digits) ?? TYPED.exec(digits) ?? []
   if (!whole) return undefined
   const value = Number(`${whole.replace(/[.,]/g, '')}.${decimals.join('')}`)

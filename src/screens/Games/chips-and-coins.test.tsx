@@ -1,4 +1,5 @@
-import {fireEvent, render, screen, waitFor} from '@testing-library/react'
+import {QueryClientProvider} from '@tanstack/react-query'
+import {fireEvent, render, renderHook, screen, waitFor} from '@testing-library/react'
 import type {ReactNode} from 'react'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
@@ -27,8 +28,10 @@ const {queryClient} = await import('@/state/queries/client')
 const {getCachedPurse} = await import('@/state/queries/games/purse-cache')
 const {useStakesOn} = await import('@/state/games/looks')
 const {mariassStore} = await import('@/state/games/mariass/store')
+const {keepTable} = await import('@/state/games/mariass/table')
 const {OpenTables} = await import('../Mariass/lobby/OpenTables')
 const {OnlineTable} = await import('../Mariass/online/OnlineTable')
+const {useStakesPaid} = await import('../Mariass/online/useStakesPaid')
 const {GamesStoreScreen} = await import('./store/GamesStoreScreen')
 
 const {mariassTables: tables, chips} = sandbox
@@ -96,6 +99,30 @@ test('the purse follows the stakes, and who can’t pay the next one hears of it
   chips.chestOf(amina.did).chips = 0
   table.start()
   await screen.findByTestId('mariassChipsShort')
+})
+
+test.each([
+  ['who was there as the match began', ['waiting amina', 'playing amina', 'over amina'], true],
+  ['who only watched then', ['waiting', 'playing', 'playing amina', 'over amina'], false],
+  ['who came by a link since', ['playing amina', 'over amina'], false],
+  ['who comes back to a kept seat', ['playing amina', 'over amina'], true, 'TEA34'],
+  ['who came late, in the next match', ['playing amina', 'over amina', 'playing amina'], true],
+])('the stake of %s', (_, told, isPaid, kept?: string) => {
+  keepTable(kept ? {code: kept} : null)
+  const tableOf = (news: string) => {
+    const [phase, seated] = news.split(' ')
+    const seats = seated ? [{person: {did: amina.did}}] : []
+    return {code: 'TEA34', stake: 100, phase, seats}
+  }
+  const wrapper = ({children}: {children: ReactNode}) => (
+    <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
+  )
+  const {result, rerender} = renderHook(
+    ({news}) => useStakesPaid(news ? tableOf(news) : null, amina.did),
+    {wrapper, initialProps: {news: ''}},
+  )
+  for (const news of told) rerender({news})
+  expect(result.current).toBe(isPaid)
 })
 
 test('a seat is forgotten once the service knows that it was left, and not before', async () => {

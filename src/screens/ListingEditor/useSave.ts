@@ -81,7 +81,8 @@ export function useSave({editor, product, projectId, variants, scrollToTop, leav
   const submit = async (wanted: SaveMode) => {
     const {form, uploading} = editor.now.get()
     const status = statusFor(wanted, variants.stock ?? form.stock, product?.status)
-    const problems = listingProblems(form, isPublicStatus(status) ? 'publish' : 'draft')
+    const needs = isPublicStatus(status) ? 'publish' : 'draft'
+    const problems = listingProblems(form, needs, currencyFor(store.data, product))
     editor.show(problems)
     if (problems.length) return scrollToTop()
     if (uploading.length) return Toast.show(t`The photos are still on their way.`)

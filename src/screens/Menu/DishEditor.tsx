@@ -65,7 +65,7 @@ export function DishEditor({dish, sectionId, menu, onDirty, onDone}: Props) {
 
   const press = () => {
     if (photo.isBusy) return Toast.show(t`The photos are still on their way.`)
-    const read = readDish(form, before, !dish)
+    const read = readDish(form, before, !dish, currency)
     if (!('input' in read)) {
       setProblem(read)
       // The field that is marked may have been scrolled away.
@@ -75,7 +75,7 @@ export function DishEditor({dish, sectionId, menu, onDirty, onDone}: Props) {
     save(read.input, form.sectionId)
   }
   const wrong = problem?.is === 'fields' ? problem : undefined
-  const take = readAmount(form.price.text)
+  const take = readAmount(form.price.text, currency)
   const pays = typeof take === 'number' && take > 0 && fromCents(listCents(form.price, take))
   const shown = pays && writePrice(pays, currency)
   const sections = inOrder(menu?.sections ?? [])

@@ -40,7 +40,7 @@ export function FiguresForm({settings, above, onDirty, onDone}: Props) {
   useEffect(() => onDirty(isDirty), [isDirty, onDirty])
 
   const save = () => {
-    const read = readFigures(form)
+    const read = readFigures(form, currency)
     if ('problem' in read) return setProblem(read.problem)
     send(async () => {
       await mutateAsync(read)

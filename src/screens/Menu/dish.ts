@@ -39,15 +39,16 @@ export function readDish(
   form: DishForm,
   before: DishForm,
   isNew: boolean,
+  currency?: string,
 ): {input: FoodItemInput} | DishProblem {
   const title = form.title.trim()
-  const take = readAmount(form.price.text)
+  const take = readAmount(form.price.text, currency)
   if (!title || typeof take !== 'number') {
     return {is: 'fields', title: !title, price: typeof take !== 'number'}
   }
   const prep = readAmount(form.prep)
   if (prep === 'wrong') return {is: 'prep'}
-  const groups = readGroups(form.groups)
+  const groups = readGroups(form.groups, currency)
   if (!Array.isArray(groups)) return groups
   if (isNew && !form.sectionId) return {is: 'section'}
   const {sectionId, image, available} = form

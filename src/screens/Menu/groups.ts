@@ -63,7 +63,10 @@ export type GroupProblem =
 const wholeOf = (figure: Figure) => (typeof figure === 'number' ? roundTo(figure, 0) : Number.NaN)
 
 /** The groups as they are stored, or the first problem. */
-export function readGroups(groups: readonly EditGroup[]): FoodGroupInput[] | GroupProblem {
+export function readGroups(
+  groups: readonly EditGroup[],
+  currency?: string,
+): FoodGroupInput[] | GroupProblem {
   const read: FoodGroupInput[] = []
   for (const {id, required, options: all, ...typed} of groups) {
     const name = typed.name.trim()
@@ -80,7 +83,7 @@ export function readGroups(groups: readonly EditGroup[]): FoodGroupInput[] | Gro
     if (min > options.length) return {is: 'few', name}
     const modifiers: FoodGroupInput['modifiers'] = []
     for (const {id: own, name: title, delta, available} of options) {
-      const take = readFigure(delta.text)
+      const take = readFigure(delta.text, currency)
       if (take === 'wrong') return {is: 'delta', name: title.trim()}
       const price_delta_cents = listCents(delta, take === 'blank' ? 0 : take)
       modifiers.push({id: own, name: title.trim(), price_delta_cents, available})

@@ -52,6 +52,26 @@ test('who types 10 gets 10, and buyers see 11.11', () => {
   expect(deriveSellerTake(deriveListPrice(10))).toBe(10)
 })
 
+test('in dinars, three decimals are no thousands; in minutes they are', () => {
+  const empty = formOf(undefined, 's')
+  const extra = newGroup([])
+  const egg = {...newOption(extra), name: 'Egg', delta: {text: '1.500'}}
+  const groups = [{...extra, name: 'Extra', options: [egg]}]
+  const form = {...empty, title: 'Brik', price: {text: '8.500'}, prep: '1.000', groups}
+  expect(readDish(form, empty, true, 'TND')).toMatchObject({
+    input: {
+      ...{price: deriveListPrice(8.5), prep_time_minutes: 1000},
+      modifier_groups: [{modifiers: [{price_delta_cents: 167}]}],
+    },
+  })
+  const kitchen = {...figuresOf(DEFAULT_FOOD_SETTINGS), lead: '1.000'}
+  const money = {fee: '2.500', minimum: '10.000', tips: '0.500 1.000'}
+  expect(readFigures({...kitchen, ...money}, 'TND')).toMatchObject({
+    ...{delivery_fee_cents: 250, minimum_cents: 1000, tip_presets_cents: [0, 50, 100]},
+    lead_time_minutes: 1000,
+  })
+})
+
 test('a dish sends its groups and its section only when they were changed, a new one always', () => {
   const item = dish({modifier_groups: [group()]})
   expect(saved(item)).not.toHaveProperty('modifier_groups')

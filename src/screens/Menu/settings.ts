@@ -40,12 +40,16 @@ export type FiguresProblem = 'times' | 'money' | 'tips' | 'time' | 'same' | 'zon
 const isNumber = (figure: Figure): figure is number => typeof figure === 'number'
 
 /** What is saved, or the first thing that is wrong. */
-export function readFigures(form: FiguresState): Partial<FoodSettings> | {problem: FiguresProblem} {
-  const [lead, later, radius] = [form.lead, form.later, form.radius].map(readAmount)
+export function readFigures(
+  form: FiguresState,
+  currency?: string,
+): Partial<FoodSettings> | {problem: FiguresProblem} {
+  const money = (text: string) => readAmount(text, currency)
+  const [lead, later, radius] = [form.lead, form.later, form.radius].map(text => readAmount(text))
   if (!isNumber(lead) || !isNumber(later) || !isNumber(radius)) return {problem: 'times'}
-  const [fee, minimum] = [form.fee, form.minimum].map(readAmount)
+  const [fee, minimum] = [form.fee, form.minimum].map(money)
   if (!isNumber(fee) || !isNumber(minimum)) return {problem: 'money'}
-  const tips = form.tips.split(BETWEEN).filter(Boolean).map(readAmount)
+  const tips = form.tips.split(BETWEEN).filter(Boolean).map(money)
   if (!tips.every(isNumber)) return {problem: 'tips'}
   const saved = hoursToSave(form.hours)
   if ('problem' in saved) return saved

@@ -275,9 +275,11 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
       return toPlaces()
     }
     const name = chosen?.name
-    // A driver who breaks off the trip had come.
+    // A driver who breaks off the trip had come, and the rider is somewhere else by now.
+    const hadCome = now().rideStatus === 'on_trip' || request?.status === 'withdrawn'
+    if (hadCome) set({pickup: undefined})
     const reason =
-      cancelled_by === 'system' || now().rideStatus === 'on_trip'
+      cancelled_by === 'system' || hadCome
         ? i18n._(msg`Your ride was cancelled.`)
         : name
           ? i18n._(msg`${name} can’t come after all.`)
@@ -492,6 +494,7 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
 
     /** The backend did not answer when the page opened: what runs is taken up once it does. */
     awaitRoad() {
+      if (requestId || rideId || underway) return
       polling.start(async isCurrent => {
         try {
           const road = await readWantedRoad()

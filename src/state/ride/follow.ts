@@ -4,6 +4,7 @@ import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {currentAccount} from '@/state/session/current-account'
 import {account, useStorage} from '@/storage'
 import {getLiveJob, useLiveJob} from './live-job'
+import {mayRideOf, noteRide} from './may-ride'
 import {isRideShown} from './shown'
 
 const EVERY_MS = 30_000
@@ -14,12 +15,13 @@ const EVERY_MS = 30_000
  * may be one.
  */
 export function useLiveJobFollowed() {
-  const did = currentAccount.useValue(current => current?.did) ?? 'pwi'
+  // Guests have no rides.
+  const did = currentAccount.useValue(current => current?.did) ?? ''
   const hasJob = useLiveJob() !== null
-  const [mayRide] = useStorage<boolean>(account, [did, 'mayRide'])
+  const [mayRide] = useStorage<boolean>(account, mayRideOf(did))
   useEffect(() => {
-    if (hasJob && !mayRide) account.set([did, 'mayRide'], true)
-  }, [did, hasJob, mayRide])
+    if (hasJob && !mayRide) noteRide()
+  }, [hasJob, mayRide])
 
   useEffect(() => {
     if (!mayRide) return
@@ -28,7 +30,7 @@ export function useLiveJobFollowed() {
       if (!isFollowed || getCurrentState() !== 'active' || isRideShown()) return
       const {renewLiveJob} = await import('./renew')
       const isOver = await renewLiveJob()
-      if (isOver && isFollowed) account.remove([did, 'mayRide'])
+      if (isOver && isFollowed) account.remove(mayRideOf(did))
     }
     if (!getLiveJob()) void firstScreen().then(look)
     const timer = setInterval(look, EVERY_MS)

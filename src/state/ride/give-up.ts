@@ -11,6 +11,7 @@ import {
 } from '@/lib/api/mirvak/ride'
 import {isCancelledError, kindOf} from '@/lib/errors/kinds'
 import {getLiveJob, type LiveJob, setLiveJob} from './live-job'
+import {noteRide} from './may-ride'
 
 /** After a failure it is tried again so much later. */
 const PAUSES = [2000, 10_000, 30_000]
@@ -106,8 +107,11 @@ export async function sendAsk(send: () => Promise<AskAnswer>): Promise<AskAnswer
   asked++
   try {
     const answer = await send()
-    // A rider has one open request, so no earlier one can stand any more.
-    if (answer.request) unknown.clear()
+    if (answer.request) {
+      // A rider has one open request, so no earlier one can stand any more.
+      unknown.clear()
+      noteRide()
+    }
     return answer
   } finally {
     asking--

@@ -7,10 +7,11 @@ import {isRideShown} from './shown'
 export async function renewLiveJob(): Promise<boolean> {
   const before = getLiveJob()
   try {
-    const job = jobOfRoad(await readWantedRoad())
+    const road = await readWantedRoad()
+    const job = jobOfRoad(road)
     // Somebody who knows more has written meanwhile.
     if (!isRideShown() && getLiveJob() === before) setLiveJob(job)
-    return job === null
+    return job === null && !road.scheduled
   } catch {
     // Without an answer the last one stays.
     return false

@@ -51,8 +51,8 @@ interface Props {
   onOffer: (price: number, minutes: number) => Promise<void>
 }
 
-const above0 = (text: string) => {
-  const value = readNumber(text)
+const above0 = (text: string, currency?: string) => {
+  const value = readNumber(text, currency)
   return value !== undefined && value > 0 ? value : undefined
 }
 
@@ -63,7 +63,7 @@ export function OfferForm({testID, price: first, currency, onOffer}: Props) {
   const [price, setPrice] = useState(() => writeNumber(first))
   const [minutes, setMinutes] = useState('')
   const {isBusy, once} = useOnce()
-  const [amount, time] = [above0(price), above0(minutes)]
+  const [amount, time] = [above0(price, currency), above0(minutes)]
   return (
     <View style={[row, a.align_end, a.gap_sm]}>
       <Small

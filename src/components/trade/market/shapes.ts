@@ -71,6 +71,21 @@ async function measure(image: string) {
   tell()
 }
 
+/** Pictures that are still to be measured. A crowd of them at once would hold up a frame. */
+const line: string[] = []
+const A_FRAME = 3
+
+function goOn() {
+  for (const image of line.splice(0, A_FRAME)) void measure(image)
+  if (line.length) afterFrame(goOn)
+}
+
+function measureInTurn(images: readonly string[]) {
+  const isUnderway = line.length > 0
+  line.push(...images.filter(image => !measured.has(image) && !line.includes(image)))
+  if (!isUnderway) goOn()
+}
+
 /** The shape of a picture, as far as it is known. */
 function shapeOf(image: string): number | undefined {
   if (!shapes.has(image)) {
@@ -162,7 +177,7 @@ export function useSettledThings(things: readonly MarketThing[]): SettledThing[]
   useMarketNotes(things.slice(settled.length))
 
   const measureAll = useEffectEvent(() => {
-    for (const image of open) void measure(image)
+    measureInTurn(open)
     const waiting = open
     return setTimeout(() => {
       for (const image of waiting) decide(image, UNMEASURED)

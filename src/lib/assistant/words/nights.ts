@@ -25,7 +25,7 @@ const NEXT_WEEKEND = wordsOf(
 const WEEKEND = wordsOf('(?:this |ce )?week-?end', 'الويكند|نهايه الاسبوع')
 const NIGHTS = new RegExp(`${COUNT}\\s*(?:(?:nights?|nuits?)${END}|ليالي|ليال|ليله)`, 'u')
 const TWO_NIGHTS = /ليلتين|ليلتان/u
-/** Sunday first. Arabic writes "for the" and "to the" as one word with the day. */
+/** Sunday first. Arabic writes "for the" and "to the" as one word with the day, and "سوق الأحد" is a place. */
 const WEEKDAYS = (
   [
     ['sunday|dimanche', 'احد'],
@@ -36,13 +36,17 @@ const WEEKDAYS = (
     ['friday|vendredi', 'جمعه'],
     ['saturday|samedi', 'سبت'],
   ] as const
-).map(([latin, arabic]) => wordsOf(latin, `(?:ال|لل)${arabic}`))
-const WEEKDAY = `(?:${WEEKDAYS.map(({source}) => source).join('|')})`
-const TO = `${BEGIN}(?:to|till|until|through|au|à|jusqu'(?:au|à)|الي|حتي) `
-/** "Friday - Sunday" */
-const DASH = `(?<=${WEEKDAY}) ?(?:[-–] ?|(?=لل))`
+).map(([latin, arabic]) => wordsOf(latin, `(?<!سوق )(?:ال|لل)${arabic}`))
+const oneOf = (days: readonly RegExp[]) => `(?:${days.map(({source}) => source).join('|')})`
+const WEEKDAY = oneOf(WEEKDAYS)
+/** "Until Sunday", "Friday to Sunday", "Friday - Sunday". In "change it to Friday" nothing ends. */
+const UP_TO = [
+  `${BEGIN}(?:till|until|through|jusqu'(?:au|à)|حتي) `,
+  `${BEGIN}(?:to|au|à|الي) (?<=${oneOf([TONIGHT, TOMORROW, WEEKEND, ...WEEKDAYS])}.*)`,
+  `(?<=${WEEKDAY}) ?(?:[-–] ?|(?=لل))`,
+].join('|')
 /** The day of leaving, with what makes it one. */
-const UNTIL = new RegExp(`(?:${TO}|${DASH})${WEEKDAY}`, 'u')
+const UNTIL = new RegExp(`(?:${UP_TO})(?:(?:يوم|نهار) )?${WEEKDAY}`, 'u')
 
 export interface NightsContext {
   /** The day from which counted nights start. */

@@ -55,6 +55,7 @@ const KIND_RULES = KINDS.map(
   ([words, arabic, reading]) => [new RegExp(wholeWords(words, arabic), 'iu'), reading] as const,
 )
 const SELLS = new RegExp(wholeWords('sell|selling|vends|vendons|vendre', SELL_AR), 'iu')
+const NIGHTS = new RegExp(wholeWords('nights?|rooms?|nuits?|chambres?', 'ليال|غرف'), 'iu')
 const DAR = new RegExp(wholeWords('dar'), 'iu')
 
 /** With the word that leads to it, which would take what follows for a name otherwise. */
@@ -75,8 +76,9 @@ export function kindOfLine(line: string): KindReading | null {
   const dar = text.search(DAR)
   if (!first && dar >= 0) first = {at: dar, reading: {kind: 'stay', placeKind: 'guesthouse'}}
   if (!first) return null
-  // "I sell cakes from my house"
-  const isSold = first.reading.kind === 'stay' && SELLS.test(text.slice(0, first.at))
+  // "I sell cakes from my house", but "I sell nights in my riad"
+  const before = text.slice(0, first.at)
+  const isSold = first.reading.kind === 'stay' && SELLS.test(before) && !NIGHTS.test(before)
   return isSold ? {kind: 'shop'} : first.reading
 }
 

@@ -48,6 +48,8 @@ test.each([
   ['I sell bread in my bakery', 'food'],
   ['I sell rugs at Dar Lina', 'shop'],
   ['I have a riad and sell rugs', 'stay', 'riad'],
+  ['I sell nights in my riad', 'stay', 'riad'],
+  ['Je vends des nuits dans mon riad', 'stay', 'riad'],
   ['أبيع الخبز من المنزل', 'shop'],
   ['أحذية رياضية', null],
   ['رياض أطفال', null],

@@ -51,7 +51,7 @@ export function PinPage({streamId, pin: opened, product, onDone}: Props) {
 
   const start = async () => {
     if (!pinId) return
-    const sale = readFlashSale(flashPrice, duration, price)
+    const sale = readFlashSale(flashPrice, duration, price, product.currency)
     if (sale === 'price') {
       return Alert.alert(t`Check the price`, t`A flash price is above 0 and below ${now}.`)
     }

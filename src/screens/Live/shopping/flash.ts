@@ -20,8 +20,13 @@ export function writeLeft(ms: number) {
 const MOST_MINUTES = 60
 
 /** The sale that the host typed, or which of the two fields is wrong. */
-export function readFlashSale(price: string, duration: string, usualPrice: number) {
-  const flashPrice = readNumber(price) ?? 0
+export function readFlashSale(
+  price: string,
+  duration: string,
+  usualPrice: number,
+  currency?: string,
+) {
+  const flashPrice = readNumber(price, currency) ?? 0
   if (!(flashPrice > 0 && flashPrice < usualPrice)) return 'price'
   const durationMinutes = Number.parseInt(latinDigits(duration), 10)
   if (!(durationMinutes >= 1 && durationMinutes <= MOST_MINUTES)) return 'duration'

@@ -17,6 +17,10 @@ test.each([
   expect(readFlashSale(price, duration, 20)).toEqual(sale)
 })
 
+test('a flash price in dinars may have three decimals', () => {
+  expect(readFlashSale('8.500', '15', 20, 'TND')).toMatchObject({flashPrice: 8.5})
+})
+
 test.each([
   [61_000, '1:01'],
   [59_500, '59s'],

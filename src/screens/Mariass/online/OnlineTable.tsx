@@ -61,7 +61,7 @@ export function OnlineTable(props: Props) {
   const already = useFriendsInvited(table, me, friends)
   const {things, onLanded} = useThings(heard)
   useKeptSeat(online, me)
-  useStakesPaid(table, me)
+  const hasStake = useStakesPaid(table, me)
 
   const voice = useTableVoice({
     ...{me, send: online.rtc, lineUp: status === 'open' && !!table, micsOn: speaking},
@@ -155,7 +155,7 @@ export function OnlineTable(props: Props) {
           })}
           names={names}
           myAvatar={avatar}
-          payout={stake > 0 && !watching && <PayoutLine net={hasWon ? stake : -stake} />}
+          payout={hasStake && !watching && <PayoutLine net={hasWon ? stake : -stake} />}
           onLeave={() => void leave()}
           onAgain={isOwner ? online.deal : waitsForOwner ? undefined : again}
           onInvite={isOwner && table.private ? () => setInviting(true) : undefined}

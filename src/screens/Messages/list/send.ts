@@ -46,7 +46,8 @@ export async function composeMessage(
       // The own chat shows a post by its address: nobody waits for the network there.
       post = backend === 'mirvak' ? {uri} : await getPost({uri})
       words.detectFacetsWithoutResolution()
-      words = withoutLink(words, post.uri)
+      // A name that nobody has looked up may lead nowhere: its link stays.
+      if (post.cid || uri.startsWith('at://did:')) words = withoutLink(words, post.uri)
     } catch (error) {
       logger.error('Failed to get post as quote for DM', {safeMessage: String(error)})
     }

@@ -1,11 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
 import type {MessageView} from '@/atproto/lexicon/chat'
 import {createSerial} from '@/base/serial'
 import * as Toast from '@/components/Toast'
+import type {ResolvedLink} from '@/lib/api/resolve'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {keepDraft} from '@/state/messages/drafts'
 import {useMirvakConvoOptional} from '@/state/messages/mirvak-chat/provider'
 import {useGetPost} from '@/state/queries/post/query'
+import {RQKEY_LINK} from '@/state/queries/resolve-link'
 import {useAgent, useSession} from '@/state/session'
 import type {ComposerApi} from '../composer/api'
 import {useMessageEmbed} from '../composer/quoted-post'
@@ -32,6 +35,7 @@ export function useComposerApi(
 ): ComposerApi {
   const {t} = useLingui()
   const agent = useAgent()
+  const queryClient = useQueryClient()
   const getPost = useGetPost()
   const own = useMirvakConvoOptional()
   const {embedUri, setEmbed} = useMessageEmbed()
@@ -43,9 +47,15 @@ export function useComposerApi(
     const replyToId = replyingTo?.id
     const isSameUser = whileSignedIn()
     setReplyingTo(undefined)
+    // The preview over the field has found it already.
+    const shown = queryClient.getQueryData<ResolvedLink>(RQKEY_LINK(embedUri ?? ''))
+    const quoted = shown?.type === 'record' ? shown.record.uri : embedUri
     if (embedUri) setEmbed()
     return inOrder(convoId, async () => {
-      const message = await composeMessage({text, embedUri, backend}, {getPost, resolver: agent})
+      const message = await composeMessage(
+        {text, embedUri: quoted, backend},
+        {getPost, resolver: agent},
+      )
       if (!isSameUser()) {
         // Nothing goes out for them now: the words wait here.
         keepDraft(userDid, convoId, text)

@@ -11,8 +11,13 @@ const HOUSES = [
   "guest ?houses?|h[oô]tels?(?! de ville)|hostels?|riads?|auberges?|maisons? d[’']hôtes?",
   `فندقا?|(?:ال)?فنادق|[أا]و[تط]يل|نزل|دار ضيافة|${RIAD_AR}`,
 ].join('|')
-const ROOMS =
-  'beds?|(?:double |single )?rooms?|lits?|chambres?(?: double| simple)?|سرير(?:ا|ًا|اً)?|غرفة'
+/** English says first what a room is for: a "meeting room" or a "dog bed" is none for the night. */
+const BEFORE_A_ROOM =
+  'an?|the|my|our|any|some|one|two|\\d+|me|for|need|want|find|book|cheap(?:est)?|best|nice|free'
+const ROOMS = [
+  `(?<=^|${whole(BEFORE_A_ROOM)} )(?:double |single )?(?:bed|room)s?`,
+  'lits?|chambres?(?: double| simple)?|سرير(?:ا|ًا|اً)?|غرفة',
+].join('|')
 /** Somewhere to spend the night, in three languages. */
 const STAYS = any([
   HOUSES,
@@ -36,6 +41,8 @@ const TRADE = any([
 ])
 /** They have beds for others. */
 const HOSTS = any([
+  'rent(?:ing)? out|for rent|offer|louer?|en location|propose',
+  '[أان]ؤجر|ك?نكري|للكراء|لل[إا]يجار',
   `(?:i|we) (?:have|run|own) an? (?:\\S+ )?(?:${HOUSES}|${ROOMS})`,
   `(?:j[’']ai|je tiens|nous avons) une? (?:\\S+ )?(?:${HOUSES}|${ROOMS})`,
   `(?:عندي|عندنا|لدي|لدينا|أملك) (?:${HOUSES}|${ROOMS})`,
@@ -51,7 +58,8 @@ const TO_BOOK = [
 const THEIRS = any([
   `(?:my|our|mon|ma|notre) (?:${HOUSES}|${ROOMS})`,
   // "The hotels" are those that can be had.
-  `(?<!${whole(TO_BOOK)} )(?:(?:the|au|du) (?:${HOUSES})(?<!s)|l[’'](?:h[oô]tel|auberge)(?! le ))`,
+  `(?<!${whole(TO_BOOK)} )(?:the|au|du|la) (?:${HOUSES}|${ROOMS})(?<!s)`,
+  `(?<!${whole(TO_BOOK)} )l[’'](?:h[oô]tel|auberge)(?! le )`,
 ])
 const WANTS_A_STAY = later('need|want|looking for|find me|find|book', 'stay')
 const STAY_THERE = new RegExp(`${whole('stay')}\\s+${whole('in|at|near')}`, 'u')
@@ -88,22 +96,24 @@ const WITH_THE = 'ال(?:فطور|[إا]فطار|مسبح|واي|جاكوزي|ح
 /** What can stand after a place: that, for whom, and what else is wished for. */
 const AFTER = [
   ...[WHEN, HOW_LONG],
-  'for|from|on|with|until|near|close|by|and|that|now|please|thanks?|cheap|under|around|max',
-  "pour|du|dès|avec|jusqu[’']au|près|au|dans|face|et|qui|maintenant|s[’']il|svp|stp|merci",
-  'bon marché|pas (?:trop )?cher|(?:à )?moins',
+  'for|from|on|with|until|before|near|nearby|close|by|here|and|or|that|which|is|if possible',
+  'now|right now|asap|available|please|thanks?|cheap|under|around|max',
+  "pour|du|dès|avec|jusqu[’']au|avant|près|proches?|au|dans|face|ici|et|ou|qui|si possible",
+  "maintenant|disponibles?|libres?|s[’']il|svp|stp|merci|bon marché|pas (?:trop )?cher|(?:à )?moins",
   // By themselves they can belong to a name: "Barrow in Furness", "Fontaine le Comte".
   `(?:in|at|over|en|à|les?|la) (?:the )?(?:\\d+(?:er)?|${WHEN}|${HOW_LONG})`,
-  'فيها?|على|قريبة?|لو|عافاك|شكرا',
-  `لمدة|من|مع|حتى|في|(?:بال)?قرب|لليلة|لليلتين|لشخص|لشخصين|ل\\S+ أشخاص|رخيصة?|بثمن|بسعر|ب${WITH_THE}`,
+  'فيها?|على|هنا|[أا]و|لو|عافاك|شكرا|(?:قريب|رخيص|نظيف|جيد)[ةا]?',
+  `لمدة|من|مع|حتى|في|(?:بال)?قرب|لليلة|لليلتين|لشخص|لشخصين|ل\\S+ أشخاص|بثمن|بسعر|ب${WITH_THE}`,
 ].join('|')
 /** It is only looked at: in "near the beach in Agadir" the second place is the town. */
 const NAME =
-  `(?=(?!(?:${WHEN})${END})(\\p{L}[\\p{L}\\p{M}'’ -]*?)` +
+  `(?=(?!(?:${WHEN}|${HOW_LONG})${END})(\\p{L}[\\p{L}\\p{M}'’ -]*?)` +
   `(?:\\s+(?:${AFTER})${END}|\\s+\\p{N}|[.,!?؟،;:]|$))`
-const PLACES = new RegExp(
-  `${BEGIN}(?:(?:in|at|near|à|au|aux|en|près de|في|قرب|بالقرب من|ف)\\s+|près d[’'])${NAME}`,
-  'giu',
-)
+const AT = [
+  'in|at|near|close to|à|au|aux|en|(?:près|proche) de',
+  'في|قرب|(?:بالقرب|قريب[ةا]?) من|ف',
+].join('|')
+const PLACES = new RegExp(`${BEGIN}(?:(?:${AT})\\s+|(?:près|proche) d[’'])${NAME}`, 'giu')
 const IN_ONE_WORD = new RegExp(`${BEGIN}[بف](?=ال)${NAME}`, 'gu')
 
 /** What stands where a place does, and is none. A town can have a capital article: "La Ciotat". */
@@ -124,14 +134,11 @@ const NAMED = new RegExp(
   `${whole(HOUSES)}\\s+(?!(?:${AFTER}|rooms?|in|at|à|aux?|en|les?|la|de|of|sur|بال\\S+)${END})\\p{L}`,
   'u',
 )
-/** A name in capitals ends where only small words follow: "Fès si possible". */
-const CAPITALS = /^\p{Lu}\S*(?:(?:\s+\p{Ll}{1,4})*\s+\p{Lu}\S*)*/u
 
 /** Where somebody wants to spend the night, if they say so. */
 export function stayPlace(input: string): string | null {
-  const place = [PLACES, IN_ONE_WORD, OF]
+  const places = [PLACES, IN_ONE_WORD, OF]
     .flatMap(pattern => [...input.trim().matchAll(pattern)])
     .map(([, name]) => name)
-    .find(name => !NO_PLACE.test(name))
-  return place ? (CAPITALS.exec(place)?.[0] ?? place) : null
+  return places.find(name => !NO_PLACE.test(name)) ?? null
 }

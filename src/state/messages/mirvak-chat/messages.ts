@@ -34,7 +34,6 @@ export class StoredMessages {
 
   takeEvent(message: WireMessage): MirvakMessageView {
     this.heardAt.set(message.id, ++this.turn)
-    if (message.deletedAt) this.changeAll(withoutQuoteOf(message.id))
     return this.put(message)
   }
 
@@ -109,6 +108,7 @@ export class StoredMessages {
   }
 
   private put(message: WireMessage) {
+    if (message.deletedAt) this.changeAll(withoutQuoteOf(message.id))
     const view = messageToView(message)
     this.all.set(view.id, view)
     return view

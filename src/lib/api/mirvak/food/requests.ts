@@ -235,16 +235,14 @@ export interface FoodAddressHit extends Point {
   label: string
 }
 
-/** So many are looked through: the towns and districts among them are no doors. */
-const LOOKED_AT = 10
-
 /** Places for the text of an address, best first, the close ones to the kitchen before others. */
 export async function findFoodAddress(
   text: string,
   near?: Point,
   limit?: number,
 ): Promise<FoodAddressHit[]> {
-  const places = await searchPlaces(text, {near, limit: LOOKED_AT})
-  const doors = places.filter(({area}) => !area).slice(0, limit)
-  return doors.map(({label, lat, lng}) => ({label, lat, lng}))
+  const places = await searchPlaces(text, {near, limit})
+  // The map knows the town or the district alone, and no door.
+  if (places[0]?.area) return []
+  return places.map(({label, lat, lng}) => ({label, lat, lng}))
 }

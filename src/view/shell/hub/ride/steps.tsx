@@ -234,7 +234,7 @@ function SupplyNote({wider}: {wider: number}) {
 
 export function Nobody({flow, ride}: StepProps) {
   const {t, i18n} = useLingui()
-  const {endReason, lastPrice, currency = '', pickup, drop} = ride
+  const {endReason, lastPrice, currency = '', drop} = ride
   const higher = higherPrice(lastPrice)
   const price = higher && moneyText(higher, currency, i18n.locale).shown
   const headline =
@@ -251,7 +251,7 @@ export function Nobody({flow, ride}: StepProps) {
         title={price ? t`A higher price often helps` : t`Try it again`}
         line={t`Drivers come and go by the minute.`}
       />
-      {pickup && drop && (
+      {drop && (
         <BigAction
           testID="hubRideHigher"
           label={price ? t`Offer ${price}` : t`Ask again`}
