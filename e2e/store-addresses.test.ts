@@ -20,9 +20,11 @@ test('a name of one’s own is added once, gives its records, and goes online', 
   await page.getByTestId('addDomain').tap()
   const name = page.getByTestId('domainName')
   const send = page.getByTestId('dialogSend')
-  await name.fill('10.0.0.1')
-  await send.tap()
-  await page.getByText('Enter a name such as').waitFor()
+  for (const wrong of ['10.0.0.1', 'example.com']) {
+    await name.fill(wrong)
+    await send.tap()
+    await page.getByText('Enter a name such as').waitFor()
+  }
   await name.fill('https://Vent.Example.com/')
   // The answer is lost after the name was taken in.
   sandbox.faults.next('commerce/domains', {method: 'POST', lose: true})

@@ -22,8 +22,9 @@ vi.mock('react-native-webrtc', () => ({
   mediaDevices: {getUserMedia: async () => ({getVideoTracks: () => [camera]})},
 }))
 const {capture}: typeof import('./webrtc') = await import('./webrtc.ts' as string)
+const {wakeCameras} = await import('./kept-cameras')
 
-test('a camera that the phone took from an app that was left is opened again, unless it is off', async () => {
+test('a camera that the phone took away is opened again, unless it is off', async () => {
   await capture({camera: 'user'})
   const leave = () => {
     preview.appState.set('background')
@@ -31,6 +32,8 @@ test('a camera that the phone took from an app that was left is opened again, un
     return camera.calls.splice(0)
   }
   expect(leave()).toEqual([false, true])
+  wakeCameras()
+  expect(camera.calls.splice(0)).toEqual([false, true])
   camera.isOn = false
   expect(leave()).toEqual([])
   Object.assign(camera, {isOn: true, readyState: 'ended'})

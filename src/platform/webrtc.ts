@@ -1,5 +1,5 @@
 import {mediaDevices, MediaStream as PhoneStream, registerGlobals} from 'react-native-webrtc'
-import {onAppStateChange} from './app-state'
+import {keepCamera} from './kept-cameras'
 
 type PhoneTrack = Parameters<PhoneStream['addTrack']>[0]
 
@@ -9,18 +9,6 @@ let isReady = false
 function prepare() {
   if (!isReady) registerGlobals()
   isReady = true
-}
-
-/** Android takes the camera from an app that is left, and doesn't give it back by itself. */
-function keepCamera(track: MediaStreamTrack) {
-  const {remove} = onAppStateChange(state => {
-    if (track.readyState === 'ended') return remove()
-    // Who has switched it off wants to be seen no more than before.
-    if (state !== 'active' || !track.enabled) return
-    track.enabled = false
-    track.enabled = true
-  })
-  return track
 }
 
 export interface CaptureWish {

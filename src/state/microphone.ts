@@ -16,4 +16,6 @@ export function takeMicrophone(): () => void {
 }
 
 export const isMicrophoneTaken = () => taken.get() > 0
+/** Somebody in a live is in a call, too, or speaks a message. */
+export const isMicrophoneShared = () => taken.get() > 1
 export const onMicrophoneTaken = (listener: () => void) => taken.subscribe(listener)

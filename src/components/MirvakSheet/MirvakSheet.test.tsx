@@ -4,11 +4,13 @@ import {act, cleanup, fireEvent, render, screen, waitFor} from '@testing-library
 import {type ReactNode, useState} from 'react'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
 import {afterEach, expect, test, vi} from 'vitest'
+import {GlobalAlertHost} from '@/components/Alert/Alert'
 import {Outlet, Provider} from '@/components/Portal/Portal'
 import {Text} from '@/components/Text/Text'
 import {useTheme} from '@/components/theme'
 import {preview} from '@/platform/preview'
 import {SafeAreaProvider} from '@/platform/safe-area'
+import {closeLayers} from '@/state/shell/layers'
 import {
   MirvakSheet,
   SheetChips,
@@ -174,6 +176,40 @@ test('a picker of chips tells what is chosen', () => {
   expect(two.getAttribute('aria-selected')).toBe('true')
   fireEvent.click(one)
   expect(onPick).toHaveBeenCalledWith(1)
+})
+
+test('a sheet asks before it closes over something unsaved; going back loses the top page alone', async () => {
+  const [onBack, onClose] = [vi.fn(), vi.fn()]
+  const form = {title: 'Name', saving: false, onSave() {}}
+  const sheet = (isTop: boolean) =>
+    stage(
+      <>
+        <MirvakSheet open label="Shop" {...{onBack, onClose}}>
+          <SheetPageActive active={isTop}>
+            <SheetEditor {...form} dirty={false} unsaved />
+          </SheetPageActive>
+        </MirvakSheet>
+        <GlobalAlertHost />
+      </>,
+    )
+  const answer = async (name: string) => {
+    fireEvent.click(await screen.findByRole('button', {name}))
+    await waitFor(() => expect(screen.queryByRole('alertdialog')).toBeNull())
+  }
+  const view = render(sheet(true))
+  act(() => void preview.back())
+  await answer('Keep writing')
+  expect(onBack).not.toHaveBeenCalled()
+  act(() => void preview.back())
+  await answer('Discard')
+  expect(onBack).toHaveBeenCalledOnce()
+
+  view.rerender(sheet(false))
+  act(() => void preview.back())
+  expect(onBack).toHaveBeenCalledTimes(2)
+  act(() => closeLayers('step'))
+  await answer('Discard')
+  expect(onClose).toHaveBeenCalledOnce()
 })
 
 test('an editor offers to save what has changed, once', () => {

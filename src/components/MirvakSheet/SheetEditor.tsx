@@ -10,7 +10,7 @@ import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useSheetInk} from './ink'
 import {SHEET} from './metrics'
 import {PageBody} from './PageBody'
-import {CardControlsContext, useSheetHead} from './page'
+import {CardControlsContext, useSheetHead, useSheetUnsaved} from './page'
 import {SheetButton} from './SheetButton'
 
 /** For two lines of it. */
@@ -20,6 +20,8 @@ interface Props {
   title: string
   /** There is something to save. */
   dirty: boolean
+  /** Something would be lost if the sheet closed. Where nothing is told, it is what there is to save. */
+  unsaved?: boolean
   saving: boolean
   onSave: () => void
   loading?: boolean
@@ -34,6 +36,7 @@ interface Props {
 export function SheetEditor({
   title,
   dirty,
+  unsaved = dirty,
   saving,
   onSave,
   loading = false,
@@ -48,6 +51,7 @@ export function SheetEditor({
   const {grow} = useContext(CardControlsContext)
   const {height: keyboard} = useReanimatedKeyboardAnimation()
   useSheetHead(title)
+  useSheetUnsaved(unsaved)
   useEffect(grow, [grow])
 
   const below = Math.max(bottom, 16)

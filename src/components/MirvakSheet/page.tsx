@@ -47,6 +47,15 @@ BareContext.displayName = 'SheetBare'
 export const BottomInsetContext = createContext(0)
 BottomInsetContext.displayName = 'SheetBottomInset'
 
+/** A page with something that nobody has saved. */
+export interface UnsavedPage {
+  isTop: boolean
+}
+
+/** Tells the sheet of such a page. Returns what takes that back. */
+export const HoldContext = createContext<(page: UnsavedPage) => () => void>(() => nowhere)
+HoldContext.displayName = 'SheetHold'
+
 const PageActive = createContext(true)
 PageActive.displayName = 'SheetPageActive'
 
@@ -106,6 +115,15 @@ export function useSheetAction(action: SheetAction | null) {
 export function useSheetGrow() {
   const {grow, shrink} = useContext(CardControlsContext)
   return {grow, shrink}
+}
+
+/** As long as something would be lost with the page, the sheet asks before it goes. */
+export function useSheetUnsaved(isUnsaved: boolean) {
+  const isTop = useContext(PageActive)
+  const hold = useContext(HoldContext)
+  useEffect(() => {
+    if (isUnsaved) return hold({isTop})
+  }, [hold, isTop, isUnsaved])
 }
 
 /** The page shows no head, only the handle. */

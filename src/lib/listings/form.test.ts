@@ -22,14 +22,14 @@ const save = (product: CommerceProduct, changes = {}) => {
 }
 
 test('a draft needs a title, a public listing a photo and a price as well', () => {
-  expect(listingProblems(empty, 'publish')).toEqual(['photo', 'price', 'title'])
-  expect(listingProblems({...empty, images: [' '], title: 'Bowl'}, 'publish')).toEqual([
+  expect(listingProblems(empty, 'publish', 'MAD')).toEqual(['photo', 'price', 'title'])
+  expect(listingProblems({...empty, images: [' '], title: 'Bowl'}, 'publish', 'MAD')).toEqual([
     'photo',
     'price',
   ])
-  expect(listingProblems({...empty, title: ' '}, 'draft')).toEqual(['title'])
+  expect(listingProblems({...empty, title: ' '}, 'draft', 'MAD')).toEqual(['title'])
   const whole = {...empty, images: ['a'], price: '١٢٫٥', title: 'Bowl'}
-  expect(listingProblems(whole, 'publish')).toEqual([])
+  expect(listingProblems(whole, 'publish', 'MAD')).toEqual([])
   expect(listingProblems({...whole, price: '1 234,500'}, 'publish', 'TND')).toEqual([])
   expect([undefined, 'active', 'sold_out', 'draft', ''].map(isPublicStatus)).toEqual([
     ...[true, true, true, false, false],

@@ -49,7 +49,7 @@ export function statusFor(
 export function listingProblems(
   form: ListingForm,
   mode: 'publish' | 'draft',
-  currency?: string,
+  currency: string | undefined,
 ): ListingProblem[] {
   const problems: ListingProblem[] = []
   if (mode === 'publish') {

@@ -13,7 +13,7 @@ test.each<readonly [string, number]>([
     text => [text, 0] as const,
   ),
 ])('the price %j is %d', (text, price) => {
-  expect(readPrice(text)).toBe(price)
+  expect(readPrice(text, undefined)).toBe(price)
 })
 
 test.each([

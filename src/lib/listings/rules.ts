@@ -1,7 +1,7 @@
 import {readNumber} from '@/lib/numbers/read'
 
 /** The amount that somebody typed as a price, or 0 when it is none. */
-export function readPrice(text: string, currency?: string): number {
+export function readPrice(text: string, currency: string | undefined): number {
   const price = readNumber(text, currency) ?? 0
   return price > 0 && Number.isFinite(price) ? price : 0
 }

@@ -49,6 +49,7 @@ test.each([
   ['0,500', 0.5],
   ['9.500', 9.5],
   ['1,234.500', 1234.5],
+  ['٢,٥٠٠', 2.5],
 ])('where a comma stands between thousands of dinars, %j is %j', (text, value) => {
   expect(readNumber(text, 'KWD')).toBe(value)
 })

@@ -29,7 +29,8 @@ const THOUSANDS = /^[1-9]\d{0,2},\d{3}$/
 export function readNumber(text: string, currency = ''): number | undefined {
   const [, sign, digits] = /^([-\u2212+]?)(.*)$/.exec(plain(text).replace(/\s/g, '')) ?? []
   const code = currency.toUpperCase()
-  const isGrouped = WITH_COMMAS.has(code) && THOUSANDS.test(digits)
+  // Between Arabic digits the comma is a decimal mark: ٢,٥٠٠ is two and a half.
+  const isGrouped = WITH_COMMAS.has(code) && THOUSANDS.test(digits) && text.search(DIGITS) < 0
   const long = OF_THOUSANDTHS.has(code) && !isGrouped ? THOUSANDTHS : FRACTION
   const [, whole, ...decimals] = long.exec(digits) ?? TYPED.exec(digits) ?? []
   if (!whole) return undefined

@@ -22,7 +22,7 @@ test('a typed price is the one that was meant', () => {
     ['-20', undefined],
     ['', undefined],
   ]
-  for (const [typed, cents] of cases) expect(readAmountCents(typed), typed).toBe(cents)
+  for (const [typed, cents] of cases) expect(readAmountCents(typed, undefined), typed).toBe(cents)
 })
 
 test('a price that waits for its buyer comes first, and the list of the cache stays as it is', () => {

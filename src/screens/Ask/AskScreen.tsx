@@ -53,13 +53,14 @@ function Room(props: ScreenProps<'AskMirvak'>) {
     setAskListening(null)
     talk.stop()
   }
+  const asked = thread.findLast(entry => entry.role === 'user')
   const actions: EntryActions = {
     startOver,
     again: talk.again,
-    search() {
-      const asked = thread.findLast(entry => entry.role === 'user')?.text ?? ''
-      navigation.navigate('MirvakSearchResults', {q: asked})
-    },
+    // There are no words to search for pictures with.
+    search: asked?.images
+      ? undefined
+      : () => navigation.navigate('MirvakSearchResults', {q: asked?.text ?? ''}),
     choose: choice => void talk.sendSetup(choice),
     photos: photos.forSetup,
     openListing: productId => navigation.navigate('EditProduct', {productId}),

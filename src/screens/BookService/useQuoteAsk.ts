@@ -5,7 +5,6 @@ import * as Toast from '@/components/Toast'
 import type {ServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import type {QuoteRequest} from '@/lib/api/mirvak/quotes/quotes'
 import type {Service} from '@/lib/api/mirvak/services/record'
-import {dateFromKey} from '@/lib/days'
 import {textOf} from '@/lib/errors/texts'
 import {type DraftPhoto, uploadDraftPhotos} from '@/lib/quotes/drafts'
 import {readTimeZone} from '@/platform/time-zone'
@@ -38,7 +37,6 @@ export function useQuoteAsk({service, archetype, draft, setPhotos}: Options) {
       const {address, partySize, details, dateFrom, dateTo} = buildExtras(draft, archetype)
       const {slot, from, day, name, email, phone} = draft
       const urls = photos.flatMap(({url}) => url || [])
-      const preferredDate = from ?? day
       try {
         const made = await create({
           serviceId: service.id,
@@ -46,9 +44,8 @@ export function useQuoteAsk({service, archetype, draft, setPhotos}: Options) {
             description: draft.description.trim(),
             ...(urls.length && {photos: urls}),
             ...(address && {address}),
-            preferredAt:
-              slot ?? (preferredDate && dateFromKey(preferredDate).toISOString()) ?? undefined,
-            preferredDate,
+            preferredAt: slot,
+            preferredDate: from ?? day,
             timezone: readTimeZone(),
             partySize,
             ...(details && {details}),

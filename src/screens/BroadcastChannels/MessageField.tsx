@@ -11,6 +11,7 @@ import {startsRightToLeft} from '@/components/RichText/direction'
 import * as Toast from '@/components/Toast'
 import {ACCENT_RAMP, atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
+import {keepTyped} from '@/state/kept-typed'
 import {useSendBroadcastMessageMutation} from '@/state/queries/creator/channels'
 
 interface Message {
@@ -21,6 +22,7 @@ interface Message {
 
 /** By channel. A text stays here until it has been sent. */
 const written = createTyped<{[channelId: string]: Message | undefined}>(() => ({}))
+keepTyped('channels', written, {isWorthKeeping: ({text}) => !!text.trim()})
 
 const TALLEST = 132
 

@@ -1,9 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useRef, useState} from 'react'
 import {View} from 'react-native'
 import {useOnce} from '@/components/controls/useOnce'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
+import {useLeave} from '@/components/forms/useLeave'
 import {PhotoTiles, usePhotosOnWay} from '@/components/single-image/PhotoTiles'
 import {Field} from '@/components/studio/studio-kit/Field'
 import {atoms as a} from '@/components/theme'
@@ -34,22 +35,28 @@ export function Answer({dispute, isBuyer}: Props) {
   const [images, setImages] = useState<string[]>([])
   const {onBusy, mustWait} = usePhotosOnWay()
   const [trouble, setTrouble] = useState<string>()
+  useLeave(!!words.trim() || images.length > 0)
   const isFirst = !isBuyer && waitsForSeller(status)
 
   /** How often it stands there: the same words can have been said before. */
   const count = (all: Dispute['messages'], text: string) =>
     (all ?? []).filter(message => (message.text ?? '') === text).length
 
+  /** What was tried last, and how often it stood there before: after a failure the page is read anew. */
+  const tried = useRef<{text: string; before: number}>(undefined)
+
   const send = async () => {
     const text = words.trim()
     if (!text && !images.length) return setTrouble(t`Write something, or add a photo.`)
     if (mustWait()) return
     setTrouble(undefined)
-    const isThere = async () =>
-      count((await getDispute(id)).messages, text) > count(dispute.messages, text)
+    if (tried.current?.text !== text) tried.current = {text, before: count(dispute.messages, text)}
+    const {before} = tried.current
+    const isThere = async () => count((await getDispute(id)).messages, text) > before
     try {
       if (isFirst && text) {
         await makeSure(() => respond.mutateAsync({disputeId: id, text}), isThere)
+        tried.current = undefined
         setWords('')
         if (images.length) await submit.mutateAsync({disputeId: id, images})
       } else {
@@ -57,6 +64,7 @@ export function Answer({dispute, isBuyer}: Props) {
           () => submit.mutateAsync({disputeId: id, ...(text && {text}), images}),
           isThere,
         )
+        tried.current = undefined
         setWords('')
       }
       setImages([])

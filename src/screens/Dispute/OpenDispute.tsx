@@ -4,6 +4,7 @@ import {View} from 'react-native'
 import {PLACED, useOnce} from '@/components/controls/useOnce'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
+import {useLeave} from '@/components/forms/useLeave'
 import {PhotoTiles, usePhotosOnWay} from '@/components/single-image/PhotoTiles'
 import {Field} from '@/components/studio/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
@@ -35,6 +36,7 @@ export function OpenDispute({orderId, onOpened, onFailed}: Props) {
   const [images, setImages] = useState<string[]>([])
   const {onBusy, mustWait} = usePhotosOnWay()
   const [trouble, setTrouble] = useState<string>()
+  useLeave(!!reason || !!description.trim() || images.length > 0)
 
   const send = async () => {
     if (!reason) return setTrouble(t`Choose a reason first.`)

@@ -32,8 +32,8 @@ import {
 import {ProductChoice, ProductRow} from './ProductChoice'
 
 interface Props extends EditFormProps {
-  /** The drafts that are there already. */
-  known: readonly string[]
+  /** The drafts that are there already, once that is known. */
+  known?: readonly string[]
   onDone: () => void
 }
 
@@ -41,6 +41,8 @@ interface Props extends EditFormProps {
 export function CreateDraftForm({known, onDone, setDirty, onPressCancel}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
+  // As they were when the form opened: a new one was made by it, though its answer was lost.
+  const [before] = useState(known)
   const row = useRow()
   const {mutateAsync} = useCreateDraftOrderMutation()
   const makeSure = useSureChange([KEYS.draftOrders])
@@ -69,8 +71,9 @@ export function CreateDraftForm({known, onDone, setDirty, onPressCancel}: Props)
       await makeSure(
         () => mutateAsync(draft),
         async () =>
+          !!before &&
           (await getDraftOrders()).some(
-            ({id, productId}) => !known.includes(id) && productId === draft.productId,
+            ({id, productId}) => !before.includes(id) && productId === draft.productId,
           ),
       )
       Toast.show(t`The draft is saved`, {type: 'success'})

@@ -24,7 +24,8 @@ export function DraftOrdersScreen() {
   const isHosted = useIsHosted()
   const bottom = useBottomBarOffset(24)
   const creating = useDialogControl()
-  const {data: drafts = [], isPending, isError, isFetching, refetch} = useDraftOrdersQuery()
+  const {data, isPending, isError, isFetching, refetch} = useDraftOrdersQuery()
+  const drafts = data ?? []
   const pull = usePull(refetch)
   const label = t`Write an order down`
   return (
@@ -77,7 +78,7 @@ export function DraftOrdersScreen() {
         {form => (
           <CreateDraftForm
             {...form}
-            known={drafts.map(({id}) => id)}
+            known={data?.map(({id}) => id)}
             onDone={() => creating.close()}
           />
         )}

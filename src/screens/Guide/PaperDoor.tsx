@@ -5,14 +5,12 @@ import {useOnce} from '@/components/controls/useOnce'
 import {Camera_Stroke2_Corner0_Rounded as Camera} from '@/components/icons/Camera'
 import {CircleCheck_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CircleCheck'
 import {useSheetInk} from '@/components/MirvakSheet'
-import {openPicker} from '@/components/media/open-picker'
 import {showNotice} from '@/components/NoticeSheet'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
-import {openCamera} from '@/lib/media/picker'
-import {requestCameraPermission} from '@/platform/camera'
-import {requestPhotosPermission} from '@/platform/photos'
+import {takeListingPhotos} from '../ListingEditor/photos/photo-door'
+import {useCameraWords} from '../ListingEditor/useTools'
 import type {Paper} from './draft'
 
 interface Props {
@@ -22,22 +20,12 @@ interface Props {
   onChange: (paper: Paper) => void
 }
 
-async function take(): Promise<string | undefined> {
-  if (!(await requestCameraPermission())) return undefined
-  // Closed without a photo, it fails.
-  return (await openCamera().catch(() => undefined))?.path
-}
-
-async function choose(): Promise<string | undefined> {
-  if ((await requestPhotosPermission()) !== 'granted') return undefined
-  return (await openPicker())[0]?.path
-}
-
 /** Where the photo of a paper goes in, and shows that it is there. */
 export function PaperDoor({label, paper, disabled, onChange}: Props) {
   const {t} = useLingui()
   const {ink, quiet, button, on} = useSheetInk()
   const {once} = useOnce()
+  const words = useCameraWords()
   const pick = async () => {
     const source = await showNotice({
       title: label,
@@ -49,8 +37,8 @@ export function PaperDoor({label, paper, disabled, onChange}: Props) {
     })
     if (!source) return
     try {
-      const path = await (source === 'camera' ? take() : choose())
-      if (path) onChange({path})
+      const [photo] = await takeListingPhotos(source === 'camera' ? source : 'gallery', 1, words)
+      if (photo) onChange({path: photo.uri})
     } catch (error) {
       Toast.showError(error)
     }

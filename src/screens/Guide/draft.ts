@@ -8,6 +8,7 @@ import {codeOfLanguage} from '@/lib/guide-languages'
 import {phoneStart, toE164} from '@/lib/strings/phone-number'
 import {isOwnFile} from '@/platform/files'
 import {dropImage} from '@/platform/photos'
+import {keepTyped} from '@/state/kept-typed'
 
 export interface Paper {
   /** On this phone, for one that was just taken. */
@@ -28,10 +29,27 @@ export interface GuideDraft {
   licence?: Paper
 }
 
-/** Kept when the sheet is closed half way. */
-export const guideDraft = createTyped<GuideDraft | undefined>(() => undefined)
+const written = createTyped<{draft?: GuideDraft}>(() => ({}))
 
 const paper = (url: string | null | undefined): Paper | undefined => (url ? {url} : undefined)
+
+keepTyped('guide', written, {
+  isWorthKeeping: () => true,
+  // A photo that only the phone has may be gone when the app starts anew.
+  pack: ({id, licence, ...typed}): GuideDraft => ({
+    ...typed,
+    id: paper(id?.url),
+    licence: paper(licence?.url),
+  }),
+})
+
+/** Kept when the sheet is closed half way, and when the phone ends the app behind its camera. */
+export const guideDraft = {
+  get: () => written.get().draft,
+  set: (next: (now: GuideDraft | undefined) => GuideDraft) =>
+    written.set(({draft}) => ({draft: next(draft)})),
+  useValue: () => written.useValue(({draft}) => draft),
+}
 
 export const draftOf = (application: GuideApplication | null): GuideDraft => ({
   name: application?.name ?? '',
@@ -80,7 +98,7 @@ export async function handIn(
 /** The application has arrived: no photo of a paper stays in the app's folders. */
 export function clearDraft() {
   const {id, licence} = guideDraft.get() ?? {}
-  guideDraft.set(undefined)
+  written.set({})
   for (const {path} of [id ?? {}, licence ?? {}] as Paper[]) {
     if (path && isOwnFile(path)) dropImage(path)
   }

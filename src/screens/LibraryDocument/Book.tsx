@@ -73,7 +73,7 @@ export function Book({slug, look}: Props) {
         paper={paper}
         away={headAway}
         progress={progress}
-        onShare={known && share}
+        onShare={known && !isBought ? share : undefined}
         onSave={
           known && !isBought
             ? () => bookmark.mutate(slug, {onError: failure => Toast.showError(failure)})

@@ -1,13 +1,14 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useEffectEvent, useState} from 'react'
 import type {Frame} from '@/lib/streaming/SignalingClient'
-import {PINNED_RQKEY} from '@/state/queries/live/keys'
+import {MODERATION_RQKEY, PINNED_RQKEY, STREAM_RQKEY} from '@/state/queries/live/keys'
 import {useSession} from '@/state/session'
 import type {RoomPiece} from './room'
 
 interface Options extends RoomPiece {
   onReaction: (emoji: unknown) => void
-  onChatOpen: (isOpen: boolean) => void
+  /** Nothing where it has to be asked for anew. */
+  onChatOpen: (isOpen: boolean | undefined) => void
 }
 
 /** What happens in the room besides sound and picture. Of others nothing is kept here. */
@@ -37,6 +38,14 @@ export function useRoomEvents({session, isHost, onReaction, onChatOpen}: Options
     'unpin-comment'() {
       if (streamId) queryClient.setQueryData(PINNED_RQKEY(streamId), null)
     },
+    /** Of what was said while the line was down nothing was heard. */
+    reconnected() {
+      setIsMuted(false)
+      onChatOpen(undefined)
+      for (const key of [STREAM_RQKEY, PINNED_RQKEY, MODERATION_RQKEY]) {
+        void queryClient.invalidateQueries({queryKey: key(streamId)})
+      }
+    },
   }
   const hear = useEffectEvent((type: string, frame: Frame) => handlers[type]?.(frame))
 
@@ -53,5 +62,5 @@ export function useRoomEvents({session, isHost, onReaction, onChatOpen}: Options
 
 const TYPES = [
   ...['reaction', 'viewer-muted', 'viewer-unmuted', 'viewer-blocked'],
-  ...['chat-settings-changed', 'pinned-comment', 'unpin-comment'],
+  ...['chat-settings-changed', 'pinned-comment', 'unpin-comment', 'reconnected'],
 ]

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useRef, useState} from 'react'
+import {useRef, useState} from 'react'
 import {type TextInputInstance, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
@@ -44,7 +44,7 @@ interface Props extends FormProps {
 }
 
 /** Writes a dish, a new one or one of the menu. */
-export function DishEditor({dish, sectionId, menu, onDirty, onDone}: Props) {
+export function DishEditor({dish, sectionId, menu, onDone}: Props) {
   const {t} = useLingui()
   const {currency: own} = useStoreCurrency()
   const currency = dish?.currency || own
@@ -57,7 +57,6 @@ export function DishEditor({dish, sectionId, menu, onDirty, onDone}: Props) {
   }
   const {isBusy, error, save} = useSaveDish({dish, menu, currency, onDone})
   const isDirty = JSON.stringify(form) !== JSON.stringify(before)
-  useEffect(() => onDirty(isDirty), [isDirty, onDirty])
 
   const title = useRef<TextInputInstance>(null)
   const price = useRef<TextInputInstance>(null)

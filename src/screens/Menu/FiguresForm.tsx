@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ReactNode, useEffect, useState} from 'react'
+import {type ReactNode, useState} from 'react'
 import {View} from 'react-native'
 import {SHEET, SheetEditor} from '@/components/MirvakSheet'
 import {Field} from '@/components/studio/studio-kit/Field'
@@ -24,7 +24,7 @@ interface Props extends FormProps {
 }
 
 /** How long a kitchen takes, how far it brings, what that costs, and when it is open. */
-export function FiguresForm({settings, above, onDirty, onDone}: Props) {
+export function FiguresForm({settings, above, onDone}: Props) {
   const {t} = useLingui()
   const {currency} = useStoreCurrency()
   const {mutateAsync} = useSaveFoodSettingsMutation()
@@ -37,7 +37,6 @@ export function FiguresForm({settings, above, onDirty, onDone}: Props) {
     setProblem(undefined)
   }
   const isDirty = JSON.stringify(form) !== JSON.stringify(before)
-  useEffect(() => onDirty(isDirty), [isDirty, onDirty])
 
   const save = () => {
     const read = readFigures(form, currency)

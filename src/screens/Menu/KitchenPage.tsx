@@ -5,7 +5,13 @@ import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useOnce} from '@/components/controls/useOnce'
 import {LoadError} from '@/components/List/LoadError'
-import {SHEET, SheetHead, SheetNoteText, SheetScroll} from '@/components/MirvakSheet'
+import {
+  SHEET,
+  SheetHead,
+  SheetNoteText,
+  SheetPageActive,
+  SheetScroll,
+} from '@/components/MirvakSheet'
 import {FullMap} from '@/components/map/FullMap'
 import {PlaceChooser} from '@/components/places/PlaceChooser'
 import {Loading} from '@/components/studio/studio-kit/Loading'
@@ -29,7 +35,7 @@ interface Props extends FormProps {
 }
 
 /** How a kitchen works, and where it is. */
-export function KitchenPage({isPlacing, onPlacing, ...form}: Props) {
+export function KitchenPage({isPlacing, onPlacing, onDone}: Props) {
   const {t} = useLingui()
   const {data: settings, isError, refetch} = useFoodSettingsQuery()
   if (!settings) {
@@ -54,11 +60,13 @@ export function KitchenPage({isPlacing, onPlacing, ...form}: Props) {
     <>
       {/* What is typed stays while the place is chosen. */}
       <View style={isPlacing ? {display: 'none'} : a.flex_1}>
-        <FiguresForm
-          {...form}
-          settings={settings}
-          above={<Above settings={settings} onPlace={() => onPlacing(true)} />}
-        />
+        <SheetPageActive active={!isPlacing}>
+          <FiguresForm
+            settings={settings}
+            above={<Above settings={settings} onPlace={() => onPlacing(true)} />}
+            onDone={onDone}
+          />
+        </SheetPageActive>
       </View>
       {/* Behind the form, which has a title, too. */}
       <SheetHead title={isPlacing ? t`Where you cook` : t`Kitchen`} />

@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useRef, useState} from 'react'
-import {askFirst} from '@/components/Alert/ask-first'
+import {useState} from 'react'
 import {MirvakSheet} from '@/components/MirvakSheet'
 import type {FoodItem, FoodMenu} from '@/lib/api/mirvak/food/records'
 import {DishEditor} from './DishEditor'
@@ -22,7 +21,7 @@ interface Props {
   onClose: () => void
 }
 
-/** Everything that is changed of a menu. What was written is not lost by a swipe. */
+/** Everything that is changed of a menu. */
 export function MenuSheet({page, menu, onClose}: Props) {
   const {t} = useLingui()
   // It keeps its page while it leaves, and each opening begins anew.
@@ -32,44 +31,31 @@ export function MenuSheet({page, menu, onClose}: Props) {
     setOpened({page, times: opened.times + 1})
     setPlacing(page.name === 'kitchen' && page.isPlacing)
   }
-  const isDirty = useRef(false)
-  const onDirty = (now: boolean) => {
-    isDirty.current = now
-  }
-  const close = () => {
-    isDirty.current = false
-    onClose()
-  }
-  const leave = async () => {
-    const isSure =
-      !isDirty.current ||
-      (await askFirst({
-        title: t`Discard your changes?`,
-        message: t`What you have changed will be lost.`,
-        ...{no: t`Keep writing`, yes: t`Discard`, isDestructive: true},
-      }))
-    if (isSure) close()
-  }
   const shown = opened.page
   const key = opened.times
-  const form = {onDirty, onDone: close}
   return (
     <MirvakSheet
       open={!!page}
-      onClose={() => void leave()}
+      onClose={onClose}
       onBack={isPlacing ? () => setPlacing(false) : undefined}
       label={shown?.name === 'kitchen' ? t`Kitchen` : t`Menu`}
       resetKey={opened.times}
       testID="menuSheet"
     >
       {shown?.name === 'dish' && (
-        <DishEditor key={key} {...form} dish={shown.dish} sectionId={shown.sectionId} menu={menu} />
+        <DishEditor
+          key={key}
+          onDone={onClose}
+          dish={shown.dish}
+          sectionId={shown.sectionId}
+          menu={menu}
+        />
       )}
       {shown?.name === 'quick' && <QuickPage key={key} dish={shown.dish} />}
       {shown?.name === 'kitchen' && (
-        <KitchenPage key={key} {...form} isPlacing={isPlacing} onPlacing={setPlacing} />
+        <KitchenPage key={key} onDone={onClose} isPlacing={isPlacing} onPlacing={setPlacing} />
       )}
-      {shown?.name === 'rename' && <RenamePage key={key} {...form} menu={shown.menu} />}
+      {shown?.name === 'rename' && <RenamePage key={key} onDone={onClose} menu={shown.menu} />}
     </MirvakSheet>
   )
 }

@@ -1,24 +1,21 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {SheetEditor, SheetField} from '@/components/MirvakSheet'
 import {useSending} from '@/components/trade/seller-list/DialogForm'
 import type {FoodMenu} from '@/lib/api/mirvak/food/records'
 import {useUpdateFoodMenuMutation} from '@/state/queries/food/menu'
 
 export interface FormProps {
-  /** Whether something would be lost now. */
-  onDirty: (isDirty: boolean) => void
   onDone: () => void
 }
 
-export function RenamePage({menu, onDirty, onDone}: FormProps & {menu: FoodMenu}) {
+export function RenamePage({menu, onDone}: FormProps & {menu: FoodMenu}) {
   const {t} = useLingui()
   const {mutateAsync} = useUpdateFoodMenuMutation()
   const {isBusy, error, send} = useSending()
   const [typed, setTyped] = useState(menu.name)
   const name = typed.trim()
   const isDirty = name !== '' && name !== menu.name
-  useEffect(() => onDirty(isDirty), [isDirty, onDirty])
   return (
     <SheetEditor
       title={t`Rename the menu`}

@@ -39,7 +39,7 @@ export function readDish(
   form: DishForm,
   before: DishForm,
   isNew: boolean,
-  currency?: string,
+  currency: string | undefined,
 ): {input: FoodItemInput} | DishProblem {
   const title = form.title.trim()
   const take = readAmount(form.price.text, currency)

@@ -65,7 +65,7 @@ const wholeOf = (figure: Figure) => (typeof figure === 'number' ? roundTo(figure
 /** The groups as they are stored, or the first problem. */
 export function readGroups(
   groups: readonly EditGroup[],
-  currency?: string,
+  currency: string | undefined,
 ): FoodGroupInput[] | GroupProblem {
   const read: FoodGroupInput[] = []
   for (const {id, required, options: all, ...typed} of groups) {

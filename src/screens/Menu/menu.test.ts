@@ -24,7 +24,7 @@ const group = (told = {}) => ({
 
 function saved(item: FoodItem, change: Partial<DishForm> = {}) {
   const before = formOf(item, 's')
-  const read = readDish({...before, ...change}, before, false)
+  const read = readDish({...before, ...change}, before, false, 'MAD')
   if (!('input' in read)) throw new Error(read.is)
   return read.input
 }
@@ -35,7 +35,7 @@ test('whatever a dish and its options cost, saved ten times it costs the same', 
     for (let time = 0; time < 10; time++) {
       const {price} = saved(item)
       // With another group the old one is written anew.
-      const groups = readGroups(toEditGroups(item))
+      const groups = readGroups(toEditGroups(item), 'MAD')
       if (!Array.isArray(groups)) throw new Error(groups.is)
       item = {...item, price: price!, modifier_groups: groups as FoodItem['modifier_groups']}
     }
@@ -81,15 +81,15 @@ test('a dish sends its groups and its section only when they were changed, a new
 
   const empty = formOf(undefined, 's')
   const form = {...empty, title: ' Tea ', price: {text: '٩٫٥'}, prep: '4,6'}
-  expect(readDish(form, empty, true)).toEqual({
+  expect(readDish(form, empty, true, 'MAD')).toEqual({
     input: {
       ...{title: 'Tea', description: null, price: deriveListPrice(9.5), image: null},
       ...{prep_time_minutes: 5, available: true, modifier_groups: []},
     },
   })
-  expect(readDish({...form, sectionId: ''}, empty, true)).toEqual({is: 'section'})
-  expect(readDish({...form, prep: '-1'}, empty, true)).toEqual({is: 'prep'})
-  expect(readDish({...form, title: ' ', price: {text: '-1'}}, empty, true)).toEqual({
+  expect(readDish({...form, sectionId: ''}, empty, true, 'MAD')).toEqual({is: 'section'})
+  expect(readDish({...form, prep: '-1'}, empty, true, 'MAD')).toEqual({is: 'prep'})
+  expect(readDish({...form, title: ' ', price: {text: '-1'}}, empty, true, 'MAD')).toEqual({
     ...{is: 'fields', title: true, price: true},
   })
 })
@@ -108,6 +108,7 @@ test.each<[string, Partial<EditGroup>, unknown]>([
 ])('a group: %s', (_, change, expected) => {
   const read = readGroups(
     toEditGroups(dish({modifier_groups: [group()]})).map(one => ({...one, ...change})),
+    'MAD',
   )
   expect(Array.isArray(read) ? read[0] : read).toMatchObject(expected as object)
 })
@@ -122,14 +123,14 @@ test('groups keep their ids, and new ones never take the key of another', () => 
     ['0', ''],
     ['1', '2'],
   ])
-  expect(readGroups(groups)).toMatchObject([
+  expect(readGroups(groups, 'MAD')).toMatchObject([
     {id: 'x', modifiers: [{id: 'o0'}, {available: false}]},
     {id: 'y'},
   ])
   expect(newGroup(groups.slice(1)).key).toBe('g2')
   expect(newOption({...groups[0], options: groups[0].options.slice(1)}).key).toBe('g0o2')
   // What was begun and left alone is no group.
-  expect(readGroups([newGroup([])])).toEqual([])
+  expect(readGroups([newGroup([])], 'MAD')).toEqual([])
 })
 
 test.each([
@@ -177,14 +178,14 @@ test('hours: every day is named, and what is wrong with them', () => {
 test('a kitchen’s figures are read as typed, and are the same after a second save', () => {
   const settings: FoodSettings = {...DEFAULT_FOOD_SETTINGS, delivery_fee_cents: 1250}
   const form = figuresOf(settings)
-  const read = (change: Partial<FiguresState>) => readFigures({...form, ...change})
+  const read = (change: Partial<FiguresState>) => readFigures({...form, ...change}, 'MAD')
   const typed = read({tips: '1, 2;3 0 2', radius: '2,5', lead: '٢٠'}) as Partial<FoodSettings>
   expect(typed).toMatchObject({
     ...{tip_presets_cents: [0, 100, 200, 300], delivery_radius_km: 2.5, lead_time_minutes: 20},
     ...{delivery_fee_cents: 1250, hours: null},
   })
   expect(typed).not.toHaveProperty('tz')
-  expect(readFigures(figuresOf({...settings, ...typed}))).toEqual(typed)
+  expect(readFigures(figuresOf({...settings, ...typed}), 'MAD')).toEqual(typed)
   expect(read({tips: '1 2 3 4 5 6 7'})).toMatchObject({
     tip_presets_cents: [0, 100, 200, 300, 400, 500],
   })

@@ -42,7 +42,7 @@ const isNumber = (figure: Figure): figure is number => typeof figure === 'number
 /** What is saved, or the first thing that is wrong. */
 export function readFigures(
   form: FiguresState,
-  currency?: string,
+  currency: string | undefined,
 ): Partial<FoodSettings> | {problem: FiguresProblem} {
   const money = (text: string) => readAmount(text, currency)
   const [lead, later, radius] = [form.lead, form.later, form.radius].map(text => readAmount(text))

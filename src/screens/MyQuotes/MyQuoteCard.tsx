@@ -14,7 +14,7 @@ import {QuotePhotoStrip} from '@/components/trade/quotes/QuotePhotoStrip'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import type {QuoteRequest} from '@/lib/api/mirvak/quotes/quotes'
 import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
-import {dateFromKey, daysBetween} from '@/lib/days'
+import {dateFromKey, daysBetween, parseLocalDate} from '@/lib/days'
 import {NOT_HEARD} from '@/lib/payment-words'
 import {buyerQuoteStatus, isAcceptedUnbooked, quoteSellerName} from '@/lib/quotes/quotes'
 import {isolated} from '@/lib/strings/text'
@@ -120,6 +120,10 @@ function useWhen({details, proposedAt, preferredAt}: QuoteRequest): string | und
     return `${isolated(`${first} – ${last}`)} · ${count}`
   }
   const at = proposedAt ?? preferredAt
+  if (at && parseLocalDate(at)) {
+    const day = formatBookingDay(dateFromKey(at).toISOString(), i18n.locale)
+    return t`You asked for ${day}`
+  }
   const day = at && formatBookingDay(at, i18n.locale)
   if (!day) return undefined
   const time = formatBookingTime(at, i18n.locale)

@@ -74,6 +74,17 @@ test('two quick presses accept and pay once, and the booking opens', async () =>
   expect(navigation.navigate).toHaveBeenCalledWith('MyBookingDetail', {bookingId: booking.id})
 })
 
+test('a price that the seller has changed meanwhile is not accepted unseen', async () => {
+  const {app, press} = await open()
+  const asked = diary.quotes.get(QUOTE)!
+  const before = asked.quote!
+  asked.quote = {...before, amount_cents: 3 * before.amount_cents}
+  await press()
+  expect([sent(/accept$/), bookings().length]).toEqual([0, 0])
+  await app.find(({request}) => request?.quote?.amountCents === 3 * before.amount_cents)
+  asked.quote = before
+})
+
 test('a closed card sheet gives the time back; the price can be paid later', async () => {
   const {app, press} = await open()
   preview.cardSheet = 'close'

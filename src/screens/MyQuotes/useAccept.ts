@@ -5,7 +5,7 @@ import {useOnce} from '@/components/controls/useOnce'
 import * as Toast from '@/components/Toast'
 import {useBookingPaymentSheet} from '@/components/trade/checkout/card-payment'
 import {useIsHere} from '@/components/useIsHere'
-import type {QuoteRequest} from '@/lib/api/mirvak/quotes/quotes'
+import {getQuoteRequest, type QuoteRequest} from '@/lib/api/mirvak/quotes/quotes'
 import {cleanError} from '@/lib/errors/texts'
 import {NOT_HEARD} from '@/lib/payment-words'
 import {readTimeZone} from '@/platform/locales'
@@ -19,6 +19,10 @@ const dayIn = (request: QuoteRequest, name: 'date_from' | 'date_to') => {
   const day = request.details?.[name]
   return typeof day === 'string' && day ? day : undefined
 }
+
+/** What the buyer has seen, and says yes to. */
+const termsOf = ({quote, proposedAt}: QuoteRequest) =>
+  JSON.stringify([quote?.amountCents, quote?.currency, proposedAt])
 
 /** Takes a seller's price: what needs no card is booked at once, for the rest the payment begins. */
 export function useAccept() {
@@ -64,6 +68,12 @@ export function useAccept() {
     try {
       const paid = paidHoldOf({quoteRequestId: id})
       if (paid) return await finish(paid)
+      // The seller may have named another price while the page was open.
+      if (termsOf(await getQuoteRequest(id)) !== termsOf(request)) {
+        return Toast.show(t`The seller has changed the offer. Nothing has been booked yet.`, {
+          type: 'warning',
+        })
+      }
       const answer = await accept.mutateAsync({id, input: {timezone, dateFrom, dateTo}})
       if (answer.booking) return tellBooked(answer.booking.id)
       const {holdId, requiresPayment} = answer

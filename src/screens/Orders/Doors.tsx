@@ -7,12 +7,15 @@ import {useAffiliateApplicationsQuery} from '@/state/queries/commerce/affiliates
 import {useDraftOrdersQuery} from '@/state/queries/commerce/draft-orders'
 import {useReturnsQuery} from '@/state/queries/commerce/returns'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useOpenDisputes} from '@/state/studio/duties/disputes'
 
 /** The ways from the orders to what belongs to them, with what waits there. */
 export function Doors() {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   const cooks = useCooks()
+  const {items: disputes} = useOpenDisputes()
+  const [dispute] = disputes
   const returns = useReturnsQuery('seller', 'pending').data
   const drafts = useDraftOrdersQuery().data
   const applications = useAffiliateApplicationsQuery('pending').data
@@ -21,6 +24,16 @@ export function Doors() {
     <DraggableScrollView contentContainerStyle={[a.gap_sm, a.px_lg, a.py_xs]}>
       {cooks && <KitchenDoors />}
       <DoorPill label={t`All orders`} onPress={() => navigation.navigate('OrdersCommand')} />
+      {dispute && (
+        <DoorPill
+          testID="toDispute"
+          label={t`Disputes`}
+          count={disputes.length}
+          onPress={() =>
+            navigation.navigate('Dispute', {orderId: dispute.orderId, disputeId: dispute.id})
+          }
+        />
+      )}
       <DoorPill
         label={t`Returns`}
         count={asked}

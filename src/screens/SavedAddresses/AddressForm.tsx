@@ -103,6 +103,8 @@ export function AddressForm({isFirst, onDone}: Props) {
     <SheetEditor
       title={saved ? t`Change the address` : t`New address`}
       dirty={isDirty}
+      // A new one is still there when the form is opened again.
+      unsaved={isDirty && !!saved}
       saving={isSaving}
       onSave={() => void once(save)}
       testID="saveAddress"

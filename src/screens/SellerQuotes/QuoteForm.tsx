@@ -31,6 +31,7 @@ import {useSureChange} from '@/state/queries/commerce/sure'
 import {
   askedFor,
   dayOf,
+  hasQuote,
   type QuoteDraft,
   quoteFrom,
   startsOn,
@@ -105,7 +106,7 @@ function Form({request, setDirty}: {request: QuoteRequest; setDirty: (is: boolea
     try {
       await makeSure(
         () => send.mutateAsync({id, input}),
-        async () => (await getQuoteRequest(id)).quote?.validUntil === input.validUntil,
+        async () => hasQuote(await getQuoteRequest(id), input),
       )
       setDirty(false)
       close(() => Toast.show(t`${name} has your price`, {type: 'success'}))

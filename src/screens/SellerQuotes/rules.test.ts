@@ -1,5 +1,6 @@
 import {expect, test} from 'vitest'
-import {FILTERS, matchesFilter, quoteFrom, usualStart} from './rules'
+import type {QuoteRequest} from '@/lib/api/mirvak/quotes/quotes'
+import {FILTERS, hasQuote, matchesFilter, quoteFrom, usualStart} from './rules'
 
 test('a request stands under one filter, and under "all"', () => {
   const cases = [
@@ -22,19 +23,27 @@ const earlier = '2026-03-10T09:59:00.000Z'
 const draft = {amount: '1,250', currency: 'MAD', note: ' ', validDays: 7}
 const open = {preferredAt: null, details: null}
 
-test('a price is sent with its last day, and the time that the seller proposes', () => {
+test('a price is sent with its end and the time that the seller proposes, which it does not outlive', () => {
   expect(quoteFrom({...draft, proposedAt: later}, open, now)).toEqual({
     input: {
       ...{amountCents: 125_000, currency: 'MAD', note: null, proposedAt: later},
-      validUntil: '2026-03-17T10:00:00.000Z',
+      validUntil: later,
     },
   })
   const asked = quoteFrom(draft, {...open, preferredAt: later}, now)
-  expect(asked).toMatchObject({input: {proposedAt: null}})
+  expect(asked).toMatchObject({input: {proposedAt: null, validUntil: later}})
   const stay = {...open, details: {date_from: '2026-04-01', date_to: '2026-04-03'}}
   expect(quoteFrom({...draft, proposedAt: earlier}, stay, now)).toMatchObject({
-    input: {proposedAt: null},
+    input: {proposedAt: null, validUntil: '2026-03-17T10:00:00.000Z'},
   })
+})
+
+test('another price for the same start is another one', () => {
+  const terms = {currency: 'MAD', note: null, validUntil: later}
+  const request = {quote: {...terms, amountCents: 300}, proposedAt: later} as QuoteRequest
+  const input = {...terms, proposedAt: later}
+  expect(hasQuote(request, {...input, amountCents: 300})).toBe(true)
+  expect(hasQuote(request, {...input, amountCents: 900})).toBe(false)
 })
 
 test.each([

@@ -102,6 +102,14 @@ export interface QuoteDraft {
 
 type Problems = {amount?: true; time?: 'missing' | 'past'}
 
+/** Whether this price stands there: its answer may have been lost. */
+export const hasQuote = ({quote, proposedAt}: QuoteRequest, input: QuoteInput) =>
+  quote?.amountCents === input.amountCents &&
+  quote.currency === input.currency &&
+  quote.note === input.note &&
+  quote.validUntil === input.validUntil &&
+  proposedAt === input.proposedAt
+
 /** What is sent to the buyer, or what is wrong with it. */
 export function quoteFrom(
   {amount, currency, note, validDays, proposedAt}: QuoteDraft,
@@ -111,16 +119,14 @@ export function quoteFrom(
   const amountCents = readAmountCents(amount, currency)
   if (amountCents === undefined) return {problems: {amount: true}}
   const isStay = stayOf(request) !== undefined
-  if (!isStay) {
-    const {at} = askedFor(request)
-    const isSettled = at !== undefined && Date.parse(at) > now
-    if (!proposedAt && !isSettled) return {problems: {time: 'missing'}}
-    if (proposedAt && !(Date.parse(proposedAt) > now)) return {problems: {time: 'past'}}
-  }
+  const start = Date.parse(proposedAt ?? askedFor(request).at ?? '')
+  if (!isStay && !(start > now)) return {problems: {time: proposedAt ? 'past' : 'missing'}}
+  const last = now + validDays * DAY_MS
   return {
     input: {
       ...{amountCents, currency, note: note.trim() || null},
-      validUntil: new Date(now + validDays * DAY_MS).toISOString(),
+      // Nobody can accept a time that is over.
+      validUntil: new Date(isStay ? last : Math.min(last, start)).toISOString(),
       proposedAt: isStay ? null : (proposedAt ?? null),
     },
   }

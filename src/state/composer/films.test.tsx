@@ -3,10 +3,17 @@ import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {startSandbox} from '../../../sandbox/server'
 
 /** The file of a film is read as soon as the test says so. */
-const phone = vi.hoisted(() => ({readable: Promise.resolve()}))
+const phone = vi.hoisted(() => ({readable: Promise.resolve(), shrinks: 0}))
+vi.mock('@/platform/files', async original => ({
+  ...(await original<object>()),
+  isFileThere: async () => true,
+}))
 vi.mock('@/platform/video-files', async () => ({
   ...(await import('@/platform/video-files.web')),
-  shrinkVideo: async (uri: string) => uri,
+  shrinkVideo: async (uri: string) => {
+    phone.shrinks += 1
+    return uri
+  },
   measureVideo: async () => {
     await phone.readable
     return {extension: 'mp4', size: 2_000_000, width: 1920, height: 1080, duration: 4000}
@@ -103,7 +110,10 @@ test('a refused film is tried again with its words and captions', async () => {
   const videoAction = {type: 'update_captions', updater: () => captions, signal} as const
   changePost(place(), {type: 'embed_update_video', videoAction})
   expect(canPublish(thread())).toBe(false)
+  const {shrinks} = phone
   retryFilm(place(), film()!, agent)
   await toBecome('done')
   expect(film()?.captions).toEqual(captions)
+  // The file of the first try goes up.
+  expect(phone.shrinks).toBe(shrinks)
 })

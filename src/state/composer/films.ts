@@ -1,7 +1,7 @@
 import type {Agent} from '@/atproto/agent'
 import {readVideo} from '@/state/video-upload/asset'
 import {processVideo} from '@/state/video-upload/process'
-import type {VideoAsset, VideoState} from '@/state/video-upload/state'
+import type {CompressedVideo, VideoAsset, VideoState} from '@/state/video-upload/state'
 import {act} from './changes'
 import {filmOf} from './readiness'
 import type {PostAction} from './state'
@@ -18,7 +18,12 @@ export const changePost = ({at, postId}: Place, postAction: PostAction) =>
   act(at, {type: 'update_post', postId, postAction})
 
 /** Puts a film into a post, and sends it while one writes on. */
-export function startFilm(place: Place, asset: VideoAsset, agent: Agent) {
+export function startFilm(
+  place: Place,
+  asset: VideoAsset,
+  agent: Agent,
+  made?: CompressedVideo | null,
+) {
   const control = new AbortController()
   const {signal} = control
   changePost(place, {type: 'embed_add_video', asset, abortController: control})
@@ -28,6 +33,7 @@ export function startFilm(place: Place, asset: VideoAsset, agent: Agent) {
     agent,
     agent.did ?? '',
     signal,
+    made,
   )
   keepJob(control, job)
   return signal
@@ -61,11 +67,11 @@ export async function addFilm(place: Place, picked: Parameters<typeof readVideo>
 /** Sends it once more, with its words and captions. */
 export function retryFilm(
   place: Place,
-  {asset, altText, captions}: Pick<VideoState, 'asset' | 'altText' | 'captions'>,
+  {asset, video, altText, captions}: Pick<VideoState, 'asset' | 'video' | 'altText' | 'captions'>,
   agent: Agent,
 ) {
   if (!asset) return
-  const signal = startFilm(place, asset, agent)
+  const signal = startFilm(place, asset, agent, video)
   const change = (videoAction: Extract<PostAction, {type: 'embed_update_video'}>['videoAction']) =>
     changePost(place, {type: 'embed_update_video', videoAction})
   change({type: 'update_alt_text', altText, signal})

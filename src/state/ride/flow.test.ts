@@ -321,6 +321,33 @@ test('a ride for later is named, and cancelled from its own step', async () => {
   await expect.poll(() => road.requests[0]!.status).toBe('withdrawn')
 })
 
+test('a ride for later whose answer was lost is booked once, and looked after', async () => {
+  currentAccount.set({did} as never)
+  account.remove([did, 'mayRide'])
+  const {flow} = ready()
+  const scheduledFor = new Date(Date.now() + 3600_000).toISOString()
+  faults.next('*/rides/requests', {lose: true})
+  faults.next('*/rides/road', {drop: true, times: 2})
+  await flow.askRoad({scheduledFor})
+  expect(flow.get()).toMatchObject({step: 'to', error: expect.stringMatching(/connection/)})
+  expect(account.get([did, 'mayRide'])).toBe(true)
+  await flow.askRoad({scheduledFor})
+  expect(flow.get()).toMatchObject({step: 'scheduled', scheduled: {at: scheduledFor}})
+  expect(road.requests).toHaveLength(1)
+})
+
+test('a booked ride begins on a page that was opened later', async () => {
+  const {flow: before} = ready()
+  await before.askRoad({scheduledFor: new Date(Date.now() + 3600_000).toISOString()})
+  before.close()
+  const {flow, until} = page()
+  await startRide({flow, centre: async () => RABAT})
+  expect(flow.get().scheduled).toBeDefined()
+  act('due')
+  await until('finding')
+  expect(flow.get().scheduled).toBeUndefined()
+})
+
 test('a booked ride begins on the page that waits for it', async () => {
   const {flow, until} = ready()
   await flow.askRoad({scheduledFor: new Date(Date.now() + 3600_000).toISOString()})

@@ -6,7 +6,6 @@ import {createStore} from '@/base/store'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {
   type AskAnswer,
-  askForRide,
   hasOpenRequest,
   isLiveRide,
   isNetworkTrouble,
@@ -133,6 +132,11 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
   const polling = createPolling(
     () => (now().step === 'scheduled' ? pollMs * LATER : pollMs),
     isTrouble => set({isTrouble}),
+  )
+  /** Looks after a ride for later that stands beside the places. */
+  const waiting = createPolling(
+    () => pollMs * LATER,
+    () => {},
   )
 
   const now = store.get
@@ -314,12 +318,23 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
     return true
   }
 
+  /** Once it begins it takes the page, unless another ride has it. */
+  const awaitBooked = () =>
+    waiting.start(async isCurrent => {
+      const road = await readWantedRoad()
+      if (!isCurrent() || requestId || rideId || underway) return true
+      if (!now().scheduled || goOn(road)) return false
+      if (!road.scheduled) set({scheduled: undefined})
+      return road.scheduled !== undefined
+    })
+
   /** Everything that the backend has; false when nothing of it runs. */
   function takeUp(road: RoadState): boolean {
     const {scheduled, watch} = road
     if (scheduled) {
       const at = scheduled.search?.scheduledFor ?? scheduled.scheduled_for ?? ''
       set({scheduled: {id: scheduled.id, at}})
+      void awaitBooked()
     }
     if (watch) set({watchEnds: watch.expires_at ?? ''})
     return goOn(road)
@@ -350,7 +365,7 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
 
     const isCurrent = asks.start()
     const places = {pickup: wirePlace(pickup), drop: wirePlace(drop)}
-    const answer = sendAsk(() => askForRide({...places, ...options}))
+    const answer = sendAsk({...places, ...options})
     underway = answer
     try {
       const got = await answer
@@ -362,6 +377,10 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
       if (!isCurrent()) return
       underway = undefined
       if (isClosed) return void renewLiveJob()
+      // It may be booked all the same: the second ask looks for it first.
+      if (options.scheduledFor && isNetworkTrouble(error) && !isSecond) {
+        return askRoad(options, true)
+      }
       // The request may stand all the same, or stood before.
       if (isNetworkTrouble(error) || hasOpenRequest(error)) {
         const road = await readRoad().catch(() => undefined)
@@ -564,6 +583,7 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
     close() {
       isClosed = true
       polling.end()
+      waiting.end()
     },
   }
 }

@@ -1,6 +1,9 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {
   type AskAnswer,
+  type AskForRide,
+  askForRide,
+  bookedFor,
   callOffRide,
   cancelRequest,
   isLiveRide,
@@ -34,6 +37,8 @@ const unknown = new Set<Promise<AskAnswer>>()
 let timers = new Set<ReturnType<typeof setTimeout>>()
 let asking = 0
 let asked = 0
+/** When a ride for later was to begin whose answer has not come. */
+let unanswered: string | undefined
 
 /** Who is called off by somebody else, too, is called off. */
 async function callOff(rideId: string) {
@@ -101,18 +106,36 @@ export async function giveUp(errand: Errand, options: Options, job = getLiveJob(
   stands(job, options)
 }
 
-/** Sends an ask, and tells whether one that was given up earlier may stand in its way. */
-export async function sendAsk(send: () => Promise<AskAnswer>): Promise<AskAnswer> {
+/** The backend books a ride for later as often as it is asked: after a lost answer it is looked for first. */
+async function askOnce(ask: AskForRide): Promise<AskAnswer> {
+  const {scheduledFor, pickup, drop} = ask
+  if (!scheduledFor) return askForRide(ask)
+  const isAgain = scheduledFor === unanswered
+  const booked = isAgain ? bookedFor(await readWantedRoad(), scheduledFor) : undefined
+  unanswered = scheduledFor
+  const answer = booked
+    ? {verdict: 'scheduled', request: {...booked, status: 'scheduled', pickup, drop}}
+    : await askForRide(ask)
+  unanswered = undefined
+  return answer
+}
+
+/** Sends an ask. While it is on its way, what stands on the road may be its own. */
+export async function sendAsk(ask: AskForRide): Promise<AskAnswer> {
   asking++
   asked++
   try {
-    const answer = await send()
+    const answer = await askOnce(ask)
     if (answer.request) {
       // A rider has one open request, so no earlier one can stand any more.
       unknown.clear()
       noteRide()
     }
     return answer
+  } catch (error) {
+    // It may stand all the same.
+    if (isNetworkTrouble(error)) noteRide()
+    throw error
   } finally {
     asking--
   }
@@ -169,4 +192,5 @@ registerAccountReset('given up rides', () => {
   timers = new Set()
   unwanted.clear()
   unknown.clear()
+  unanswered = undefined
 })

@@ -27,7 +27,7 @@ import {goOnInPocket} from '@/state/live/session/notice'
 import {createAfresh, endOnServer, speakerFor, textOf} from '@/state/live/session/on-server'
 import {enterRoom} from '@/state/live/session/room'
 import {LeftError, Run} from '@/state/live/session/run'
-import {captureFor, freeAudio, setAudio, talkAlong} from '@/state/live/session/sound'
+import {captureFor, freeAudio, keepPrivate, setAudio, talkAlong} from '@/state/live/session/sound'
 import {currentAccount} from '@/state/session/current-account'
 import {
   activeSpace,
@@ -43,7 +43,11 @@ const OWNER = 'space'
 /** It is heard, and heard from, while the app is left for a moment, too. */
 const SOUND = {allowsRecording: true, playsInBackground: true}
 /** What the room says beside sound. */
-const TOLD = ['changed', 'reaction', 'viewer-muted', 'viewer-unmuted', 'viewer-blocked']
+const TOLD = [
+  ...['changed', 'reaction', 'viewer-muted', 'viewer-unmuted', 'viewer-blocked'],
+  // What was said while the line was down has to be asked for.
+  'reconnected',
+]
 
 const ownDid = () => currentAccount.get()?.did
 
@@ -181,6 +185,7 @@ class ActiveSpace {
         if (!local) this.change({isOnMic: false, isMuted: false})
       })
       this.showNotice()
+      this.keepPrivate(mic)
       this.change({isOnMic: true, isMuted: false})
     } catch (error) {
       mic.end()
@@ -227,10 +232,13 @@ class ActiveSpace {
     const voice = speakerFor(did)
     this.voice = voice.client
     run.onEnd(voice.stop)
+    const {space: before, isMuted} = activeSpace.get()
     activeSpace.set(NO_SPACE)
     this.change(fields)
     this.takeSound(run)
     if (fields.role !== 'host') return run
+    // Whoever had turned the microphone off is not heard after another try, either.
+    if (before?.id === fields.space?.id) this.change({isMuted})
     const mine = {end: this.leave}
     hosting.set(mine)
     run.onEnd(() => hosting.set(now => (now === mine ? null : now)))
@@ -273,6 +281,7 @@ class ActiveSpace {
     run.onEnd(() => {
       if (this.local === local) this.local = undefined
     })
+    this.setMuted(activeSpace.get().isMuted)
   }
 
   private async enter(run: Run, did: string, {id, roomId}: SpaceRecord) {
@@ -324,10 +333,16 @@ class ActiveSpace {
     setAudio(!!this.local, SOUND)
     run.onEnd(() => freeAudio())
     this.showNotice()
+    if (this.local) this.keepPrivate(run)
     const {id} = activeSpace.get().space!
     const beat = setInterval(() => void sendHeartbeat(id).catch(() => {}), HEARTBEAT_MS)
     run.onEnd(() => clearInterval(beat))
     this.change(fields)
+  }
+
+  private keepPrivate(run: Run) {
+    const isMuted = () => activeSpace.get().isMuted
+    keepPrivate(run, {isMuted, setMuted: this.setMuted, mode: SOUND})
   }
 
   /** With it the talk goes on in a pocket. */

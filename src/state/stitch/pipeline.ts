@@ -30,6 +30,7 @@ export interface Work {
   /** Storage keys of the files that are up, by their address. */
   keys: Map<string, string>
   halves?: {source: VideoAsset; own: VideoAsset}
+  composition?: EditorComposition
   /** The address of the finished video. */
   url?: string
   thumbnailKey?: string
@@ -58,7 +59,8 @@ export async function makeStitch(
       if (percent > 45) tell({status: 'processing'})
       reach(15, 70)(percent / 100)
     }
-    const composition = compose(halves, input.source)
+    work.composition ??= compose(halves, input.source)
+    const {composition} = work
     const did = input.agent.assertDid
     work.url = (await exportVideo({composition}, did, onProgress, work.keys, signal)).url
   }

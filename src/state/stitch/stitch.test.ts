@@ -30,7 +30,7 @@ const {
   startStitch,
 } = await import('./jobs')
 const {fetchStitchSource, parseZudiVideoUrl, resolvePds} = await import('./source')
-const {jobs} = await import('./store')
+const {jobs, staysMs} = await import('./store')
 const {logger} = await import('@/logger')
 afterAll(() => sandbox.close())
 
@@ -82,6 +82,9 @@ test('another try goes on with what is done, and makes no second story', async (
   const id = await startStitch(input)
   await begun(1)
   ends[0]!.reject(new Error('away'))
+  await vi.waitFor(() => expect(jobs.get().get(id)?.status).toBe('failed'))
+  // With the card its film would go, too.
+  expect(staysMs(jobs.get().get(id)!)).toBeUndefined()
   await vi.waitFor(() => {
     retryStitch(id)
     expect(ends).toHaveLength(2)
@@ -96,6 +99,7 @@ test('a source that is no file is told, as another try would not help', async ()
   await vi.waitFor(() =>
     expect(jobs.get().get(id)).toMatchObject({status: 'failed', hasNoFile: true}),
   )
+  expect(staysMs(jobs.get().get(id)!)).toBeGreaterThan(0)
   expect(phone.downloads).toEqual([])
 })
 

@@ -35,6 +35,13 @@ export const jobs = createStore<ReadonlyMap<string, StitchJob>>(new Map())
 
 export const isEnded = ({status}: StitchJob) => status === 'done' || status === 'failed'
 
+/**
+ * How long a job that has ended still shows. One that failed waits for its author where another try can help:
+ * the film that was taken for it goes with the card.
+ */
+export const staysMs = ({status, hasNoFile}: StitchJob): number | undefined =>
+  status === 'done' ? 3000 : hasNoFile ? 5000 : undefined
+
 /** The running one, else the last that ended. */
 const shownOf = (all: ReadonlyMap<string, StitchJob>) => {
   const list = [...all.values()]

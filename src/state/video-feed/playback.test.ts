@@ -78,3 +78,22 @@ test('a video that waits for more of itself is still there; one that fails can b
   pool.reload(0)
   expect([state(), players[0].playing]).toEqual([{url: 'a', ready: false, failed: false}, true])
 })
+
+test('a video that failed before anybody came to it is asked for anew, once', () => {
+  const {players, pool} = make()
+  const goTo = (activeSlot: number) =>
+    pool.sync({assignments: on('a', 'b'), activeSlot, suppressPlayback: false})
+  goTo(0)
+  players[1].tell('statusChange', {status: 'error'})
+  goTo(0)
+  expect(players[1].loads).toBe(1)
+  goTo(1)
+  expect([players[1].loads, players[1].playing, pool.slots[1].get().failed]).toEqual([
+    2,
+    true,
+    false,
+  ])
+  players[1].tell('statusChange', {status: 'error'})
+  goTo(1)
+  expect(players[1].loads).toBe(2)
+})

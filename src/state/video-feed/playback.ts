@@ -66,7 +66,10 @@ export function createPlayerPool(players: readonly VideoPlayer[], leftOff: LeftO
       players.forEach((player, slot) => {
         const url = assignments.find(held => held.slot === slot)?.url
         if (player !== next) player.pause()
-        if (slots[slot].get().url !== url) load(slot, url)
+        const {url: held, failed} = slots[slot].get()
+        // It may have failed in a tunnel, before anybody came to it.
+        const isAgain = failed && player === next && player !== active
+        if (held !== url || isAgain) load(slot, url)
         // What was watched begins anew when one comes back to it.
         else if (player === active && next && next !== player) player.currentTime = 0
       })

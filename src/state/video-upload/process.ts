@@ -2,9 +2,10 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import type {Agent} from '@/atproto/agent'
 import {logger} from '@/logger'
+import {isFileThere} from '@/platform/files'
 import {compressVideo} from './compress'
 import {getCompressErrorMessage, getUploadErrorMessage} from './errors'
-import type {VideoAction, VideoAsset, VideoStep} from './state'
+import type {CompressedVideo, VideoAction, VideoAsset, VideoStep} from './state'
 import {createVideoAgent, uploadVideo} from './upload'
 
 const MAX_FAILURES = 50
@@ -23,6 +24,8 @@ export async function processVideo(
   agent: Agent,
   did: string,
   signal: AbortSignal,
+  /** What an earlier try made of it. */
+  made?: CompressedVideo | null,
 ): Promise<void> {
   const tell = (step: VideoStep) => dispatch({...step, signal} as VideoAction)
   const fail = (error: string | null) => {
@@ -30,10 +33,13 @@ export async function processVideo(
   }
   const setProgress = (progress: number) => tell({type: 'update_progress', progress})
 
-  const video = await compressVideo(asset, {
-    signal,
-    onProgress: done => setProgress(Math.trunc(done * 100) / 100),
-  }).catch(error => fail(signal.aborted ? null : getCompressErrorMessage(error)))
+  const isMade = made && (await isFileThere(made.uri).catch(() => false))
+  const video = isMade
+    ? made
+    : await compressVideo(asset, {
+        signal,
+        onProgress: done => setProgress(Math.trunc(done * 100) / 100),
+      }).catch(error => fail(signal.aborted ? null : getCompressErrorMessage(error)))
   if (!video) return
   tell({type: 'compressing_to_uploading', video})
 

@@ -13,7 +13,12 @@ function Price() {
   const [take, setTake] = useState('7.5')
   return (
     <I18nProvider i18n={i18n}>
-      <TypedField label="Price" value={take} read={typedPrice} onChange={setTake} />
+      <TypedField
+        label="Price"
+        value={take}
+        read={typed => typedPrice(typed, 'MAD')}
+        onChange={setTake}
+      />
       <button type="button" onClick={() => setTake('')}>
         {take}
       </button>

@@ -104,6 +104,18 @@ test('an order without an answer is taken up by the next sheet for the same prod
   vi.useRealTimers()
 })
 
+test('an order that was looked for in vain is looked for again', async () => {
+  const place = createOpenOrders<Purchase>('order', ({productId}) => productId)
+  const road = {send, watch: () => wasMade, onOrdered}
+  const onlyLook = () => Promise.reject(new Error('Only a look'))
+  wasMade.mockResolvedValueOnce(false).mockResolvedValueOnce(false).mockResolvedValueOnce(true)
+  send.mockRejectedValueOnce(lost)
+  await expect(place(road, {productId: 'lamp'})).rejects.toBe(lost)
+  await expect(place(road, {productId: 'lamp'}, onlyLook)).rejects.toThrow('Only a look')
+  expect(await place(road, {productId: 'lamp'}, onlyLook)).toEqual({isEarlier: true})
+  expect(send).toHaveBeenCalledOnce()
+})
+
 test('after more than an hour the key alone tells the order: what was bought meanwhile may be another one', async () => {
   const place = createOpenOrders<Purchase>('order', ({productId}) => productId)
   const road = {send, watch: () => wasMade, onOrdered}

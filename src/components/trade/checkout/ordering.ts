@@ -124,17 +124,10 @@ export function createOpenOrders<Purchase extends {requestKey?: string}>(
       ? before.order
       : createOnce(createOrdering(road, purchase => keep(purchase, subject)))
     open.set(subject, {order, at: Date.now()})
-    const close = () => {
-      if (open.get(subject)?.order === order) open.delete(subject)
-    }
-    try {
-      const session = await order(purchase, check)
-      close()
-      return session
-    } catch (error) {
-      if (!isOpenQuestion(error)) close()
-      throw error
-    }
+    // Whatever ends this press, one whose answer was lost before is still to be looked for.
+    const session = await order(purchase, check)
+    if (open.get(subject)?.order === order) open.delete(subject)
+    return session
   }
 }
 

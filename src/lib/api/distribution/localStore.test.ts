@@ -62,6 +62,8 @@ test.each([
   ['0612 34', ['khadija']],
   ['٠٦١٢', ['khadija']],
   ['+212699', ['omar']],
+  ['06.12.34-56 78', ['khadija']],
+  ['00212 699 12 34 56', ['omar']],
   ['sale ab123', ['khadija']],
   ['k-77', ['eloise']],
   ['ben ali', ['khadija', 'omar']],

@@ -40,5 +40,15 @@ export function textOf(person: Person): string {
   return `${names}\n${numbers}\n${phone ? phones(phone) : ''}\n${places}`
 }
 
+/** A phone number, or its beginning, as people write it: "06.12 34-56" is one word. */
+const NUMBER = /^\(?[+0][\d\s().-]*$/
+
 /** Each of these has to occur. No blank stands in them: none reaches from one line into the next. */
-export const wordsOf = (query: string): string[] => plain(query).split(/\s+/).filter(Boolean)
+export function wordsOf(query: string): string[] {
+  const typed = latinDigits(query).trim()
+  if (NUMBER.test(typed))
+    return phones(typed.replace(/[^\d+]/g, ''))
+      .split('\n')
+      .slice(-1)
+  return plain(query).split(/\s+/).filter(Boolean)
+}

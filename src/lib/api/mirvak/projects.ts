@@ -210,7 +210,10 @@ export async function getRoomTypes(projectId: string): Promise<RoomType[]> {
   }))
 }
 
-export async function addRoomType(projectId: string, input: RoomTypeInput): Promise<void> {
+export async function addRoomType(
+  projectId: string,
+  input: RoomTypeInput & {requestKey?: string},
+): Promise<void> {
   await apiCall('POST', rooms(projectId), input)
 }
 

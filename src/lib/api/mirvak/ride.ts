@@ -111,6 +111,10 @@ export interface RoadState {
   watch?: RideWatch
 }
 
+/** The ride that stands booked for this very time. */
+export const bookedFor = ({scheduled}: RoadState, time = '') =>
+  Date.parse(scheduled?.scheduled_for ?? '') === Date.parse(time) ? scheduled : undefined
+
 export interface RequestAnswer {
   request: RideRequest
   search?: RideSearch

@@ -1,5 +1,6 @@
 import {expect, test} from 'vitest'
 import {cardRefs, cardRuns, isBuyerCard} from './buyer'
+import {productArgs} from './fields'
 import {availabilityFrom, holdIdOf, readCards, readSlots, splitMessages} from './read'
 
 test.each([
@@ -64,6 +65,10 @@ test('cards come as a list or as its text, and no field is of another kind than 
   ])
   expect(confirmation).toMatchObject({summary: {amount: 3}})
   expect(isBuyerCard(readCards([{type: 'confirmation', action: 'x'}])[0])).toBe(false)
+})
+
+test('a price that comes as text is an amount of its currency', () => {
+  expect(productArgs({type: 'product', price: '8.500', currency: 'TND'}).price).toBe(8.5)
 })
 
 test('lines among the cards become paragraphs', () => {

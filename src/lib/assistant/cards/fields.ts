@@ -7,9 +7,9 @@ import type {AnswerCard} from './card'
 export const asText = (value: unknown): string =>
   typeof value === 'string' ? value : typeof value === 'number' ? String(value) : ''
 
-/** Numbers can come as text. */
-export const asNumber = (value: unknown): number | undefined => {
-  const number = typeof value === 'string' ? readNumber(value) : value
+/** Numbers can come as text, and an amount is read with its `currency`. */
+export const asNumber = (value: unknown, currency?: string): number | undefined => {
+  const number = typeof value === 'string' ? readNumber(value, currency) : value
   return typeof number === 'number' && Number.isFinite(number) ? number : undefined
 }
 
@@ -25,7 +25,7 @@ export function productArgs(card: AnswerCard) {
   return {
     title: asText(card.title),
     description: asText(card.description),
-    price: asNumber(card.price) ?? 0,
+    price: asNumber(card.price, currency) ?? 0,
     stock: asNumber(card.stock) ?? 1,
     images: asTexts(card.images),
     ...(currency && {currency}),

@@ -36,13 +36,15 @@ const WEEKDAYS = (
     ['friday|vendredi', 'جمعه'],
     ['saturday|samedi', 'سبت'],
   ] as const
-).map(([latin, arabic]) => wordsOf(latin, `(?<!سوق )(?:ال|لل)${arabic}`))
+).map(([latin, arabic]) => wordsOf(latin, `(?<!${BEGIN}[بفلو]?سوق )(?:ال|لل)${arabic}`))
+/** What a span can begin with besides a day with a name. */
+const FROM = wordsOf("from|today|du|aujourd'hui", `${BEGIN}(?:من|اليوم)`)
 const oneOf = (days: readonly RegExp[]) => `(?:${days.map(({source}) => source).join('|')})`
 const WEEKDAY = oneOf(WEEKDAYS)
 /** "Until Sunday", "Friday to Sunday", "Friday - Sunday". In "change it to Friday" nothing ends. */
 const UP_TO = [
   `${BEGIN}(?:till|until|through|jusqu'(?:au|à)|حتي) `,
-  `${BEGIN}(?:to|au|à|الي) (?<=${oneOf([TONIGHT, TOMORROW, WEEKEND, ...WEEKDAYS])}.*)`,
+  `${BEGIN}(?:to|au|à|الي) (?<=${oneOf([FROM, TONIGHT, TOMORROW, WEEKEND, ...WEEKDAYS])}.*)`,
   `(?<=${WEEKDAY}) ?(?:[-–] ?|(?=لل))`,
 ].join('|')
 /** The day of leaving, with what makes it one. */

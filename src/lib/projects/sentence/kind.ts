@@ -55,7 +55,14 @@ const KIND_RULES = KINDS.map(
   ([words, arabic, reading]) => [new RegExp(wholeWords(words, arabic), 'iu'), reading] as const,
 )
 const SELLS = new RegExp(wholeWords('sell|selling|vends|vendons|vendre', SELL_AR), 'iu')
-const NIGHTS = new RegExp(wholeWords('nights?|rooms?|nuits?|chambres?', 'ليال|غرف'), 'iu')
+/** Those in the house that comes next: "a living room" and "at night" say nothing of it. */
+const NIGHTS = new RegExp(
+  wholeWords(
+    "(?:nights|rooms|nuits|chambres) (?:in|at|dans|à|au|de|d['’])",
+    '(?:ليال|غرف)\\S* (?:في|$)',
+  ),
+  'iu',
+)
 const DAR = new RegExp(wholeWords('dar'), 'iu')
 
 /** With the word that leads to it, which would take what follows for a name otherwise. */

@@ -6,6 +6,9 @@ import {startSandbox} from '../../../../sandbox/server'
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 i18n.loadAndActivate({locale: 'en', messages: {}})
+vi.mock('./photos', () => ({
+  photoForAssistant: async () => ({media: 'image/jpeg', data: 'AAAA'}),
+}))
 
 const {resetAccountData} = await import('@/base/account-scope')
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
@@ -96,6 +99,18 @@ test.each([
   talk.again()
   await settled()
   expect(said()).toEqual(['user: what now', expect.stringMatching(/^assistant: Good question/)])
+})
+
+test('photos that could not be read are looked at again, without a second choice', async () => {
+  const pick = vi.fn(async () => [{uri: 'file:///bowl.jpg'}])
+  sandbox.faults.next('/api/v1/ai/list-it', {status: 503})
+  await talk.photoListing('Something to sell', pick)
+  expect(last()).toMatchObject({text: expect.stringMatching(/Try again/), doors: 'again'})
+  talk.again()
+  await settled()
+  expect(last()!.listing?.title).toBeTruthy()
+  expect([said()[0], said().length, pick.mock.calls.length]).toEqual(['user: A photo', 2, 1])
+  await vi.waitFor(() => expect(kept().map(({role}) => role)).toEqual(['user', 'assistant']))
 })
 
 test('who asks for a shop is offered one, unless they sell already', async () => {

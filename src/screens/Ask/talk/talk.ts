@@ -91,6 +91,8 @@ export function createTalk({setupChoices}: Options) {
   let startWords: string | null = null
   /** What can only be kept once the user has allowed the cloud. */
   let toKeep: (() => void) | undefined
+  /** Has the last photos looked at once more. */
+  let photosAgain: (() => void) | undefined
 
   const change = (next: Partial<TalkState>) => store.set(now => ({...now, ...next}))
   const add = (entry: Omit<AskEntry, 'key'> & {key?: string}) =>
@@ -124,6 +126,7 @@ export function createTalk({setupChoices}: Options) {
     setup = undefined
     startWords = null
     toKeep = undefined
+    photosAgain = undefined
     isCurrent = latest.start()
     kept = keptFor(id, next.about)
     store.set(({number}) => ({...NOTHING, number: number + 1, ...next}))
@@ -153,6 +156,7 @@ export function createTalk({setupChoices}: Options) {
     if (!store.get().title) change({title: conversationTitle(words)})
     add({role: 'user', text: words})
     toKeep = undefined
+    photosAgain = undefined
     void kept.keep(store.get().title, 'user', words)
     const isSeller = IS_MIRVAK_V1 && role === 'seller'
     startWords = !isSeller && businessIntentOf(words) ? words : null
@@ -208,7 +212,8 @@ export function createTalk({setupChoices}: Options) {
     const at = thread.findLastIndex(entry => entry.role === 'user')
     if (at < 0 || isBusy()) return
     change({thread: thread.slice(0, at + 1)})
-    if (setup && lastTurn) void runTurn(lastTurn)
+    if (photosAgain) photosAgain()
+    else if (setup && lastTurn) void runTurn(lastTurn)
     else if (!setup) {
       keepNow()
       ask(thread[at]!.text, thread.slice(0, at))
@@ -303,27 +308,38 @@ export function createTalk({setupChoices}: Options) {
   const photoListing = async (title: string, pick: () => Promise<readonly Chosen[]>) => {
     if (isBusy()) return
     const mine = isCurrent
+    await listFrom(async () => {
+      const chosen = await pick()
+      if (!chosen.length || !mine()) return []
+      const text = photosLine(chosen.length)
+      if (!store.get().title) change({title})
+      add({role: 'user', text, images: chosen.map(({uri}) => uri)})
+      void kept.keep(store.get().title || title, 'user', text)
+      return chosen
+    })
+  }
+
+  /** `choose` shows the photos in the conversation, unless they stand there already. */
+  const listFrom = async (choose: () => Promise<readonly Chosen[]>) => {
+    const mine = isCurrent
     const language = resolveAppLanguageCode()
-    let isPicked = false
+    let chosen: readonly Chosen[] = []
     change({work: {steps: []}})
     try {
       const result = await draftListingFromPhotos({
         language: WRITTEN_LANGUAGES.includes(language) ? language : 'en',
         async prepare() {
-          const chosen = await pick()
-          if (!chosen.length || !mine()) return []
-          isPicked = true
-          const text = photosLine(chosen.length)
-          if (!store.get().title) change({title})
-          add({role: 'user', text, images: chosen.map(({uri}) => uri)})
-          void kept.keep(store.get().title || title, 'user', text)
+          chosen = await choose()
           return prepared(chosen)
         },
       })
-      const said = isPicked && mine() && photoAnswerOf(i18n, withAddresses(result))
+      const said = chosen.length > 0 && mine() && photoAnswerOf(i18n, withAddresses(result))
       if (!said) return
       const {text, listing} = said
-      add({role: 'assistant', text, ...(listing ? {listing} : {doors: 'later' as const})})
+      const canRetry = !result.ok && result.reason === 'failed'
+      photosAgain = canRetry ? () => void listFrom(async () => chosen) : undefined
+      const doors = canRetry ? ('again' as const) : ('later' as const)
+      add({role: 'assistant', text, ...(listing ? {listing} : {doors})})
       if (listing) void kept.keep(store.get().title, 'assistant', text)
     } catch {
       if (mine()) tellPhotos()

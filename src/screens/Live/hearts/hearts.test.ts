@@ -26,6 +26,15 @@ test('one’s own heart rises once, and the next of somebody else rises, too', (
   expect(shown()).toEqual(['♥', '🔥', '♥'])
 })
 
+test('in a full room hearts that rise are not thrown out by the next', () => {
+  const {hear, tap, shown} = room()
+  hear('🔥')
+  for (let count = 0; count < 40; count++) hear('❤️')
+  expect([shown().length, shown()[0]]).toEqual([24, '🔥'])
+  tap()
+  expect([shown().length, shown()[0]]).toEqual([24, '♥'])
+})
+
 test('a heart that was refused takes no one else’s place', async () => {
   const {tap, hear, shown} = room(() => Promise.reject(new Error('No')))
   tap()

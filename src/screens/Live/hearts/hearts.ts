@@ -51,10 +51,12 @@ export function createHeartCounter(hearts: Hearts, send = sendReaction) {
         skips = Math.max(0, skips - 1)
       })
     },
-    /** Somebody's reaction, or the echo of one's own. */
+    /** Somebody's reaction, or the echo of one's own. In a full room not all of them find a place. */
     hear(emoji: unknown) {
       if (skips > 0) skips -= 1
-      else hearts.raise(typeof emoji === 'string' && emoji !== HEART ? emoji : undefined)
+      else if (hearts.rising.get().length < MOST) {
+        hearts.raise(typeof emoji === 'string' && emoji !== HEART ? emoji : undefined)
+      }
     },
   }
 }

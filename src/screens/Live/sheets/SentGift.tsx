@@ -18,9 +18,11 @@ function Large({line: {did, gift}}: {line: RoomLine}) {
   const {name, isHidden} = useAuthor(did)
   const [isShown, setShown] = useState(true)
   useEffect(() => {
+    // Who gave it may still be on its way.
+    if (isHidden) return
     const timer = setTimeout(() => setShown(false), STAYS_MS)
     return () => clearTimeout(timer)
-  }, [])
+  }, [isHidden])
   if (!gift || !isShown || isHidden) return null
   return (
     <View testID="liveSentGift" style={styles.place}>

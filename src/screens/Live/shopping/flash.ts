@@ -24,7 +24,7 @@ export function readFlashSale(
   price: string,
   duration: string,
   usualPrice: number,
-  currency?: string,
+  currency: string | undefined,
 ) {
   const flashPrice = readNumber(price, currency) ?? 0
   if (!(flashPrice > 0 && flashPrice < usualPrice)) return 'price'

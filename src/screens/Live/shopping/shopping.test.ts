@@ -14,7 +14,7 @@ test.each([
   ['12', '0', 'duration'],
   ['12', 'ten', 'duration'],
 ])('a thing for 20 goes on sale for "%s" during "%s" minutes', (price, duration, sale) => {
-  expect(readFlashSale(price, duration, 20)).toEqual(sale)
+  expect(readFlashSale(price, duration, 20, 'MAD')).toEqual(sale)
 })
 
 test('a flash price in dinars may have three decimals', () => {

@@ -10,6 +10,9 @@ interface Queue {
   waiting: LivePurchase[]
 }
 
+/** After a flash sale nobody wants to hear of all sixty. */
+const MOST_WAITING = 3
+
 /** The purchase that is announced now: each one once, one after the other, none from before the visit. */
 export function usePurchaseBanner(streamId: string) {
   const {data, dataUpdatedAt} = useLivePurchaseEventsQuery(streamId)
@@ -19,7 +22,10 @@ export function usePurchaseBanner(streamId: string) {
   // An answer that is kept from an earlier visit says nothing about this one.
   if (data && data !== known && dataUpdatedAt >= openedAt) {
     setKnown(data)
-    if (known) setQueue({turn, waiting: [...waiting, ...newPurchases(known, data)]})
+    if (known) {
+      const [shown, ...later] = [...waiting, ...newPurchases(known, data)]
+      setQueue({turn, waiting: shown ? [shown, ...later.slice(-MOST_WAITING)] : []})
+    }
   }
   const isShown = waiting.length > 0
   useEffect(() => {

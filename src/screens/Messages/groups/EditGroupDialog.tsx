@@ -1,11 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
+import {SendButton} from '@/components/forms/buttons'
+import {FormError} from '@/components/forms/FormError'
 import {H3} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
+import {useSending} from '@/components/trade/seller-list/DialogForm'
 import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
 
 const LONGEST_NAME = 100
@@ -20,7 +22,7 @@ interface Props {
   control: Dialog.DialogControl
   group: Pick<MirvakConversation, 'name' | 'description'>
   /** Gets what has changed alone: the members read of each change. */
-  onSave: (change: About) => void
+  onSave: (change: About) => Promise<unknown>
 }
 
 /** What a group is called, and what it is for. */
@@ -34,6 +36,7 @@ export const EditGroupDialog = ({control, ...rest}: Props) => (
 function Form({group, onSave}: Omit<Props, 'control'>) {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
+  const {isBusy, error, send} = useSending()
   const before = {name: group.name ?? '', description: group.description ?? ''}
   const [name, setName] = useState(before.name)
   const [description, setDescription] = useState(before.description)
@@ -71,15 +74,13 @@ function Form({group, onSave}: Omit<Props, 'control'>) {
             />
           </TextField.Root>
         </View>
-        <Button
+        <FormError error={error} />
+        <SendButton
           label={t`Save`}
-          color="primary"
-          size="large"
+          isBusy={isBusy}
           disabled={!canSave}
-          onPress={() => close(() => onSave(change))}
-        >
-          <ButtonText>{t`Save`}</ButtonText>
-        </Button>
+          onPress={() => send(() => onSave(change), close)}
+        />
       </View>
     </Dialog.ScrollableInner>
   )

@@ -150,9 +150,7 @@ function Top({group, isAdmin}: TopProps) {
   const {id, name, description, members} = group
   const color = scheme === 'dark' ? palette.contrast_50 : palette.white
   const save = (change: Parameters<typeof changeConversation>[1]) =>
-    run(() => changeConversation(id, change)).catch(error =>
-      Toast.showError(error, t`The change could not be saved.`),
-    )
+    run(() => changeConversation(id, change))
   return (
     <View style={[a.align_center, a.px_lg, a.pt_sm, a.pb_2xl]}>
       <Picture group={group} isAdmin={isAdmin} />

@@ -1,6 +1,6 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {registerAccountReset} from '@/base/account-scope'
+import {registerAccountReset, registerTyped} from '@/base/account-scope'
 import {createLatest} from '@/base/latest'
 import {createStore} from '@/base/store'
 import * as Toast from '@/components/Toast'
@@ -225,10 +225,14 @@ export function createStudioChat() {
     restoreVornConversation,
     startChat: (context: StudioContext | null = null) => begin({context}),
     later: () => change({question: null}),
-    /** The account goes, and everything that was typed with it. */
+    /** The account goes. What was typed waits for its writer. */
     clear: () => begin({draft: '', images: []}),
   }
 }
 
 export const studioChat = createStudioChat()
+registerTyped(() => {
+  const {draft, images} = studioChat.store.get()
+  return () => studioChat.change({draft, images})
+})
 registerAccountReset('studio chat', studioChat.clear)

@@ -129,8 +129,7 @@ const talkOnHome = () =>
   renderHook(
     ({riding}) => {
       const conversation = useConversation()
-      useConversationFlow({riding, ...conversation})
-      return conversation
+      return {...conversation, ...useConversationFlow({riding, ...conversation})}
     },
     {
       initialProps: {riding: true},
@@ -156,10 +155,16 @@ test('words from the bar become a conversation, which begins with the greeting',
   for (const way of ['stream', 'assistant']) sandbox.faults.next(`/api/v1/ai/${way}`, {status: 500})
   say('more')
   await waitFor(() => expect(thread().at(-1)).toMatch(/No answer came/))
-  act(() => result.current.clear())
-  expect([thread(), getHomeChatTitle()]).toEqual([[], ''])
   // The failure is not kept.
   expect(sent(`${CHATS}/`)).toHaveLength(3)
+
+  act(() => result.current.again())
+  expect(thread().at(-1)).toBe('user: more')
+  await waitFor(() => expect(result.current.thread).toHaveLength(5))
+  expect(thread().at(-1)).not.toMatch(/No answer came/)
+  await waitFor(() => expect(sent(`${CHATS}/`)).toHaveLength(4))
+  act(() => result.current.clear())
+  expect([thread(), getHomeChatTitle()]).toEqual([[], ''])
 })
 
 test('the business area and searching sentences keep what is typed to them', () => {

@@ -10,6 +10,8 @@ export interface ThreadTurn {
   role: 'user' | 'assistant' | 'search'
   text: string
   cards?: AnswerCard[]
+  /** No answer came; "again" where another try can help. */
+  failed?: 'again' | 'later'
 }
 
 /** The conversation on Home. Every turn of it is kept on the backend. */

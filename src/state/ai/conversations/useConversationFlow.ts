@@ -8,7 +8,7 @@ import {getAction} from '@/state/shell/explore/action'
 import {businessOwnsBar} from '@/state/shell/spine/claims'
 import {getSpineSearch, setSpineSearch, useSpineSearch} from '@/state/shell/spine/search'
 import {hasCloudConsent} from '../consent'
-import type {AssistantTurn} from '../engine/question'
+import {aiLimitLine} from '../limits'
 import {talkToAction} from './talk-to-action'
 import type {Conversation, ThreadTurn} from './useConversation'
 
@@ -34,6 +34,14 @@ export function useConversationFlow({riding, thread, setThread, setTalking, chat
     setSpineSearch({query: '', submitted: ''})
     if (words) talk(words)
   })
+  const ask = (words: string, before: readonly ThreadTurn[]) => {
+    // What was searched for was not said, nor what only tells that no answer came.
+    const history = before.flatMap(({role, text, failed}) =>
+      role === 'search' || failed ? [] : [{role, text}],
+    )
+    setTalking(true)
+    void chat.send(words, history)
+  }
   const talk = (words: string) => {
     const intent = businessIntentOf(words)
     if (intent) noteBusinessIntent('vorn', intent.kind)
@@ -43,29 +51,36 @@ export function useConversationFlow({riding, thread, setThread, setTalking, chat
       if (text) setThread(before => [...before, user, {role: 'assistant', text}])
       return
     }
-    const history = thread.filter((turn): turn is AssistantTurn => turn.role !== 'search')
     const isFirst = !thread.length && isAskGreetingOpen() && greetingLine()
     const greeting: ThreadTurn[] = isFirst ? [{role: 'assistant', text: isFirst}] : []
     setThread(before => [...before, ...greeting, user])
     void keep(words, 'user', words)
-    setTalking(true)
-    void chat.send(
-      words,
-      history.map(({role, text}) => ({role, text})),
-    )
+    ask(words, thread)
+  }
+  /** Asks the last question anew, in the place of the answer that did not come. */
+  const again = () => {
+    const at = thread.findLastIndex(({role}) => role === 'user')
+    if (at < 0 || chat.streaming) return
+    const {text} = thread[at]!
+    setThread(thread.slice(0, at + 1))
+    // While the cloud was not allowed, the question was not kept.
+    if (!hasCloudConsent()) void keep(text, 'user', text)
+    ask(text, thread.slice(0, at))
   }
 
   const land = useEffectEvent(() => {
-    const {error, text, cards} = chat.state
+    const {error, text, cards, limit} = chat.state
+    const fail = (line: string, failed: ThreadTurn['failed']) =>
+      setThread(before => [...before, {role: 'assistant', text: line, failed}])
     if (error) {
-      setThread(before => [...before, {role: 'assistant', text: t`No answer came. Try again?`}])
+      const line = limit && aiLimitLine(limit === 'daily' ? 'questions' : limit)
+      fail(line || t`No answer came. Try again?`, limit === 'daily' ? 'later' : 'again')
     } else if (text || cards.length) {
       const turn: ThreadTurn = {role: 'assistant', text, ...(cards.length && {cards})}
       setThread(before => [...before, turn])
       void keep(text, 'assistant', text, cardsToKeep(cards))
     } else if (!hasCloudConsent()) {
-      const line = t`This question needs our servers. Nothing was sent.`
-      setThread(before => [...before, {role: 'assistant', text: line}])
+      fail(t`This question needs our servers. Nothing was sent.`, 'again')
     } else {
       chat.reset()
     }
@@ -85,4 +100,5 @@ export function useConversationFlow({riding, thread, setThread, setTalking, chat
   useEffect(() => {
     if (!riding) abort()
   }, [riding, abort])
+  return {again}
 }

@@ -41,7 +41,10 @@ interface ListIt {
   note?: string
 }
 
-/** Has a listing written from photos, as a form in the room. False when the cloud may not see them. */
+/**
+ * Has a listing written from photos, as a form in the room. False when nobody has looked at them: they can
+ * be sent again.
+ */
 export async function runListIt({room, images, note = ''}: ListIt): Promise<boolean> {
   if (!(await ensureCloudConsent())) return false
   const words = note.trim()
@@ -62,9 +65,9 @@ export async function runListIt({room, images, note = ''}: ListIt): Promise<bool
   changeRoom(room, number, () => ({sending: false}))
   if (!result.ok) {
     const limit = result.reason === 'limit' && aiLimitLine(result.limit)
-    const line = limit || i18n._(msg`No listing came of it. Try another photo.`)
+    const line = limit || i18n._(msg`The photos could not be read. Try again?`)
     failVornReply(room, reply, line, 'later')
-    return true
+    return false
   }
   const {title, description, price, currency, priceReason, confidence} = result.draft
   if (!title) {

@@ -102,6 +102,14 @@ test('a listing that is stopped leaves the conversation before it as it was', as
   expect(getVornRoom(ROOM).sending).toBe(false)
 })
 
+test('photos that nobody has looked at can be sent again', async () => {
+  const images = ['https://a.test/1.jpg']
+  sandbox.faults.next('/api/v1/ai/list-it', {status: 503})
+  expect(await runListIt({room: ROOM, images})).toBe(false)
+  expect(said()[1]![1]).toMatch(/Try again/)
+  expect(await runListIt({room: ROOM, images})).toBe(true)
+})
+
 test('a late answer, and a late conversation, land nowhere else', async () => {
   const old = ask('haircut')
   startRoom(ROOM)

@@ -1,82 +1,60 @@
 import {BEGIN, END} from '@/lib/assistant/words/counts'
-import {RIAD_AR, SELL_AR} from '@/lib/projects/sentence/kind'
+import {parseAction} from '@/lib/assistant/words/parse-action'
+import {RIAD_AR} from '@/lib/projects/sentence/kind'
 
 /** Whole words, in scripts that `\b` does not know, too. */
 const whole = (words: string) => `${BEGIN}(?:${words})${END}`
-const any = (words: readonly string[]) => new RegExp(whole(words.join('|')), 'u')
 const later = (before: string, after: string) =>
   new RegExp(`${whole(before)}[^.!?؟]*?${whole(after)}`, 'u')
 
-const HOUSES = [
-  "guest ?houses?|h[oô]tels?(?! de ville)|hostels?|riads?|auberges?|maisons? d[’']hôtes?",
-  `فندقا?|(?:ال)?فنادق|[أا]و[تط]يل|نزل|دار ضيافة|${RIAD_AR}`,
-].join('|')
-/** English says first what a room is for: a "meeting room" or a "dog bed" is none for the night. */
-const BEFORE_A_ROOM =
-  'an?|the|my|our|any|some|one|two|\\d+|me|for|need|want|find|book|cheap(?:est)?|best|nice|free'
-const ROOMS = [
-  `(?<=^|${whole(BEFORE_A_ROOM)} )(?:double |single )?(?:bed|room)s?`,
-  'lits?|chambres?(?: double| simple)?|سرير(?:ا|ًا|اً)?|غرفة',
-].join('|')
 /** Somewhere to spend the night, in three languages. */
-const STAYS = any([
-  HOUSES,
-  'place to (?:stay|sleep)|somewhere to (?:stay|sleep)|sleep in',
-  'où (?:dormir|loger)|dormir à|loger à|hébergements?',
-  'مكان للمبيت|مكان أنام فيه|أبيت في',
-])
-/** "Un lit à étages", "une chambre à air" */
-const NO_TOWN = 'vendre|acheter|louer|deux|une|étages?|eau|baldaquin|barreaux|tiroirs?|coucher|air'
-/** Where, when, and for how many. */
-const NEEDED = [
-  `in(?! my)|near|à(?! (?:${NO_TOWN})${END})|في`,
-  '(?:for |pour )?(?:tonight|the night|ce soir|la nuit)|الليلة|لليلة',
-  '(?:for|pour) (?:one|two|une|deux|\\d+)|لشخصين',
+const HOUSES = [
+  'guest ?houses?|h[oô]tels?(?! de ville)|hostels?|riads?|auberges?|hébergements?',
+  `(?:maison|chambre)s? d[’']hôtes?|فندقا?|(?:ال)?فنادق|[أا]و[تط]يل|نزل|دار ضيافة|${RIAD_AR}`,
 ].join('|')
-const BED = new RegExp(`${whole(ROOMS)} ${whole(NEEDED)}`, 'u')
-/** Others want to have one for good. */
-const TRADE = any([
-  'sell|selling|buy|buying|for sale|vends?|vendre|acheter|achète',
-  `${SELL_AR}|بيع|للبيع|شراء|[أا]شتري|نشري`,
-])
-/** They have beds for others. */
-const HOSTS = any([
-  'rent(?:ing)? out|for rent|offer|louer?|en location|propose',
-  '[أان]ؤجر|ك?نكري|للكراء|لل[إا]يجار',
-  `(?:i|we) (?:have|run|own) an? (?:\\S+ )?(?:${HOUSES}|${ROOMS})`,
-  `(?:j[’']ai|je tiens|nous avons) une? (?:\\S+ )?(?:${HOUSES}|${ROOMS})`,
-  `(?:عندي|عندنا|لدي|لدينا|أملك) (?:${HOUSES}|${ROOMS})`,
-])
-/** Something is to go there, or to come from there. */
-const RIDE = later('taxis?|cabs?|rides?|deliver|livre[rz]|تاكسي|طاكسي', HOUSES)
-/** "A night at the hotel" is still to be had. */
-const TO_BOOK = [
-  'book|reserve|find me|(?:nights?|rooms?) (?:at|in)|r[ée]serve[rz]?|trouve[rz]?(?:-moi)?',
-  '(?:nuits?|chambres?|dormir|loger)(?: à| dans)?',
+const ROOMS = "beds?|rooms?|lits?|chambres?(?! d[’'])|سرير(?:ا|ًا|اً)?|غرفة"
+
+/** Who looks for one says so right before it, or begins with it: "I run a hotel" is about something else. */
+const LOOKS = [
+  'need|want|like|looking for|find(?: me)?|book(?: me)?|show me(?: the)?|are there|do you have',
+  'cherche|veux|voudrais|besoin|trouve[rz]?(?:-moi)?|r[ée]serve[rz]?',
+  '[أا]ريد|بغيت|حجز|[أا]بحث عن|[أا]رني',
 ].join('|')
-/** They have a bed already, and speak of where it is. */
-const THEIRS = any([
-  `(?:my|our|mon|ma|notre) (?:${HOUSES}|${ROOMS})`,
-  // "The hotels" are those that can be had.
-  `(?<!${whole(TO_BOOK)} )(?:the|au|du|la) (?:${HOUSES}|${ROOMS})(?<!s)`,
-  `(?<!${whole(TO_BOOK)} )l[’'](?:h[oô]tel|auberge)(?! le )`,
-])
+const WHICH = [
+  'an?|any|some|another|two|\\d+|the \\S*est|cheap|nice|quiet|double|single',
+  "(?:d[’'])?une?|des|deux|les? meilleure?s?|petite?|شي",
+].join('|')
+const asks = (what: string) =>
+  new RegExp(`(?:^(?:\\S+[,،] )?|${whole(LOOKS)} )(?:(?:${WHICH}) )*(?:${what})${END}`, 'u')
+const ASKS_A_HOUSE = asks(HOUSES)
+const ASKS_A_ROOM = asks(ROOMS)
+/** In small letters it can be anything: "un lit à deux places", "une chambre à coucher". */
+const FURNITURE = /(?:[Ll]it|[Cc]hambre)s? à \p{Ll}/u
+/** It is to be had for longer, or somebody offers it. */
+const FOR_GOOD = new RegExp(
+  whole('for (?:sale|rent)|à (?:vendre|acheter|louer)|لل(?:بيع|كراء|[إا]يجار)'),
+  'u',
+)
+
+const SLEEPS = [
+  '(?:place|somewhere|where) (?:to|can (?:i|we)) (?:stay|sleep)',
+  'où (?:dormir|loger)|dormir à|loger à|مكان للمبيت|مكان أنام فيه|أبيت في',
+].join('|')
+const SLEEP = new RegExp(`${whole(SLEEPS)}|بغيت بلاصة|فين نبات`, 'u')
 const WANTS_A_STAY = later('need|want|looking for|find me|find|book', 'stay')
 const STAY_THERE = new RegExp(`${whole('stay')}\\s+${whole('in|at|near')}`, 'u')
 const CHERCHE = later('cherche|voudrais|veux', 'dormir|loger')
-const DARIJA = ['بغيت بلاصة', 'فين نبات']
 
-/** Somebody looks for a place to spend the night. */
+/** Somebody looks for a place to spend the night. What is missed here, the assistant answers. */
 export function isStayAsk(input: string): boolean {
   const words = input.trim().toLowerCase()
   const says = (pattern: RegExp) => pattern.test(words)
-  const others = words.replace(THEIRS, '')
-  if (NAMED.test(others) && !stayPlace(input)) return false
-  return (
-    [WANTS_A_STAY, STAY_THERE, CHERCHE].some(says) ||
-    ([STAYS, BED].some(pattern => pattern.test(others)) && ![TRADE, HOSTS, RIDE].some(says)) ||
-    DARIJA.some(phrase => words.includes(phrase))
-  )
+  if ([SLEEP, WANTS_A_STAY, STAY_THERE, CHERCHE].some(says)) return true
+  if (says(FOR_GOOD)) return false
+  const hasPlace = stayPlace(input) !== null
+  if (says(ASKS_A_HOUSE)) return hasPlace || !says(NAMED)
+  if (!says(ASKS_A_ROOM) || says(NAMED) || FURNITURE.test(input)) return false
+  return hasPlace || parseAction('stay', input) !== null
 }
 
 /** What says when. */
@@ -93,13 +71,15 @@ const WHEN = [
 const HOW_LONG = '\\S+ (?:nights?|days?|weeks?|nuits?|jours?|semaines?|ليالي?|أيام)'
 /** Arabic writes "with the" like "in the", as one word with what follows. */
 const WITH_THE = 'ال(?:فطور|[إا]فطار|مسبح|واي|جاكوزي|حمام|سعر|ثمن|مجان|عائلة)'
-/** What can stand after a place: that, for whom, and what else is wished for. */
+/** What can stand after a place: that, for whom, what else is wished for, and how a sentence goes on. */
 const AFTER = [
   ...[WHEN, HOW_LONG],
-  'for|from|on|with|until|before|near|nearby|close|by|here|and|or|that|which|is|if possible',
+  'for|from|on|with|until|before|near|nearby|close|by|here|and|or|that|which|is',
+  'but|if|so|not|where|my|our|we|i|as \\S+ as',
   'now|right now|asap|available|please|thanks?|cheap|under|around|max',
-  "pour|du|dès|avec|jusqu[’']au|avant|près|proches?|au|dans|face|ici|et|ou|qui|si possible",
-  "maintenant|disponibles?|libres?|s[’']il|svp|stp|merci|bon marché|pas (?:trop )?cher|(?:à )?moins",
+  "pour|du|dès|avec|jusqu[’']au|avant|près|proches?|au|dans|face|ici|et|ou|qui",
+  'mais|si possible|pas|car|où|mon|notre|je|nous',
+  "maintenant|disponibles?|libres?|s[’']il|svp|stp|merci|bon marché|(?:à )?moins",
   // By themselves they can belong to a name: "Barrow in Furness", "Fontaine le Comte".
   `(?:in|at|over|en|à|les?|la) (?:the )?(?:\\d+(?:er)?|${WHEN}|${HOW_LONG})`,
   'فيها?|على|هنا|[أا]و|لو|عافاك|شكرا|(?:قريب|رخيص|نظيف|جيد)[ةا]?',
@@ -129,9 +109,11 @@ const NO_PLACE = new RegExp(
 
 /** "Le meilleur hôtel de Fès". In small letters it can be anything: "un hôtel de charme". */
 const OF = new RegExp(`${BEGIN}(?:(?:de|of|sur)\\s+|d[’'])(?=\\p{Lu})${NAME}`, 'gu')
-/** "Hotel Marrakech", "riad Lina": a town or a name, which only the assistant can tell apart. */
+/** What else can stand after a house or a room. */
+const MORE = 'rooms?|double|simple|in|at|à|aux?|en|les?|la|de|of|sur|بال\\S+'
+/** "Hotel Marrakech", "riad Lina", "bed sheets": which of them it is, only the assistant can tell. */
 const NAMED = new RegExp(
-  `${whole(HOUSES)}\\s+(?!(?:${AFTER}|rooms?|in|at|à|aux?|en|les?|la|de|of|sur|بال\\S+)${END})\\p{L}`,
+  `${whole(`${HOUSES}|${ROOMS}`)}\\s+(?!(?:${AFTER}|${MORE})${END})\\p{L}`,
   'u',
 )
 

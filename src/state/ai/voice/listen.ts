@@ -1,4 +1,8 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {getLocales} from '@/locale/device'
+import {showAlert} from '@/platform/alert'
+import {openAppSettings} from '@/platform/app-settings'
 import {askForMicrophone, getMicrophonePermission} from '@/platform/audio'
 import {ears} from '@/platform/speech/ears'
 
@@ -22,9 +26,22 @@ export function speechLocale(code: string): string {
 
 const nothing = () => {}
 
+const tellOff = () =>
+  showAlert(
+    i18n._(msg`The microphone is off`),
+    i18n._(msg`Allow it in your phone’s settings to talk.`),
+    [
+      {text: i18n._(msg`Not now`), style: 'cancel'},
+      {text: i18n._(msg`Open the settings`), onPress: () => void openAppSettings()},
+    ],
+  )
+
 async function mayListen() {
   const standing = await getMicrophonePermission()
-  return standing === 'granted' || (await askForMicrophone()) === 'granted'
+  if (standing === 'granted' || (await askForMicrophone()) === 'granted') return true
+  // Refused before, the system may not have asked: without a word, the button would seem dead.
+  if (standing === 'denied') tellOff()
+  return false
 }
 
 /**

@@ -9,6 +9,7 @@ vi.mock('@/platform/locales', async original => ({
   readLocales: locales,
 }))
 
+const {waitingAlerts} = await import('@/platform/alert')
 const {preview} = await import('@/platform/preview')
 const {requestAudioFocus, AUDIO_OWNER_LIBRARY, registerAudioOwner} = await import(
   '@/state/audio-focus'
@@ -85,7 +86,7 @@ test('while somebody is listened to, the sound stays as it is', async () => {
   stop()
 })
 
-test('a phone without ears, or without leave, ends at once', async () => {
+test('a phone without ears, or without leave, ends at once, and tells of the leave', async () => {
   const end = vi.fn()
   expect(voiceAvailable()).toBe(false)
   await startVoice('en', vi.fn(), vi.fn(), end)
@@ -94,5 +95,6 @@ test('a phone without ears, or without leave, ends at once', async () => {
   await startVoice('en', vi.fn(), vi.fn(), end)
   expect(end).toHaveBeenCalledTimes(2)
   expect(preview.speech.partial).toBeUndefined()
+  expect(waitingAlerts.get()).toMatchObject([{title: 'The microphone is off'}])
   preview.permissions.microphone = 'granted'
 })

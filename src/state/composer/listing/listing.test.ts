@@ -48,7 +48,7 @@ test.each([
   ['.', '0'],
   ['abc', '0'],
 ])('a price typed as %j gives the take %j', (typed, take) => {
-  expect(typedPrice(typed)).toBe(take)
+  expect(typedPrice(typed, 'MAD')).toBe(take)
 })
 
 test('counts are whole, grams are no thousands', () => {

@@ -3,7 +3,7 @@ import {latinDigits, readNumber} from '@/lib/numbers/read'
 import {writeNumber} from '@/lib/numbers/write'
 
 /** What was typed into a price field, for the listing: "" for nothing, "0" for what is no price. */
-export const typedPrice = (text: string, currency?: string) =>
+export const typedPrice = (text: string, currency: string | undefined) =>
   text.trim() === '' ? '' : writeNumber(readPrice(withoutOpenEnd(text), currency)) || '0'
 
 const MAX_COUNT = 100_000

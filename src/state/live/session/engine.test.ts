@@ -1,5 +1,6 @@
 import {i18n} from '@lingui/core'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {takeMicrophone} from '@/state/microphone'
 import {backendToken} from '../../../../sandbox/http/backend'
 import {WebSocket} from '../../../../sandbox/http/ws'
 import {startSandbox} from '../../../../sandbox/server'
@@ -177,17 +178,45 @@ test('a live that failed goes on with those who watch it, or ends with its room'
   const {engine, now, until} = sits('host')
   await engine.start(VIDEO)
   const show = ofAmina()!
+  engine.setMuted(true)
   phone.renegotiates.mockRejectedValueOnce(new Error('Nothing comes'))
   sandbox.shows.lines.cut(amina.did)
   await until('error')
+  // Still in the tunnel.
+  sandbox.faults.next('/api/v1/streams/active', {drop: true})
   await engine.start(VIDEO)
-  expect(now()).toMatchObject({phase: 'live', streamId: show.id})
+  expect(now().phase).toBe('error')
+  await engine.start(VIDEO)
+  expect(now()).toMatchObject({phase: 'live', streamId: show.id, muted: true})
+  expect(now().local!.getAudioTracks()).toMatchObject([{enabled: false}])
 
   phone.renegotiates.mockRejectedValueOnce(new Error('Nothing comes'))
   sandbox.shows.lines.cut(amina.did)
   await until('error')
   await engine.end()
   await expect.poll(() => show.status).toBe('ended')
+})
+
+test('the room hears nothing of a call, and its host again after it', async () => {
+  const {engine, now} = sits('host')
+  await engine.start(VIDEO)
+  const heard = () => [now().muted, now().local!.getAudioTracks()[0]!.enabled]
+  const call = () => {
+    const handBack = takeMicrophone()
+    const during = heard()
+    // Its end takes the phone's sound along.
+    phone.callAudio = false
+    handBack()
+    expect(phone.callAudio).toBe(true)
+    return during
+  }
+  expect([call(), heard()]).toEqual([
+    [true, false],
+    [false, true],
+  ])
+  engine.setMuted(true)
+  call()
+  expect(heard()).toEqual([true, false])
 })
 
 test('a host who was cut off sends again what they sent', async () => {
@@ -213,12 +242,14 @@ test('what fails on a line that has died is tried again on the next', async () =
 })
 
 test('only a live of one’s own that runs is picked up', async () => {
-  const {engine, now} = sits('host')
+  const {engine, now, status} = sits('host')
   expect(await engine.resume()).toBe(false)
   expect(now().phase).toBe('idle')
+  expect(status).toEqual([])
   const first = sits('host')
   await first.engine.start({...VIDEO, media: 'audio'})
   expect(await engine.resume()).toBe(true)
+  expect(status).toEqual([true])
   expect(now()).toMatchObject({phase: 'live', media: 'audio', title: 'Bread'})
   expect(now().local?.getVideoTracks()).toEqual([])
 })

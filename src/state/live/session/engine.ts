@@ -25,7 +25,7 @@ import {goOnInPocket} from './notice'
 import {createAfresh, endOnServer, speakerFor, textOf} from './on-server'
 import {dial, enterRoom} from './room'
 import {LeftError, Run} from './run'
-import {captureFor, freeAudio, setAudio, talkAlong} from './sound'
+import {captureFor, freeAudio, keepPrivate, setAudio, talkAlong} from './sound'
 import type {LiveState, RoomSound, Speaker} from './types'
 
 const EMPTY: LiveState = {
@@ -98,7 +98,9 @@ export class LiveEngine {
   /** The host picks a live up that still runs. Tells whether there was one. */
   resume = async () => {
     if (!this.mayBegin('host')) return false
-    const run = this.begin({hostDid: this.options.did})
+    // Whoever had turned the microphone off is not heard after another try, either.
+    const {muted} = this.store.get()
+    const run = this.begin({muted, hostDid: this.options.did})
     try {
       const {active, stream, room} = await run.wait(getActiveStream())
       if (!active || !stream?.id || !room?.id || !isShow(stream) || stream.status !== 'live') {
@@ -118,8 +120,7 @@ export class LiveEngine {
       await this.enter(run, room.id, line)
       await this.send(run)
       this.goLive(run, stream.startedAt)
-      // What was told before a restart lapses at its own time.
-      this.hasToldNetwork = true
+      this.tellNetwork(run, true)
       return true
     } catch (error) {
       this.fail(run, error, 'live: could not pick the live back up')
@@ -204,6 +205,7 @@ export class LiveEngine {
         this.change(local ? {local} : {local, onMic: false, muted: false}),
       )
       this.speakOn(mic)
+      this.keepPrivate(mic)
       this.change({onMic: true, muted: false})
     } catch (error) {
       mic.end()
@@ -308,7 +310,7 @@ export class LiveEngine {
 
   /** Nothing is held any more; what the end shows stays. */
   private close(phase: LiveState['phase'], error?: string) {
-    const still = {local: undefined, remote: [], onMic: false, muted: false, isReconnecting: false}
+    const still = {local: undefined, remote: [], onMic: false, isReconnecting: false}
     this.change({...still, phase, error, endedAt: Date.now()})
   }
 
@@ -324,6 +326,7 @@ export class LiveEngine {
 
   private async captureAs(run: Run, media: LiveState['media']) {
     this.change({local: await captureFor(run, media === 'video' ? CAMERA : {})})
+    this.setMuted(this.store.get().muted)
   }
 
   private async create(run: Run, {title, type}: Pick<LiveStreamRecord, 'title' | 'type'>) {
@@ -423,6 +426,7 @@ export class LiveEngine {
     setAudio(true)
     run.onEnd(() => freeAudio())
     this.speakOn(run)
+    this.keepPrivate(run)
     const {did} = this.options
     this.onAir = this.store.get().streamId
     this.change({phase: 'live', startedAt, hostDid: did})
@@ -435,9 +439,13 @@ export class LiveEngine {
     goOnInPocket(run, {title, body: i18n._(msg`You are live`), hasMicrophone: true})
   }
 
-  private tellNetwork(run: Run) {
+  private keepPrivate(run: Run) {
+    keepPrivate(run, {isMuted: () => this.store.get().muted, setMuted: this.setMuted})
+  }
+
+  private tellNetwork(run: Run, isAgain = false) {
     this.hasToldNetwork = true
-    void this.options.setLiveStatus(true)
+    void this.options.setLiveStatus(true, isAgain)
     const again = setInterval(() => void this.options.setLiveStatus(true, true), STATUS_AGAIN_MS)
     run.onEnd(() => clearInterval(again))
   }

@@ -94,20 +94,26 @@ function keepUp(run: Run, line: SignalingClient, transport: MediasoupClient, opt
   })
   line.on('producer-closed', ({producerId}) => transport.dropProducer(String(producerId)))
 
+  let timer: ReturnType<typeof setTimeout> | undefined
   const findOut = async () => {
+    const asked = timer
     const told = await getStream(streamId ?? '').catch(() => undefined)
-    if (run.isOver) return
+    // Where the line was lost meanwhile, the wait begins anew.
+    if (run.isOver || timer !== asked) return
     if (told?.stream?.status === 'ended') onOver()
     else onLost(new Error('The room is closed'), 'live: not back in the room')
   }
-  let timer: ReturnType<typeof setTimeout> | undefined
-  const isBack = () => clearTimeout(timer)
+  const stopWaiting = () => {
+    clearTimeout(timer)
+    timer = undefined
+  }
   line.on('reconnected', () => {
-    isBack()
+    stopWaiting()
     void renegotiate()
   })
-  run.onEnd(isBack)
+  run.onEnd(stopWaiting)
   const stop = line.onStateChange(state => {
+    stopWaiting()
     if (state !== 'authenticated') onReconnecting(true)
     else timer = setTimeout(() => void findOut(), BACK_IN_ROOM_MS)
   })

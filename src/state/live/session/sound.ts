@@ -1,8 +1,9 @@
 import type {MediasoupClient} from '@/lib/streaming/MediasoupClient'
 import {type AudioMode, setAudioMode} from '@/platform/audio'
 import {forceLoudspeaker, startCallAudio, stopCallAudio} from '@/platform/call-audio'
+import {wakeCameras} from '@/platform/kept-cameras'
 import {type CaptureWish, capture} from '@/platform/webrtc'
-import {takeMicrophone} from '@/state/microphone'
+import {isMicrophoneShared, onMicrophoneTaken, takeMicrophone} from '@/state/microphone'
 import type {Run} from './run'
 
 let isInCall = false
@@ -41,6 +42,30 @@ const stopTracks = (stream: MediaStream) => {
 export async function captureFor(run: Run, wish: CaptureWish = {}) {
   run.onEnd(takeMicrophone())
   return run.own(await capture(wish), stopTracks)
+}
+
+interface Voice {
+  isMuted: () => boolean
+  setMuted: (isMuted: boolean) => void
+  mode?: AudioMode
+}
+
+/** A call and a spoken message are not for the room: it hears nothing until they are over. */
+export function keepPrivate(run: Run, {isMuted, setMuted, mode}: Voice) {
+  let isHushed = false
+  const follow = () => {
+    if (isMicrophoneShared()) {
+      if (isMuted()) return
+      isHushed = true
+      return setMuted(true)
+    }
+    // The end of a call takes the room's own sound and picture along.
+    setAudio(true, mode)
+    wakeCameras()
+    if (isHushed) setMuted(false)
+    isHushed = false
+  }
+  run.onEnd(onMicrophoneTaken(follow))
 }
 
 /** Somebody who listens talks, too, until the run of their microphone ends. */

@@ -1,9 +1,9 @@
-import {isUnsettled} from '@/lib/api/mirvak/commerce/disputes'
 import type {WaitingKey} from '@/lib/projects/kind'
 import {useDisputesQuery} from '@/state/queries/commerce/disputes'
 import {useInventoryDashboardQuery} from '@/state/queries/commerce/inventory'
 import {useIsSeller} from '@/state/queries/money/seller'
 import {toConfirmOf, useNeedsYou} from '@/state/shell/badges/needs-you'
+import {isOpenDispute} from '@/state/studio/duties/disputes'
 
 /** One kind of work that waits for a seller. */
 export interface WaitingDoor {
@@ -20,7 +20,7 @@ export function useWaiting(): {count: number; doors: WaitingDoor[]} {
   const counts: [WaitingKey, number][] = [
     ['bookings', bookings.length],
     ['orders', orders.length],
-    ['disputes', disputes.filter(isUnsettled).length],
+    ['disputes', disputes.filter(isOpenDispute).length],
     // Some things stay sold out for good: however many they are, they are one thing to look at.
     ['stock', stock?.outOfStock ? 1 : 0],
   ]

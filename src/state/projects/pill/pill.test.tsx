@@ -17,6 +17,7 @@ const {keepDraft, forgetDraft} = await import('../drafts/kept')
 const {useDeleteProjectMutation, useHideOnSiteMutation, useProjectsQuery} = await import(
   '../../queries/projects/projects'
 )
+const {useRoomTypes, useSaveRoomType} = await import('@/state/queries/projects/manage')
 const {BLANK_DRAFT} = await import('@/lib/projects/draft/draft')
 
 type Project = NonNullable<Parameters<typeof pickProject>[0]>[number]
@@ -126,4 +127,26 @@ test('a project that can’t be deleted comes back', async () => {
   expect(await refused).toBe('PROJECT_HOLDS_FIRST_STORE')
   await app.find(({projects}) => projects?.length === 2)
   expect(ids()).toEqual(before)
+})
+
+const STAY = 'riad-zitoun'
+
+function useRooms() {
+  useBackend()
+  return {rooms: useRoomTypes(STAY).data, save: useSaveRoomType(STAY).mutateAsync}
+}
+
+test('a kind of room whose answer was lost is seen, and made once', async () => {
+  const app = await openApp(sandbox.accounts.riad, useRooms)
+  const before = await app.find(({rooms}) => rooms?.length)
+  const input = {title: 'Double', guests: 2, rooms: 5, take: 900, currency: 'MAD', photos: []}
+  sandbox.faults.next('*/room-types', {method: 'POST', lose: true})
+  await expect(app.now.save({input})).rejects.toThrow()
+  await app.find(({rooms}) => rooms?.length === before + 1)
+  await act(() => app.now.save({input}))
+  const {requests} = sandbox
+  expect(
+    requests.filter(({method, path}) => method === 'POST' && /room-types$/.test(path)),
+  ).toHaveLength(2)
+  await app.find(({rooms}) => rooms?.length === before + 1)
 })

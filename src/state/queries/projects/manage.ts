@@ -1,4 +1,6 @@
+import {useQueryClient} from '@tanstack/react-query'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {
   addRoomType,
   type BookingPolicy,
@@ -16,8 +18,9 @@ import {
   toggleCapabilities,
 } from '@/lib/api/mirvak/projects'
 import {opensShop} from '@/state/age/dob-gate'
+import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '..'
-import {useCommerceMutation, useCommerceQuery} from '../commerce/hooks'
+import {orLook, useCommerceMutation, useCommerceQuery} from '../commerce/hooks'
 import {RQKEY_BOOKING_POLICY, RQKEY_ROOM_TYPES, touchedBy} from './keys'
 
 const ofProject = (projectId: string, enabled: boolean) => ({
@@ -44,7 +47,11 @@ export const useBookingPolicy = (projectId = '', enabled = true) =>
 const useChange = <Input = void, Data = unknown>(
   projectId: string,
   change: (input: Input) => Promise<Data>,
-) => useCommerceMutation(change, touchedBy(projectId))
+) => {
+  const queryClient = useQueryClient()
+  const touched = touchedBy(projectId)
+  return useCommerceMutation((input: Input) => orLook(queryClient, touched, change(input)), touched)
+}
 
 export const useSaveProject = (projectId: string) =>
   useChange(projectId, (changes: ProjectChanges) => saveProject(projectId, changes))
@@ -70,10 +77,16 @@ export const useMakeProjectStore = (projectId: string) =>
     opensShop(getMirvakApiClient(), () => makeProjectStore(projectId, name)),
   )
 
+const addRoom = createKeyed(
+  ({projectId, ...input}: RoomTypeInput & {projectId: string; requestKey?: string}) =>
+    addRoomType(projectId, input),
+  keepIntent('room type'),
+)
+
 /** Without `serviceId` it is a new one. */
 export const useSaveRoomType = (projectId: string) =>
   useChange(projectId, ({serviceId, input}: {serviceId?: string; input: RoomTypeInput}) =>
-    serviceId ? changeRoomType(projectId, serviceId, input) : addRoomType(projectId, input),
+    serviceId ? changeRoomType(projectId, serviceId, input) : addRoom({projectId, ...input}),
   )
 
 export const useRemoveRoomType = (projectId: string) =>

@@ -9,6 +9,8 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {getOrder} = await import('@/lib/api/mirvak/commerce/orders')
 const {getProduct, updateProduct} = await import('@/lib/api/mirvak/commerce/products')
+const {respondToDispute} = await import('@/lib/api/mirvak/commerce/disputes')
+const {useWaiting} = await import('@/state/projects/doors/waiting')
 const {useOrdersSeatCount} = await import('@/state/shell/badges/orders-seat')
 const {useOpenDisputes} = await import('./disputes')
 const {useLowStockProducts} = await import('./low-stock')
@@ -36,6 +38,7 @@ function useDuties() {
     low: useLowStockProducts(),
     disputes: useOpenDisputes(),
     returns: usePendingReturns(),
+    waiting: useWaiting().doors,
   }
 }
 const open = () => openApp(sandbox.accounts.amina, useDuties)
@@ -118,4 +121,15 @@ test('what nobody counts is not filled', async () => {
   await updateProduct('teapot', {stock: -1})
   await expect(app.now.fill({productId: 'teapot', quantity: 10})).rejects.toThrow()
   expect((await getProduct('teapot')).stock).toBe(-1)
+})
+
+test('a dispute waits until it is answered', async () => {
+  const app = await open()
+  const waits = () => app.now.waiting.find(({key}) => key === 'disputes')?.count
+  await app.find(({disputes}) => disputes.items.length)
+  const [dispute, ...others] = app.now.disputes.items
+  await app.find(() => waits() === others.length + 1)
+  await respondToDispute(dispute.id, 'We send another one')
+  await app.now.disputes.refetch()
+  await app.find(() => (waits() ?? 0) === others.length)
 })

@@ -25,6 +25,8 @@ const {STORAGE_URL} = sandbox.settings
 
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {logger} = await import('@/logger')
+const {downloadToCache} = await import('@/platform/cached-files')
+const {DownloadError} = await import('@/platform/download-error')
 const editor = await import('../store')
 const {exportVideo} = await import('./export')
 const {finishVideo} = await import('./finish')
@@ -153,6 +155,34 @@ test.each([
 ])('%s ends the export', async (_, answer, message) => {
   job(answer)
   await expect(run().result).rejects.toThrow(message)
+})
+
+const countJobs = () =>
+  sandbox.requests.filter(({path, method}) => path === RENDER && method === 'POST').length
+
+test('a lost answer makes no second job of the same cut; one that failed is made anew', async () => {
+  editor.addTextClip('Hello')
+  sandbox.faults.next(`${RENDER}/*-*`, {drop: true, method: 'GET'})
+  await expect(run().result).rejects.toMatchObject({status: 0})
+  const failed = {success: true, data: {status: 'failed', error: 'fetch failed'}}
+  sandbox.faults.next(`${RENDER}/*-*`, {body: failed, method: 'GET'})
+  await expect(run().result).rejects.toThrow('Render failed')
+  expect(countJobs()).toBe(1)
+  job(DONE)
+  await run().result
+  expect(countJobs()).toBe(2)
+})
+
+test('nor does a download that broke off, unless the file is gone', async () => {
+  editor.addTextClip('Hello')
+  job({status: 'completed', url: `${STORAGE_URL}/storage/${did}/made.mp4`})
+  for (const error of [new DownloadError(), new DownloadError(404)]) {
+    vi.mocked(downloadToCache).mockRejectedValueOnce(error)
+    expect(await finishVideo(did)).toBeUndefined()
+  }
+  expect(countJobs()).toBe(1)
+  expect(await finishVideo(did)).toBeDefined()
+  expect(countJobs()).toBe(2)
 })
 
 test('a refusal under status 200 is one', async () => {

@@ -1,6 +1,7 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {pollRenderProgress, submitRender} from '@/lib/api/mirvak/render'
+import {kindOf} from '@/lib/errors/kinds'
 import type {EditorComposition} from '@/lib/video-editor/composition'
 import {logger} from '@/logger'
 import {buildCompositionJSON} from './composition-json'
@@ -39,6 +40,14 @@ export class ExportError extends Error {
 
 const POLL_MS = 2000
 const MOST_POLLS = 300
+
+/** The last job: another try of the same cut asks after it, and makes no second one. */
+let asked: {of: EditorComposition; jobId: string} | undefined
+
+/** Nothing comes of it any more: the next try has the video made anew. */
+export const forgetRender = () => {
+  asked = undefined
+}
 
 function collectMediaUris({composition}: Source): MediaItem[] {
   return composition.tracks
@@ -107,10 +116,17 @@ export async function exportVideo(
   }
   onProgress(45, i18n._(msg`Submitting render job...`))
   signal?.throwIfAborted()
-  const jobId = await submitRender(composition, mediaKeys)
-  logger.info('Render job submitted', {jobId})
+  if (asked?.of !== source.composition) {
+    const jobId = await submitRender(composition, mediaKeys)
+    logger.info('Render job submitted', {jobId})
+    asked = {of: source.composition, jobId}
+  }
   onProgress(46, i18n._(msg`Rendering video...`))
-  const url = await rendered(jobId, onProgress, signal)
+  const url = await rendered(asked.jobId, onProgress, signal).catch(error => {
+    // An answer that was lost says nothing about the job.
+    if (error instanceof ExportError || kindOf(error) !== 'offline') forgetRender()
+    throw error
+  })
   onProgress(100, i18n._(msg`Export complete!`))
   const {width, height} = source.composition
   return {url, width, height}

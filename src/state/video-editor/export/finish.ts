@@ -4,8 +4,9 @@ import {kindOf} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
 import {clipsOf, type EditorComposition} from '@/lib/video-editor/composition'
 import {hasEdits} from '@/lib/video-editor/has-edits'
+import {DownloadError} from '@/platform/download-error'
 import {type EditorState, getEditorState, setExportState, setPlaying} from '../store'
-import {ExportError, exportVideo} from './export'
+import {ExportError, exportVideo, forgetRender} from './export'
 import {extractS3KeyFromUrl, fetchRendered} from './storage'
 
 export interface FinishedVideo {
@@ -61,7 +62,11 @@ export async function finishVideo(did: string): Promise<FinishedVideo | undefine
   try {
     const {url, width, height} = await exportVideo(state, did, onProgress, sent.keys)
     if (getEditorState().jobId !== jobId) return
-    const uri = await fetchRendered(url, `cut-${Date.now()}`)
+    const uri = await fetchRendered(url, `cut-${Date.now()}`).catch(error => {
+      // Where the storage gave no answer, its file is still there.
+      if (!(error instanceof DownloadError) || error.status) forgetRender()
+      throw error
+    })
     if (getEditorState().jobId !== jobId) return
     tell({isExporting: false})
     const video = {uri, width, height, mediaKey: extractS3KeyFromUrl(url)}

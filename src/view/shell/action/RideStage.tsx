@@ -18,7 +18,6 @@ import {placeOf} from '@/lib/actions/ride-point'
 import {placeWord} from '@/lib/actions/words'
 import {
   type AskForRide,
-  askForRide,
   hasOpenRequest,
   isNetworkTrouble,
   readSupply,
@@ -56,7 +55,7 @@ function useSupply({lat, lng}: Partial<ActionPlace> = {}) {
 /** The request that stands is the answer, when that was lost or somebody had asked before. */
 async function send(ask: AskForRide): Promise<StandingAnswer> {
   try {
-    return await sendAsk(() => askForRide(ask))
+    return await sendAsk(ask)
   } catch (error) {
     const mayStand = isNetworkTrouble(error) || hasOpenRequest(error)
     const road = mayStand ? await readWantedRoad().catch(() => undefined) : undefined

@@ -1,6 +1,7 @@
 import {
   type AskAnswer,
   type AskForRide,
+  bookedFor,
   isLiveRide,
   type Ride,
   type RoadPlace,
@@ -23,17 +24,14 @@ const dropOf = ({drop_label: label, drop_lat: lat, drop_lng: lng}: Ride): RoadPl
 
 /** What came of an ask whose answer was lost, or that came after another one. */
 export function standingAnswer(
-  ask: AskForRide,
-  {request, ride, scheduled}: RoadState,
+  {pickup, drop, scheduledFor}: AskForRide,
+  road: RoadState,
 ): StandingAnswer | undefined {
-  const {pickup, drop, scheduledFor} = ask
+  const {request, ride} = road
   // One that was booked for another time before says nothing about this one.
-  const isBooked =
-    scheduled &&
-    scheduledFor &&
-    Date.parse(scheduled.scheduled_for ?? '') === Date.parse(scheduledFor)
-  if (isBooked) {
-    return {verdict: 'scheduled', request: {id: scheduled.id, status: 'scheduled', pickup, drop}}
+  const booked = bookedFor(road, scheduledFor)
+  if (booked) {
+    return {verdict: 'scheduled', request: {id: booked.id, status: 'scheduled', pickup, drop}}
   }
   const open = request?.status === 'open' ? request : undefined
   const goal = open?.drop ?? (isLiveRide(ride) ? dropOf(ride) : undefined)

@@ -12,6 +12,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {useHaptics} from '@/components/controls/useHaptics'
+import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -22,7 +23,7 @@ import {useSpacePlayerRoom} from '@/state/shell/bar-metrics/space-player'
 import {routeOf} from '@/state/shell/routes/table'
 import {useBarRest} from '@/state/shell/spine/bar-rest'
 import {cancelStitch, dismissJob, resumeStitches, retryStitch} from '@/state/stitch/jobs'
-import {type StitchJob, type StitchStatus, useShownStitch} from '@/state/stitch/store'
+import {type StitchJob, type StitchStatus, staysMs, useShownStitch} from '@/state/stitch/store'
 import {useRouteInFront} from '../bottom-bar/route-in-front'
 
 const LABELS: Record<StitchStatus, MessageDescriptor> = {
@@ -43,8 +44,6 @@ export const getStatusLabel = (
   translate: (message: MessageDescriptor) => string,
 ): string => (Object.hasOwn(LABELS, status) ? translate(LABELS[status as StitchStatus]) : '')
 
-const STAYS_MS: Partial<Record<StitchStatus, number>> = {done: 3000, failed: 5000}
-
 /** Tells how far a stitch is, over whatever its author does meanwhile. */
 export function FloatingStitchProgress() {
   const job = useShownStitch()
@@ -62,13 +61,13 @@ export function FloatingStitchProgress() {
   useEffect(() => {
     if (status === 'failed') warn()
   }, [id, status])
+  const stays = job && staysMs(job)
   useEffect(() => {
-    const stays = status && STAYS_MS[status]
     // It waits for whoever is busy with a page of the whole screen.
     if (!id || !stays || !isShown) return
     const timer = setTimeout(dismissJob, stays, id)
     return () => clearTimeout(timer)
-  }, [id, status, isShown])
+  }, [id, stays, isShown])
 
   const presence = useSharedValue(0)
   useEffect(() => {
@@ -156,6 +155,17 @@ function Card({job}: {job: StitchJob}) {
           <Text style={[a.text_sm, a.font_semi_bold, {color: palette.primary_500}]}>{name}</Text>
         </Pressable>
       )}
+      {status === 'failed' && act && (
+        <Pressable
+          role="button"
+          accessibilityLabel={t`Close`}
+          hitSlop={6}
+          onPress={() => dismissJob(id)}
+          style={({pressed}) => [styles.close, pressed && {opacity: 0.6}]}
+        >
+          <Cross width={14} fill={atoms.text_contrast_medium.color} />
+        </Pressable>
+      )}
     </View>
   )
 }
@@ -172,4 +182,5 @@ const styles = StyleSheet.create({
   },
   pictures: {gap: 2, borderRadius: 8, overflow: 'hidden'},
   picture: {width: 28, height: 46},
+  close: {...a.align_center, ...a.justify_center, width: 32, height: 32},
 })

@@ -44,8 +44,10 @@ const LAID_OUT_MS = 16
 const keyAt = (at: number) => `turn-${at}`
 
 /** A turn is drawn as on the Ask screen. Its place in the thread is what tells it from others. */
-const entryOf = ({role, text, cards}: ThreadTurn, at: number): AskEntry => ({
+const entryOf = ({role, text, cards, failed}: ThreadTurn, at: number): AskEntry => ({
   ...{key: keyAt(at), role: role === 'assistant' ? 'assistant' : 'user', text, cards},
+  // Later, there is nothing to press here.
+  ...(failed === 'again' && {doors: failed}),
 })
 
 /** The assistant's greeting over the explore page, and the conversation that comes of it. */
@@ -61,7 +63,7 @@ export function HomeConversation({active, top}: Props) {
   const isAnswering = chat.streaming || (chat.state.done && thread.at(-1)?.role !== 'assistant')
   const isHere = useIsFocused() && active
   const isShown = isHere && isAsking
-  useConversationFlow({...talk, riding: isShown})
+  const {again} = useConversationFlow({...talk, riding: isShown})
   useHomeChatOpener({asking: isAsking})
   useVornQuestionAnswers(label => {
     const answered = chat.streaming ? undefined : withChoice(thread, label)
@@ -132,6 +134,7 @@ export function HomeConversation({active, top}: Props) {
   useBackButton(stageBack, isShown)
 
   const actions: EntryActions = {
+    again,
     openListing: productId => navigate('EditProduct', {productId}),
     confirm: useCardConfirm(),
   }

@@ -2,6 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {AddIcon} from '@/components/icons/AddIcon'
+import {LoadError} from '@/components/List/LoadError'
 import {formatPrice} from '@/lib/currency/currency'
 import {plainTitle} from '@/lib/listings/plain-title'
 import {useRoomTypes} from '@/state/queries/projects/manage'
@@ -12,15 +13,24 @@ import {ListingTile, SectionTile, TileGrid, type TileSize, TilesLoading} from '.
 export function RoomsGrid({projectId, w, h}: TileSize & {projectId: string}) {
   const {t} = useLingui()
   const haptic = useHaptics()
-  const {data: rooms = [], isLoading} = useRoomTypes(projectId)
+  const {data: rooms, isLoading, isError, refetch} = useRoomTypes(projectId)
   if (isLoading) return <TilesLoading w={w} h={h} />
+  if (!rooms && isError) {
+    return (
+      <LoadError
+        variant="page"
+        sentence={t`The rooms could not be loaded.`}
+        onRetry={() => void refetch()}
+      />
+    )
+  }
   const open = (serviceId?: string) => () => {
     haptic('Light')
     openSheetPage({name: 'project-room', id: projectId, ...(serviceId && {serviceId})})
   }
   return (
     <TileGrid>
-      {rooms.map(({serviceId, title, photos, price, take, currency, rooms: count}) => {
+      {rooms?.map(({serviceId, title, photos, price, take, currency, rooms: count}) => {
         const amount = formatPrice(price > 0 ? price : take, currency, {maximumFractionDigits: 0})
         return (
           <ListingTile

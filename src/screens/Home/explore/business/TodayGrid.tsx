@@ -40,8 +40,9 @@ export function TodayGrid({projectId, kind}: {projectId: string; kind: ProjectKi
   const doors = rest.filter(({key}) => readyStep(key, projectId, kind))
   const {data: project} = useProjectQuery(projectId)
   const business = useBusinessSections()
+  const {sales, disputes} = useToConfirm(business)
   const waits =
-    useToConfirm(business).sales.length > 0 ||
+    sales.length + disputes.length > 0 ||
     business?.sections.some(({key, count}) => key === 'listings' && count > 0)
   const isSure = useAllLoaded()
   const isSetUp = !open.length && !doors.length

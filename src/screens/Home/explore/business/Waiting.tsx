@@ -2,33 +2,38 @@ import {useLingui} from '@lingui/react/macro'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {Inbox_Stroke2_Corner0_Rounded as Inbox} from '@/components/icons/Inbox'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
 import {saleDetailParams} from '@/lib/sales/sale'
 import {useSaleLine} from '@/screens/Today/lines'
 import {setBusinessSection} from '@/state/projects/business'
 import {toConfirmOf, useNeedsYou} from '@/state/shell/badges/needs-you'
 import {navigate} from '@/state/shell/navigation/ref'
+import {useOpenDisputes} from '@/state/studio/duties/disputes'
 import {type BusinessSections, useBusinessSections} from './sections'
 import {ListingTile, SectionTile, type TileSize} from './tiles'
 
 const MOST = 6
 
-/** What waits for the seller's yes in the parts that this business has. */
+/** What waits for the seller in the parts that this business has: for a yes, or an answer. */
 export function useToConfirm(business: BusinessSections | null) {
   const {sales, orders} = toConfirmOf(useNeedsYou())
+  const disputes = useOpenDisputes().items
   const has = (wanted: string) => !!business?.sections.some(({key}) => key === wanted)
   return {
     orders,
+    disputes: has('orders') ? disputes : [],
     sales: sales.filter(({kind}) => has(kind === 'order' ? 'orders' : 'bookings')),
   }
 }
 
-/** The orders and bookings that wait, and what is sold out. */
+/** The orders and bookings that wait, buyers who complain, and what is sold out. */
 export function WaitingTiles(size: TileSize) {
   const {t, i18n} = useLingui()
   const haptic = useHaptics()
   const lineOf = useSaleLine()
   const business = useBusinessSections()
-  const {sales, orders} = useToConfirm(business)
+  const {sales, orders, disputes} = useToConfirm(business)
+  const [dispute] = disputes
   const soldOut = business?.sections.find(({key, count}) => key === 'listings' && count > 0)
   const first = sales.slice(0, sales.length > MOST ? MOST - 1 : MOST)
   const others = sales.length - first.length
@@ -36,8 +41,10 @@ export function WaitingTiles(size: TileSize) {
     haptic('Light')
     act()
   }
-  const label = t`Sold out`
-  const shown = i18n.number(soldOut?.count ?? 0)
+  const counted = (label: string, count: number) => {
+    const shown = i18n.number(count)
+    return t`${label}: ${shown}`
+  }
   return (
     <>
       {first.map(sale => {
@@ -69,12 +76,24 @@ export function WaitingTiles(size: TileSize) {
           )}
         />
       )}
+      {dispute && (
+        <SectionTile
+          testID="waits-dispute"
+          {...size}
+          icon={Warning}
+          label={counted(t`Disputes`, disputes.length)}
+          note={dispute.description}
+          onPress={press(() =>
+            navigate('Dispute', {orderId: dispute.orderId, disputeId: dispute.id}),
+          )}
+        />
+      )}
       {soldOut && (
         <SectionTile
           testID="waits-soldOut"
           {...size}
           icon={Bag}
-          label={t`${label}: ${shown}`}
+          label={counted(t`Sold out`, soldOut.count)}
           note={soldOut.label}
           onPress={press(() => setBusinessSection(soldOut.key))}
         />

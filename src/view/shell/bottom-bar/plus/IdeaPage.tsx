@@ -58,6 +58,7 @@ export function IdeaPage({isTop, back, replace}: PlusPageProps) {
       title={t`Note an idea`}
       testID="ideaSave"
       dirty={!!title.trim()}
+      unsaved={!!(title.trim() || goal.trim())}
       saving={isBusy}
       onSave={() => once(make)}
     >

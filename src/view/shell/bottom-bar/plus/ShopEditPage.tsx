@@ -86,7 +86,7 @@ function Form({project, store, isTop, back}: Props) {
     ...{...form, name, title: hasTwoNames ? form.title.trim() : name},
     ...{about: form.about.trim(), address: form.address.trim()},
   })
-  const isDirty = !!name && !!form.title.trim() && Object.keys(changes).length > 0
+  const isChanged = Object.keys(changes).length > 0
 
   const save = async () => {
     const {title, name: storeName, about, logo, ...where} = changes
@@ -113,7 +113,8 @@ function Form({project, store, isTop, back}: Props) {
     <SheetEditor
       title={store ? t`Your shop` : t`Your project`}
       testID="shopSave"
-      dirty={isDirty}
+      dirty={isChanged && !!name && !!form.title.trim()}
+      unsaved={isChanged}
       saving={isBusy}
       onSave={() => {
         // Saved now, the shop would lose it.

@@ -234,8 +234,9 @@ function SupplyNote({wider}: {wider: number}) {
 
 export function Nobody({flow, ride}: StepProps) {
   const {t, i18n} = useLingui()
-  const {endReason, lastPrice, currency = '', drop} = ride
-  const higher = higherPrice(lastPrice)
+  const {endReason, lastPrice, currency = '', pickup, drop} = ride
+  // Without a pickup nobody can be asked yet.
+  const higher = pickup && higherPrice(lastPrice)
   const price = higher && moneyText(higher, currency, i18n.locale).shown
   const headline =
     endReason === 'driver_dropped'

@@ -2,8 +2,8 @@ import {useLingui} from '@lingui/react/macro'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useIslandWhole} from '@/components/island/grow'
 import * as Toast from '@/components/Toast'
-import {uploadProductImage} from '@/lib/api/mirvak/commerce/uploads'
-import {pickMedia, requestPhotosPermission} from '@/platform/photos'
+import {uploadSmallerImage} from '@/lib/api/mirvak/commerce/uploads'
+import {pickMedia} from '@/platform/photos'
 import {openKeptChat} from '@/state/ai/rooms/open'
 import {attachPhotoForAi, runListIt} from '@/state/ai/rooms/photos'
 import {getVornRoom} from '@/state/ai/rooms/rooms'
@@ -46,9 +46,10 @@ export function useAskVorn() {
     changeAskIsland({isUploading: true})
     try {
       const photo = await attachPhotoForAi({
-        permission: async () => (await requestPhotosPermission()) === 'granted',
+        // The phone's own picker hands over the chosen one alone.
+        permission: async () => true,
         pick: () => pickMedia({kinds: ['images'], selectionLimit: 1, quality: 0.8}),
-        upload: (path, mimeType) => uploadProductImage(path, {mimeType}),
+        upload: async path => ({full: await uploadSmallerImage(path, 'question.jpg')}),
       })
       if (isCurrent()) changeAskIsland({photo})
     } catch {
@@ -64,9 +65,10 @@ export function useAskVorn() {
     const {draft} = getAskIsland()
     changeAskIsland({draft: '', photo: null})
     growWith(messages)
-    if (!(await runListIt({room: 'ask', images: [photo], note: draft}))) {
-      changeAskIsland({draft, photo})
-    }
+    if (await runListIt({room: 'ask', images: [photo], note: draft})) return
+    // Something else may stand in the field by now.
+    const now = getAskIsland()
+    changeAskIsland({draft: now.draft || draft, photo: now.photo ?? photo})
   }
 
   /** Until it has come, the room stays as it is. */

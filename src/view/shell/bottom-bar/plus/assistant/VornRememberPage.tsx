@@ -31,6 +31,7 @@ export function VornRememberPage({isTop, back}: PlusPageProps) {
       title={t`Remember something`}
       testID="vornRememberSave"
       dirty={isDirty}
+      unsaved={!!(name.trim() || value.trim())}
       saving={isBusy}
       onSave={() => isDirty && once(save)}
     >

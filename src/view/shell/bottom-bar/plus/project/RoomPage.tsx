@@ -80,12 +80,13 @@ function RoomForm({id, room, currency, isTop, back}: FormProps) {
   const {onBusy, mustWait} = usePhotosOnWay()
   const change = (fields: Partial<RoomTypeInput>) => setForm(now => ({...now, ...fields}))
   const isComplete = !!form.title.trim() && form.take > 0
-  const isDirty = isComplete && !isSame(form, before)
+  const isChanged = !isSame(form, before)
   return (
     <SheetEditor
       title={room ? plainTitle(room.title) : t`New kind of room`}
       testID="roomSave"
-      dirty={isDirty}
+      dirty={isComplete && isChanged}
+      unsaved={isChanged}
       saving={isBusy}
       onSave={() => {
         if (mustWait()) return

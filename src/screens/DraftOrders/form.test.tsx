@@ -1,0 +1,94 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
+import {QueryClient, QueryClientProvider} from '@tanstack/react-query'
+import {cleanup, fireEvent, render, screen, waitFor} from '@testing-library/react'
+import type {PropsWithChildren} from 'react'
+import {afterEach, expect, test, vi} from 'vitest'
+import {CreateDraftForm} from './CreateDraftForm'
+
+const backend = vi.hoisted(() => ({isAway: false, refuses: false, drafts: ['old']}))
+const bowl = {id: 'bowl', title: 'Bowl', price: 100, currency: 'MAD'}
+
+vi.mock('@/components/Toast', () => ({show: () => {}}))
+vi.mock('@/components/edit-sheet/EditSheet', () => ({
+  EditBody: ({
+    children,
+    isSaving,
+    onSave,
+  }: PropsWithChildren<{isSaving: boolean; onSave(): void}>) => (
+    <>
+      <button type="button" disabled={isSaving} onClick={onSave}>
+        Save
+      </button>
+      {children}
+    </>
+  ),
+}))
+vi.mock('./ProductChoice', () => ({
+  ProductChoice: ({onChoose}: {onChoose(product: object): void}) => (
+    <button type="button" onClick={() => onChoose(bowl)}>
+      Bowl
+    </button>
+  ),
+  ProductRow: () => null,
+}))
+vi.mock('@/state/queries/commerce/products', () => ({
+  useProductVariantsQuery: () => ({data: [], isSuccess: true}),
+}))
+vi.mock('@/lib/api/mirvak/commerce/draft-orders', () => ({
+  async getDraftOrders() {
+    if (backend.isAway) throw new Error('Away')
+    return backend.drafts.map(id => ({id, productId: 'bowl'}))
+  },
+}))
+vi.mock('@/state/queries/commerce/draft-orders', () => ({
+  useCreateDraftOrderMutation: () => ({
+    async mutateAsync() {
+      if (backend.refuses) throw new Error('Sold out')
+      backend.drafts.push('new')
+      if (backend.isAway) throw new Error('Away')
+    },
+  }),
+}))
+
+i18n.loadAndActivate({locale: 'en', messages: {}})
+afterEach(cleanup)
+
+function open(known?: string[]) {
+  const client = new QueryClient()
+  const onDone = vi.fn()
+  const form = (now = known) => (
+    <QueryClientProvider client={client}>
+      <I18nProvider i18n={i18n}>
+        <CreateDraftForm known={now} onDone={onDone} setDirty={() => {}} onPressCancel={() => {}} />
+      </I18nProvider>
+    </QueryClientProvider>
+  )
+  const {rerender} = render(form())
+  fireEvent.click(screen.getByText('Bowl'))
+  return {
+    onDone,
+    save: () => fireEvent.click(screen.getByText('Save')),
+    readAnew: () => rerender(form([...backend.drafts])),
+  }
+}
+
+test('a draft that was made unheard is not made again, though the list shows it by now', async () => {
+  const {onDone, save, readAnew} = open(['old'])
+  backend.isAway = true
+  save()
+  await screen.findByTestId('formError')
+  backend.isAway = false
+  readAnew()
+  save()
+  await waitFor(() => expect(onDone).toHaveBeenCalled())
+  expect(backend.drafts).toEqual(['old', 'new'])
+})
+
+test('where nobody knows what was there, an older draft hides no refusal', async () => {
+  const {onDone, save} = open()
+  backend.refuses = true
+  save()
+  await screen.findByTestId('formError')
+  expect(onDone).not.toHaveBeenCalled()
+})
