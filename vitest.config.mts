@@ -1,3 +1,4 @@
+import {globSync, readFileSync} from 'node:fs'
 import {fileURLToPath} from 'node:url'
 import {transformAsync} from '@babel/core'
 import {lingui} from '@lingui/vite-plugin'
@@ -46,25 +47,44 @@ const shared = {
 
 /** Plain rules run in Node; whatever draws or keeps state runs against a browser's document. */
 const plain = ['src/{atproto,env,lib}/**/*.test.ts', 'sandbox/**/*.test.ts', 'scripts/**/*.test.ts']
+/** Threads are quicker, but have one time zone: tests that travel are processes. */
+const travelling = globSync('src/**/*.test.{ts,tsx}').filter(file =>
+  /\bTZ\b/.test(readFileSync(file, 'utf8')),
+)
+const views = {
+  environment: 'jsdom',
+  environmentOptions: {jsdom: {url: 'http://localhost/'}},
+  setupFiles: ['./test/browser-gaps.js'],
+  server: {deps: {inline: [/node_modules\/(?!react\/|react-dom\/|scheduler)/]}},
+  testTimeout: 60000,
+}
 
 export default defineConfig({
   test: {
     env: {EXPO_PUBLIC_SANDBOX: '1'},
     projects: [
-      {...shared, test: {name: 'rules', environment: 'node', include: plain, testTimeout: 60000}},
       {
         ...shared,
         test: {
-          name: 'views',
-          environment: 'jsdom',
-          environmentOptions: {jsdom: {url: 'http://localhost/'}},
-          include: ['src/**/*.test.{ts,tsx}'],
-          exclude: plain,
-          setupFiles: ['./test/browser-gaps.js'],
-          server: {deps: {inline: [/node_modules\/(?!react\/|react-dom\/|scheduler)/]}},
+          name: 'rules',
+          environment: 'node',
+          pool: 'threads',
+          include: plain,
+          exclude: travelling,
           testTimeout: 60000,
         },
       },
+      {
+        ...shared,
+        test: {
+          ...views,
+          name: 'views',
+          pool: 'threads',
+          include: ['src/**/*.test.{ts,tsx}'],
+          exclude: [...plain, ...travelling],
+        },
+      },
+      {...shared, test: {...views, name: 'zones', pool: 'forks', include: travelling}},
       {
         ...shared,
         test: {

@@ -77,7 +77,7 @@ const rows = [
     lint: () => run('biome', ['ci', '--colors=off', '.'], {keep: true}),
     texts: () => run('node', ['scripts/texts.mjs', '--check'], {keep: true}),
   },
-  {unit: () => tests('unit', ['rules', 'views'])},
+  {unit: () => tests('unit', ['rules', 'views', 'zones'])},
   {
     browser: async () => {
       await buildWeb(wholeFolder)

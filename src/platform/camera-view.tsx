@@ -1,7 +1,7 @@
 import {CameraView as Native} from 'expo-camera'
 import {type Ref, useEffect, useImperativeHandle, useRef, useState} from 'react'
 import type {StyleProp, ViewStyle} from 'react-native'
-import {wakeCameras} from './kept-cameras'
+import {lendCamera} from './kept-cameras'
 
 export type CameraFacing = 'back' | 'front'
 export type CameraFlash = 'off' | 'auto' | 'on'
@@ -42,9 +42,6 @@ export interface CameraViewProps {
 /** The phone multiplies what it gets by its greatest zoom: the first tenth does nothing. */
 const zoomOf = (zoom: number) => (zoom > 0 ? 0.1 + 0.9 * zoom : 0)
 
-/** By then the phone has closed what was on the screen. */
-const CLOSED_MS = 300
-
 const twoFrames = () =>
   new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done)))
 
@@ -62,8 +59,7 @@ export function CameraView({
   const camera = useRef<Native>(null)
   const [isMuted, setMuted] = useState(false)
   const isLit = flash === 'on'
-  // A live or a call that goes on meanwhile gets its picture back.
-  useEffect(() => () => void setTimeout(wakeCameras, CLOSED_MS), [])
+  useEffect(lendCamera, [])
 
   useImperativeHandle(ref, () => ({
     async takePhoto(quality) {

@@ -1,6 +1,9 @@
 import {onAppStateChange} from './app-state'
 
 const kept = new Set<MediaStreamTrack>()
+/** By then the phone has closed what was on the screen. */
+const CLOSED_MS = 300
+let viewfinders = 0
 
 /**
  * Android takes the camera from an app that is left, and from whoever had it before another part of the
@@ -12,6 +15,7 @@ export function keepCamera(track: MediaStreamTrack) {
 }
 
 export function wakeCameras() {
+  if (viewfinders) return
   for (const track of kept) {
     if (track.readyState === 'ended') kept.delete(track)
     // Who has switched it off wants to be seen no more than before.
@@ -19,6 +23,15 @@ export function wakeCameras() {
       track.enabled = false
       track.enabled = true
     }
+  }
+}
+
+/** The camera is a viewfinder's while one is open; then a live or a call gets its picture back. */
+export function lendCamera() {
+  viewfinders += 1
+  return () => {
+    viewfinders -= 1
+    setTimeout(wakeCameras, CLOSED_MS)
   }
 }
 

@@ -22,7 +22,7 @@ vi.mock('react-native-webrtc', () => ({
   mediaDevices: {getUserMedia: async () => ({getVideoTracks: () => [camera]})},
 }))
 const {capture}: typeof import('./webrtc') = await import('./webrtc.ts' as string)
-const {wakeCameras} = await import('./kept-cameras')
+const {lendCamera, wakeCameras} = await import('./kept-cameras')
 
 test('a camera that the phone took away is opened again, unless it is off', async () => {
   await capture({camera: 'user'})
@@ -32,8 +32,12 @@ test('a camera that the phone took away is opened again, unless it is off', asyn
     return camera.calls.splice(0)
   }
   expect(leave()).toEqual([false, true])
+  // A story is being filmed.
+  const giveBack = lendCamera()
   wakeCameras()
-  expect(camera.calls.splice(0)).toEqual([false, true])
+  expect(camera.calls).toEqual([])
+  giveBack()
+  await expect.poll(() => camera.calls.splice(0)).toEqual([false, true])
   camera.isOn = false
   expect(leave()).toEqual([])
   Object.assign(camera, {isOn: true, readyState: 'ended'})

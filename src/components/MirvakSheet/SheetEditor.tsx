@@ -51,7 +51,8 @@ export function SheetEditor({
   const {grow} = useContext(CardControlsContext)
   const {height: keyboard} = useReanimatedKeyboardAnimation()
   useSheetHead(title)
-  useSheetUnsaved(unsaved)
+  // What is on its way is saved, whether the sheet closes or not.
+  useSheetUnsaved(unsaved && !saving)
   useEffect(grow, [grow])
 
   const below = Math.max(bottom, 16)

@@ -54,7 +54,7 @@ test.each([
   expect(readNumber(text, 'KWD')).toBe(value)
 })
 
-test.each([
+test.each<[string, number | undefined, currency?: string]>([
   ['', undefined],
   ['0', 0],
   ['12.', 12],
@@ -64,8 +64,9 @@ test.each([
   ['1 250,50 MAD', 1250.5],
   ['free', undefined],
   ['-20', undefined],
-])('%j begins with %j', (text, value) => {
-  expect(leadingNumber(text)).toBe(value)
+  ['٢,٥٠٠', 2.5, 'KWD'],
+])('%j begins with %j', (text, value, currency) => {
+  expect(leadingNumber(text, currency)).toBe(value)
 })
 
 test('digits are as plain as those of a Latin keyboard', () => {

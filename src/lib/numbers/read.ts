@@ -40,6 +40,7 @@ export function readNumber(text: string, currency = ''): number | undefined {
 
 /** The number that a text begins with: 12 of "12 pieces", and of "12." on the way to its decimals. */
 export function leadingNumber(text: string, currency?: string): number | undefined {
-  const [typed = ''] = /^\s*\d[\d.,\u066B\s]*/.exec(plain(text)) ?? []
+  // The digits stay as they were typed: they tell what a comma between them means.
+  const [typed = ''] = /^\s*\p{Nd}[\p{Nd}.,\u066B\s]*/u.exec(text.replace(SILENT, '')) ?? []
   return readNumber(typed.replace(/[.,\u066B\s]+$/, ''), currency)
 }

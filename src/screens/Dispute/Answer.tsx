@@ -16,7 +16,7 @@ import {
 } from '@/state/queries/commerce/disputes'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 import {useSureChange} from '@/state/queries/commerce/sure'
-import {LONGEST, MOST_PHOTOS, waitsForSeller} from './labels'
+import {LONGEST, MOST_PHOTOS} from './labels'
 
 interface Props {
   dispute: Dispute
@@ -36,35 +36,49 @@ export function Answer({dispute, isBuyer}: Props) {
   const {onBusy, mustWait} = usePhotosOnWay()
   const [trouble, setTrouble] = useState<string>()
   useLeave(!!words.trim() || images.length > 0)
-  const isFirst = !isBuyer && waitsForSeller(status)
+  const isFirst = !isBuyer && status !== 'seller_responded'
 
-  /** How often it stands there: the same words can have been said before. */
-  const count = (all: Dispute['messages'], text: string) =>
-    (all ?? []).filter(message => (message.text ?? '') === text).length
+  /** How often it stands there: the same can have been said before. The backend may name photos anew. */
+  const count = (all: Dispute['messages'], text: string, photos: string[]) =>
+    (all ?? []).filter(
+      message => (message.text ?? '') === text && (message.images ?? []).length === photos.length,
+    ).length
 
-  /** What was tried last, and how often it stood there before: after a failure the page is read anew. */
-  const tried = useRef<{text: string; before: number}>(undefined)
+  /** What was tried last, and how things stood then: after a failure the page is read anew. */
+  const tried = useRef<{text: string; photos: string[]; isAnswer: boolean; before: number}>(
+    undefined,
+  )
+
+  /** Says it once, also where the first try was heard and its answer lost. */
+  const say = async (text: string, photos: string[], isAnswer: boolean) => {
+    const last = tried.current
+    const isAgain = last?.text === text && last.photos.join() === photos.join()
+    const before = isAgain ? last.before : count(dispute.messages, text, photos)
+    tried.current = {text, photos, isAnswer, before}
+    await makeSure(
+      () =>
+        isAnswer
+          ? respond.mutateAsync({disputeId: id, text})
+          : submit.mutateAsync({disputeId: id, ...(text && {text}), images: photos}),
+      async () => count((await getDispute(id)).messages, text, photos) > before,
+    )
+    tried.current = undefined
+  }
 
   const send = async () => {
     const text = words.trim()
     if (!text && !images.length) return setTrouble(t`Write something, or add a photo.`)
     if (mustWait()) return
     setTrouble(undefined)
-    if (tried.current?.text !== text) tried.current = {text, before: count(dispute.messages, text)}
-    const {before} = tried.current
-    const isThere = async () => count((await getDispute(id)).messages, text) > before
+    const wasAnswer = tried.current?.isAnswer && tried.current.text === text
     try {
-      if (isFirst && text) {
-        await makeSure(() => respond.mutateAsync({disputeId: id, text}), isThere)
-        tried.current = undefined
+      if (text && (isFirst || wasAnswer)) {
+        // An answer takes words alone: the photos follow it.
+        await say(text, [], true)
         setWords('')
-        if (images.length) await submit.mutateAsync({disputeId: id, images})
+        if (images.length) await say('', images, false)
       } else {
-        await makeSure(
-          () => submit.mutateAsync({disputeId: id, ...(text && {text}), images}),
-          isThere,
-        )
-        tried.current = undefined
+        await say(text, images, false)
         setWords('')
       }
       setImages([])

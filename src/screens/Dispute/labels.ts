@@ -26,6 +26,8 @@ export function useReasonLabels(): Record<DisputeReason, string> {
 
 export const STATUS_COLORS = {
   open: WARNING,
+  pending: WARNING,
+  escalated: DANGER,
   under_review: INFO,
   seller_responded: PURPLE,
   resolved: SUCCESS,
@@ -39,6 +41,8 @@ export function useStatusLabels(): Record<DisputeStatus, string> {
   const {t} = useLingui()
   return {
     open: t({message: 'Open', context: 'A dispute'}),
+    pending: t({message: 'Pending', context: 'A dispute'}),
+    escalated: t({message: 'Escalated', context: 'A dispute'}),
     under_review: t`Being looked at`,
     seller_responded: t`The shop has answered`,
     resolved: t({message: 'Settled', context: 'A dispute'}),
@@ -58,9 +62,6 @@ export function useResolutionLabels(): Record<string, string> {
     withdrawn: t({message: 'Withdrawn', context: 'A dispute'}),
   }
 }
-
-/** The shop has not said anything yet. */
-export const waitsForSeller = (status: string) => ['open', 'under_review'].includes(status)
 
 export const LONGEST = 2000
 export const MOST_PHOTOS = 5

@@ -14,13 +14,9 @@ import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useIsHere} from '@/components/useIsHere'
-import {getDraftOrders} from '@/lib/api/mirvak/commerce/draft-orders'
 import {writePrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
-import {useCreateDraftOrderMutation} from '@/state/queries/commerce/draft-orders'
-import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 import {useProductVariantsQuery} from '@/state/queries/commerce/products'
-import {useSureChange} from '@/state/queries/commerce/sure'
 import {
   type DraftField,
   type DraftForm,
@@ -30,6 +26,7 @@ import {
   variantName,
 } from './draft'
 import {ProductChoice, ProductRow} from './ProductChoice'
+import {useMakeDraft} from './useMakeDraft'
 
 interface Props extends EditFormProps {
   /** The drafts that are there already, once that is known. */
@@ -41,11 +38,8 @@ interface Props extends EditFormProps {
 export function CreateDraftForm({known, onDone, setDirty, onPressCancel}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  // As they were when the form opened: a new one was made by it, though its answer was lost.
-  const [before] = useState(known)
   const row = useRow()
-  const {mutateAsync} = useCreateDraftOrderMutation()
-  const makeSure = useSureChange([KEYS.draftOrders])
+  const make = useMakeDraft(known)
   const {isBusy, once} = useOnce()
   const isHere = useIsHere()
   const [form, setForm] = useState(EMPTY_DRAFT)
@@ -68,14 +62,7 @@ export function CreateDraftForm({known, onDone, setDirty, onPressCancel}: Props)
     if (!draft) return
     setTrouble(undefined)
     try {
-      await makeSure(
-        () => mutateAsync(draft),
-        async () =>
-          !!before &&
-          (await getDraftOrders()).some(
-            ({id, productId}) => !before.includes(id) && productId === draft.productId,
-          ),
-      )
+      await make(draft)
       Toast.show(t`The draft is saved`, {type: 'success'})
       if (isHere()) {
         setDirty(false)

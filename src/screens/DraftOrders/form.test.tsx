@@ -92,3 +92,17 @@ test('where nobody knows what was there, an older draft hides no refusal', async
   await screen.findByTestId('formError')
   expect(onDone).not.toHaveBeenCalled()
 })
+
+test('a draft that was corrected after its answer was lost is made, too', async () => {
+  backend.refuses = false
+  backend.drafts = ['old']
+  const {onDone, save} = open(['old'])
+  backend.isAway = true
+  save()
+  await screen.findByTestId('formError')
+  backend.isAway = false
+  fireEvent.change(screen.getByTestId('draftQuantity'), {target: {value: '3'}})
+  save()
+  await waitFor(() => expect(onDone).toHaveBeenCalled())
+  expect(backend.drafts).toEqual(['old', 'new', 'new'])
+})

@@ -20,6 +20,7 @@ import {
   shippingAddressOf,
   without,
 } from '@/components/trade/address-form/rules'
+import {useIsHere} from '@/components/useIsHere'
 import {
   useCreateAddressMutation,
   useDeleteAddressMutation,
@@ -42,6 +43,7 @@ export function AddressForm({isFirst, onDone}: Props) {
   const [isSaving, setSaving] = useState(false)
   const [once] = useState(() => createOnce((act: () => Promise<void>) => act()))
   const fields = useRef<AddressFieldsInstance>(null)
+  const isHere = useIsHere()
   const create = useCreateAddressMutation()
   const update = useUpdateAddressMutation()
   const remove = useDeleteAddressMutation()
@@ -70,10 +72,10 @@ export function AddressForm({isFirst, onDone}: Props) {
         await create.mutateAsync({...shippingAddressOf(draft), ...(label && {label}), isDefault})
       }
       sent()
-      onDone()
+      if (isHere()) onDone()
     } catch (error) {
       const refused = refusedFields(error)
-      if (Object.keys(refused).length) show(refused)
+      if (isHere() && Object.keys(refused).length) show(refused)
       else Toast.showError(error)
     } finally {
       setSaving(false)

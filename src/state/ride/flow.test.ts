@@ -321,19 +321,49 @@ test('a ride for later is named, and cancelled from its own step', async () => {
   await expect.poll(() => road.requests[0]!.status).toBe('withdrawn')
 })
 
+const loseBooking = () => faults.next('*/rides/requests', {lose: true, times: 2})
+const goals = () => road.requests.map(({drop, status}) => `${drop.label}: ${status}`)
+
 test('a ride for later whose answer was lost is booked once, and looked after', async () => {
   currentAccount.set({did} as never)
   account.remove([did, 'mayRide'])
   const {flow} = ready()
   const scheduledFor = new Date(Date.now() + 3600_000).toISOString()
-  faults.next('*/rides/requests', {lose: true})
-  faults.next('*/rides/road', {drop: true, times: 2})
+  loseBooking()
   await flow.askRoad({scheduledFor})
   expect(flow.get()).toMatchObject({step: 'to', error: expect.stringMatching(/connection/)})
   expect(account.get([did, 'mayRide'])).toBe(true)
+  // The phone finds itself a metre further.
+  flow.set({pickup: {...PICKUP, lat: PICKUP.lat + 0.00001}})
   await flow.askRoad({scheduledFor})
   expect(flow.get()).toMatchObject({step: 'scheduled', scheduled: {at: scheduledFor}})
-  expect(road.requests).toHaveLength(1)
+  expect(goals()).toEqual(['Agdal: scheduled'])
+})
+
+test('another goal takes the place of the one whose answer was lost, and of no other', async () => {
+  const scheduledFor = new Date(Date.now() + 3600_000).toISOString()
+  await ready().flow.askRoad({scheduledFor})
+  const {flow} = ready()
+  flow.set({drop: {...DROP, label: 'Airport', lng: -6.751}})
+  loseBooking()
+  await flow.askRoad({scheduledFor})
+  flow.set({drop: {...DROP, label: 'Station', lng: -6.855}})
+  await flow.askRoad({scheduledFor})
+  expect(flow.get()).toMatchObject({step: 'scheduled', drop: {label: 'Station'}})
+  expect(goals()).toEqual(['Agdal: scheduled', 'Airport: withdrawn', 'Station: scheduled'])
+})
+
+test('a booking whose answer was lost stays once the rider has seen it', async () => {
+  const {flow: before} = ready()
+  loseBooking()
+  await before.askRoad({scheduledFor: new Date(Date.now() + 3600_000).toISOString()})
+  before.close()
+  const {flow} = page()
+  await startRide({flow, centre: async () => RABAT})
+  expect(flow.get().scheduled).toBeDefined()
+  flow.set({pickup: PICKUP, drop: {...DROP, label: 'Home', lng: -6.82}})
+  await flow.askRoad({scheduledFor: new Date(Date.now() + 7200_000).toISOString()})
+  expect(goals()).toEqual(['Agdal: scheduled', 'Home: scheduled'])
 })
 
 test('a booked ride begins on a page that was opened later', async () => {

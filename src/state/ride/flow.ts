@@ -24,6 +24,7 @@ import {
 } from '@/lib/api/mirvak/ride'
 import {kindOf} from '@/lib/errors/kinds'
 import type {HapticStyle} from '@/platform/haptics'
+import {keepBooked} from './book'
 import {giveUp, giveUpAsk, isGivenUp, makeWay, readWantedRoad, sendAsk} from './give-up'
 import {offersJob, rideJob, searchingJob} from './lines'
 import {getLiveJob, setLiveJob} from './live-job'
@@ -334,6 +335,7 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
     if (scheduled) {
       const at = scheduled.search?.scheduledFor ?? scheduled.scheduled_for ?? ''
       set({scheduled: {id: scheduled.id, at}})
+      keepBooked(at)
       void awaitBooked()
     }
     if (watch) set({watchEnds: watch.expires_at ?? ''})
@@ -377,10 +379,6 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
       if (!isCurrent()) return
       underway = undefined
       if (isClosed) return void renewLiveJob()
-      // It may be booked all the same: the second ask looks for it first.
-      if (options.scheduledFor && isNetworkTrouble(error) && !isSecond) {
-        return askRoad(options, true)
-      }
       // The request may stand all the same, or stood before.
       if (isNetworkTrouble(error) || hasOpenRequest(error)) {
         const road = await readRoad().catch(() => undefined)

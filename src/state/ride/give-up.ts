@@ -3,7 +3,6 @@ import {
   type AskAnswer,
   type AskForRide,
   askForRide,
-  bookedFor,
   callOffRide,
   cancelRequest,
   isLiveRide,
@@ -13,6 +12,7 @@ import {
   readRoad,
 } from '@/lib/api/mirvak/ride'
 import {isCancelledError, kindOf} from '@/lib/errors/kinds'
+import {bookRide} from './book'
 import {getLiveJob, type LiveJob, setLiveJob} from './live-job'
 import {noteRide} from './may-ride'
 
@@ -37,8 +37,6 @@ const unknown = new Set<Promise<AskAnswer>>()
 let timers = new Set<ReturnType<typeof setTimeout>>()
 let asking = 0
 let asked = 0
-/** When a ride for later was to begin whose answer has not come. */
-let unanswered: string | undefined
 
 /** Who is called off by somebody else, too, is called off. */
 async function callOff(rideId: string) {
@@ -106,26 +104,12 @@ export async function giveUp(errand: Errand, options: Options, job = getLiveJob(
   stands(job, options)
 }
 
-/** The backend books a ride for later as often as it is asked: after a lost answer it is looked for first. */
-async function askOnce(ask: AskForRide): Promise<AskAnswer> {
-  const {scheduledFor, pickup, drop} = ask
-  if (!scheduledFor) return askForRide(ask)
-  const isAgain = scheduledFor === unanswered
-  const booked = isAgain ? bookedFor(await readWantedRoad(), scheduledFor) : undefined
-  unanswered = scheduledFor
-  const answer = booked
-    ? {verdict: 'scheduled', request: {...booked, status: 'scheduled', pickup, drop}}
-    : await askForRide(ask)
-  unanswered = undefined
-  return answer
-}
-
 /** Sends an ask. While it is on its way, what stands on the road may be its own. */
 export async function sendAsk(ask: AskForRide): Promise<AskAnswer> {
   asking++
   asked++
   try {
-    const answer = await askOnce(ask)
+    const answer = await (ask.scheduledFor ? bookRide(ask) : askForRide(ask))
     if (answer.request) {
       // A rider has one open request, so no earlier one can stand any more.
       unknown.clear()
@@ -192,5 +176,4 @@ registerAccountReset('given up rides', () => {
   timers = new Set()
   unwanted.clear()
   unknown.clear()
-  unanswered = undefined
 })

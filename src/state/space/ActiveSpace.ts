@@ -27,7 +27,7 @@ import {goOnInPocket} from '@/state/live/session/notice'
 import {createAfresh, endOnServer, speakerFor, textOf} from '@/state/live/session/on-server'
 import {enterRoom} from '@/state/live/session/room'
 import {LeftError, Run} from '@/state/live/session/run'
-import {captureFor, freeAudio, keepPrivate, setAudio, talkAlong} from '@/state/live/session/sound'
+import {captureFor, freeAudio, keepPrivate, setAudio, silence, talkAlong} from '@/state/live/session/sound'
 import {currentAccount} from '@/state/session/current-account'
 import {
   activeSpace,
@@ -67,6 +67,8 @@ class ActiveSpace {
   private isResuming = false
   /** Of the own space that the backend has on air. */
   private onAir: string | undefined
+  /** Whoever had turned the microphone off is not heard after another try, either. */
+  private isSilent = false
   private readonly listeners = new Set<(frame: Frame) => void>()
 
   /** A new one. Its room is there at once, so that one can still change one's mind. */
@@ -185,8 +187,9 @@ class ActiveSpace {
         if (!local) this.change({isOnMic: false, isMuted: false})
       })
       this.showNotice()
-      this.keepPrivate(mic)
-      this.change({isOnMic: true, isMuted: false})
+      this.isSilent = false
+      keepPrivate(mic, this.hush, SOUND)
+      this.change({isOnMic: true})
     } catch (error) {
       mic.end()
       if (error instanceof LeftError) return
@@ -203,9 +206,9 @@ class ActiveSpace {
     this.showNotice()
   }
 
-  setMuted = (isMuted: boolean) => {
-    for (const track of this.local?.getAudioTracks() ?? []) track.enabled = !isMuted
-    this.change({isMuted})
+  setMuted = (isSilent: boolean) => {
+    this.isSilent = isSilent
+    this.hush()
   }
 
   /** Hears what the room says beside sound, whichever space it is. */
@@ -232,13 +235,12 @@ class ActiveSpace {
     const voice = speakerFor(did)
     this.voice = voice.client
     run.onEnd(voice.stop)
-    const {space: before, isMuted} = activeSpace.get()
+    const {space: before} = activeSpace.get()
     activeSpace.set(NO_SPACE)
     this.change(fields)
     this.takeSound(run)
     if (fields.role !== 'host') return run
-    // Whoever had turned the microphone off is not heard after another try, either.
-    if (before?.id === fields.space?.id) this.change({isMuted})
+    if (before?.id !== fields.space?.id) this.isSilent = false
     const mine = {end: this.leave}
     hosting.set(mine)
     run.onEnd(() => hosting.set(now => (now === mine ? null : now)))
@@ -281,7 +283,7 @@ class ActiveSpace {
     run.onEnd(() => {
       if (this.local === local) this.local = undefined
     })
-    this.setMuted(activeSpace.get().isMuted)
+    this.hush()
   }
 
   private async enter(run: Run, did: string, {id, roomId}: SpaceRecord) {
@@ -333,17 +335,14 @@ class ActiveSpace {
     setAudio(!!this.local, SOUND)
     run.onEnd(() => freeAudio())
     this.showNotice()
-    if (this.local) this.keepPrivate(run)
+    if (this.local) keepPrivate(run, this.hush, SOUND)
     const {id} = activeSpace.get().space!
     const beat = setInterval(() => void sendHeartbeat(id).catch(() => {}), HEARTBEAT_MS)
     run.onEnd(() => clearInterval(beat))
     this.change(fields)
   }
 
-  private keepPrivate(run: Run) {
-    const isMuted = () => activeSpace.get().isMuted
-    keepPrivate(run, {isMuted, setMuted: this.setMuted, mode: SOUND})
-  }
+  private readonly hush = () => this.change({isMuted: silence(this.local, this.isSilent)})
 
   /** With it the talk goes on in a pocket. */
   private showNotice() {

@@ -5,11 +5,15 @@ import * as Dialog from '@/components/Dialog'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
 import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useIsHere} from '@/components/useIsHere'
 import {cleanError} from '@/lib/errors/texts'
 
-/** Sends a dialog's form once. What fails stands in the form, and nothing typed is lost. */
+/**
+ * Sends a dialog's form once. What fails stands in the form, and nothing typed is lost. Where the form was
+ * closed meanwhile, a toast tells it.
+ */
 export function useSending() {
   const {isBusy, once} = useOnce()
   const [error, setError] = useState<string>()
@@ -26,7 +30,8 @@ export function useSending() {
           if (isHere()) close?.()
           return PLACED
         } catch (failure) {
-          setError(cleanError(failure))
+          if (isHere()) setError(cleanError(failure))
+          else Toast.showError(failure)
         }
       }),
   }

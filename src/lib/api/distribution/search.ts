@@ -3,12 +3,15 @@ import {plainText} from '@/lib/strings/plain'
 import type {Person} from './types'
 
 const HOME = '+212'
-const HOME_NUMBER = /^(?:(?:\+|00)?212|0)(\d{9})$/
+const HOME_NUMBER = /^(?:212|0)(\d{9})$/
+
+/** The digits as this country dials them. Many people write the zero after the country's code, too. */
+const dialled = (phone: string) => phone.replace(/[^\d+]/g, '').replace(/^(?:\+|00)2120?/, '0')
 
 /** A number of this country is found by its code and by its zero. Most come as the backend writes them. */
 function phones(phone: string): string {
   if (phone.startsWith(HOME) && phone.length === 13) return `${phone}\n0${phone.slice(4)}`
-  const digits = latinDigits(phone).replace(/[^\d+]/g, '')
+  const digits = dialled(latinDigits(phone))
   const home = HOME_NUMBER.exec(digits)?.[1]
   return home ? `+212${home}\n0${home}` : digits
 }
@@ -46,9 +49,6 @@ const NUMBER = /^\(?[+0][\d\s().-]*$/
 /** Each of these has to occur. No blank stands in them: none reaches from one line into the next. */
 export function wordsOf(query: string): string[] {
   const typed = latinDigits(query).trim()
-  if (NUMBER.test(typed))
-    return phones(typed.replace(/[^\d+]/g, ''))
-      .split('\n')
-      .slice(-1)
+  if (NUMBER.test(typed)) return [dialled(typed)]
   return plain(query).split(/\s+/).filter(Boolean)
 }

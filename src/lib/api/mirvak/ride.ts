@@ -111,10 +111,6 @@ export interface RoadState {
   watch?: RideWatch
 }
 
-/** The ride that stands booked for this very time. */
-export const bookedFor = ({scheduled}: RoadState, time = '') =>
-  Date.parse(scheduled?.scheduled_for ?? '') === Date.parse(time) ? scheduled : undefined
-
 export interface RequestAnswer {
   request: RideRequest
   search?: RideSearch
@@ -134,6 +130,8 @@ export interface AskForRide {
   reach?: 'wider'
   offerPrice?: number
   scheduledFor?: string
+  /** For one that is for later: a second ask with the same key books nothing more. */
+  requestKey?: string
 }
 
 /** "none_online" made no request. */

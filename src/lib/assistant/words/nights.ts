@@ -37,8 +37,11 @@ const WEEKDAYS = (
     ['saturday|samedi', 'سبت'],
   ] as const
 ).map(([latin, arabic]) => wordsOf(latin, `(?<!${BEGIN}[بفلو]?سوق )(?:ال|لل)${arabic}`))
-/** What a span can begin with besides a day with a name. */
-const FROM = wordsOf("from|today|du|aujourd'hui", `${BEGIN}(?:من|اليوم)`)
+/** What a span can begin with besides a day with a name. "من" alone also stands in "من فضلك", please. */
+const FROM = wordsOf(
+  "(?:from(?: the)?|du) \\d+(?:st|nd|rd|th|er)?|today|aujourd'hui",
+  `${BEGIN}(?:من (?:يوم )?\\d+|اليوم)`,
+)
 const oneOf = (days: readonly RegExp[]) => `(?:${days.map(({source}) => source).join('|')})`
 const WEEKDAY = oneOf(WEEKDAYS)
 /** "Until Sunday", "Friday to Sunday", "Friday - Sunday". In "change it to Friday" nothing ends. */

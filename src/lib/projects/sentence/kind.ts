@@ -55,11 +55,12 @@ const KIND_RULES = KINDS.map(
   ([words, arabic, reading]) => [new RegExp(wholeWords(words, arabic), 'iu'), reading] as const,
 )
 const SELLS = new RegExp(wholeWords('sell|selling|vends|vendons|vendre', SELL_AR), 'iu')
+const A_NIGHT = 'a (?:night|stay|room)|une (?:nuit|chambre)|un séjour'
 /** Those in the house that comes next: "a living room" and "at night" say nothing of it. */
 const NIGHTS = new RegExp(
   wholeWords(
-    "(?:nights|rooms|nuits|chambres) (?:in|at|dans|à|au|de|d['’])",
-    '(?:ليال|غرف)\\S* (?:في|$)',
+    `(?:nights|stays|rooms|nuits|nuitées|séjours|chambres|${A_NIGHT}) (?:in|at|of|dans|en|à|au|de|d['’])`,
+    '(?:ليال|غرف)\\S* (?:في|$)|بيع ليلة في',
   ),
   'iu',
 )

@@ -74,7 +74,8 @@ function Form({group, onSave}: Omit<Props, 'control'>) {
             />
           </TextField.Root>
         </View>
-        <FormError error={error} />
+        {/* A change whose answer was lost shows by itself: then nothing is left to save. */}
+        <FormError error={canSave ? error : undefined} />
         <SendButton
           label={t`Save`}
           isBusy={isBusy}

@@ -3,7 +3,7 @@ import {StatusBadge} from '@/components/studio/cockpit/cards'
 import {ACCENT, accentBadge} from '@/components/studio/cockpit/tokens'
 import {useTheme} from '@/components/theme'
 import {upperFirst} from '@/lib/strings/text'
-import {useReasonLabels} from '@/screens/Dispute/labels'
+import {useReasonLabels, useStatusLabels} from '@/screens/Dispute/labels'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useOpenDisputes} from '@/state/studio/duties/disputes'
 import {DutyList} from './DutyList'
@@ -16,11 +16,7 @@ export function DisputesCard() {
   const theme = useTheme()
   const navigation = useNavigationDeduped()
   const reasons: {[reason: string]: string | undefined} = useReasonLabels()
-  const statuses: {[status: string]: string | undefined} = {
-    open: t({message: 'Open', context: 'A dispute'}),
-    pending: t({message: 'Pending', context: 'A dispute'}),
-    escalated: t({message: 'Escalated', context: 'A dispute'}),
-  }
+  const statuses: {[status: string]: string | undefined} = useStatusLabels()
   return (
     <DutyList
       {...useOpenDisputes()}

@@ -1,60 +1,93 @@
-import {BEGIN, END} from '@/lib/assistant/words/counts'
+import {BEGIN, END, tidy} from '@/lib/assistant/words/counts'
 import {parseAction} from '@/lib/assistant/words/parse-action'
 import {RIAD_AR} from '@/lib/projects/sentence/kind'
 
 /** Whole words, in scripts that `\b` does not know, too. */
-const whole = (words: string) => `${BEGIN}(?:${words})${END}`
+const whole = (...words: string[]) => `${BEGIN}(?:${words.join('|')})${END}`
+const any = (...words: string[]) => new RegExp(whole(...words), 'u')
 const later = (before: string, after: string) =>
   new RegExp(`${whole(before)}[^.!?؟]*?${whole(after)}`, 'u')
 
-/** Somewhere to spend the night, in three languages. */
+/** Where people sleep, in the spelling of each and in that of `tidy`. */
 const HOUSES = [
-  'guest ?houses?|h[oô]tels?(?! de ville)|hostels?|riads?|auberges?|hébergements?',
-  `(?:maison|chambre)s? d[’']hôtes?|فندقا?|(?:ال)?فنادق|[أا]و[تط]يل|نزل|دار ضيافة|${RIAD_AR}`,
+  'guest ?houses?|h[oô]tels?(?! de ville)|hostels?|riads?|accommodations?|auberges?|hébergements?',
+  `(?:maison|chambre)s? d[’']hôtes?|فندقا?|(?:ال)?فنادق|[أا]و[تط]يل|نزل(?! ال)|دار ضياف[ةه]|${RIAD_AR}`,
 ].join('|')
-const ROOMS = "beds?|rooms?|lits?|chambres?(?! d[’'])|سرير(?:ا|ًا|اً)?|غرفة"
+const ROOMS = 'beds?|rooms?|lits?|chambres?|سرير(?:ا|ًا|اً)?|غرف[ةه]?|غرفتين'
 
-/** Who looks for one says so right before it, or begins with it: "I run a hotel" is about something else. */
-const LOOKS = [
-  'need|want|like|looking for|find(?: me)?|book(?: me)?|show me(?: the)?|are there|do you have',
-  'cherche|veux|voudrais|besoin|trouve[rz]?(?:-moi)?|r[ée]serve[rz]?',
-  '[أا]ريد|بغيت|حجز|[أا]بحث عن|[أا]رني',
-].join('|')
-const WHICH = [
-  'an?|any|some|another|two|\\d+|the \\S*est|cheap|nice|quiet|double|single',
-  "(?:d[’'])?une?|des|deux|les? meilleure?s?|petite?|شي",
-].join('|')
-const asks = (what: string) =>
-  new RegExp(`(?:^(?:\\S+[,،] )?|${whole(LOOKS)} )(?:(?:${WHICH}) )*(?:${what})${END}`, 'u')
-const ASKS_A_HOUSE = asks(HOUSES)
-const ASKS_A_ROOM = asks(ROOMS)
-/** In small letters it can be anything: "un lit à deux places", "une chambre à coucher". */
-const FURNITURE = /(?:[Ll]it|[Cc]hambre)s? à \p{Ll}/u
-/** It is to be had for longer, or somebody offers it. */
-const FOR_GOOD = new RegExp(
-  whole('for (?:sale|rent)|à (?:vendre|acheter|louer)|لل(?:بيع|كراء|[إا]يجار)'),
+/** Who says this looks for what comes next. */
+const LOOKS = whole(
+  'need|want|like|looking for|find|book|reserve|get|show(?: me the)?|recommend|suggest',
+  'do you (?:have|know)|(?:is|are) there|any|which|all the|best|cheapest|nearest|cheap|please',
+  '(?:re)?cherch(?:e[rsz]?|ons|ent)|trouve[rsz]?|r[ée]serve[rsz]?|veu[xt]|voudr\\p{L}+|aimer\\p{L}+',
+  "besoin|faut|y[ ']a|avez-vous|connais(?:sez)?|conseille[rsz]?|recommande[rsz]?|quel(?:le)?s?|meilleure?s?",
+  '[انت]ريد|اود|[ان]حتاج|[ان]بحث|[ان]?حجز|[يت]وجد|هناك|عندكم|ارني|افضل|ارخص|اقرب|احسن',
+  'بغي(?:ت|نا)|خاصن[اي]|ك?نقلب|قلب|نلقي|كاين|شي|عافاك|من فضلك|بالله عليك',
+)
+/** At most a greeting stands before it. */
+const BEGINS = '^(?:\\S+[,،!] )?'
+const A = 'an?|some|une?|des|les'
+/** Then it is about something else: "a job in a hotel", "to open a hotel", "a cook for my riad". */
+const ELSE = whole(
+  'to|in|at|from|of|near|with|for|and|the|this|that|my|our|your',
+  'à|au|aux|dans|chez|de|pour|avec|près|et|le|la|ce|cet|cette|mon|ma|notre|votre',
+  'في|من|مع|قرب',
+)
+const ASKS_A_HOUSE = new RegExp(
+  `(?:${LOOKS}|${BEGINS}${whole(A)})\\S* (?:(?!${ELSE})[^\\s,.!?؟،]+ ){0,3}(?:d')?${whole(HOUSES)}`,
+  'u',
+)
+const BEGINS_WITH_A_HOUSE = new RegExp(`${BEGINS}${whole(HOUSES)}`, 'u')
+
+/** Much else is a room or a bed, too: "a meeting room", "a dog bed", "a bed for my daughter". */
+const WHICH = whole(
+  `${A}|me|us|any|another|one|two|three|\\d+|\\S+est`,
+  'cheap|clean|quiet|nice|good|double|single|family|private',
+  "d'une|deux|trois|petite|belle|bonne|الي|لي|عن|علي|شي",
+)
+const FOR_ELSE = '(?:for|pour) (?:my|an?|ma|mon|une?) (?!night|week|nuit|semaine)'
+const ASKS_A_ROOM = new RegExp(
+  `(?:${LOOKS}\\S* |${BEGINS})(?:${WHICH} )*${whole(ROOMS)}(?! ${FOR_ELSE})`,
   'u',
 )
 
-const SLEEPS = [
-  '(?:place|somewhere|where) (?:to|can (?:i|we)) (?:stay|sleep)',
-  'où (?:dormir|loger)|dormir à|loger à|مكان للمبيت|مكان أنام فيه|أبيت في',
-].join('|')
-const SLEEP = new RegExp(`${whole(SLEEPS)}|بغيت بلاصة|فين نبات`, 'u')
-const WANTS_A_STAY = later('need|want|looking for|find me|find|book', 'stay')
-const STAY_THERE = new RegExp(`${whole('stay')}\\s+${whole('in|at|near')}`, 'u')
-const CHERCHE = later('cherche|voudrais|veux', 'dormir|loger')
+/** These are enough, whatever else is said. */
+const STAYS = [
+  later('need|want|looking for|find|book', 'stay'),
+  any('stay (?:in|at|near)'),
+  later('cherche|voudrais|veux', 'dormir|loger'),
+  /بغيت بلاصه|فين نبات/u,
+]
+const SLEEPS = any(
+  '(?:place|somewhere|where)(?: \\S+)? (?:to|can (?:i|we)) (?:stay|sleep)|spend the night',
+  "où (?:dormir|loger)|(?:dormir|loger) à|passer \\S+ nuits?|nuit à l'h[oô]tel",
+  "l'h[oô]tel le (?:moins|plus)",
+  'ل?لمبيت|المبيت|مكان انام فيه|ابيت في|اين انام|نباتو?',
+)
+/** It is to be sold, let or opened, or to buy something. */
+const TRADES = any(
+  'sell|selling|buy|buying|sale|rent',
+  'vend(?:s|re|ons)|achet\\p{L}+|lou(?:e|er|ons)|ouvrir',
+  '\\p{L}*بيع|شراء|[انت]شتري|للكراء|ا?فتح',
+)
 
-/** Somebody looks for a place to spend the night. What is missed here, the assistant answers. */
+/**
+ * Somebody looks for a place to spend the night. The words can't tell for every sentence, and needn't: what is
+ * missed here the assistant answers, while who is shown beds and wants something else has to type it again.
+ * A sentence that goes the wrong way goes into the table of the test first. Then the words change until all
+ * of the table holds. Where that takes a rule for one rare sentence, it is left to the assistant.
+ */
 export function isStayAsk(input: string): boolean {
-  const words = input.trim().toLowerCase()
+  const words = tidy(input.trim())
   const says = (pattern: RegExp) => pattern.test(words)
-  if ([SLEEP, WANTS_A_STAY, STAY_THERE, CHERCHE].some(says)) return true
-  if (says(FOR_GOOD)) return false
-  const hasPlace = stayPlace(input) !== null
-  if (says(ASKS_A_HOUSE)) return hasPlace || !says(NAMED)
-  if (!says(ASKS_A_ROOM) || says(NAMED) || FURNITURE.test(input)) return false
-  return hasPlace || parseAction('stay', input) !== null
+  if (STAYS.some(says)) return true
+  if (says(TRADES)) return false
+  if (says(SLEEPS) || says(ASKS_A_HOUSE)) return true
+  const place = stayPlace(input)
+  const isNamed = NAMED.test(input.toLowerCase())
+  if (says(BEGINS_WITH_A_HOUSE)) return place !== null || !isNamed
+  if (!says(ASKS_A_ROOM) || isNamed) return false
+  return place !== null || parseAction('stay', input) !== null
 }
 
 /** What says when. */
@@ -74,10 +107,10 @@ const WITH_THE = 'ال(?:فطور|[إا]فطار|مسبح|واي|جاكوزي|ح
 /** What can stand after a place: that, for whom, what else is wished for, and how a sentence goes on. */
 const AFTER = [
   ...[WHEN, HOW_LONG],
-  'for|from|on|with|until|before|near|nearby|close|by|here|and|or|that|which|is',
+  'for|from|on|with|until|before|near|nearby|close|by|here|and|or|that|which|is|are|have',
   'but|if|so|not|where|my|our|we|i|as \\S+ as',
   'now|right now|asap|available|please|thanks?|cheap|under|around|max',
-  "pour|du|dès|avec|jusqu[’']au|avant|près|proches?|au|dans|face|ici|et|ou|qui",
+  "pour|du|dès|avec|jusqu[’']au|avant|près|proches?|au|dans|face|ici|et|ou|qui|ont",
   'mais|si possible|pas|car|où|mon|notre|je|nous',
   "maintenant|disponibles?|libres?|s[’']il|svp|stp|merci|bon marché|(?:à )?moins",
   // By themselves they can belong to a name: "Barrow in Furness", "Fontaine le Comte".
@@ -88,21 +121,32 @@ const AFTER = [
 /** It is only looked at: in "near the beach in Agadir" the second place is the town. */
 const NAME =
   `(?=(?!(?:${WHEN}|${HOW_LONG})${END})(\\p{L}[\\p{L}\\p{M}'’ -]*?)` +
-  `(?:\\s+(?:${AFTER})${END}|\\s+\\p{N}|[.,!?؟،;:]|$))`
+  `(?:\\s+(?:${AFTER})${END}|\\s+\\p{N}|\\s*[.,!?؟،;:]|$))`
 const AT = [
   'in|at|near|close to|à|au|aux|en|(?:près|proche) de',
+  // In a hurry: "un hotel pas cher a Rabat".
+  `(?<=${whole(`${HOUSES}|${ROOMS}|cher`)} )a`,
   'في|قرب|(?:بالقرب|قريب[ةا]?) من|ف',
 ].join('|')
 const PLACES = new RegExp(`${BEGIN}(?:(?:${AT})\\s+|(?:près|proche) d[’'])${NAME}`, 'giu')
 const IN_ONE_WORD = new RegExp(`${BEGIN}[بف](?=ال)${NAME}`, 'gu')
+/** Moroccans write "in" onto each town: "أوطيل فطنجة". */
+const ONTO_A_TOWN = new RegExp(
+  `(?<=(?:[أا]و[تط]يل|رياض|نباتو?)(?: \\p{L}+)? )ف(?!ي|اخر)(?=\\p{L}{3})${NAME}`,
+  'gu',
+)
 
-/** What stands where a place does, and is none. A town can have a capital article: "La Ciotat". */
+/**
+ * What stands where a place does, and is none: "un lit à deux places". A town can have a capital article:
+ * "La Ciotat".
+ */
 const NO_PLACE = new RegExp(
   `^(?:${[
     '(?:the|a|an|my|this|that|la|le|les|un|une|mon|ma)\\s|(?:town|ville)$',
     `(?:l[’'])?(?:${HOUSES})${END}`,
+    `(?:deux|coucher|air)${END}`,
     `(?:here|me|us|ici|moi|nous|côté|proximité|bord|centre|cœur|هنا|مني|منا)${END}`,
-    `(?:${WITH_THE}|ال(?:مدينة(?! المنورة)|بحر|شاط[ئي]|جبل|قرب|ليل|نهار|غد|ويكند|له))${END}`,
+    `(?:${WITH_THE}|ال(?:مدينة(?! المنورة)|محطة|مطار|بحر|شاط[ئي]|جبل|قرب|ليل|نهار|غد|ويكند|له))${END}`,
   ].join('|')})`,
   'u',
 )
@@ -119,7 +163,7 @@ const NAMED = new RegExp(
 
 /** Where somebody wants to spend the night, if they say so. */
 export function stayPlace(input: string): string | null {
-  const places = [PLACES, IN_ONE_WORD, OF]
+  const places = [PLACES, IN_ONE_WORD, ONTO_A_TOWN, OF]
     .flatMap(pattern => [...input.trim().matchAll(pattern)])
     .map(([, name]) => name)
   return places.find(name => !NO_PLACE.test(name)) ?? null

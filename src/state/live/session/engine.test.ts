@@ -197,8 +197,25 @@ test('a live that failed goes on with those who watch it, or ends with its room'
   await expect.poll(() => show.status).toBe('ended')
 })
 
+test('whoever is muted stays so in the live that takes the place of one that ended meanwhile', async () => {
+  const {engine, now, until} = sits('host')
+  await engine.start(VIDEO)
+  const show = ofAmina()!
+  engine.setMuted(true)
+  phone.renegotiates.mockRejectedValueOnce(new Error('Nothing comes'))
+  sandbox.shows.lines.cut(amina.did)
+  await until('error')
+  show.status = 'ended'
+  await engine.start(VIDEO)
+  expect(now()).toMatchObject({phase: 'live', muted: true})
+  expect(now().streamId).not.toBe(show.id)
+  await engine.end()
+  await engine.start(VIDEO)
+  expect(now().muted).toBe(false)
+})
+
 test('the room hears nothing of a call, and its host again after it', async () => {
-  const {engine, now} = sits('host')
+  const {engine, now, until} = sits('host')
   await engine.start(VIDEO)
   const heard = () => [now().muted, now().local!.getAudioTracks()[0]!.enabled]
   const call = () => {
@@ -217,6 +234,19 @@ test('the room hears nothing of a call, and its host again after it', async () =
   engine.setMuted(true)
   call()
   expect(heard()).toEqual([true, false])
+  engine.setMuted(false)
+
+  // It had begun before the live, and ends before the live that failed is picked up again.
+  await engine.end()
+  const handBack = takeMicrophone()
+  await engine.start(VIDEO)
+  expect(heard()).toEqual([true, false])
+  phone.renegotiates.mockRejectedValueOnce(new Error('Nothing comes'))
+  sandbox.shows.lines.cut(amina.did)
+  await until('error')
+  handBack()
+  await engine.start(VIDEO)
+  expect(heard()).toEqual([false, true])
 })
 
 test('a host who was cut off sends again what they sent', async () => {

@@ -25,7 +25,7 @@ import {goOnInPocket} from './notice'
 import {createAfresh, endOnServer, speakerFor, textOf} from './on-server'
 import {dial, enterRoom} from './room'
 import {LeftError, Run} from './run'
-import {captureFor, freeAudio, keepPrivate, setAudio, talkAlong} from './sound'
+import {captureFor, freeAudio, keepPrivate, setAudio, silence, talkAlong} from './sound'
 import type {LiveState, RoomSound, Speaker} from './types'
 
 const EMPTY: LiveState = {
@@ -65,6 +65,8 @@ export class LiveEngine {
   private hasToldNetwork = false
   /** The stream that others can see, until it was ended. */
   private onAir: string | undefined
+  /** Whoever had turned the microphone off is not heard after another try, either. */
+  private isSilent = false
   private readonly gameListeners = new Set<GameListener>()
   private readonly soundListeners = new Set<(sound: RoomSound) => void>()
   private lastGame: {payload: unknown; fromDid?: string} | undefined
@@ -77,8 +79,9 @@ export class LiveEngine {
   /** The host goes on air. */
   start = async ({title, media}: {title: string; media: LiveState['media']}) => {
     if (!this.mayBegin('host')) return
+    if (!this.onAir) this.isSilent = false
     // Whoever watches is still there after a fault: they get the same live back.
-    if (this.onAir && ((await this.resume()) || this.store.get().phase !== 'idle')) return
+    else if ((await this.resume()) || this.store.get().phase !== 'idle') return
     const run = this.begin({media, title, hostDid: this.options.did})
     try {
       await this.captureAs(run, media)
@@ -98,9 +101,7 @@ export class LiveEngine {
   /** The host picks a live up that still runs. Tells whether there was one. */
   resume = async () => {
     if (!this.mayBegin('host')) return false
-    // Whoever had turned the microphone off is not heard after another try, either.
-    const {muted} = this.store.get()
-    const run = this.begin({muted, hostDid: this.options.did})
+    const run = this.begin({hostDid: this.options.did})
     try {
       const {active, stream, room} = await run.wait(getActiveStream())
       if (!active || !stream?.id || !room?.id || !isShow(stream) || stream.status !== 'live') {
@@ -205,8 +206,9 @@ export class LiveEngine {
         this.change(local ? {local} : {local, onMic: false, muted: false}),
       )
       this.speakOn(mic)
-      this.keepPrivate(mic)
-      this.change({onMic: true, muted: false})
+      this.isSilent = false
+      keepPrivate(mic, this.hush)
+      this.change({onMic: true})
     } catch (error) {
       mic.end()
       if (error instanceof LeftError) return
@@ -221,10 +223,9 @@ export class LiveEngine {
     if (this.run && !this.run.isOver) setAudio(false)
   }
 
-  setMuted = (muted: boolean) => {
-    const {local} = this.store.get()
-    for (const track of local?.getAudioTracks() ?? []) track.enabled = !muted
-    this.change({muted})
+  setMuted = (isSilent: boolean) => {
+    this.isSilent = isSilent
+    this.hush()
   }
 
   /** Only the voice goes on. */
@@ -326,7 +327,7 @@ export class LiveEngine {
 
   private async captureAs(run: Run, media: LiveState['media']) {
     this.change({local: await captureFor(run, media === 'video' ? CAMERA : {})})
-    this.setMuted(this.store.get().muted)
+    this.hush()
   }
 
   private async create(run: Run, {title, type}: Pick<LiveStreamRecord, 'title' | 'type'>) {
@@ -426,7 +427,7 @@ export class LiveEngine {
     setAudio(true)
     run.onEnd(() => freeAudio())
     this.speakOn(run)
-    this.keepPrivate(run)
+    keepPrivate(run, this.hush)
     const {did} = this.options
     this.onAir = this.store.get().streamId
     this.change({phase: 'live', startedAt, hostDid: did})
@@ -439,9 +440,8 @@ export class LiveEngine {
     goOnInPocket(run, {title, body: i18n._(msg`You are live`), hasMicrophone: true})
   }
 
-  private keepPrivate(run: Run) {
-    keepPrivate(run, {isMuted: () => this.store.get().muted, setMuted: this.setMuted})
-  }
+  private readonly hush = () =>
+    this.change({muted: silence(this.store.get().local, this.isSilent)})
 
   private tellNetwork(run: Run, isAgain = false) {
     this.hasToldNetwork = true

@@ -44,28 +44,25 @@ export async function captureFor(run: Run, wish: CaptureWish = {}) {
   return run.own(await capture(wish), stopTracks)
 }
 
-interface Voice {
-  isMuted: () => boolean
-  setMuted: (isMuted: boolean) => void
-  mode?: AudioMode
+/** Nobody hears who talks while they wish it, nor during a call or a spoken message. Tells whether it is so. */
+export function silence(local: MediaStream | undefined, isWished: boolean) {
+  const isSilent = isWished || isMicrophoneShared()
+  for (const track of local?.getAudioTracks() ?? []) track.enabled = !isSilent
+  return isSilent
 }
 
-/** A call and a spoken message are not for the room: it hears nothing until they are over. */
-export function keepPrivate(run: Run, {isMuted, setMuted, mode}: Voice) {
-  let isHushed = false
-  const follow = () => {
-    if (isMicrophoneShared()) {
-      if (isMuted()) return
-      isHushed = true
-      return setMuted(true)
-    }
-    // The end of a call takes the room's own sound and picture along.
-    setAudio(true, mode)
-    wakeCameras()
-    if (isHushed) setMuted(false)
-    isHushed = false
-  }
-  run.onEnd(onMicrophoneTaken(follow))
+/** A call and a spoken message are not for the room: `hush` silences it until they are over. */
+export function keepPrivate(run: Run, hush: () => void, mode?: AudioMode) {
+  hush()
+  run.onEnd(
+    onMicrophoneTaken(() => {
+      hush()
+      if (isMicrophoneShared()) return
+      // The end of a call takes the room's own sound and picture along.
+      setAudio(true, mode)
+      wakeCameras()
+    }),
+  )
 }
 
 /** Somebody who listens talks, too, until the run of their microphone ends. */

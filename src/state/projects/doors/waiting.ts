@@ -1,9 +1,9 @@
+import {isOpenDispute} from '@/lib/api/mirvak/commerce/disputes'
 import type {WaitingKey} from '@/lib/projects/kind'
 import {useDisputesQuery} from '@/state/queries/commerce/disputes'
 import {useInventoryDashboardQuery} from '@/state/queries/commerce/inventory'
 import {useIsSeller} from '@/state/queries/money/seller'
 import {toConfirmOf, useNeedsYou} from '@/state/shell/badges/needs-you'
-import {isOpenDispute} from '@/state/studio/duties/disputes'
 
 /** One kind of work that waits for a seller. */
 export interface WaitingDoor {

@@ -1,7 +1,6 @@
 import {
   type AskAnswer,
   type AskForRide,
-  bookedFor,
   isLiveRide,
   type Ride,
   type RoadPlace,
@@ -24,15 +23,9 @@ const dropOf = ({drop_label: label, drop_lat: lat, drop_lng: lng}: Ride): RoadPl
 
 /** What came of an ask whose answer was lost, or that came after another one. */
 export function standingAnswer(
-  {pickup, drop, scheduledFor}: AskForRide,
-  road: RoadState,
+  {drop}: Pick<AskForRide, 'drop'>,
+  {request, ride}: RoadState,
 ): StandingAnswer | undefined {
-  const {request, ride} = road
-  // One that was booked for another time before says nothing about this one.
-  const booked = bookedFor(road, scheduledFor)
-  if (booked) {
-    return {verdict: 'scheduled', request: {id: booked.id, status: 'scheduled', pickup, drop}}
-  }
   const open = request?.status === 'open' ? request : undefined
   const goal = open?.drop ?? (isLiveRide(ride) ? dropOf(ride) : undefined)
   if (!goal) return

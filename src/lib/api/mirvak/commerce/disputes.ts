@@ -27,9 +27,13 @@ export interface Dispute {
   messages?: DisputeMessage[]
 }
 
-/** Nothing is decided yet. */
-export const isUnsettled = ({status}: Dispute) =>
-  ['open', 'under_review', 'seller_responded'].includes(status)
+/** The seller is asked something. What is being looked at waits for somebody else. */
+export const isOpenDispute = ({status}: Dispute) =>
+  ['open', 'pending', 'escalated'].includes(status)
+
+/** Nothing is decided yet: both sides can say more, and end it. */
+export const isUnsettled = (dispute: Dispute) =>
+  isOpenDispute(dispute) || ['under_review', 'seller_responded'].includes(dispute.status)
 
 export interface DisputeMessage {
   id: string

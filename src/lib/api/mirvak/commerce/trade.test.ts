@@ -14,7 +14,15 @@ import {
   validateDiscount,
 } from './basket'
 import {createDiscount, deleteDiscount, getStoreDiscounts, updateDiscount} from './discounts'
-import {createDispute, getDispute, getDisputes, resolveDispute, respondToDispute} from './disputes'
+import {
+  createDispute,
+  getDispute,
+  getDisputes,
+  isOpenDispute,
+  isUnsettled,
+  resolveDispute,
+  respondToDispute,
+} from './disputes'
 import {getLiveShoppingPins, pinProduct, unpinProduct} from './live-shopping'
 import {cancelOrder, getOrder, getSalesSummary, getSellerOrders, updateOrderStatus} from './orders'
 import {
@@ -156,6 +164,11 @@ test('a quarrel is between two, and ends when one gives in', async () => {
   expect(await resolveDispute(dispute.id, {outcome: 'full_refund'}, seller)).toMatchObject({
     status: 'resolved',
   })
+})
+
+test.each(['open', 'pending', 'escalated'])('a dispute that is %s can be answered', status => {
+  const dispute = {id: 'dispute', orderId: 'order', status}
+  expect([isOpenDispute(dispute), isUnsettled(dispute)]).toEqual([true, true])
 })
 
 test('files of a digital product', async () => {

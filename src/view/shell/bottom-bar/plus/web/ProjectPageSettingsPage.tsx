@@ -58,6 +58,8 @@ function Settings({page, projectId, isTop, back, onGone}: Props) {
   const {mutateAsync: takeOff} = usePageMutation(which, unpublishPage)
   const {mutateAsync: remove} = useDeletePageMutation(which)
   const [title, setTitle] = useState(page.title)
+  // The page itself is read anew later.
+  const [savedTitle, setSavedTitle] = useState(page.title)
   const address = page.published && page.url ? isolated(pageAddress(page.url)) : ''
   const isHome = !page.slug
 
@@ -71,8 +73,11 @@ function Settings({page, projectId, isTop, back, onGone}: Props) {
       return false
     }
   }
-  const save = () =>
-    run(() => rename(title.trim()), t`Saved`, t`The name was not saved. Please try again.`)
+  const save = async () => {
+    const name = title.trim()
+    const failed = t`The name was not saved. Please try again.`
+    if (await run(() => rename(name), t`Saved`, failed)) setSavedTitle(name)
+  }
 
   const askOff = async () => {
     const answer = await showNotice({
@@ -122,7 +127,7 @@ function Settings({page, projectId, isTop, back, onGone}: Props) {
     <SheetEditor
       title={t`Page settings`}
       testID="pageSave"
-      dirty={title.trim() !== page.title}
+      dirty={title.trim() !== savedTitle}
       saving={isRenaming}
       onSave={() => once(save)}
     >

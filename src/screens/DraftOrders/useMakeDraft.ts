@@ -1,0 +1,36 @@
+import {useRef} from 'react'
+import {type createDraftOrder, getDraftOrders} from '@/lib/api/mirvak/commerce/draft-orders'
+import {useCreateDraftOrderMutation} from '@/state/queries/commerce/draft-orders'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
+import {useSureChange} from '@/state/queries/commerce/sure'
+
+type Draft = Parameters<typeof createDraftOrder>[0]
+
+/**
+ * Makes a draft once, also where the first try was heard and its answer lost. `known`: the ids of those that
+ * are there already, once that is known.
+ */
+export function useMakeDraft(known?: readonly string[]) {
+  const {mutateAsync} = useCreateDraftOrderMutation()
+  const makeSure = useSureChange([KEYS.draftOrders])
+  /** What was tried last, and what was there before: anything new since then was made by it. */
+  const tried = useRef<{text: string; before?: readonly string[]}>(undefined)
+
+  return async (draft: Draft) => {
+    const text = JSON.stringify(draft)
+    if (tried.current?.text !== text) {
+      // The one that was corrected may have been made, and not be known yet.
+      const before = tried.current ? (await getDraftOrders()).map(({id}) => id) : known
+      tried.current = {text, before}
+    }
+    const {before} = tried.current
+    await makeSure(
+      () => mutateAsync(draft),
+      async () =>
+        !!before &&
+        (await getDraftOrders()).some(
+          ({id, productId}) => !before.includes(id) && productId === draft.productId,
+        ),
+    )
+  }
+}
