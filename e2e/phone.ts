@@ -23,6 +23,15 @@ export interface PhoneOptions {
 const app = process.env.APP_PAGE ?? webFolder
 
 let browser: Promise<Browser> | undefined
+let engine = '--no-enable-lazy-source-positions'
+
+/**
+ * For what measures a start: a phone runs code that was prepared for it, and compiles none of it on the way,
+ * where a browser makes what it has seen a few times quicker. To be said before the first phone is opened.
+ */
+export function compileNothing() {
+  engine += ' --jitless'
+}
 
 function openBrowser() {
   browser ??= chromium.launch({
@@ -32,7 +41,7 @@ function openBrowser() {
       '--disable-component-update',
       '--disable-quic',
       // Each request is noted with its place in the code: looked up late, that reads the whole script anew.
-      '--js-flags=--no-enable-lazy-source-positions',
+      `--js-flags=${engine}`,
       // A camera and a microphone that need nobody, between pages of one machine.
       '--use-fake-device-for-media-stream',
       '--use-fake-ui-for-media-stream',

@@ -14,12 +14,14 @@ const catalogs: Partial<Record<string, () => Promise<{messages: Messages}>>> = {
 
 type Compiled = ReturnType<typeof compileMessage>
 const compiled = new Map<string, Compiled>()
+/** All else stands as it is written, which the first screens need not find out. */
+const SPECIAL = /[{}'#<]/
 
 /** Texts from the code are read once each, not at every redraw. */
 i18n.setMessagesCompiler(text => {
   let message = compiled.get(text)
   if (message === undefined) {
-    message = compileMessage(text)
+    message = SPECIAL.test(text) ? compileMessage(text) : [text]
     compiled.set(text, message)
   }
   return message
@@ -53,6 +55,8 @@ const wanted = createLatest()
  */
 export async function dynamicActivate(locale: string): Promise<void> {
   const stillWanted = wanted.start()
+  // Another activation would draw every text anew.
+  if (i18n.locale === locale) return
   const load = catalogs[locale]
   if (!load) return english()
   try {

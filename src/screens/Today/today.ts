@@ -2,13 +2,14 @@ import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {groupMyBookings} from '@/lib/bookings/bookings'
 import {localDateKey} from '@/lib/days'
+import {sellerCurrency} from '@/lib/listings/seller-currency'
 import {mergeSales, type Sale} from '@/lib/sales/sale'
 import {useSells} from '@/state/projects/doors/sells'
 import {nextStay} from '@/state/projects/doors/stay'
 import {useMyBookingsQuery} from '@/state/queries/bookings/buyer'
 import {useBuyerOrdersFlat, useSalesSummaryQuery} from '@/state/queries/commerce/orders'
 import {useMoney} from '@/state/queries/money/money'
-import {useOwnStoreQuery, useStoreCurrency} from '@/state/queries/money/seller'
+import {useOwnStoreQuery} from '@/state/queries/money/seller'
 import {useProjectsQuery} from '@/state/queries/projects/projects'
 import {useAllSellerBookings} from '@/state/queries/sales/lists'
 import {toConfirmOf, useNeedsYou} from '@/state/shell/badges/needs-you'
@@ -81,7 +82,6 @@ export function useToday(now: Date): TodayState {
   const store = useOwnStoreQuery()
   const projects = useProjectsQuery()
   const needs = useNeedsYou()
-  const {currency: own} = useStoreCurrency()
 
   const sells = useSells()
   const isAsked = [store, projects].every(({data, isError}) => data !== undefined || isError)
@@ -113,7 +113,13 @@ export function useToday(now: Date): TodayState {
           : undefined
     const day: ShopDay = {
       toConfirm: toConfirmOf(needs, now).sales,
-      takings: told(summary, ({todayRevenue: amount = 0, currency = own}) => ({amount, currency})),
+      takings: told(
+        summary,
+        ({todayRevenue: amount = 0, currency = sellerCurrency(store.data)}) => ({
+          amount,
+          currency,
+        }),
+      ),
       week,
       coming: told(coming, bookings => beginToday(bookings, now)),
       stay: told(mine, bookings => nextStay(bookings, now.getTime()) ?? null),

@@ -1,5 +1,6 @@
 import {useEffect, useState} from 'react'
 import {isRTLLanguage} from '@/locale/direction'
+import {dynamicActivate} from '@/locale/i18n'
 import {logger} from '@/logger'
 import {loadFaces} from '@/platform/faces'
 import {setupDeviceId} from '@/state/analytics/device-id'
@@ -13,8 +14,10 @@ import {TOWER} from './tower'
 
 /** What the first screen needs besides is on its way while the app is still put together. */
 function begin() {
+  const language = resolveAppLanguageCode()
+  void dynamicActivate(language)
   beginStart()
-  loadFaces(isRTLLanguage(resolveAppLanguageCode()))
+  loadFaces(isRTLLanguage(language))
 }
 
 /** Settles whatever happens: a job that fails leaves its defaults, not a blank app. */

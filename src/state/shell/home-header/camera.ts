@@ -23,7 +23,7 @@ export function openHomeCamera() {
 }
 export function closeHomeCamera() {
   if (open.get()) open.set(false)
-  else driveHomeCamera(false)
+  else if (homeCameraAt.get() > 0) driveHomeCamera(false)
 }
 export const isHomeCameraOpen = open.get
 export const useHomeCameraOpen = () => open.useValue()
