@@ -1,6 +1,6 @@
 import {fileURLToPath} from 'node:url'
 import type {Page} from 'playwright-core'
-import {closeBrowser, openPhone, settle} from '../e2e/phone'
+import {closeBrowser, ENGINE, openPhone, settle, workAs} from '../e2e/phone'
 import {type Sandbox, startSandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
 import {showBundle} from './page/bundle'
@@ -50,6 +50,7 @@ const app = process.env.APP_PAGE ?? 'dist/web'
 
 /** Frames and memory of the app's long lists, beside those of plain text rows on the same stack. */
 export async function run() {
+  workAs(ENGINE.gathersAside)
   const sizes = {
     ...{posts: POSTS, products: THINGS, messages: MESSAGES},
     ...{notifications: NOTIFICATIONS, bookings: BOOKINGS, payouts: PAYOUTS, orders: SALES},

@@ -1,6 +1,6 @@
 import {execFileSync} from 'node:child_process'
 import {setTimeout} from 'node:timers/promises'
-import {closeBrowser, compileNothing, openPhone} from '../e2e/phone'
+import {closeBrowser, ENGINE, openPhone, workAs} from '../e2e/phone'
 import {startSandbox} from '../sandbox/server'
 
 const ROUNDS = 15
@@ -63,7 +63,7 @@ async function main() {
     cwd: 'bench/empty',
     env: {...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1'},
   })
-  compileNothing()
+  workAs(ENGINE.compilesNothing)
   const empty = await open('dist/empty', 'page')
   const guest = await open('dist/web', 'loggedOut')
   const signedIn = await open('dist/web', 'todayScreen', 'amina')

@@ -25,12 +25,15 @@ const app = process.env.APP_PAGE ?? webFolder
 let browser: Promise<Browser> | undefined
 let engine = '--no-enable-lazy-source-positions'
 
-/**
- * For what measures a start: a phone runs code that was prepared for it, and compiles none of it on the way,
- * where a browser makes what it has seen a few times quicker. To be said before the first phone is opened.
- */
-export function compileNothing() {
-  engine += ' --jitless'
+/** For what measures: how a phone's engine works, where a browser's differs. To be said before a phone is opened. */
+export const ENGINE = {
+  /** It runs code that was prepared for it, and makes none of it quicker on the way. */
+  compilesNothing: '--jitless',
+  /** It gathers what is no longer used beside the app, which is not held up by it. */
+  gathersAside: '--initial-old-space-size=1024 --initial-heap-size=1024',
+}
+export function workAs(flags: string) {
+  engine += ` ${flags}`
 }
 
 function openBrowser() {

@@ -59,6 +59,7 @@ type Phone = [
   typeof import('./phone-name'),
   typeof import('./photo-library'),
   typeof import('./photos'),
+  typeof import('./picture-size'),
   typeof import('./presses'),
   typeof import('./push'),
   typeof import('./random'),
@@ -147,6 +148,7 @@ type Browser = [
   typeof import('./phone-name.web'),
   typeof import('./photo-library.web'),
   typeof import('./photos.web'),
+  typeof import('./picture-size.web'),
   typeof import('./presses.web'),
   typeof import('./push.web'),
   typeof import('./random.web'),
@@ -187,7 +189,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(86 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(87 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

@@ -15,6 +15,8 @@ export function hold<Item>(
   enough: number,
 ): readonly Item[] {
   const isReady = held.of !== of || ready.length >= Math.min(held.items.length, enough)
-  if (isReady) Object.assign(held, {of, items: ready})
+  const {length} = held.items
+  const isSame = length === ready.length && ready.every((item, at) => item === held.items[at])
+  if (isReady) Object.assign(held, {of, items: isSame ? held.items : ready})
   return held.items
 }

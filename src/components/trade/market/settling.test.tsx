@@ -12,11 +12,8 @@ const pictures = new Map<string, (size: {width: number; height: number}) => void
 const asked: string[][] = []
 let answerPosts = async (uris: string[]) => uris.map(noteOf)
 
-vi.mock('expo-image', () => ({
-  Image: {
-    loadAsync: (uri: string) =>
-      new Promise(resolve => pictures.set(uri, size => resolve({...size, release() {}}))),
-  },
+vi.mock('@/platform/picture-size', () => ({
+  pictureSize: (uri: string) => new Promise(resolve => pictures.set(uri, resolve)),
 }))
 vi.mock('@/state/session', () => ({
   usePublicAgent: () => ({
@@ -72,11 +69,12 @@ afterEach(() => {
 test('a thing comes once its shape is known, and after those above it', async () => {
   const now = settledOf([thing('a'), thing('b'), thing('c'), thing('d', {image: null})])
   expect(now()).toEqual([])
+  await pass(50)
   pictures.get('https://pictures.test/a')!({width: 400, height: 300})
   pictures.get('https://pictures.test/c')!({width: 200, height: 200})
-  await pass(100)
+  await pass(200)
   expect(now()).toEqual([['a', 1.25]])
-  await pass(1200)
+  await pass(1400)
   const all = [
     ['a', 1.25],
     ['b', 0.75],

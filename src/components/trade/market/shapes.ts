@@ -1,4 +1,3 @@
-import {Image} from 'expo-image'
 import {useEffect, useEffectEvent, useState} from 'react'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {moderatePost} from '@/atproto/moderation/decide'
@@ -12,6 +11,7 @@ import {
   getVideoPostCardText,
 } from '@/components/network/video-card/measures'
 import type {MarketThing} from '@/lib/market/things'
+import {pictureSize} from '@/platform/picture-size'
 import {useDeletedPosts} from '@/state/cache/post-shadow'
 import {knownAspect, rememberAspect} from '@/state/handoffs/aspects'
 import {useModerationOpts} from '@/state/moderation/options'
@@ -28,7 +28,6 @@ const WITHOUT_PICTURE = 1
 /** For a picture that takes too long to be measured. */
 const UNMEASURED = 0.75
 const WAITS_AT_MOST_MS = 1200
-const MEASURED_AT = {maxWidth: 400, maxHeight: 400}
 const MOST = 1000
 
 /** The shapes that were decided for pictures, by their address. They never change. */
@@ -38,13 +37,14 @@ const decisions = createStore(0)
 
 let isTelling = false
 /** Pictures come in crowds, and each would draw the list anew. */
+const TOGETHER_MS = 150
 function tell() {
   if (isTelling) return
   isTelling = true
-  afterFrame(() => {
+  setTimeout(() => {
     isTelling = false
     decisions.set(count => count + 1)
-  })
+  }, TOGETHER_MS)
 }
 
 function decide(image: string, aspect: number) {
@@ -60,9 +60,7 @@ async function measure(image: string) {
   if (measured.has(image)) return
   measured.add(image)
   try {
-    const picture = await Image.loadAsync(image, MEASURED_AT)
-    const {width, height} = picture
-    picture.release()
+    const {width, height} = await pictureSize(image)
     rememberAspect(image, width, height)
     if (width > 0 && height > 0) decide(image, width / height)
   } catch {
@@ -83,7 +81,7 @@ function goOn() {
 function measureInTurn(images: readonly string[]) {
   const isUnderway = line.length > 0
   line.push(...images.filter(image => !measured.has(image) && !line.includes(image)))
-  if (!isUnderway) goOn()
+  if (!isUnderway && line.length) afterFrame(goOn)
 }
 
 /** The shape of a picture, as far as it is known. */
