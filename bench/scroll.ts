@@ -48,8 +48,11 @@ const HURRIED_IN_BOOK = 8000
 const STRAY_FRAMES = 2
 const app = process.env.APP_PAGE ?? 'dist/web'
 
-/** Frames and memory of the app's long lists, beside those of plain text rows on the same stack. */
-export async function run() {
+/**
+ * Frames and memory of the app's long lists, beside those of plain text rows on the same stack. One list is
+ * open at a time. `tsx bench/scroll.ts feed market` measures only those with such words in their names.
+ */
+export async function run(words: readonly string[] = []) {
   workAs(ENGINE.gathersAside)
   const sizes = {
     ...{posts: POSTS, products: THINGS, messages: MESSAGES},
@@ -61,106 +64,171 @@ export async function run() {
   const pictures = await startSandbox({port: 0, posts: LOOKED_AT, app})
   const topics = await startSandbox({port: 0, posts: OF_TOPICS, app})
   try {
-    const feed = await openPhone(sandbox, {as: 'amina', path: '/home'})
-    // A finger, and no mouse that rests over the list.
-    await feed.page.getByRole('tab', {name: 'Following'}).tap()
-    await settle(feed.page)
-    // From its top: its header slides away over the first posts.
-    const profile = await openPhone(other, {as: 'amina', path: '/profile/hugo.zudi.test'})
-    await profile.page.getByTestId('profileFeed').getByTestId('postText').first().waitFor()
-    await settle(profile.page)
-    const market = await openPhone(sandbox, {as: 'amina', path: '/market'})
-    await market.page.locator('[data-testid^="thing-"]').nth(12).waitFor()
-    await settle(market.page)
-    const grid = await openPhone(pictures, {as: 'amina', path: '/results'})
-    await grid.page.getByRole('tab', {name: 'Photos', exact: true}).last().tap()
-    await grid.page.getByTestId('searchMedia').getByRole('button').first().waitFor()
-    await settle(grid.page)
-    const topic = await openPhone(topics, {as: 'amina', path: '/home'})
-    await topic.page.getByTestId('homeRoom-explore').tap()
-    await topic.page.getByTestId('exploreTab-art').tap()
-    await topic.page.getByTestId('explore-art').getByRole('button').nth(3).waitFor()
-    await settle(topic.page)
-    const talk = await openPhone(sandbox, {as: 'amina', path: `/messages/${await talkOf(sandbox)}`})
-    await talk.page.getByTestId('messageRow').first().waitFor()
-    await climb(talk.page)
-    const news = await openPhone(sandbox, {as: 'amina', path: '/notifications'})
-    await news.page.locator('[data-testid^="notification-"]').first().waitFor()
-    await settle(news.page)
-    const diary = await openPhone(sandbox, {as: 'karim', path: '/shop-home'})
-    await diary.page.getByRole('button', {name: 'Bookings', exact: true}).tap()
-    await diary.page.getByRole('tab', {name: 'Bookings', exact: true}).tap()
-    await diary.page.getByRole('tab', {name: 'All', exact: true}).tap()
-    await diary.page.locator('[data-testid^="booking-"]').nth(5).waitFor()
-    await settle(diary.page)
-    const payouts = await openPhone(sandbox, {as: 'amina', path: '/shop-home'})
-    await payouts.page.getByRole('button', {name: 'Money', exact: true}).tap()
-    await payouts.page.getByTestId('toPayouts').tap()
-    await payouts.page.locator('[data-testid^="payout-payout"]').first().waitFor()
-    await settle(payouts.page)
-    const sales = await openPhone(sandbox, {as: 'amina', path: '/orders'})
-    await sales.page.getByTestId('saleStages').getByRole('tab').nth(1).tap()
-    await sales.page.locator('[data-testid^="sale-sale"]').nth(5).waitFor()
-    await settle(sales.page)
-    const menu = await openPhone(sandbox, {as: 'amina'})
-    await openMenu(menu.page)
-    const book = await openPhone(sandbox, {as: 'lea', path: '/library/book/long-evening'})
-    await book.page.getByTestId('bookText').waitFor()
-    await settle(book.page)
-    const studio = await openPhone(sandbox, {as: 'amina'})
-    await openStudioOrders(studio.page)
-    const plans = await openPlans(sandbox, PLANS)
-    const asking = await openAsking(sandbox)
-    const register = await openPeople(sandbox)
-    const synced = await openPeople(sandbox)
-    const syncOn = await createSync(sandbox)
+    const all: List[] = [
+      {
+        name: 'feed of every kind of post',
+        next: HURRIED,
+        async open() {
+          const phone = await openPhone(sandbox, {as: 'amina', path: '/home'})
+          // A finger, and no mouse that rests over the list.
+          await phone.page.getByRole('tab', {name: 'Following'}).tap()
+          return phone
+        },
+      },
+      {
+        name: 'profile with 1,000 posts',
+        next: HURRIED_IN_PROFILE,
+        async open() {
+          // From its top: its header slides away over the first posts.
+          const phone = await openPhone(other, {as: 'amina', path: '/profile/hugo.zudi.test'})
+          await phone.page.getByTestId('profileFeed').getByTestId('postText').first().waitFor()
+          return phone
+        },
+      },
+      {
+        name: 'market of 1,000 things',
+        next: HURRIED_IN_MARKET,
+        async open() {
+          const phone = await openPhone(sandbox, {as: 'amina', path: '/market'})
+          await phone.page.locator('[data-testid^="thing-"]').nth(12).waitFor()
+          return phone
+        },
+      },
+      {
+        name: '1,000 pictures in a grid',
+        next: HURRIED_IN_GRID,
+        async open() {
+          const phone = await openPhone(pictures, {as: 'amina', path: '/results'})
+          await phone.page.getByRole('tab', {name: 'Photos', exact: true}).last().tap()
+          await phone.page.getByTestId('searchMedia').getByRole('button').first().waitFor()
+          return phone
+        },
+      },
+      {
+        name: '1,000 tiles under a sentence',
+        next: HURRIED_IN_TOPIC,
+        async open() {
+          const phone = await openPhone(topics, {as: 'amina', path: '/home'})
+          await phone.page.getByTestId('homeRoom-explore').tap()
+          await phone.page.getByTestId('exploreTab-art').tap()
+          await phone.page.getByTestId('explore-art').getByRole('button').nth(3).waitFor()
+          return phone
+        },
+      },
+      {
+        name: 'conversation of 1,000 messages',
+        next: 0,
+        async open() {
+          const path = `/messages/${await talkOf(sandbox)}`
+          const phone = await openPhone(sandbox, {as: 'amina', path})
+          await phone.page.getByTestId('messageRow').first().waitFor()
+          await climb(phone.page)
+          return phone
+        },
+      },
+      {
+        name: '1,000 notifications',
+        next: HURRIED_IN_NEWS,
+        async open() {
+          const phone = await openPhone(sandbox, {as: 'amina', path: '/notifications'})
+          await phone.page.locator('[data-testid^="notification-"]').first().waitFor()
+          return phone
+        },
+      },
+      {
+        name: '500 bookings',
+        next: HURRIED_IN_BOOKINGS,
+        async open() {
+          const phone = await openPhone(sandbox, {as: 'karim', path: '/shop-home'})
+          await phone.page.getByRole('button', {name: 'Bookings', exact: true}).tap()
+          await phone.page.getByRole('tab', {name: 'Bookings', exact: true}).tap()
+          await phone.page.getByRole('tab', {name: 'All', exact: true}).tap()
+          await phone.page.locator('[data-testid^="booking-"]').nth(5).waitFor()
+          return phone
+        },
+      },
+      {
+        name: '500 payouts',
+        next: HURRIED_IN_PAYOUTS,
+        async open() {
+          const phone = await openPhone(sandbox, {as: 'amina', path: '/shop-home'})
+          await phone.page.getByRole('button', {name: 'Money', exact: true}).tap()
+          await phone.page.getByTestId('toPayouts').tap()
+          await phone.page.locator('[data-testid^="payout-payout"]').first().waitFor()
+          return phone
+        },
+      },
+      {
+        name: '500 sales',
+        next: HURRIED_IN_SALES,
+        async open() {
+          const phone = await openPhone(sandbox, {as: 'amina', path: '/orders'})
+          await phone.page.getByTestId('saleStages').getByRole('tab').nth(1).tap()
+          await phone.page.locator('[data-testid^="sale-sale"]').nth(5).waitFor()
+          return phone
+        },
+      },
+      {name: 'menu of 300 dishes', next: HURRIED_IN_MENU, open: () => openMenu(sandbox)},
+      {name: '300 planned posts', next: HURRIED_IN_PLANS, open: () => openPlans(sandbox, PLANS)},
+      {name: '500 orders in the studio', next: HURRIED_IN_SALES, open: () => openStudio(sandbox)},
+      {
+        name: 'book of 3,000 lines',
+        next: HURRIED_IN_BOOK,
+        async open() {
+          const phone = await openPhone(sandbox, {as: 'lea', path: '/library/book/long-evening'})
+          await phone.page.getByTestId('bookText').waitFor()
+          return phone
+        },
+      },
+      {name: 'an answer comes in', next: 0, before: askOn, open: () => openAsking(sandbox)},
+      {name: 'register of 20,000 people', next: HURRIED, open: () => openPeople(sandbox)},
+      {
+        name: 'register during a sync',
+        next: HURRIED,
+        async open() {
+          this.before = await createSync(sandbox)
+          return openPeople(sandbox)
+        },
+      },
+    ]
+    const lists = all.filter(({name}) => !words.length || words.some(word => name.includes(word)))
+
     const plain = await openPhone(sandbox)
     await showBundle(plain.page, new URL('scroll/plain-rows.tsx', import.meta.url))
-
-    const lists: Watched[] = [
-      {name: 'plain text rows', ...plain, next: 0},
-      {name: 'feed of every kind of post', ...feed, next: HURRIED},
-      {name: 'profile with 1,000 posts', ...profile, next: HURRIED_IN_PROFILE},
-      {name: 'market of 1,000 things', ...market, next: HURRIED_IN_MARKET},
-      {name: '1,000 pictures in a grid', ...grid, next: HURRIED_IN_GRID},
-      {name: '1,000 tiles under a sentence', ...topic, next: HURRIED_IN_TOPIC},
-      {name: 'conversation of 1,000 messages', ...talk, next: 0},
-      {name: '1,000 notifications', ...news, next: HURRIED_IN_NEWS},
-      {name: '500 bookings', ...diary, next: HURRIED_IN_BOOKINGS},
-      {name: '500 payouts', ...payouts, next: HURRIED_IN_PAYOUTS},
-      {name: '500 sales', ...sales, next: HURRIED_IN_SALES},
-      {name: 'menu of 300 dishes', ...menu, next: HURRIED_IN_MENU},
-      {name: '300 planned posts', ...plans, next: HURRIED_IN_PLANS},
-      {name: '500 orders in the studio', ...studio, next: HURRIED_IN_SALES},
-      {name: 'book of 3,000 lines', ...book, next: HURRIED_IN_BOOK},
-      {name: 'an answer comes in', ...asking, before: askOn, next: 0},
-      {name: 'register of 20,000 people', ...register, next: HURRIED},
-      {name: 'register during a sync', ...synced, before: syncOn, next: HURRIED},
-    ]
-    const tools = await Promise.all(lists.map(({page}) => toolsOf(page)))
-    const rides = lists.map((): Row[] => [])
-    for (let stretch = 0; stretch < STRETCHES; stretch++) {
-      for (const [at, {page, before}] of lists.entries()) {
-        await before?.(page)
-        rides[at].push(await measure(page, tools[at]))
+    const plainTools = await toolsOf(plain.page)
+    const plainRides: Row[] = []
+    const rides = new Map<string, Row[]>([['plain text rows', plainRides]])
+    for (const list of lists) {
+      const {page, close} = await list.open()
+      await settle(page)
+      const tools = await toolsOf(page)
+      const rows: Row[] = []
+      for (let stretch = 0; stretch < STRETCHES; stretch++) {
+        await list.before?.(page)
+        rows.push(await measure(page, tools))
+        if (list.next) await hurry(page, list.next)
       }
-      for (const {page, next} of lists) {
-        if (next) await hurry(page, next)
-      }
+      await close()
+      rides.set(list.name, rows)
+      // A busy moment of the machine meets them, too.
+      plainRides.push(await measure(plain.page, plainTools))
     }
-    const table = await playAtTable(sandbox)
-    const [plainRides] = rides
-    console.table(Object.fromEntries(lists.map(({name}, at) => [name, summary(rides[at])])))
-    console.table(table)
-    const late = (of: readonly Row[]) => of.reduce((sum, {late}) => sum + late, 0)
-    const most = 2 * Math.max(late(plainRides), STRAY_FRAMES)
-    const rough = lists.filter((_, at) => late(rides[at]) > most).map(({name}) => name)
+    console.table(Object.fromEntries([...rides].map(([name, rows]) => [name, summary(rows)])))
+    const sum = (rows: readonly Row[], of: (row: Row) => number) =>
+      rows.reduce((total, row) => total + of(row), 0)
+    const late = (rows: readonly Row[]) => sum(rows, row => row.late)
+    const plainLate = (late(plainRides) * STRETCHES) / plainRides.length
+    const most = 2 * Math.max(plainLate, STRAY_FRAMES)
+    const rough = lists.map(({name}) => name).filter(name => late(rides.get(name)!) > most)
     console.log(
       `At most twice the late frames of plain rows: ${rough.length ? `NO: ${rough}` : 'yes'}`,
     )
+    if (words.length) return
 
-    const frames = plainRides.reduce((sum, ride) => sum + ride.frames, 0)
-    const share = Math.max(late(plainRides), STRAY_FRAMES) / frames
+    const table = await playAtTable(sandbox)
+    console.table(table)
+    const frames = (sum(plainRides, row => row.frames) * STRETCHES) / plainRides.length
+    const share = Math.max(plainLate, STRAY_FRAMES) / frames
     const slow = Object.entries(table).filter(
       ([, one]) => one.late > Math.max(1, share * one.frames),
     )
@@ -173,24 +241,28 @@ export async function run() {
 }
 
 /** The longest menu near Rabat. */
-async function openMenu(page: Page) {
+async function openMenu(sandbox: Sandbox) {
+  const phone = await openPhone(sandbox, {as: 'amina'})
+  const {page} = phone
   await page.getByTestId('todayEatDoor').tap()
   await page.getByTestId('hubEatWhere').waitFor()
   await settle(page)
   await page.getByRole('button', {name: /^Home, /}).tap()
   await page.getByTestId('hubEatKitchen-darnaji').tap()
   await page.getByTestId('hubEatDish').nth(3).waitFor()
-  await settle(page)
+  return phone
 }
 
 /** All orders, over the desk. */
-async function openStudioOrders(page: Page) {
+async function openStudio(sandbox: Sandbox) {
+  const phone = await openPhone(sandbox, {as: 'amina'})
+  const {page} = phone
   await page.getByRole('tab', {name: 'You', exact: true}).tap()
   await page.getByRole('button', {name: 'Studio', exact: true}).tap()
   await page.getByTestId('toDesk').tap()
   await page.getByTestId('dutySeeAll').tap()
   await page.getByTestId('focusedList').getByRole('button').nth(5).waitFor()
-  await settle(page)
+  return phone
 }
 
 /** The longest conversation of the own chat. */
@@ -202,9 +274,10 @@ async function talkOf(sandbox: Sandbox): Promise<string> {
 
 type Row = Ride & Weight
 
-interface Watched {
+interface List {
   name: string
-  page: Page
+  open: () => Promise<{page: Page; close: () => Promise<unknown>}>
+  /** Before each stretch. */
   before?: (page: Page) => Promise<void>
   /** So many points are hurried over between two stretches. */
   next: number
@@ -237,4 +310,4 @@ function summary(rides: Row[]) {
   }
 }
 
-if (process.argv[1] === fileURLToPath(import.meta.url)) void run()
+if (process.argv[1] === fileURLToPath(import.meta.url)) void run(process.argv.slice(2))

@@ -170,7 +170,7 @@ test('what is said to a story made of a post stands under the post', async () =>
   const {page, close, problems} = await openStories(/Ben Okafor/)
   const fire = page.getByRole('button', {name: 'Send 🔥'})
   await fire.tap()
-  await poll(() => fire.getAttribute('aria-pressed')).toBe('true')
+  await poll(() => fire.getAttribute('aria-selected')).toBe('true')
   await fire.tap()
   await page.getByText('Sent').first().waitFor()
   expect(requestsTo(/\/reactions$/)).toHaveLength(1)

@@ -169,6 +169,7 @@ test('a message is changed, and taken back for everyone', async () => {
   await page.getByRole('menuitem', {name: 'Edit'}).click()
   await page.getByTestId('editMessageInput').fill('At eight')
   await page.getByRole('button', {name: 'Save'}).click()
+  await page.getByTestId('editMessageInput').waitFor({state: 'detached'})
   await page.getByText('Edited', {exact: true}).waitFor()
 
   await hold('At eight')

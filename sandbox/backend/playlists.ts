@@ -66,7 +66,10 @@ export function playlists(world: World) {
       all.filter(({owner_did, source}) => (did ? owner_did === did : source !== 'user')).map(view),
     )
   })
-  app.post('/', async c => ok(c, add(c.get('did'), (await jsonBody(c)).all)))
+  app.post('/', async c => {
+    const {requestKey: _, ...fields} = (await jsonBody(c)).all
+    return ok(c, add(c.get('did'), fields))
+  })
   app.put('/:id', async c => {
     const {id, owner_did, items, source, created_at} = mine(c)
     const kept = {id, owner_did, items, source, created_at}

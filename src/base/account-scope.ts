@@ -53,6 +53,17 @@ interface Change {
   entered?: string
 }
 
+let timesLeft = 0
+
+/**
+ * For what waits for an answer: tells whether nobody else has come to the phone since. A guest who signs in
+ * is still the same person.
+ */
+export function whileSamePerson(): () => boolean {
+  const before = timesLeft
+  return () => timesLeft === before
+}
+
 let isChanging = false
 
 /** While the forms are emptied for somebody else, and filled with what is theirs. */
@@ -61,6 +72,7 @@ export const isChangingAccount = () => isChanging
 /** Runs every reset, whatever one of them throws, and returns the names of those that failed. */
 export function resetAccountData({left, entered}: Change = {}): string[] {
   const wasGuest = !left && !!entered
+  if (!wasGuest) timesLeft++
   isChanging = true
   const refill = wasGuest ? [] : forms.map(clear => clear())
   const failed: string[] = []

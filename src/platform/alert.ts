@@ -1,5 +1,6 @@
 import {Alert} from 'react-native'
 import {createStore} from '@/base/store'
+import {forWhoIsAsked} from './alert-buttons'
 
 export interface AlertButton {
   text?: string
@@ -30,5 +31,5 @@ export function showAlert(
   buttons?: AlertButton[],
   options?: AlertOptions,
 ) {
-  Alert.alert(title, message, buttons, options)
+  Alert.alert(title, message, buttons && forWhoIsAsked(buttons, options), options)
 }

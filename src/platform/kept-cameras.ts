@@ -3,7 +3,8 @@ import {onAppStateChange} from './app-state'
 const kept = new Set<MediaStreamTrack>()
 /** By then the phone has closed what was on the screen. */
 const CLOSED_MS = 300
-let viewfinders = 0
+/** The viewfinder that was opened after all of them. */
+let lentTo: object | undefined
 
 /**
  * Android takes the camera from an app that is left, and from whoever had it before another part of the
@@ -11,11 +12,12 @@ let viewfinders = 0
  */
 export function keepCamera(track: MediaStreamTrack) {
   kept.add(track)
+  lentTo = undefined
   return track
 }
 
 export function wakeCameras() {
-  if (viewfinders) return
+  if (lentTo) return
   for (const track of kept) {
     if (track.readyState === 'ended') kept.delete(track)
     // Who has switched it off wants to be seen no more than before.
@@ -26,11 +28,12 @@ export function wakeCameras() {
   }
 }
 
-/** The camera is a viewfinder's while one is open; then a live or a call gets its picture back. */
+/** A viewfinder has the camera until it closes: then a live or a call gets its picture back. */
 export function lendCamera() {
-  viewfinders += 1
+  const viewfinder = {}
+  lentTo = viewfinder
   return () => {
-    viewfinders -= 1
+    if (lentTo === viewfinder) lentTo = undefined
     setTimeout(wakeCameras, CLOSED_MS)
   }
 }

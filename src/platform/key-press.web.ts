@@ -7,6 +7,8 @@ export const keyPress = (press: () => void) =>
     tabIndex: 0,
     onKeyDown(event: KeyboardEvent) {
       if (event.key !== 'Enter' && event.key !== ' ') return
+      // A link or a button within it has been pressed itself.
+      if (event.target !== event.currentTarget) return
       event.preventDefault()
       press()
     },

@@ -1,17 +1,23 @@
 import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
-import {act, fireEvent, render, screen} from '@testing-library/react'
-import {expect, test, vi} from 'vitest'
+import {act, cleanup, fireEvent, render, screen} from '@testing-library/react'
+import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
 import {preview} from '@/platform/preview'
 import {Alert, GlobalAlertHost} from './Alert'
+import {askFirst} from './ask-first'
 
-test('an alert waits for a button, closes and runs its handler; the next one follows', () => {
+beforeEach(() => {
   i18n.loadAndActivate({locale: 'en', messages: {}})
   render(
     <I18nProvider i18n={i18n}>
       <GlobalAlertHost />
     </I18nProvider>,
   )
+})
+afterEach(cleanup)
+
+test('an alert waits for a button, closes and runs its handler; the next one follows', () => {
   const onPress = vi.fn(() => screen.queryByText('Sure?'))
   act(() => {
     Alert.alert('Sure?', 'It is gone for good.', [
@@ -26,4 +32,17 @@ test('an alert waits for a button, closes and runs its handler; the next one fol
   expect(screen.queryByText('Sure?')).toBeNull()
   fireEvent.click(screen.getByLabelText('OK'))
   expect(screen.queryByRole('alertdialog')).toBeNull()
+})
+
+test.each([
+  ['somebody else, who was not asked', {left: 'did:plc:a', entered: 'did:plc:b'}, false],
+  ['a guest who has signed in meanwhile', {entered: 'did:plc:a'}, true],
+])('a yes of %s', async (_, change, isYes) => {
+  let answer: Promise<boolean> | undefined
+  act(() => {
+    answer = askFirst({title: 'Cash out all?', no: 'Cancel', yes: 'Cash out'})
+  })
+  act(() => void resetAccountData(change))
+  fireEvent.click(screen.getByLabelText('Cash out'))
+  expect(await answer).toBe(isYes)
 })

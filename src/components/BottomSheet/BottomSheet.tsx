@@ -42,8 +42,8 @@ export interface SheetOptions {
   preventExpansion?: boolean
   /** Neither a swipe nor a tap beside it nor the back button takes the sheet away. */
   preventDismiss?: boolean
-  /** The back button was pressed, and the sheet stays. */
-  onBackPrevented?: () => void
+  /** Somebody wants it away, by a tap or the back button, and it stays. */
+  onDismissPrevented?: () => void
   minHeight?: number
   /** What stays free above it, below the status bar. */
   sky?: number
@@ -80,7 +80,7 @@ const HALF = 0.62
 export function BottomSheet({
   preventExpansion = false,
   preventDismiss = false,
-  onBackPrevented,
+  onDismissPrevented,
   minHeight = 0,
   sky: free = SKY,
   bottomInset,
@@ -132,9 +132,7 @@ export function BottomSheet({
   useEffect(() => {
     if (leaving) dismissKeyboard()
   }, [leaving])
-  const dismiss = () => {
-    if (!preventDismiss) onDismiss()
-  }
+  const dismiss = preventDismiss ? onDismissPrevented : onDismiss
 
   const sheet = useRef<HostInstance>(null)
   const entry = useRef<HostInstance>(null)
@@ -161,7 +159,7 @@ export function BottomSheet({
       isOpen={!leaving}
       leave={why => {
         if (why === 'back' && preventDismiss) {
-          onBackPrevented?.()
+          onDismissPrevented?.()
           return false
         }
         onDismiss()
@@ -170,7 +168,7 @@ export function BottomSheet({
       {Backdrop ? (
         <Backdrop animatedIndex={animatedIndex} style={[a.absolute, a.inset_0]} />
       ) : (
-        <Shade shown={shown} label={t`Close`} onPress={dismiss} />
+        <Shade shown={shown} label={t`Close`} onPress={() => dismiss?.()} />
       )}
       <GestureDetector gesture={panel.pan}>
         <Animated.View
@@ -201,7 +199,7 @@ export function BottomSheet({
                 ground,
                 entry,
                 nameId,
-                dismiss: preventDismiss ? undefined : onDismiss,
+                dismiss,
               }}
             >
               <PanelContext.Provider

@@ -87,7 +87,6 @@ export function Button({
       ref={ref}
       aria-label={label}
       accessibilityLabel={label}
-      aria-pressed={touch.pressed}
       disabled={disabled}
       style={[row, CENTRED, look.base, style, touched && [look.hover, hoverStyle]]}
       onPressIn={event => {

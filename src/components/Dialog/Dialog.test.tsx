@@ -187,6 +187,24 @@ test('a select shows its choice, and reports a new one after the list has closed
   expect(onValueChange).toHaveReturnedWith(null)
 })
 
+test('a list of choices tells which one holds', async () => {
+  show(
+    <Select.Root value="ar">
+      <Select.Trigger label="Language">
+        <Select.ValueText />
+      </Select.Trigger>
+      <Select.Content
+        items={[{value: 'fr'}, {value: 'ar'}]}
+        renderItem={({value}) => <Select.Item value={value} label={value} />}
+      />
+    </Select.Root>,
+  )
+  fireEvent.click(screen.getByLabelText('Language'))
+  const isSelected = (label: string) => screen.getByLabelText(label).getAttribute('aria-selected')
+  await screen.findByLabelText('ar')
+  expect(['fr', 'ar'].map(isSelected)).toEqual(['false', 'true'])
+})
+
 test('the pieces of a select need its root', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   expect(() => render(<Select.Trigger label="Language">x</Select.Trigger>)).toThrow(

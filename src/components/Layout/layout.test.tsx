@@ -7,6 +7,7 @@ import type {ReactNode} from 'react'
 import {afterEach, expect, test, vi} from 'vitest'
 import {KitDirection} from '@/components/kit/direction'
 import * as Layout from '@/components/Layout'
+import {KeyboardControllerProvider} from '@/platform/keyboard/controller'
 import {preview} from '@/platform/preview'
 import {SafeAreaProvider} from '@/platform/safe-area'
 
@@ -40,6 +41,17 @@ test('a screen keeps clear of the status bar', () => {
   )
   const top = (id: string) => getComputedStyle(screen.getByTestId(id)).paddingTop
   expect([top('clear'), top('under')]).toEqual(['47px', '0px'])
+})
+
+test('a page with fields has the keyboard move it, by itself', () => {
+  show(
+    <KeyboardControllerProvider>
+      <Layout.KeyboardAwareContent />
+    </KeyboardControllerProvider>,
+  )
+  expect(preview.keyboardController.get()).toBe(true)
+  cleanup()
+  expect(preview.keyboardController.get()).toBe(false)
 })
 
 test('the back button goes back, unless its screen says otherwise', () => {

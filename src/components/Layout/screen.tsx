@@ -2,6 +2,7 @@ import type {ComponentProps} from 'react'
 import {View, type ViewProps} from 'react-native'
 import Animated, {useAnimatedProps} from 'react-native-reanimated'
 import {atoms as a, useBreakpoints} from '@/components/theme'
+import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {KeyboardAwareScrollView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
@@ -40,6 +41,7 @@ export function KeyboardAwareContent({
   contentContainerStyle,
   ...rest
 }: ComponentProps<typeof KeyboardAwareScrollView>) {
+  useEnableKeyboardControllerScreen(true)
   return (
     <KeyboardAwareScrollView
       keyboardShouldPersistTaps="handled"

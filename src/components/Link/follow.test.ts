@@ -3,6 +3,14 @@ import {ZUDI_APP_URL} from '@/lib/constants'
 import {followLink, type NavigationActionName} from './follow'
 import {linkHost} from './host'
 
+const edition = vi.hoisted(() => ({isGames: false}))
+vi.mock('@/env', async importOriginal => ({
+  ...(await importOriginal<object>()),
+  get IS_GAMES_APP() {
+    return edition.isGames
+  },
+}))
+
 function press(
   href: string,
   action?: NavigationActionName,
@@ -13,7 +21,11 @@ function press(
     useNavigation: vi.fn(),
     useOpenLink: vi.fn(),
     useLinkWarning: vi.fn(),
-    matchPath: path => (path === '/' ? ['Home', {}] : ['Profile', {name: path.split('/')[2]}]),
+    matchPath(path) {
+      if (path === '/') return ['Home', {}]
+      const [, place, name] = path.split('/')
+      return place === 'profile' ? ['Profile', {name}] : ['NotFound', {}]
+    },
     isAtTabRoot: () => atRoot,
     emitSoftReset: () => log.push('soft reset'),
   }))
@@ -44,6 +56,14 @@ test('a link leads out of the app, or to the screen that its path names', () => 
   expect(press(`${ZUDI_APP_URL}/profile/amina`)).toEqual(['close', `PUSH ${amina}`])
   expect(press('/profile/amina', 'replace')).toEqual(['close', `REPLACE ${amina}`])
   expect(press('/', 'navigate')).toEqual(['close', 'to Home {"pop":true}'])
+})
+
+test('what the games edition has no screen for opens in the browser', () => {
+  expect(press('/feeds')).toEqual(['close', 'PUSH {"name":"NotFound","params":{}}'])
+  edition.isGames = true
+  expect(press(`${ZUDI_APP_URL}/feeds`)).toEqual(['open /feeds'])
+  expect(press('/profile/amina')).toHaveLength(2)
+  edition.isGames = false
 })
 
 test('a link to the root that is shown starts it over', () => {

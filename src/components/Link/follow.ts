@@ -1,4 +1,5 @@
 import {StackActions} from '@react-navigation/native'
+import {IS_GAMES_APP} from '@/env'
 import {convertZudiAppUrlIfNeeded} from '@/lib/links/urls'
 import {type LinkNavigation, linkHost, type OpenLink, router} from './host'
 
@@ -31,8 +32,13 @@ export function followLink(
     openLink(address)
     return
   }
-  close?.()
   const [name, params] = router.matchPath(address)
+  // The games edition has few screens, and none that says so: the browser shows the rest.
+  if (IS_GAMES_APP && name === 'NotFound') {
+    openLink(address)
+    return
+  }
+  close?.()
   switch (action) {
     case 'push':
       return navigation.dispatch(StackActions.push(name, params))

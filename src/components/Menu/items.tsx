@@ -28,12 +28,23 @@ interface ItemProps extends ViewProps {
   /** Runs once the menu has closed. */
   onPress?: (event: GestureResponderEvent) => void
   disabled?: boolean
+  /** Of one that is chosen from several: whether it is the one that holds. */
+  selected?: boolean
   /** Where the item leads, in place of a handler or after it. */
   href?: string
   testID?: string
 }
 
-export function Item({children, label, onPress, disabled = false, style, href, testID}: ItemProps) {
+export function Item({
+  children,
+  label,
+  onPress,
+  disabled = false,
+  selected,
+  style,
+  href,
+  testID,
+}: ItemProps) {
   const {control} = useMenuContext()
   const {atoms} = useTheme()
   const row = useRow()
@@ -53,6 +64,7 @@ export function Item({children, label, onPress, disabled = false, style, href, t
     <Pressable
       accessibilityRole="menuitem"
       accessibilityLabel={label}
+      aria-selected={selected}
       disabled={disabled}
       testID={testID}
       onPressIn={onIn}

@@ -180,13 +180,13 @@ test('a picker of chips tells what is chosen', () => {
 
 test('a sheet asks before it closes over something unsaved; going back loses the top page alone', async () => {
   const [onBack, onClose] = [vi.fn(), vi.fn()]
-  const form = {title: 'Name', onSave() {}}
-  const sheet = (isTop: boolean, saving = false) =>
+  const form = {title: 'Name', saving: false, onSave() {}}
+  const sheet = (isTop: boolean) =>
     stage(
       <>
         <MirvakSheet open label="Shop" {...{onBack, onClose}}>
           <SheetPageActive active={isTop}>
-            <SheetEditor {...form} saving={saving} dirty={false} unsaved />
+            <SheetEditor {...form} dirty={false} unsaved />
           </SheetPageActive>
         </MirvakSheet>
         <GlobalAlertHost />
@@ -210,10 +210,6 @@ test('a sheet asks before it closes over something unsaved; going back loses the
   act(() => closeLayers('step'))
   await answer('Discard')
   expect(onClose).toHaveBeenCalledOnce()
-
-  view.rerender(sheet(true, true))
-  act(() => void preview.back())
-  expect(onBack).toHaveBeenCalledTimes(3)
 })
 
 test('an editor offers to save what has changed, once', () => {

@@ -51,8 +51,7 @@ export function SheetEditor({
   const {grow} = useContext(CardControlsContext)
   const {height: keyboard} = useReanimatedKeyboardAnimation()
   useSheetHead(title)
-  // What is on its way is saved, whether the sheet closes or not.
-  useSheetUnsaved(unsaved && !saving)
+  useSheetUnsaved(unsaved)
   useEffect(grow, [grow])
 
   const below = Math.max(bottom, 16)

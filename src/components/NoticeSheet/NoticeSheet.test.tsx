@@ -2,6 +2,7 @@ import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {act, cleanup, fireEvent, render, screen} from '@testing-library/react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
 import {preview} from '@/platform/preview'
 import {SafeAreaProvider} from '@/platform/safe-area'
 import {NoticeSheetHost, showNotice} from '.'
@@ -57,6 +58,22 @@ test('notices come one after another, each answered once its card has left', asy
   act(() => void preview.back())
   await wait(300)
   expect([answers[1], title()]).toEqual([['Two', null], undefined])
+})
+
+test('a question goes with the account that it was asked of, also when it has just been answered', async () => {
+  host()
+  for (const name of ['One', 'Two']) ask(name)
+  await wait(FRAME)
+  fireEvent.click(screen.getByText('Yes to One'))
+  act(() => void resetAccountData())
+  await wait(300)
+  expect([answers, title()]).toEqual([
+    [
+      ['One', null],
+      ['Two', null],
+    ],
+    undefined,
+  ])
 })
 
 test('with the last host gone, everybody is told null in order', async () => {

@@ -1,3 +1,4 @@
+import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {logger} from '@/logger'
 
@@ -89,3 +90,6 @@ function dropAll() {
   currentNotice.set(nobody)
   for (const {answer} of waiting) answer(null)
 }
+
+// Whoever comes next was asked nothing.
+registerAccountReset('notices', dropAll)

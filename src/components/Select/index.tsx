@@ -41,6 +41,7 @@ export interface TriggerChildProps {
     onPressIn: () => void
     onPressOut: () => void
     accessibilityLabel: string
+    accessibilityValue?: {text: string}
   }
 }
 
@@ -53,6 +54,10 @@ export function Trigger({children, label}: TriggerProps) {
   const {control, disabled = false} = useSelectContext()
   const focus = useInteractionState()
   const press = useInteractionState()
+  const [item] = useContext(ValueTextContext)
+  const chosen = item === undefined ? undefined : labelOf(item)
+  // Some labels tell it themselves.
+  const accessibilityValue = chosen && !label.includes(chosen) ? {text: chosen} : undefined
   const open = () => {
     if (!disabled) control.open()
   }
@@ -68,12 +73,14 @@ export function Trigger({children, label}: TriggerProps) {
         onPressIn: press.onIn,
         onPressOut: press.onOut,
         accessibilityLabel: label,
+        accessibilityValue,
       },
     })
   }
   return (
     <Button
       label={label}
+      accessibilityValue={accessibilityValue}
       onPress={open}
       disabled={disabled}
       size="small"

@@ -22,15 +22,17 @@ export function Item({children, value, label, style}: ItemProps) {
   const {close} = useDialogContext()
   const {atoms} = useTheme()
   const row = useRow()
+  const selected = value === chosen
   return (
     <Button
       role="listitem"
       label={label}
+      aria-selected={selected}
       style={a.flex_1}
       onPress={() => close(() => onValueChange?.(value))}
     >
       {({hovered, focused, pressed}) => (
-        <SelectItemContext.Provider value={{selected: value === chosen, hovered, focused, pressed}}>
+        <SelectItemContext.Provider value={{selected, hovered, focused, pressed}}>
           <View
             style={[
               a.flex_1,

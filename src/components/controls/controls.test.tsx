@@ -17,7 +17,7 @@ afterEach(() => {
   preview.screenReader.set(false)
 })
 
-test('a relative time stays as it is until the minute is over', () => {
+test('a relative time stays as it is until the minute is over, or somebody wakes the phone', () => {
   const minutes = (_: unknown, since: string) =>
     `${Math.floor((Date.now() - Date.parse(since)) / 60_000)} min`
   const {container} = render(
@@ -32,6 +32,10 @@ test('a relative time stays as it is until the minute is over', () => {
   expect(container.textContent).toBe('2 min')
   act(() => vi.advanceTimersByTime(2_000))
   expect(container.textContent).toBe('3 min')
+  act(() => preview.appState.set('background'))
+  vi.setSystemTime('2026-05-01T20:58:00Z')
+  act(() => preview.appState.set('active'))
+  expect(container.textContent).toBe('540 min')
 })
 
 test('a button rests after its act, so that a late second tap does not start the next one', async () => {

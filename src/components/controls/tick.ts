@@ -1,4 +1,5 @@
 import {useSyncExternalStore} from 'react'
+import {onAppStateChange} from '@/platform/app-state'
 
 const listeners = new Set<() => void>()
 let now = Date.now()
@@ -8,6 +9,11 @@ function tick() {
   now = Date.now()
   for (const listener of [...listeners]) listener()
 }
+
+// Timers stand still while a phone sleeps: whoever comes back would read last night's times.
+onAppStateChange(state => {
+  if (state === 'active' && Date.now() - now >= 60_000) tick()
+})
 
 /** The clock runs while a view looks at it. */
 function subscribe(listener: () => void) {

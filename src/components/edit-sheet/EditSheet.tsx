@@ -16,12 +16,14 @@ export interface EditFormProps {
 interface SheetProps {
   control: Dialog.DialogControl
   onClose?: () => void
+  /** It is as high as what it holds. */
+  fits?: boolean
   testID?: string
   children: (form: EditFormProps) => ReactNode
 }
 
 /** A sheet with a form that must not be lost by a swipe. */
-export function EditSheet({control, onClose, testID, children}: SheetProps) {
+export function EditSheet({control, onClose, fits = false, testID, children}: SheetProps) {
   const {t} = useLingui()
   const {height} = useWindowDimensions()
   const [isDirty, setDirty] = useState(false)
@@ -35,9 +37,9 @@ export function EditSheet({control, onClose, testID, children}: SheetProps) {
         onClose?.()
       }}
       nativeOptions={{
-        minHeight: height,
+        minHeight: fits ? 0 : height,
         preventDismiss: isDirty,
-        onBackPrevented: discard.open,
+        onDismissPrevented: discard.open,
       }}
     >
       <Dialog.Handle />

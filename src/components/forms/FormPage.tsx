@@ -15,6 +15,8 @@ interface Props {
   title: string
   error?: string
   onPressBack: () => void
+  /** Another screen can lie over it: then the back button is not its own. */
+  isInFront?: boolean
   /** Says how far one is, beside the way back. */
   position?: ReactNode
   /** The buttons that send the form. They stay above the keyboard. */
@@ -23,14 +25,23 @@ interface Props {
 }
 
 /** A full page with one form for guests. */
-export function FormPage({testID, title, error, onPressBack, position, footer, children}: Props) {
+export function FormPage({
+  testID,
+  title,
+  error,
+  onPressBack,
+  isInFront,
+  position,
+  footer,
+  children,
+}: Props) {
   const {atoms} = useTheme()
   const {gtMobile} = useBreakpoints()
   const row = useRow()
   const {top, bottom} = useSafeAreaInsets()
   const [footerHeight, setFooterHeight] = useState(82)
   useEnableKeyboardController(true)
-  useBackButton(onPressBack)
+  useBackButton(onPressBack, isInFront)
   const free = Math.max(bottom, 16)
   return (
     <View style={[a.flex_1, atoms.bg, {paddingTop: top}]}>

@@ -1,12 +1,10 @@
 import type {PostView} from '@/atproto/lexicon/feed'
-import {isType} from '@/atproto/lexicon/types'
-import {moderatePost} from '@/atproto/moderation/decide'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {Embed} from '@/components/media/previews/Embed'
-import {isCovered} from '@/components/moderation/ContentHider'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {MAX_POST_LINES} from '@/lib/constants'
+import {shownOf} from './shown'
 
 interface Props {
   post: PostView
@@ -16,10 +14,7 @@ interface Props {
 /** What the post that a row is about says and shows, less what its own page would cover. */
 export function AdditionalPostText({post, moderationOpts}: Props) {
   const {atoms} = useTheme()
-  if (!isType(post.record, 'app.zudi.feed.post')) return null
-  const moderation = moderatePost(post, moderationOpts)
-  if (isCovered(moderation.ui('contentView'))) return null
-  const {text} = post.record
+  const {text, embed} = shownOf(post, moderationOpts)
   return (
     <>
       {!!text && (
@@ -31,7 +26,7 @@ export function AdditionalPostText({post, moderationOpts}: Props) {
           {text}
         </Text>
       )}
-      {!isCovered(moderation.ui('contentMedia')) && <Embed embed={post.embed} style={a.pt_xs} />}
+      {embed && <Embed embed={embed} style={a.pt_xs} />}
     </>
   )
 }

@@ -19,6 +19,7 @@ import {GLYPHS, isHeart} from './kinds'
 import {NewsFrame} from './NewsFrame'
 import {timeAgo} from './own/texts'
 import {useSentence} from './sentences'
+import {shownOf} from './shown'
 
 interface Props {
   item: NotificationItem
@@ -41,6 +42,7 @@ export function NotificationFeedItem({item, moderationOpts, highlightUnread}: Pr
   const post = postOf(item)
   const record = item.subject?.record
   const packName = isType(record, 'app.zudi.graph.starterpack') && record.name
+  const words = (post && shownOf(post, moderationOpts).text) || packName
   const isAlone = authors.length === 1
   const toggle = () => setExpanded(!isExpanded)
   if (type === 'unknown') return null
@@ -51,7 +53,7 @@ export function NotificationFeedItem({item, moderationOpts, highlightUnread}: Pr
       iconColor={isHeart(type) ? palette.negative_400 : undefined}
       time={time}
       isUnread={highlightUnread && !notification.isRead}
-      accessibilityLabel={`${before}${who}${after}, ${time}`}
+      accessibilityLabel={[`${before}${who}${after}`, words, time].filter(Boolean).join(', ')}
       onPress={open}
       head={
         <ExpandListPressable hasMultipleAuthors={!isAlone} onToggleAuthorsExpanded={toggle}>

@@ -34,7 +34,11 @@ function Greet({did}: {did: string}) {
   const {currentAccount} = useSession()
   const navigation = useNavigationDeduped()
   const find = useGetConvoForMembers({
-    onSuccess: ({convo}) => navigation.push('MessagesConversation', {conversation: convo.id}),
+    onSuccess({convo}) {
+      if (navigation.isFocused()) {
+        navigation.push('MessagesConversation', {conversation: convo.id})
+      }
+    },
     onError(error) {
       logger.error('Failed to get conversation', {safeMessage: String(error)})
       Toast.showError(error)

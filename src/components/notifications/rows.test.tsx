@@ -1,10 +1,10 @@
 import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
-import {cleanup, render, screen} from '@testing-library/react'
+import {cleanup, fireEvent, render, screen} from '@testing-library/react'
 import {afterEach, expect, test, vi} from 'vitest'
 import type {ProfileView} from '@/atproto/lexicon/actor'
 import type {EmbedView} from '@/atproto/lexicon/embed'
-import {mockLabel, mockPost, mockProfile} from '@/atproto/moderation/mock'
+import {mockLabel, mockNotification, mockPost, mockProfile} from '@/atproto/moderation/mock'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {Text} from '@/components/Text/Text'
 
@@ -14,16 +14,35 @@ vi.mock('expo-image', () => ({
   ),
 }))
 vi.mock('expo-linear-gradient', () => ({LinearGradient: () => null}))
+const navigation = vi.hoisted(() => ({push: vi.fn(), isFocused: vi.fn()}))
+vi.mock('@/state/shell/navigation/deduped', () => ({useNavigationDeduped: () => navigation}))
+vi.mock('@/state/session', async original => ({
+  ...(await original<object>()),
+  useSession: () => ({currentAccount: {did: 'did:web:me.test'}}),
+}))
+vi.mock('@/state/queries/messages/people', () => ({
+  useGetConvoForMembers: ({onSuccess}: {onSuccess: (found: object) => void}) => ({
+    mutate: () => onSuccess({convo: {id: 'talk'}}),
+  }),
+}))
+vi.mock('@/components/UserAvatar/PreviewableUserAvatar', () => ({
+  PreviewableUserAvatar: () => null,
+}))
 
 const {Embed} = await import('@/components/media/previews/Embed')
 const {AdditionalPostText} = await import('./AdditionalPostText')
-const {mayGreet} = await import('./actions')
+const {mayGreet, SayHelloBtn} = await import('./actions')
 const {ExpandListPressable} = await import('./authors')
+const {NotificationFeedItem} = await import('./NotificationFeedItem')
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 afterEach(cleanup)
 
 const GIF = 'https://media.tenor.com/someAAAAC/cat.gif?hh=200&ww=300'
+const prefs = {adultContentEnabled: true, labels: {}, mutedWords: [], hiddenPosts: []}
+const moderationOpts = {
+  prefs: {...prefs, labelers: [{did: 'did:plc:l', labels: {}}]},
+} as unknown as ModerationOpts
 const images = {
   $type: 'app.zudi.embed.images#view',
   images: ['one', 'two'].map(alt => ({thumb: `https://a.test/${alt}`, fullsize: '', alt})),
@@ -77,15 +96,31 @@ test.each([
       mockLabel({val, uri: 'at://did:web:sample.test/app.zudi.feed.post/sample', src: 'did:plc:l'}),
     ],
   })
-  const labelers = [{did: 'did:plc:l', labels: {}}]
-  const prefs = {adultContentEnabled: true, labels: {}, labelers, mutedWords: [], hiddenPosts: []}
   render(
     <I18nProvider i18n={i18n}>
-      <AdditionalPostText post={post} moderationOpts={{prefs} as ModerationOpts} />
+      <AdditionalPostText post={post} moderationOpts={moderationOpts} />
     </I18nProvider>,
   )
   expect(screen.queryAllByText('Look').length).toBe(texts)
   expect(screen.queryAllByLabelText(/one|two/).length).toBe(pictures)
+})
+
+test('who listens hears what was answered, too, and the time last', () => {
+  const subject = mockPost({record: {text: 'With mint?'}})
+  const author = mockProfile({displayName: 'Youssef'})
+  const indexedAt = new Date(Date.now() - 5.5 * 60_000).toISOString()
+  const about = {reason: 'reply', record: subject.record, uri: subject.uri, indexedAt} as const
+  const notification = mockNotification({author, ...about})
+  render(
+    <I18nProvider i18n={i18n}>
+      <NotificationFeedItem
+        item={{_reactKey: '1', type: 'reply', notification, subject}}
+        moderationOpts={moderationOpts}
+        highlightUnread
+      />
+    </I18nProvider>,
+  )
+  screen.getByRole('link', {name: /Youssef.* replied to you, With mint\?, 5m$/})
 })
 
 test.each([
@@ -102,6 +137,21 @@ test.each([
     expect(mayGreet({...mockProfile(), viewer, associated} as ProfileView)).toBe(can)
   },
 )
+
+test.each([
+  ['opens for whoever waits for it', true, 1],
+  ['calls nobody back who has gone on', false, 0],
+])('a conversation that was found %s', (_, isFocused, times) => {
+  navigation.push.mockClear()
+  navigation.isFocused.mockReturnValue(isFocused)
+  render(
+    <I18nProvider i18n={i18n}>
+      <SayHelloBtn profile={mockProfile()} />
+    </I18nProvider>,
+  )
+  fireEvent.click(screen.getByRole('button', {name: 'Say hello'}))
+  expect(navigation.push).toHaveBeenCalledTimes(times)
+})
 
 test('only several people can be unfolded', () => {
   const toggle = vi.fn()

@@ -35,7 +35,9 @@ export async function open(url: string, {override, shouldProxy}: OpenOptions, me
     return means.tellFailure()
   }
   if (!isZudiAppUrl(address)) {
-    means.record('link:clicked', {domain: toNiceDomain(address), url: address})
+    // What follows the path can be a key that lets in whoever has it.
+    const url = address.replace(/[?#].*$/s, '')
+    means.record('link:clicked', {domain: toNiceDomain(address), url})
     if (shouldProxy) address = createProxiedUrl(address)
   }
   if (!/^mailto:/i.test(address)) {

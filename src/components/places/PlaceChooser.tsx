@@ -10,6 +10,7 @@ import {useIsHere} from '@/components/useIsHere'
 import type {Point} from '@/lib/places/geocode'
 import {labelAt, locate} from '@/lib/places/here'
 import type {PickedPlace} from '@/lib/places/picked'
+import {matches} from '@/lib/strings/find'
 import {useMayLocate, useQuietNear} from '@/state/places/here'
 import {useSavedPlaces, useSavedPlaceTitle} from '@/state/places/saved'
 import {FoundPlaces} from './FoundPlaces'
@@ -74,10 +75,7 @@ export function PlaceChooser(props: Props) {
 function useSavedFor(typed: string) {
   const places = useSavedPlaces()
   const titleOf = useSavedPlaceTitle()
-  const words = typed.trim().toLocaleLowerCase()
-  return places.filter(place =>
-    `${titleOf(place)} ${place.label}`.toLocaleLowerCase().includes(words),
-  )
+  return places.filter(place => matches(typed, `${titleOf(place)} ${place.label}`))
 }
 
 interface WaysProps extends Pick<Props, 'onPick' | 'onMap'> {

@@ -14,6 +14,7 @@ import {clockAt} from '@/components/spine/position'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, tokens, useTheme} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
 import type {SoundRecord} from '@/lib/api/mirvak/sounds'
 import {cleanError} from '@/lib/errors/texts'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -119,6 +120,7 @@ function UseButton(props: UseProps) {
   const {mutateAsync: extract} = useExtractSoundMutation()
   const isAwaited = useIsSoundAwaited(postUri)
   const {isBusy, once} = useOnce()
+  const isHere = useIsHere()
   const original = t`Original sound`
 
   const leaveWith = (chosen: CameraSound) => {
@@ -132,16 +134,14 @@ function UseButton(props: UseProps) {
   const takeOut = async () => {
     if (!postUri || !videoUrl) return warn(t`This post has no sound to use.`)
     const title = nameForExtraction(fallbackTitle, original)
-    try {
-      const taken = await extract({postUri, videoUrl, title, thumbnailUrl})
-      const ready = cameraSound(taken, fallbackTitle, original)
-      if (ready) return leaveWith(ready)
-      if (taken.status !== 'processing') return warn(t`This post has no sound to use.`)
-      awaitSound({id: taken.id, postUri, fallbackTitle})
-      Toast.show(t`The sound is being prepared. You’ll hear when it is ready.`)
-    } catch {
-      warn(t`The sound could not be taken from this post.`)
-    }
+    const taken = await extract({postUri, videoUrl, title, thumbnailUrl}).catch(() => null)
+    if (!taken) return warn(t`The sound could not be taken from this post.`)
+    const ready = cameraSound(taken, fallbackTitle, original)
+    if (ready && isHere()) return leaveWith(ready)
+    if (!ready && taken.status !== 'processing') return warn(t`This post has no sound to use.`)
+    // Whoever has gone on meanwhile hears when it is there, and is not taken to the camera.
+    awaitSound({id: taken.id, postUri, fallbackTitle})
+    if (!ready) Toast.show(t`The sound is being prepared. You’ll hear when it is ready.`)
   }
   const use = () => {
     if (!hasSession) return control.close(openSigninDialog)
@@ -177,7 +177,6 @@ function SaveButton({id}: {id: string}) {
     <Button
       testID="saveSound"
       label={isSaved ? t`Remove the sound from your saved sounds` : t`Save the sound`}
-      aria-pressed={isSaved}
       color={isSaved ? 'primary_subtle' : 'secondary'}
       size="large"
       shape="round"

@@ -1,4 +1,5 @@
 import type {FoodItem, FoodSection} from '@/lib/api/mirvak/food/records'
+import {matches} from '@/lib/strings/find'
 
 export type MenuRow =
   | {key: string; title: string}
@@ -7,9 +8,8 @@ export type MenuRow =
 
 /** A menu as the rows of one list: the dishes whose name holds the words, under the names of their sections. */
 export function menuRows(sections: readonly FoodSection[], search: string): MenuRow[] {
-  const words = search.trim().toLowerCase()
   return sections.flatMap(({id, name, items}) => {
-    const found = items.filter(({title}) => title.toLowerCase().includes(words))
+    const found = items.filter(({title}) => matches(search, title))
     if (!found.length) return []
     const rows = found.map((dish, at) => ({key: `${id}/${dish.id}`, dish, hasLine: at > 0}))
     return [...(name ? [{key: id, title: name}] : []), ...rows]

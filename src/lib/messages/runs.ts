@@ -13,7 +13,8 @@ export const isDeletedMessage = (message: AnyMessageView): boolean =>
   message.$type === 'chat.zudi.convo.defs#deletedMessageView' ||
   !!getMirvakExtensions(message)?.deletedAt
 
-const isSpoken = (message: AnyMessageView | null): message is AnyMessageView =>
+/** Somebody's words, or what they carry. */
+export const isSpoken = (message: AnyMessageView | null): message is AnyMessageView =>
   !!message && !isDeletedMessage(message) && !isSystemMessage(message)
 
 export const isSameDay = (one: AnyMessageView, other: AnyMessageView): boolean =>

@@ -2,6 +2,7 @@ import type {NearPlace} from '@/lib/api/mirvak/places'
 import type {PaymentMode, Service} from '@/lib/api/mirvak/services/record'
 import {fieldOf, firstOf, isRecord, numberOf, textsOf, type Wire} from '@/lib/api/mirvak/wire'
 import {plainTitle} from '@/lib/listings/plain-title'
+import {matches} from '@/lib/strings/find'
 import {type Amenity, amenitiesOf} from './amenities'
 import {type Gradient, gradientFor} from './gradient'
 
@@ -166,8 +167,8 @@ export const spotOf = (place: NearPlace): StaySpot => ({
 
 /** All of them: first those whose title or town holds the text, then the better rated ones. */
 export function rankStays(stays: readonly Stay[], text: string): Stay[] {
-  const sought = text.trim().toLocaleLowerCase()
-  const isNamed = ({title, area}: Stay) =>
-    sought !== '' && [title, area].some(words => words.toLocaleLowerCase().includes(sought))
-  return stays.toSorted((a, b) => Number(isNamed(b)) - Number(isNamed(a)) || b.rating - a.rating)
+  const named = new Set(stays.filter(({title, area}) => matches(text, title, area)))
+  return stays.toSorted(
+    (a, b) => Number(named.has(b)) - Number(named.has(a)) || b.rating - a.rating,
+  )
 }

@@ -12,3 +12,9 @@ export function findByWords<Item>(
     return words.every(word => text.includes(word))
   })
 }
+
+/** Whether one of the texts holds what was typed. Where nothing was, all do. */
+export function matches(typed = '', ...texts: (string | null | undefined)[]): boolean {
+  const words = plainText(typed)
+  return !words || texts.some(text => !!text && plainText(text).includes(words))
+}

@@ -74,7 +74,7 @@ function Foot({items, isChanging, settled}: ReturnType<typeof useQuantities>) {
   const {sums, itemCount, hasProblem} = basketTotals(items)
   const {isBusy, once} = useOnce()
   const goOn = async () => {
-    if (await settled()) navigation.navigate('Checkout')
+    if ((await settled()) && navigation.isFocused()) navigation.navigate('Checkout')
   }
   return (
     <View

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
@@ -10,7 +9,6 @@ import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {atoms as a} from '@/components/theme'
 import {NotShown} from '@/components/trade/NotShown'
 import type {Service} from '@/lib/api/mirvak/services/record'
-import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {useServiceQuery} from '@/state/queries/services/services'
 import {useSession} from '@/state/session'
 import {useMinimalShell} from '@/state/shell/minimal-mode'
@@ -21,7 +19,6 @@ import {BookForm} from './BookForm'
 export function BookServiceScreen({route: {params}}: ScreenProps<'BookService'>) {
   const {t} = useLingui()
   useMinimalShell()
-  useEnableKeyboardController(useIsFocused())
   const {data, error, refetch} = useServiceQuery(params.serviceId)
   // Signing in empties the caches, and what was written must outlive that.
   const [kept, keep] = useState<Service>()

@@ -59,7 +59,7 @@ export function BookingsListScreen() {
   const search = useListSearch(t`Search bookings`)
   const settled = useDebouncedValue(search.query, SEARCH_DELAY_MS)
   // An emptied field shows everything at once.
-  const words = search.query.trim() && settled.trim().toLowerCase()
+  const words = search.query.trim() && settled.trim()
   const bottom = useBottomBarOffset(24)
   const queryClient = useQueryClient()
   const pull = usePull(async () => {

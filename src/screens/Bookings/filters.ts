@@ -1,5 +1,6 @@
 import type {Booking, BookingStatus} from '@/lib/api/mirvak/bookings/record'
 import {latinDigits} from '@/lib/numbers/read'
+import {matches} from '@/lib/strings/find'
 
 /** So far back and so far ahead the list looks. */
 export const WINDOW_DAYS = 60
@@ -55,17 +56,14 @@ export function thisMinute(): Date {
 const digitsOf = (text: string) => latinDigits(text).replace(/\D/g, '')
 const FEWEST_DIGITS = 3
 
-/** `query` is in small letters. */
 export function matchesSearch(booking: Booking, query: string): boolean {
   const {customerName, customerPhone, buyerDisplayName, buyerHandle} = booking
   const {customerNote, serviceTitle, customerDid} = booking
   const texts = [customerName, customerPhone, buyerDisplayName, buyerHandle]
-  if ([...texts, customerNote, serviceTitle, customerDid].some(isIn(query))) return true
+  if (matches(query, ...texts, customerNote, serviceTitle, customerDid)) return true
   const digits = digitsOf(query)
   return digits.length >= FEWEST_DIGITS && digitsOf(customerPhone ?? '').includes(digits)
 }
-
-const isIn = (query: string) => (text?: string | null) => !!text?.toLowerCase().includes(query)
 
 const STEP = 5
 

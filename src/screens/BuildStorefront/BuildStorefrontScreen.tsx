@@ -3,7 +3,6 @@ import {useEffect, useState} from 'react'
 import {StudioHead} from '@/components/studio/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {colorOfHue} from '@/lib/storefront/settings/choices'
-import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {ensureCloudConsent} from '@/state/ai/consent'
 import {useBuildStorefrontMutation} from '@/state/queries/storefront/themes'
 import {catchSecondTap} from '@/state/shell/layers'
@@ -18,7 +17,6 @@ import {Setup} from './Setup'
 export function BuildStorefrontScreen() {
   const {t} = useLingui()
   useMinimalShell()
-  useEnableKeyboardControllerScreen(true)
   const {mutateAsync} = useBuildStorefrontMutation()
   const [{now, build, leave}] = useState(() =>
     createBuild({mayAsk: ensureCloudConsent, send: mutateAsync}),

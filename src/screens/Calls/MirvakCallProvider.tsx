@@ -31,7 +31,7 @@ export function MirvakCallProvider({children}: PropsWithChildren) {
     const stops = [
       made.store.subscribe(setState),
       followCallScreen(made),
-      // While its account can still tell the other side.
+      // Before the next account's screens are drawn.
       registerAccountReset('call', made.hangUp),
       onAppStateChange(now => now === 'active' && void made.catchUp()).remove,
       // What rang before the line stood was not heard.

@@ -1,6 +1,5 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {useRef, useState} from 'react'
 import {type LayoutChangeEvent, type ScrollViewInstance, View} from 'react-native'
 import {afterFrame} from '@/base/after-frame'
@@ -22,7 +21,6 @@ import type {BasketItem} from '@/lib/api/mirvak/commerce/types'
 import {writePrice} from '@/lib/currency/currency'
 import type {Sum} from '@/lib/currency/sums'
 import {cleanError} from '@/lib/errors/texts'
-import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {EmptyCart} from '@/screens/Basket/EmptyCart'
 import {basketTotals} from '@/screens/Basket/rules'
 import {useRTL} from '@/state/language/direction'
@@ -43,7 +41,6 @@ import {usePlaceOrder} from './usePlaceOrder'
 export function CheckoutScreen({route}: ScreenProps<'Checkout'>) {
   const {t} = useLingui()
   useMinimalShell()
-  useEnableKeyboardController(useIsFocused())
   return (
     <Layout.Screen testID="checkoutScreen">
       <Layout.ViewHeader title={t`Checkout`} />

@@ -10,7 +10,7 @@ import {atoms as a} from '@/components/theme'
 import {OrderCard} from '@/components/trade/orders/OrderCard'
 import {useOrderFacts} from '@/components/trade/orders/useOrderFacts'
 import {useIsHere} from '@/components/useIsHere'
-import {getDraftOrders} from '@/lib/api/mirvak/commerce/draft-orders'
+import {getOrder} from '@/lib/api/mirvak/commerce/orders'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {textOf} from '@/lib/errors/texts'
 import {
@@ -18,7 +18,7 @@ import {
   useDeleteDraftOrderMutation,
 } from '@/state/queries/commerce/draft-orders'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
-import {useSureChange} from '@/state/queries/commerce/sure'
+import {isGone, useSureChange} from '@/state/queries/commerce/sure'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 export function DraftCard({draft}: {draft: CommerceOrder}) {
@@ -75,7 +75,12 @@ function useActions({id, orderNumber = id}: CommerceOrder) {
   const completing = useCompleteDraftOrderMutation()
   const deleting = useDeleteDraftOrderMutation()
   const makeSure = useSureChange([KEYS.draftOrders, KEYS.sellerOrders, KEYS.salesSummary])
-  const isGone = async () => !(await getDraftOrders()).some(draft => draft.id === id)
+  // Either way it leaves the list, perhaps by another phone. As an order it can still be read.
+  const isOrder = async () => {
+    const {status}: {status: string} = await getOrder(id)
+    return status !== 'draft'
+  }
+  const isDeleted = () => isGone(getOrder(id))
 
   const handleComplete = () =>
     once(async () => {
@@ -90,7 +95,7 @@ function useActions({id, orderNumber = id}: CommerceOrder) {
         let orderId: string | undefined
         await makeSure(async () => {
           orderId = (await completing.mutateAsync(id)).id
-        }, isGone)
+        }, isOrder)
         Toast.show(t`It is an order now`, {type: 'success'})
         if (orderId && isHere()) navigation.navigate('OrderDetail', {orderId})
       } catch (error) {
@@ -108,7 +113,7 @@ function useActions({id, orderNumber = id}: CommerceOrder) {
       if (!isSure) return
       playHaptic('Medium')
       try {
-        await makeSure(() => deleting.mutateAsync(id), isGone)
+        await makeSure(() => deleting.mutateAsync(id), isDeleted)
         Toast.show(t`The draft is deleted`, {type: 'success'})
       } catch (error) {
         Toast.showError(error, textOf(error, t`The draft could not be deleted.`))

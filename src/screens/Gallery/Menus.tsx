@@ -65,6 +65,7 @@ function PostMenu({onPick}: {onPick: (what: string) => void}) {
         <Menu.Group>
           <Menu.Item
             label={say('Newest first', 'الأحدث أولًا')}
+            selected
             onPress={() => onPick(say('Newest first', 'الأحدث أولًا'))}
           >
             <Menu.ItemText>{say('Newest first', 'الأحدث أولًا')}</Menu.ItemText>
@@ -72,6 +73,7 @@ function PostMenu({onPick}: {onPick: (what: string) => void}) {
           </Menu.Item>
           <Menu.Item
             label={say('Oldest first', 'الأقدم أولًا')}
+            selected={false}
             onPress={() => onPick(say('Oldest first', 'الأقدم أولًا'))}
           >
             <Menu.ItemText>{say('Oldest first', 'الأقدم أولًا')}</Menu.ItemText>

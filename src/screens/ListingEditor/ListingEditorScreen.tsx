@@ -6,7 +6,6 @@ import {Empty} from '@/components/notes/Empty'
 import {NotShown} from '@/components/trade/NotShown'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 import {NEW_LISTING} from '@/lib/listings/form'
-import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {useProductQuery} from '@/state/queries/commerce/products'
 import {useSession} from '@/state/session'
 import {useMinimalShell} from '@/state/shell/minimal-mode'
@@ -20,7 +19,6 @@ export function ListingEditorScreen({route}: ScreenProps<'EditProduct'>) {
   const {productId, projectId} = route.params
   const isNew = productId === NEW_LISTING
   useMinimalShell()
-  useEnableKeyboardControllerScreen(true)
   return (
     <Layout.Screen testID="listingEditor">
       <Layout.ViewHeader title={isNew ? t`New listing` : t`Edit listing`} />

@@ -15,6 +15,7 @@ import {atoms as a, resolveTextStyle, ThemeProvider, useAlf} from '@/components/
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {IS_GAMES_APP} from '@/env'
 import {hasArabicChars} from '@/locale/direction'
+import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {KeyboardAvoidingView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useBlackWindow} from '@/screens/VideoFeed/useBlackWindow'
@@ -48,6 +49,7 @@ export const BeforeStart = (props: Props) => (
 function Page({title: given = '', onStart, onClose}: Props) {
   const {t} = useLingui()
   useBlackWindow(true)
+  useEnableKeyboardControllerScreen(true)
   const {top, bottom} = useSafeAreaInsets()
   const {row, atEnd} = useReading()
   const {fonts} = useAlf()

@@ -22,7 +22,7 @@ const LEAST_CHAT = 96
 export function Lower({room, ceiling, typing}: Props) {
   const {height, width} = useWindowDimensions()
   const {bottom} = useSafeAreaInsets()
-  const {session, isHost, chat, sheet, setSheet, setPerson} = room
+  const {session, isHost, chat, sheet, setSheet, closeSheet, setPerson} = room
   const {streamId, hostDid} = session
   const keyboard = useReanimatedKeyboardAnimation()
   const lifted = useAnimatedStyle(() => ({
@@ -45,7 +45,7 @@ export function Lower({room, ceiling, typing}: Props) {
           {...{streamId, isHost, hostDid}}
           isOpen={sheet === 'shop'}
           onOpen={() => setSheet('shop')}
-          onClose={() => setSheet(undefined)}
+          onClose={() => closeSheet('shop')}
         />
       )}
       <Foot room={room} isTyping={typing > 0} />

@@ -7,7 +7,7 @@ import type {Room} from './useRoom'
 
 /** Whatever opens over the room. It goes with the live. */
 export function Sheets({room}: {room: Room}) {
-  const {session, isHost, isLive, isOver, person, setPerson, sheet, setSheet, share} = room
+  const {session, isHost, isLive, isOver, person, setPerson, sheet, closeSheet, share} = room
   const {streamId, hostDid} = session
   return (
     <>
@@ -21,7 +21,7 @@ export function Sheets({room}: {room: Room}) {
       <GiftsSheet
         {...{streamId, hostDid}}
         open={sheet === 'gifts' && isLive}
-        onClose={() => setSheet(undefined)}
+        onClose={() => closeSheet('gifts')}
       />
       {isHost && <HostSheets room={room} />}
     </>
@@ -29,27 +29,37 @@ export function Sheets({room}: {room: Room}) {
 }
 
 function HostSheets({room}: {room: Room}) {
-  const {session, isLive, sheet, setSheet, duo, game, sound, seats, exit} = room
+  const {session, isLive, sheet, setSheet, closeSheet, duo, game, sound, seats, exit} = room
   const {streamId, hostDid, title = ''} = session
-  const onClose = () => setSheet(undefined)
+  const closeTools = () => closeSheet('tools')
   const isTaken = duo.phase !== 'none' || !!game
   return (
     <>
       <ToolsSheet
-        {...{session, hostDid, title, game, sound, onClose}}
+        {...{session, hostDid, title, game, sound}}
         open={sheet === 'tools' && isLive}
+        onClose={closeTools}
         chatOpen={room.isChatOpen}
         onChatOpen={room.changeChat}
         onShare={room.share}
         onDuo={isTaken ? undefined : () => setSheet('duo')}
         onPlayGame={isTaken ? undefined : wanted => void room.play(wanted)}
         onEnd={() => {
-          onClose()
+          closeTools()
           void exit()
         }}
       />
-      <DuoSheet {...{streamId, onClose}} battle={duo} open={sheet === 'duo' && isLive} />
-      <SeatsSheet {...{session, hostDid, seats, onClose}} open={sheet === 'seats' && isLive} />
+      <DuoSheet
+        streamId={streamId}
+        battle={duo}
+        open={sheet === 'duo' && isLive}
+        onClose={() => closeSheet('duo')}
+      />
+      <SeatsSheet
+        {...{session, hostDid, seats}}
+        open={sheet === 'seats' && isLive}
+        onClose={() => closeSheet('seats')}
+      />
     </>
   )
 }

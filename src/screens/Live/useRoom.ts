@@ -20,9 +20,7 @@ import type {RoomPiece} from './room'
 import {useExit} from './useExit'
 import {useRoomEvents} from './useRoomEvents'
 import {useRoomPhone} from './useRoomPhone'
-
-/** The sheets that open from the foot and the tools. */
-export type RoomSheet = 'gifts' | 'tools' | 'shop' | 'seats' | 'duo'
+import {useRoomSheet} from './useRoomSheet'
 
 /** All that the room knows and does; what is drawn of it stands in the views. */
 export function useRoom({session, isHost, onDone}: RoomPiece & {onDone: () => void}) {
@@ -55,14 +53,14 @@ export function useRoom({session, isHost, onDone}: RoomPiece & {onDone: () => vo
   const sound = useRoomSound(session, isLive)
 
   const [person, setPerson] = useState<string>()
-  const [sheet, setSheet] = useState<RoomSheet>()
+  const sheets = useRoomSheet()
   const [seats, setSeats] = useState<LiveSeats>()
   const exit = useExit({session, isHost, onDone})
   useBackButton(() => void exit(), useIsFocused())
 
   return {
     ...{session, isHost, isLive, wasLive, host, viewers, chat, hearts, duo, sound, exit},
-    ...{person, setPerson, sheet, setSheet, seats, setSeats, ...events},
+    ...{person, setPerson, ...sheets, seats, setSeats, ...events},
     /** This phone or the host's has lost the line: what was seen last stands still. */
     isAway: session.isReconnecting || (!isHost && !isHostThere),
     isOver: phase === 'ended' || phase === 'error' || events.isRemoved,

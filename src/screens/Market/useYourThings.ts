@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react'
 import {useIsFocused, useNavigation} from '@react-navigation/native'
+import {useTickEveryMinute} from '@/components/controls/tick'
 import {isOpenForBuyer} from '@/lib/bookings/cancellation'
 import {openEatOrder} from '@/state/eat/eat'
 import {useMyBookingsQuery} from '@/state/queries/bookings/buyer'
@@ -17,9 +18,11 @@ export function useYourThings() {
     .filter(({status}) => isOpenForBuyer(status))
     .sort((a, b) => Date.parse(a.startsAt) - Date.parse(b.startsAt))
   const foodOrders = useOpenMeals(useIsFocused())
+  const now = new Date(useTickEveryMinute())
   const items = yourThings(
     {foodOrders, orders, bookings},
     {
+      now,
       translate: message => i18n._(message),
       openOrder: orderId => navigation.navigate('OrderDetail', {orderId}),
       openMeal: openEatOrder,

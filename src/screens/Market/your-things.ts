@@ -32,13 +32,13 @@ interface Means {
   openOrder: (orderId: string) => void
   openMeal: (orderId: string) => void
   openBooking: (bookingId: string) => void
-  now?: Date
+  now: Date
 }
 
 /** What the user waits for: food first, then parcels, then bookings. */
 export function yourThings(
   {foodOrders, orders, bookings}: Own,
-  {translate, openOrder, openMeal, openBooking, now = new Date()}: Means,
+  {translate, openOrder, openMeal, openBooking, now}: Means,
 ): YourThingsItem[] {
   const sellerOf = ({sellerStoreName, sellerDisplayName, sellerHandle}: FoodOrder) =>
     sellerStoreName ||

@@ -194,7 +194,10 @@ function useSaveDish({dish, menu, currency, onDone}: Saving) {
         const isMade = ({id, title}: FoodItem) => title === input.title && !others.includes(id)
         await surely(
           () => add.mutateAsync({sectionId, input: {...input, currency}}),
-          async () => dishesOf((await readFoodMenuTree()).menus).some(isMade),
+          async () => {
+            const {menus} = await readFoodMenuTree()
+            return dishesOf(menus.filter(({id}) => id === menu?.id)).some(isMade)
+          },
         )
       }
       playHaptic('Medium')

@@ -10,12 +10,14 @@ import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {useSending} from '@/components/trade/seller-list/DialogForm'
 import type {FoodSettings} from '@/lib/api/mirvak/food/settings'
+import {writePrice} from '@/lib/currency/currency'
+import {fromCents} from '@/lib/food/cents'
 import {useSaveFoodSettingsMutation} from '@/state/queries/food/settings'
 import {useStoreCurrency} from '@/state/queries/money/seller'
 import {HoursEditor} from './HoursEditor'
 import {switched} from './hours'
 import type {FormProps} from './RenamePage'
-import {type FiguresProblem, type FiguresState, figuresOf, readFigures} from './settings'
+import {type FiguresProblem, type FiguresState, figuresOf, readFigures, readTips} from './settings'
 
 interface Props extends FormProps {
   settings: FoodSettings
@@ -60,6 +62,10 @@ export function FiguresForm({settings, above, onDone}: Props) {
     onChangeText: (text: string) => set({[name]: text}),
   })
   const {hours} = form
+  // As buyers will see them: whoever meant 1.50 finds 1 and 50 here.
+  const tips = (readTips(form.tips, currency) ?? [])
+    .filter(Boolean)
+    .map(cents => writePrice(fromCents(cents), currency))
   return (
     <SheetEditor
       title={t`Kitchen`}
@@ -85,6 +91,7 @@ export function FiguresForm({settings, above, onDone}: Props) {
             optional
             prefix={currency}
             placeholder="5, 10, 20"
+            helper={currency && tips.join(' · ')}
             keyboardType="numbers-and-punctuation"
           />
         </View>

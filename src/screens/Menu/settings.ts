@@ -18,6 +18,8 @@ export interface FiguresState {
   hours: HoursState
 }
 
+const isNumber = (figure: Figure): figure is number => typeof figure === 'number'
+
 const BETWEEN = /[,;،؛\s]+/
 /** "None" and five others. */
 const MOST_TIPS = 6
@@ -35,9 +37,20 @@ export const figuresOf = (settings: FoodSettings): FiguresState => ({
   hours: hoursOf(settings.hours, settings.tz),
 })
 
-export type FiguresProblem = 'times' | 'money' | 'tips' | 'time' | 'same' | 'zone'
+/**
+ * The tips of a list such as 5, 10, 20, in cents. A comma stands between two of them, whatever follows it:
+ * 5,10 and 7,50 can't be told apart.
+ */
+export function readTips(text: string, currency: string | undefined): number[] | undefined {
+  const tips = text
+    .split(BETWEEN)
+    .filter(Boolean)
+    .map(tip => readAmount(tip, currency))
+  if (!tips.every(isNumber)) return undefined
+  return [...new Set([0, ...tips.map(toCents)])].slice(0, MOST_TIPS)
+}
 
-const isNumber = (figure: Figure): figure is number => typeof figure === 'number'
+export type FiguresProblem = 'times' | 'money' | 'tips' | 'time' | 'same' | 'zone'
 
 /** What is saved, or the first thing that is wrong. */
 export function readFigures(
@@ -49,8 +62,8 @@ export function readFigures(
   if (!isNumber(lead) || !isNumber(later) || !isNumber(radius)) return {problem: 'times'}
   const [fee, minimum] = [form.fee, form.minimum].map(money)
   if (!isNumber(fee) || !isNumber(minimum)) return {problem: 'money'}
-  const tips = form.tips.split(BETWEEN).filter(Boolean).map(money)
-  if (!tips.every(isNumber)) return {problem: 'tips'}
+  const tips = readTips(form.tips, currency)
+  if (!tips) return {problem: 'tips'}
   const saved = hoursToSave(form.hours)
   if ('problem' in saved) return saved
   return {
@@ -61,6 +74,6 @@ export function readFigures(
     delivery_radius_km: radius,
     delivery_fee_cents: toCents(fee),
     minimum_cents: toCents(minimum),
-    tip_presets_cents: [...new Set([0, ...tips.map(toCents)])].slice(0, MOST_TIPS),
+    tip_presets_cents: tips,
   }
 }

@@ -59,7 +59,8 @@ function MutedWordsInner() {
     }
     try {
       await save([word])
-      setText('')
+      // The next word may be half written by then.
+      setText(now => (now === text ? '' : now))
       setError('')
     } catch (e) {
       const {message} = e as Error

@@ -33,6 +33,7 @@ export function RateVisit({serviceId, bookingId}: Props) {
   return (
     <View testID="rateVisit" style={a.px_lg}>
       <OwnReview
+        about={bookingId}
         said={said && {rating: said.rating, words: said.body ?? undefined}}
         onSend={send}
       />

@@ -5,6 +5,7 @@ import {keptDraft} from '@/state/projects/drafts/kept'
 import {kindSeed} from '@/state/projects/open'
 import {currentAccount} from '@/state/session/current-account'
 import {account} from '@/storage'
+import {inTown, typedStreet} from './place'
 import {createWizard, progressOf, stepOf} from './wizard'
 
 const ME = 'did:plc:zineb'
@@ -95,6 +96,14 @@ test('two reports of one field in one go are both kept', () => {
     'Bowls and jugs',
     'Bowls and jugs',
   ])
+})
+
+test('a street outlives the correction of its town', () => {
+  const fes = {city: 'Fes', country: 'MA', lat: 34, lng: -5, sure: true}
+  const emptied = inTown()(typedStreet('3 Derb')(inTown(fes)(null)))
+  expect(emptied).toEqual({city: '', country: 'MA', address: '3 Derb', sure: false})
+  expect(inTown(fes)(emptied)).toEqual({...fes, address: '3 Derb'})
+  expect(inTown()(inTown(fes)(null))).toBeNull()
 })
 
 test('from a changed answer the last page comes next, unless something is open before it', async () => {

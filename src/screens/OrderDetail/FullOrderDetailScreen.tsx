@@ -20,6 +20,7 @@ export function FullOrderDetailScreen({orderId}: {orderId: string}) {
   return (
     <MoneyShell
       testID="orderDetail"
+      hasFields
       title={orderNumber ? t`Order #${orderNumber}` : t`Order`}
       refreshControl={
         <RefreshControl

@@ -23,7 +23,7 @@ export function RateOrder({productId}: {productId: string}) {
   }
   return (
     <View testID="rateOrder">
-      <OwnReview said={said} onSend={send} />
+      <OwnReview about={productId} said={said} onSend={send} />
     </View>
   )
 }

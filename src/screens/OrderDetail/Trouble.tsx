@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import * as Dialog from '@/components/Dialog'
+import {EditSheet} from '@/components/edit-sheet/EditSheet'
 import {ArrowRotateCounterClockwise_Stroke2_Corner0_Rounded as Back} from '@/components/icons/ArrowRotateCounterClockwise'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
 import {Row} from '@/components/studio/studio-kit/Row'
@@ -127,10 +128,15 @@ function Rows({order, isBuyer}: Props) {
           )}
         </Surface>
       )}
-      <Dialog.Outer control={asking} testID="returnDialog">
-        <Dialog.Handle />
-        <ReturnRequestDialog orderId={orderId} onDone={() => asking.close()} />
-      </Dialog.Outer>
+      <EditSheet fits control={asking} testID="returnDialog">
+        {({setDirty}) => (
+          <ReturnRequestDialog
+            orderId={orderId}
+            setDirty={setDirty}
+            onDone={() => asking.close()}
+          />
+        )}
+      </EditSheet>
       {sentBack && (
         <Dialog.Outer control={sending} testID="sentBackDialog">
           <Dialog.Handle />

@@ -36,7 +36,12 @@ export function ThreadOrder({sort, view, onSort, onView}: Props) {
     choose: (value: Value) => void,
   ) =>
     (Object.keys(names) as Value[]).map(value => (
-      <Menu.Item key={value} label={names[value]} onPress={() => choose(value)}>
+      <Menu.Item
+        key={value}
+        label={names[value]}
+        selected={value === chosen}
+        onPress={() => choose(value)}
+      >
         <Menu.ItemText>{names[value]}</Menu.ItemText>
         <Menu.ItemRadio selected={value === chosen} />
       </Menu.Item>

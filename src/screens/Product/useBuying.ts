@@ -97,7 +97,8 @@ export function useBuying({product, store, wanted, params}: Options) {
         attributionSource: source,
       })
     }
-    if (!(await put('set'))) return
+    // Whoever has gone on meanwhile finds it in the basket.
+    if (!(await put('set')) || !navigation.isFocused()) return
     tellOfOthers().catch(() => {})
     navigation.navigate('Checkout', {attributionSource: source})
   }

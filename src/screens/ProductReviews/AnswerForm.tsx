@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useEffect, useState} from 'react'
 import {useHaptics} from '@/components/controls/useHaptics'
+import type {EditFormProps} from '@/components/edit-sheet/EditSheet'
 import {Field} from '@/components/studio/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {DialogForm, useSending} from '@/components/trade/seller-list/DialogForm'
@@ -9,19 +10,22 @@ import {useReplyToReviewMutation} from '@/state/queries/commerce/reviews'
 
 const LONGEST = 1000
 
-interface Props {
+interface Props extends Pick<EditFormProps, 'setDirty'> {
   review: ProductReview
   onClose: () => void
 }
 
 /** What the seller says to a buyer, for everybody to read. */
-export function AnswerForm({review, onClose}: Props) {
+export function AnswerForm({review, setDirty, onClose}: Props) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
   const {mutateAsync} = useReplyToReviewMutation()
   const {isBusy, error, send} = useSending()
-  const [typed, setTyped] = useState(review.reply ?? '')
+  const before = review.reply ?? ''
+  const [typed, setTyped] = useState(before)
   const [isMissing, setMissing] = useState(false)
+  const isChanged = typed.trim() !== before.trim()
+  useEffect(() => setDirty(isChanged), [isChanged, setDirty])
   const save = () => {
     const text = typed.trim()
     if (!text) return setMissing(true)

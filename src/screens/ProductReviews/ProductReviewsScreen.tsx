@@ -3,6 +3,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import * as Dialog from '@/components/Dialog'
+import {EditSheet} from '@/components/edit-sheet/EditSheet'
 import {Star_Stroke2_Corner0_Rounded as Star} from '@/components/icons/Star'
 import {useRow} from '@/components/kit/row'
 import {LoadError} from '@/components/List/LoadError'
@@ -93,10 +94,13 @@ export function ProductReviewsScreen({route}: ScreenProps<'ProductReviews'>) {
         }
         empty={<Empty icon={Star} sentence={t`Nobody has written about it yet.`} page />}
       />
-      <Dialog.Outer control={control} nativeOptions={{preventExpansion: true}}>
-        <Dialog.Handle />
-        {answered && <AnswerForm review={answered} onClose={control.close} />}
-      </Dialog.Outer>
+      <EditSheet fits control={control}>
+        {({setDirty}) =>
+          answered && (
+            <AnswerForm review={answered} setDirty={setDirty} onClose={() => control.close()} />
+          )
+        }
+      </EditSheet>
     </StudioScreen>
   )
 }

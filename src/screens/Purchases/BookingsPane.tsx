@@ -28,7 +28,7 @@ export function BookingsPane({query}: {query: ListQuery<MyBooking>}) {
       </Surface>
     )
   }
-  if (isError) {
+  if (isError && !data.length) {
     return (
       <LoadError
         variant="row"

@@ -28,7 +28,7 @@ export function QuotesPane({query}: {query: ListQuery<MyQuote>}) {
       </Surface>
     )
   }
-  if (isError) {
+  if (isError && !data.length) {
     return (
       <LoadError
         variant="row"

@@ -3,9 +3,11 @@ import {I18nProvider} from '@lingui/react'
 import {cleanup, fireEvent, render, screen} from '@testing-library/react'
 import {afterEach, expect, test, vi} from 'vitest'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
+import type {MyBooking} from '@/lib/bookings/bookings'
 import {showAlert} from '@/platform/alert'
-import {BookingRow} from './BookingsPane'
+import {BookingRow, BookingsPane} from './BookingsPane'
 import {OrdersPane} from './OrdersPane'
+import {QuotesPane} from './QuotesPane'
 
 const opened = vi.hoisted(() => vi.fn())
 vi.mock('@react-navigation/native', () => ({useNavigation: () => ({navigate: opened})}))
@@ -15,6 +17,7 @@ vi.mock('@/state/queries/food/orders', () => ({
   useCancelOrderAsBuyerMutation: () => ({isPending: false, mutateAsync: async () => {}}),
 }))
 vi.mock('@/state/queries/commerce/sure', () => ({useSureChange: () => async () => {}}))
+vi.mock('@/state/queries/commerce/store', () => ({useStoreProfilesQuery: () => ({})}))
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 afterEach(cleanup)
@@ -67,20 +70,30 @@ test('what is not sent can be cancelled, and whoever has paid hears what comes b
   expect(opened).toHaveBeenCalledWith('OrderDetail', {orderId: '5'})
 })
 
+const stay: MyBooking = {
+  ...{id: 'b', status: 'confirmed', serviceTitle: 'Dar', sellerDid: '', bookingUnit: 'night'},
+  ...{startsAt: '2099-06-04T14:00:00Z', endsAt: '2099-06-06T10:00:00Z'},
+  ...{dateFrom: '2099-06-04', dateTo: '2099-06-06'},
+}
+
 test('a stay is told by its days: the clock of whoever booked it is not that of the house', () => {
-  const stay = {bookingUnit: 'night', dateFrom: '2099-06-04', dateTo: '2099-06-06'} as const
-  const times = {startsAt: '2099-06-04T14:00:00Z', endsAt: '2099-06-06T10:00:00Z'}
-  const booking = {
-    id: 'b',
-    status: 'confirmed',
-    serviceTitle: 'Dar',
-    sellerDid: '',
-    ...times,
-  } as const
   render(
     <I18nProvider i18n={i18n}>
-      <BookingRow booking={{...booking, ...stay}} />
+      <BookingRow booking={stay} />
     </I18nProvider>,
   )
   screen.getByText(/4 Jun.*6 Jun[^:]*$/)
+})
+
+test('bookings and quotes stay in sight when they can’t be refreshed', () => {
+  const failed = {isLoading: false, isError: true, error: new Error(), refetch: async () => {}}
+  const quote = {id: 'q', status: 'requested', createdAt: '2026-01-01T00:00:00Z'} as const
+  render(
+    <I18nProvider i18n={i18n}>
+      <BookingsPane query={{...failed, data: [stay]}} />
+      <QuotesPane query={{...failed, data: [{...quote, serviceTitle: 'Murals'}]}} />
+    </I18nProvider>,
+  )
+  screen.getByText('Dar')
+  screen.getByText('Murals')
 })

@@ -71,7 +71,8 @@ export function AddressForm({isFirst, onDone}: Props) {
         const isDefault = draft.isDefault || isFirst
         await create.mutateAsync({...shippingAddressOf(draft), ...(label && {label}), isDefault})
       }
-      sent()
+      // Another address may be in the form by now.
+      if (writing.get()?.saved === saved) sent()
       if (isHere()) onDone()
     } catch (error) {
       const refused = refusedFields(error)

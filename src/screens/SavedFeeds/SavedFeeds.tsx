@@ -64,6 +64,8 @@ function Editor({preferences: {savedFeeds}}: {preferences: UsePreferencesQueryRe
       try {
         await overwrite(feeds)
         Toast.show(t`Your feeds were updated`)
+        // Whoever has left by themselves meanwhile stays where they are.
+        if (!navigation.isFocused()) return
         if (navigation.canGoBack()) navigation.goBack()
         else navigation.navigate('Feeds')
       } catch (error) {

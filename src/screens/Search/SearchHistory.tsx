@@ -41,7 +41,7 @@ export function SearchHistory({
 }: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {row} = useReading()
+  const {row, mirror} = useReading()
   const bottom = useBottomBarOffset(24)
   const quiet = atoms.text_contrast_medium
   return (
@@ -73,8 +73,9 @@ export function SearchHistory({
             horizontal
             keyboardShouldPersistTaps="handled"
             showsHorizontalScrollIndicator={false}
-            style={{flexGrow: 0}}
-            contentContainerStyle={[row, a.gap_sm, a.px_md, a.flex_grow]}
+            // It begins where reading does: mirrored as a whole, and each of its pieces back.
+            style={[{flexGrow: 0}, mirror]}
+            contentContainerStyle={[a.gap_sm, a.px_md]}
           >
             {profiles.map(profile => (
               <RecentProfileItem
@@ -118,12 +119,12 @@ interface ItemProps {
 function RecentProfileItem({profile, onPress, onRemove}: ItemProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {row, atEnd} = useReading()
+  const {row, atEnd, mirror} = useReading()
   const opts = useModerationOpts()
   const moderation = opts && moderateProfile(profile, opts)
   const name = createSanitizedDisplayName(profile, true, moderation?.ui('displayName'))
   return (
-    <View style={styles.person}>
+    <View style={[styles.person, mirror]}>
       <Link
         testID="recentPerson"
         to={makeProfileLink(profile)}

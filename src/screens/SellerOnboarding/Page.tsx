@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
 import {type ReactNode, useEffect, useState} from 'react'
 import {View} from 'react-native'
 import {createLatest} from '@/base/latest'
@@ -33,6 +34,7 @@ export function Page({step, before, title, note, go, isReady = true, onNext, chi
   const {atoms} = useTheme()
   const {typed} = useReading()
   const leave = useGoBack()
+  const isInFront = useIsFocused()
   const {isBusy, once} = useOnce({rests: 300})
   const [visit] = useState(createLatest)
   useEffect(() => () => visit.cancel(), [visit])
@@ -47,6 +49,7 @@ export function Page({step, before, title, note, go, isReady = true, onNext, chi
       testID={`onboardingV2Step-${step}`}
       title={title}
       onPressBack={() => (before ? answer({step: before}) : leave())}
+      isInFront={isInFront}
       position={
         <>
           <StepProgress current={step} />

@@ -41,7 +41,7 @@ export function ServiceDetailBody({service, sellerProfile, isOwn}: Props) {
   const isDrawn = useDrawn()
   return (
     <>
-      <Layout.Content style={a.flex_1} contentContainerStyle={{paddingBottom: 32}}>
+      <Layout.KeyboardAwareContent style={a.flex_1} contentContainerStyle={{paddingBottom: 32}}>
         <ServiceHero images={images} title={title} />
         <View style={[a.px_lg, a.pt_lg, a.gap_xl]}>
           <View style={a.gap_sm}>
@@ -83,7 +83,7 @@ export function ServiceDetailBody({service, sellerProfile, isOwn}: Props) {
             </>
           )}
         </View>
-      </Layout.Content>
+      </Layout.KeyboardAwareContent>
       <ServiceFoot service={service} isOwn={isOwn} />
     </>
   )

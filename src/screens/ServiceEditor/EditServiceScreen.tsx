@@ -12,7 +12,6 @@ import {Foot} from '@/components/trade/checkout/Foot'
 import {NotShown} from '@/components/trade/NotShown'
 import {uploadSmallerImage} from '@/lib/api/mirvak/commerce/uploads'
 import type {Service, ServiceStatus} from '@/lib/api/mirvak/services/record'
-import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {Photos} from '@/screens/ListingEditor/photos/Photos'
 import {takeListingPhotos} from '@/screens/ListingEditor/photos/photo-door'
 import {EditorLoading, SaveButton} from '@/screens/ListingEditor/pieces'
@@ -30,7 +29,6 @@ import {useSave} from './useSave'
 export function EditServiceScreen({route}: ScreenProps<'EditService'>) {
   const {t} = useLingui()
   useMinimalShell()
-  useEnableKeyboardControllerScreen(true)
   return (
     <Layout.Screen testID="serviceEditor">
       <Layout.ViewHeader title={t`Edit service`} />

@@ -7,7 +7,6 @@ import * as Layout from '@/components/Layout'
 import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
 import {DISCOVER_FEED_URI} from '@/lib/constants'
 import {cleanError} from '@/lib/errors/texts'
-import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {useModerationOpts} from '@/state/moderation/options'
 import {getMirvakFeedStub, viewOfMirvakFeed} from '@/state/queries/feed-source/source'
 import {getAllListMembers, RQKEY as membersKey} from '@/state/queries/list-members/query'
@@ -31,7 +30,6 @@ type Props = ScreenProps<'StarterPackWizard'>
 export function Wizard(props: Props) {
   const setMinimalShellMode = useSetMinimalShellMode()
   const isInFront = useIsFocused()
-  useEnableKeyboardControllerScreen(true)
   useLayoutEffect(() => {
     if (!isInFront) return
     setMinimalShellMode(true)

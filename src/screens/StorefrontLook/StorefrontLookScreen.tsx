@@ -7,7 +7,6 @@ import {StudioHead} from '@/components/studio/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {Loading} from '@/components/studio/studio-kit/Loading'
 import {atoms as a} from '@/components/theme'
-import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {useThemesQuery} from '@/state/queries/storefront/themes'
 import {useMinimalShell} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
@@ -17,7 +16,6 @@ import {LookForm} from './LookForm'
 export function StorefrontLookScreen({route}: ScreenProps<'StorefrontLook'>) {
   const {t} = useLingui()
   useMinimalShell()
-  useEnableKeyboardControllerScreen(true)
   const {data: themes, isError, isFetching, refetch} = useThemesQuery()
   const theme = themes?.find(({id}) => id === route.params.themeId)
   return (

@@ -258,7 +258,7 @@ export function EmojiReactionButton({emoji, onPress, disabled, isHeld = false}: 
     <Pressable
       role="button"
       accessibilityLabel={t`Send ${emoji}`}
-      aria-pressed={isHeld}
+      aria-selected={isHeld}
       disabled={disabled}
       hitSlop={4}
       onPress={press}

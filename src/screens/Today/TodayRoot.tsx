@@ -1,5 +1,6 @@
 import {useIsFocused} from '@react-navigation/native'
-import {useEffect, useState} from 'react'
+import {useEffect} from 'react'
+import {useTickEveryMinute} from '@/components/controls/tick'
 import {PushPrePromptOnToday} from '@/components/push-offer/PushPrePromptOnToday'
 import {localDateKey} from '@/lib/days'
 import {logger} from '@/logger'
@@ -11,10 +12,9 @@ import {TodayScreen} from './TodayScreen'
 export function TodayRoot() {
   const isActive = useAppState() === 'active'
   const isHere = useIsFocused() && isActive
-  const [day, setDay] = useState(() => localDateKey(new Date()))
+  const day = localDateKey(new Date(useTickEveryMinute()))
   useEffect(() => {
     if (!isHere) return
-    setDay(localDateKey(new Date()))
     // Whoever looks at their day has seen that the app called.
     resetBadgeCount().catch(error =>
       logger.warn('Mirvak: the badge reset failed', {safeMessage: String(error)}),

@@ -4,6 +4,7 @@ import {Suspense, useEffect, useEffectEvent, useRef, useState} from 'react'
 import {RefreshControl, View} from 'react-native'
 import type Animated from 'react-native-reanimated'
 import {afterFrame} from '@/base/after-frame'
+import {useTickEveryMinute} from '@/components/controls/tick'
 import {readingOf} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {late} from '@/components/late'
@@ -25,7 +26,7 @@ const WaitingChats = late(() => import('./WaitingChats'), 'WaitingChats')
 
 const OUT_DOORS = <View style={{height: 68}} />
 
-/** What the day holds. `now` is the moment that the page is about: by itself, that of its first drawing. */
+/** What the day holds. `now` is the moment that the page is about: by itself, the current minute. */
 export function TodayScreen({now: given}: {now?: Date}) {
   const {i18n} = useLingui()
   const {atoms} = useTheme()
@@ -35,8 +36,8 @@ export function TodayScreen({now: given}: {now?: Date}) {
   const navigation = useNavigation()
   const handle = useSession().currentAccount?.handle ?? ''
   const isDrawn = useDrawn()
-  const [begun] = useState(() => new Date())
-  const now = given ?? begun
+  const minute = useTickEveryMinute()
+  const now = given ?? new Date(minute)
   const today = useToday(now)
   const [refreshing, refresh] = usePull(today.retry)
 

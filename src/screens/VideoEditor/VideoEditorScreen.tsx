@@ -9,6 +9,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, ThemeProvider} from '@/components/theme'
 import {C, S} from '@/lib/video-editor/constants'
 import {isOwnFile} from '@/platform/files'
+import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {KeyboardAvoidingView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useBackButton} from '@/state/shell/layers'
@@ -32,6 +33,7 @@ export function VideoEditorScreen({route}: ScreenProps<'VideoEditor'>) {
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading')
   const {bottom} = useSafeAreaInsets()
   useBlackWindow(useIsFocused())
+  useEnableKeyboardControllerScreen(true)
 
   useEffect(() => {
     let isOver = false
@@ -74,18 +76,19 @@ export function VideoEditorScreen({route}: ScreenProps<'VideoEditor'>) {
 }
 
 function Editor() {
+  const isInFront = useIsFocused()
   const activeTool = useEditorStore(state => state.activeTool)
   const isCovered = useEditorStore(state => state.isExporting || state.exportError !== null)
   // A text ends by itself.
   const isPanelOpen = activeTool !== 'none' && activeTool !== 'text'
-  useBackButton(() => setActiveTool('none'), useIsFocused() && isPanelOpen && !isCovered)
+  useBackButton(() => setActiveTool('none'), isInFront && isPanelOpen && !isCovered)
   return (
     <>
       <TopBar />
       <PreviewPlayer />
       {activeTool === 'text' ? (
         // The keyboard takes the rest.
-        <TextPanel />
+        <TextPanel isInFront={isInFront} />
       ) : (
         <>
           <TimelineTopRow />

@@ -1,5 +1,6 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
+import {useTickEveryMinute} from '@/components/controls/tick'
 import {groupMyBookings} from '@/lib/bookings/bookings'
 import {ORDER_LABELS} from '@/lib/market/order-status'
 import {type Sale, saleFromBooking} from '@/lib/sales/sale'
@@ -22,7 +23,7 @@ export function useLivingFacts(): Fact[] {
   const lineOf = useSaleLine()
   const {data: bookings = []} = useMyBookingsQuery()
   const {orders} = useBuyerOrdersFlat()
-  const [booking] = groupMyBookings(bookings).upcoming
+  const [booking] = groupMyBookings(bookings, useTickEveryMinute()).upcoming
   const order: Sale | undefined = onTheirWay(orders)[0]
   const facts: Fact[] = []
   if (booking) {

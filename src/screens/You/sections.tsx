@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
+import {useTickEveryMinute} from '@/components/controls/tick'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {HomeRIcon} from '@/components/icons/HomeRIcon'
 import {StorefrontIcon} from '@/components/icons/StorefrontIcon'
@@ -135,6 +136,7 @@ interface SentenceProps {
 function Sentence({working, onWorking}: SentenceProps) {
   const {t} = useLingui()
   const go = useGo()
+  const now = new Date(useTickEveryMinute())
   const words: Partial<Record<ActionVerb, string>> = {
     stay: t`Where do you want to sleep?`,
     eat: t`What would you like to eat?`,
@@ -143,7 +145,7 @@ function Sentence({working, onWorking}: SentenceProps) {
   return (
     <Row
       testID="youWant"
-      title={words[openingVerb(new Date())]!}
+      title={words[openingVerb(now)]!}
       hint={t`Begins a sentence that you can finish`}
       onPress={working ? undefined : go(() => onWorking(true))}
     />

@@ -1,5 +1,5 @@
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
-import {MirvakApiError} from '@/lib/api/mirvak/client'
+import {getMirvakApiClient, type MirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
 import type {MirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import {isCallFinished, resetFinishedCalls} from '@/lib/calls/finished'
 import {preview} from '@/platform/preview'
@@ -10,7 +10,7 @@ import type {IncomingCall} from './types'
 const backend = vi.hoisted(() => ({
   placeCall: vi.fn(async (_input: object) => 'call-1'),
   answerCall: vi.fn(async (_id: string) => undefined),
-  endCall: vi.fn(async (_id: string) => undefined),
+  endCall: vi.fn(async (_id: string, _client?: MirvakApiClient) => undefined),
   rejectCall: vi.fn(async (_id: string, _reason?: string) => undefined),
   getActiveCall: vi.fn(async () => ({success: true, data: {}}) as object),
   getIceServers: vi.fn(async () => []),
@@ -236,7 +236,7 @@ test('the caller’s own restart stands against one that meets it, and five in v
   expect(socket.ofKind('offer').at(-1)?.[3]).toMatchObject({type: 'offer', isRestart: true})
   await vi.advanceTimersByTimeAsync(5 * 8000)
   expect(state().endedCall).toMatchObject({reason: 'failed', durationSec: 40})
-  expect(backend.endCall).toHaveBeenCalledWith('call-1')
+  expect(backend.endCall.mock.lastCall?.[0]).toBe('call-1')
 })
 
 test('the phone that changes its network mends the call before it breaks', async () => {
@@ -290,9 +290,20 @@ test('whoever hangs up before the call is placed has called nobody', async () =>
   engine.hangUp()
   placed('call-1')
   await calling
-  expect(backend.endCall).toHaveBeenCalledWith('call-1')
+  expect(backend.endCall.mock.lastCall?.[0]).toBe('call-1')
   expect(Connection.made).toEqual([])
   expect(preview.callAudio.ringsBack).toBe(false)
+})
+
+test('the other side hears the end also from whoever has just left the account', async () => {
+  const main = getMirvakApiClient()
+  main.setAuth('did:me', 'my token')
+  await place()
+  main.setAuth('did:next', 'another token')
+  engine.close()
+  const [id, speaker] = backend.endCall.mock.lastCall ?? []
+  expect([id, speaker?.getJwtToken()]).toEqual(['call-1', 'my token'])
+  main.clearAuth()
 })
 
 test('a refusal that is faster than the backend’s answer ends the call', async () => {

@@ -9,8 +9,9 @@ import {
   placeCall,
   rejectCall,
 } from '@/lib/api/mirvak/calls'
-import {MirvakApiError} from '@/lib/api/mirvak/client'
+import {type MirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
 import type {MirvakWebSocketClient} from '@/lib/api/mirvak/socket'
+import {speakerFor} from '@/lib/api/mirvak/speaker'
 import {isCallFinished, markCallFinished} from '@/lib/calls/finished'
 import {systemCallScreen} from '@/lib/calls/system-screen'
 import {messageOf} from '@/lib/errors/log'
@@ -92,6 +93,8 @@ export class CallEngine {
   private readonly early = new EarlyCandidates()
   private readonly announced = new Set<string>()
   private readonly stops: (() => void)[]
+  /** Also ends a call whose account has just been left. */
+  private readonly voice: MirvakApiClient
 
   /** Of the call that rings here, too. */
   private currentId: string | undefined
@@ -110,7 +113,9 @@ export class CallEngine {
   private isClosed = false
 
   constructor(private readonly options: Options) {
-    const {socket} = options
+    const {did, socket} = options
+    const voice = speakerFor(did)
+    this.voice = voice.client
     const onCurrent = <Event extends CallEvent>(name: string, handle: (event: Event) => void) =>
       socket.on(name, (event: Event) => {
         if (this.isCurrent(name, event.callSessionId)) handle(event)
@@ -125,6 +130,7 @@ export class CallEngine {
       }
     }
     this.stops = [
+      voice.stop,
       socket.on('call:incoming', call => this.ring(call)),
       onCurrent('call:answered', () => this.onAnswered()),
       onCurrent('call:rejected', () => this.finish('declined')),
@@ -171,8 +177,9 @@ export class CallEngine {
     startRingback()
     let link: CallLink | undefined
     try {
-      const id = await placeCall({recipientDid, callType, requestKey: randomUUID()})
-      if (this.beforeId !== told) return quietly(endCall(id))
+      const ask = {recipientDid, callType, requestKey: randomUUID()}
+      const id = await placeCall(ask, this.voice)
+      if (this.beforeId !== told) return quietly(endCall(id, this.voice))
       link = this.begin(id, remoteDid, true)
       this.beforeId = undefined
       this.changeCall({callSessionId: id})
@@ -551,7 +558,7 @@ export class CallEngine {
     if (id) {
       this.handledId = id
       markCallFinished(id)
-      quietly(endCall(id))
+      quietly(endCall(id, this.voice))
     }
     this.finish(reason)
   }

@@ -14,6 +14,7 @@ import type {OpenDelivery} from '@/lib/api/mirvak/ride'
 import {pointOnTheRoad, whereAmI} from '@/lib/drive/where'
 import type {HapticStyle} from '@/platform/haptics'
 import {DELIVERY_GONE, DELIVERY_OFFERED, NOT_OFFERED, NOT_SWITCHED} from './lines'
+import {noteOnline} from './online'
 import {createRefresh} from './refresh'
 
 export interface CourierDeskState extends CourierState {
@@ -72,8 +73,11 @@ export function createCourierDesk({haptic, toast}: CourierHands, everyMs?: numbe
         set({courier: {online: false}, needsPlace: true})
         return toast(msg`To go online, your phone has to know where you are.`, 'warning')
       }
+      if (online) noteOnline('courier')
       await setCourierOnline(at ? {online: true, ...at} : {online: false})
-      if (!online) set({requests: []})
+      if (online) return
+      noteOnline(undefined)
+      set({requests: []})
     }).catch(() => {
       set({courier: {online: !online}})
       toast(NOT_SWITCHED, 'error')

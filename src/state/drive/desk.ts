@@ -41,6 +41,7 @@ import {pointOnTheRoad, whereAmI} from '@/lib/drive/where'
 import {backendWords} from '@/lib/errors/texts'
 import type {HapticStyle} from '@/platform/haptics'
 import {DELIVERY_GONE, DELIVERY_OFFERED, LOST, NOT_MOVED, NOT_OFFERED, NOT_SWITCHED} from './lines'
+import {noteOnline} from './online'
 import {createRefresh} from './refresh'
 
 /** The sign-up, one question at a time. */
@@ -227,8 +228,10 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
         setProvider({online: false})
         return set({needsPlace: true})
       }
+      if (online) noteOnline('driver')
       const {withdrawn} = await setDriverOnline(at ? {online: true, ...at} : {online: false})
       if (online) return
+      noteOnline(undefined)
       set({requests: [], deliveries: []})
       if (withdrawn > 0) {
         const line = msg`${plural(withdrawn, {

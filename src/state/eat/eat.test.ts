@@ -35,10 +35,12 @@ test('what a kitchen offers no longer is no part of an order', () => {
   changeWishes({tip: 5, time: '2030-01-01T12:00:00.000Z', pay: 'card'})
   const {wishes} = getEat()
   const times = [wishes.time]
-  const able = {handle: 'k', tips: {enabled: true}, allow_scheduled: true, times}
-  expect(possibleWishes(coerceStore(able), wishes, true)).toEqual(wishes)
+  const able = coerceStore({handle: 'k', tips: {enabled: true}, allow_scheduled: true, times})
+  const at = Date.parse(wishes.time!)
+  expect(possibleWishes(able, wishes, true, at - 1)).toEqual(wishes)
+  expect(possibleWishes(able, wishes, true, at)).toEqual({...wishes, time: undefined})
   const bare = {tip: 0, time: undefined, pay: 'cod'}
-  expect(possibleWishes(kitchen('k'), wishes, false)).toMatchObject(bare)
+  expect(possibleWishes(kitchen('k'), wishes, false, at - 1)).toMatchObject(bare)
 })
 
 test('an order opens once over what the island shows, and its payment page belongs to it', () => {

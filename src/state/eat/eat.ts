@@ -67,15 +67,19 @@ const wishesElsewhere = ({source, picked, instructions}: EatWishes): EatWishes =
   ...{source, picked, instructions},
 })
 
-/** What of the wishes the kitchen still offers: it can have changed while the basket lay there. */
+/** What of the wishes can still be had: much can have changed while the basket lay there. */
 export const possibleWishes = (
   {tips, allow_scheduled, times}: FoodStore,
   wishes: EatWishes,
   takesCards: boolean,
+  now: number,
 ): EatWishes => ({
   ...wishes,
   tip: tips?.enabled ? wishes.tip : 0,
-  time: allow_scheduled && times.length ? wishes.time : undefined,
+  time:
+    allow_scheduled && times.length && wishes.time && Date.parse(wishes.time) > now
+      ? wishes.time
+      : undefined,
   pay: takesCards ? wishes.pay : 'cod',
 })
 

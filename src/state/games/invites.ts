@@ -13,7 +13,9 @@ export function useWaitingInvites(): WaitingInvite[] {
   const me = useSession().currentAccount?.did
   const {data: conversations} = useMirvakConversationsQuery()
   const [dismissed = NONE] = useStorage<string[]>(store, DISMISSED)
-  return invitesIn(conversations ?? [], me, dismissed, Date.now())
+  // Who only asks to write has no say here yet.
+  const accepted = (conversations ?? []).filter(({status}) => status !== 'request')
+  return invitesIn(accepted, me, dismissed, Date.now())
 }
 
 /** By the message that carries it. The chat keeps the message. */

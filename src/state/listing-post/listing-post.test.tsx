@@ -150,6 +150,15 @@ test('a product that is gone leaves the shelf, even when its post stays', async 
   await app.find(({shelf}) => shelf && !isThere(shelf))
 })
 
+test('a product takes its post along, though the answer to its deletion was lost', async () => {
+  const listing = await make()
+  await app.now.publishListingPost(listing)
+  const {postUri} = await getProduct(listing.listingId)
+  sandbox.faults.next('*/commerce/products/*', {lose: true, method: 'DELETE'})
+  await app.now.remove(listing.listingId)
+  expect(await read(postUri!)).toBeUndefined()
+})
+
 test('each account decides for itself whether its listings are announced', async () => {
   closeApp()
   const mine = await openApp(amina, useCommerceAutoPost)

@@ -38,6 +38,15 @@ test('a quick end is the last word, however slow the beginning is', async () => 
   expect(await stored()).toBeUndefined()
 })
 
+test('whoever leaves the account is live no longer', async () => {
+  const {agent, stored, set} = await open()
+  await set(true)
+  const ended = set(false)
+  agent.dispose()
+  await ended
+  expect(await stored()).toBeUndefined()
+})
+
 test('it lasts two hours, and is written over what changed meanwhile or could not be read', async () => {
   const {stored, set} = await open()
   sandbox.faults.next('com.atproto.repo.getRecord', {status: 500})

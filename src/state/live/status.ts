@@ -1,5 +1,5 @@
 import type {QueryClient} from '@tanstack/react-query'
-import type {Agent} from '@/atproto/agent'
+import {Agent} from '@/atproto/agent'
 import type {Status, StatusView} from '@/atproto/lexicon/actor'
 import {isXrpcError} from '@/atproto/xrpc'
 import {createSerial} from '@/base/serial'
@@ -44,10 +44,11 @@ export function setLiveStatus(
 ) {
   const {did} = agent
   if (!did) return Promise.resolve()
+  const speaker = speakerOf(agent)
   return inTurn(did, async () => {
     try {
       if (!isOn) {
-        const isGone = await deleteOwn(agent, did)
+        const isGone = await deleteOwn(speaker, did)
         if (isGone) updateProfileShadow(queryClient, did, {status: undefined})
         return
       }
@@ -61,12 +62,23 @@ export function setLiveStatus(
   })
 }
 
+/**
+ * The agent, or one that still speaks for its account once that is left. It renews no tokens: the account
+ * goes on with the stored ones.
+ */
+function speakerOf(agent: Agent): () => Agent {
+  const last = new Agent({service: agent.serviceUrl})
+  last.pdsUrl = agent.pdsUrl
+  last.session = agent.session && {...agent.session, refreshJwt: ''}
+  return () => (agent.hasSession ? agent : last)
+}
+
 /** Tells whether there is none any more: one with a link was written by hand, and stays. */
-async function deleteOwn(agent: Agent, did: string) {
-  const own = await readOwn(agent, did)
+async function deleteOwn(speaker: () => Agent, did: string) {
+  const own = await readOwn(speaker(), did)
   if (own?.value.embed) return false
   const place = {repo: did, collection: COLLECTION, rkey: 'self'}
-  if (own) await agent.call('com.atproto.repo.deleteRecord', {...place, swapRecord: own.cid})
+  if (own) await speaker().call('com.atproto.repo.deleteRecord', {...place, swapRecord: own.cid})
   return true
 }
 

@@ -69,7 +69,7 @@ export function backendTokenOf(did: string): string | undefined {
  */
 export async function unregisterMirvakPushToken(
   userDid: string,
-  backendToken = backendTokenOf(userDid),
+  backendToken: string | undefined,
 ): Promise<void> {
   if (!backendToken) return
   const known = lastToken

@@ -1,4 +1,5 @@
 import {type QueryClient, useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {
   addToPlaylist,
   createPlaylist,
@@ -8,6 +9,7 @@ import {
   type PlaylistItem,
   removeFromPlaylist,
 } from '@/lib/api/mirvak/playlists'
+import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
 import {RQKEY_ROOT} from './post-feed/keys'
@@ -65,10 +67,15 @@ const withItemsOf =
 const refreshFeed = (queryClient: QueryClient, did: string | undefined, id: string) =>
   truncateAndInvalidate(queryClient, [RQKEY_ROOT, `playlist|${did}|${id}`])
 
+const create = createKeyed(
+  (playlist: {display_title: string; requestKey?: string}) => createPlaylist(playlist),
+  keepIntent('playlist'),
+)
+
 export function useCreatePlaylistMutation() {
   const queryClient = useQueryClient()
   return useMutation({
-    mutationFn: (display_title: string) => createPlaylist({display_title}),
+    mutationFn: (display_title: string) => create({display_title}),
     onSuccess: made => change(queryClient, made.owner_did, playlists => [...playlists, made]),
   })
 }

@@ -4,7 +4,6 @@ import {
   type AskForRide,
   askForRide,
   cancelRequest,
-  isNetworkTrouble,
   type RoadPlace,
   readRoad,
 } from '@/lib/api/mirvak/ride'
@@ -49,7 +48,7 @@ export async function bookRide(ask: AskForRide): Promise<AskAnswer> {
   const booking = {...ask, requestKey: isAgain ? before.requestKey : randomUUID()}
   try {
     const answer = await askForRide(booking).catch(error => {
-      if (isNetworkTrouble(error)) return askForRide(booking)
+      if (kindOf(error) === 'offline') return askForRide(booking)
       throw error
     })
     unanswered = undefined

@@ -301,6 +301,15 @@ test('a cancel is repeated, and a rider hears when it never gets through', async
   expect(getLiveJob()).toMatchObject({stage: 'coming'})
 })
 
+test('a cancel gets through also once the rider has left the account', async () => {
+  const {flow, hands} = await riding()
+  faults.next('*/cancel', {drop: true})
+  flow.cancel()
+  resetAccountData()
+  await expect.poll(() => road.rides[0]!.status).toBe('cancelled')
+  expect(hands.onStands).not.toHaveBeenCalled()
+})
+
 test('what ended on another phone leads back to the places', async () => {
   const {flow, until} = ready()
   await flow.askRoad()

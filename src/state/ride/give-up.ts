@@ -1,4 +1,5 @@
-import {registerAccountReset} from '@/base/account-scope'
+import {registerAccountReset, whileSamePerson} from '@/base/account-scope'
+import {getMirvakApiClient, type MirvakApiClient} from '@/lib/api/mirvak/client'
 import {
   type AskAnswer,
   type AskForRide,
@@ -11,7 +12,9 @@ import {
   readRequest,
   readRoad,
 } from '@/lib/api/mirvak/ride'
-import {isCancelledError, kindOf} from '@/lib/errors/kinds'
+import {speakerFor} from '@/lib/api/mirvak/speaker'
+import {timeout} from '@/lib/async/wait'
+import {kindOf} from '@/lib/errors/kinds'
 import {bookRide} from './book'
 import {getLiveJob, type LiveJob, setLiveJob} from './live-job'
 import {noteRide} from './may-ride'
@@ -34,57 +37,55 @@ interface Options {
 const unwanted = new Set<string>()
 /** Asks that were given up before their answer: nobody knows yet what they have made. */
 const unknown = new Set<Promise<AskAnswer>>()
-let timers = new Set<ReturnType<typeof setTimeout>>()
 let asking = 0
 let asked = 0
 
 /** Who is called off by somebody else, too, is called off. */
-async function callOff(rideId: string) {
+async function callOff(rideId: string, client: MirvakApiClient) {
   try {
-    await callOffRide(rideId)
+    await callOffRide(rideId, client)
   } catch (error) {
     if (kindOf(error) !== 'refused') throw error
   }
 }
 
-async function end({requestId, rideId}: Errand) {
-  if (rideId) return callOff(rideId)
+async function end({requestId, rideId}: Errand, client = getMirvakApiClient()) {
+  if (rideId) return callOff(rideId, client)
   if (!requestId) return
   try {
-    await cancelRequest(requestId)
+    await cancelRequest(requestId, client)
   } catch (error) {
     if (kindOf(error) !== 'refused') throw error
     // An offer was taken in the same moment, so a driver is on the way.
-    const {ride} = await readRequest(requestId).catch(again => {
+    const {ride} = await readRequest(requestId, client).catch(again => {
       if (kindOf(again) !== 'refused') throw again
       return {ride: undefined}
     })
-    if (isLiveRide(ride)) await callOff(ride.id)
+    if (isLiveRide(ride)) await callOff(ride.id, client)
   }
 }
 
-const pause = (ms: number) =>
-  new Promise<void>(resolve => {
-    const timer = setTimeout(() => {
-      timers.delete(timer)
-      resolve()
-    }, ms)
-    timers.add(timer)
-  })
+type Attempt = (client: MirvakApiClient) => Promise<void>
 
-/** True once it is done; false when every attempt has failed. */
-async function insist(attempt: () => Promise<void>, pauses: number[]): Promise<boolean> {
-  for (const wait of [0, ...pauses]) {
-    if (wait) await pause(wait)
-    try {
-      await attempt()
-      return true
-    } catch (error) {
-      // The account was left: whoever comes next has nothing to do with it.
-      if (isCancelledError(error)) return true
+/**
+ * True once it is done; false when every attempt has failed. It goes on for the rider when somebody else
+ * is at the phone by then.
+ */
+async function insist(attempt: Attempt, pauses: number[]): Promise<boolean> {
+  const {client, stop} = speakerFor(getMirvakApiClient().getCurrentDid() ?? '')
+  try {
+    for (const wait of [0, ...pauses]) {
+      if (wait) await timeout(wait)
+      const isDone = await attempt(client).then(
+        () => true,
+        () => false,
+      )
+      if (isDone) return true
     }
+    return false
+  } finally {
+    stop()
   }
-  return false
 }
 
 function stands(job: LiveJob | null, {onStands}: Options) {
@@ -97,11 +98,13 @@ function stands(job: LiveJob | null, {onStands}: Options) {
  * answers, and when it can't be reached the rider hears of it.
  */
 export async function giveUp(errand: Errand, options: Options, job = getLiveJob()) {
+  const isHere = whileSamePerson()
   const ids = [errand.requestId, errand.rideId].filter(id => id !== undefined)
   for (const id of ids) unwanted.add(id)
-  if (await insist(() => end(errand), options.pauses ?? PAUSES)) return
+  const isDone = await insist(client => end(errand, client), options.pauses ?? PAUSES)
+  if (isDone) return
   for (const id of ids) unwanted.delete(id)
-  stands(job, options)
+  if (isHere()) stands(job, options)
 }
 
 /** Sends an ask. While it is on its way, what stands on the road may be its own. */
@@ -148,13 +151,13 @@ export async function giveUpAsk(answer: Promise<AskAnswer>, options: Options, jo
     if (request) await giveUp({requestId: request.id}, options, job)
   } catch (error) {
     if (!isNetworkTrouble(error)) return void unknown.delete(answer)
-    const isGone = await insist(async () => {
+    const isGone = await insist(async client => {
       const before = asked
-      const {request} = await readRoad()
+      const {request} = await readRoad(client)
       if (!unknown.has(answer)) return
       // What stands there may be the new ask's.
       if (asking > 0 || asked !== before) throw new Error('Asked anew')
-      if (request?.status === 'open') await end({requestId: request.id})
+      if (request?.status === 'open') await end({requestId: request.id}, client)
       unknown.delete(answer)
     }, options.pauses ?? PAUSES)
     if (!isGone && unknown.delete(answer)) stands(job, options)
@@ -171,9 +174,4 @@ export async function readWantedRoad(): Promise<RoadState> {
   return isScheduledUnwanted ? {...wanted, scheduled: undefined} : wanted
 }
 
-registerAccountReset('given up rides', () => {
-  for (const timer of timers) clearTimeout(timer)
-  timers = new Set()
-  unwanted.clear()
-  unknown.clear()
-})
+registerAccountReset('given up rides', () => unknown.clear())

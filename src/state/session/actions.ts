@@ -5,6 +5,7 @@ import {registerUser} from '@/lib/api/mirvak/users'
 import {AbortError} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
 import {dismissAllPushes} from '@/platform/push'
+import {goOffline} from '@/state/drive/online'
 import {forgetIntents} from '@/state/kept-intents'
 import {forgetKept} from '@/state/kept-typed'
 import {forgetUnsent} from '@/state/messages/unsent'
@@ -48,10 +49,14 @@ export function createSessionApi(store: SessionStore, startTask: () => AbortSign
   const onSessionChange: OnSessionChange = (agent, did, event) => {
     const account = agentToSessionAccount(agent)
     const {accounts, currentAgentState} = store.getState()
-    store.dispatch({type: 'session-changed', agent, did, event, account})
-    if (event === 'expired' && agent === currentAgentState.agent) {
-      endedSession.set(accounts.find(known => known.did === did))
+    const isEnd = event === 'expired' && agent === currentAgentState.agent
+    if (isEnd) {
+      // Until the password is given, a guest holds the phone.
+      void dismissAllPushes().catch(() => {})
+      void leaveBackend(did)
     }
+    store.dispatch({type: 'session-changed', agent, did, event, account})
+    if (isEnd) endedSession.set(accounts.find(known => known.did === did))
   }
 
   /** Only the newest of overlapping tasks takes effect. */
@@ -134,17 +139,21 @@ async function endSession(account: SessionAccount) {
   const {did} = account
   let agent = storedAgent(account)
   if (backendTokenOf(did)) {
-    void unregisterMirvakPushToken(did)
+    void leaveBackend(did)
   } else {
     // The own backend has given out no token for it, and wants to know it first.
     agent = (await createTemporaryAgentsAndResume([account]))[0] ?? agent
     const {handle, accessJwt} = agent.session!
     const reply = await registerUser({did, handle, accessJwt}).catch(() => undefined)
-    await unregisterMirvakPushToken(did, reply?.data?.token)
+    await leaveBackend(did, reply?.data?.token)
   }
   await unregisterPushToken([agent])
   await agent.logout().catch(() => {})
 }
+
+/** The own backend sends an account's pushes and work here no more. The token is taken at once. */
+const leaveBackend = (did: string, token = backendTokenOf(did)) =>
+  Promise.all([unregisterMirvakPushToken(did, token), goOffline(did, token)])
 
 /** A plain agent on a stored session, which it has not renewed. */
 function storedAgent(account: SessionAccount): Agent {

@@ -14,12 +14,14 @@ globalThis.WebSocket = new WebSocketServer({noServer: true}).options.WebSocket a
 const {createTyped, resetAccountData, registerAccountReset} = await import('@/base/account-scope')
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {getMirvakWebSocketClient} = await import('@/lib/api/mirvak/socket')
+const {speakerFor} = await import('@/lib/api/mirvak/speaker')
 const persisted = await import('@/state/persisted')
 const session = await import('./index')
 const {useMirvakAuthSync} = await import('./backend/auth-sync')
 const {useMirvakUserRegistration} = await import('./backend/registration')
 const {RQKEY} = await import('./backend/own-user')
 const {currentAccount} = await import('./current-account')
+const {createDriveDesk} = await import('@/state/drive/desk')
 const {startAsGuest, useSessionStart} = await import('./start')
 const {endedSession} = await import('./ended')
 const {emitNetworkConfirmed} = await import('./network-events')
@@ -220,14 +222,21 @@ test('only a refusal signs out, and the account stays in the list', async () => 
   expect(endedSession.get()?.did).toBe(youssef.did)
 })
 
+const TRAY = [{title: 'Omar', body: 'See you at nine', data: {}, hasSound: true}]
+
 test('whose session ends in the middle of use can be asked for the password', async () => {
   await signIn(amina)
+  await expect.poll(() => client.isAuthenticated()).toBe(true)
+  preview.tray = TRAY
   const refusal = {status: 400, body: {error: 'ExpiredToken', message: 'Token has been revoked'}}
   sandbox.faults.next('com.atproto.server.refreshSession', refusal)
   await expect(app.agent.refreshSession()).rejects.toThrow()
   await redraw()
   expect(app.hasSession).toBe(false)
   expect(endedSession.get()?.did).toBe(amina.did)
+  // Until then a guest reads nothing of theirs.
+  expect(preview.tray).toEqual([])
+  await expect.poll(() => asked('/tokens/unregister')).toHaveLength(1)
 
   endedSession.set(undefined)
   await signIn(amina)
@@ -324,7 +333,7 @@ test('signing out ends the session everywhere, and forgets only what it must', a
   await signIn(amina)
   await expect.poll(() => socket.isConnected()).toBe(true)
   const {refreshJwt} = app.currentAccount!
-  preview.tray = [{title: 'Omar', body: 'See you at nine', data: {}, hasSound: true}]
+  preview.tray = TRAY
   app.api.logoutCurrentAccount('Settings')
   await redraw()
   expect(preview.tray).toEqual([])
@@ -338,6 +347,22 @@ test('signing out ends the session everywhere, and forgets only what it must', a
   app.api.removeAccount(app.accounts[0])
   await redraw()
   expect(app.accounts).toEqual([])
+})
+
+test('a driver who signs out is offered to nobody', async () => {
+  const {rachid} = sandbox.accounts
+  await signIn(rachid)
+  await expect.poll(() => client.isAuthenticated()).toBe(true)
+  preview.permissions.location = 'granted'
+  preview.place = {latitude: 34.02, longitude: -6.83}
+  const desk = createDriveDesk({haptic: vi.fn(), money: String})
+  await desk.reload()
+  await desk.toggleOnline()
+  desk.close()
+  const isOnline = () => sandbox.road.providerOf(rachid.did)?.online
+  expect(isOnline()).toBe(true)
+  app.api.logoutCurrentAccount('Settings')
+  await expect.poll(isOnline).toBe(false)
 })
 
 test('the sign-in form gets the errors of the service as they are', async () => {
@@ -421,11 +446,12 @@ test('a backend token that ended is renewed, for requests and for the socket', a
   await expect.poll(() => asked('/users/register')).toHaveLength(3)
   await expect.poll(() => socket.isConnected()).toBe(true)
 
-  const expired = {times: 2, status: 401, body: {success: false, error: {code: 'TOKEN_EXPIRED'}}}
+  const expired = {times: 3, status: 401, body: {success: false, error: {code: 'TOKEN_EXPIRED'}}}
   sandbox.faults.next('/api/v1/users/me', expired)
   sandbox.faults.next('/api/v1/users/register', {delayMs: 1100})
-  const answers = await Promise.all([1, 2].map(() => client.get('/api/v1/users/me')))
-  expect(answers).toMatchObject([{success: true}, {success: true}])
+  const clients = [client, client, speakerFor(amina.did).client]
+  const answers = await Promise.all(clients.map(one => one.get('/api/v1/users/me')))
+  expect(answers.map(({success}) => success)).toEqual([true, true, true])
   expect(asked('/users/register')).toHaveLength(4)
 })
 

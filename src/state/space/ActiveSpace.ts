@@ -2,6 +2,7 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {registerAccountReset} from '@/base/account-scope'
 import type {MirvakApiClient} from '@/lib/api/mirvak/client'
+import {speakerFor} from '@/lib/api/mirvak/speaker'
 import {
   deleteStream,
   getActiveStream,
@@ -24,11 +25,20 @@ import {
 } from '@/state/audio-focus'
 import {hosting} from '@/state/live/hosting'
 import {goOnInPocket} from '@/state/live/session/notice'
-import {createAfresh, endOnServer, speakerFor, textOf} from '@/state/live/session/on-server'
+import {createAfresh, endOnServer, textOf} from '@/state/live/session/on-server'
 import {enterRoom} from '@/state/live/session/room'
 import {LeftError, Run} from '@/state/live/session/run'
-import {captureFor, freeAudio, keepPrivate, setAudio, silence, talkAlong} from '@/state/live/session/sound'
+import {
+  captureFor,
+  freeAudio,
+  keepPrivate,
+  setAudio,
+  silence,
+  talkAlong,
+} from '@/state/live/session/sound'
+import {isMicrophoneShared} from '@/state/microphone'
 import {currentAccount} from '@/state/session/current-account'
+import {ledTalk, rememberLed} from './led'
 import {
   activeSpace,
   NO_SPACE,
@@ -150,6 +160,7 @@ class ActiveSpace {
       const {pendingHands, viewerCount} = activeSpace.get()
       run = this.begin(did, {space, role: 'host', pendingHands, viewerCount})
       this.onAir = space.id
+      this.remember()
       const transport = await this.enter(run, did, space)
       await this.openMicrophone(run)
       await this.send(run, transport)
@@ -207,7 +218,9 @@ class ActiveSpace {
   }
 
   setMuted = (isSilent: boolean) => {
+    if (isMicrophoneShared()) return
     this.isSilent = isSilent
+    this.remember()
     this.hush()
   }
 
@@ -240,7 +253,10 @@ class ActiveSpace {
     this.change(fields)
     this.takeSound(run)
     if (fields.role !== 'host') return run
-    if (before?.id !== fields.space?.id) this.isSilent = false
+    if (before?.id !== fields.space?.id) {
+      const led = ledTalk()
+      this.isSilent = !!led?.isSilent && led.id === fields.space?.id
+    }
     const mine = {end: this.leave}
     hosting.set(mine)
     run.onEnd(() => hosting.set(now => (now === mine ? null : now)))
@@ -253,9 +269,15 @@ class ActiveSpace {
     await this.send(run, transport)
     const begun = await run.wait(startStream(space.id))
     this.onAir = space.id
+    this.remember()
     const startedAt = begun?.startedAt ?? space.startedAt ?? new Date().toISOString()
     this.goOn(run, {connectionState: 'hosting', space: {...space, startedAt}})
     logger.info('ActiveSpace: hosting', {id: space.id})
+  }
+
+  /** After a restart the own talk goes on here, and as silent as it was. */
+  private remember() {
+    if (this.onAir) rememberLed({id: this.onAir, isSilent: this.isSilent})
   }
 
   private stopOwn() {

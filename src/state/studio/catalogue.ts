@@ -1,4 +1,5 @@
 import type {MessageDescriptor} from '@lingui/core'
+import {findByWords} from '@/lib/strings/find'
 import {FOCUSED_TITLES, type FocusedKey} from '@/state/queries/focused/titles'
 import type {RouteName} from '@/state/shell/routes/table'
 import {routeOf} from '@/state/shell/routes/table'
@@ -90,8 +91,6 @@ const rank = ({key}: StudioGroup) => (FIRST.includes(key) ? FIRST.indexOf(key) :
 export const inGroupOrder = (groups: readonly StudioGroup[]) =>
   groups.filter(({screens}) => screens.length > 0).toSorted((one, other) => rank(one) - rank(other))
 
-const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
-
 interface Wanted {
   typed: string
   translate: (words: MessageDescriptor) => string
@@ -102,12 +101,12 @@ interface Wanted {
 
 /** The pages and views whose names hold every typed word, wherever it stands in them. */
 export function findStudioScreens({typed, translate, hasFocused, sells}: Wanted): StudioGroup[] {
-  const words = plain(typed).split(/\s+/).filter(Boolean)
-  const isWanted = ({title, route: name}: StudioEntry) => {
-    if (name ? !canOpen(name) : !hasFocused) return false
-    const text = plain(translate(title))
-    return words.every(word => text.includes(word))
-  }
+  const isOpen = ({route: name}: StudioEntry) => (name ? canOpen(name) : hasFocused)
   const groups = CATALOGUE.filter(({key}) => sells || key === 'creator' || key === 'account')
-  return inGroupOrder(groups.map(({key, screens}) => ({key, screens: screens.filter(isWanted)})))
+  return inGroupOrder(
+    groups.map(({key, screens}) => ({
+      key,
+      screens: findByWords(screens.filter(isOpen), typed, ({title}) => translate(title)),
+    })),
+  )
 }

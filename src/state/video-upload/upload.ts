@@ -8,6 +8,7 @@ import {VIDEO_SERVICE, VIDEO_SERVICE_DID} from '@/lib/constants'
 import {AbortError, kindOf} from '@/lib/errors/kinds'
 import {getServiceAuthAudFromUrl} from '@/lib/links/urls'
 import {sendFile} from '@/platform/video-files'
+import {readClaims} from '@/state/session/jwt'
 import {ServerError, UploadLimitError} from './errors'
 import {mimeToExt} from './mime'
 import type {CompressedVideo} from './state'
@@ -34,8 +35,8 @@ export async function getServiceAuthToken({agent, aud, lxm, exp}: Wanted): Promi
   return (await agent.call('com.atproto.server.getServiceAuth', wanted)).data.token
 }
 
-/** Ends quietly when the account may send a film now. */
-export async function getVideoUploadLimits(agent: Agent): Promise<void> {
+/** Ends well when the account may send a film now, and gives the token that it asked with. */
+export async function getVideoUploadLimits(agent: Agent): Promise<string> {
   const lxm = 'app.zudi.video.getUploadLimits'
   const token = await getServiceAuthToken({agent, lxm, aud: VIDEO_SERVICE_DID})
   const {data} = await createVideoAgent()
@@ -47,9 +48,17 @@ export async function getVideoUploadLimits(agent: Agent): Promise<void> {
   if (!data.canUpload) {
     throw new UploadLimitError(data.message || i18n._(msg`You can’t post videos right now.`))
   }
+  return token
 }
 
 const HALF_AN_HOUR = 1800
+
+/**
+ * When a token ends that is good for a big film, too: by the clock of the data server, which the phone's can be
+ * far from. One that was just given tells it, as it lasts a minute.
+ */
+const endAfter = (token: string) =>
+  (readClaims(token)?.exp ?? Math.floor(Date.now() / 1000)) + HALF_AN_HOUR
 
 interface Upload {
   video: CompressedVideo
@@ -71,7 +80,7 @@ export async function uploadVideo({
     if (signal.aborted) throw new AbortError('Stopped')
   }
   goOn()
-  await getVideoUploadLimits(agent)
+  const justGiven = await getVideoUploadLimits(agent)
   const url = createVideoEndpointUrl('/xrpc/app.zudi.video.uploadVideo', {
     did,
     name: `${nextTid().slice(-12)}.${mimeToExt(video.mimeType)}`,
@@ -80,7 +89,7 @@ export async function uploadVideo({
   const token = await getServiceAuthToken({
     agent,
     lxm: 'com.atproto.repo.uploadBlob',
-    exp: Math.floor(Date.now() / 1000) + HALF_AN_HOUR,
+    exp: endAfter(justGiven),
   })
   goOn()
   const {body: answer} = await sendFile(url, video.uri, {

@@ -2,7 +2,9 @@ import {i18n} from '@lingui/core'
 import {useQueryClient} from '@tanstack/react-query'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import type {Post} from '@/atproto/lexicon/feed'
+import {readToken, signToken} from '../../../sandbox/http/tokens'
 import {startSandbox} from '../../../sandbox/server'
+import {VIDEO_SERVICE_DID} from '../../../sandbox/world/identities'
 
 const phone = vi.hoisted(() => ({extension: 'mp4', size: 2_000_000, sent: 0}))
 vi.mock('@/platform/video-files', async () => ({
@@ -86,6 +88,16 @@ test('an upright film goes up and out, with its words and captions', async () =>
     presentation: 'default',
   })
   expect(view!.embed).toMatchObject({$type: 'app.zudi.embed.video#view'})
+})
+
+test('a film may be sent for half an hour by the data server’s clock, whatever the phone’s shows', async () => {
+  const method = 'com.atproto.server.getServiceAuth'
+  const lxm = 'app.zudi.video.getUploadLimits'
+  const token = signToken({iss: amina.did, sub: amina.did, aud: VIDEO_SERVICE_DID, lxm}, 1200)
+  sandbox.faults.next(method, {body: {token}})
+  expect((await run()).state.status).toBe('done')
+  const asked = sandbox.requests.findLast(({path}) => path.endsWith(method))!
+  expect(Number(asked.query.exp)).toBe(readToken(token)!.exp + 1800)
 })
 
 test.each([

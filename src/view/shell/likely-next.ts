@@ -1,11 +1,14 @@
 import {useEffect} from 'react'
 import {idle} from '@/base/idle'
+import {IS_GAMES_APP} from '@/env'
 import {ROOM_PAGES} from '@/screens/Home/pages'
 import {LIKELY_HOSTS} from './likely-hosts'
 import {screenOf} from './screens'
 
+const GAMES = [() => screenOf('SigTable').preload(), () => screenOf('GamerProfile').preload()]
+
 /** What most people open next, in this order. */
-const NEXT = [
+const MAIN = [
   ...Object.values(LIKELY_HOSTS).map(host => host.preload),
   () => screenOf('Home').preload(),
   () => ROOM_PAGES.foryou?.preload(),
@@ -26,7 +29,7 @@ export function useLikelyNext() {
   useEffect(() => {
     let isOver = false
     void (async () => {
-      for (const load of NEXT) {
+      for (const load of IS_GAMES_APP ? GAMES : MAIN) {
         await idle()
         if (isOver) return
         // What can't be loaded now says so where it is shown.

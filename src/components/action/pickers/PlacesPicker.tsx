@@ -19,6 +19,7 @@ import {type Point, RABAT} from '@/lib/places/geocode'
 import {addressAt, labelAt} from '@/lib/places/here'
 import {kmApart} from '@/lib/places/label'
 import {roundedPoint} from '@/lib/stays/places'
+import {matches} from '@/lib/strings/find'
 import {useLastKnownPoint} from '@/state/explore/last-point'
 import {useTypedSearch} from '@/state/explore/typed'
 import {useFoundPlaces} from '@/state/places/find'
@@ -73,8 +74,7 @@ export function PlacesPicker({verb, value, onPick}: Props) {
     near: point ?? undefined,
   })
 
-  const fits = ({name, address}: NearPlace) =>
-    `${name} ${address ?? ''}`.toLocaleLowerCase().includes(words.toLocaleLowerCase())
+  const fits = ({name, address}: NearPlace) => matches(words, `${name} ${address ?? ''}`)
   const pick = (row: NearPlace) => {
     if (said) setSpineSearch({query: '', submitted: ''})
     const place = toActionPlace(row, saved)

@@ -4,6 +4,7 @@ import {Trans} from '@lingui/react'
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {View} from 'react-native'
+import {useTickEveryMinute} from '@/components/controls/tick'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {CircleCheck_Stroke2_Corner0_Rounded as Done} from '@/components/icons/CircleCheck'
 import {Text} from '@/components/Text/Text'
@@ -65,7 +66,7 @@ function useSaid({key, slots}: Pick<SentenceAction, 'key' | 'slots'>) {
   const {i18n} = useLingui()
   const topics = useInterestsDisplayNames()
   const translate = (message: MessageDescriptor) => i18n._(message)
-  const now = new Date()
+  const now = new Date(useTickEveryMinute())
 
   function whatOf(what: string) {
     if (key !== 'topic') return whatWord(translate, what, false)

@@ -1,5 +1,8 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
 import {act, cleanup, render, screen} from '@testing-library/react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {ActionSentence} from './ActionSentence'
 import {useSlideSwap} from './useSlideSwap'
 import {useTyped} from './useTyped'
 import {unbroken} from './Word'
@@ -79,4 +82,21 @@ test('what changes twice while it leaves is swapped once, and what comes back is
   rerender(<Swapped name="c" />)
   await look(300)
   expect(seen).toEqual(['a', 'c'])
+})
+
+test('the night of tomorrow is tonight as soon as it is midnight', () => {
+  vi.setSystemTime(new Date(2099, 2, 14, 23, 59, 30))
+  i18n.loadAndActivate({locale: 'en', messages: {}})
+  const nights = {value: {from: '2099-03-15', to: '2099-03-16'}, weak: false}
+  const {container} = render(
+    <I18nProvider i18n={i18n}>
+      <ActionSentence action={{key: 'stay', slots: {nights}, editing: null, inTab: false}} />
+    </I18nProvider>,
+  )
+  const said = () => container.textContent!.replaceAll('\u00A0', ' ')
+  wait(1000)
+  expect(said()).toContain('tomorrow night')
+  wait(61_000)
+  wait(1000)
+  expect(said()).toContain('tonight')
 })

@@ -4,6 +4,7 @@ import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
+import {type EditFormProps, EditSheet} from '@/components/edit-sheet/EditSheet'
 import {CircleCheck_Stroke2_Corner0_Rounded as Done} from '@/components/icons/CircleCheck'
 import {Error as LoadError} from '@/components/List/Error'
 import {Loader} from '@/components/Loader/Loader'
@@ -48,20 +49,22 @@ export function ReportDialog({control, subject: raw, onAfterSubmit}: Props) {
     isSent.current = false
   }
   return (
-    <Dialog.Outer control={control} onClose={onClose}>
-      <Dialog.Handle />
-      {subject ? (
-        <Inner
-          control={control}
-          subject={subject}
-          onSent={() => {
-            isSent.current = true
-          }}
-        />
-      ) : (
-        <Invalid />
-      )}
-    </Dialog.Outer>
+    <EditSheet fits control={control} onClose={onClose}>
+      {({setDirty}) =>
+        subject ? (
+          <Inner
+            control={control}
+            subject={subject}
+            setDirty={setDirty}
+            onSent={() => {
+              isSent.current = true
+            }}
+          />
+        ) : (
+          <Invalid />
+        )
+      }
+    </EditSheet>
   )
 }
 
@@ -86,13 +89,13 @@ const MOST = 2000
 const PENDING_MS = 800
 const DONE_MS = 1200
 
-interface InnerProps {
+interface InnerProps extends Pick<EditFormProps, 'setDirty'> {
   control: Dialog.DialogControl
   subject: ReportSubject
   onSent: () => void
 }
 
-function useSend({control, subject, onSent}: InnerProps, labelers: readonly Labeler[]) {
+function useSend({control, subject, setDirty, onSent}: InnerProps, labelers: readonly Labeler[]) {
   const {t} = useLingui()
   const {metric, logger} = useAnalytics()
   const {mutateAsync: submit} = useSubmitReportMutation()
@@ -101,6 +104,8 @@ function useSend({control, subject, onSent}: InnerProps, labelers: readonly Labe
   const busy = useRef(false)
   const leaving = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(leaving.current), [])
+  const isUnsent = stage !== 'done' && !!state.details?.trim()
+  useEffect(() => setDirty(isUnsent), [isUnsent, setDirty])
 
   const send = async (option: ReportOption) => {
     if (busy.current) return

@@ -14,6 +14,7 @@ import {LaterRow} from '@/components/network/post/LaterRow'
 import {explain} from '@/components/network/thread/explain'
 import {WaitingPosts} from '@/components/network/unsent/WaitingPosts'
 import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {getThreadgateRecord} from '@/state/queries/usePostThread/traversal'
 import type {ReadMoreItem as More} from '@/state/queries/usePostThread/types'
@@ -76,8 +77,12 @@ export function CommentsContent({
   }))
 
   const onReveal = async (row: More) => {
-    const found = await reveal(row)
-    setRevealed(before => new Map(before).set(row.key, found))
+    try {
+      const found = await reveal(row)
+      setRevealed(before => new Map(before).set(row.key, found))
+    } catch (error) {
+      Toast.showError(error, explain(error) ?? t`The comments could not be loaded.`)
+    }
   }
   const isFresh = (item: CommentItem) =>
     item.type === 'threadPost' &&
@@ -97,9 +102,13 @@ export function CommentsContent({
     for (const [key, found] of revealed) {
       const isAround = key === READ_MORE + parent || found.some(item => item.key === parent)
       if (isAround)
-        void reveal({key}).then(again => {
-          if (again.length) setRevealed(before => new Map(before).set(key, again))
-        })
+        reveal({key}).then(
+          again => {
+            if (again.length) setRevealed(before => new Map(before).set(key, again))
+          },
+          // What was opened before stays.
+          () => {},
+        )
     }
   }
 

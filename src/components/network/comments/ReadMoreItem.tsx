@@ -1,7 +1,7 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {Pressable} from 'react-native'
+import {useOnce} from '@/components/controls/useOnce'
 import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
@@ -16,7 +16,8 @@ const INSET = 38
 
 interface Props {
   item: Item
-  onReveal: (item: Item) => void
+  /** Tells by itself when it fails: the row can then be pressed again. */
+  onReveal: (item: Item) => Promise<void>
 }
 
 /** Stands for the replies to a comment that were not loaded, until it is pressed. */
@@ -25,7 +26,7 @@ export function ReadMoreItem({item, onReveal}: Props) {
   const {palette} = useTheme()
   const reading = useReading()
   const press = useIslandPress()
-  const [isPressed, setPressed] = useState(false)
+  const {isBusy, once} = useOnce()
   const {moreReplies} = item
   const label = t`${plural(moreReplies, {one: 'Show one more reply', other: 'Show # more replies'})}`
   const start = indentOf(item.depth)
@@ -33,12 +34,9 @@ export function ReadMoreItem({item, onReveal}: Props) {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      disabled={isPressed}
+      disabled={isBusy}
       hitSlop={HITSLOP_10}
-      {...press(() => {
-        setPressed(true)
-        onReveal(item)
-      })}
+      {...press(() => once(() => onReveal(item)))}
       style={[
         reading.row,
         a.align_center,
@@ -48,7 +46,7 @@ export function ReadMoreItem({item, onReveal}: Props) {
         reading.paddingStart(INSET),
       ]}
     >
-      {isPressed ? (
+      {isBusy ? (
         <Loader size="sm" fill={palette.primary_500} />
       ) : (
         <>

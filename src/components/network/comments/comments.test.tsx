@@ -1,4 +1,7 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
 import {useQueryClient} from '@tanstack/react-query'
+import {act, fireEvent, render, screen} from '@testing-library/react'
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import type {Post} from '@/atproto/lexicon/feed'
 import {startSandbox} from '../../../../sandbox/server'
@@ -14,6 +17,7 @@ const {isTenorGifUri} = await import('@/lib/strings/gifs')
 const {useAgent} = await import('@/state/session')
 const {indentOf} = await import('./indent')
 const {freshFirst, withRevealed} = await import('./order')
+const {ReadMoreItem} = await import('./ReadMoreItem')
 const {submitVideoComment} = await import('./submit')
 const {useCommentsThread} = await import('./thread')
 
@@ -114,6 +118,9 @@ test('revealed replies stand once each under the comment that they answer', asyn
   const row = await app.find(({threadData}) =>
     threadData?.items.find(item => item.type === 'readMore'),
   )
+  // They may come at the next press.
+  sandbox.faults.next('app.zudi.unspecced.getPostThreadV2', {status: 500})
+  await expect(app.now.reveal(row as never)).rejects.toThrow()
   const found = await app.now.reveal(row as never)
 
   const shown = withRevealed(app.now.threadData!.items, new Map([[row.key, found]]))
@@ -159,6 +166,20 @@ test('a target that is no address is refused before anything is asked', async ()
   await expect(submitVideoComment({agent, queryClient, targetUri, text: 'x'})).rejects.toThrow(
     'Invalid comment target: https://example.com',
   )
+})
+
+test('replies that did not come can be asked for again', async () => {
+  const onReveal = vi.fn(async () => {})
+  const item = {type: 'readMore', key: 'a', depth: 1, moreReplies: 3} as never
+  render(
+    <I18nProvider i18n={i18n}>
+      <ReadMoreItem item={item} onReveal={onReveal} />
+    </I18nProvider>,
+  )
+  const press = () => act(async () => fireEvent.click(screen.getByText('Show 3 more replies')))
+  await press()
+  await press()
+  expect(onReveal).toHaveBeenCalledTimes(2)
 })
 
 test('deeper comments stand further in, up to a point', () => {

@@ -85,15 +85,11 @@ export function useCommentsThread(anchor: string | undefined, first?: number) {
       ? {items: commentsOf(data.thread.slice(0, until), shown), threadgate: data.threadgate}
       : null
 
-  /** The replies behind a row that stands for them; none when they can't be loaded. */
+  /** The replies behind a row that stands for them. */
   const reveal = async ({key}: Pick<ReadMoreItem, 'key'>): Promise<CommentItem[]> => {
     if (!shown) return []
-    try {
-      const {thread} = await ask(queryClient, agent, key.slice(READ_MORE.length))
-      return commentsOf(thread, shown).filter(found => found.type === 'readMore' || found.depth > 0)
-    } catch {
-      return []
-    }
+    const {thread} = await ask(queryClient, agent, key.slice(READ_MORE.length))
+    return commentsOf(thread, shown).filter(found => found.type === 'readMore' || found.depth > 0)
   }
   return {threadQuery, threadData, reveal}
 }

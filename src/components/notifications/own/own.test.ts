@@ -1,6 +1,7 @@
 import {setupI18n} from '@lingui/core'
-import {afterEach, beforeEach, describe, expect, test, vi} from 'vitest'
+import {afterEach, beforeAll, beforeEach, describe, expect, test, vi} from 'vitest'
 import type {MirvakNotification} from '@/lib/api/mirvak/notifications'
+import {dynamicActivate} from '@/locale/i18n'
 import {getMirvakNotificationDisplay} from './display'
 import {openNews} from './open'
 import {getJobDisplay, orderStatusLabel, timeAgo} from './texts'
@@ -22,6 +23,7 @@ const DAY = 24 * HOUR
 
 describe('how long ago', () => {
   const NOW = new Date('2026-03-20T12:00:00Z')
+  beforeAll(() => dynamicActivate('en'))
   beforeEach(() => void vi.useFakeTimers({now: NOW}))
   afterEach(() => void vi.useRealTimers())
 
@@ -33,7 +35,7 @@ describe('how long ago', () => {
     [DAY - SECOND, '23h'],
     [DAY, '1d'],
     [7 * DAY - SECOND, '6d'],
-    [7 * DAY, new Date('2026-03-13T12:00:00Z').toLocaleDateString()],
+    [7 * DAY, '13/03/2026'],
   ])('%i ms', (ago, text) => {
     expect(timeAgo(new Date(NOW.getTime() - ago).toISOString(), translate)).toBe(text)
   })

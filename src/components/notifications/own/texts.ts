@@ -64,6 +64,8 @@ export function amountIn(payload: Payload | undefined): string | undefined {
   return writePrice(Number(total), currency)
 }
 
+const DAY = {day: 'numeric', month: 'numeric', year: 'numeric'} as const
+
 /** How long ago, in as few letters as can be; the date after a week. */
 export function timeAgo(time: string, translate: Translate, now = Date.now()): string {
   const at = Date.parse(time)
@@ -72,7 +74,7 @@ export function timeAgo(time: string, translate: Translate, now = Date.now()): s
   if (seconds < 60) {
     return translate(msg({message: `${seconds}s`, comment: 'Seconds, in as few letters as can be'}))
   }
-  if (seconds >= 7 * 24 * 3600) return new Date(at).toLocaleDateString(i18n.locale)
+  if (seconds >= 7 * 24 * 3600) return i18n.date(new Date(at), DAY)
   return formatDateDiff({diff: dateDiff(at, now), format: 'short', i18n: {_: translate}})
 }
 

@@ -48,7 +48,10 @@ export function QuantityStepper({value, most, onChange, disabled = false, label,
       >
         {fill => <MinusIcon size={18} style={{color: fill}} />}
       </Step>
-      <Text style={[a.text_md, a.font_semi_bold, a.tabular, a.text_center, {minWidth: 24}]}>
+      <Text
+        accessibilityLiveRegion="polite"
+        style={[a.text_md, a.font_semi_bold, a.tabular, a.text_center, {minWidth: 24}]}
+      >
         {value}
       </Text>
       <Step

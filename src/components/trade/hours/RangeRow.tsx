@@ -16,7 +16,10 @@ interface Props {
   onDelete: () => void
 }
 
-/** From one time to another. What is typed is sent when its field is left. */
+/**
+ * From one time to another. What is typed is sent when its field is left. What makes no sense yet stays: hours
+ * that begin later than they ended need both of their times changed.
+ */
 export function RangeRow({range, disabled, onEdit, onDelete}: Props) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
@@ -31,10 +34,9 @@ export function RangeRow({range, disabled, onEdit, onDelete}: Props) {
   }
   const leave = () => {
     const next = readTimes(range, shown)
+    if (next === 'no-time' || next === 'backwards') return setRefusal(next)
     setTyped({})
-    if (next === 'same') return
-    if (typeof next === 'string') setRefusal(next)
-    else onEdit(next)
+    if (next !== 'same') onEdit(next)
   }
   // A page can close under a field that still has the cursor.
   const leaveOpen = useEffectEvent(() => {

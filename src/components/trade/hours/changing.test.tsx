@@ -112,6 +112,26 @@ test('a time that is typed when its page closes is sent', async () => {
   expect(onEdit.mock.calls).toEqual([[{startTime: '08:30:00', endTime: '17:00:00'}]])
 })
 
+test('hours can begin later than they ended: what is typed first waits for the other time', () => {
+  const onEdit = vi.fn()
+  const range = {...newRange(MONDAY, {startTime: '09:00:00', endTime: '17:00:00'}), id: 'a'}
+  render(
+    <I18nProvider i18n={i18n}>
+      <RangeRow range={range} onEdit={onEdit} onDelete={() => {}} />
+    </I18nProvider>,
+  )
+  const [start, end] = screen.getAllByLabelText('Time') as HTMLInputElement[]
+  const type = (field: HTMLInputElement, value: string) => {
+    fireEvent.change(field, {target: {value}})
+    fireEvent.blur(field)
+  }
+  type(start, '18:00')
+  screen.getByText('Closing time must come after opening time.')
+  expect([start.value, onEdit.mock.calls]).toEqual(['18:00', []])
+  type(end, '22:00')
+  expect(onEdit.mock.calls).toEqual([[{startTime: '18:00:00', endTime: '22:00:00'}]])
+})
+
 test('what waits when the account changes reaches nobody’s store', async () => {
   const {app} = await openHours('karim')
   const range = app.now.rules!.find(({weekday}) => weekday === 3)!

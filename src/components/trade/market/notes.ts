@@ -47,7 +47,10 @@ export function useMarketNotes(things: readonly Announced[]) {
       const ask = agent
         .call('app.zudi.feed.getPosts', {uris})
         .then(({data}) => data.posts.filter(isVideoPostCardPost))
-      return keep(uris, await settleWithin(WAITS_AT_MOST_MS, ask, []))
+      const posts = await settleWithin(WAITS_AT_MOST_MS, ask, undefined)
+      // What comes too late for the cards that wait is there for the next list.
+      if (!posts) ask.then(late => keep(uris, late)).catch(() => {})
+      return keep(uris, posts ?? [])
     },
     enabled: uris.length > 0,
     staleTime: STALE.INFINITY,

@@ -100,14 +100,21 @@ test('notes are looked up from the top, 25 at a time, and once', async () => {
   expect(asked.length).toBe(3)
 })
 
-test('a thing waits for its note, but no longer than that may take', async () => {
-  const late = thing('late', {postUri: 'at://x/post/late', image: null})
-  answerPosts = () => new Promise(() => {})
-  const now = settledOf([late])
+test('a thing waits for its note no longer than that may take: the next list has it', async () => {
+  const things = [thing('late', {postUri: 'at://x/post/late', image: null})]
+  const show = () => renderHook(() => useSettledThings(things), {wrapper: Wrapper}).result
+  answerPosts = async uris => {
+    await new Promise(resolve => setTimeout(resolve, 4000))
+    return uris.map(noteOf)
+  }
+  const first = show()
   await pass(2400)
-  expect(now()).toEqual([])
+  expect(first.current).toEqual([])
   await pass(200)
-  expect(now()).toEqual([['late', 1]])
+  expect(first.current).toMatchObject([{key: 'late', note: null}])
+  await pass(2000)
+  expect(first.current).toMatchObject([{note: null}])
+  expect(show().current).toMatchObject([{note: {uri: 'at://x/post/late'}}])
 })
 
 test('a thing whose post was deleted stands for itself, in the same place', async () => {

@@ -21,7 +21,8 @@ export function useOpenChat(did: string, leave = (go: () => void) => go()) {
       if (!success || !data?.id) throw new Error('no_conversation')
       const {id, members} = data
       queryClient.setQueryData(['mirvak-only-convo', id], {mirvakConvoId: id, members})
-      if (isHere()) leave(() => navigation.navigate('MessagesConversation', {conversation: id}))
+      if (!isHere() || !navigation.isFocused()) return
+      leave(() => navigation.navigate('MessagesConversation', {conversation: id}))
     } catch (error) {
       logger.warn('A conversation about a sale did not open', {safeMessage: String(error)})
       Toast.showError(error, t`The chat could not be opened. Please try again.`)

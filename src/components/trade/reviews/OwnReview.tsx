@@ -2,6 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, View} from 'react-native'
+import {createTyped} from '@/base/account-scope'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
@@ -25,7 +26,12 @@ export interface Verdict {
   words?: string
 }
 
+/** What is being written, by what it is about. */
+const written = createTyped<{[about: string]: Verdict | undefined}>(() => ({}))
+
 interface Props {
+  /** The id of what was paid for: under it the words are kept until they are sent. */
+  about: string
   /** What its buyer has said already. */
   said?: Verdict
   /** Fails when the review is not there. */
@@ -33,9 +39,12 @@ interface Props {
 }
 
 /** How something was that somebody paid for, in stars and a few words: what they said, or still can say. */
-export function OwnReview({said, onSend}: Props) {
+export function OwnReview({about, said: known, onSend}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
+  // It shows before the server has been asked for it.
+  const [sent, setSent] = useState<Verdict>()
+  const said = known ?? sent
   return (
     <View style={a.gap_sm}>
       <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold, a.px_xs]}>
@@ -51,22 +60,29 @@ export function OwnReview({said, onSend}: Props) {
           )}
         </View>
       ) : (
-        <Form onSend={onSend} />
+        <Form about={about} onSend={onSend} onSent={setSent} />
       )}
     </View>
   )
 }
 
+interface FormProps extends Omit<Props, 'said'> {
+  onSent: (verdict: Verdict) => void
+}
+
 /** The words are asked for once there are stars. */
-function Form({onSend}: Pick<Props, 'onSend'>) {
+function Form({about, onSend, onSent}: FormProps) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
   const {isBusy, once} = useOnce()
-  const [rating, setRating] = useState(0)
-  const [words, setWords] = useState('')
+  const {rating, words = ''} = written.useValue(all => all[about]) ?? {rating: 0}
+  const write = (verdict?: Verdict) => written.set(all => ({...all, [about]: verdict}))
   const send = async () => {
+    const verdict = {rating, words: words.trim() || undefined}
     try {
-      await onSend({rating, words: words.trim() || undefined})
+      await onSend(verdict)
+      onSent(verdict)
+      write()
       Toast.show(t`Thank you for your review`, {type: 'success'})
     } catch (error) {
       Toast.showError(error)
@@ -78,7 +94,7 @@ function Form({onSend}: Pick<Props, 'onSend'>) {
         rating={rating}
         onChange={stars => {
           playHaptic('Light')
-          setRating(stars)
+          write({rating: stars, words})
         }}
       />
       {rating > 0 && (
@@ -89,7 +105,7 @@ function Form({onSend}: Pick<Props, 'onSend'>) {
             numberOfLines={3}
             label={t`What others should know`}
             value={words}
-            onChangeText={setWords}
+            onChangeText={text => write({rating, words: text})}
             maxLength={LONGEST}
             editable={!isBusy}
           />

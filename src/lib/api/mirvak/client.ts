@@ -169,6 +169,12 @@ export class MirvakApiClient {
     this.tokenRefreshHandler = handler
   }
 
+  /** Fulfils once a new token of the account is in force. Only the account in use gets one. */
+  async renewToken(did: string) {
+    if (this.userDid !== did || !this.tokenRefreshHandler) throw new Error('Nobody renews it')
+    await this.tokenRefreshHandler()
+  }
+
   /** Sends with the token of the account that is current now, and never delivers to another. */
   async asAccount<T>(send: (token: string | null) => Promise<T>): Promise<T> {
     const left = this.accountsLeft

@@ -1,3 +1,4 @@
+import {matches} from '@/lib/strings/find'
 import type {DeviceContact} from '@/platform/contacts'
 import {contactName} from '../address-book'
 import type {ContactMatch, StateOf} from '../state'
@@ -9,13 +10,11 @@ export type Item =
   | {type: 'contacts header'}
   | {type: 'contact'; contact: DeviceContact}
 
-const plain = (text: string) => text.normalize('NFKD').replace(/\p{M}/gu, '').toLowerCase()
 const digits = (text: string) => text.replace(/\D/g, '')
 
 /** Somebody is found by a part of a name, or of a number. */
 function fits(query: string, names: (string | undefined)[], contact?: DeviceContact): boolean {
-  const wanted = plain(query.trim())
-  if (names.some(name => name !== undefined && plain(name).includes(wanted))) return true
+  if (matches(query, ...names)) return true
   const number = digits(query)
   const numbers = contact?.phoneNumbers ?? []
   return number.length > 1 && numbers.some(phone => digits(phone.number ?? '').includes(number))

@@ -22,6 +22,7 @@ import {useOnlineTable} from '@/state/games/mariass/online/useOnlineTable'
 import type {Friend} from '@/state/games/start'
 import {useBackButton} from '@/state/shell/layers'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {canOpen} from '@/state/shell/routes/v1'
 import {useTableVoice} from '@/state/voice/voice'
 import {ChipsShort} from './ChipsShort'
 import {LineLost} from './LineLost'
@@ -135,6 +136,17 @@ export function OnlineTable(props: Props) {
   })
   useEffect(() => tell(), [noticeKey])
   const hasSeat = table?.seats.some(({person}) => person?.did === me)
+  // The next match would cost chips, which nobody has in this edition.
+  const isForChips =
+    !IS_GAMES_APP && stake > 0 && table?.phase !== 'playing' && table?.phase !== 'over'
+  const refuseStake = useEffectEvent(() => {
+    getUp()
+    Toast.show(t`This table plays for chips. Join it in Mirvak Games.`, {type: 'warning'})
+    onLeave()
+  })
+  useEffect(() => {
+    if (isForChips && hasSeat) refuseStake()
+  }, [isForChips, hasSeat])
   // Each match asks for the stake anew, also of those who have played the last one.
   const isChipless = online.error?.code === 'no_chips' && !hasSeat
 
@@ -176,7 +188,9 @@ export function OnlineTable(props: Props) {
         />
       )}
       {isAtTable && status === 'lost' && <LineLost />}
-      {isChipless && <ChipsShort onStore={() => navigation.push('GamesStore')} />}
+      {isChipless && canOpen('GamesStore') && (
+        <ChipsShort onStore={() => navigation.push('GamesStore')} />
+      )}
       <ThrowSheet
         name={aimed}
         onThrow={thing => {

@@ -4,6 +4,7 @@ import {afterEach, expect, test, vi} from 'vitest'
 import {SheetStage} from '@/components/BottomSheet/testing'
 import * as Dialog from '@/components/Dialog'
 import {Provider as DialogState} from '@/components/Dialog/registry'
+import {preview} from '@/platform/preview'
 import {EditGroupDialog} from './EditGroupDialog'
 
 const showError = vi.hoisted(() => vi.fn())
@@ -57,6 +58,15 @@ test('where only the answer was lost, the error goes once the group shows the ch
   await screen.findByTestId('formError')
   readAnew('Every Sunday')
   await waitFor(() => expect(screen.queryByTestId('formError')).toBeNull())
+})
+
+test('what was written is thrown away only once somebody says so', async () => {
+  const {field} = await save(() => Promise.reject(lost))
+  await screen.findByTestId('formError')
+  act(() => void preview.back())
+  fireEvent.click(await screen.findByText('Discard'))
+  expect(field.isConnected).toBe(true)
+  await waitFor(() => expect(field.isConnected).toBe(false))
 })
 
 test('whoever closes the form before it is saved hears that it was not', async () => {

@@ -1,7 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useEffect, useState} from 'react'
 import {View} from 'react-native'
 import * as Dialog from '@/components/Dialog'
+import {type EditFormProps, EditSheet} from '@/components/edit-sheet/EditSheet'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
 import {H3} from '@/components/Text/Text'
@@ -27,13 +28,14 @@ interface Props {
 
 /** What a group is called, and what it is for. */
 export const EditGroupDialog = ({control, ...rest}: Props) => (
-  <Dialog.Outer control={control}>
-    <Dialog.Handle />
-    <Form {...rest} />
-  </Dialog.Outer>
+  <EditSheet fits control={control}>
+    {({setDirty}) => <Form {...rest} setDirty={setDirty} />}
+  </EditSheet>
 )
 
-function Form({group, onSave}: Omit<Props, 'control'>) {
+type FormProps = Omit<Props, 'control'> & Pick<EditFormProps, 'setDirty'>
+
+function Form({group, onSave, setDirty}: FormProps) {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
   const {isBusy, error, send} = useSending()
@@ -44,7 +46,9 @@ function Form({group, onSave}: Omit<Props, 'control'>) {
     ...(name.trim() !== before.name && {name: name.trim()}),
     ...(description.trim() !== before.description && {description: description.trim()}),
   }
-  const canSave = !!name.trim() && Object.keys(change).length > 0
+  const isChanged = Object.keys(change).length > 0
+  const canSave = !!name.trim() && isChanged
+  useEffect(() => setDirty(isChanged), [isChanged, setDirty])
   return (
     <Dialog.ScrollableInner label={t`About the group`}>
       <View style={a.gap_lg}>

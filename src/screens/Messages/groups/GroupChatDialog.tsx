@@ -14,6 +14,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
 import {rereadConversations} from '@/state/messages/mirvak-chat/conversations'
 import {useSession} from '@/state/session'
+import {useBackButton} from '@/state/shell/layers'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import {createGroup, GroupRefused} from './create'
 import {SelectMembersStep} from './SelectMembersStep'
@@ -103,6 +104,7 @@ function GroupDetailsStep({members, about, onChange, onBack}: Props) {
   const {create, isPending} = useCreate(members)
   const {name, description} = about
   const count = members.length + 1
+  useBackButton(onBack, !isPending)
   return (
     <>
       <Dialog.Handle />

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {type GestureResponderEvent, Pressable, StyleSheet, View} from 'react-native'
-import {TimeElapsed} from '@/components/controls/TimeElapsed'
+import {useTickEveryMinute} from '@/components/controls/tick'
 import {Bell2Off_Filled_Corner0_Rounded as BellOff} from '@/components/icons/Bell2Off'
 import {PersonGroup_Stroke2_Corner2_Rounded as Group} from '@/components/icons/PersonGroup'
 import {Pin_Filled_Corner0_Rounded as Pin} from '@/components/icons/Pin'
@@ -11,6 +11,7 @@ import {useLink} from '@/components/Link/useLink'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useDragged} from './GestureActionView'
 import type {Preview} from './preview'
 import {useGround, useTint} from './tint'
@@ -63,12 +64,22 @@ export function ChatRow({
   const tint = useTint('faint')
   const dragged = useDragged()
   const faint = atoms.text_contrast_medium
+  const timeAgo = useGetTimeAgo()
+  const now = useTickEveryMinute()
+  const time = preview.at && timeAgo(preview.at, now)
+  const heard = [
+    isUnread ? t`${title}, unread` : title,
+    preview.parts?.join('') ?? preview.text,
+    time,
+    isMuted && t`Muted`,
+    isPinned && t({message: 'Pinned', context: 'Of a chat'}),
+  ]
   return (
     <View style={[reading.row, a.align_center, pressed && tint]}>
       <Pressable
         testID={testID}
         accessibilityRole="link"
-        accessibilityLabel={isUnread ? t`${title}, unread` : title}
+        accessibilityLabel={heard.filter(Boolean).join(', ')}
         accessibilityHint={hint}
         onPressIn={onIn}
         onPressOut={onOut}
@@ -104,17 +115,13 @@ export function ChatRow({
               {title}
             </Text>
             {badge}
-            {preview.at && (
-              <TimeElapsed timestamp={preview.at}>
-                {({timeElapsed}) => (
-                  <Text
-                    numberOfLines={1}
-                    style={[a.text_sm, a.leading_snug, a.tabular, a.flex_shrink_0, faint]}
-                  >
-                    {`· ${timeElapsed}`}
-                  </Text>
-                )}
-              </TimeElapsed>
+            {time && (
+              <Text
+                numberOfLines={1}
+                style={[a.text_sm, a.leading_snug, a.tabular, a.flex_shrink_0, faint]}
+              >
+                {`· ${time}`}
+              </Text>
             )}
             {isMuted && <BellOff size={13} fill={faint.color} />}
             {isPinned && <Pin size={13} fill={faint.color} />}

@@ -1,6 +1,7 @@
 import type {ConvoView} from '@/atproto/lexicon/chat'
 import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
 import type {Chat} from '@/lib/messages/merge'
+import {matches} from '@/lib/strings/find'
 
 /** A row that leads out of the chats, to what is bought and sold. */
 export interface NavItem {
@@ -50,9 +51,7 @@ function namesIn(item: {type: string}, userDid: string): (string | undefined)[] 
 
 /** Whether somebody in the conversation, or the conversation itself, is called so. */
 export function chatMatches(item: {type: string}, query: string, userDid: string): boolean {
-  const wanted = query.trim().toLowerCase()
-  if (!wanted) return false
-  return namesIn(item, userDid).some(name => name?.toLowerCase().includes(wanted))
+  return query.trim() !== '' && matches(query, ...namesIn(item, userDid))
 }
 
 /**

@@ -3,6 +3,7 @@ import {useEffect} from 'react'
 import type {ConvoView} from '@/atproto/lexicon/chat'
 import type {MirvakConversation, WireMessage} from '@/lib/api/mirvak/chat/types'
 import {type ChatFilter, isUnder} from '@/lib/messages/merge'
+import {matches} from '@/lib/strings/find'
 import {useFlattenedGlobalResults, useGlobalMessageSearch} from '@/state/queries/messages/search'
 import {useSession} from '@/state/session'
 import {useOrdersSeatCount} from '@/state/shell/badges/orders-seat'
@@ -73,13 +74,12 @@ function useFound({chats}: Chats, {query, debouncedQuery}: Typed): InboxRows {
   const search = useGlobalMessageSearch(query ? debouncedQuery : '')
   const {messages} = useFlattenedGlobalResults(search.data?.pages)
   const isSettled = query === debouncedQuery
-  const typed = query.trim().toLowerCase()
   const named = chats.map(itemOf).filter(item => chatMatches(item, query, did))
   const byOwnId = new Map(chats.map(chat => [chat.own?.id, chat]))
   const found = messages.flatMap((message): Row[] => {
     const {own, convo: twin} = byOwnId.get(message.conversationId) ?? {}
     // Of what the last text found, the part that still fits stays until the next answer.
-    const fits = isSettled || message.text?.toLowerCase().includes(typed)
+    const fits = isSettled || matches(query, message.text)
     if (!own || !fits) return []
     return [{type: 'FOUND', key: `found-${message.id}`, message, convo: own, twin}]
   })

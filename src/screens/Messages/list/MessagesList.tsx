@@ -26,6 +26,7 @@ import {type Member, MessageChatProvider} from '../message/context'
 import {ChatDisabled} from '../reports/ChatDisabled'
 import {TypingBubble} from '../typing/TypingBubble'
 import {useVoiceStopsWithScreen} from '../voice/useStopWithScreen'
+import {Arrivals} from './Arrivals'
 import {useAcceptOverride} from './accept-override'
 import {BlockedLine} from './BlockedLine'
 import {ConversationFooter} from './ConversationFooter'
@@ -133,6 +134,7 @@ export function MessagesList({
   }
   return (
     <MessageChatProvider value={chat}>
+      <Arrivals items={items} />
       <Animated.View style={[a.flex_1, lifted]}>
         <View style={a.flex_1}>
           {!items.length && isFetchingHistory && (

@@ -25,7 +25,8 @@ export interface ChatActions {
   fetchMessageHistory?: () => Promise<void>
   sendMessage?: (message: Outgoing, replyToId?: string) => void
   deleteMessage?: (id: string, forEveryone: boolean) => Promise<void>
-  editMessage?: (id: string, text: string) => Promise<void>
+  /** Tells whether the new words stand; why they don't, people hear. */
+  editMessage?: (id: string, text: string) => Promise<boolean>
   addReaction?: (message: MessageView, emoji: string) => Promise<unknown>
   removeReaction?: (message: MessageView, emoji: string) => Promise<unknown>
 }

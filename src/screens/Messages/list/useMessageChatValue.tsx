@@ -69,7 +69,7 @@ export function useMessageChatValue({chatActions, convoId, userDid, members}: Op
         <EditDialog
           control={editControl}
           message={message}
-          onSave={text => message && void chatActions.editMessage?.(message.id, text)}
+          onSave={async text => !!message && !!(await chatActions.editMessage?.(message.id, text))}
         />
         <DeletePrompt
           control={deleteControl}

@@ -4,9 +4,11 @@ import {View} from 'react-native'
 import type {MessageView} from '@/atproto/lexicon/chat'
 import {useReading} from '@/components/kit/reading'
 import {atoms as a} from '@/components/theme'
+import {keyPress} from '@/platform/key-press'
 import {MessageChatProvider, useMessageChat} from './context'
 import {BUBBLE_STACK_GAP} from './look'
 import {type Failed, MessageContextMenu} from './MessageContextMenu'
+import {useSpoken} from './useSpoken'
 
 interface Props {
   message: MessageView
@@ -23,6 +25,7 @@ export function ActionsWrapper({isFromSelf, children, ...menu}: Props) {
   const {t} = useLingui()
   const chat = useMessageChat()
   const reading = useReading()
+  const spoken = useSpoken()
   return (
     <MessageContextMenu {...menu}>
       {({control}) => (
@@ -30,8 +33,11 @@ export function ActionsWrapper({isFromSelf, children, ...menu}: Props) {
         <MessageChatProvider value={chat}>
           <View
             accessible
+            role="group"
+            accessibilityLabel={spoken(menu.message)}
             accessibilityActions={[{name: 'activate', label: t`Open the message’s options`}]}
             onAccessibilityAction={() => control.open('full')}
+            {...keyPress(() => control.open('full'))}
             style={[
               a.relative,
               a.max_w_full,

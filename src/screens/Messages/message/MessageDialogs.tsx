@@ -1,36 +1,55 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useEffect, useState} from 'react'
 import {View} from 'react-native'
 import type {MessageView} from '@/atproto/lexicon/chat'
-import {Button, ButtonText} from '@/components/Button/Button'
+import {useOnce} from '@/components/controls/useOnce'
 import * as Dialog from '@/components/Dialog'
+import {type EditFormProps, EditSheet} from '@/components/edit-sheet/EditSheet'
+import {SendButton} from '@/components/forms/buttons'
 import * as Prompt from '@/components/Prompt'
 import {H3} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
 
 interface EditProps {
   control: Dialog.DialogControl
   message?: MessageView
-  onSave: (text: string) => void
+  /** Tells whether the message was changed. */
+  onSave: (text: string) => Promise<boolean>
 }
 
 /** Changes the words of a message that everybody has already. */
 export function EditDialog({control, message, onSave}: EditProps) {
   return (
-    <Dialog.Outer control={control}>
-      <Dialog.Handle />
-      {message && <EditForm key={message.id} message={message} onSave={onSave} />}
-    </Dialog.Outer>
+    <EditSheet fits control={control}>
+      {({setDirty}) =>
+        message && (
+          <EditForm key={message.id} message={message} onSave={onSave} setDirty={setDirty} />
+        )
+      }
+    </EditSheet>
   )
 }
 
-function EditForm({message, onSave}: {message: MessageView; onSave: (text: string) => void}) {
+interface FormProps extends Pick<EditProps, 'onSave'>, Pick<EditFormProps, 'setDirty'> {
+  message: MessageView
+}
+
+function EditForm({message, onSave, setDirty}: FormProps) {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
   const [text, setText] = useState(message.text)
   const words = text.trim()
-  const canSave = words !== '' && words !== message.text
+  const isChanged = words !== message.text.trim()
+  useEffect(() => setDirty(isChanged), [isChanged, setDirty])
+  const {isBusy, once} = useOnce()
+  const isHere = useIsHere()
+  // What could not be saved stays here for another try.
+  const save = async () => {
+    const isSaved = await onSave(words)
+    if (isSaved && isHere()) close()
+  }
   return (
     <Dialog.ScrollableInner label={t`Edit the message`}>
       <View style={a.gap_lg}>
@@ -42,18 +61,16 @@ function EditForm({message, onSave}: {message: MessageView; onSave: (text: strin
             testID="editMessageInput"
             label={t`Your message`}
             value={text}
+            editable={!isBusy}
             onChangeText={setText}
           />
         </TextField.Root>
-        <Button
+        <SendButton
           label={t`Save`}
-          color="primary"
-          size="large"
-          disabled={!canSave}
-          onPress={() => close(() => onSave(words))}
-        >
-          <ButtonText>{t`Save`}</ButtonText>
-        </Button>
+          isBusy={isBusy}
+          disabled={!words || !isChanged}
+          onPress={() => once(save)}
+        />
       </View>
     </Dialog.ScrollableInner>
   )

@@ -1,8 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
-import {useRef, useState} from 'react'
+import {useEffect, useRef, useState} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
+import {type EditFormProps, EditSheet} from '@/components/edit-sheet/EditSheet'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {personName} from '@/components/studio/studio-kit/names'
@@ -25,15 +26,16 @@ interface Props {
 
 /** Tells the own service what is wrong in a conversation. */
 export const MirvakReportDialog = ({control, ...rest}: Props) => (
-  <Dialog.Outer control={control} nativeOptions={{preventExpansion: true}}>
-    <Dialog.Handle />
-    <Form {...rest} />
-  </Dialog.Outer>
+  <EditSheet fits control={control}>
+    {({setDirty}) => <Form {...rest} setDirty={setDirty} />}
+  </EditSheet>
 )
 
 const MOST = 2000
 
-function Form({params, members = [], onSent}: Omit<Props, 'control'>) {
+type FormProps = Omit<Props, 'control'> & Pick<EditFormProps, 'setDirty'>
+
+function Form({params, members = [], onSent, setDirty}: FormProps) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {close} = Dialog.useDialogContext()
@@ -42,6 +44,8 @@ function Form({params, members = [], onSent}: Omit<Props, 'control'>) {
   const [details, setDetails] = useState('')
   const [isSending, setSending] = useState(false)
   const busy = useRef(false)
+  const isWritten = !!details.trim()
+  useEffect(() => setDirty(isWritten), [isWritten, setDirty])
   const reasons = [
     ['spam', t`Spam`],
     ['harassment', t`Harassment`],

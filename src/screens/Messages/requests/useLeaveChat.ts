@@ -12,7 +12,7 @@ export interface ChatParts {
   convo?: Pick<ConvoView, 'id'>
   /** On the own one; it counts where there is no other. */
   own?: Pick<MirvakConversation, 'id' | 'type'>
-  /** "conversation" on the conversation's own page, which closes with it; "details" on the page above that. */
+  /** "conversation" on the conversation's own page, which closes with it; "details" on a group's page. */
   currentScreen?: string
 }
 
@@ -26,7 +26,11 @@ export function useLeaveChat({convo, own, currentScreen}: ChatParts): () => void
     // Whoever has gone on by themselves meanwhile stays where they are.
     if (!navigation.isFocused()) return
     if (currentScreen === 'conversation') navigation.pop()
-    if (currentScreen === 'details') navigation.pop(2)
+    if (currentScreen !== 'details') return
+    // They are opened from the talk itself, which closes with them, or from the list.
+    const below = navigation.getState().routes.at(-2)?.params
+    const isTalk = !!below && 'conversation' in below && below.conversation === own?.id
+    navigation.pop(isTalk ? 2 : 1)
   }
   const onSuccess = () =>
     Toast.show(isGroup ? t`You have left the group` : t`The chat was deleted`, {type: 'success'})

@@ -24,6 +24,8 @@ const SCRUBBER = 10
 const TALLEST = 26
 const SPAN = spanOf(BARS, BAR_WIDTH, GAP)
 const BUTTON = 40
+/** So much of a message a screen reader goes on or back at once. */
+const STEP = 0.1
 
 interface Props {
   note: VoiceNote
@@ -49,6 +51,7 @@ export function VoiceMessage({note, waveform}: Props) {
         {...HELD}
         accessibilityRole="button"
         accessibilityLabel={isPlaying ? t`Pause` : t`Play the voice message`}
+        accessibilityValue={{text: clock(note.duration)}}
         aria-busy={phase === 'loading'}
         onPress={() => void toggle()}
         style={({pressed}) => [
@@ -112,6 +115,7 @@ function Scrubbed({id, levels, isUnavailable}: WaveformProps) {
   const isHeld = useSharedValue(false)
   const progressSV = useProgress(id, isHeld)
   const seek = (share: number) => seekVoice(id, share)
+  const {position = 0, duration = 0} = useVoice(id) ?? {}
   const pan = usePanGesture({
     // @ts-expect-error In a browser the list goes on scrolling; the library's types leave it out.
     touchAction: 'pan-y',
@@ -140,8 +144,17 @@ function Scrubbed({id, levels, isUnavailable}: WaveformProps) {
     <GestureDetector gesture={pan}>
       <View
         testID="waveform"
+        accessible
         accessibilityRole="adjustable"
         accessibilityLabel={t`Place in the voice message`}
+        aria-valuemin={0}
+        aria-valuemax={Math.round(duration)}
+        aria-valuenow={Math.round(position)}
+        aria-valuetext={clock(position)}
+        accessibilityActions={[{name: 'increment'}, {name: 'decrement'}]}
+        onAccessibilityAction={({nativeEvent: {actionName}}) =>
+          seek(position / (duration || 1) + (actionName === 'increment' ? STEP : -STEP))
+        }
         style={BARS_AREA}
       >
         {levels.map((level, index) => (

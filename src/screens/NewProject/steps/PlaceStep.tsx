@@ -1,36 +1,16 @@
 import {useLingui} from '@lingui/react/macro'
 import {SheetField} from '@/components/MirvakSheet'
 import {TownField} from '@/components/places/TownField'
-import {deviceCountry, type Town} from '@/lib/places/town'
-import {type DraftPlace, townIsSure} from '@/lib/projects/draft/draft'
+import {townIsSure} from '@/lib/projects/draft/draft'
 import type {ProjectKind} from '@/lib/projects/kind'
 import {Ask} from '../Ask'
-
-type Place = DraftPlace | null
+import {inTown, offeredStreet, type Place, type PlaceChange, typedStreet} from '../place'
 
 interface Props {
   kind: ProjectKind | null
   place: Place
-  /** Town and street can come in one go, so each change is made to what stands by then. */
-  onChange: (change: (place: Place) => Place) => void
+  onChange: (change: PlaceChange) => void
 }
-
-const inTown =
-  (town?: Town) =>
-  (place: Place): Place =>
-    town ? {...town, country: town.country ?? null, address: place?.address ?? ''} : null
-
-const offeredStreet =
-  (address: string) =>
-  (place: Place): Place =>
-    place && !place.address.trim() ? {...place, address} : place
-
-const typedStreet =
-  (address: string) =>
-  (place: Place): Place => ({
-    ...(place ?? {city: '', country: deviceCountry() ?? null, sure: false}),
-    address,
-  })
 
 /** For the first town of the list. */
 const TOWN_ROOM = 108

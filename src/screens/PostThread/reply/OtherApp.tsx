@@ -20,7 +20,7 @@ export function OtherApp({chosen, disabled, onChoose}: Props) {
   const what = t`Share the reply in another app, too`
   const button = {testID: 'otherAppBtn', icon: ShareOut, disabled, onPress: menu.open}
   const choice = (label: string, app?: ShareApp) => (
-    <Menu.Item key={label} label={label} onPress={() => onChoose(app)}>
+    <Menu.Item key={label} label={label} selected={app === chosen} onPress={() => onChoose(app)}>
       <Menu.ItemText>{label}</Menu.ItemText>
       <Menu.ItemRadio selected={app === chosen} />
     </Menu.Item>

@@ -21,7 +21,9 @@ export function MessageProfileButton({profile}: {profile: AnyProfileView}) {
   const open = async () => {
     try {
       const {convo} = await findConvo([profile.did])
-      navigation.navigate('MessagesConversation', {conversation: convo.id})
+      if (navigation.isFocused()) {
+        navigation.navigate('MessagesConversation', {conversation: convo.id})
+      }
     } catch (error) {
       Toast.showError(error)
     }

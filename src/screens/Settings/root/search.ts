@@ -1,4 +1,5 @@
 import type {KitIcon} from '@/components/studio/studio-kit/Icon'
+import {findByWords} from '@/lib/strings/find'
 
 /** One way into the settings. */
 export interface SettingsMapEntry {
@@ -18,19 +19,14 @@ export interface SettingsMapSection {
   entries: SettingsMapEntry[]
 }
 
-const plain = (text: string) => text.toLocaleLowerCase()
-
 /** The entries that hold every word of the query. Without a word there is nothing to find. */
 export function searchSettings(
   sections: readonly {entries: readonly SettingsMapEntry[]}[],
   query: string,
 ): SettingsMapEntry[] {
-  const words = plain(query).split(/\s+/).filter(Boolean)
-  if (!words.length) return []
-  return sections
-    .flatMap(({entries}) => entries)
-    .filter(({title, subtitle, keywords}) => {
-      const text = plain([title, subtitle, keywords].join(' '))
-      return words.every(word => text.includes(word))
-    })
+  if (!query.trim()) return []
+  const entries = sections.flatMap(section => section.entries)
+  return findByWords(entries, query, ({title, subtitle, keywords}) =>
+    [title, subtitle, keywords].join(' '),
+  )
 }

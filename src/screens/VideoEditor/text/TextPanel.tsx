@@ -35,7 +35,7 @@ const PAGES: {
 ]
 
 /** Writes a text onto the picture, which shows it as it is typed. */
-export function TextPanel() {
+export function TextPanel({isInFront}: {isInFront?: boolean}) {
   const {t} = useLingui()
   const haptics = useHaptics()
   const {fonts} = useAlf()
@@ -70,7 +70,7 @@ export function TextPanel() {
     finishText(words, placed(style))
   }
   // What was typed is not lost.
-  useBackButton(handleDone)
+  useBackButton(handleDone, isInFront)
 
   return (
     <View style={styles.panel}>

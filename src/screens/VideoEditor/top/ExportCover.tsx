@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
 import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
@@ -56,7 +57,7 @@ function Making() {
 function Failed({reason, retry}: {reason: string; retry: () => void}) {
   const {t} = useLingui()
   const keepEditing = () => setExportState({exportError: null})
-  useBackButton(keepEditing)
+  useBackButton(keepEditing, useIsFocused())
   return (
     <>
       <Text accessibilityRole="alert" style={[TYPE.panelHeader, styles.title]}>

@@ -186,6 +186,10 @@ const LOOKING: [sentence: string, town: string | null][] = [
 
 /** They want something else, which only the assistant can find out. */
 const OTHERS = [
+  // Its name or its town: only the assistant can tell.
+  'I need a hotel Marrakech',
+  'Book Hotel Atlas',
+  'I need hotel towels',
   '  ',
   // English: those who sell, host and work
   'I sell soap to hotels in Rabat',

@@ -82,10 +82,10 @@ export function isStayAsk(input: string): boolean {
   const says = (pattern: RegExp) => pattern.test(words)
   if (STAYS.some(says)) return true
   if (says(TRADES)) return false
-  if (says(SLEEPS) || says(ASKS_A_HOUSE)) return true
+  if (says(SLEEPS)) return true
   const place = stayPlace(input)
   const isNamed = NAMED.test(input.toLowerCase())
-  if (says(BEGINS_WITH_A_HOUSE)) return place !== null || !isNamed
+  if (says(ASKS_A_HOUSE) || says(BEGINS_WITH_A_HOUSE)) return place !== null || !isNamed
   if (!says(ASKS_A_ROOM) || isNamed) return false
   return place !== null || parseAction('stay', input) !== null
 }
@@ -115,7 +115,7 @@ const AFTER = [
   "maintenant|disponibles?|libres?|s[’']il|svp|stp|merci|bon marché|(?:à )?moins",
   // By themselves they can belong to a name: "Barrow in Furness", "Fontaine le Comte".
   `(?:in|at|over|en|à|les?|la) (?:the )?(?:\\d+(?:er)?|${WHEN}|${HOW_LONG})`,
-  'فيها?|على|هنا|[أا]و|لو|عافاك|شكرا|(?:قريب|رخيص|نظيف|جيد)[ةا]?',
+  'فيها?|على|هنا|[أا]و|لو|عافاك|شكرا|(?:قريب|رخيص|نظيف|جيد|فاخر)[ةا]?',
   `لمدة|من|مع|حتى|في|(?:بال)?قرب|لليلة|لليلتين|لشخص|لشخصين|ل\\S+ أشخاص|بثمن|بسعر|ب${WITH_THE}`,
 ].join('|')
 /** It is only looked at: in "near the beach in Agadir" the second place is the town. */

@@ -28,6 +28,15 @@ function world() {
     if (failure) throw failure
     return result
   }
+  const keys = new Map<string, string>()
+  /** The phone keeps the keys, also when the app ends. */
+  const begin = () =>
+    createSale<Thing>(kind => {
+      const known = keys.get(kind)
+      const requestKey = known ?? `key ${++count}`
+      keys.set(kind, requestKey)
+      return {requestKey, isAgain: !!known, end: () => void keys.delete(kind)}
+    })
   const steps = (thing: Thing, media: unknown = 'photos'): SaleSteps<Thing> => ({
     media,
     upload: () => step('upload', () => ['photo.jpg']),
@@ -49,7 +58,7 @@ function world() {
     link: (id, post) => step('link', () => Object.assign(things.get(id)!, {post})),
     putOnSale: id => step('putOnSale', () => Object.assign(things.get(id)!, {status: 'active'})),
   })
-  return {things, posts, fails, calls, steps}
+  return {things, posts, fails, calls, begin, steps}
 }
 
 const bowl = {kind: 'product', words: 'A bowl'}
@@ -57,8 +66,8 @@ const bowl = {kind: 'product', words: 'A bowl'}
 test.each(['upload', 'create', 'publish', 'link', 'putOnSale'])(
   'when the answer of "%s" is lost, the next press ends with one post and one thing on sale',
   async name => {
-    const {things, posts, fails, steps} = world()
-    const sale = createSale<Thing>()
+    const {things, posts, fails, begin, steps} = world()
+    const sale = begin()
     fails.set(name, lost)
     const first = await sale.sell(steps(bowl)).catch(() => undefined)
     // As soon as the post is out, the press counts: what is left is told, not thrown.
@@ -73,9 +82,27 @@ test.each(['upload', 'create', 'publish', 'link', 'putOnSale'])(
   },
 )
 
+test.each(['create', 'publish'])(
+  'when the app ends after the answer of "%s" was lost, the next start goes on with the same thing',
+  async name => {
+    const {things, fails, begin, steps} = world()
+    fails.set(name, lost)
+    await begin()
+      .sell(steps(bowl))
+      .catch(() => {})
+    const better = {...bowl, words: 'A blue bowl'}
+    const onSale = {...better, status: 'active', post: 'at://post'}
+    await begin().sell(steps(better, 'photos of this start'))
+    expect([...things.values()]).toEqual([onSale])
+    // What is on sale stays as it is, whatever comes next.
+    await begin().sell(steps(bowl))
+    expect([...things.values()]).toEqual([onSale, {...onSale, ...bowl}])
+  },
+)
+
 test('it is not public before the thing is there, and two presses are one', async () => {
-  const {things, fails, calls, steps} = world()
-  const sale = createSale<Thing>()
+  const {things, fails, calls, begin, steps} = world()
+  const sale = begin()
   fails.set('create', refused)
   await expect(sale.sell(steps(bowl))).rejects.toThrow('at most 100')
   expect(calls).toEqual(['upload', 'create'])
@@ -86,8 +113,8 @@ test('it is not public before the thing is there, and two presses are one', asyn
 })
 
 test('other pictures are uploaded, too', async () => {
-  const {fails, calls, steps} = world()
-  const sale = createSale<Thing>()
+  const {fails, calls, begin, steps} = world()
+  const sale = begin()
   fails.set('publish', lost)
   await sale.sell(steps(bowl)).catch(() => {})
   await sale.sell(steps(bowl, 'other photos'))
@@ -95,8 +122,8 @@ test('other pictures are uploaded, too', async () => {
 })
 
 test('whoever makes a service of it after all leaves no product behind', async () => {
-  const {things, fails, steps} = world()
-  const sale = createSale<Thing>()
+  const {things, fails, begin, steps} = world()
+  const sale = begin()
   fails.set('publish', lost)
   await sale.sell(steps(bowl)).catch(() => {})
   await sale.sell(steps({kind: 'service', words: 'A lesson'}))
@@ -106,8 +133,8 @@ test('whoever makes a service of it after all leaves no product behind', async (
 test.each(['update', 'remove'])(
   'a thing that was thrown out of the shop meanwhile is made anew ("%s")',
   async name => {
-    const {things, fails, steps} = world()
-    const sale = createSale<Thing>()
+    const {things, fails, begin, steps} = world()
+    const sale = begin()
     fails.set('publish', lost)
     await sale.sell(steps(bowl)).catch(() => {})
     things.clear()
@@ -121,8 +148,8 @@ test.each(['update', 'remove'])(
 test.each(['create', 'publish'])(
   'discarding after "%s" takes away what was made; what is out stays',
   async name => {
-    const {things, fails, steps} = world()
-    const sale = createSale<Thing>()
+    const {things, fails, begin, steps} = world()
+    const sale = begin()
     fails.set(name, lost)
     await sale.sell(steps(bowl)).catch(() => {})
     expect(things.size).toBe(1)

@@ -1,6 +1,6 @@
 import {createOnce} from '@/base/once'
+import type {KeepIntent} from '@/lib/api/mirvak/commerce/request'
 import {kindOf} from '@/lib/errors/kinds'
-import {randomUUID} from '@/platform/random'
 
 interface Kinded {
   kind: string
@@ -25,18 +25,22 @@ export interface SaleSteps<Thing extends Kinded> {
 /** Its seller has thrown it out of the shop meanwhile. */
 const isGone = (error: unknown) => (error as {status?: number}).status === 404
 
+/** The wish for a thing of one kind, and whether it was there before the app was started. */
+type Intent = ReturnType<KeepIntent> & {isAgain: boolean}
+
 interface Begun<Thing> {
   thing: Thing
-  requestKey: string
+  intent: Intent
   /** Known once an answer came. */
   id?: string
 }
 
 /**
  * A post that sells something, and the thing that it sells. It stays beside what is written: each press
- * goes on where the one before it ended, so that there is one post and one thing in the end.
+ * goes on where the one before it ended, so that there is one post and one thing in the end. `intend` keeps
+ * the key of the thing, also when the app ends in between.
  */
-export function createSale<Thing extends Kinded>() {
+export function createSale<Thing extends Kinded>(intend: (kind: string) => Intent) {
   let uploaded: {media: unknown; pictures: string[]} | undefined
   let begun: Begun<Thing> | undefined
   let uris: string[] | undefined
@@ -50,8 +54,13 @@ export function createSale<Thing extends Kinded>() {
   }
 
   const idOf = async (now: Begun<Thing>, {create}: Pick<SaleSteps<Thing>, 'create'>) => {
-    now.id ??= await create(now.thing, now.requestKey)
+    now.id ??= await create(now.thing, now.intent.requestKey)
     return now.id
+  }
+
+  const end = () => {
+    begun?.intent.end()
+    begun = undefined
   }
 
   const discard = async (steps: Pick<SaleSteps<Thing>, 'create' | 'remove'>) => {
@@ -62,20 +71,21 @@ export function createSale<Thing extends Kinded>() {
     } catch (error) {
       if (!isGone(error)) throw error
     }
-    begun = undefined
+    end()
   }
 
   const keep = async (thing: Thing, steps: SaleSteps<Thing>): Promise<void> => {
     if (begun && begun.thing.kind !== thing.kind) await discard(steps)
-    const isAgain = !!begun
-    begun = {requestKey: randomUUID(), ...begun, thing}
+    const isKnown = !!begun
+    begun = {...(begun ?? {intent: intend(thing.kind)}), thing}
+    const isAgain = isKnown || begun.intent.isAgain
     try {
       const id = await idOf(begun, steps)
       // It may hold what an earlier press said.
       if (isAgain) await steps.update(id, thing)
     } catch (error) {
       const isNew = begun.id === undefined
-      if (isGone(error) || (isNew && kindOf(error) === 'refused')) begun = undefined
+      if (isGone(error) || (isNew && kindOf(error) === 'refused')) end()
       if (isAgain && isGone(error)) return keep(thing, steps)
       throw error
     }
@@ -90,11 +100,12 @@ export function createSale<Thing extends Kinded>() {
       await keep(steps.describe(await picturesOf(steps)), steps)
       uris = await steps.publish()
     }
-    const {id, thing} = begun!
+    const {id, thing, intent} = begun!
     try {
       if (!isLinked) await steps.link(id!, uris[0]!, thing)
       isLinked = true
       await steps.putOnSale(id!, thing)
+      intent.end()
       return {uris, isOnSale: true}
     } catch (error) {
       return {uris, isOnSale: false, error}

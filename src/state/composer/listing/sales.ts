@@ -1,5 +1,6 @@
 import {createTyped} from '@/base/account-scope'
 import {resolveStoreCurrency} from '@/lib/currency/currency'
+import {keepIntent} from '@/state/kept-intents'
 import {hasContent} from '../readiness'
 import type {Written} from '../written'
 import {listingNeeds, type Need, newListing} from './listing'
@@ -42,8 +43,10 @@ type Sale = ReturnType<typeof createSale<Thing>>
 /** How far each sale has come, under the key of what is written. */
 const sales = createTyped(() => new Map<string, Sale>())
 
+const keep = keepIntent('sale')
+
 export function saleOf(key: string): Sale {
-  const known = sales.get().get(key) ?? createSale<Thing>()
+  const known = sales.get().get(key) ?? createSale<Thing>(kind => keep({kind}, key))
   sales.get().set(key, known)
   return known
 }

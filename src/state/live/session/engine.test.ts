@@ -72,10 +72,14 @@ vi.stubGlobal(
 i18n.loadAndActivate({locale: 'en', messages: {}})
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+const {resetAccountData} = await import('@/base/account-scope')
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {SignalingClient} = await import('@/lib/streaming/SignalingClient')
 const {preview} = await import('@/platform/preview')
 const {shareSheetOpens, whileUnderSheet} = await import('@/state/under-sheet')
+const {currentAccount} = await import('@/state/session/current-account')
+const {space} = await import('@/state/space/ActiveSpace')
+const {activeSpace} = await import('@/state/space/space')
 const {LiveEngine} = await import('./engine')
 
 const {amina, youssef} = sandbox.accounts
@@ -172,6 +176,14 @@ test('the end is told again when it fails, and once', async () => {
   expect(ofAmina()).toBeDefined()
   await expect.poll(ofAmina, {timeout: 5000}).toBeUndefined()
   expect(status).toEqual([true, false])
+})
+
+test('whoever leaves the account while live tells it at once, and everybody', async () => {
+  const {engine, status} = sits('host')
+  await engine.start(VIDEO)
+  resetAccountData()
+  expect(status).toEqual([true, false])
+  await expect.poll(ofAmina, {timeout: 5000}).toBeUndefined()
 })
 
 test('a live that failed goes on with those who watch it, or ends with its room', async () => {
@@ -282,6 +294,23 @@ test('only a live of one’s own that runs is picked up', async () => {
   expect(status).toEqual([true])
   expect(now()).toMatchObject({phase: 'live', media: 'audio', title: 'Bread'})
   expect(now().local?.getVideoTracks()).toEqual([])
+})
+
+test('a host who was silent is silent when the app goes on with their talk', async () => {
+  getMirvakApiClient().setAuth(amina.did, backendToken(amina.did))
+  currentAccount.set({did: amina.did} as never)
+  await space.create('Tea')
+  space.setMuted(true)
+  // What is left of it after a restart.
+  space.drop()
+  await space.resumeHosting()
+  expect(activeSpace.get()).toMatchObject({connectionState: 'hosting', isMuted: true})
+
+  // The next one begins before the server has heard of the end.
+  await space.leave()
+  await space.create('More tea')
+  expect(activeSpace.get()).toMatchObject({connectionState: 'hosting', isMuted: false})
+  await space.leave()
 })
 
 test('a viewer is in the room of the stream, whichever a link names, and out of it', async () => {

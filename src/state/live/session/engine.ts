@@ -1,7 +1,9 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {type MirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
+import {speakerFor} from '@/lib/api/mirvak/speaker'
 import {
   deleteStream,
   getActiveStream,
@@ -20,9 +22,10 @@ import type {Frame, SignalingClient} from '@/lib/streaming/SignalingClient'
 import {logger} from '@/logger'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {otherCamera} from '@/platform/webrtc'
+import {isMicrophoneShared} from '@/state/microphone'
 import {isUnderSheet} from '@/state/under-sheet'
 import {goOnInPocket} from './notice'
-import {createAfresh, endOnServer, speakerFor, textOf} from './on-server'
+import {createAfresh, endOnServer, textOf} from './on-server'
 import {dial, enterRoom} from './room'
 import {LeftError, Run} from './run'
 import {captureFor, freeAudio, keepPrivate, setAudio, silence, talkAlong} from './sound'
@@ -224,6 +227,7 @@ export class LiveEngine {
   }
 
   setMuted = (isSilent: boolean) => {
+    if (isMicrophoneShared()) return
     this.isSilent = isSilent
     this.hush()
   }
@@ -440,14 +444,15 @@ export class LiveEngine {
     goOnInPocket(run, {title, body: i18n._(msg`You are live`), hasMicrophone: true})
   }
 
-  private readonly hush = () =>
-    this.change({muted: silence(this.store.get().local, this.isSilent)})
+  private readonly hush = () => this.change({muted: silence(this.store.get().local, this.isSilent)})
 
   private tellNetwork(run: Run, isAgain = false) {
     this.hasToldNetwork = true
     void this.options.setLiveStatus(true, isAgain)
     const again = setInterval(() => void this.options.setLiveStatus(true, true), STATUS_AGAIN_MS)
     run.onEnd(() => clearInterval(again))
+    // Whoever leaves the account can't tell it later.
+    run.onEnd(registerAccountReset('own live', () => void this.end()))
   }
 
   /** In a pocket nothing comes in, but for who talks along. Who only pays or shares has not left. */

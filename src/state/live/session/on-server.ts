@@ -1,4 +1,4 @@
-import {getMirvakApiClient, MirvakApiClient} from '@/lib/api/mirvak/client'
+import {getMirvakApiClient, type MirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
 import {
   type ActiveStream,
   createStream,
@@ -24,10 +24,12 @@ export async function createAfresh(input: Omit<NewStream, 'requestKey'>, check =
     return await createStream({...input, requestKey: randomUUID()})
   } catch (error) {
     check()
-    const old: ActiveStream = await getActiveStream().catch(() => ({active: false}))
-    if (!old.stream?.id) throw error
-    const end = old.stream.status === 'live' ? stopStream : deleteStream
-    await end(old.stream.id).catch(() => {})
+    const {stream: old}: ActiveStream = await getActiveStream().catch(() => ({active: false}))
+    // What was in the way can have ended meanwhile: who ends one begins the next at once.
+    const wasInWay = error instanceof MirvakApiError && error.status === 409
+    if (!old?.id && !wasInWay) throw error
+    const end = old?.status === 'live' ? stopStream : deleteStream
+    if (old?.id) await end(old.id).catch(() => {})
     check()
     return createStream({...input, requestKey: randomUUID()})
   }
@@ -50,15 +52,4 @@ export async function endOnServer(
       logger.warn('live: the stream was not ended', {safeMessage: textOf(error)})
     }
   }
-}
-
-/** Speaks for one account to the end, also once somebody else is at the phone. */
-export function speakerFor(did: string) {
-  const {jwtToken} = getMirvakApiClient()
-  const client = new MirvakApiClient()
-  const take = (token: string | null) => {
-    if (token && getMirvakApiClient().getCurrentDid() === did) client.setAuth(did, token)
-  }
-  take(jwtToken.get())
-  return {client, stop: jwtToken.subscribe(take)}
 }

@@ -336,7 +336,7 @@ test('a change that fails takes back itself and nothing else', async () => {
   expect(rowsOf(agent)).toEqual(['The gate'])
   await held.arrived
   held.letGo()
-  await edit
+  expect(await edit).toBe(false)
   expect(rowsOf(agent)).toEqual(['The door'])
   sandbox.faults.next(`${talk.messages}/${id}`, {status: 503, method: 'DELETE', times: 2})
   await agent.deleteMessage(id, true)

@@ -54,11 +54,11 @@ interface Operations {
   sendMessage(text: string, embed?: WireEmbed | null, replyToId?: string): void
   sendVoiceMessage(uri: string, duration: number, waveform: number[]): void
   sendMediaMessage(type: MediaType, params: MediaParams): void
-  /** These two tell whether it worked; what didn't is taken back. */
+  /** These tell whether it worked; what didn't is taken back. */
   addReaction(messageId: string, emoji: string): Promise<boolean>
   removeReaction(messageId: string, emoji: string): Promise<boolean>
+  editMessage(messageId: string, text: string): Promise<boolean>
   deleteMessage(messageId: string, forEveryone?: boolean): Promise<void>
-  editMessage(messageId: string, text: string): Promise<void>
   fetchMessageHistory(): Promise<void>
   /** For every key; the others are told now and then. */
   sendTyping(isTyping: boolean): void
@@ -385,11 +385,11 @@ export class MirvakConvoAgent {
 
   // What is changed
 
-  async editMessage(messageId: string, text: string) {
+  async editMessage(messageId: string, text: string): Promise<boolean> {
     const before = this.messages.get(messageId)
-    if (!this.isActive('editMessage') || before?.senderDid !== this.userDid) return
+    if (!this.isActive('editMessage') || before?.senderDid !== this.userDid) return false
     const editedAt = new Date().toISOString()
-    await this.change(messageId, {
+    return this.change(messageId, {
       change: message =>
         message.text === text ? message : {...message, text, isEdited: true, editedAt},
       undo: now => {

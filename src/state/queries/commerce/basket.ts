@@ -1,4 +1,5 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
+import {useState} from 'react'
 import {
   addToBasket,
   type BasketAddition,
@@ -8,8 +9,11 @@ import {
   removeFromBasket,
   updateBasketQuantity,
 } from '@/lib/api/mirvak/commerce/basket'
-import {useCommerceMutation, useCommerceQuery} from './hooks'
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import {keepIntent} from '@/state/kept-intents'
+import {orLook, useCommerceMutation, useCommerceQuery} from './hooks'
 import {COMMERCE_QUERY_KEYS} from './keys'
+import {surely} from './sure'
 
 const {basket, basketSummary} = COMMERCE_QUERY_KEYS
 
@@ -27,11 +31,26 @@ export const CHECKOUT_CAPABILITIES = 'commerce-checkout-capabilities'
 export const useCheckoutCapabilitiesQuery = () =>
   useCommerceQuery([CHECKOUT_CAPABILITIES], getCheckoutCapabilities, {staleTime: 60_000})
 
+type Wanted = BasketAddition & {productId: string}
+
+const put = surely(({productId, ...addition}: Wanted) => addToBasket(productId, addition))
+
+/** Pieces whose answer was lost are not added once more by the next try. */
+const add = createKeyed(
+  put,
+  keepIntent('added piece'),
+  ({productId, variantId = ''}) => `${productId} ${variantId}`,
+)
+
 export function useAddToBasketMutation() {
   const queryClient = useQueryClient()
+  // Whoever opens the product anew can have seen what lies in the basket, and means another piece.
+  const [seen] = useState(Date.now)
   return useCommerceMutation(
-    async ({productId, ...addition}: BasketAddition & {productId: string}) => {
-      await addToBasket(productId, addition)
+    async (wanted: Omit<Wanted, 'requestKey'>) => {
+      // What makes it a certain number can be done twice.
+      const change = wanted.mode === 'set' ? put(wanted) : add({...wanted, seen})
+      await orLook(queryClient, [basket, basketSummary], change)
       // The next page that shows the basket must not begin with one that lacks this.
       queryClient.removeQueries({queryKey: [basket], type: 'inactive'})
     },

@@ -6,6 +6,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('../testing')
 const {useSession} = await import('@/state/session')
+const {getBasketSummary} = await import('@/lib/api/mirvak/commerce/basket')
 const {BROWSE} = await import('@/lib/api/mirvak/commerce/products')
 const basket = await import('./basket')
 const orders = await import('./orders')
@@ -86,6 +87,21 @@ test('the basket and its count follow each change, and keep what was refused', a
   await app.find(({summary}) => summary?.itemCount === 1)
   await app.now.remove(line!.id)
   await app.find(({lines, summary}) => summary?.itemCount === 0 && lines?.length === 0)
+})
+
+test('a piece whose answer was lost lies in the basket once; the next one is added to it', async () => {
+  const app = await openApp(karim, useShopping)
+  await app.find(({summary}) => summary?.itemCount === 0)
+  const lamp = {productId: 'pierced-lamp'}
+  const held = async () => (await getBasketSummary()).itemCount
+  sandbox.faults.next('*/commerce/basket', {lose: true, method: 'POST', times: 2})
+  await expect(app.now.add(lamp)).rejects.toMatchObject({status: 0})
+  // Nobody has to reload the page to see that it went through.
+  await app.find(({summary}) => summary?.itemCount === 1)
+  await app.now.add(lamp)
+  expect(await held()).toBe(1)
+  await app.now.add(lamp)
+  expect(await held()).toBe(2)
 })
 
 function useSelling() {

@@ -35,6 +35,7 @@ import {refresh, useCommerceMutation, useCommerceQuery} from './hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from './keys'
 import {useCommercePages} from './pages'
 import {PRODUCT_BY_POST} from './product-by-post'
+import {isGone} from './sure'
 
 export const PRODUCT = 'commerce-product'
 export const PRODUCT_VARIANTS = 'commerce-product-variants'
@@ -161,7 +162,11 @@ export async function deleteWithPost(
   onGone?: () => void,
 ) {
   const product = await getProduct(productId).catch(() => undefined)
-  const reply = await deleteProduct(productId)
+  const reply = await deleteProduct(productId).catch(async error => {
+    // Where only the answer was lost, its post is to go all the same.
+    if (product && (await isGone(getProduct(productId)))) return {deleted: true}
+    throw error
+  })
   if (reply?.deleted) {
     onGone?.()
     const listing = {kind: 'product', listingId: productId, postUri: product?.postUri} as const

@@ -1,12 +1,13 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {useRef} from 'react'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {kindOf} from '@/lib/errors/kinds'
 import {settleWithin} from '@/platform/settle'
 import {type Refreshed, refresh} from './hooks'
 
 interface Seen {
   /**
-   * How much there was when the form was opened. Whoever sees that a change has arrived, although its answer
+   * How much there was when the form was opened, or when that was. Whoever sees that a change has arrived, although its answer
    * was lost, and writes the same again, means another one.
    */
   seen?: number
@@ -24,6 +25,13 @@ export const surely =
       return change(input)
     }
   }
+
+/** For what was deleted: whether it can't be read any more. Another failure doesn't tell. */
+export const isGone = (read: Promise<unknown>) =>
+  read.then(
+    () => false,
+    error => error instanceof MirvakApiError && error.status === 404,
+  )
 
 /** Whoever pressed has been waiting already. */
 const LOOKS_FOR_MS = 4000

@@ -7,6 +7,7 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {DISCOVER_FEED_URI, TIMELINE_SAVED_FEED, VIDEO_FEED_URI} = await import('@/lib/constants')
+const {dynamicActivate} = await import('@/locale/i18n')
 const {emitNetworkConfirmed} = await import('@/state/session/network-events')
 const {queryClient} = await import('../client')
 const {useAddSavedFeedsMutation, useOverwriteSavedFeedsMutation, useUpdateSavedFeedsMutation} =
@@ -48,7 +49,7 @@ const openFeeds = () =>
   }))
 type Feeds = Awaited<ReturnType<typeof openFeeds>>
 
-const namesOf = ({saved}: Feeds['now']) =>
+const namesOf = ({saved}: Pick<Feeds['now'], 'saved'>) =>
   saved.isPlaceholderData
     ? undefined
     : saved.data?.feeds.map(({view}) => view && ('name' in view ? view.name : view.displayName))
@@ -118,6 +119,22 @@ test.each([
   const info = await app.find(data => data)
   expect([info.displayName, info.route.name]).toEqual([name, 'Home'])
   expect(asked('getFeedGenerator')).toBe(0)
+})
+
+test('the own feeds are called as the app’s language has it, also when that changes', async () => {
+  const app = await openApp(amina, () => ({
+    one: useFeedSourceInfoQuery({uri: VIDEO_FEED_URI}).data?.displayName,
+    pinned: usePinnedFeedsInfos().data?.map(({displayName}) => displayName),
+    saved: namesOf({saved: useSavedFeeds()}),
+  }))
+  const named = (name: string) =>
+    app.find(
+      ({one, pinned, saved}) => one === name && [pinned, saved].every(all => all?.includes(name)),
+    )
+  await named('Watch')
+  await act(() => dynamicActivate('fr'))
+  await named('Regarder')
+  await act(() => dynamicActivate('en'))
 })
 
 test('a card opens its feed without a request, and never takes the place of a fresh answer', async () => {

@@ -1,3 +1,5 @@
+import {i18n} from '@lingui/core'
+import {useLingui} from '@lingui/react'
 import {type QueryClient, useQuery} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
 import type {SavedFeed} from '@/atproto/lexicon/actor'
@@ -15,7 +17,11 @@ import {
   isFeedSourceFeedInfo,
 } from './source'
 
-export const feedSourceInfoQueryKey = ({uri}: {uri: string}) => ['feed-source-info', uri]
+const isOwnFeed = (uri: string) => uri.includes(MIRVAK_FEED_GENERATOR_DID)
+
+/** The own feeds are named by the app: in another language they are other answers. */
+export const feedSourceInfoQueryKey = ({uri}: {uri: string}, language = i18n.locale) =>
+  isOwnFeed(uri) ? ['feed-source-info', uri, language] : ['feed-source-info', uri]
 
 const ROOT = 'feed-source-infos'
 
@@ -23,7 +29,8 @@ const ROOT = 'feed-source-infos'
 export const createPinnedFeedInfosQueryKeyRoot = (
   kind: 'pinned' | 'saved',
   feeds: readonly SavedFeed[],
-) => [ROOT, kind, ...feeds.map(({id, value, pinned}) => ({id, value, pinned}))]
+  language: string,
+) => [ROOT, kind, language, ...feeds.map(({id, value, pinned}) => ({id, value, pinned}))]
 
 /** What a card knows opens the screen behind it. It never takes the place of what was asked for. */
 export function precacheFeed(queryClient: QueryClient, info: FeedSourceInfo) {
@@ -60,11 +67,12 @@ export async function fetchSource(agent: Agent, uri: string): Promise<FeedSource
 
 export function useFeedSourceInfoQuery({uri = ''}: {uri?: string}) {
   const agent = useAgent()
+  const language = useLingui().i18n.locale
   return useQuery({
-    queryKey: feedSourceInfoQueryKey({uri}),
+    queryKey: feedSourceInfoQueryKey({uri}, language),
     queryFn: () => fetchSource(agent, uri),
     staleTime: STALE.INFINITY,
-    enabled: uri.startsWith('at://') || uri.includes(MIRVAK_FEED_GENERATOR_DID),
+    enabled: uri.startsWith('at://') || isOwnFeed(uri),
   })
 }
 

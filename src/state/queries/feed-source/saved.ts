@@ -1,3 +1,4 @@
+import {useLingui} from '@lingui/react'
 import {type QueryClient, useQuery, useQueryClient} from '@tanstack/react-query'
 import {useEffect} from 'react'
 import type {Agent} from '@/atproto/agent'
@@ -101,6 +102,7 @@ type Refetch = (options: {cancelRefetch: boolean}) => Promise<unknown>
 export function usePinnedFeedsInfos() {
   const agent = useAgent()
   const queryClient = useQueryClient()
+  const language = useLingui().i18n.locale
   const {data: preferences} = usePreferencesQuery()
   const pinned = (preferences?.savedFeeds ?? []).filter(
     ({pinned, type}) => pinned && type !== 'timeline',
@@ -109,7 +111,7 @@ export function usePinnedFeedsInfos() {
     queryClient.getQueryData<FeedSourceInfo>(feedSourceInfoQueryKey({uri}))
   return useTheRest(
     useQuery({
-      queryKey: createPinnedFeedInfosQueryKeyRoot('pinned', pinned),
+      queryKey: createPinnedFeedInfosQueryKeyRoot('pinned', pinned, language),
       queryFn: () =>
         fetchSaved(agent, queryClient, pinned, find =>
           pinned.flatMap(({value}) => find(value) ?? []),
@@ -134,11 +136,12 @@ function sourceOf(config: SavedFeed, info: FeedSourceInfo | undefined): SavedFee
 export function useSavedFeeds() {
   const agent = useAgent()
   const queryClient = useQueryClient()
+  const language = useLingui().i18n.locale
   const preferences = usePreferencesQuery()
   const saved = preferences.data?.savedFeeds ?? []
   const query = useTheRest(
     useQuery({
-      queryKey: createPinnedFeedInfosQueryKeyRoot('saved', saved),
+      queryKey: createPinnedFeedInfosQueryKeyRoot('saved', saved, language),
       queryFn: () =>
         fetchSaved(agent, queryClient, saved, (find): SavedFeeds => {
           const feeds = saved.flatMap(config => sourceOf(config, find(config.value)))

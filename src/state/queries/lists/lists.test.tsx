@@ -138,6 +138,19 @@ test('a list that others never see is made all the same, with one record', async
   expect([await unmute(true), await unmute(false)]).toEqual([3, 1])
 }, 30_000)
 
+test('a list whose answer was lost is made once', async () => {
+  const app = await openApp(amina, useWrites)
+  const {agent, create} = app.now
+  const list = {purpose: CURATE, name: 'Once'} as const
+  sandbox.faults.next('com.atproto.repo.createRecord', {lose: true})
+  sandbox.faults.next('com.atproto.repo.getRecord', {drop: true})
+  await expect(create.mutateAsync(list)).rejects.toThrow()
+  await create.mutateAsync(list)
+  const place = {repo: amina.did, collection: 'app.zudi.graph.list', limit: 100}
+  const {records} = (await agent.call('com.atproto.repo.listRecords', place)).data
+  expect(records.filter(({value}) => (value as {name: string}).name === 'Once')).toHaveLength(1)
+})
+
 test('an edit keeps what it does not know, and shows everywhere', async () => {
   let uri = ''
   const app = await openApp(amina, () => ({

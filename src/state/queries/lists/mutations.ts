@@ -48,22 +48,15 @@ export function useListCreateMutation() {
       if (!PURPOSES.includes(purpose)) {
         throw new Error('Invalid list purpose: must be curatelist or modlist')
       }
-      const record: List = {
-        $type: LIST,
+      const made = await agent.createRecord(LIST, {
         purpose,
         name,
         description,
         descriptionFacets,
         avatar: avatar ? await uploadImage(agent, avatar) : undefined,
-        createdAt: new Date().toISOString(),
-      }
-      const {data} = await agent.call('com.atproto.repo.createRecord', {
-        repo: agent.assertDid,
-        collection: LIST,
-        record,
       })
-      await whenAppViewReady(agent, data.uri, list => typeof list?.uri === 'string')
-      return {uri: data.uri, cid: data.cid}
+      await whenAppViewReady(agent, made.uri, list => typeof list?.uri === 'string')
+      return made
     },
     onSuccess: () => refreshLists(queryClient, agent),
   })

@@ -4,15 +4,26 @@ import {afterFrame} from '@/base/after-frame'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 
-/** Families of news after which orders, bookings or their money stand otherwise than the phone knows. */
-const MOVED = /^(order|return|job|delivery|food_order|booking|appointment|payment|payout)([._]|$)/
+/**
+ * Families of news after which orders, bookings or their money stand otherwise than the phone knows. A
+ * "quote" alone is one of a post.
+ */
+const MOVED =
+  /^(order|return|job|delivery|food_order|booking|appointment|payment|payout)([._]|$)|^quote_/
 
 export const isOfSales = (reason: string) => MOVED.test(reason)
 
 /** Something was bought, sold or moved elsewhere: whatever shows it here, on either side, is asked for anew. */
 export const refreshSales = (queryClient: QueryClient) =>
   refresh(queryClient, [
-    ...[KEYS.order, KEYS.sellerOrders, KEYS.buyerOrders, KEYS.returns, 'bookings'],
+    ...[
+      KEYS.order,
+      KEYS.sellerOrders,
+      KEYS.buyerOrders,
+      KEYS.returns,
+      'bookings',
+      'quote-requests',
+    ],
     ...[KEYS.salesSummary, KEYS.money, KEYS.sellerProducts, KEYS.pendingReviews],
   ])
 

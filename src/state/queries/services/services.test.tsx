@@ -137,6 +137,29 @@ test('the service of a post is asked for again after a failure, and as its selle
   await app.find(({offer}) => offer.data?.title === 'Big waves')
 })
 
+test('what a seller changes or takes away is so in the own shop and in the market, too', async () => {
+  const app = await openApp(karim, () => {
+    useBackend()
+    const shop = services.useSellerPublicServicesQuery({sellerDid: karim.did}).data
+    const found = services.useServiceSearchQuery('waves').data
+    return {
+      shown: [shop?.services, found?.pages.flatMap(page => page.services)].map(list =>
+        list?.some(({title}) => title === 'Small waves'),
+      ),
+      change: services.useUpdateServiceMutation().mutateAsync,
+      archive: services.useArchiveServiceMutation().mutateAsync,
+      restore: services.useRestoreServiceMutation().mutateAsync,
+    }
+  })
+  await app.find(({shown}) => shown.every(is => is === false))
+  await app.now.change({id: 'surf-lesson', input: {title: 'Small waves'}})
+  await app.find(({shown}) => shown.every(Boolean))
+  await app.now.archive('surf-lesson')
+  await app.find(({shown}) => shown.every(is => is === false))
+  await app.now.restore('surf-lesson')
+  await app.find(({shown}) => shown.every(Boolean))
+})
+
 test('hours that a seller changes are seen by buyers at once', async () => {
   const app = await openApp(karim, () => {
     useBackend()

@@ -1,4 +1,9 @@
-import {keepPreviousData, type QueryClient, useInfiniteQuery} from '@tanstack/react-query'
+import {
+  keepPreviousData,
+  type QueryClient,
+  useInfiniteQuery,
+  useQueryClient,
+} from '@tanstack/react-query'
 import {type ArchetypeInput, patchServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import type {Service, ServiceInput} from '@/lib/api/mirvak/services/record'
 import {
@@ -21,11 +26,14 @@ import {
   listPublicStaffServices,
 } from '@/lib/api/mirvak/services/storefront'
 import {STALE} from '@/state/queries'
-import {useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
+import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
 import {SERVICE_BY_POST} from './by-post'
 import {FREE_TIMES, QK, SERVICE_LISTS} from './keys'
 
 const {ONE: MINUTE} = STALE.MINUTES
+
+const PUBLIC = ['services', 'public']
+const SEARCH = ['services', 'search']
 
 const PAGE_SIZE = 50
 const MOST_PAGES = 20
@@ -65,7 +73,7 @@ export const useSellerPublicServicesQuery = ({
   enabled?: boolean
 }) =>
   useCommerceQuery(
-    ['services', 'public', sellerDid, publishOnly ?? false],
+    [...PUBLIC, sellerDid, publishOnly ?? false],
     () => listPublicServicesForSeller(sellerDid, {publishOnly}),
     {staleTime: MINUTE, enabled: enabled && sellerDid},
   )
@@ -89,11 +97,10 @@ export const usePublicStaffServicesQuery = ({
   staffDid?: string
   enabled?: boolean
 }) =>
-  useCommerceQuery(
-    ['services', 'public', 'staff', staffDid],
-    () => listPublicStaffServices(staffDid),
-    {staleTime: MINUTE, enabled: enabled && staffDid},
-  )
+  useCommerceQuery([...PUBLIC, 'staff', staffDid], () => listPublicStaffServices(staffDid), {
+    staleTime: MINUTE,
+    enabled: enabled && staffDid,
+  })
 
 const SEARCH_PAGE = 20
 
@@ -104,7 +111,7 @@ export const useServiceSearchQuery = (
   {enabled = true}: {enabled?: boolean} = {},
 ) =>
   useInfiniteQuery({
-    queryKey: ['services', 'search', q, filters],
+    queryKey: [...SEARCH, q, filters],
     queryFn: ({pageParam}: {pageParam: string | undefined}) =>
       searchServices({q, ...filters, cursor: pageParam, limit: SEARCH_PAGE}),
     initialPageParam: undefined,
@@ -137,14 +144,31 @@ export const useServicesSummaryQuery = (enabled = true) =>
 
 /** What lists them, and what only counts them. */
 const SERVICES_OWNED = [SERVICE_LISTS, QK.services.summary(), SERVICE_BY_POST]
+/** Where buyers meet them. */
+const SERVICES_OFFERED = [PUBLIC, SEARCH]
 const keysOfService = ({id}: {id: string}) => [
   SERVICE_LISTS,
   QK.services.detail(id),
   SERVICE_BY_POST,
+  ...SERVICES_OFFERED,
 ]
 
+/** Its seller waits for the own lists, and not for what buyers see. */
+function useServicesMutation<Variables, Data>(change: (variables: Variables) => Promise<Data>) {
+  const queryClient = useQueryClient()
+  return useCommerceMutation(
+    async (variables: Variables) => {
+      const data = await change(variables)
+      void refresh(queryClient, SERVICES_OFFERED)
+      return data
+    },
+    SERVICES_OWNED,
+    {waits: true},
+  )
+}
+
 export const useCreateServiceMutation = () =>
-  useCommerceMutation((input: NewService) => createService(input), SERVICES_OWNED, {waits: true})
+  useServicesMutation((input: NewService) => createService(input))
 
 export const useUpdateServiceMutation = () =>
   useCommerceMutation(
@@ -153,10 +177,10 @@ export const useUpdateServiceMutation = () =>
   )
 
 export const useArchiveServiceMutation = () =>
-  useCommerceMutation((id: string) => archiveService(id), SERVICES_OWNED, {waits: true})
+  useServicesMutation((id: string) => archiveService(id))
 
 export const useRestoreServiceMutation = () =>
-  useCommerceMutation((id: string) => restoreService(id), SERVICES_OWNED, {waits: true})
+  useServicesMutation((id: string) => restoreService(id))
 
 export const useSaveServiceArchetypeMutation = () =>
   useCommerceMutation(

@@ -1,4 +1,5 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
+import {useRef} from 'react'
 import type {Agent} from '@/atproto/agent'
 import {AtUri} from '@/atproto/ids/at-uri'
 import {nextTid} from '@/atproto/ids/tid'
@@ -38,12 +39,21 @@ interface Callbacks<Result> {
 export function useCreateStarterPackMutation({onSuccess, onError}: Callbacks<StrongRef>) {
   const agent = useAgent()
   const queryClient = useQueryClient()
+  /** Made for a pack that may not be there yet. With the same list, the next try finds out. */
+  const begun = useRef<{content: string; list: string}>(undefined)
   return useMutation({
     async mutationFn({name, description, feeds, profiles}: Content) {
       const descriptionFacets = await facetsOf(agent, description)
       const texts = {name, description, descriptionFacets}
-      const list = await createStarterPackList({...texts, profiles, agent})
-      return agent.createRecord(PACK, {...texts, list: list.uri, feeds: feeds?.map(addressOf)})
+      const content = JSON.stringify([agent.assertDid, texts, profiles.map(({did}) => did)])
+      if (begun.current?.content !== content) {
+        const {uri} = await createStarterPackList({...texts, profiles, agent})
+        begun.current = {content, list: uri}
+      }
+      const {list} = begun.current
+      const pack = await agent.createRecord(PACK, {...texts, list, feeds: feeds?.map(addressOf)})
+      begun.current = undefined
+      return pack
     },
     async onSuccess(created) {
       await whenAppViewReady(agent, created.uri, pack => typeof pack?.uri === 'string')

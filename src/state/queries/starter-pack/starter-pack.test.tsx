@@ -78,6 +78,22 @@ test('a pack is made, changed and taken back, and the own packs follow', async (
   await app.find(() => !names()?.includes('Writers'))
 }, 30_000)
 
+test('a pack whose answer was lost is made once, with its list', async () => {
+  const app = await openApp(amina, useWrites)
+  const {agent, create} = app.now
+  const once = {name: 'Once', profiles: [amina, hugo]}
+  const says = {collection: 'app.zudi.graph.starterpack'}
+  sandbox.faults.next('com.atproto.repo.createRecord', {lose: true, says})
+  sandbox.faults.next('com.atproto.repo.getRecord', {drop: true})
+  await expect(create.mutateAsync(once)).rejects.toThrow()
+  await create.mutateAsync(once)
+  for (const collection of ['app.zudi.graph.list', says.collection]) {
+    const place = {repo: amina.did, collection, limit: 100}
+    const {records} = (await agent.call('com.atproto.repo.listRecords', place)).data
+    expect(records.filter(({value}) => (value as {name: string}).name === 'Once')).toHaveLength(1)
+  }
+}, 30_000)
+
 test('many people are written fifty at a time', async () => {
   const app = await openApp(amina, useWrites)
   const profiles = Array.from({length: 120}, (_, at) => ({

@@ -14,7 +14,7 @@ const MOVES = [
   'pop',
   'goBack',
 ] as const
-const ANSWERS = ['canGoBack', 'getState', 'getParent'] as const
+const ANSWERS = ['canGoBack', 'isFocused', 'getState', 'getParent'] as const
 
 type Deduped = Pick<ScreenNavigation, (typeof MOVES | typeof ANSWERS)[number]>
 

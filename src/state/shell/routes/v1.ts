@@ -1,5 +1,5 @@
 import type {NavigationState, PartialState} from '@react-navigation/native'
-import {IS_INTERNAL} from '@/env'
+import {IS_GAMES_APP, IS_INTERNAL} from '@/env'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {WEB_HOST} from '@/lib/constants'
 import type {HomeRoomKey} from '../home-rooms/rooms'
@@ -56,8 +56,13 @@ const allowed = new Set<string>([
 
 export const isV1Route = (name: string) => allowed.has(name)
 
+/** What the games edition has. */
+export const isGamesRoute = (name: string) =>
+  ['games', 'both'].includes(routeOf(name)?.edition ?? '')
+
 /** Features ask this before they offer a way to a screen. */
-export const canOpen = (name: string) => !IS_MIRVAK_V1 || isV1Route(name)
+export const canOpen = (name: string) =>
+  IS_GAMES_APP ? isGamesRoute(name) : !IS_MIRVAK_V1 || isV1Route(name)
 
 /** Pages of other layouts that are rooms of Home here. */
 const ROOMS_OF_HOME: {[name in RouteName]?: HomeRoomKey} = {Explore: 'explore', Watch: 'watch'}

@@ -127,8 +127,7 @@ function Book({stay, action}: {stay: Stay; action: SentenceAction}) {
   const book = async () => {
     const sentence = sentenceNow('stay')
     const span = sentence?.slots.nights?.value
-    // Past midnight the nights are others: they are seen before they are paid for.
-    if (!sentence || !span || sentence.slots !== action.slots) return
+    if (!sentence || !span) return
     const ask = booking.paid?.ask ?? {...span, guests: guestsOf(sentence.slots)}
     const made = await booking.book(stay, ask)
     if (made) finish(sentence, ask, made)

@@ -62,7 +62,26 @@ test('a link that names no screen opens nothing in the running app', () => {
   expect(opened).toEqual(['HomeTab > Today > Profile?name=a', undefined, undefined])
 })
 
-afterEach(() => vi.unstubAllEnvs())
+afterEach(() => {
+  vi.unstubAllEnvs()
+  vi.unstubAllGlobals()
+})
+
+test('in the games edition a link to what it has not leads nobody away from a match', async () => {
+  vi.stubGlobal('__MIRVAK_SETTINGS__', {APPLICATION_ID: 'com.mirvak.games'})
+  vi.resetModules()
+  const games = await import('./follow')
+  const opened = ['games/sig/abc', 'profile/a', 'profile/a/post/b', 'messages/c', 'games', 'x'].map(
+    path => short(games.stateOfLink(`mirvak-games://${path}`)),
+  )
+  expect(opened.filter(Boolean)).toEqual(['Games > SigTable?code=abc', 'Games > Profile?name=a'])
+  const {openable} = await import('@/state/shell/routes/v1')
+  // Where a link in a chat leads: "NotFound" opens in the browser.
+  expect([openable('Profile', {})[0], openable('PostThread', {})[0]]).toEqual([
+    'Profile',
+    'NotFound',
+  ])
+})
 
 test.each(['main', 'games'])(
   'Android hands the links to all screens to the %s edition',

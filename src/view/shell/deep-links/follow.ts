@@ -1,6 +1,8 @@
 import {CommonActions, StackActions} from '@react-navigation/native'
 import {useEffect, useEffectEvent} from 'react'
+import {IS_GAMES_APP} from '@/env'
 import {onLink} from '@/platform/links'
+import {dropHeldRoute} from '@/state/shell/logged-out/gate'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 import {useCloseAllActiveElements} from '@/state/shell/navigation/floating'
 import {navigationRef} from '@/state/shell/navigation/ref'
@@ -25,25 +27,47 @@ export async function getStartState(): Promise<LinkState | undefined> {
 export function stateOfLink(link: string): LinkState | undefined {
   const path = pathOfLink(link)
   if (!path || openable(...matchPath(path))[0] === 'NotFound') return undefined
-  return getStateFromPath(path)
+  const state = getStateFromPath(path)
+  // The games edition has its first page alone for what it can't show: nobody leaves a match for that.
+  return IS_GAMES_APP && state?.routes.length === 1 ? undefined : state
 }
+
+type Page = Pick<LinkState['routes'][number], 'name' | 'params'>
+
+const said = (params: object = {}) => JSON.stringify(params)
+
+/** Above what is open. A page that is open already hears that it was asked for again. */
+function toPage({name, params}: Page, top: Page | undefined) {
+  const isOpen = top?.name === name && said(top.params) === said(params)
+  return isOpen ? CommonActions.navigate(name, params) : StackActions.push(name, params)
+}
+
+/** They open above a match. Any other page of the games edition is open once. */
+const PEOPLE = ['GamerProfile', 'Profile']
 
 /** Opens a screen in the running app: above what its tab shows, and never in place of it. */
 export function openState({routes}: LinkState) {
+  // Who signs in there wants that page, and not the one that was held before.
+  dropHeldRoute()
   const {name: tab, state} = routes.at(-1)!
   const inTab = state?.routes
-  const {name, params} = (inTab ?? routes).at(-1)!
-  if (!inTab) return navigationRef.dispatch(CommonActions.navigate(name, params, {pop: true}))
+  const page = (inTab ?? routes).at(-1)!
+  const {name, params} = page
+  const open = navigationRef.getRootState()?.routes
+  if (!inTab) {
+    const isPerson = PEOPLE.includes(name)
+    return navigationRef.dispatch(
+      isPerson ? toPage(page, open?.at(-1)) : CommonActions.navigate(name, params, {pop: true}),
+    )
+  }
 
-  const tabs = navigationRef.getRootState()?.routes
-  const mounted = tabs?.find(route => route.name === tab)?.state?.key
+  const mounted = open?.find(route => route.name === tab)?.state
   const isRoot = inTab.length === 1
-  if (!mounted) {
-    const target = isRoot ? undefined : {screen: name, params, initial: false}
+  if (isRoot || !mounted?.key) {
+    const target = {screen: name, params, ...(isRoot ? {pop: true} : {initial: false})}
     return navigationRef.dispatch(CommonActions.navigate(tab, target))
   }
-  const move = isRoot ? StackActions.popToTop() : StackActions.push(name, params)
-  navigationRef.dispatch({...move, target: mounted})
+  navigationRef.dispatch({...toPage(page, mounted.routes.at(-1)), target: mounted.key})
   navigationRef.dispatch(CommonActions.navigate(tab))
 }
 

@@ -114,14 +114,25 @@ function Links() {
   return <Text onPress={() => setShowLoggedOut(true)}>add an account</Text>
 }
 
+const withLinks = (initial: string) => (
+  <LoggedOutViewProvider>
+    <Links />
+    {app(initial)}
+  </LoggedOutViewProvider>
+)
+
+test('a guest who came by a link is at its page after the sign-in', () => {
+  const {rerender} = render(withLinks('Today'))
+  act(() => preview.links.set('mirvak://product/bowl'))
+  expect(stack()).toEqual(['Today', 'HomeTab'])
+  session = {hasSession: true}
+  rerender(withLinks('Today'))
+  expect(stack()).toEqual(['Today', 'HomeTab'])
+})
+
 test('a link opens its page in front of the sign-in to another account', () => {
   session = {hasSession: true}
-  render(
-    <LoggedOutViewProvider>
-      <Links />
-      {app('Product')}
-    </LoggedOutViewProvider>,
-  )
+  render(withLinks('Product'))
   act(() => screen.getByText('add an account').click())
   expect(screen.getByText('sign in or go back')).toBeTruthy()
   act(() => preview.links.set('mirvak://home'))

@@ -10,6 +10,7 @@ import {navigate, navigationRef} from '@/state/shell/navigation/ref'
 import {getCurrentRoute} from '@/state/shell/routes/state'
 import {routeNames, routeOf} from '@/state/shell/routes/table'
 import {keepSidewaysThroughRestart} from '@/state/shell/sideways'
+import {openState, stateOfLink} from '../deep-links/follow'
 import {FlatNavigator} from './FlatNavigator'
 import {GamesNavigator} from './GamesNavigator'
 import {screenOptions} from './stack-props'
@@ -50,6 +51,29 @@ test('the older tabs start at home, and each at its own first screen', () => {
   expect(navigationRef.getCurrentRoute()?.params).toEqual({name: 'me', hideBackButton: true})
   act(() => navigationRef.goBack())
   expect(shown()).toBe('Home')
+})
+
+test('a link that is followed again opens no second page', () => {
+  open(<TabsNavigator />)
+  for (const name of ['a', 'a', 'b', 'a']) {
+    act(() => openState(stateOfLink(`mirvak://profile/${name}`)!))
+  }
+  const [home] = navigationRef.getRootState()!.routes
+  const names = home!.state!.routes.map(({params}) => (params as {name?: string})?.name)
+  expect(names).toEqual([undefined, 'a', 'b', 'a'])
+})
+
+test('a player’s page opens above the match that runs, and a table once', () => {
+  open(<GamesNavigator />)
+  const follow = (name: string, params: object) =>
+    act(() => openState({routes: [{name: 'Games'}, {name, params}]}))
+  follow('GamerProfile', {did: 'a'})
+  follow('SigTable', {code: 'TEAA'})
+  follow('GamerProfile', {did: 'b'})
+  const names = () => navigationRef.getRootState()!.routes.map(({name}) => name)
+  expect(names()).toEqual(['Games', 'GamerProfile', 'SigTable', 'GamerProfile'])
+  follow('SigTable', {code: 'TEAA'})
+  expect(names()).toEqual(['Games', 'GamerProfile', 'SigTable'])
 })
 
 test.each([

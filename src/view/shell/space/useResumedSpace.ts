@@ -3,11 +3,12 @@ import {useDrawn} from '@/components/useDrawn'
 import {useIsMirvakAuthenticated} from '@/lib/api/mirvak/client'
 import {getActiveStream} from '@/lib/api/mirvak/streaming/streams'
 import {getCurrentState} from '@/platform/app-state'
+import {ledTalk} from '@/state/space/led'
 import {activeSpace} from '@/state/space/space'
 
 let hasLooked = false
 
-/** Whoever was leading a talk when the app ended goes on with it after its next start. */
+/** Whoever was leading a talk on this phone when the app ended goes on with it after its next start. */
 export function useResumedSpace() {
   const isReady = useIsMirvakAuthenticated()
   const isDrawn = useDrawn()
@@ -28,8 +29,11 @@ function leave() {
 }
 
 async function resume() {
+  const led = ledTalk()
+  if (!led) return
   const {stream} = await getActiveStream()
-  if (stream?.kind !== 'space' || stream.status !== 'live' || activeSpace.get().space) return
+  // One that began on another phone is led there, and this one would only listen in.
+  if (stream?.id !== led.id || stream.status !== 'live' || activeSpace.get().space) return
   const {space} = await import('@/state/space/ActiveSpace')
   await space.resumeHosting()
 }

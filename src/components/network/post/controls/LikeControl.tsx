@@ -82,6 +82,7 @@ export function LikeControl({post, served, via, feedDescriptor, logContext, big,
         active={isLiked}
         activeColor={palette.negative_500}
         accessibilityLabel={isLiked ? t`Unlike` : t`Like`}
+        count={count}
         accessibilityHint={t`Hold to choose an emoji`}
         {...islandPress(() => requireAuth(press))}
         onLongPress={() => requireAuth(choose)}

@@ -7,6 +7,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
+import {useFormatPostStatCount} from '@/components/CountWheel/format'
 import type {GlyphComponent} from '@/components/icons/brand'
 import type {IconComponent, IconProps} from '@/components/icons/template'
 import {useRow} from '@/components/kit/row'
@@ -28,6 +29,8 @@ interface Props extends Omit<ComponentProps<typeof Pressable>, 'style'> {
   active?: boolean
   /** The colour of the control while it is on. */
   activeColor?: string
+  /** How many have done it, for a screen reader: the label hides what is drawn. */
+  count?: number
   style?: StyleProp<ViewStyle>
 }
 
@@ -36,17 +39,20 @@ export function PostControlButton({
   big = false,
   active = false,
   activeColor,
+  count = 0,
   style,
   children,
   ...rest
 }: Props) {
   const {atoms} = useTheme()
   const row = useRow()
+  const format = useFormatPostStatCount()
   const color = active && activeColor ? {color: activeColor} : atoms.text_contrast_medium
   return (
     <Pressable
       role="button"
       hitSlop={DEFAULT_HITSLOP}
+      accessibilityValue={count > 0 ? {text: format(count)} : undefined}
       {...rest}
       style={({pressed}) => [row, styles.row, style, pressed && styles.pressed]}
     >

@@ -71,6 +71,7 @@ export const PostControls = memo(function PostControls({
         disabled={cannotReply}
         style={[SEAT, cannotReply && {opacity: 0.5}]}
         accessibilityLabel={t`Reply`}
+        count={replies}
         onPressIn={onReplyPressIn}
         onPress={() =>
           requireAuth(() => {

@@ -32,6 +32,7 @@ export function RepostControl({post, served, via, feedDescriptor, logContext, bi
   const report = useReport(served)
   const [repost, unrepost] = usePostRepostMutationQueue(post, via, feedDescriptor, logContext)
   const isReposted = Boolean(post.viewer?.repost)
+  const count = post.repostCount ?? 0
   const failed = isReposted ? t`Your repost could not be undone` : t`The post could not be reposted`
   const quote = useQuotePost(post, () => report('interactionQuote'))
   const press = () => {
@@ -47,6 +48,7 @@ export function RepostControl({post, served, via, feedDescriptor, logContext, bi
       active={isReposted}
       activeColor={success}
       accessibilityLabel={isReposted ? t`Undo repost` : t`Repost`}
+      count={count}
       accessibilityHint={quote && t`Hold to quote the post`}
       onPress={() => requireAuth(press)}
       onLongPress={
@@ -58,7 +60,7 @@ export function RepostControl({post, served, via, feedDescriptor, logContext, bi
       }
     >
       <PostControlButtonIcon icon={Repeat} />
-      <CountWheel count={post.repostCount ?? 0} isSet={isReposted} big={big} />
+      <CountWheel count={count} isSet={isReposted} big={big} />
     </PostControlButton>
   )
 }

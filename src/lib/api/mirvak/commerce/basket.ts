@@ -51,14 +51,16 @@ export interface BasketAddition {
   variantId?: string
   /** "set" makes it this many, instead of adding them to those that are there. */
   mode?: 'set'
+  /** One for each intent, so that a second try adds nothing more: see `createKeyed`. */
+  requestKey?: string
 }
 
 export async function addToBasket(
   productId: string,
-  {quantity = 1, variantId, mode}: BasketAddition = {},
+  {quantity = 1, ...addition}: BasketAddition = {},
   client = getMirvakApiClient(),
 ): Promise<void> {
-  unwrap(await client.post(PATH, {productId, quantity, variantId, mode}))
+  unwrap(await client.post(PATH, {productId, quantity, ...addition}))
 }
 
 export async function updateBasketQuantity(

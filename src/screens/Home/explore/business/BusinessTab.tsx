@@ -6,6 +6,7 @@ import {LoadError} from '@/components/List/LoadError'
 import {useListScroll} from '@/components/List/useListScroll'
 import {atoms as a} from '@/components/theme'
 import {useDragMoments} from '@/platform/drag-moments'
+import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {KeyboardAwareScrollView} from '@/platform/keyboard/views'
 import {useBusiness} from '@/state/projects/business'
 import {useProjectQuery} from '@/state/queries/projects/projects'
@@ -66,6 +67,7 @@ function First({isError, retry}: Omit<ReturnType<typeof useFirstBusiness>, 'isNe
 /** Scrolls what is shown, and the explore page hears of it. */
 function Page({isActive, headerOffset, scrollElRef, children}: PageProps & {children: ReactNode}) {
   const isInFront = useIsFocused() && isActive
+  useEnableKeyboardController(isInFront)
   const handlers = useListScroll({})
   const onScroll = useAnimatedScrollHandler(handlers)
   const moments = useDragMoments(handlers)

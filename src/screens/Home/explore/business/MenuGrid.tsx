@@ -15,9 +15,9 @@ const SHOWN = 11
 export function MenuGrid({w, h}: TileSize) {
   const {t} = useLingui()
   const haptic = useHaptics()
-  const {data, isPending, isError, refetch} = useFoodMenuTreeQuery()
+  const {data, isPending, refetch} = useFoodMenuTreeQuery()
   if (isPending) return <TilesLoading w={w} h={h} />
-  if (isError) {
+  if (!data) {
     return (
       <LoadError
         variant="page"

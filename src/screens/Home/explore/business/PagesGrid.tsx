@@ -19,9 +19,9 @@ interface Props extends TileSize {
 export function PagesGrid({projectId, kind, w, h}: Props) {
   const {t} = useLingui()
   const haptic = useHaptics()
-  const {data, isPending, isError, refetch} = useQuery(pagesQueryOptions(projectId))
+  const {data, isPending, refetch} = useQuery(pagesQueryOptions(projectId))
   if (isPending) return <TilesLoading w={w} h={h} />
-  if (isError) {
+  if (!data) {
     return (
       <LoadError
         variant="page"

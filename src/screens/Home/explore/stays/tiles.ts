@@ -1,6 +1,7 @@
 import {type ActionSlots, GUESTS, type SentenceAction} from '@/lib/actions/action'
 import {dateFromKey} from '@/lib/days'
 import {rankStays, type Stay} from '@/lib/stays/stay'
+import {matches} from '@/lib/strings/find'
 import {type StaySearch, useStaySearch} from '@/state/queries/stays/search'
 
 /** How many sleep there, as long as nobody has said. */
@@ -21,13 +22,8 @@ export function searchOf({where: slot, nights, ...slots}: ActionSlots, typed = '
 }
 
 /** Those in whose words the typed ones stand. */
-export function filterStays(stays: readonly Stay[], typed: string): readonly Stay[] {
-  const sought = typed.toLocaleLowerCase()
-  if (!sought) return stays
-  return stays.filter(({title, area, address = '', about}) =>
-    [title, area, address, about].some(words => words.toLocaleLowerCase().includes(sought)),
-  )
-}
+export const filterStays = (stays: readonly Stay[], typed: string) =>
+  stays.filter(({title, area, address, about}) => matches(typed, title, area, address, about))
 
 /** The beds for a tab's sentence, and for what is typed over it. */
 export function useStayTiles(action: SentenceAction | undefined, typed: string) {

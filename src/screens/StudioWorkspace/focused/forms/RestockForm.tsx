@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
 import {useRestock} from '@/screens/StudioWorkspace/duties/useRestock'
 import {quantityIn} from '@/state/studio/duties/restock'
 import {type FormValues, InlineForm} from '../InlineForm'
@@ -17,11 +18,13 @@ interface Props {
 export function RestockForm({productId, productName, currentStock, onClose = () => {}}: Props) {
   const {t, i18n} = useLingui()
   const {restock, isRestocking} = useRestock()
+  // The list shows what a try has added whose answer was lost: the next one is still the same delivery.
+  const [seen] = useState(currentStock)
   const fill = async (values: FormValues) => {
     const quantity = quantityIn(values.quantity ?? '')
     if (!quantity) return
     const done = t`${productName} is restocked`
-    if (await restock({productId, quantity, seen: currentStock}, done)) onClose()
+    if (await restock({productId, quantity, seen}, done)) onClose()
   }
   const noteOf = (typed: string) => {
     const quantity = quantityIn(typed)

@@ -2,7 +2,7 @@ import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {QueryClientProvider} from '@tanstack/react-query'
 import {cleanup, fireEvent, render, screen} from '@testing-library/react'
-import type {ReactNode} from 'react'
+import type {PropsWithChildren, ReactNode} from 'react'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {startSandbox} from '../../../../../sandbox/server'
 
@@ -43,12 +43,12 @@ afterEach(() => {
 })
 afterAll(() => sandbox.close())
 
-const show = (form: ReactNode) =>
-  render(
-    <QueryClientProvider client={queryClient}>
-      <I18nProvider i18n={i18n}>{form}</I18nProvider>
-    </QueryClientProvider>,
-  )
+const App = ({children}: PropsWithChildren) => (
+  <QueryClientProvider client={queryClient}>
+    <I18nProvider i18n={i18n}>{children}</I18nProvider>
+  </QueryClientProvider>
+)
+const show = (form: ReactNode) => render(form, {wrapper: App})
 const press = (name: string) => fireEvent.click(screen.getByRole('button', {name}))
 const type = (text: string) =>
   fireEvent.change(screen.getByRole('textbox'), {target: {value: text}})
@@ -95,6 +95,20 @@ test('a shelf is filled with whole pieces, on top of what lies there by then', a
   await vi.waitFor(() => expect(close).toHaveBeenCalledOnce())
   expect((await getProduct('tea-bowl')).stock).toBe(12)
   expect(toasts).toEqual(['Tea bowl is restocked'])
+})
+
+test('a delivery whose answer was lost fills the shelf once, though the list shows it by now', async () => {
+  await updateProduct('tea-bowl', {stock: 2})
+  const form = {productId: 'tea-bowl', productName: 'Tea bowl', onClose: close}
+  const {rerender} = show(<RestockForm {...form} currentStock={2} />)
+  type('10')
+  sandbox.faults.next('*/products/tea-bowl', {lose: true, method: 'PATCH', times: 2})
+  press('Restock')
+  await vi.waitFor(() => expect(toasts).toHaveLength(1))
+  rerender(<RestockForm {...form} currentStock={12} />)
+  press('Restock')
+  await vi.waitFor(() => expect(close).toHaveBeenCalledOnce())
+  expect((await getProduct('tea-bowl')).stock).toBe(12)
 })
 
 test('whoever cancels has sent nothing', () => {

@@ -17,14 +17,17 @@ import type {StoreProfile} from '@/lib/api/mirvak/commerce/types'
 import type {Project} from '@/lib/api/mirvak/projects'
 import type {Town} from '@/lib/places/town'
 import {NAME_MAX} from '@/lib/projects/draft/draft'
+import {ABOUT_MAX} from '@/lib/shop-profile/form'
 import {useSaveProject, useSaveProjectStore} from '@/state/queries/projects/manage'
 import {PlusHead} from './kit'
 import type {PlusPageProps} from './PlusPage'
 import {useLeave, Waiting} from './pieces'
 import {useProjectBundle} from './project/bundle'
 
-const LONGEST_ABOUT = 500
 const LONGEST_STREET = 160
+
+/** What is longer already stays: a field with too little room cuts it off at the first letter typed. */
+const roomFor = (most: number, stored: string) => Math.max(most, stored.length)
 
 /** What people see of a shop: its face, its name, its words, and where it is. */
 export function ShopEditPage({route, isTop, back}: PlusPageProps) {
@@ -129,7 +132,7 @@ function Form({project, store, isTop, back}: Props) {
           label={t`Name of the project`}
           hint={t`Appears on its pages on the web`}
           autoCapitalize="words"
-          maxLength={NAME_MAX}
+          maxLength={roomFor(NAME_MAX, before.title)}
           value={form.title}
           onChangeText={title => change({title})}
         />
@@ -139,7 +142,7 @@ function Form({project, store, isTop, back}: Props) {
         label={hasTwoNames ? t`Name of the shop` : t`Name`}
         hint={t`What people know it by`}
         autoCapitalize="words"
-        maxLength={NAME_MAX}
+        maxLength={roomFor(NAME_MAX, before.name)}
         value={form.name}
         onChangeText={name => change({name})}
       />
@@ -149,7 +152,7 @@ function Form({project, store, isTop, back}: Props) {
         placeholder={t`What makes it special?`}
         hint={t`A few sentences for people who do not know it yet`}
         multiline
-        maxLength={LONGEST_ABOUT}
+        maxLength={roomFor(ABOUT_MAX, before.about)}
         value={form.about}
         onChangeText={about => change({about})}
       />
@@ -168,7 +171,7 @@ function Form({project, store, isTop, back}: Props) {
             testID="shopStreet"
             label={t`Street and number`}
             hint={t`You can leave this out`}
-            maxLength={LONGEST_STREET}
+            maxLength={roomFor(LONGEST_STREET, before.address)}
             value={form.address}
             onChangeText={address => change({address})}
           />

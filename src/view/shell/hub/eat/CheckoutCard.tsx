@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {View} from 'react-native'
+import {useTickEveryMinute} from '@/components/controls/tick'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {PLACED, useOnce} from '@/components/controls/useOnce'
 import {BigAction} from '@/components/hub/BigAction'
@@ -55,8 +56,9 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
   const {lat, lng, address} = store.place
   const drops = useDrop(lat !== null && lng !== null ? {lat, lng} : undefined)
   const takesCards = useTakesCards(store.sellerDid)
+  const now = useTickEveryMinute()
   // Until the menu is there, nobody knows what the kitchen offers.
-  const wishes = menu.data ? possibleWishes(store, wanted, takesCards) : wanted
+  const wishes = menu.data ? possibleWishes(store, wanted, takesCards, now) : wanted
   const ways = waysOf(store)
   const way = wishes.way && ways.includes(wishes.way) ? wishes.way : ways[0]
   const isBrought = way === 'delivery'
@@ -83,7 +85,7 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
           ) : (
             !!address && <Note title={t`You pick it up at ${address}.`} />
           )}
-          <Times store={store} />
+          <Times store={store} time={wishes.time} now={now} />
           <Tips store={store} />
           <Payment takesCards={takesCards} />
           <Sum store={store} sum={sum} />
@@ -255,12 +257,20 @@ function Ways({ways, way}: {ways: Fulfillment[]; way?: Fulfillment}) {
   )
 }
 
-function Times({store}: {store: FoodStore}) {
+interface TimesProps {
+  store: FoodStore
+  time?: string
+  now: number
+}
+
+function Times({store, time, now}: TimesProps) {
   const {t, i18n} = useLingui()
-  const {time} = useEat().wishes
   const {times, allow_scheduled, open_now} = store
   if (!allow_scheduled || !times.length) return null
-  const today = new Date().toDateString()
+  const ahead = times.filter(at => Date.parse(at) > now)
+  // The chosen one stays, also when the kitchen offers only later ones by now.
+  const shown = time && !ahead.includes(time) ? [time, ...ahead] : ahead
+  const today = new Date(now).toDateString()
   const words = (at: Date) =>
     i18n.date(at, {
       ...{hour: 'numeric', minute: '2-digit', hourCycle: readHourCycle()},
@@ -277,7 +287,7 @@ function Times({store}: {store: FoodStore}) {
         scrolls
         chips={[
           soon,
-          ...times.map(at => ({
+          ...shown.map(at => ({
             ...{key: at, label: words(new Date(at)), hint: '', selected: at === time},
             onPress: () => changeWishes({time: at}),
           })),

@@ -42,7 +42,10 @@ export function Stepper({value, name, onChange, removes = false}: Props) {
       >
         {isLast ? <Trash size="sm" fill={ink} /> : <MinusIcon size={18} style={{color: ink}} />}
       </Step>
-      <Text style={[a.text_md, a.font_semi_bold, a.tabular, a.text_center, {minWidth: 24}]}>
+      <Text
+        accessibilityLiveRegion="polite"
+        style={[a.text_md, a.font_semi_bold, a.tabular, a.text_center, {minWidth: 24}]}
+      >
         {value}
       </Text>
       <Step

@@ -28,7 +28,7 @@ export function PostReactionsDisplay({reactions, onToggleReaction}: Props) {
           key={emoji}
           accessibilityRole="button"
           accessibilityLabel={t`${emoji}, ${format(count)}`}
-          aria-pressed={emoji === held}
+          aria-selected={emoji === held}
           hitSlop={{top: 6, bottom: 6}}
           onPress={() => onToggleReaction(emoji)}
           style={[

@@ -13,7 +13,9 @@ export function LineField() {
   const [typed, setTyped] = useState('')
   const send = async () => {
     const text = typed.trim()
-    if (text && (await readBusinessLine(text, words))) setTyped('')
+    if (!text || !(await readBusinessLine(text, words))) return
+    // It may say more by then.
+    setTyped(now => (now.trim() === text ? '' : now))
   }
   const notes = {
     '': undefined,

@@ -25,7 +25,7 @@ export async function readBusinessLine(text: string, words: RoomWords): Promise<
   const isLatest = readings.start()
   line.set('reading')
   const read = await readLine(text)
-  if (!isLatest()) return true
+  if (!isLatest()) return false
   const {draft, editing} = getBusiness()
   const reading: LineReading = {
     ...read,

@@ -6,13 +6,13 @@ import {Envelope_Open_Stroke2_Corner0_Rounded as Envelope} from '@/components/ic
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
 import {Count} from '@/components/studio/studio-kit/Count'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {matches} from '@/lib/strings/find'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import type {InboxData} from '@/state/shell/inbox-island/data'
 import type {InboxChat} from '@/state/shell/inbox-island/rows'
 import {openFromIsland} from '@/state/shell/islands/open-from-island'
 import {INBOX, openChatRow} from '../open'
 import {Figure, Line} from './Line'
-import {matches} from './labels'
 import {AVATAR, ListState, MarkCircle, Page, REST_LINES} from './Page'
 
 export interface PageProps {

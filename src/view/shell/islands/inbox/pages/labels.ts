@@ -15,9 +15,3 @@ export function useBookingStatusLabel() {
   const {t} = useLingui()
   return (status: string): string => statusLabel(status, t)
 }
-
-/** Whether a row is what somebody looks for. */
-export function matches(query: string | undefined, ...fields: (string | null | undefined)[]) {
-  const wanted = query?.trim().toLowerCase()
-  return !wanted || fields.some(field => field?.toLowerCase().includes(wanted))
-}

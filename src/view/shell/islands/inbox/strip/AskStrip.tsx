@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
+import {useRef} from 'react'
+import {Pressable, ScrollView, type ScrollViewInstance, StyleSheet, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
 import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/PinLocation'
 import {useIslandPress} from '@/components/island/press'
@@ -67,12 +68,18 @@ export function AskStrip({slot, typed, here, onPick}: Props) {
 
 /** The row over the field. */
 export function Strip({children}: {children: React.ReactNode}) {
-  const {row} = useReading()
+  const {row, rtl} = useReading()
+  const strip = useRef<ScrollViewInstance>(null)
   return (
     <ScrollView
+      ref={strip}
       horizontal
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="always"
+      // Reading begins at the right where the row is reversed.
+      onContentSizeChange={() => {
+        if (rtl) strip.current?.scrollToEnd({animated: false})
+      }}
       style={{flexGrow: 0}}
       contentContainerStyle={[styles.strip, row]}
     >

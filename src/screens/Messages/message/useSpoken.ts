@@ -1,0 +1,21 @@
+import {useLingui as useI18n} from '@lingui/react'
+import {useLingui} from '@lingui/react/macro'
+import type {MessageView} from '@/atproto/lexicon/chat'
+import {getMirvakExtensions} from '@/lib/messages/view'
+import {useNameOf} from './ReplyQuote'
+import {summaryOf} from './summary'
+
+/** Gives `spoken(message)`: whose it is and what it says, for whoever doesn't see on which side it stands. */
+export function useSpoken() {
+  const {t} = useLingui()
+  const {_} = useI18n()
+  const nameOf = useNameOf()
+  return (message: MessageView) => {
+    const {originalEmbed: own, isForwarded, isEdited} = getMirvakExtensions(message) ?? {}
+    const who = nameOf(message.sender.did)
+    const embedType = own?.type ?? message.embed?.$type
+    const {words} = summaryOf({_}, {text: message.text, embedType, embedData: own?.data})
+    const said = [t`${who}: ${words}`, isForwarded && t`Forwarded`, isEdited && t`Edited`]
+    return said.filter(Boolean).join(', ')
+  }
+}
