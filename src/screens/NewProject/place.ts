@@ -8,20 +8,20 @@ export type PlaceChange = (place: Place) => Place
 
 const nowhere = (country = deviceCountry() ?? null) => ({city: '', country, sure: false})
 
-/** The street stays where the town is emptied: whoever corrects it does that first. */
+/** A street that was typed stays where the town is emptied: whoever corrects it does that first. */
 export const inTown =
   (town?: Town): PlaceChange =>
   place => {
-    const address = place?.address ?? ''
-    if (town) return {...town, country: town.country ?? null, address}
-    return address.trim() ? {...nowhere(place?.country), address} : null
+    const {address = '', offered} = place ?? {}
+    if (town) return {...town, country: town.country ?? null, address, offered}
+    return address.trim() && !offered ? {...nowhere(place?.country), address} : null
   }
 
 export const offeredStreet =
   (address: string): PlaceChange =>
   place =>
-    place && !place.address.trim() ? {...place, address} : place
+    place && !place.address.trim() ? {...place, address, offered: true} : place
 
 export const typedStreet =
   (address: string): PlaceChange =>
-  place => ({...(place ?? nowhere()), address})
+  place => ({...(place ?? nowhere()), address, offered: false})

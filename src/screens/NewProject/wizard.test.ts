@@ -5,7 +5,7 @@ import {keptDraft} from '@/state/projects/drafts/kept'
 import {kindSeed} from '@/state/projects/open'
 import {currentAccount} from '@/state/session/current-account'
 import {account} from '@/storage'
-import {inTown, typedStreet} from './place'
+import {inTown, offeredStreet, typedStreet} from './place'
 import {createWizard, progressOf, stepOf} from './wizard'
 
 const ME = 'did:plc:zineb'
@@ -104,6 +104,8 @@ test('a street outlives the correction of its town', () => {
   expect(emptied).toEqual({city: '', country: 'MA', address: '3 Derb', sure: false})
   expect(inTown(fes)(emptied)).toEqual({...fes, address: '3 Derb'})
   expect(inTown()(inTown(fes)(null))).toBeNull()
+  // One that came with the town goes with it.
+  expect(inTown()(offeredStreet('3 Derb')(inTown(fes)(null)))).toBeNull()
 })
 
 test('from a changed answer the last page comes next, unless something is open before it', async () => {

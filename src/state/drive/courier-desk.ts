@@ -54,7 +54,9 @@ export function createCourierDesk({haptic, toast}: CourierHands, everyMs?: numbe
         if (isCurrent()) set({isLoaded: true})
         throw error
       })
-      if (isCurrent()) set({courier: undefined, ...answer, isLoaded: true, isKnown: true})
+      if (!isCurrent()) return true
+      set({courier: undefined, ...answer, isLoaded: true, isKnown: true})
+      if (answer.courier?.online) noteOnline('courier')
       return true
     },
     onTrouble: isTrouble => set({isTrouble}),

@@ -13,9 +13,7 @@ export function useWaitingInvites(): WaitingInvite[] {
   const me = useSession().currentAccount?.did
   const {data: conversations} = useMirvakConversationsQuery()
   const [dismissed = NONE] = useStorage<string[]>(store, DISMISSED)
-  // Who only asks to write has no say here yet.
-  const accepted = (conversations ?? []).filter(({status}) => status !== 'request')
-  return invitesIn(accepted, me, dismissed, Date.now())
+  return invitesIn(conversations ?? [], me, dismissed, Date.now())
 }
 
 /** By the message that carries it. The chat keeps the message. */

@@ -50,11 +50,11 @@ export function createSessionApi(store: SessionStore, startTask: () => AbortSign
     const account = agentToSessionAccount(agent)
     const {accounts, currentAgentState} = store.getState()
     const isEnd = event === 'expired' && agent === currentAgentState.agent
-    if (isEnd) {
-      // Until the password is given, a guest holds the phone.
+    // Until the password is given, a guest holds the phone: also where it turns out as the app starts.
+    if (event === 'expired' && (isEnd || !currentAgentState.did)) {
       void dismissAllPushes().catch(() => {})
-      void leaveBackend(did)
     }
+    if (isEnd) void leaveBackend(did)
     store.dispatch({type: 'session-changed', agent, did, event, account})
     if (isEnd) endedSession.set(accounts.find(known => known.did === did))
   }

@@ -41,6 +41,8 @@ export interface OfferLine {
 export interface DraftPlace {
   city: string
   address: string
+  /** The street came with the town, and nobody typed it. */
+  offered?: boolean
   country: string | null
   lat?: number
   lng?: number

@@ -147,6 +147,12 @@ export function OnlineTable(props: Props) {
   useEffect(() => {
     if (isForChips && hasSeat) refuseStake()
   }, [isForChips, hasSeat])
+  // Who came during a match played it for nothing. The next one begins without asking.
+  const isNextForChips = !IS_GAMES_APP && stake > 0 && table?.phase === 'over'
+  const giveSeat = useEffectEvent(getUp)
+  useEffect(() => {
+    if (isNextForChips && hasSeat) giveSeat()
+  }, [isNextForChips, hasSeat])
   // Each match asks for the stake anew, also of those who have played the last one.
   const isChipless = online.error?.code === 'no_chips' && !hasSeat
 
@@ -169,7 +175,7 @@ export function OnlineTable(props: Props) {
           myAvatar={avatar}
           payout={hasStake && !watching && <PayoutLine net={hasWon ? stake : -stake} />}
           onLeave={() => void leave()}
-          onAgain={isOwner ? online.deal : waitsForOwner ? undefined : again}
+          onAgain={ended ? again : isOwner ? online.deal : waitsForOwner ? undefined : again}
           onInvite={isOwner && table.private ? () => setInviting(true) : undefined}
         />
       ) : (

@@ -66,6 +66,8 @@ export class LiveEngine {
   /** The microphone of a viewer opens and closes within a run. */
   private mic: Run | undefined
   private hasToldNetwork = false
+  /** Whoever leaves the account can't tell the network later, also after the line was lost. */
+  private stopWatchingAccount = () => {}
   /** The stream that others can see, until it was ended. */
   private onAir: string | undefined
   /** Whoever had turned the microphone off is not heard after another try, either. */
@@ -410,6 +412,7 @@ export class LiveEngine {
     this.onAir = undefined
     if (this.hasToldNetwork) void this.options.setLiveStatus(false)
     this.hasToldNetwork = false
+    this.stopWatchingAccount()
   }
 
   private speakersWith(others: string[]): Speaker[] {
@@ -451,8 +454,8 @@ export class LiveEngine {
     void this.options.setLiveStatus(true, isAgain)
     const again = setInterval(() => void this.options.setLiveStatus(true, true), STATUS_AGAIN_MS)
     run.onEnd(() => clearInterval(again))
-    // Whoever leaves the account can't tell it later.
-    run.onEnd(registerAccountReset('own live', () => void this.end()))
+    this.stopWatchingAccount()
+    this.stopWatchingAccount = registerAccountReset('own live', () => void this.end())
   }
 
   /** In a pocket nothing comes in, but for who talks along. Who only pays or shares has not left. */

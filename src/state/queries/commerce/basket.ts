@@ -42,6 +42,9 @@ const add = createKeyed(
   ({productId, variantId = ''}) => `${productId} ${variantId}`,
 )
 
+/** After one, whoever adds a piece has seen the basket, and means another piece. */
+let changes = 0
+
 export function useAddToBasketMutation() {
   const queryClient = useQueryClient()
   // Whoever opens the product anew can have seen what lies in the basket, and means another piece.
@@ -49,7 +52,7 @@ export function useAddToBasketMutation() {
   return useCommerceMutation(
     async (wanted: Omit<Wanted, 'requestKey'>) => {
       // What makes it a certain number can be done twice.
-      const change = wanted.mode === 'set' ? put(wanted) : add({...wanted, seen})
+      const change = wanted.mode === 'set' ? put(wanted) : add({...wanted, seen: seen + changes})
       await orLook(queryClient, [basket, basketSummary], change)
       // The next page that shows the basket must not begin with one that lacks this.
       queryClient.removeQueries({queryKey: [basket], type: 'inactive'})
@@ -60,11 +63,19 @@ export function useAddToBasketMutation() {
 
 /** Takes the id of the line. */
 export const useRemoveFromBasketMutation = () =>
-  useCommerceMutation((itemId: string) => removeFromBasket(itemId), [basket, basketSummary])
+  useCommerceMutation(
+    async (itemId: string) => {
+      await removeFromBasket(itemId)
+      changes++
+    },
+    [basket, basketSummary],
+  )
 
 export const useUpdateBasketQuantityMutation = () =>
   useCommerceMutation(
-    ({itemId, quantity}: {itemId: string; quantity: number}) =>
-      updateBasketQuantity(itemId, quantity),
+    async ({itemId, quantity}: {itemId: string; quantity: number}) => {
+      await updateBasketQuantity(itemId, quantity)
+      changes++
+    },
     [basket, basketSummary],
   )
