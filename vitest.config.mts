@@ -91,6 +91,7 @@ export default defineConfig({
           name: 'flows',
           environment: 'node',
           include: ['e2e/**/*.test.ts'],
+          setupFiles: ['./e2e/after-each.ts'],
           testTimeout: 90000,
           hookTimeout: 90000,
           expect: {poll: {timeout: 20000}},

@@ -135,11 +135,12 @@ test('of two conversations that are opened, the last one shows, and one that fai
     await button(page, 'Conversations').click()
     await button(page, title).click()
   }
-  sandbox.faults.next('/api/v1/ai/conversations/chat-lamps/messages', {delayMs: 1500})
+  const late = sandbox.faults.hold('/api/v1/ai/conversations/chat-lamps/messages')
   await open('A lamp for the workshop')
   await open('صور الأوعية')
   await page.getByText('أيّ الصورتين أجمل؟').waitFor()
-  await page.waitForTimeout(1600)
+  late.letGo()
+  await page.waitForTimeout(500)
   expect(await page.getByText(/Copper with small holes/).count()).toBe(0)
 
   sandbox.faults.next('/api/v1/ai/conversations/chat-lamps/messages', {status: 500})

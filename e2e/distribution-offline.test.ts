@@ -2,6 +2,7 @@ import type {Page} from 'playwright-core'
 import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import type {ConfirmationEvent} from '../src/lib/api/distribution/types'
+import {backTo} from './hands'
 import {closeBrowser, openPhone, openSandbox, type PhoneOptions} from './phone'
 
 let sandbox: Sandbox
@@ -33,13 +34,7 @@ async function openArea(page: Page) {
   await page.getByRole('button', {name: 'Distribution', exact: true}).tap()
 }
 
-async function leaveArea(page: Page) {
-  const you = page.getByTestId('youScreen')
-  while (!(await you.isVisible())) {
-    await page.keyboard.press('Escape')
-    await page.waitForTimeout(500)
-  }
-}
+const leaveArea = (page: Page) => backTo(page, () => page.getByTestId('youScreen').isVisible())
 
 /** The app lies on the phone: in flight mode nothing else can be had. */
 async function flightMode(page: Page) {

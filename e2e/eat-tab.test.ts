@@ -1,5 +1,6 @@
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {backTo} from './hands'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -47,10 +48,7 @@ test('a dish is picked, thought over, and ordered once', async () => {
 
   // The sentence tells of it, and the next dish is for another one.
   // Back from the order to the kitchens, to the inbox, and out of it.
-  while (!(await dish(/^Sea bass/).isVisible())) {
-    await page.keyboard.press('Escape')
-    await page.waitForTimeout(1500)
-  }
+  await backTo(page, () => dish(/^Sea bass/).isVisible())
   await page.getByText(/Shrimps pil pil.* from .*Dar Naji/).waitFor()
   await dish(/^Sea bass/).click()
   await page.getByRole('button', {name: /^Order for .*125/}).waitFor()

@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {callsTo} from '../sandbox/test-calls'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -12,9 +13,21 @@ afterAll(() => closeBrowser())
 
 const LISTS = ['/api/v1/mariass/tables', '/api/v1/games/rooms', '/api/v1/streams/rooms/live']
 
+/** What strangers ask waits with the requests, and not among the games. */
+async function acceptTarik() {
+  const {ask, backendToken} = callsTo(sandbox)
+  const token = await backendToken('amina')
+  const {data} = await ask('/api/v1/chat/convo/list?status=request', {token})
+  const {id} = data.convos.find(({members}: {members: {did: string}[]}) =>
+    members.some(({did}) => did === sandbox.accounts.tarik.did),
+  )
+  await ask(`/api/v1/chat/convo/${id}/accept`, {token, body: {}})
+}
+
 const top = async (page: Page, id: string) => (await page.getByTestId(id).boundingBox())!.y
 
 test('who waits stands first, a room that opens rises into the list, and joining takes the card away', async () => {
+  await acceptTarik()
   const {page, close} = await openPhone(sandbox, {as: 'amina', width: 360, height: 640})
   await page.getByLabel('You', {exact: true}).click()
   await page.getByRole('button', {name: 'Play, 3 invites'}).click()

@@ -10,20 +10,28 @@ export const walks = [
   {language: 'ar', width: 412, height: 915},
 ] satisfies PhoneOptions[]
 
-/** Right after a layer has come or gone, a finger hits nothing: then it comes down once more. */
-export const press = (target: Locator, isDone: () => Promise<boolean>) =>
+/** Acts until it is done: each time, what comes of it has half a second. */
+const actUntil = (page: Page, isDone: () => Promise<boolean>, act: () => Promise<void>) =>
   expect
     .poll(
       async () => {
         if (await isDone()) return true
-        await target.tap({timeout: 1000}).catch(() => undefined)
+        await act()
         const until = Date.now() + 500
-        while (!(await isDone()) && Date.now() < until) await target.page().waitForTimeout(50)
+        while (!(await isDone()) && Date.now() < until) await page.waitForTimeout(50)
         return isDone()
       },
       {timeout: 15_000},
     )
     .toBe(true)
+
+/** Right after a layer has come or gone, a finger hits nothing: then it comes down once more. */
+export const press = (target: Locator, isDone: () => Promise<boolean>) =>
+  actUntil(target.page(), isDone, () => target.tap({timeout: 1000}).catch(() => undefined))
+
+/** Back, one step after the other, until what one wants is in front. */
+export const backTo = (page: Page, isThere: () => Promise<boolean>) =>
+  actUntil(page, isThere, () => page.keyboard.press('Escape'))
 
 export const open = (target: Locator, opened: Locator) => press(target, () => opened.isVisible())
 
@@ -40,22 +48,14 @@ const isInFront = (target: Locator) =>
     }),
   )
 
-/** Back, one step after the other, and into a room of Home. */
-export const goHome = (page: Page, room: string) =>
-  expect
-    .poll(async () => {
-      const tab = page.getByTestId(`homeRoom-${room}`)
-      const door = page.getByTestId('todayHomeDoor')
-      if (await isInFront(tab)) {
-        await tab.tap()
-        return true
-      }
-      if (await isInFront(door)) await door.tap()
-      else await page.keyboard.press('Escape')
-      await page.waitForTimeout(300)
-      return false
-    })
-    .toBe(true)
+/** Back, and into a room of Home. */
+export async function goHome(page: Page, room: string) {
+  const tab = page.getByTestId(`homeRoom-${room}`)
+  const door = page.getByTestId('todayHomeDoor')
+  await backTo(page, async () => (await isInFront(tab)) || isInFront(door))
+  if (!(await isInFront(tab))) await press(door, () => isInFront(tab))
+  await tab.tap()
+}
 
 /** Somebody who reads the phone in its language. All texts are named by the English ones. */
 export async function readerOf(page: Page, language: PhoneOptions['language']) {

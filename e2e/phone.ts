@@ -46,7 +46,7 @@ function openBrowser() {
       // Each request is noted with its place in the code: looked up late, that reads the whole script anew.
       `--js-flags=${engine}`,
       // A camera and a microphone that need nobody, between pages of one machine.
-      '--use-fake-device-for-media-stream',
+      '--use-fake-device-for-media-stream=fps=5',
       '--use-fake-ui-for-media-stream',
       '--allow-loopback-in-peer-connection',
     ],
@@ -57,6 +57,11 @@ function openBrowser() {
 /** A sandbox of its own, on free ports, that serves the app. */
 export const openSandbox = (options: Parameters<typeof startSandbox>[0] = {}) =>
   startSandbox({port: 0, ...(!app.startsWith('http') && {app}), ...options})
+
+export async function closePhones() {
+  const contexts = (await browser)?.contexts() ?? []
+  await Promise.all(contexts.map(context => context.close()))
+}
 
 export async function closeBrowser() {
   await (await browser)?.close()

@@ -2,7 +2,7 @@ import type {Page} from 'playwright-core'
 import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
-import {open, press, readerOf, walks} from './hands'
+import {backTo, open, press, readerOf, walks} from './hands'
 import {closeBrowser, openPhone, openSandbox, type PhoneOptions} from './phone'
 
 let sandbox: Sandbox
@@ -114,19 +114,7 @@ async function openShop(page: Page) {
   }
 }
 
-/** Back, one step after the other, until Today is in front. */
-const backToToday = (page: Page) =>
-  expect
-    .poll(
-      async () => {
-        if (await id(page, 'todayHomeDoor').isVisible()) return true
-        await page.keyboard.press('Escape')
-        await page.waitForTimeout(500)
-        return false
-      },
-      {timeout: 15_000},
-    )
-    .toBe(true)
+const backToToday = (page: Page) => backTo(page, () => id(page, 'todayHomeDoor').isVisible())
 
 async function askReturn(page: Page, {find}: Reader) {
   await open(id(page, 'askReturn'), id(page, 'returnDialog'))

@@ -1,23 +1,13 @@
 import type {Page} from 'playwright-core'
-import {expect} from 'vitest'
 import {finger} from './finger'
+import {open} from './hands'
 
 const preview = (page: Page) => page.getByTestId('shotPreview')
 
 /** Takes a photo with the open camera. Before that is ready, a press takes nothing. */
 export async function takePhoto(page: Page) {
   await page.getByTestId('viewfinder').waitFor()
-  const press = async () => {
-    if (await preview(page).count()) return true
-    // The shot may come meanwhile, and covers it.
-    await page
-      .getByTestId('spineShutter')
-      .tap({timeout: 1000})
-      .catch(() => undefined)
-    await page.waitForTimeout(400)
-    return false
-  }
-  await expect.poll(press).toBe(true)
+  await open(page.getByTestId('spineShutter'), preview(page))
 }
 
 /** Holds the shutter of the open camera for so long. */

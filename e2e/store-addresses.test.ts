@@ -20,7 +20,7 @@ test('a name of one’s own is added once, gives its records, and goes online', 
   await page.getByTestId('addDomain').tap()
   const name = page.getByTestId('domainName')
   const send = page.getByTestId('dialogSend')
-  for (const wrong of ['10.0.0.1', 'example.com']) {
+  for (const wrong of ['10.0.0.1', 'example']) {
     await name.fill(wrong)
     await send.tap()
     await page.getByText('Enter a name such as').waitFor()

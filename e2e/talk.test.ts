@@ -93,7 +93,7 @@ test('older messages leave the row under the eye where it was, and new ones leav
   page.on('request', request => {
     if (request.url().includes(`${id}?cursor=`)) asked++
   })
-  sandbox.faults.next(`*/messages/${id}*`, {method: 'GET', delayMs: 3000})
+  const older = sandbox.faults.hold(`*/messages/${id}*`, {method: 'GET'})
   for (let turn = 0; turn < 30 && !asked; turn++) {
     await page.mouse.wheel(0, -600)
     await page.waitForTimeout(120)
@@ -114,6 +114,7 @@ test('older messages leave the row under the eye where it was, and new ones leav
       return Math.max(...lists.map(view => view.scrollHeight))
     })
   const height = await heightOfAll()
+  older.letGo()
   await expect.poll(heightOfAll).toBeGreaterThan(height + 500)
   await page.waitForTimeout(500)
   await stays()
@@ -191,12 +192,14 @@ test('words that are being written outlast the news of who serves the conversati
   const convo = convos.find(({members}: {members: {did: string}[]}) =>
     members.some(member => member.did === did),
   )
-  // The list of own conversations comes late: the page has asked for this one by then.
-  sandbox.faults.next('*/chat/convo/list*', {delayMs: 2500})
+  // The list of own conversations comes late: the page has begun without it.
+  const list = sandbox.faults.hold('*/chat/convo/list*')
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: `/messages/${convo.id}`})
   await page.getByTestId('chatInput').fill('يا خالتي')
   const field = await page.getByTestId('chatInput').elementHandle()
-  await page.waitForTimeout(3000)
+  await list.arrived
+  list.letGo()
+  await page.waitForTimeout(500)
   expect(await field!.evaluate(view => (view as HTMLTextAreaElement).isConnected)).toBe(true)
   expect(await page.getByTestId('chatInput').inputValue()).toBe('يا خالتي')
 

@@ -152,16 +152,15 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
     /** The address of the app's page. */
     address: addresses.backend,
     async close() {
+      // A phone that is still open dials again at once, and its new line would never end.
+      for (const {server} of listeners) server.close()
       otherSide.stop()
       shows.close()
       roomsOf(world).close()
       sigTablesOf(world).closeAll()
       mariassTablesOf(world).closeAll()
+      for (const {server} of listeners) server.closeAllConnections()
       await realtime.close()
-      for (const {server} of listeners) {
-        server.closeAllConnections()
-        server.close()
-      }
     },
   }
 }

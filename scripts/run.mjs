@@ -5,6 +5,7 @@
 import {spawn} from 'node:child_process'
 import {createHash} from 'node:crypto'
 import {existsSync, readdirSync, readFileSync, renameSync, statSync, writeFileSync} from 'node:fs'
+import {constants, setPriority} from 'node:os'
 import {delimiter, join, relative, resolve} from 'node:path'
 import {fileURLToPath} from 'node:url'
 
@@ -35,12 +36,16 @@ export function start(command, args = [], {env = {}, ...options} = {}) {
   })
 }
 
-/** Runs a command to its end. Its output is shown, or kept and given back with `keep`. */
-export function run(command, args, {keep = false, ...options} = {}) {
+/**
+ * Runs a command to its end. Its output is shown, or kept and given back with `keep`. With `aside` it takes
+ * of the machine what others leave.
+ */
+export function run(command, args, {keep = false, aside = false, ...options} = {}) {
   const child = start(command, args, {
     ...options,
     stdio: keep ? ['ignore', 'pipe', 'pipe'] : 'inherit',
   })
+  if (aside && child.pid) setPriority(child.pid, constants.priority.PRIORITY_LOW)
   let output = ''
   child.stdout?.on('data', data => (output += data))
   child.stderr?.on('data', data => (output += data))
@@ -111,7 +116,11 @@ export async function buildWeb(folder = webFolder) {
   const {code, output} = await run(
     'expo',
     ['export', '--platform', 'web', '--output-dir', folder],
-    {keep: true, env: {CI: '1', ...(folder === wholeFolder && {EXPO_NO_BUNDLE_SPLITTING: '1'})}},
+    {
+      keep: true,
+      aside: true,
+      env: {CI: '1', ...(folder === wholeFolder && {EXPO_NO_BUNDLE_SPLITTING: '1'})},
+    },
   )
   if (code !== 0) {
     console.error(output)

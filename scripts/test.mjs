@@ -66,7 +66,7 @@ async function tests(name, projects) {
 
 const bundle = edition =>
   run('expo', ['export', '--platform', 'android', '--output-dir', join(scratch, edition)], {
-    keep: true,
+    ...{keep: true, aside: true},
     env: {CI: '1', APP_EDITION: edition},
   })
 
@@ -77,8 +77,8 @@ const rows = [
     lint: () => run('biome', ['ci', '--colors=off', '.'], {keep: true}),
     texts: () => run('node', ['scripts/texts.mjs', '--check'], {keep: true}),
   },
-  {unit: () => tests('unit', ['rules', 'views', 'zones'])},
   {
+    unit: () => tests('unit', ['rules', 'views', 'zones']),
     browser: async () => {
       await buildWeb(wholeFolder)
       return {code: 0, output: ''}
@@ -89,13 +89,12 @@ const rows = [
       await buildWeb(wholeFolder)
       return tests('flows', ['flows'])
     },
-  },
-  {
+    // They fill the pauses that the flows leave.
     android: () => bundle('main'),
     games: () => bundle('games'),
     native: () =>
       run('expo', ['prebuild', '--platform', 'android', '--no-install', '--clean'], {
-        keep: true,
+        ...{keep: true, aside: true},
         env: {CI: '1'},
       }),
   },

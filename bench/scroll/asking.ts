@@ -1,7 +1,8 @@
 import type {Page} from 'playwright-core'
-import {openPhone, settle} from '../../e2e/phone'
+import {openPhone} from '../../e2e/phone'
 import type {Sandbox} from '../../sandbox/server'
 import {callsTo} from '../../sandbox/test-calls'
+import {longestList} from './scroller'
 
 const ENTRIES = 100
 const ANSWER = `I would **start small**, look at what works, and go on from there:
@@ -16,7 +17,7 @@ const ANSWER = `I would **start small**, look at what works, and go on from ther
 
 Shall I look for something near you?`
 
-/** A long conversation with the assistant, from its beginning. */
+/** A long conversation with the assistant. Before each stretch, it is asked on. */
 export async function openAsking(sandbox: Sandbox) {
   const {ask, backendToken} = callsTo(sandbox)
   const token = await backendToken('amina')
@@ -28,12 +29,11 @@ export async function openAsking(sandbox: Sandbox) {
   }
   const phone = await openPhone(sandbox, {as: 'amina', path: `/ask?conversation=${id}`})
   await phone.page.getByText(`Question ${ENTRIES - 2}`).waitFor()
-  await settle(phone.page)
-  return phone
+  return {...phone, before: askOn}
 }
 
 /** Has an answer of 2,000 pieces come in while one scrolls from the beginning. */
-export async function askOn(page: Page) {
+async function askOn(page: Page) {
   await page.bringToFront()
   // The last one has come to its end.
   await page.getByTestId('askSend').waitFor({timeout: 60_000})
@@ -43,10 +43,6 @@ export async function askOn(page: Page) {
   await allow.or(page.getByTestId('askStop')).first().waitFor()
   if (await allow.isVisible()) await allow.tap()
   await page.waitForTimeout(300)
-  await page.evaluate(() => {
-    const lists = [...document.querySelectorAll('div')].filter(
-      ({clientHeight, scrollHeight}) => clientHeight > 400 && scrollHeight > 2 * clientHeight,
-    )
-    for (const list of lists) list.scrollTop = 0
-  })
+  const list = await longestList(page)
+  await list.evaluate(view => view.scrollTo(0, 0))
 }

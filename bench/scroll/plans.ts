@@ -1,7 +1,8 @@
-import {openPhone, settle} from '../../e2e/phone'
+import {openPhone} from '../../e2e/phone'
 import type {Sandbox} from '../../sandbox/server'
 import {callsTo} from '../../sandbox/test-calls'
 
+const PLANS = 300
 const HOUR = 3600_000
 const TEXTS = [
   'Sardines at noon, until they are gone.',
@@ -9,11 +10,11 @@ const TEXTS = [
   'غدًا طاجين السمك بالزيتون. الطاولة الكبيرة محجوزة، والصغيرات لكم.',
 ]
 
-/** What a cook will post in the next weeks, so many times. */
-export async function openPlans(sandbox: Sandbox, count: number) {
+/** What a cook will post in the next weeks. */
+export async function openPlans(sandbox: Sandbox) {
   const {ask, backendToken} = callsTo(sandbox)
   const token = await backendToken('youssef')
-  for (let at = 0; at < count; at++) {
+  for (let at = 0; at < PLANS; at++) {
     const scheduled_at = new Date(Date.now() + (at + 1) * 3 * HOUR).toISOString()
     const body = {text: `${at + 1}. ${TEXTS[at % TEXTS.length]}`, scheduled_at, status: 'scheduled'}
     await ask('/api/v1/creator/schedule/posts', {token, body})
@@ -23,6 +24,5 @@ export async function openPlans(sandbox: Sandbox, count: number) {
   await phone.page.getByRole('button', {name: 'Your audience'}).tap()
   await phone.page.getByTestId('toPlannedPosts').tap()
   await phone.page.locator('[data-testid^="plan-plan-"]').nth(5).waitFor()
-  await settle(phone.page)
   return phone
 }

@@ -1,5 +1,5 @@
 import type {Page} from 'playwright-core'
-import {openPhone, settle} from '../../e2e/phone'
+import {openPhone} from '../../e2e/phone'
 import type {Sandbox} from '../../sandbox/server'
 import {callsTo} from '../../sandbox/test-calls'
 import type {PeoplePage} from '../../src/lib/api/distribution/types'
@@ -12,12 +12,16 @@ const COMING = 5
 export async function openPeople(sandbox: Sandbox) {
   const phone = await openPhone(sandbox, {as: 'youssef'})
   await openRegister(phone.page)
-  await settle(phone.page)
   return phone
 }
 
+export async function openSyncing(sandbox: Sandbox) {
+  const before = await createSync(sandbox)
+  return {...(await openPeople(sandbox)), before}
+}
+
 /** Has everybody on some pages changed since, and the phone load them while one scrolls. */
-export async function createSync(sandbox: Sandbox) {
+async function createSync(sandbox: Sandbox) {
   const {ask, backendToken} = callsTo(sandbox)
   const on = 'DISTRIBUTION_API_URL'
   const main = await backendToken('youssef')

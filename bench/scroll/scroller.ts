@@ -17,14 +17,20 @@ export interface Weight {
   nodes: number
 }
 
+/** Searched for each time: a screen may draw its list anew. */
+export const longestList = (page: Page) =>
+  page.evaluateHandle(() => {
+    const lists = [...document.querySelectorAll('div')].filter(
+      ({clientHeight, scrollHeight}) => clientHeight > 400 && scrollHeight > 2 * clientHeight,
+    )
+    return lists.sort((a, b) => b.scrollHeight - a.scrollHeight)[0]
+  })
+
 /** Scrolls the page's longest list down, frame by frame, and watches how long each takes. */
 export async function ride(page: Page, points: number): Promise<Ride> {
-  const times = await page.evaluate(
-    ([points, speed]) => {
-      const lists = [...document.querySelectorAll('div')].filter(
-        ({clientHeight, scrollHeight}) => clientHeight > 400 && scrollHeight > 2 * clientHeight,
-      )
-      const list = lists.sort((a, b) => b.scrollHeight - a.scrollHeight)[0]
+  const list = await longestList(page)
+  const times = await list.evaluate(
+    (list, [points, speed]) => {
       const times: number[] = []
       return new Promise<number[]>(resolve => {
         const steps = {
@@ -55,13 +61,8 @@ export async function ride(page: Page, points: number): Promise<Ride> {
 export async function hurry(page: Page, points: number) {
   const step = Math.sign(points) * 2500
   for (let gone = 0; gone < Math.abs(points); gone += 2500) {
-    await page.evaluate(step => {
-      const lists = [...document.querySelectorAll('div')].filter(
-        ({clientHeight, scrollHeight}) => clientHeight > 400 && scrollHeight > 2 * clientHeight,
-      )
-      const list = lists.sort((a, b) => b.scrollHeight - a.scrollHeight)[0]
-      list.scrollTop += step
-    }, step)
+    const list = await longestList(page)
+    await list.evaluate((list, step) => list.scrollBy(0, step), step)
     await page.waitForTimeout(60)
   }
   await page.waitForTimeout(1000)

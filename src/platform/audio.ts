@@ -30,6 +30,13 @@ export function keepInBackground(isOn: boolean) {
   isKept = isOn
 }
 
+let isAtEar = false
+
+/** A call stays at the ear or in a headset, whatever mode others ask for meanwhile. */
+export function keepAtEar(isOn: boolean) {
+  isAtEar = isOn
+}
+
 /** Everything is heard with the ringer off, and nothing once the app is left unless it asks for that. */
 export async function setAudioMode({
   allowsRecording = false,
@@ -42,7 +49,8 @@ export async function setAudioMode({
     playsInSilentMode: true,
     shouldPlayInBackground: playsInBackground || isKept,
     interruptionMode: ducks ? 'duckOthers' : mixes ? 'mixWithOthers' : 'doNotMix',
-    shouldRouteThroughEarpiece: false,
+    // Without it the phone turns its loudspeaker on.
+    shouldRouteThroughEarpiece: isAtEar,
   })
 }
 

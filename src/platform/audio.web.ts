@@ -12,6 +12,8 @@ export async function setAudioMode(mode: AudioMode): Promise<void> {
 /** A browser's sounds go on in any case. */
 export function keepInBackground(_isOn: boolean) {}
 
+export function keepAtEar(_isOn: boolean) {}
+
 const RATE = 8000
 
 /** Syllables and pauses, from 0 to 1. */

@@ -16,6 +16,9 @@ export function takeMicrophone(): () => void {
 }
 
 export const isMicrophoneTaken = () => taken.get() > 0
+const isShared = (count: number) => count > 1
 /** Somebody in a live is in a call, too, or speaks a message. */
-export const isMicrophoneShared = () => taken.get() > 1
+export const isMicrophoneShared = () => isShared(taken.get())
+/** The live's own button rests then. */
+export const useMicrophoneShared = () => taken.useValue(isShared)
 export const onMicrophoneTaken = (listener: () => void) => taken.subscribe(listener)

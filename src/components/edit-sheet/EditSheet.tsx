@@ -1,16 +1,20 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ReactNode, useState} from 'react'
+import {createContext, type ReactNode, useContext, useEffect, useState} from 'react'
 import {useWindowDimensions, View} from 'react-native'
+import {SheetBodyContext} from '@/components/BottomSheet/context'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {Loader} from '@/components/Loader/Loader'
 import * as Prompt from '@/components/Prompt'
 import {atoms as a} from '@/components/theme'
 
-export interface EditFormProps {
-  /** While something was changed, the sheet stays, and leaving it asks first. */
-  setDirty: (isDirty: boolean) => void
-  onPressCancel: () => void
+const UnsavedContext = createContext<(isUnsaved: boolean) => void>(() => {})
+UnsavedContext.displayName = 'EditSheetUnsaved'
+
+/** As long as something would be lost with the form, its sheet stays, and leaving it asks first. */
+export function useEditUnsaved(isUnsaved: boolean) {
+  const setUnsaved = useContext(UnsavedContext)
+  useEffect(() => setUnsaved(isUnsaved), [isUnsaved, setUnsaved])
 }
 
 interface SheetProps {
@@ -19,31 +23,31 @@ interface SheetProps {
   /** It is as high as what it holds. */
   fits?: boolean
   testID?: string
-  children: (form: EditFormProps) => ReactNode
+  children: ReactNode
 }
 
-/** A sheet with a form that must not be lost by a swipe. */
+/** A sheet with a form that must not be lost by a swipe. The form tells by `useEditUnsaved`. */
 export function EditSheet({control, onClose, fits = false, testID, children}: SheetProps) {
   const {t} = useLingui()
   const {height} = useWindowDimensions()
-  const [isDirty, setDirty] = useState(false)
+  const [isUnsaved, setUnsaved] = useState(false)
   const discard = Prompt.usePromptControl()
   return (
     <Dialog.Outer
       control={control}
       testID={testID}
       onClose={() => {
-        setDirty(false)
+        setUnsaved(false)
         onClose?.()
       }}
       nativeOptions={{
         minHeight: fits ? 0 : height,
-        preventDismiss: isDirty,
+        preventDismiss: isUnsaved,
         onDismissPrevented: discard.open,
       }}
     >
       <Dialog.Handle />
-      {children({setDirty, onPressCancel: () => (isDirty ? discard.open() : control.close())})}
+      <UnsavedContext.Provider value={setUnsaved}>{children}</UnsavedContext.Provider>
       <Prompt.Basic
         control={discard}
         title={t`Discard your changes?`}
@@ -63,21 +67,13 @@ interface BodyProps {
   canSave: boolean
   isSaving: boolean
   onSave: () => void
-  onPressCancel: () => void
   children: ReactNode
 }
 
 /** The form under its bar: the way out, its title and "Save". */
-export function EditBody({
-  title,
-  label = title,
-  canSave,
-  isSaving,
-  onSave,
-  onPressCancel,
-  children,
-}: BodyProps) {
+export function EditBody({title, label = title, canSave, isSaving, onSave, children}: BodyProps) {
   const {t} = useLingui()
+  const {dismiss} = useContext(SheetBodyContext)
   const look = {size: 'small', variant: 'ghost', color: 'primary'} as const
   return (
     <>
@@ -89,7 +85,7 @@ export function EditBody({
             testID="editCancelBtn"
             label={t`Cancel`}
             disabled={isSaving}
-            onPress={onPressCancel}
+            onPress={() => dismiss?.()}
           >
             <ButtonText>{t`Cancel`}</ButtonText>
           </Button>

@@ -112,6 +112,7 @@ test('only fresh invites of others in the last message wait, the newest first', 
     chat('deleted', 1, table, {deletedAt: new Date(now).toISOString()}),
     chat('dismissed', 1, table),
     chat('no invite', 1, {to: 'somewhere'}),
+    Object.assign(chat('a stranger', 1, table), {status: 'request'}),
   ]
   const waiting = invitesIn(chats, 'did:plc:me', ['dismissed'], now)
   expect(waiting.map(({id, from}) => [id, from.name])).toEqual([

@@ -29,6 +29,8 @@ export function invitesIn(
   const waiting = conversations.flatMap((conversation): WaitingInvite[] => {
     const message = conversation.lastMessage
     const did = message?.sender?.did
+    // A stranger's wait with the requests.
+    if (conversation.status === 'request') return []
     if (!message || message.deletedAt || !did || did === me || dismissed.includes(message.id)) {
       return []
     }

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import * as Dialog from '@/components/Dialog'
-import {EditSheet} from '@/components/edit-sheet/EditSheet'
+import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {Field} from '@/components/studio/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {DialogForm, useSending} from '@/components/trade/seller-list/DialogForm'
@@ -19,17 +19,13 @@ interface Props {
 
 export const ChannelForm = ({control, channel}: Props) => (
   <EditSheet control={control} testID="channelForm">
-    {({setDirty}) => <Form channel={channel} setDirty={setDirty} />}
+    <Form channel={channel} />
   </EditSheet>
 )
 
 const NAME_MAX = 60
 
-interface FormProps extends Pick<Props, 'channel'> {
-  setDirty: (isDirty: boolean) => void
-}
-
-function Form({channel, setDirty}: FormProps) {
+function Form({channel}: Pick<Props, 'channel'>) {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
   const create = useCreateBroadcastChannelMutation()
@@ -38,6 +34,7 @@ function Form({channel, setDirty}: FormProps) {
   const [name, setName] = useState(channel?.name ?? '')
   const [description, setDescription] = useState(channel?.description ?? '')
   const [isMissing, setMissing] = useState(false)
+  useEditUnsaved(name !== (channel?.name ?? '') || description !== (channel?.description ?? ''))
   const save = () => {
     const input = {name: name.trim(), description: description.trim()}
     if (!input.name) return setMissing(true)
@@ -45,7 +42,6 @@ function Form({channel, setDirty}: FormProps) {
       () =>
         channel ? update.mutateAsync({channelId: channel.id, ...input}) : create.mutateAsync(input),
       () => {
-        setDirty(false)
         const told = channel ? t`The channel was changed` : t`The channel is ready`
         close(() => Toast.show(told, {type: 'success'}))
       },
@@ -72,7 +68,6 @@ function Form({channel, setDirty}: FormProps) {
         onChangeText={text => {
           setName(text)
           setMissing(false)
-          setDirty(true)
         }}
       />
       <Field
@@ -83,10 +78,7 @@ function Form({channel, setDirty}: FormProps) {
         placeholder={null}
         value={description}
         editable={!isBusy}
-        onChangeText={text => {
-          setDescription(text)
-          setDirty(true)
-        }}
+        onChangeText={setDescription}
       />
     </DialogForm>
   )

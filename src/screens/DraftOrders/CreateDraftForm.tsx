@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {PLACED, useOnce} from '@/components/controls/useOnce'
-import {EditBody, type EditFormProps} from '@/components/edit-sheet/EditSheet'
+import {EditBody, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {FormError} from '@/components/forms/FormError'
 import {useRow} from '@/components/kit/row'
 import {LoadError} from '@/components/List/LoadError'
@@ -28,14 +28,14 @@ import {
 import {ProductChoice, ProductRow} from './ProductChoice'
 import {useMakeDraft} from './useMakeDraft'
 
-interface Props extends EditFormProps {
+interface Props {
   /** The drafts that are there already, once that is known. */
   known?: readonly string[]
   onDone: () => void
 }
 
 /** Where a seller writes down what somebody ordered by word of mouth. */
-export function CreateDraftForm({known, onDone, setDirty, onPressCancel}: Props) {
+export function CreateDraftForm({known, onDone}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const row = useRow()
@@ -43,6 +43,7 @@ export function CreateDraftForm({known, onDone, setDirty, onPressCancel}: Props)
   const {isBusy, once} = useOnce()
   const isHere = useIsHere()
   const [form, setForm] = useState(EMPTY_DRAFT)
+  useEditUnsaved(form !== EMPTY_DRAFT)
   const [wrong, setWrong] = useState<DraftField[]>([])
   const [trouble, setTrouble] = useState<string>()
   const {product, variant} = form
@@ -54,7 +55,6 @@ export function CreateDraftForm({known, onDone, setDirty, onPressCancel}: Props)
   const change = (changes: Partial<DraftForm>) => {
     setForm({...form, ...changes})
     setWrong([])
-    setDirty(true)
   }
   const create = async () => {
     const {draft} = read
@@ -64,10 +64,7 @@ export function CreateDraftForm({known, onDone, setDirty, onPressCancel}: Props)
     try {
       await make(draft)
       Toast.show(t`The draft is saved`, {type: 'success'})
-      if (isHere()) {
-        setDirty(false)
-        onDone()
-      }
+      if (isHere()) onDone()
       return PLACED
     } catch (error) {
       setTrouble(textOf(error, t`The draft could not be saved.`))
@@ -81,7 +78,6 @@ export function CreateDraftForm({known, onDone, setDirty, onPressCancel}: Props)
       canSave={!!product && variants.isSuccess}
       isSaving={isBusy}
       onSave={() => once(create)}
-      onPressCancel={onPressCancel}
     >
       {product ? (
         <>

@@ -75,13 +75,7 @@ export function DraftOrdersScreen() {
         />
       )}
       <EditSheet control={creating} testID="draftForm">
-        {form => (
-          <CreateDraftForm
-            {...form}
-            known={data?.map(({id}) => id)}
-            onDone={() => creating.close()}
-          />
-        )}
+        <CreateDraftForm known={data?.map(({id}) => id)} onDone={() => creating.close()} />
       </EditSheet>
     </StudioScreen>
   )

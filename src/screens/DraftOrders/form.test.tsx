@@ -6,11 +6,18 @@ import type {PropsWithChildren} from 'react'
 import {afterEach, expect, test, vi} from 'vitest'
 import {CreateDraftForm} from './CreateDraftForm'
 
-const backend = vi.hoisted(() => ({isAway: false, refuses: false, drafts: ['old']}))
+const backend = vi.hoisted(() => ({
+  isAway: false,
+  /** It hears one more draft, and is away from then on. */
+  goesAway: false,
+  refuses: false,
+  drafts: ['old'],
+}))
 const bowl = {id: 'bowl', title: 'Bowl', price: 100, currency: 'MAD'}
 
 vi.mock('@/components/Toast', () => ({show: () => {}}))
 vi.mock('@/components/edit-sheet/EditSheet', () => ({
+  useEditUnsaved() {},
   EditBody: ({
     children,
     isSaving,
@@ -46,6 +53,7 @@ vi.mock('@/state/queries/commerce/draft-orders', () => ({
     async mutateAsync() {
       if (backend.refuses) throw new Error('Sold out')
       backend.drafts.push('new')
+      backend.isAway ||= backend.goesAway
       if (backend.isAway) throw new Error('Away')
     },
   }),
@@ -60,7 +68,7 @@ function open(known?: string[]) {
   const form = (now = known) => (
     <QueryClientProvider client={client}>
       <I18nProvider i18n={i18n}>
-        <CreateDraftForm known={now} onDone={onDone} setDirty={() => {}} onPressCancel={() => {}} />
+        <CreateDraftForm known={now} onDone={onDone} />
       </I18nProvider>
     </QueryClientProvider>
   )
@@ -93,8 +101,18 @@ test('where nobody knows what was there, an older draft hides no refusal', async
   expect(onDone).not.toHaveBeenCalled()
 })
 
+test('nor is a draft made again that was made unheard before the list had come', async () => {
+  Object.assign(backend, {refuses: false, goesAway: true, drafts: ['old']})
+  const {onDone, save} = open()
+  save()
+  await screen.findByTestId('formError')
+  Object.assign(backend, {isAway: false, goesAway: false})
+  save()
+  await waitFor(() => expect(onDone).toHaveBeenCalled())
+  expect(backend.drafts).toEqual(['old', 'new'])
+})
+
 test('a draft that was corrected after its answer was lost is made, too', async () => {
-  backend.refuses = false
   backend.drafts = ['old']
   const {onDone, save} = open(['old'])
   backend.isAway = true

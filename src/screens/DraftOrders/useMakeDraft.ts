@@ -14,20 +14,19 @@ export function useMakeDraft(known?: readonly string[]) {
   const {mutateAsync} = useCreateDraftOrderMutation()
   const makeSure = useSureChange([KEYS.draftOrders])
   /** What was tried last, and what was there before: anything new since then was made by it. */
-  const tried = useRef<{text: string; before?: readonly string[]}>(undefined)
+  const tried = useRef<{text: string; before: readonly string[]}>(undefined)
 
   return async (draft: Draft) => {
     const text = JSON.stringify(draft)
     if (tried.current?.text !== text) {
-      // The one that was corrected may have been made, and not be known yet.
-      const before = tried.current ? (await getDraftOrders()).map(({id}) => id) : known
+      // The list may not have come yet; one that was corrected may have been made, and not be in it.
+      const before = known && !tried.current ? known : (await getDraftOrders()).map(({id}) => id)
       tried.current = {text, before}
     }
     const {before} = tried.current
     await makeSure(
       () => mutateAsync(draft),
       async () =>
-        !!before &&
         (await getDraftOrders()).some(
           ({id, productId}) => !before.includes(id) && productId === draft.productId,
         ),

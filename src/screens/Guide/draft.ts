@@ -6,7 +6,7 @@ import {
 } from '@/lib/api/mirvak/roles'
 import {codeOfLanguage} from '@/lib/guide-languages'
 import {phoneStart, toE164} from '@/lib/strings/phone-number'
-import {isOwnFile} from '@/platform/files'
+import {isFileThere, isOwnFile} from '@/platform/files'
 import {dropImage} from '@/platform/photos'
 import {keepTyped} from '@/state/kept-typed'
 
@@ -35,13 +35,22 @@ const paper = (url: string | null | undefined): Paper | undefined => (url ? {url
 
 keepTyped('guide', written, {
   isWorthKeeping: () => true,
-  // A photo that only the phone has may be gone when the app starts anew.
-  pack: ({id, licence, ...typed}): GuideDraft => ({
-    ...typed,
-    id: paper(id?.url),
-    licence: paper(licence?.url),
-  }),
+  unpack(draft: GuideDraft) {
+    void dropLostPhotos(draft)
+    return draft
+  },
 })
+
+/** The phone clears away files that it was lent, as it likes. What was handed in is there all the same. */
+async function dropLostPhotos(draft: GuideDraft) {
+  for (const kind of ['id', 'licence'] as const) {
+    const {path, url} = draft[kind] ?? {}
+    if (!path || (await isFileThere(path).catch(() => true))) continue
+    written.set(({draft: now}) => ({
+      draft: now?.[kind]?.path === path ? {...now, [kind]: paper(url)} : now,
+    }))
+  }
+}
 
 /** Kept when the sheet is closed half way, and when the phone ends the app behind its camera. */
 export const guideDraft = {

@@ -11,6 +11,7 @@ import {CircleButton} from '@/components/live/CircleButton'
 import {LiveGiftIcon} from '@/components/live/icons'
 import {LIVE} from '@/components/live/look'
 import {atoms as a} from '@/components/theme'
+import {useMicrophoneShared} from '@/state/microphone'
 import {useLiveShoppingPinsQuery} from '@/state/queries/commerce/live-shopping'
 import {ChatField} from './chat/ChatField'
 import {HandButton} from './guests/HandButton'
@@ -61,6 +62,7 @@ function HostButtons({room: {session, seats, setSheet}}: {room: Room}) {
   const {t} = useLingui()
   const {media, muted, setMuted, turnCamera, streamId} = session
   const hands = useRaisedHands(streamId)
+  const isShared = useMicrophoneShared()
   const Voice = muted ? MicSlash : Mic
   return (
     <>
@@ -77,6 +79,7 @@ function HostButtons({room: {session, seats, setSheet}}: {room: Room}) {
         testID="liveMic"
         label={muted ? t`Turn on the microphone` : t`Turn off the microphone`}
         isOn={muted}
+        disabled={isShared}
         onPress={() => setMuted(!muted)}
       >
         <Voice width={MARK} fill={muted ? LIVE.night : LIVE.white} />

@@ -85,6 +85,16 @@ test('a price that the seller has changed meanwhile is not accepted unseen', asy
   asked.quote = before
 })
 
+test('a price that is still valid books no time that has passed', async () => {
+  const asked = diary.quotes.get(QUOTE)!
+  const {preferred_at} = asked
+  asked.preferred_at = new Date(Date.now() - 60_000).toISOString()
+  const {press} = await open()
+  await press()
+  expect([sent(/accept$/), bookings().length]).toEqual([0, 0])
+  asked.preferred_at = preferred_at
+})
+
 test('a closed card sheet gives the time back; the price can be paid later', async () => {
   const {app, press} = await open()
   preview.cardSheet = 'close'

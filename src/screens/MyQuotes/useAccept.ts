@@ -14,6 +14,7 @@ import {whileSignedIn} from '@/state/cache/toggle'
 import {useDeleteHoldMutation} from '@/state/queries/bookings/bookings'
 import {useAcceptQuoteMutation, useQuoteRequestsQuery} from '@/state/queries/bookings/quotes'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
+import {askedFor} from '../SellerQuotes/rules'
 
 const dayIn = (request: QuoteRequest, name: 'date_from' | 'date_to') => {
   const day = request.details?.[name]
@@ -23,6 +24,11 @@ const dayIn = (request: QuoteRequest, name: 'date_from' | 'date_to') => {
 /** What the buyer has seen, and says yes to. */
 const termsOf = ({quote, proposedAt}: QuoteRequest) =>
   JSON.stringify([quote?.amountCents, quote?.currency, proposedAt])
+
+/** A price can be valid for longer than until the time that it is for. */
+const isTooLate = (request: QuoteRequest) =>
+  !dayIn(request, 'date_from') &&
+  Date.parse(request.proposedAt ?? askedFor(request).at ?? '') <= Date.now()
 
 /** Takes a seller's price: what needs no card is booked at once, for the rest the payment begins. */
 export function useAccept() {
@@ -71,6 +77,11 @@ export function useAccept() {
       // The seller may have named another price while the page was open.
       if (termsOf(await getQuoteRequest(id)) !== termsOf(request)) {
         return Toast.show(t`The seller has changed the offer. Nothing has been booked yet.`, {
+          type: 'warning',
+        })
+      }
+      if (isTooLate(request)) {
+        return Toast.show(t`This time has passed. Ask the seller for another one.`, {
           type: 'warning',
         })
       }

@@ -8,13 +8,13 @@ export type PlaceChange = (place: Place) => Place
 
 const nowhere = (country = deviceCountry() ?? null) => ({city: '', country, sure: false})
 
-/** A street that was typed stays where the town is emptied: whoever corrects it does that first. */
+/** A street that was typed outlives its town, which may only be corrected. One that came with it goes. */
 export const inTown =
   (town?: Town): PlaceChange =>
   place => {
-    const {address = '', offered} = place ?? {}
-    if (town) return {...town, country: town.country ?? null, address, offered}
-    return address.trim() && !offered ? {...nowhere(place?.country), address} : null
+    const address = place && !place.offered ? place.address : ''
+    if (town) return {...town, country: town.country ?? null, address}
+    return address.trim() ? {...nowhere(place?.country), address} : null
   }
 
 export const offeredStreet =

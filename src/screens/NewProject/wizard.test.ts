@@ -105,7 +105,10 @@ test('a street outlives the correction of its town', () => {
   expect(inTown(fes)(emptied)).toEqual({...fes, address: '3 Derb'})
   expect(inTown()(inTown(fes)(null))).toBeNull()
   // One that came with the town goes with it.
-  expect(inTown()(offeredStreet('3 Derb')(inTown(fes)(null)))).toBeNull()
+  const offered = offeredStreet('3 Derb')(inTown(fes)(null))
+  expect(inTown()(offered)).toBeNull()
+  const rabat = {...fes, city: 'Rabat'}
+  expect(offeredStreet('5 Souika')(inTown(rabat)(offered))).toMatchObject({address: '5 Souika'})
 })
 
 test('from a changed answer the last page comes next, unless something is open before it', async () => {

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {useOnce} from '@/components/controls/useOnce'
-import type {EditFormProps} from '@/components/edit-sheet/EditSheet'
+import {useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {Field} from '@/components/studio/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {ReasonChoice} from '@/components/trade/orders/ReasonChoice'
@@ -14,7 +14,7 @@ import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 import {useCreateReturnMutation} from '@/state/queries/commerce/returns'
 import {useSureChange} from '@/state/queries/commerce/sure'
 
-interface Props extends Pick<EditFormProps, 'setDirty'> {
+interface Props {
   orderId: string
   onDone: () => void
 }
@@ -24,7 +24,7 @@ const REASONS: ReturnReason[] = [
 ]
 
 /** Where a buyer asks whether a thing can go back. */
-export function ReturnRequestDialog({orderId, setDirty, onDone}: Props) {
+export function ReturnRequestDialog({orderId, onDone}: Props) {
   const {t} = useLingui()
   const labels = useReturnReasonLabels()
   const isHere = useIsHere()
@@ -34,8 +34,7 @@ export function ReturnRequestDialog({orderId, setDirty, onDone}: Props) {
   const [reasonCategory, setCategory] = useState<ReturnReason>()
   const [words, setWords] = useState('')
   const [trouble, setTrouble] = useState('')
-  const isWritten = !!words.trim()
-  useEffect(() => setDirty(isWritten), [isWritten, setDirty])
+  useEditUnsaved(!!words.trim())
 
   const send = async () => {
     if (!reasonCategory) return setTrouble(t`Choose a reason first.`)

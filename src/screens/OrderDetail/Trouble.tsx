@@ -129,13 +129,7 @@ function Rows({order, isBuyer}: Props) {
         </Surface>
       )}
       <EditSheet fits control={asking} testID="returnDialog">
-        {({setDirty}) => (
-          <ReturnRequestDialog
-            orderId={orderId}
-            setDirty={setDirty}
-            onDone={() => asking.close()}
-          />
-        )}
+        <ReturnRequestDialog orderId={orderId} onDone={() => asking.close()} />
       </EditSheet>
       {sentBack && (
         <Dialog.Outer control={sending} testID="sentBackDialog">

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {DoorPill} from '@/components/studio/studio-kit/pills'
 import {atoms as a} from '@/components/theme'
+import {isolated} from '@/lib/strings/text'
 import {KitchenDoors, useCooks} from '@/screens/Kitchen/Doors'
 import {useAffiliateApplicationsQuery} from '@/state/queries/commerce/affiliates'
 import {useDraftOrdersQuery} from '@/state/queries/commerce/draft-orders'
@@ -15,7 +16,6 @@ export function Doors() {
   const navigation = useNavigationDeduped()
   const cooks = useCooks()
   const {items: disputes} = useOpenDisputes()
-  const [dispute] = disputes
   const returns = useReturnsQuery('seller', 'pending').data
   const drafts = useDraftOrdersQuery().data
   const applications = useAffiliateApplicationsQuery('pending').data
@@ -24,16 +24,18 @@ export function Doors() {
     <DraggableScrollView contentContainerStyle={[a.gap_sm, a.px_lg, a.py_xs]}>
       {cooks && <KitchenDoors />}
       <DoorPill label={t`All orders`} onPress={() => navigation.navigate('OrdersCommand')} />
-      {dispute && (
-        <DoorPill
-          testID="toDispute"
-          label={t`Disputes`}
-          count={disputes.length}
-          onPress={() =>
-            navigation.navigate('Dispute', {orderId: dispute.orderId, disputeId: dispute.id})
-          }
-        />
-      )}
+      {disputes.map(({id, orderId, buyerName, buyerDisplayName}) => {
+        const name = isolated(buyerName || buyerDisplayName || t`Customer`)
+        return (
+          <DoorPill
+            key={id}
+            testID={`toDispute-${id}`}
+            label={t`Dispute: ${name}`}
+            count={1}
+            onPress={() => navigation.navigate('Dispute', {orderId, disputeId: id})}
+          />
+        )
+      })}
       <DoorPill
         label={t`Returns`}
         count={asked}

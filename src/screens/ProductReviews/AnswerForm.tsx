@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {useHaptics} from '@/components/controls/useHaptics'
-import type {EditFormProps} from '@/components/edit-sheet/EditSheet'
+import {useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {Field} from '@/components/studio/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {DialogForm, useSending} from '@/components/trade/seller-list/DialogForm'
@@ -10,13 +10,13 @@ import {useReplyToReviewMutation} from '@/state/queries/commerce/reviews'
 
 const LONGEST = 1000
 
-interface Props extends Pick<EditFormProps, 'setDirty'> {
+interface Props {
   review: ProductReview
   onClose: () => void
 }
 
 /** What the seller says to a buyer, for everybody to read. */
-export function AnswerForm({review, setDirty, onClose}: Props) {
+export function AnswerForm({review, onClose}: Props) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
   const {mutateAsync} = useReplyToReviewMutation()
@@ -24,8 +24,7 @@ export function AnswerForm({review, setDirty, onClose}: Props) {
   const before = review.reply ?? ''
   const [typed, setTyped] = useState(before)
   const [isMissing, setMissing] = useState(false)
-  const isChanged = typed.trim() !== before.trim()
-  useEffect(() => setDirty(isChanged), [isChanged, setDirty])
+  useEditUnsaved(typed.trim() !== before.trim())
   const save = () => {
     const text = typed.trim()
     if (!text) return setMissing(true)

@@ -95,11 +95,7 @@ export function ProductReviewsScreen({route}: ScreenProps<'ProductReviews'>) {
         empty={<Empty icon={Star} sentence={t`Nobody has written about it yet.`} page />}
       />
       <EditSheet fits control={control}>
-        {({setDirty}) =>
-          answered && (
-            <AnswerForm review={answered} setDirty={setDirty} onClose={() => control.close()} />
-          )
-        }
+        {answered && <AnswerForm review={answered} onClose={() => control.close()} />}
       </EditSheet>
     </StudioScreen>
   )

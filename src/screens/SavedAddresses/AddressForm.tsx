@@ -71,9 +71,11 @@ export function AddressForm({isFirst, onDone}: Props) {
         const isDefault = draft.isDefault || isFirst
         await create.mutateAsync({...shippingAddressOf(draft), ...(label && {label}), isDefault})
       }
-      // Another address may be in the form by now.
-      if (writing.get()?.saved === saved) sent()
-      if (isHere()) onDone()
+      // Another address may be in the form by now. A new one that was opened again is the same one.
+      if (writing.get()?.saved === saved) {
+        sent()
+        if (!saved || isHere()) onDone()
+      }
     } catch (error) {
       const refused = refusedFields(error)
       if (isHere() && Object.keys(refused).length) show(refused)
@@ -94,7 +96,7 @@ export function AddressForm({isFirst, onDone}: Props) {
             remove.mutateAsync(id).then(
               () => {
                 Toast.show(t`Address deleted`)
-                onDone()
+                if (writing.get()?.saved?.id === id) onDone()
               },
               error => Toast.showError(error),
             ),

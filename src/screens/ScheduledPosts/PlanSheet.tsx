@@ -4,7 +4,7 @@ import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
 import * as Dialog from '@/components/Dialog'
-import {EditSheet} from '@/components/edit-sheet/EditSheet'
+import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
 import {useReading} from '@/components/kit/reading'
@@ -43,26 +43,24 @@ interface Subject {
 /** Where a post is written that goes out later. */
 export const PlanSheet = ({control, ...subject}: Subject & {control: Dialog.DialogControl}) => (
   <EditSheet control={control} testID="planSheet">
-    {({setDirty}) => <Form {...subject} setDirty={setDirty} />}
+    <Form {...subject} />
   </EditSheet>
 )
 
 const DAYS_AHEAD = 365
 
-interface FormProps extends Subject {
-  setDirty: (isDirty: boolean) => void
-}
-
-function Form({post, day: asked, onSave, setDirty}: FormProps) {
+function Form({post, day: asked, onSave}: Subject) {
   const {t, i18n} = useLingui()
   const {row} = useReading()
   const {close} = Dialog.useDialogContext()
   const playHaptic = useHaptics()
   const {isBusy, error, send} = useSending()
-  const [draft, setDraft] = useState(() => draftOf({post, day: asked}))
-  const [kept] = useState(draft.time)
+  const [before] = useState(() => draftOf({post, day: asked}))
+  const [draft, setDraft] = useState(before)
+  useEditUnsaved(draft !== before)
   const [isLate, setLate] = useState(false)
   const {text, day, time} = draft
+  const kept = before.time
   const now = new Date()
   const first = firstDay(now)
   const times = timesFor(day, kept, now)
@@ -70,7 +68,6 @@ function Form({post, day: asked, onSave, setDirty}: FormProps) {
   const change = (changes: Partial<PlanDraft>) => {
     setDraft({...draft, ...changes})
     setLate(false)
-    setDirty(true)
   }
   const save = (status: PlanInput['status'], told: string) => {
     if (status === 'scheduled' && !isAhead(draft)) return setLate(true)
@@ -80,10 +77,7 @@ function Form({post, day: asked, onSave, setDirty}: FormProps) {
         await onSave(input)
         playHaptic('Light')
       },
-      () => {
-        setDirty(false)
-        close(() => Toast.show(told, {type: 'success'}))
-      },
+      () => close(() => Toast.show(told, {type: 'success'})),
     )
   }
   const title = post ? t`Planned post` : t`Plan a post`

@@ -6,7 +6,7 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
 import * as Dialog from '@/components/Dialog'
-import {EditSheet} from '@/components/edit-sheet/EditSheet'
+import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {SendButton} from '@/components/forms/buttons'
 import {useReading} from '@/components/kit/reading'
 import {Field} from '@/components/studio/studio-kit/Field'
@@ -49,7 +49,7 @@ interface Props {
 /** Where the seller names a price. What was typed stays until it is sent or thrown away. */
 export const QuoteForm = ({control, request}: Props) => (
   <EditSheet control={control} testID="quoteForm">
-    {({setDirty}) => request && <Form request={request} setDirty={setDirty} />}
+    {request && <Form request={request} />}
   </EditSheet>
 )
 
@@ -72,7 +72,7 @@ function draftFor(request: QuoteRequest): QuoteDraft {
 
 type Problems = Extract<ReturnType<typeof quoteFrom>, {problems: object}>['problems']
 
-function Form({request, setDirty}: {request: QuoteRequest; setDirty: (is: boolean) => void}) {
+function Form({request}: {request: QuoteRequest}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {textStart, row} = useReading()
@@ -81,7 +81,9 @@ function Form({request, setDirty}: {request: QuoteRequest; setDirty: (is: boolea
   const send = useSendQuoteMutation()
   const {isBusy, once} = useOnce()
   const makeSure = useSureChange([quoteKeys.all])
-  const [draft, setDraft] = useState(() => draftFor(request))
+  const [before] = useState(() => draftFor(request))
+  const [draft, setDraft] = useState(before)
+  useEditUnsaved(draft !== before)
   const [problems, setProblems] = useState<Problems>({})
   const amountField = useRef<TextInputInstance>(null)
   const name = isolated(quoteCustomerName(request, i18n))
@@ -90,7 +92,6 @@ function Form({request, setDirty}: {request: QuoteRequest; setDirty: (is: boolea
   const change = (changes: Partial<QuoteDraft>) => {
     setDraft({...draft, ...changes})
     setProblems({})
-    setDirty(true)
   }
   const submit = async () => {
     const read = quoteFrom(draft, request)
@@ -108,7 +109,6 @@ function Form({request, setDirty}: {request: QuoteRequest; setDirty: (is: boolea
         () => send.mutateAsync({id, input}),
         async () => hasQuote(await getQuoteRequest(id), input),
       )
-      setDirty(false)
       close(() => Toast.show(t`${name} has your price`, {type: 'success'}))
     } catch (error) {
       Toast.showError(error, textOf(error, t`The price could not be sent.`))

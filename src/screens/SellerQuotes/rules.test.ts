@@ -23,18 +23,19 @@ const earlier = '2026-03-10T09:59:00.000Z'
 const draft = {amount: '1,250', currency: 'MAD', note: ' ', validDays: 7}
 const open = {preferredAt: null, details: null}
 
-test('a price is sent with its end and the time that the seller proposes, which it does not outlive', () => {
+test('a price is sent with the time that the seller proposes, and stands for the days that they chose', () => {
+  const validUntil = '2026-03-17T10:00:00.000Z'
   expect(quoteFrom({...draft, proposedAt: later}, open, now)).toEqual({
     input: {
       ...{amountCents: 125_000, currency: 'MAD', note: null, proposedAt: later},
-      validUntil: later,
+      validUntil,
     },
   })
   const asked = quoteFrom(draft, {...open, preferredAt: later}, now)
-  expect(asked).toMatchObject({input: {proposedAt: null, validUntil: later}})
+  expect(asked).toMatchObject({input: {proposedAt: null, validUntil}})
   const stay = {...open, details: {date_from: '2026-04-01', date_to: '2026-04-03'}}
   expect(quoteFrom({...draft, proposedAt: earlier}, stay, now)).toMatchObject({
-    input: {proposedAt: null, validUntil: '2026-03-17T10:00:00.000Z'},
+    input: {proposedAt: null, validUntil},
   })
 })
 

@@ -121,12 +121,10 @@ export function quoteFrom(
   const isStay = stayOf(request) !== undefined
   const start = Date.parse(proposedAt ?? askedFor(request).at ?? '')
   if (!isStay && !(start > now)) return {problems: {time: proposedAt ? 'past' : 'missing'}}
-  const last = now + validDays * DAY_MS
   return {
     input: {
       ...{amountCents, currency, note: note.trim() || null},
-      // Nobody can accept a time that is over.
-      validUntil: new Date(isStay ? last : Math.min(last, start)).toISOString(),
+      validUntil: new Date(now + validDays * DAY_MS).toISOString(),
       proposedAt: isStay ? null : (proposedAt ?? null),
     },
   }

@@ -28,8 +28,7 @@ function Form({control, onAdded}: Props) {
   const [isWrong, setWrong] = useState(false)
   const add = () => {
     const domain = domainOf(typed, WEB_HOST)
-    // No provider lets a bare name, such as example.com, lead elsewhere by a CNAME record.
-    if (!domain || domain.split('.').length < 3) return setWrong(true)
+    if (!domain) return setWrong(true)
     send(async () => {
       const made = await mutateAsync({domain})
       onAdded(made?.id)

@@ -85,7 +85,12 @@ function Unfolded({domain, ...acts}: UnfoldedProps) {
             </Text>
           </Row>
           <Row>
-            <DnsRecord type="CNAME" name={name} value={SHOP_PAGES_HOST} />
+            <View style={a.gap_sm}>
+              <DnsRecord type="CNAME" name={name} value={SHOP_PAGES_HOST} />
+              <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+                {t`Not every provider allows this record for a bare name, such as example.com. A name with a word before it, such as shop.example.com, always works.`}
+              </Text>
+            </View>
           </Row>
           <Row>
             <DnsRecord type="TXT" name={`_mirvak-verify.${name}`} value={verificationToken} />

@@ -87,7 +87,7 @@ export function DomainsScreen() {
 function Help() {
   const {t} = useLingui()
   const steps = [
-    t`Choose a name that you own, with a word before it: shop.example.com. The bare name, example.com, can’t lead here.`,
+    t`Choose a name that you own, such as shop.example.com.`,
     t`Add it here, and copy its two records to where you manage the name.`,
     t`Come back and check. It can take a few hours before new records are seen everywhere.`,
   ]

@@ -6,8 +6,17 @@ import {stayWhen} from '@/state/projects/doors/stay'
 import {useStoreCurrency} from '@/state/queries/money/seller'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {ORDERS_LIST} from '@/state/shell/navigation/orders-list'
+import {useOpenDisputes} from '@/state/studio/duties/disputes'
 import {useSaleLine} from './lines'
-import {type BodyProps, Coming, Numbers, Section, type TodayLine, type TodayNumber} from './parts'
+import {
+  type BodyProps,
+  Coming,
+  NextStep,
+  Numbers,
+  Section,
+  type TodayLine,
+  type TodayNumber,
+} from './parts'
 import type {Figure, TodayState} from './today'
 
 const WhatNext = late(() => import('./WhatNext'), 'WhatNext')
@@ -21,6 +30,7 @@ export function ShopToday({today, isRTL, locale, handle, now}: BodyProps<Day>) {
   const lineOf = useSaleLine()
   const {currency: own} = useStoreCurrency()
   const {toConfirm, takings, week, coming, stay} = today
+  const [dispute] = useOpenDisputes().items
   const openOrders = () => navigation.navigate(...ORDERS_LIST)
   const openSale = (sales: Sale[]) => (line: TodayLine) => {
     const sale = sales.find(({kind, id}) => line.id === `${kind}:${id}`)!
@@ -97,7 +107,19 @@ export function ShopToday({today, isRTL, locale, handle, now}: BodyProps<Day>) {
         />
       )}
       {!isWhole && <Coming />}
-      {isWhole && !toConfirm.length && !coming?.length && (
+      {isWhole && dispute && (
+        <NextStep
+          testID="todayDispute"
+          title={t`A buyer has complained`}
+          body={dispute.description ?? ''}
+          action={t`Answer`}
+          onPress={() =>
+            navigation.navigate('Dispute', {orderId: dispute.orderId, disputeId: dispute.id})
+          }
+          isRTL={isRTL}
+        />
+      )}
+      {isWhole && !dispute && !toConfirm.length && !coming?.length && (
         <Suspense fallback={null}>
           <WhatNext isRTL={isRTL} handle={handle} />
         </Suspense>

@@ -9,18 +9,14 @@ import {useBusinessPill} from '@/state/projects/pill/pill'
 import {openShopCard} from '@/state/projects/shop-card'
 import {useOwnStoreQuery} from '@/state/queries/money/seller'
 import {useAllLoaded} from '@/state/queries/useAllLoaded'
-import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {openSheetPage} from '@/state/shell/plus-sheet/plus-store'
-import {useOpenDisputes} from '@/state/studio/duties/disputes'
 import {NextStep} from './parts'
 
 const OPENS = {openRoom: openOwnRoom}
 
-/** On a quiet day: a buyer who complains, what the business lacks, or else more people who know of it. */
+/** On a quiet day: what the business lacks, or else more people who know of it. */
 export function WhatNext({isRTL, handle}: {isRTL: boolean; handle: string}) {
   const {t} = useLingui()
-  const navigation = useNavigationDeduped()
-  const [dispute] = useOpenDisputes().items
   const pill = useBusinessPill()
   const project = pill?.kind === 'project' ? pill.project : undefined
   const {items} = useProjectChecklist(project?.id ?? '')
@@ -29,19 +25,6 @@ export function WhatNext({isRTL, handle}: {isRTL: boolean; handle: string}) {
   const isKnown = useAllLoaded()
   if (!isKnown) return null
 
-  if (dispute) {
-    const {id: disputeId, orderId, description = ''} = dispute
-    return (
-      <NextStep
-        testID="todayDispute"
-        title={t`A buyer has complained`}
-        body={description}
-        action={t`Answer`}
-        onPress={() => navigation.navigate('Dispute', {orderId, disputeId})}
-        isRTL={isRTL}
-      />
-    )
-  }
   const lacks = items.find(({done}) => !done)
   if (lacks) {
     return (

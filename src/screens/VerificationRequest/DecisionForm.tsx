@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import * as Dialog from '@/components/Dialog'
-import {EditSheet} from '@/components/edit-sheet/EditSheet'
+import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {useRow} from '@/components/kit/row'
 import {Field} from '@/components/studio/studio-kit/Field'
 import {nameOf} from '@/components/studio/studio-kit/names'
@@ -24,16 +24,15 @@ interface Props {
 /** Where an administrator decides on a request. */
 export const DecisionForm = ({control, request, onFail}: Props) => (
   <EditSheet control={control} testID="decisionForm">
-    {({setDirty}) => request && <Form request={request} onFail={onFail} setDirty={setDirty} />}
+    {request && <Form request={request} onFail={onFail} />}
   </EditSheet>
 )
 
 interface FormProps extends Pick<Props, 'onFail'> {
   request: VerificationRequest
-  setDirty: (isDirty: boolean) => void
 }
 
-function Form({request, onFail, setDirty}: FormProps) {
+function Form({request, onFail}: FormProps) {
   const {t} = useLingui()
   const row = useRow()
   const {close} = Dialog.useDialogContext()
@@ -43,6 +42,7 @@ function Form({request, onFail, setDirty}: FormProps) {
   const [decision, setDecision] = useState<Review['decision']>()
   const [reason, setReason] = useState('')
   const [isChecked, setChecked] = useState(false)
+  useEditUnsaved(!!decision || !!reason.trim())
   const name = isolated(nameOf(display_name, handle) ?? t`Somebody`)
   const decisions: {key: Review['decision']; label: string}[] = [
     {key: 'approved', label: t`Approve`},
@@ -59,10 +59,7 @@ function Form({request, onFail, setDirty}: FormProps) {
           void onFail()
           throw failure
         }),
-      () => {
-        setDirty(false)
-        close(() => Toast.show(t`The decision is saved`, {type: 'success'}))
-      },
+      () => close(() => Toast.show(t`The decision is saved`, {type: 'success'})),
     )
   }
   return (
@@ -81,10 +78,7 @@ function Form({request, onFail, setDirty}: FormProps) {
             testID={`decision-${key}`}
             label={label}
             selected={key === decision}
-            onPress={() => {
-              setDecision(key)
-              setDirty(true)
-            }}
+            onPress={() => setDecision(key)}
           />
         ))}
       </View>
@@ -98,10 +92,7 @@ function Form({request, onFail, setDirty}: FormProps) {
         error={isChecked && lacksReason ? t`Say why it is declined.` : undefined}
         value={reason}
         editable={!isBusy}
-        onChangeText={typed => {
-          setReason(typed)
-          setDirty(true)
-        }}
+        onChangeText={setReason}
       />
     </DialogForm>
   )

@@ -374,6 +374,16 @@ test('the voices at a table end before the call has the phone’s sound, and beg
   stop()
 })
 
+test('whoever talks in a live has their sound back after a ring, which ended it', () => {
+  const told: boolean[] = []
+  const stop = onMicrophoneTaken(() => told.push(isMicrophoneTaken(), preview.callAudio.rings))
+  socket.hear('call:incoming', incoming)
+  expect(told).toEqual([])
+  engine.declineCall()
+  expect(told.slice(-2)).toEqual([false, false])
+  stop()
+})
+
 test('in front again, the app finds what rings, unless it is known or one’s own', async () => {
   const ringing = {id: 'call-1', status: 'ringing', caller_did: 'did:her', call_type: 'x'}
   const find = async (activeCall: object) => {

@@ -582,6 +582,8 @@ export class CallEngine {
   }
 
   private tearDown() {
+    // The ring has ended the call's sound of whoever talks in a live or at a table: they begin it anew.
+    if (this.isRinging()) this.quietTables()
     this.timers.stopAll()
     this.stopRinging()
     stopRingback()

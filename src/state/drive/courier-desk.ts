@@ -56,7 +56,7 @@ export function createCourierDesk({haptic, toast}: CourierHands, everyMs?: numbe
       })
       if (!isCurrent()) return true
       set({courier: undefined, ...answer, isLoaded: true, isKnown: true})
-      if (answer.courier?.online) noteOnline('courier')
+      if (answer.courier?.online === false) noteOnline(undefined)
       return true
     },
     onTrouble: isTrouble => set({isTrouble}),

@@ -12,6 +12,8 @@ const {resetAccountData} = await import('@/base/account-scope')
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {createDriveDesk} = await import('./desk')
 const {createCourierDesk} = await import('./courier-desk')
+const {goOffline} = await import('./online')
+const {currentAccount} = await import('@/state/session/current-account')
 
 const {road, faults, accounts} = sandbox
 const HERE = {latitude: 34.02, longitude: -6.83}
@@ -148,6 +150,39 @@ test('going offline says what it took back; a refusal puts the switch back', asy
   })
   await desk.toggleOnline()
   expect(desk.get()).toMatchObject({requests: [], line: '1 of your offers was withdrawn.'})
+})
+
+test('signing out takes a driver offline who has switched on with this phone, and nobody else', async () => {
+  const {did} = accounts.rachid
+  const provider = road.providerOf(did)!
+  /** Whether they are online once they have signed out. */
+  const leave = async () => {
+    currentAccount.set(undefined)
+    await goOffline(did, backendToken(did), [1, 1])
+    currentAccount.set({did} as never)
+    return provider.online
+  }
+  currentAccount.set({did} as never)
+  provider.online = true
+  const desk = await driver()
+  expect(await leave(), 'only looked').toBe(true)
+
+  await desk.toggleOnline()
+  await desk.toggleOnline()
+  faults.next('*/driver/online', {drop: true, times: 2})
+  expect(await leave(), 'without a connection at first').toBe(false)
+
+  await desk.reload()
+  await desk.toggleOnline()
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 25 * 3600_000)
+  expect(await leave(), 'long ago').toBe(true)
+  clock.mockRestore()
+
+  provider.online = false
+  await desk.reload()
+  provider.online = true
+  expect(await leave(), 'switched off and on elsewhere').toBe(true)
+  currentAccount.set(undefined)
 })
 
 test('an offer that fails says why, and a request that is gone goes', async () => {

@@ -130,7 +130,7 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
     rideId = ride?.id
     const {provider: known, form, isKnown} = now()
     set({isLoaded: true, isKnown: true, provider, ride, gaps})
-    if (provider?.online) noteOnline(provider.kind === 'courier' ? 'courier' : 'driver')
+    if (provider?.online === false) noteOnline(undefined)
     if (!provider && !form) set({form: formOf(typed.get())})
     if (provider) typed.set(NO_ANSWERS)
     // Signed up meanwhile, with the assistant or on another phone.

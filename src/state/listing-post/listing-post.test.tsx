@@ -159,6 +159,18 @@ test('a product takes its post along, though the answer to its deletion was lost
   expect(await read(postUri!)).toBeUndefined()
 })
 
+test('nor does its post stay when nobody could look, and the seller tries again', async () => {
+  const listing = await make()
+  await app.now.publishListingPost(listing)
+  const {postUri} = await getProduct(listing.listingId)
+  const path = `*/commerce/products/${listing.listingId}`
+  sandbox.faults.next(path, {lose: true, method: 'DELETE'})
+  sandbox.faults.next(path, {drop: true, method: 'GET', after: 1})
+  await expect(app.now.remove(listing.listingId)).rejects.toMatchObject({status: 0})
+  await app.now.remove(listing.listingId)
+  expect(await read(postUri!)).toBeUndefined()
+})
+
 test('each account decides for itself whether its listings are announced', async () => {
   closeApp()
   const mine = await openApp(amina, useCommerceAutoPost)

@@ -1,4 +1,5 @@
-import {registerAccountReset} from '@/base/account-scope'
+import {whileSamePerson} from '@/base/account-scope'
+import type {MirvakApiClient} from '@/lib/api/mirvak/client'
 import {
   type AskAnswer,
   type AskForRide,
@@ -11,9 +12,7 @@ import {kindOf} from '@/lib/errors/kinds'
 import {kmApart} from '@/lib/places/label'
 import {randomUUID} from '@/platform/random'
 import {pointIn} from './places'
-
-/** The last ride for later whose answer was lost. It may be booked. */
-let unanswered: AskForRide | undefined
+import {unanswered} from './unanswered'
 
 /** A phone that lies still finds itself some metres further each time. */
 const HERE_KM = 0.05
@@ -28,43 +27,54 @@ const isSameRide = (one: AskForRide, other: AskForRide) =>
   isSamePlace(one.pickup, other.pickup) &&
   isSamePlace(one.drop, other.drop)
 
-/** The rider has heard that it failed, and asks for another one in its place. */
-async function withdraw(ask: AskForRide) {
-  if (!(await readRoad()).scheduled) return
+/** What is sent for a ride for later. Whoever asks again after a lost answer asks for the same one. */
+export function bookingOf(ask: AskForRide): AskForRide {
+  const before = unanswered.get()
+  const known = before && isSameRide(before, ask) ? before.requestKey : undefined
+  return {...ask, requestKey: known ?? randomUUID()}
+}
+
+/** The rider has given it up: whoever asks for the same ride again books another one. */
+export function forgetBooking({requestKey}: AskForRide) {
+  if (unanswered.get()?.requestKey === requestKey) unanswered.set(undefined)
+}
+
+/** Ends a booking whose answer was lost, if there is one. */
+export async function withdraw(booking: AskForRide, client?: MirvakApiClient) {
+  if (!(await readRoad(client)).scheduled) return
   try {
     // Others may be booked beside it: its key brings the answer that was lost, which names it.
-    const {request} = await askForRide(ask)
-    if (request) await cancelRequest(request.id)
+    const {request} = await askForRide(booking, client)
+    if (request) await cancelRequest(request.id, client)
   } catch (error) {
     if (kindOf(error) !== 'refused') throw error
   }
 }
 
 /** Books a ride for later once, also when its answer is lost and the rider asks again. */
-export async function bookRide(ask: AskForRide): Promise<AskAnswer> {
-  const before = unanswered
-  const isAgain = before !== undefined && isSameRide(before, ask)
-  if (before && !isAgain) await withdraw(before)
-  const booking = {...ask, requestKey: isAgain ? before.requestKey : randomUUID()}
+export async function bookRide(booking: AskForRide): Promise<AskAnswer> {
+  const isHere = whileSamePerson()
+  const before = unanswered.get()
+  // The rider has heard that it failed, and asks for another one in its place.
+  if (before && before.requestKey !== booking.requestKey) await withdraw(before)
   try {
     const answer = await askForRide(booking).catch(error => {
-      if (kindOf(error) === 'offline') return askForRide(booking)
+      // Whoever has the phone by then booked nothing.
+      if (kindOf(error) === 'offline' && isHere()) return askForRide(booking)
       throw error
     })
-    unanswered = undefined
+    if (isHere()) unanswered.set(undefined)
     return answer
   } catch (error) {
     const kind = kindOf(error)
-    unanswered = kind === 'offline' || kind === 'trouble' ? booking : undefined
+    const mayStand = kind === 'offline' || kind === 'trouble'
+    if (isHere()) unanswered.set(mayStand ? booking : undefined)
     throw error
   }
 }
 
 /** The rider sees that a ride is booked for then: it is theirs to keep. */
 export function keepBooked(at: string) {
-  if (Date.parse(unanswered?.scheduledFor ?? '') === Date.parse(at)) unanswered = undefined
+  const booking = unanswered.get()
+  if (Date.parse(booking?.scheduledFor ?? '') === Date.parse(at)) unanswered.set(undefined)
 }
-
-registerAccountReset('booked ride', () => {
-  unanswered = undefined
-})

@@ -20,6 +20,7 @@ const {preview} = await import('@/platform/preview')
 const {account} = await import('@/storage')
 const {openRidePage} = await import('./open')
 const {renewLiveJob} = await import('./renew')
+const {unanswered} = await import('./unanswered')
 
 const {did} = sandbox.accounts.amina
 const {road, faults} = sandbox
@@ -27,15 +28,16 @@ const PICKUP = {label: 'Rue Souika', lat: 34.025, lng: -6.835, from: 'map'} as c
 const DROP = {label: 'Agdal', lat: 34.001, lng: -6.857, from: 'search'} as const
 const RABAT = {lat: 34.02, lng: -6.83}
 
+const inAnHour = () => new Date(Date.now() + 3600_000).toISOString()
 const act = (what: RoadAct['act'], at?: number) => actOnRoad(road, {did, act: what, at})
 const open: {close: () => void}[] = []
 
-function page({pauses = [10, 10, 10]} = {}) {
+function page({pauses = [10, 10, 10], pollMs = 20} = {}) {
   const hands = {
     ...{haptic: vi.fn(), expand: vi.fn(), leave: vi.fn(), note: vi.fn(), finish: vi.fn()},
     ...{money: (amount: number) => `${amount} MAD`, time: (at: string) => at, onStands: vi.fn()},
   }
-  const flow = createRideFlow(hands, {pollMs: 20, pauses})
+  const flow = createRideFlow(hands, {pollMs, pauses})
   open.push(flow)
   const until = (step: string) => expect.poll(() => flow.get().step).toBe(step)
   return {flow, hands, until}
@@ -66,6 +68,7 @@ afterEach(() => {
   for (const flow of open.splice(0)) flow.close()
   faults.clear()
   resetAccountData()
+  unanswered.set(undefined)
   road.requests.length = 0
   road.rides.length = 0
   sandbox.requests.length = 0
@@ -310,6 +313,27 @@ test('a cancel gets through also once the rider has left the account', async () 
   expect(hands.onStands).not.toHaveBeenCalled()
 })
 
+test.each([
+  ['comes', {}, {}],
+  ['is lost', {lose: true}, {}],
+  ['is lost, for a ride for later,', {lose: true}, {scheduledFor: inAnHour()}],
+])(
+  'an ask is called off in the name of who sent it when its answer %s after them',
+  async (_, fate, options) => {
+    const {flow} = ready()
+    const held = faults.hold('*/rides/requests', fate)
+    const sent = flow.askRoad(options)
+    await held.arrived
+    flow.cancel()
+    resetAccountData()
+    const other = sandbox.accounts.khadija!.did
+    getMirvakApiClient().setAuth(other, backendToken(other))
+    held.letGo()
+    await sent
+    await expect.poll(() => road.requests.map(({status}) => status)).toEqual(['withdrawn'])
+  },
+)
+
 test('what ended on another phone leads back to the places', async () => {
   const {flow, until} = ready()
   await flow.askRoad()
@@ -323,7 +347,7 @@ test('what ended on another phone leads back to the places', async () => {
 
 test('a ride for later is named, and cancelled from its own step', async () => {
   const {flow} = ready()
-  const scheduledFor = new Date(Date.now() + 3600_000).toISOString()
+  const scheduledFor = inAnHour()
   await flow.askRoad({scheduledFor})
   expect(flow.get()).toMatchObject({step: 'scheduled', scheduled: {at: scheduledFor}})
   flow.cancel()
@@ -337,20 +361,39 @@ test('a ride for later whose answer was lost is booked once, and looked after', 
   currentAccount.set({did} as never)
   account.remove([did, 'mayRide'])
   const {flow} = ready()
-  const scheduledFor = new Date(Date.now() + 3600_000).toISOString()
+  const scheduledFor = inAnHour()
   loseBooking()
   await flow.askRoad({scheduledFor})
   expect(flow.get()).toMatchObject({step: 'to', error: expect.stringMatching(/connection/)})
   expect(account.get([did, 'mayRide'])).toBe(true)
-  // The phone finds itself a metre further.
-  flow.set({pickup: {...PICKUP, lat: PICKUP.lat + 0.00001}})
-  await flow.askRoad({scheduledFor})
-  expect(flow.get()).toMatchObject({step: 'scheduled', scheduled: {at: scheduledFor}})
+  flow.close()
+  resetAccountData()
+  getMirvakApiClient().setAuth(did, backendToken(did))
+
+  // The app has started anew, and the phone finds itself a metre further.
+  const {flow: later} = ready()
+  later.set({pickup: {...PICKUP, lat: PICKUP.lat + 0.00001}})
+  await later.askRoad({scheduledFor})
+  expect(later.get()).toMatchObject({step: 'scheduled', scheduled: {at: scheduledFor}})
   expect(goals()).toEqual(['Agdal: scheduled'])
 })
 
+test('a ride for later whose answer is lost after the rider left is withdrawn, and a new one stands', async () => {
+  const {flow} = ready()
+  const scheduledFor = inAnHour()
+  const held = faults.hold('*/rides/requests', {lose: true, times: 2})
+  const asked = flow.askRoad({scheduledFor})
+  await held.arrived
+  flow.backTo('to')
+  held.letGo()
+  await asked
+  await flow.askRoad({scheduledFor})
+  await expect.poll(goals).toEqual(['Agdal: withdrawn', 'Agdal: scheduled'])
+  expect(flow.get().step).toBe('scheduled')
+})
+
 test('another goal takes the place of the one whose answer was lost, and of no other', async () => {
-  const scheduledFor = new Date(Date.now() + 3600_000).toISOString()
+  const scheduledFor = inAnHour()
   await ready().flow.askRoad({scheduledFor})
   const {flow} = ready()
   flow.set({drop: {...DROP, label: 'Airport', lng: -6.751}})
@@ -365,7 +408,7 @@ test('another goal takes the place of the one whose answer was lost, and of no o
 test('a booking whose answer was lost stays once the rider has seen it', async () => {
   const {flow: before} = ready()
   loseBooking()
-  await before.askRoad({scheduledFor: new Date(Date.now() + 3600_000).toISOString()})
+  await before.askRoad({scheduledFor: inAnHour()})
   before.close()
   const {flow} = page()
   await startRide({flow, centre: async () => RABAT})
@@ -375,9 +418,20 @@ test('a booking whose answer was lost stays once the rider has seen it', async (
   expect(goals()).toEqual(['Agdal: scheduled', 'Home: scheduled'])
 })
 
+test('a page that opens beside a booked ride reads the road once', async () => {
+  const {flow: before} = ready()
+  await before.askRoad({scheduledFor: inAnHour()})
+  before.close()
+  const {flow} = page({pollMs: 60_000})
+  await startRide({flow, centre: async () => RABAT})
+  expect(flow.get().scheduled).toBeDefined()
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect(sandbox.requests.filter(({path}) => path.endsWith('/rides/road'))).toHaveLength(1)
+})
+
 test('a booked ride begins on a page that was opened later', async () => {
   const {flow: before} = ready()
-  await before.askRoad({scheduledFor: new Date(Date.now() + 3600_000).toISOString()})
+  await before.askRoad({scheduledFor: inAnHour()})
   before.close()
   const {flow, until} = page()
   await startRide({flow, centre: async () => RABAT})
@@ -389,7 +443,7 @@ test('a booked ride begins on a page that was opened later', async () => {
 
 test('a booked ride begins on the page that waits for it', async () => {
   const {flow, until} = ready()
-  await flow.askRoad({scheduledFor: new Date(Date.now() + 3600_000).toISOString()})
+  await flow.askRoad({scheduledFor: inAnHour()})
   act('due')
   await until('finding')
   act('offer')

@@ -71,6 +71,8 @@ export interface RideState {
   currency?: string
   /** What the rider last offered, or what the backend takes for a good price. */
   lastPrice?: number
+  /** When the driver is to come, as the rider chose it; at once without it. */
+  scheduledFor?: string
   supply?: RideSupply
   error?: string
   info?: string
@@ -320,14 +322,21 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
   }
 
   /** Once it begins it takes the page, unless another ride has it. */
-  const awaitBooked = () =>
-    waiting.start(async isCurrent => {
+  const awaitBooked = () => {
+    let isFresh = true
+    return waiting.start(async isCurrent => {
+      // The road was read just now.
+      if (isFresh) {
+        isFresh = false
+        return true
+      }
       const road = await readWantedRoad()
       if (!isCurrent() || requestId || rideId || underway) return true
       if (!now().scheduled || goOn(road)) return false
       if (!road.scheduled) set({scheduled: undefined})
       return road.scheduled !== undefined
     })
+  }
 
   /** Everything that the backend has; false when nothing of it runs. */
   function takeUp(road: RoadState): boolean {
@@ -361,6 +370,7 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
       ...{step: 'finding', isEditing: false, offers: [], chosen: undefined, isTrouble: false},
       ...{error: undefined, info: undefined, supply: undefined, search: undefined},
       ...{asked: undefined, lastPrice: options.offerPrice ?? lastPrice},
+      scheduledFor: options.scheduledFor,
     })
     if (!options.scheduledFor) setLiveJob(searchingJob())
     if (!isSecond) noteAsk(pickup.label, drop.label, options.offerPrice)
@@ -418,7 +428,7 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
     if (verdict === 'scheduled') {
       setLiveJob(null)
       const at = search?.scheduledFor ?? scheduledFor
-      set({scheduled: {id: request.id, at}, step: 'scheduled'})
+      set({scheduled: {id: request.id, at}, scheduledFor: undefined, step: 'scheduled'})
       pollRequest()
       const time = hands.time(at)
       return hands.finish(i18n._(msg`Your ride is booked for ${time}.`))

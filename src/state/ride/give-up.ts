@@ -15,7 +15,7 @@ import {
 import {speakerFor} from '@/lib/api/mirvak/speaker'
 import {timeout} from '@/lib/async/wait'
 import {kindOf} from '@/lib/errors/kinds'
-import {bookRide} from './book'
+import {bookingOf, bookRide, forgetBooking, withdraw} from './book'
 import {getLiveJob, type LiveJob, setLiveJob} from './live-job'
 import {noteRide} from './may-ride'
 
@@ -31,12 +31,16 @@ interface Options {
   /** Says that the driver may come all the same. */
   onStands: () => void
   pauses?: number[]
+  /** Speaks for the rider, also when somebody else is at the phone by then. */
+  speaker?: ReturnType<typeof speakerFor>
 }
 
 /** What the rider has given up, for as long as the backend may not know it. */
 const unwanted = new Set<string>()
 /** Asks that were given up before their answer: nobody knows yet what they have made. */
 const unknown = new Set<Promise<AskAnswer>>()
+/** The rides for later among what was asked for, by their answers. */
+const bookings = new WeakMap<Promise<AskAnswer>, AskForRide>()
 let asking = 0
 let asked = 0
 
@@ -67,12 +71,13 @@ async function end({requestId, rideId}: Errand, client = getMirvakApiClient()) {
 
 type Attempt = (client: MirvakApiClient) => Promise<void>
 
-/**
- * True once it is done; false when every attempt has failed. It goes on for the rider when somebody else
- * is at the phone by then.
- */
-async function insist(attempt: Attempt, pauses: number[]): Promise<boolean> {
-  const {client, stop} = speakerFor(getMirvakApiClient().getCurrentDid() ?? '')
+const speakerForRider = () => speakerFor(getMirvakApiClient().getCurrentDid() ?? '')
+
+/** True once it is done; false when every attempt has failed. */
+async function insist(
+  attempt: Attempt,
+  {pauses = PAUSES, speaker: {client, stop} = speakerForRider()}: Options,
+): Promise<boolean> {
   try {
     for (const wait of [0, ...pauses]) {
       if (wait) await timeout(wait)
@@ -101,18 +106,26 @@ export async function giveUp(errand: Errand, options: Options, job = getLiveJob(
   const isHere = whileSamePerson()
   const ids = [errand.requestId, errand.rideId].filter(id => id !== undefined)
   for (const id of ids) unwanted.add(id)
-  const isDone = await insist(client => end(errand, client), options.pauses ?? PAUSES)
+  const isDone = await insist(client => end(errand, client), options)
   if (isDone) return
   for (const id of ids) unwanted.delete(id)
   if (isHere()) stands(job, options)
 }
 
 /** Sends an ask. While it is on its way, what stands on the road may be its own. */
-export async function sendAsk(ask: AskForRide): Promise<AskAnswer> {
+export function sendAsk(ask: AskForRide): Promise<AskAnswer> {
+  if (!ask.scheduledFor) return heard(askForRide(ask))
+  const booking = bookingOf(ask)
+  const answer = heard(bookRide(booking))
+  bookings.set(answer, booking)
+  return answer
+}
+
+async function heard(sent: Promise<AskAnswer>): Promise<AskAnswer> {
   asking++
   asked++
   try {
-    const answer = await (ask.scheduledFor ? bookRide(ask) : askForRide(ask))
+    const answer = await sent
     if (answer.request) {
       // A rider has one open request, so no earlier one can stand any more.
       unknown.clear()
@@ -143,24 +156,41 @@ export async function makeWay(road: RoadState): Promise<boolean> {
 }
 
 /** The rider did not wait for the answer. What the ask has made goes as soon as it is known. */
-export async function giveUpAsk(answer: Promise<AskAnswer>, options: Options, job = getLiveJob()) {
+export async function giveUpAsk(answer: Promise<AskAnswer>, given: Options, job = getLiveJob()) {
+  const isHere = whileSamePerson()
+  const askedThen = asked
+  const options = {speaker: speakerForRider(), ...given}
+  const booking = bookings.get(answer)
+  if (booking) forgetBooking(booking)
   unknown.add(answer)
+  /** What stands there is no longer what was given up. */
+  const isPast = () => (isHere() ? !unknown.has(answer) : asked !== askedThen)
   try {
     const {request} = await answer
     unknown.delete(answer)
     if (request) await giveUp({requestId: request.id}, options, job)
   } catch (error) {
     if (!isNetworkTrouble(error)) return void unknown.delete(answer)
+    if (booking) {
+      // Its key names it, whatever else was asked for since.
+      unknown.delete(answer)
+      forgetBooking(booking)
+      const isWithdrawn = await insist(client => withdraw(booking, client), options)
+      if (!isWithdrawn && isHere()) stands(job, options)
+      return
+    }
     const isGone = await insist(async client => {
       const before = asked
       const {request} = await readRoad(client)
-      if (!unknown.has(answer)) return
+      if (isPast()) return
       // What stands there may be the new ask's.
       if (asking > 0 || asked !== before) throw new Error('Asked anew')
       if (request?.status === 'open') await end({requestId: request.id}, client)
       unknown.delete(answer)
-    }, options.pauses ?? PAUSES)
+    }, options)
     if (!isGone && unknown.delete(answer)) stands(job, options)
+  } finally {
+    options.speaker.stop()
   }
 }
 

@@ -71,3 +71,7 @@ export function driverOfRide(ride: Ride, bids: RideBid[] = []): DriverOffer {
 /** A fifth more, up to the next 5; nothing when no price is known. */
 export const higherPrice = (last?: number): number | undefined =>
   last && last > 0 ? Math.ceil((last * 6) / 25) * 5 : undefined
+
+/** The time that was chosen for the ride, while it lies ahead. */
+export const laterOf = ({scheduledFor}: {scheduledFor?: string}) =>
+  scheduledFor && Date.parse(scheduledFor) > Date.now() ? scheduledFor : undefined

@@ -13,6 +13,7 @@ import {forgetOutbox} from '@/state/outbox/outbox'
 import type {SessionAccount} from '@/state/persisted'
 import {unregisterPushToken} from '@/state/push/network'
 import {backendTokenOf, unregisterMirvakPushToken} from '@/state/push/own-backend'
+import {forgetUnansweredRide} from '@/state/ride/unanswered'
 import {forgetStories} from '@/state/stories/publish/kept'
 import {
   agentToSessionAccount,
@@ -128,6 +129,7 @@ function endSessions(accounts: SessionAccount[]) {
     forgetUnsent(account.did)
     forgetKept(account.did)
     forgetIntents(account.did)
+    forgetUnansweredRide(account.did)
     forgetOutbox(account.did)
     forgetStories(account.did)
     forgetRegister(account.did)
@@ -152,8 +154,10 @@ async function endSession(account: SessionAccount) {
 }
 
 /** The own backend sends an account's pushes and work here no more. The token is taken at once. */
-const leaveBackend = (did: string, token = backendTokenOf(did)) =>
-  Promise.all([unregisterMirvakPushToken(did, token), goOffline(did, token)])
+function leaveBackend(did: string, token = backendTokenOf(did)) {
+  void goOffline(did, token)
+  return unregisterMirvakPushToken(did, token)
+}
 
 /** A plain agent on a stored session, which it has not renewed. */
 function storedAgent(account: SessionAccount): Agent {

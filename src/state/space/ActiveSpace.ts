@@ -28,17 +28,10 @@ import {goOnInPocket} from '@/state/live/session/notice'
 import {createAfresh, endOnServer, textOf} from '@/state/live/session/on-server'
 import {enterRoom} from '@/state/live/session/room'
 import {LeftError, Run} from '@/state/live/session/run'
-import {
-  captureFor,
-  freeAudio,
-  keepPrivate,
-  setAudio,
-  silence,
-  talkAlong,
-} from '@/state/live/session/sound'
+import {captureFor, setAudio, silence, talk, talkAlong} from '@/state/live/session/sound'
 import {isMicrophoneShared} from '@/state/microphone'
 import {currentAccount} from '@/state/session/current-account'
-import {ledTalk, rememberLed} from './led'
+import {rememberLed, wasSilent} from './led'
 import {
   activeSpace,
   NO_SPACE,
@@ -133,6 +126,8 @@ class ActiveSpace {
       await run.wait(joinStream(space.id))
       const transport = await this.enter(run, did, space)
       await run.wait(transport.consumeAll())
+      setAudio(SOUND)
+      run.onEnd(setAudio)
       this.goOn(run, {connectionState: 'listening'})
       logger.info('ActiveSpace: joined as listener')
     } catch (error) {
@@ -193,13 +188,16 @@ class ActiveSpace {
       if (this.mic === mic) this.mic = undefined
     })
     try {
-      await talkAlong(mic, transport, local => {
-        this.local = local
-        if (!local) this.change({isOnMic: false, isMuted: false})
+      this.isSilent = false
+      await talkAlong(mic, transport, {
+        onLocal: local => {
+          this.local = local
+          if (!local) this.change({isOnMic: false, isMuted: false})
+        },
+        hush: this.hush,
+        mode: SOUND,
       })
       this.showNotice()
-      this.isSilent = false
-      keepPrivate(mic, this.hush, SOUND)
       this.change({isOnMic: true})
     } catch (error) {
       mic.end()
@@ -213,7 +211,7 @@ class ActiveSpace {
     this.mic?.end()
     // Others go on being heard.
     if (!this.run) return
-    setAudio(false, SOUND)
+    setAudio(SOUND)
     this.showNotice()
   }
 
@@ -253,10 +251,7 @@ class ActiveSpace {
     this.change(fields)
     this.takeSound(run)
     if (fields.role !== 'host') return run
-    if (before?.id !== fields.space?.id) {
-      const led = ledTalk()
-      this.isSilent = !!led?.isSilent && led.id === fields.space?.id
-    }
+    if (before?.id !== fields.space?.id) this.isSilent = wasSilent(fields.space?.id)
     const mine = {end: this.leave}
     hosting.set(mine)
     run.onEnd(() => hosting.set(now => (now === mine ? null : now)))
@@ -305,7 +300,7 @@ class ActiveSpace {
     run.onEnd(() => {
       if (this.local === local) this.local = undefined
     })
-    this.hush()
+    talk(run, this.hush, SOUND)
   }
 
   private async enter(run: Run, did: string, {id, roomId}: SpaceRecord) {
@@ -354,10 +349,7 @@ class ActiveSpace {
   }
 
   private goOn(run: Run, fields: Partial<SpaceState>) {
-    setAudio(!!this.local, SOUND)
-    run.onEnd(() => freeAudio())
     this.showNotice()
-    if (this.local) keepPrivate(run, this.hush, SOUND)
     const {id} = activeSpace.get().space!
     const beat = setInterval(() => void sendHeartbeat(id).catch(() => {}), HEARTBEAT_MS)
     run.onEnd(() => clearInterval(beat))

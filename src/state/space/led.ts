@@ -6,11 +6,19 @@ interface LedTalk {
   id: string
   /** Whether the microphone was off. */
   isSilent: boolean
+  /** A live with a screen of its own, and no talk that goes on over the app. */
+  isShow?: boolean
 }
 
 const path = () => [currentAccount.get()?.did ?? 'pwi', 'ledTalk']
 
-/** The talk that was led on this phone last. The account's other phones have none of it. */
+/** The talk or live that was led on this phone last. The account's other phones have none of it. */
 export const ledTalk = () => account.get<LedTalk>(path())
+
+/** Whether it was led on this phone with the microphone off. */
+export function wasSilent(id: string | undefined) {
+  const led = ledTalk()
+  return !!led?.isSilent && led.id === id
+}
 
 export const rememberLed = (talk: LedTalk) => account.set(path(), talk)

@@ -2,6 +2,7 @@ import {i18n} from '@lingui/core'
 import {fireEvent, render, screen, waitFor} from '@testing-library/react'
 import {Pressable} from 'react-native'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {timeout} from '@/lib/async/wait'
 import {startSandbox} from '../../../../sandbox/server'
 
 const sandbox = await startSandbox({port: 0})
@@ -34,6 +35,7 @@ function Example({onAfterSubmit}: {onAfterSubmit: () => void}) {
   return (
     <>
       <Pressable accessibilityLabel="Open" onPress={control.open} />
+      <Pressable accessibilityLabel="Swipe away" onPress={() => control.close()} />
       <ReportDialog control={control} subject={MESSAGE} onAfterSubmit={onAfterSubmit} />
     </>
   )
@@ -75,4 +77,31 @@ test('a message is reported in spite of two failures, and what was written stays
     subject: {messageId: 'm1', convoId: 'c1', did: 'did:plc:rude'},
     reason: 'Every day',
   })
+}, 20_000)
+
+test('an answer that comes late leaves the next report open', async () => {
+  const held = sandbox.faults.hold('com.atproto.moderation.createReport')
+  render(
+    <App>
+      <SheetStage>
+        <Example onAfterSubmit={() => {}} />
+      </SheetStage>
+    </App>,
+  )
+  await signIn(sandbox.accounts.amina)
+  const choose = async () => {
+    await press('Open')
+    await press('Report as Harassment or hate')
+    await press('Report as Trolling')
+  }
+  await choose()
+  await press('Send report')
+  await held.arrived
+  await press('Swipe away')
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
+  await choose()
+  held.letGo()
+  // As long as a report that was sent stays in sight.
+  await timeout(2200)
+  expect(screen.getByLabelText('Send report')).toBeTruthy()
 }, 20_000)

@@ -4,13 +4,14 @@ import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
-import {type EditFormProps, EditSheet} from '@/components/edit-sheet/EditSheet'
+import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {CircleCheck_Stroke2_Corner0_Rounded as Done} from '@/components/icons/CircleCheck'
 import {Error as LoadError} from '@/components/List/Error'
 import {Loader} from '@/components/Loader/Loader'
 import {H3, P} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
 import {wait} from '@/lib/async/wait'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useLabelersQuery} from '@/state/queries/preferences/label-definitions'
@@ -50,20 +51,17 @@ export function ReportDialog({control, subject: raw, onAfterSubmit}: Props) {
   }
   return (
     <EditSheet fits control={control} onClose={onClose}>
-      {({setDirty}) =>
-        subject ? (
-          <Inner
-            control={control}
-            subject={subject}
-            setDirty={setDirty}
-            onSent={() => {
-              isSent.current = true
-            }}
-          />
-        ) : (
-          <Invalid />
-        )
-      }
+      {subject ? (
+        <Inner
+          control={control}
+          subject={subject}
+          onSent={() => {
+            isSent.current = true
+          }}
+        />
+      ) : (
+        <Invalid />
+      )}
     </EditSheet>
   )
 }
@@ -89,23 +87,23 @@ const MOST = 2000
 const PENDING_MS = 800
 const DONE_MS = 1200
 
-interface InnerProps extends Pick<EditFormProps, 'setDirty'> {
+interface InnerProps {
   control: Dialog.DialogControl
   subject: ReportSubject
   onSent: () => void
 }
 
-function useSend({control, subject, setDirty, onSent}: InnerProps, labelers: readonly Labeler[]) {
+function useSend({control, subject, onSent}: InnerProps, labelers: readonly Labeler[]) {
   const {t} = useLingui()
   const {metric, logger} = useAnalytics()
   const {mutateAsync: submit} = useSubmitReportMutation()
   const [state, dispatch] = useReducer(reducer, initialState)
   const [stage, setStage] = useState<'open' | 'pending' | 'done'>('open')
   const busy = useRef(false)
+  const isHere = useIsHere()
   const leaving = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(leaving.current), [])
-  const isUnsent = stage !== 'done' && !!state.details?.trim()
-  useEffect(() => setDirty(isUnsent), [isUnsent, setDirty])
+  useEditUnsaved(stage !== 'done' && !!state.details?.trim())
 
   const send = async (option: ReportOption) => {
     if (busy.current) return
@@ -126,10 +124,12 @@ function useSend({control, subject, setDirty, onSent}: InnerProps, labelers: rea
     }
     try {
       await wait(PENDING_MS, submit({subject, state: sent}))
-      setStage('done')
-      onSent()
       const {handle} = labeler.creator
       metric('reportDialog:success', {reason: option.reason, labeler: handle, details: false})
+      // By now the sheet may be open for another report.
+      if (!isHere()) return
+      setStage('done')
+      onSent()
       leaving.current = setTimeout(() => control.close(), DONE_MS)
     } catch (error) {
       metric('reportDialog:failure')

@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {View} from 'react-native'
 import type {ListPurpose, ListView} from '@/atproto/lexicon/graph'
 import {useOnce} from '@/components/controls/useOnce'
 import * as Dialog from '@/components/Dialog'
-import {EditBody, type EditFormProps, EditSheet} from '@/components/edit-sheet/EditSheet'
+import {EditBody, EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {PictureField} from '@/components/edit-sheet/PictureField'
 import {LimitedField} from '@/components/forms/LimitedField'
 import {ErrorMessage} from '@/components/network/feed/errors/ErrorMessage'
@@ -33,20 +33,14 @@ export const CreateOrEditListDialog = ({
   ...form
 }: FormProps & {control: Dialog.DialogControl}) => (
   <EditSheet control={control} testID="createOrEditListDialog">
-    {sheet => <DialogInner {...form} {...sheet} />}
+    <DialogInner {...form} />
   </EditSheet>
 )
 
 const NAME = {graphemes: 64, bytes: 640}
 const DESCRIPTION = {graphemes: 300, bytes: 3000}
 
-function DialogInner({
-  list,
-  purpose = CURATE_LIST,
-  onSave,
-  setDirty,
-  onPressCancel,
-}: FormProps & EditFormProps) {
+function DialogInner({list, purpose = CURATE_LIST, onSave}: FormProps) {
   const {t} = useLingui()
   const agent = useAgent()
   const {close} = Dialog.useDialogContext()
@@ -64,7 +58,7 @@ function DialogInner({
 
   const isDescribed = description !== before.description
   const isDirty = name !== before.name || isDescribed || avatar !== undefined
-  useEffect(() => setDirty(isDirty), [isDirty, setDirty])
+  useEditUnsaved(isDirty)
   const counted = countedDescription(description)
   const fits = !isTooLong(name.trim(), NAME) && !isTooLong(counted, DESCRIPTION)
   const isModeration = (list?.purpose ?? purpose) === MOD_LIST
@@ -91,7 +85,6 @@ function DialogInner({
       canSave={name.trim() !== '' && fits && (isDirty || !list)}
       isSaving={isBusy}
       onSave={() => once(save)}
-      onPressCancel={onPressCancel}
     >
       {error !== undefined && (
         <View accessibilityRole="alert">

@@ -35,6 +35,7 @@ import {
 import {whileSignedIn} from '@/state/cache/toggle'
 import {type CardFailure, NOT_CONFIGURED, runCardSheet, useSafeStripe} from '@/state/cards/sheet'
 import {invalidateBookingsScope} from '@/state/queries/bookings/bookings'
+import {basketOrdered} from '@/state/queries/commerce/basket'
 import {refresh} from '@/state/queries/commerce/hooks'
 import type {OrderPayment} from './card/card-orders'
 import {PAID_CHANGES} from './card/paid-changes'
@@ -132,6 +133,7 @@ export function useBulkPaymentSheet() {
     if (payment.is === 'failed') {
       return {success: false, error: wordsOf(payment), refusal: payment.refusal}
     }
+    basketOrdered()
     afterwards()
     const {orderIds, orders, orderId} = payment.session
     return {success: true, orderIds: orderIds ?? orders?.map(({id}) => id), orderId, orders}

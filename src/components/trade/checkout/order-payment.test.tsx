@@ -15,9 +15,10 @@ const {addToBasket, createCheckoutSession, getBasket, updateBasketQuantity} = aw
   '@/lib/api/mirvak/commerce/basket'
 )
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
+const {useAddToBasketMutation} = await import('@/state/queries/commerce/basket')
 const {useBuyerOrdersQuery} = await import('@/state/queries/commerce/orders')
 const {useBulkPaymentSheet, usePaymentSheet} = await import('./card-payment')
-const {useOrderProduct} = await import('./ordering')
+const {useOrderBasket, useOrderProduct} = await import('./ordering')
 const {keepOrder} = await import('./keep-order')
 const {account} = await import('@/storage')
 const {resetAccountData} = await import('@/base/account-scope')
@@ -52,7 +53,8 @@ async function open() {
     const orders = useBuyerOrdersQuery().data?.pages.flatMap(page => page.orders)
     return {
       ...{basket: useBulkPaymentSheet(), product: usePaymentSheet({onSuccess, onError}), orders},
-      ...{spoken: usePaymentSheet(), cash: useOrderProduct()},
+      ...{spoken: usePaymentSheet(), cash: useOrderProduct(), cashBasket: useOrderBasket()},
+      add: useAddToBasketMutation().mutateAsync,
     }
   })
   await app.find(({orders}) => orders)
@@ -302,3 +304,20 @@ test('whoever ordered in cash, and heard nothing, does not buy it once more by c
   expect(await app.now.cash.wasOrdered(soap)).toBe(false)
   expect(keys()).toHaveLength(1)
 })
+
+test.each(['card', 'cash'])(
+  'whoever pays by %s for a piece whose answer was lost can add the next one',
+  async way => {
+    const app = await open()
+    const honey = {productId: 'thyme-honey'}
+    sandbox.faults.next('*/commerce/basket', {lose: true, method: 'POST', times: 2})
+    await expect(app.now.add(honey)).rejects.toMatchObject({status: 0})
+    const purchase = await fill()
+    preview.cardSheet = GOOD_CARD
+    if (way === 'card') await app.now.basket.bulkCheckout(purchase, SEEN)
+    else await app.now.cashBasket.order({...purchase, paymentMethod: 'cod'})
+    expect((await getBasket()).items).toEqual([])
+    await app.now.add(honey)
+    expect((await getBasket()).items).toMatchObject([{quantity: 1}])
+  },
+)

@@ -15,6 +15,7 @@ import {LIBRARY_QUERY_KEYS} from '@/lib/api/mirvak/library/keys'
 import {AbortError, kindOf} from '@/lib/errors/kinds'
 import {settleWithin} from '@/platform/settle'
 import {whileSignedIn} from '@/state/cache/toggle'
+import {basketOrdered} from '@/state/queries/commerce/basket'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 import {PRODUCT, PRODUCT_VARIANTS} from '@/state/queries/commerce/products'
@@ -232,7 +233,10 @@ export function useOrderBasket(): CashOrders<BasketPurchase> {
         return !known || (await newOrders(known)).length > 0
       }
     },
-    onOrdered: () => afterOrder(queryClient),
+    onOrdered() {
+      basketOrdered()
+      void afterOrder(queryClient)
+    },
   }
   return {
     async order(purchase, check) {

@@ -4,7 +4,7 @@ import {useReading} from '@/components/kit/reading'
 import {moneyText} from '@/components/studio/studio-kit/Money'
 import {soonText} from '@/lib/strings/dates'
 import type {RideState} from '@/state/ride/flow'
-import {higherPrice} from '@/state/ride/places'
+import {higherPrice, laterOf} from '@/state/ride/places'
 import {type OfferActions, type OfferFacts, type OfferWords, rideOffer} from './offer'
 
 function useOfferWords(): OfferWords {
@@ -71,5 +71,11 @@ export function useRideOffer(ride: RideState, act: OfferActions) {
     time: ride.scheduled?.at ? soonText(i18n, ride.scheduled.at) : '',
     fare: paid ? {rest: paid, label: t`You have arrived. The ride costs ${paid}.`} : undefined,
   }
-  return rideOffer(facts, words, act)
+  const later = laterOf(ride)
+  const at = later && soonText(i18n, later)
+  const booking = at && {
+    askDrivers: t`Book for ${at}`,
+    askHint: t`Drivers are asked shortly before.`,
+  }
+  return rideOffer(facts, {...words, ...booking}, act)
 }

@@ -1,4 +1,4 @@
-import {dateFromKey, localDateKey, shiftKey} from '@/lib/days'
+import {dateFromKey, keysBetween, localDateKey, shiftKey} from '@/lib/days'
 import {BEGIN, COUNT, END, readCount, tidy} from './counts'
 
 export interface NightSpan {
@@ -37,17 +37,21 @@ const WEEKDAYS = (
     ['saturday|samedi', 'سبت'],
   ] as const
 ).map(([latin, arabic]) => wordsOf(latin, `(?<!${BEGIN}[بفلو]?سوق )(?:ال|لل)${arabic}`))
-/** What a span can begin with besides a day with a name. "من" alone also stands in "من فضلك", please. */
-const FROM = wordsOf(
-  "(?:from(?: the)?|du) \\d+(?:st|nd|rd|th|er)?|today|aujourd'hui",
-  `${BEGIN}(?:من (?:يوم )?\\d+|اليوم)`,
+/** "From the 12th". "من" alone also stands in "من فضلك", please. */
+const FROM_DATE = new RegExp(
+  `${BEGIN}(?:from(?: the)?|du|من(?: يوم)?) (0?[1-9]|[12]\\d|3[01])(?:st|nd|rd|th|er)?${END}`,
+  'u',
 )
+/** From any day on, each date of a month comes within so many. */
+const MOST_DAYS = 61
+const TODAY = wordsOf("today|aujourd'hui", `${BEGIN}اليوم`)
 const oneOf = (days: readonly RegExp[]) => `(?:${days.map(({source}) => source).join('|')})`
 const WEEKDAY = oneOf(WEEKDAYS)
+const FIRST_DAY = oneOf([FROM_DATE, TODAY, TONIGHT, TOMORROW, WEEKEND, ...WEEKDAYS])
 /** "Until Sunday", "Friday to Sunday", "Friday - Sunday". In "change it to Friday" nothing ends. */
 const UP_TO = [
   `${BEGIN}(?:till|until|through|jusqu'(?:au|à)|حتي) `,
-  `${BEGIN}(?:to|au|à|الي) (?<=${oneOf([FROM, TONIGHT, TOMORROW, WEEKEND, ...WEEKDAYS])}.*)`,
+  `${BEGIN}(?:to|au|à|الي) (?<=${FIRST_DAY}.*)`,
   `(?<=${WEEKDAY}) ?(?:[-–] ?|(?=لل))`,
 ].join('|')
 /** The day of leaving, with what makes it one. */
@@ -61,7 +65,7 @@ export interface NightsContext {
 /** The nights that somebody speaks of, with the pattern that found them. */
 export function nightsOf(text: string, now: Date, {from}: NightsContext = {}) {
   const words = tidy(text)
-  const day = dayOf(words.replace(UNTIL, ' '), now)
+  const day = dayOf(words.replace(UNTIL, ' '), now) ?? dateOf(words, now)
   const first = day?.from ?? from ?? localDateKey(now)
   const said = countOf(words) ?? untilOf(words, first) ?? day
   return said && {from: first, to: shiftKey(first, said.nights), hit: (day ?? said).hit}
@@ -80,6 +84,16 @@ function untilOf(words: string, from: string) {
   if (!until) return undefined
   const days = WEEKDAYS.findIndex(pattern => pattern.test(until)) - dateFromKey(from).getDay()
   return {nights: (days + 7) % 7 || 7, hit: UNTIL}
+}
+
+/** The next day of that date, where a day of leaving makes it one: "from 12" can be many things. */
+function dateOf(words: string, now: Date) {
+  const [, date] = (UNTIL.test(words) && FROM_DATE.exec(words)) || []
+  if (!date) return undefined
+  const today = localDateKey(now)
+  const days = keysBetween(today, shiftKey(today, MOST_DAYS))
+  const from = days.find(key => Number(key.slice(-2)) === Number(date))!
+  return {from, nights: 1, hit: FROM_DATE}
 }
 
 /** The day that is named, and how many nights it means by itself. */

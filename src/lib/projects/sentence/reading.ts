@@ -118,15 +118,17 @@ export function withReading(
   // Whoever has said that they sell things is not asked what they sell.
   if (kind === 'shop') next.playbook ??= KIND_PLAYBOOKS.shop[0]
   if (name) next.name = name.slice(0, NAME_MAX)
-  if (town)
+  if (town) {
+    const {address = '', offered, country = null} = draft.place ?? {}
     next.place = {
       city: town.latinCity || town.city || town.name,
-      address: draft.place?.address ?? '',
-      country: town.countryCode ?? draft.place?.country ?? null,
+      address: offered ? '' : address,
+      country: town.countryCode ?? country,
       lat: town.lat,
       lng: town.lng,
       sure: true,
     }
+  }
   if (roomCount && next.rooms.length) next = withRoomCount(next, roomCount)
   return next
 }

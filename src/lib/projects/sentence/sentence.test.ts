@@ -146,6 +146,9 @@ test('what is said stands in the draft, and the rest of it stays', () => {
     rooms: [room('standard-room', 4)],
     roomsEdited: true,
   })
+  // A street that came with the last town goes with it.
+  const place = {...next.place!, offered: true}
+  expect(withReading({...next, place}, {town}, words).place).toEqual({...next.place, address: ''})
   expect(withReading(next, {kind: 'shop', roomCount: 4}, words)).toMatchObject({
     kind: 'shop',
     playbook: 'ecommerce',

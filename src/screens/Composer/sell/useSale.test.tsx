@@ -16,6 +16,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {isNetworkError} = await import('@/lib/errors/kinds')
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
+const {listServices} = await import('@/lib/api/mirvak/services/services')
 const {newListing} = await import('@/state/composer/listing/listing')
 const {createComposerState} = await import('@/state/composer/state')
 const {write} = await import('@/state/composer/written')
@@ -50,6 +51,23 @@ test('a network that goes while the photos do costs the shop none of them', asyn
   sandbox.faults.next('*/products/upload-image', {body: kept, times: 2})
   await expect(sell()).rejects.toThrow('Far enough')
   expect(made()).toMatchObject([{body: {images: [expect.any(String), expect.any(String)]}}])
+})
+
+test('a service whose way of booking is refused leaves no draft behind', async () => {
+  const app = await openApp(sandbox.accounts.amina, () => {
+    useBackend()
+    return useSale('lesson')
+  })
+  const listing = {...newListing('service', 'MAD'), take: '9'}
+  act(() => write('lesson', {state: pictures(), title: 'A lesson', listing}))
+  const kept = {success: true, data: {full: 'https://pictures.test/1'}}
+  sandbox.faults.next('*/products/upload-image', {body: kept, times: 2})
+  sandbox.faults.next('*/commerce/services/*', {status: 400, method: 'PATCH'})
+  const send = vi.fn(async () => ['at://post'])
+  await expect(app.now.sell(send, new AbortController().signal)).rejects.toThrow()
+  expect(send).not.toHaveBeenCalled()
+  const {services} = await listServices({includeArchived: true})
+  expect(services.filter(({title}) => title === 'A lesson')).toMatchObject([{status: 'archived'}])
 })
 
 test('nothing of a sale reaches the shop of the account that comes next', async () => {

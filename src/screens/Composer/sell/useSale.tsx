@@ -21,7 +21,7 @@ import {
   linkServicePost,
   updateService,
 } from '@/lib/api/mirvak/services/services'
-import {AbortError, isCancelledError, isNetworkError} from '@/lib/errors/kinds'
+import {AbortError, isCancelledError, isNetworkError, kindOf} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
 import {problemOfRefusal} from '@/lib/listings/rules'
 import {sellerCurrency} from '@/lib/listings/seller-currency'
@@ -49,7 +49,13 @@ const shop: Pick<SaleSteps<Thing>, 'create' | 'update' | 'remove' | 'putOnSale'>
       return (await createProduct({...thing.fields, ...asDraft})).id
     }
     const {id} = await createService({...thing.fields, ...asDraft})
-    if (thing.kind === 'service') await patchServiceArchetype(id, thing.shape)
+    if (thing.kind === 'service') {
+      await patchServiceArchetype(id, thing.shape).catch(async error => {
+        // The next press makes another one. If this can't be taken away, that press goes on with it.
+        if (kindOf(error) === 'refused') await archiveService(id)
+        throw error
+      })
+    }
     return id
   },
   async update(id, thing) {

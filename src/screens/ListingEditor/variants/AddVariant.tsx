@@ -34,6 +34,7 @@ export function AddVariant({names, rows, onAdd}: Props) {
     <SheetEditor
       title={t`New variant`}
       dirty={isWhole}
+      unsaved={!!newName.trim() || written.some(({value}) => value)}
       saving={false}
       saveLabel={t`Add`}
       onSave={add}

@@ -10,6 +10,7 @@ import {CircleButton} from '@/components/live/CircleButton'
 import {LIVE} from '@/components/live/look'
 import {atoms as a} from '@/components/theme'
 import type {LiveSession} from '@/state/live/session/useLiveSession'
+import {useMicrophoneShared} from '@/state/microphone'
 import {useHand, useOffStage} from './useHand'
 
 const MARK = 22
@@ -43,6 +44,7 @@ function OpenMicrophone({session}: {session: LiveSession}) {
   const haptic = useHaptics()
   const {streamId = '', muted, setMuted, closeMic} = session
   const leave = useOffStage(streamId, closeMic)
+  const isShared = useMicrophoneShared()
   const Voice = muted ? MicSlash : Mic
   return (
     <View testID="liveOnAir" style={[row, a.align_center, styles.pill]}>
@@ -51,6 +53,7 @@ function OpenMicrophone({session}: {session: LiveSession}) {
         role="switch"
         accessibilityLabel={muted ? t`Turn on the microphone` : t`Turn off the microphone`}
         aria-checked={!muted}
+        disabled={isShared}
         hitSlop={4}
         onPress={() => {
           haptic('Light')
@@ -59,7 +62,7 @@ function OpenMicrophone({session}: {session: LiveSession}) {
         style={({pressed}) => [
           ...[a.align_center, a.justify_center, styles.microphone],
           {backgroundColor: muted ? 'rgba(255,255,255,0.22)' : LIVE.red},
-          pressed && {opacity: 0.6},
+          (pressed || isShared) && {opacity: 0.6},
         ]}
       >
         <Voice width={MARK} fill={LIVE.white} />

@@ -136,23 +136,19 @@ export function OnlineTable(props: Props) {
   })
   useEffect(() => tell(), [noticeKey])
   const hasSeat = table?.seats.some(({person}) => person?.did === me)
-  // The next match would cost chips, which nobody has in this edition.
-  const isForChips =
-    !IS_GAMES_APP && stake > 0 && table?.phase !== 'playing' && table?.phase !== 'over'
+  // The next match would cost chips, which nobody has in this edition, and begins without asking.
+  const costsChips = !IS_GAMES_APP && stake > 0 && hasSeat && table?.phase !== 'playing'
+  const isOver = table?.phase === 'over'
   const refuseStake = useEffectEvent(() => {
     getUp()
+    // Who came during a match has played it for nothing, and may see how it ended.
+    if (isOver) return
     Toast.show(t`This table plays for chips. Join it in Mirvak Games.`, {type: 'warning'})
     onLeave()
   })
   useEffect(() => {
-    if (isForChips && hasSeat) refuseStake()
-  }, [isForChips, hasSeat])
-  // Who came during a match played it for nothing. The next one begins without asking.
-  const isNextForChips = !IS_GAMES_APP && stake > 0 && table?.phase === 'over'
-  const giveSeat = useEffectEvent(getUp)
-  useEffect(() => {
-    if (isNextForChips && hasSeat) giveSeat()
-  }, [isNextForChips, hasSeat])
+    if (costsChips) refuseStake()
+  }, [costsChips, isOver])
   // Each match asks for the stake anew, also of those who have played the last one.
   const isChipless = online.error?.code === 'no_chips' && !hasSeat
 

@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {View} from 'react-native'
 import * as Dialog from '@/components/Dialog'
-import {type EditFormProps, EditSheet} from '@/components/edit-sheet/EditSheet'
+import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
 import {H3} from '@/components/Text/Text'
@@ -29,13 +29,11 @@ interface Props {
 /** What a group is called, and what it is for. */
 export const EditGroupDialog = ({control, ...rest}: Props) => (
   <EditSheet fits control={control}>
-    {({setDirty}) => <Form {...rest} setDirty={setDirty} />}
+    <Form {...rest} />
   </EditSheet>
 )
 
-type FormProps = Omit<Props, 'control'> & Pick<EditFormProps, 'setDirty'>
-
-function Form({group, onSave, setDirty}: FormProps) {
+function Form({group, onSave}: Omit<Props, 'control'>) {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
   const {isBusy, error, send} = useSending()
@@ -48,7 +46,7 @@ function Form({group, onSave, setDirty}: FormProps) {
   }
   const isChanged = Object.keys(change).length > 0
   const canSave = !!name.trim() && isChanged
-  useEffect(() => setDirty(isChanged), [isChanged, setDirty])
+  useEditUnsaved(isChanged)
   return (
     <Dialog.ScrollableInner label={t`About the group`}>
       <View style={a.gap_lg}>

@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {View} from 'react-native'
 import type {MessageView} from '@/atproto/lexicon/chat'
 import {useOnce} from '@/components/controls/useOnce'
 import * as Dialog from '@/components/Dialog'
-import {type EditFormProps, EditSheet} from '@/components/edit-sheet/EditSheet'
+import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {SendButton} from '@/components/forms/buttons'
 import * as Prompt from '@/components/Prompt'
 import {H3} from '@/components/Text/Text'
@@ -23,26 +23,22 @@ interface EditProps {
 export function EditDialog({control, message, onSave}: EditProps) {
   return (
     <EditSheet fits control={control}>
-      {({setDirty}) =>
-        message && (
-          <EditForm key={message.id} message={message} onSave={onSave} setDirty={setDirty} />
-        )
-      }
+      {message && <EditForm key={message.id} message={message} onSave={onSave} />}
     </EditSheet>
   )
 }
 
-interface FormProps extends Pick<EditProps, 'onSave'>, Pick<EditFormProps, 'setDirty'> {
+interface FormProps extends Pick<EditProps, 'onSave'> {
   message: MessageView
 }
 
-function EditForm({message, onSave, setDirty}: FormProps) {
+function EditForm({message, onSave}: FormProps) {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
   const [text, setText] = useState(message.text)
   const words = text.trim()
   const isChanged = words !== message.text.trim()
-  useEffect(() => setDirty(isChanged), [isChanged, setDirty])
+  useEditUnsaved(isChanged)
   const {isBusy, once} = useOnce()
   const isHere = useIsHere()
   // What could not be saved stays here for another try.

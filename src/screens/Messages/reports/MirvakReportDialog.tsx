@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useRef, useState} from 'react'
+import {useRef, useState} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
-import {type EditFormProps, EditSheet} from '@/components/edit-sheet/EditSheet'
+import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {personName} from '@/components/studio/studio-kit/names'
@@ -27,15 +27,13 @@ interface Props {
 /** Tells the own service what is wrong in a conversation. */
 export const MirvakReportDialog = ({control, ...rest}: Props) => (
   <EditSheet fits control={control}>
-    {({setDirty}) => <Form {...rest} setDirty={setDirty} />}
+    <Form {...rest} />
   </EditSheet>
 )
 
 const MOST = 2000
 
-type FormProps = Omit<Props, 'control'> & Pick<EditFormProps, 'setDirty'>
-
-function Form({params, members = [], onSent, setDirty}: FormProps) {
+function Form({params, members = [], onSent}: Omit<Props, 'control'>) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {close} = Dialog.useDialogContext()
@@ -44,8 +42,7 @@ function Form({params, members = [], onSent, setDirty}: FormProps) {
   const [details, setDetails] = useState('')
   const [isSending, setSending] = useState(false)
   const busy = useRef(false)
-  const isWritten = !!details.trim()
-  useEffect(() => setDirty(isWritten), [isWritten, setDirty])
+  useEditUnsaved(!!details.trim())
   const reasons = [
     ['spam', t`Spam`],
     ['harassment', t`Harassment`],

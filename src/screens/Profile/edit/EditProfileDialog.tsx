@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import type {DialogControl} from '@/components/Dialog'
-import {EditBody, type EditFormProps, EditSheet} from '@/components/edit-sheet/EditSheet'
+import {EditBody, EditSheet} from '@/components/edit-sheet/EditSheet'
 import {Error as LoadError} from '@/components/List/Error'
 import {Loader} from '@/components/Loader/Loader'
 import {atoms as a} from '@/components/theme'
@@ -18,28 +18,16 @@ interface FormProps {
 /** The user's own name, words and pictures. */
 export const EditProfileDialog = ({control, ...rest}: FormProps & {control: DialogControl}) => (
   <EditSheet control={control} testID="editProfileModal">
-    {form =>
-      isWhole(rest.profile) ? (
-        <EditProfileForm {...form} {...rest} />
-      ) : (
-        <Waiting {...form} did={rest.profile.did} />
-      )
-    }
+    {isWhole(rest.profile) ? <EditProfileForm {...rest} /> : <Waiting did={rest.profile.did} />}
   </EditSheet>
 )
 
 /** A form that begins without what the profile says would save it empty. */
-function Waiting({did, onPressCancel}: EditFormProps & {did: string}) {
+function Waiting({did}: {did: string}) {
   const {t} = useLingui()
   const {error, refetch} = useProfileQuery({did})
   return (
-    <EditBody
-      title={t`Edit profile`}
-      canSave={false}
-      isSaving={false}
-      onSave={() => {}}
-      onPressCancel={onPressCancel}
-    >
+    <EditBody title={t`Edit profile`} canSave={false} isSaving={false} onSave={() => {}}>
       {error ? (
         <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
       ) : (

@@ -5,7 +5,7 @@ import {View} from 'react-native'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import {useOnce} from '@/components/controls/useOnce'
 import * as Dialog from '@/components/Dialog'
-import {EditBody, type EditFormProps} from '@/components/edit-sheet/EditSheet'
+import {EditBody, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {FormError} from '@/components/forms/FormError'
 import {LimitedField} from '@/components/forms/LimitedField'
 import {Admonition} from '@/components/notes/Admonition'
@@ -23,12 +23,12 @@ import {useMirrorProfile} from './useMirrorProfile'
 const NAME = {graphemes: 64, bytes: 640}
 const DESCRIPTION = {graphemes: 256, bytes: 2560}
 
-interface Props extends EditFormProps {
+interface Props {
   profile: ProfileViewDetailed
   onUpdate?: () => void
 }
 
-export function EditProfileForm({profile: held, onUpdate, setDirty, onPressCancel}: Props) {
+export function EditProfileForm({profile: held, onUpdate}: Props) {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
   // The profile may be read anew meanwhile. What counts as a change is measured by what one began with.
@@ -44,12 +44,10 @@ export function EditProfileForm({profile: held, onUpdate, setDirty, onPressCance
   const {isBusy, once} = useOnce()
   const {role} = useSimpleVerificationState({profile})
   const {displayName, description, avatar, banner} = form
+  const isDirty = isChanged(form, profile)
+  useEditUnsaved(isDirty)
 
-  const change = (part: Partial<ProfileForm>) => {
-    const next = {...form, ...part}
-    setForm(next)
-    setDirty(isChanged(next, profile))
-  }
+  const change = (part: Partial<ProfileForm>) => setForm({...form, ...part})
   const submit = async () => {
     setError('')
     try {
@@ -73,10 +71,9 @@ export function EditProfileForm({profile: held, onUpdate, setDirty, onPressCance
   return (
     <EditBody
       title={t`Edit profile`}
-      canSave={fits && isChanged(form, profile)}
+      canSave={fits && isDirty}
       isSaving={isBusy}
       onSave={() => once(submit)}
-      onPressCancel={onPressCancel}
     >
       <EditablePictures profile={profile} form={form} onChange={change} />
       <FormError error={error} />

@@ -67,6 +67,7 @@ const LOOKING: [sentence: string, town: string | null][] = [
   ['Where can I stay in Essaouira?', 'Essaouira'],
   ['where can we sleep tonight?', null],
   ['a place to stay in Ouarzazate', 'Ouarzazate'],
+  ['Find us a stay in Taghazout', 'Taghazout'],
   ['I need somewhere to sleep in Merzouga', 'Merzouga'],
 
   // French
@@ -224,6 +225,9 @@ const OTHERS = [
   'a taxi from the hotel to the airport',
   'Is there a restaurant near my hotel in Fes?',
   'how do I get to the hotel?',
+  'Show me the hotel I booked',
+  'which hotel have I booked?',
+  'I stay at the hotel in Fes, where can I eat?',
   'What is a riad?',
   'I like this hotel',
   // other rooms, and other words
@@ -233,6 +237,8 @@ const OTHERS = [
   'escape room in Marrakech',
   'find a room mate in Fes',
   'I need somewhere nice. We stay friends',
+  'I want my shop to stay open on Sunday',
+  'How can I stay in touch with my customers?',
   'stay with me',
   'book a bystander',
   'I can’t sleep in this heat',
@@ -262,11 +268,13 @@ const OTHERS = [
   'À quelle heure est le petit-déjeuner à l’hôtel ?',
   "J'ai perdu ma valise à l'hôtel à Fès",
   'Merci, l’hôtel à Fès était parfait',
+  'Quel riad ai-je réservé à Fès ?',
   'Un taxi pour l’hôtel Atlas',
   'Livrez une pizza à mon hôtel',
   'un restaurant près de l’hôtel à Fès',
   'un mariage dans un riad à Marrakech',
   'où est l’hôtel de ville ?',
+  'je voudrais dormir mieux',
   'la chambre de commerce à Casablanca',
   // Which of them is a town, only the assistant can tell.
   'Hôtel Marrakech',
@@ -291,6 +299,7 @@ const OTHERS = [
   'أبحث عن سرير لابنتي في الرباط',
   'ألغ حجز الفندق في فاس',
   'بغيت نبدل الحجز ديالي في الأوطيل',
+  'أرني الفنادق التي حجزتها في فاس',
   'متى الفطور في الفندق؟',
   'نسيت حقيبتي في الفندق في فاس',
   'كان الفندق في فاس رائعا',
@@ -303,6 +312,8 @@ const OTHERS = [
   'غرفة التجارة في الدار البيضاء',
   'رياض أطفال في فاس',
   'نزل المطر في فاس',
+  'أبحث عن نبات للبيت',
+  'بغيت بلاصة ناكل فيها',
   'فندق مراكش',
 ]
 

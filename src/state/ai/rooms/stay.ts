@@ -5,8 +5,6 @@ import {RIAD_AR} from '@/lib/projects/sentence/kind'
 /** Whole words, in scripts that `\b` does not know, too. */
 const whole = (...words: string[]) => `${BEGIN}(?:${words.join('|')})${END}`
 const any = (...words: string[]) => new RegExp(whole(...words), 'u')
-const later = (before: string, after: string) =>
-  new RegExp(`${whole(before)}[^.!?؟]*?${whole(after)}`, 'u')
 
 /** Where people sleep, in the spelling of each and in that of `tidy`. */
 const HOUSES = [
@@ -51,24 +49,22 @@ const ASKS_A_ROOM = new RegExp(
   'u',
 )
 
-/** These are enough, whatever else is said. */
-const STAYS = [
-  later('need|want|looking for|find|book', 'stay'),
-  any('stay (?:in|at|near)'),
-  later('cherche|voudrais|veux', 'dormir|loger'),
-  /بغيت بلاصه|فين نبات/u,
-]
 const SLEEPS = any(
   '(?:place|somewhere|where)(?: \\S+)? (?:to|can (?:i|we)) (?:stay|sleep)|spend the night',
-  "où (?:dormir|loger)|(?:dormir|loger) à|passer \\S+ nuits?|nuit à l'h[oô]tel",
+  // Much else stays, too: a shop stays open.
+  '(?:to|can (?:i|we)) stay (?:in|at|near)(?! (?:touch|shape|home))',
+  '(?:need|want|looking for|find|book)(?: me| us)? an? (?:\\S+ )?stay',
+  "(?:où|endroit pour) (?:dormir|loger)|(?:dormir|loger) à|passer \\S+ nuits?|nuit à l'h[oô]tel",
   "l'h[oô]tel le (?:moins|plus)",
-  'ل?لمبيت|المبيت|مكان انام فيه|ابيت في|اين انام|نباتو?',
+  'ل?لمبيت|المبيت|مكان انام فيه|ابيت في|اين انام',
+  // By itself it is a plant.
+  '(?:بغي(?:ت|نا)|فين|بلاصه) نباتو?',
 )
-/** It is to be sold, let or opened, or to buy something. */
-const TRADES = any(
-  'sell|selling|buy|buying|sale|rent',
-  'vend(?:s|re|ons)|achet\\p{L}+|lou(?:e|er|ons)|ouvrir',
-  '\\p{L}*بيع|شراء|[انت]شتري|للكراء|ا?فتح',
+/** It is to be sold, let or opened, or to buy something; or it is booked already. */
+const NOT_SOUGHT = any(
+  'sell|selling|buy|buying|sale|rent|booked|reserved',
+  'vend(?:s|re|ons)|achet\\p{L}+|lou(?:e|er|ons)|ouvrir|r[ée]servée?s?',
+  '\\p{L}*بيع|شراء|[انت]شتري|للكراء|ا?فتح|حجز(?:ت|نا)\\p{L}*',
 )
 
 /**
@@ -80,8 +76,7 @@ const TRADES = any(
 export function isStayAsk(input: string): boolean {
   const words = tidy(input.trim())
   const says = (pattern: RegExp) => pattern.test(words)
-  if (STAYS.some(says)) return true
-  if (says(TRADES)) return false
+  if (says(NOT_SOUGHT)) return false
   if (says(SLEEPS)) return true
   const place = stayPlace(input)
   const isNamed = NAMED.test(input.toLowerCase())

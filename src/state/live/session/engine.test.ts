@@ -10,7 +10,7 @@ const phone = vi.hoisted(() => ({
   calls: 0,
   callAudio: false,
   isRefused: false,
-  produces: vi.fn(async () => {}),
+  produces: vi.fn(async (_local?: unknown) => {}),
   renegotiates: vi.fn(async (_local?: unknown) => {}),
 }))
 
@@ -233,8 +233,8 @@ test('the room hears nothing of a call, and its host again after it', async () =
   const call = () => {
     const handBack = takeMicrophone()
     const during = heard()
-    // Its end takes the phone's sound along.
-    phone.callAudio = false
+    // The call begins its own, wherever it is to be heard.
+    expect(phone.callAudio).toBe(false)
     handBack()
     expect(phone.callAudio).toBe(true)
     return during
@@ -252,10 +252,13 @@ test('the room hears nothing of a call, and its host again after it', async () =
   await engine.end()
   const handBack = takeMicrophone()
   await engine.start(VIDEO)
-  expect(heard()).toEqual([true, false])
+  expect([...heard(), phone.callAudio]).toEqual([true, false, false])
+  phone.callAudio = true
   phone.renegotiates.mockRejectedValueOnce(new Error('Nothing comes'))
   sandbox.shows.lines.cut(amina.did)
   await until('error')
+  expect(phone.callAudio).toBe(true)
+  phone.callAudio = false
   handBack()
   await engine.start(VIDEO)
   expect(heard()).toEqual([false, true])
@@ -296,6 +299,17 @@ test('only a live of one’s own that runs is picked up', async () => {
   expect(now().local?.getVideoTracks()).toEqual([])
 })
 
+test('a host who was silent is silent when they continue with their live after a restart', async () => {
+  const before = sits('host')
+  await before.engine.start(VIDEO)
+  before.engine.setMuted(true)
+  before.engine.leave()
+  const {engine, now} = sits('host')
+  expect(await engine.resume()).toBe(true)
+  expect(now().muted).toBe(true)
+  expect(now().local!.getAudioTracks()).toMatchObject([{enabled: false}])
+})
+
 test('a host who was silent is silent when the app goes on with their talk', async () => {
   getMirvakApiClient().setAuth(amina.did, backendToken(amina.did))
   currentAccount.set({did: amina.did} as never)
@@ -327,6 +341,21 @@ test('a viewer is in the room of the stream, whichever a link names, and out of 
   expect(phone.callAudio).toBe(false)
   expect(phone.open.size).toBe(0)
   await expect.poll(() => show.viewers.has(youssef.did)).toBe(false)
+})
+
+test('whoever begins to talk along while in a call is not heard for a moment', async () => {
+  const {engine, now} = sits('viewer')
+  await engine.watch({streamId: 'stream-khadija'})
+  const handBack = takeMicrophone()
+  const sent: boolean[] = []
+  phone.produces.mockImplementationOnce(async local => {
+    for (const {enabled} of (local as MediaStream).getAudioTracks()) sent.push(enabled)
+    // It ends before the room has answered.
+    handBack()
+  })
+  await engine.openMic()
+  expect(sent).toEqual([false])
+  expect([now().muted, phone.callAudio]).toEqual([false, true])
 })
 
 test('in a pocket a live rests, but for who pays, shares or talks along', async () => {

@@ -23,12 +23,13 @@ import {logger} from '@/logger'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {otherCamera} from '@/platform/webrtc'
 import {isMicrophoneShared} from '@/state/microphone'
+import {rememberLed, wasSilent} from '@/state/space/led'
 import {isUnderSheet} from '@/state/under-sheet'
 import {goOnInPocket} from './notice'
 import {createAfresh, endOnServer, textOf} from './on-server'
 import {dial, enterRoom} from './room'
 import {LeftError, Run} from './run'
-import {captureFor, freeAudio, keepPrivate, setAudio, silence, talkAlong} from './sound'
+import {captureFor, setAudio, silence, talk, talkAlong} from './sound'
 import type {LiveState, RoomSound, Speaker} from './types'
 
 const EMPTY: LiveState = {
@@ -117,6 +118,7 @@ export class LiveEngine {
         return false
       }
       this.onAir = stream.id
+      this.isSilent ||= wasSilent(stream.id)
       const told = await run.wait(getStream(stream.id).catch(() => undefined))
       const {battle, type, title} = told?.stream ?? stream
       const media = type === 'audio' || liveGameOf(battle) ? 'audio' : 'video'
@@ -178,8 +180,8 @@ export class LiveEngine {
       this.attend()
       run.onEnd(onAppStateChange(this.attend).remove)
       await this.look(run, transport)
-      setAudio(false)
-      run.onEnd(() => freeAudio())
+      setAudio()
+      run.onEnd(setAudio)
       const beat = setInterval(this.stay, HEARTBEAT_MS)
       run.onEnd(() => clearInterval(beat))
       this.change({phase: 'live'})
@@ -207,12 +209,12 @@ export class LiveEngine {
       this.attend()
     })
     try {
-      await talkAlong(mic, transport, local =>
-        this.change(local ? {local} : {local, onMic: false, muted: false}),
-      )
-      this.speakOn(mic)
       this.isSilent = false
-      keepPrivate(mic, this.hush)
+      await talkAlong(mic, transport, {
+        onLocal: local => this.change(local ? {local} : {local, onMic: false, muted: false}),
+        hush: this.hush,
+      })
+      this.speakOn(mic)
       this.change({onMic: true})
     } catch (error) {
       mic.end()
@@ -225,12 +227,13 @@ export class LiveEngine {
   closeMic = () => {
     this.mic?.end()
     // Others go on being heard.
-    if (this.run && !this.run.isOver) setAudio(false)
+    if (this.run && !this.run.isOver) setAudio()
   }
 
   setMuted = (isSilent: boolean) => {
     if (isMicrophoneShared()) return
     this.isSilent = isSilent
+    this.remember()
     this.hush()
   }
 
@@ -333,7 +336,7 @@ export class LiveEngine {
 
   private async captureAs(run: Run, media: LiveState['media']) {
     this.change({local: await captureFor(run, media === 'video' ? CAMERA : {})})
-    this.hush()
+    talk(run, this.hush)
   }
 
   private async create(run: Run, {title, type}: Pick<LiveStreamRecord, 'title' | 'type'>) {
@@ -431,12 +434,10 @@ export class LiveEngine {
   }
 
   private goLive(run: Run, startedAt: string | undefined) {
-    setAudio(true)
-    run.onEnd(() => freeAudio())
     this.speakOn(run)
-    keepPrivate(run, this.hush)
     const {did} = this.options
     this.onAir = this.store.get().streamId
+    this.remember()
     this.change({phase: 'live', startedAt, hostDid: did})
     this.change({speakers: this.speakersWith(this.store.get().remote.map(({peerId}) => peerId))})
   }
@@ -445,6 +446,11 @@ export class LiveEngine {
   private speakOn(run: Run) {
     const {title = ''} = this.store.get()
     goOnInPocket(run, {title, body: i18n._(msg`You are live`), hasMicrophone: true})
+  }
+
+  /** After a restart the own live goes on as silent as it was. */
+  private remember() {
+    if (this.onAir) rememberLed({id: this.onAir, isSilent: this.isSilent, isShow: true})
   }
 
   private readonly hush = () => this.change({muted: silence(this.store.get().local, this.isSilent)})

@@ -6,14 +6,19 @@ import {type CaptureWish, capture} from '@/platform/webrtc'
 import {isMicrophoneShared, onMicrophoneTaken, takeMicrophone} from '@/state/microphone'
 import type {Run} from './run'
 
-let isInCall = false
+/** Whoever talks has the phone's sound as in a call. */
+let talker: Run | undefined
 
-/** Listening, or talking as in a call, where the loudspeaker takes the place of the earpiece. */
-export function setAudio(talks: boolean, mode: AudioMode = {allowsRecording: talks}) {
+/** For who listens, and as it was before. */
+export function setAudio(mode: AudioMode = {}) {
   void setAudioMode(mode).catch(() => {})
+}
+
+/** The loudspeaker takes the place of the earpiece. */
+function enterCall(run: Run, mode: AudioMode) {
+  setAudio(mode)
+  talker = run
   try {
-    if (!talks) return
-    isInCall = true
     startCallAudio('video')
     forceLoudspeaker(true)
   } catch {
@@ -21,17 +26,14 @@ export function setAudio(talks: boolean, mode: AudioMode = {allowsRecording: tal
   }
 }
 
-/** The phone's own sound is as it was before; `mode` is for who goes on listening. */
-export function freeAudio(mode: AudioMode = {}) {
+/** The call's sound may be somebody else's: of a table whose people talk, or of a call. */
+function leaveCall(run: Run) {
+  if (talker !== run) return
+  talker = undefined
   try {
-    // Who only watched leaves the call's sound to a table whose people talk.
-    if (isInCall) {
-      forceLoudspeaker(false)
-      stopCallAudio()
-    }
+    forceLoudspeaker(false)
+    stopCallAudio()
   } catch {}
-  isInCall = false
-  void setAudioMode(mode).catch(() => {})
 }
 
 const stopTracks = (stream: MediaStream) => {
@@ -51,33 +53,49 @@ export function silence(local: MediaStream | undefined, isWished: boolean) {
   return isSilent
 }
 
-/** A call and a spoken message are not for the room: `hush` silences it until they are over. */
-export function keepPrivate(run: Run, hush: () => void, mode?: AudioMode) {
-  hush()
+/**
+ * Talks in the room until the run ends. A call and a spoken message are not for the room: `hush` silences
+ * it until they are over, and the phone's sound is theirs.
+ */
+export function talk(run: Run, hush: () => void, mode: AudioMode = {allowsRecording: true}) {
+  const follow = () => {
+    hush()
+    // With no other mode: that could reach the phone after what the call sets.
+    if (isMicrophoneShared()) leaveCall(run)
+    else enterCall(run, mode)
+  }
+  follow()
+  run.onEnd(() => {
+    leaveCall(run)
+    setAudio()
+  })
   run.onEnd(
     onMicrophoneTaken(() => {
-      hush()
-      if (isMicrophoneShared()) return
-      // The end of a call takes the room's own sound and picture along.
-      setAudio(true, mode)
-      wakeCameras()
+      follow()
+      // The end of a call takes the room's own picture along.
+      if (!isMicrophoneShared()) wakeCameras()
     }),
   )
+}
+
+interface Voice {
+  onLocal: (local: MediaStream | undefined) => void
+  hush: () => void
+  mode?: AudioMode
 }
 
 /** Somebody who listens talks, too, until the run of their microphone ends. */
 export async function talkAlong(
   mic: Run,
   transport: MediasoupClient,
-  onLocal: (local: MediaStream | undefined) => void,
+  {onLocal, hush, mode}: Voice,
 ) {
   const local = await captureFor(mic)
   onLocal(local)
   mic.onEnd(() => {
     transport.stopProducing()
-    freeAudio()
     onLocal(undefined)
   })
-  setAudio(true)
+  talk(mic, hush, mode)
   await mic.wait(transport.produceStream(local))
 }

@@ -4,6 +4,8 @@ import {
   getSavedAddresses,
   updateAddress,
 } from '@/lib/api/mirvak/commerce/addresses'
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import {keepIntent} from '@/state/kept-intents'
 import {useCommerceMutation, useCommerceQuery} from './hooks'
 import {COMMERCE_QUERY_KEYS} from './keys'
 
@@ -12,7 +14,9 @@ const {savedAddresses} = COMMERCE_QUERY_KEYS
 export const useSavedAddressesQuery = () =>
   useCommerceQuery([savedAddresses], getSavedAddresses, {staleTime: 60_000, isOwn: true})
 
-export const useCreateAddressMutation = () => useCommerceMutation(createAddress, [savedAddresses])
+const create = createKeyed(createAddress, keepIntent('address'))
+
+export const useCreateAddressMutation = () => useCommerceMutation(create, [savedAddresses])
 
 /** Takes what changed. An empty text empties a field. */
 export const useUpdateAddressMutation = () => useCommerceMutation(updateAddress, [savedAddresses])

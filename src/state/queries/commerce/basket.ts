@@ -11,7 +11,7 @@ import {
 } from '@/lib/api/mirvak/commerce/basket'
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {keepIntent} from '@/state/kept-intents'
-import {orLook, useCommerceMutation, useCommerceQuery} from './hooks'
+import {useCommerceMutation, useCommerceQuery, useSettlingMutation} from './hooks'
 import {COMMERCE_QUERY_KEYS} from './keys'
 import {surely} from './sure'
 
@@ -45,19 +45,28 @@ const add = createKeyed(
 /** After one, whoever adds a piece has seen the basket, and means another piece. */
 let changes = 0
 
+/** For an order of the basket: it takes the lines out. */
+export function basketOrdered() {
+  changes++
+}
+
 export function useAddToBasketMutation() {
   const queryClient = useQueryClient()
   // Whoever opens the product anew can have seen what lies in the basket, and means another piece.
   const [seen] = useState(Date.now)
-  return useCommerceMutation(
+  return useSettlingMutation(
     async (wanted: Omit<Wanted, 'requestKey'>) => {
-      // What makes it a certain number can be done twice.
-      const change = wanted.mode === 'set' ? put(wanted) : add({...wanted, seen: seen + changes})
-      await orLook(queryClient, [basket, basketSummary], change)
+      if (wanted.mode === 'set') {
+        // What makes it a certain number can be done twice.
+        await put(wanted)
+        changes++
+      } else {
+        await add({...wanted, seen: seen + changes})
+      }
       // The next page that shows the basket must not begin with one that lacks this.
       queryClient.removeQueries({queryKey: [basket], type: 'inactive'})
     },
-    [basket, basketSummary],
+    () => [basket, basketSummary],
   )
 }
 

@@ -102,6 +102,13 @@ test('a piece whose answer was lost lies in the basket once; the next one is add
   expect(await held()).toBe(1)
   await app.now.add(lamp)
   expect(await held()).toBe(2)
+
+  // Whoever says how many there are to be knows what lies in it.
+  sandbox.faults.next('*/commerce/basket', {lose: true, method: 'POST', times: 2})
+  await expect(app.now.add(lamp)).rejects.toMatchObject({status: 0})
+  await app.now.add({...lamp, quantity: 1, mode: 'set'})
+  await app.now.add(lamp)
+  expect(await held()).toBe(2)
 })
 
 function useSelling() {

@@ -1,6 +1,7 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {useRef} from 'react'
 import type {Agent} from '@/atproto/agent'
+import {createTyped} from '@/base/account-scope'
 import {
   createProduct,
   createProductTag,
@@ -154,6 +155,9 @@ export const PRODUCT_LISTS = [
 
 const keysOfProduct = (productId: string) => [...PRODUCT_LISTS, [KEYS.inventoryLevels, productId]]
 
+/** Those that are being deleted, as they were read: one that is gone can't tell its post to another try. */
+const leaving = createTyped(() => new Map<string, CommerceProduct>())
+
 /** The post that announces it goes with it. */
 export async function deleteWithPost(
   agent: Agent,
@@ -161,7 +165,9 @@ export async function deleteWithPost(
   productId: string,
   onGone?: () => void,
 ) {
-  const product = await getProduct(productId).catch(() => undefined)
+  const known = leaving.get()
+  const product = await getProduct(productId).catch(() => known.get(productId))
+  if (product) known.set(productId, product)
   const reply = await deleteProduct(productId).catch(async error => {
     // Where only the answer was lost, its post is to go all the same.
     if (product && (await isGone(getProduct(productId)))) return {deleted: true}
@@ -171,6 +177,7 @@ export async function deleteWithPost(
     onGone?.()
     const listing = {kind: 'product', listingId: productId, postUri: product?.postUri} as const
     await deleteListingPost(agent, queryClient, listing)
+    known.delete(productId)
   }
   return reply
 }

@@ -101,6 +101,23 @@ test('of all addresses one is the default, whatever is added, changed and delete
   expect(await chosen(home.id)).toHaveLength(1)
 })
 
+test('an address whose answer was lost is saved once', async () => {
+  const app = await openApp(lea, () => {
+    useBackend()
+    return {
+      list: addresses.useSavedAddressesQuery().data,
+      add: addresses.useCreateAddressMutation().mutateAsync,
+    }
+  })
+  const before = await app.find(({list}) => list)
+  const farm = {name: 'Léa', line1: 'Le Pré', city: 'Lyon', country: 'FR', phone: '0612345678'}
+  sandbox.faults.next('*/commerce/addresses', {lose: true, method: 'POST'})
+  await expect(app.now.add(farm)).rejects.toMatchObject({status: 0})
+  const {id} = await app.now.add(farm)
+  const after = await app.find(({list}) => list?.some(one => one.id === id) && list)
+  expect(after).toHaveLength(before.length + 1)
+})
+
 test('payouts end with a short page, and with one that only repeats', () => {
   const page = (from: number, count: number) => ({
     payouts: Array.from({length: count}, (_, at) => ({id: String(from + at)}) as never),

@@ -1,4 +1,3 @@
-import {useQueryClient} from '@tanstack/react-query'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {
@@ -20,7 +19,7 @@ import {
 import {opensShop} from '@/state/age/dob-gate'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '..'
-import {orLook, useCommerceMutation, useCommerceQuery} from '../commerce/hooks'
+import {useCommerceQuery, useSettlingMutation} from '../commerce/hooks'
 import {RQKEY_BOOKING_POLICY, RQKEY_ROOM_TYPES, touchedBy} from './keys'
 
 const ofProject = (projectId: string, enabled: boolean) => ({
@@ -47,11 +46,7 @@ export const useBookingPolicy = (projectId = '', enabled = true) =>
 const useChange = <Input = void, Data = unknown>(
   projectId: string,
   change: (input: Input) => Promise<Data>,
-) => {
-  const queryClient = useQueryClient()
-  const touched = touchedBy(projectId)
-  return useCommerceMutation((input: Input) => orLook(queryClient, touched, change(input)), touched)
-}
+) => useSettlingMutation(change, () => touchedBy(projectId))
 
 export const useSaveProject = (projectId: string) =>
   useChange(projectId, (changes: ProjectChanges) => saveProject(projectId, changes))

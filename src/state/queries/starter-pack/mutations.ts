@@ -45,13 +45,15 @@ export function useCreateStarterPackMutation({onSuccess, onError}: Callbacks<Str
     async mutationFn({name, description, feeds, profiles}: Content) {
       const descriptionFacets = await facetsOf(agent, description)
       const texts = {name, description, descriptionFacets}
-      const content = JSON.stringify([agent.assertDid, texts, profiles.map(({did}) => did)])
+      const about = {...texts, feeds: feeds?.map(addressOf)}
+      // Whatever differs makes another pack. Two must not share a list: one that is deleted takes it along.
+      const content = JSON.stringify([agent.assertDid, about, profiles.map(({did}) => did)])
       if (begun.current?.content !== content) {
         const {uri} = await createStarterPackList({...texts, profiles, agent})
         begun.current = {content, list: uri}
       }
       const {list} = begun.current
-      const pack = await agent.createRecord(PACK, {...texts, list, feeds: feeds?.map(addressOf)})
+      const pack = await agent.createRecord(PACK, {...about, list})
       begun.current = undefined
       return pack
     },

@@ -94,6 +94,22 @@ test('a pack whose answer was lost is made once, with its list', async () => {
   }
 }, 30_000)
 
+test('a pack that is tried again with other feeds shares its people with no other', async () => {
+  const app = await openApp(amina, useWrites)
+  const {agent, create} = app.now
+  const collection = 'app.zudi.graph.starterpack'
+  const fed = {name: 'Fed', profiles: [amina, hugo]}
+  sandbox.faults.next('com.atproto.repo.createRecord', {lose: true, says: {collection}})
+  sandbox.faults.next('com.atproto.repo.getRecord', {drop: true})
+  await expect(create.mutateAsync(fed)).rejects.toThrow()
+  await create.mutateAsync({...fed, feeds: [{uri: `at://${hugo.did}/app.zudi.feed.generator/x`}]})
+  const place = {repo: amina.did, collection, limit: 100}
+  const {records} = (await agent.call('com.atproto.repo.listRecords', place)).data
+  const packs = records.map(({value}) => value as {name: string; list: string})
+  const lists = packs.flatMap(({name, list}) => (name === 'Fed' ? list : []))
+  expect([lists.length, new Set(lists).size]).toEqual([2, 2])
+}, 30_000)
+
 test('many people are written fifty at a time', async () => {
   const app = await openApp(amina, useWrites)
   const profiles = Array.from({length: 120}, (_, at) => ({

@@ -160,10 +160,12 @@ test.each([
 const countJobs = () =>
   sandbox.requests.filter(({path, method}) => path === RENDER && method === 'POST').length
 
-test('a lost answer makes no second job of the same cut; one that failed is made anew', async () => {
+test('a look that fails makes no second job of the same cut; one that failed is made anew', async () => {
   editor.addTextClip('Hello')
-  sandbox.faults.next(`${RENDER}/*-*`, {drop: true, method: 'GET'})
-  await expect(run().result).rejects.toMatchObject({status: 0})
+  for (const status of [0, 429, 503]) {
+    sandbox.faults.next(`${RENDER}/*-*`, {...(status ? {status} : {drop: true}), method: 'GET'})
+    await expect(run().result).rejects.toMatchObject({status})
+  }
   const failed = {success: true, data: {status: 'failed', error: 'fetch failed'}}
   sandbox.faults.next(`${RENDER}/*-*`, {body: failed, method: 'GET'})
   await expect(run().result).rejects.toThrow('Render failed')
@@ -176,7 +178,7 @@ test('a lost answer makes no second job of the same cut; one that failed is made
 test('nor does a download that broke off, unless the file is gone', async () => {
   editor.addTextClip('Hello')
   job({status: 'completed', url: `${STORAGE_URL}/storage/${did}/made.mp4`})
-  for (const error of [new DownloadError(), new DownloadError(404)]) {
+  for (const error of [new DownloadError(), new DownloadError(503), new DownloadError(404)]) {
     vi.mocked(downloadToCache).mockRejectedValueOnce(error)
     expect(await finishVideo(did)).toBeUndefined()
   }

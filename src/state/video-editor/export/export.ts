@@ -123,8 +123,8 @@ export async function exportVideo(
   }
   onProgress(46, i18n._(msg`Rendering video...`))
   const url = await rendered(asked.jobId, onProgress, signal).catch(error => {
-    // An answer that was lost says nothing about the job.
-    if (error instanceof ExportError || kindOf(error) !== 'offline') forgetRender()
+    // A look that failed says nothing about the job; one that was refused does.
+    if (error instanceof ExportError || kindOf(error) === 'refused') forgetRender()
     throw error
   })
   onProgress(100, i18n._(msg`Export complete!`))

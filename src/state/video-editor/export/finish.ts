@@ -63,8 +63,8 @@ export async function finishVideo(did: string): Promise<FinishedVideo | undefine
     const {url, width, height} = await exportVideo(state, did, onProgress, sent.keys)
     if (getEditorState().jobId !== jobId) return
     const uri = await fetchRendered(url, `cut-${Date.now()}`).catch(error => {
-      // Where the storage gave no answer, its file is still there.
-      if (!(error instanceof DownloadError) || error.status) forgetRender()
+      // Where the storage gave no answer, or is in trouble, its file is still there.
+      if (!(error instanceof DownloadError) || kindOf(error) === 'refused') forgetRender()
       throw error
     })
     if (getEditorState().jobId !== jobId) return

@@ -18,7 +18,6 @@ import {placeOf} from '@/lib/actions/ride-point'
 import {placeWord} from '@/lib/actions/words'
 import {
   type AskForRide,
-  hasOpenRequest,
   isNetworkTrouble,
   readSupply,
   roadRefusal,
@@ -37,7 +36,7 @@ import {useRequireAuth, useSession} from '@/state/session'
 import {editSlot, endAction, finishCarriedOut} from '@/state/shell/explore/action'
 import {openAskRoom} from '@/state/shell/explore/ask'
 import {sentenceNow} from './sentence-now'
-import {type StandingAnswer, standingAnswer} from './standing'
+import {mayStand, type StandingAnswer, standingAnswer} from './standing'
 
 const AGAIN_MS = 30_000
 
@@ -57,8 +56,7 @@ async function send(ask: AskForRide): Promise<StandingAnswer> {
   try {
     return await sendAsk(ask)
   } catch (error) {
-    const mayStand = isNetworkTrouble(error) || hasOpenRequest(error)
-    const road = mayStand ? await readWantedRoad().catch(() => undefined) : undefined
+    const road = mayStand(ask, error) ? await readWantedRoad().catch(() => undefined) : undefined
     const found = road && standingAnswer(ask, road)
     if (found) return found
     throw error

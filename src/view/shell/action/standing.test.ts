@@ -1,6 +1,7 @@
 import {expect, test} from 'vitest'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
 import type {RoadState} from '@/lib/api/mirvak/ride'
-import {standingAnswer} from './standing'
+import {mayStand, standingAnswer} from './standing'
 
 const station = {label: 'Gare de Rabat-Agdal', lat: 34.002, lng: -6.855}
 const airport = {label: 'Rabat-Salé Airport', lat: 34.051, lng: -6.751}
@@ -22,6 +23,14 @@ test.each<[string, RoadState, object | undefined]>([
   if (expected) expect(found).toMatchObject(expected)
   else expect(found).toBeUndefined()
   expect(found?.elsewhere).toBeUndefined()
+})
+
+test('a ride that runs is no answer to an ask for later', () => {
+  const scheduledFor = '2026-03-05T09:00:00Z'
+  const refused = new MirvakApiError('You are looking for a ride already', 409, 'OPEN_REQUEST')
+  for (const error of [refused, new MirvakApiError('No answer', 0)]) {
+    expect([mayStand({}, error), mayStand({scheduledFor}, error)]).toEqual([true, false])
+  }
 })
 
 test('a ride that was asked for before is told by where that one goes', () => {

@@ -1,7 +1,9 @@
 import {
   type AskAnswer,
   type AskForRide,
+  hasOpenRequest,
   isLiveRide,
+  isNetworkTrouble,
   type Ride,
   type RoadPlace,
   type RoadState,
@@ -20,6 +22,10 @@ const isSame = (one: RoadPlace, other: RoadPlace) =>
 const dropOf = ({drop_label: label, drop_lat: lat, drop_lng: lng}: Ride): RoadPlace => ({
   ...{label, lat, lng},
 })
+
+/** Whether the answer to an ask that failed may stand on the road. A ride for later never does. */
+export const mayStand = ({scheduledFor}: Pick<AskForRide, 'scheduledFor'>, error: unknown) =>
+  !scheduledFor && (isNetworkTrouble(error) || hasOpenRequest(error))
 
 /** What came of an ask whose answer was lost, or that came after another one. */
 export function standingAnswer(

@@ -13,6 +13,7 @@ import {MirvakSheet} from '@/components/MirvakSheet'
 import {atoms as a} from '@/components/theme'
 import {useHand, useOffStage} from '@/screens/Live/guests/useHand'
 import {HandsPage} from '@/screens/Live/tools/HandsPage'
+import {useMicrophoneShared} from '@/state/microphone'
 import {space as engine} from '@/state/space/ActiveSpace'
 import type {SpaceState} from '@/state/space/space'
 import {CtrlBtn} from '@/view/shell/space/kit/CtrlBtn'
@@ -72,6 +73,7 @@ export function SpaceControls({state, talk, panel, onPanel}: Props) {
 
 function Microphone({state: {isMuted, role, connectionState}}: {state: SpaceState}) {
   const {t} = useLingui()
+  const isShared = useMicrophoneShared()
   const Voice = isMuted ? MicSlash : Mic
   return (
     <CtrlBtn
@@ -81,7 +83,7 @@ function Microphone({state: {isMuted, role, connectionState}}: {state: SpaceStat
           ? t({message: 'Unmute', context: 'Of the microphone'})
           : t({message: 'Mute', context: 'Of the microphone'})
       }
-      disabled={role === 'host' && connectionState !== 'hosting'}
+      disabled={isShared || (role === 'host' && connectionState !== 'hosting')}
       bg={isMuted ? PLAIN : SPACE.accent}
       icon={<Voice width={MARK} fill={LIVE.white} />}
       onPress={() => engine.setMuted(!isMuted)}

@@ -30,7 +30,8 @@ function leave() {
 
 async function resume() {
   const led = ledTalk()
-  if (!led) return
+  // A live goes on once its host says so.
+  if (!led || led.isShow) return
   const {stream} = await getActiveStream()
   // One that began on another phone is led there, and this one would only listen in.
   if (stream?.id !== led.id || stream.status !== 'live' || activeSpace.get().space) return

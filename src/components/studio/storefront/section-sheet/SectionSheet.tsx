@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useOnce} from '@/components/controls/useOnce'
 import type {DialogControl} from '@/components/Dialog'
-import {EditBody, type EditFormProps, EditSheet} from '@/components/edit-sheet/EditSheet'
+import {EditBody, EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {FormError} from '@/components/forms/FormError'
 import {Eye_Stroke2_Corner0_Rounded as Eye} from '@/components/icons/Eye'
 import {EyeSlash_Stroke2_Corner0_Rounded as EyeSlash} from '@/components/icons/EyeSlash'
@@ -46,29 +46,17 @@ interface Props extends Omit<BodyProps, 'section'> {
 /** Edits one section of a page. */
 export const SectionSheet = ({control, section, index, onClose, ...rest}: Props) => (
   <EditSheet control={control} onClose={onClose} testID="sectionSheet">
-    {form =>
-      section && (
-        <SheetBody
-          key={`${index} ${section.type} ${JSON.stringify(section.settings).length}`}
-          section={section}
-          {...rest}
-          {...form}
-        />
-      )
-    }
+    {section && (
+      <SheetBody
+        key={`${index} ${section.type} ${JSON.stringify(section.settings).length}`}
+        section={section}
+        {...rest}
+      />
+    )}
   </EditSheet>
 )
 
-export function SheetBody({
-  section,
-  def,
-  kept,
-  onSave,
-  onToggleHidden,
-  onRemove,
-  setDirty,
-  onPressCancel,
-}: BodyProps & EditFormProps) {
+export function SheetBody({section, def, kept, onSave, onToggleHidden, onRemove}: BodyProps) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const photos = usePhotosOnWay()
@@ -82,7 +70,7 @@ export function SheetBody({
   const list = blocks.map(({fields}) => fields)
   const hasNewBlocks = isEdited(section, {values: section.settings, blocks: list}, keys)
   const isDirty = hasNewBlocks || isEdited(section, {values}, keys)
-  useEffect(() => setDirty(isDirty), [isDirty, setDirty])
+  useEditUnsaved(isDirty)
 
   const name = nameOfSection(i18n._.bind(i18n), section.type)
   const save = () => {
@@ -95,7 +83,6 @@ export function SheetBody({
       canSave={isDirty}
       isSaving={false}
       onSave={save}
-      onPressCancel={onPressCancel}
     >
       <FormError error={kept?.error} />
       {!def && (

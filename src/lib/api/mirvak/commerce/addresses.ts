@@ -30,7 +30,12 @@ export async function getSavedAddresses(client = getMirvakApiClient()) {
 
 export type AddressInput = ShippingAddress & {label?: string; isDefault?: boolean}
 
-export async function createAddress(input: AddressInput, client = getMirvakApiClient()) {
+interface NewAddress extends AddressInput {
+  /** One for each intent, so that a second try saves no second one: see `createKeyed`. */
+  requestKey?: string
+}
+
+export async function createAddress(input: NewAddress, client = getMirvakApiClient()) {
   return unwrap(await client.post<SavedAddress>(PATH, input))
 }
 

@@ -33,7 +33,6 @@ export function WaitingTiles(size: TileSize) {
   const lineOf = useSaleLine()
   const business = useBusinessSections()
   const {sales, orders, disputes} = useToConfirm(business)
-  const [dispute] = disputes
   const soldOut = business?.sections.find(({key, count}) => key === 'listings' && count > 0)
   const first = sales.slice(0, sales.length > MOST ? MOST - 1 : MOST)
   const others = sales.length - first.length
@@ -76,18 +75,17 @@ export function WaitingTiles(size: TileSize) {
           )}
         />
       )}
-      {dispute && (
+      {disputes.map(({id, orderId, description}) => (
         <SectionTile
-          testID="waits-dispute"
+          key={id}
+          testID={`waits-${id}`}
           {...size}
           icon={Warning}
-          label={counted(t`Disputes`, disputes.length)}
-          note={dispute.description}
-          onPress={press(() =>
-            navigate('Dispute', {orderId: dispute.orderId, disputeId: dispute.id}),
-          )}
+          label={t`Dispute`}
+          note={description}
+          onPress={press(() => navigate('Dispute', {orderId, disputeId: id}))}
         />
-      )}
+      ))}
       {soldOut && (
         <SectionTile
           testID="waits-soldOut"

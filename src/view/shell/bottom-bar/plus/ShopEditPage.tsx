@@ -15,9 +15,9 @@ import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {StoreProfile} from '@/lib/api/mirvak/commerce/types'
 import type {Project} from '@/lib/api/mirvak/projects'
-import type {Town} from '@/lib/places/town'
-import {NAME_MAX} from '@/lib/projects/draft/draft'
+import {type DraftPlace, NAME_MAX} from '@/lib/projects/draft/draft'
 import {ABOUT_MAX} from '@/lib/shop-profile/form'
+import {inTown, offeredStreet, type PlaceChange, typedStreet} from '@/screens/NewProject/place'
 import {useSaveProject, useSaveProjectStore} from '@/state/queries/projects/manage'
 import {PlusHead} from './kit'
 import type {PlusPageProps} from './PlusPage'
@@ -76,9 +76,10 @@ function Form({project, store, isTop, back}: Props) {
     address: store?.address ?? '',
   }))
   const [form, setForm] = useState(before)
-  const [town, setTown] = useState<Town | undefined>(
-    before.city ? {city: before.city, country: before.country, sure: true} : undefined,
-  )
+  const {city, country = null, address} = before
+  const [place, setPlace] = useState<DraftPlace>({city, country, address, sure: !!city})
+  const move = (to: PlaceChange) =>
+    setPlace(now => to(now) ?? {city: '', country, address: '', sure: false})
   const change = (fields: Partial<typeof before>) => setForm(now => ({...now, ...fields}))
   const photo = usePickPhoto(logo => change({logo}), [1, 1])
   // A shop can be called otherwise than its project. Where both have one name, they keep one.
@@ -87,7 +88,8 @@ function Form({project, store, isTop, back}: Props) {
   const name = form.name.trim()
   const changes = changesOf(before, {
     ...{...form, name, title: hasTwoNames ? form.title.trim() : name},
-    ...{about: form.about.trim(), address: form.address.trim()},
+    ...{about: form.about.trim(), address: place.address.trim()},
+    ...{city: place.city, country: place.country ?? before.country},
   })
   const isChanged = Object.keys(changes).length > 0
 
@@ -160,20 +162,17 @@ function Form({project, store, isTop, back}: Props) {
         <>
           <TownField
             testID="shopTown"
-            town={town}
-            onChange={next => {
-              setTown(next)
-              change({city: next?.city ?? '', country: next?.country ?? before.country})
-            }}
-            onStreet={line => setForm(now => (now.address.trim() ? now : {...now, address: line}))}
+            town={{...place, country: place.country ?? undefined}}
+            onChange={town => move(inTown(town))}
+            onStreet={line => move(offeredStreet(line))}
           />
           <SheetField
             testID="shopStreet"
             label={t`Street and number`}
             hint={t`You can leave this out`}
             maxLength={roomFor(LONGEST_STREET, before.address)}
-            value={form.address}
-            onChangeText={address => change({address})}
+            value={place.address}
+            onChangeText={address => move(typedStreet(address))}
           />
         </>
       )}

@@ -108,10 +108,10 @@ function Kept({place: {label, lat, lng, from}}: {place: RidePlace}) {
 }
 
 /** Now, or at one of the next times. */
-function AskDrivers({flow}: StepProps) {
+function AskDrivers({flow, ride: {scheduledFor}}: StepProps) {
   const {t, i18n} = useLingui()
-  const [times] = useState(() => laterTimes(new Date()))
-  const [later, setLater] = useState<Date>()
+  const [times] = useState(() => laterTimes(new Date(), scheduledFor))
+  const later = times.find(time => time.toISOString() === scheduledFor)
   const text = (time: Date) => soonText(i18n, time)
   const hint = t`Chooses when the driver comes`
   const at = later && text(later)
@@ -121,14 +121,14 @@ function AskDrivers({flow}: StepProps) {
         chips={[undefined, ...times].map(time => ({
           ...{key: String(time), hint, selected: later === time},
           label: time ? text(time) : t({message: 'Now', context: 'A ride'}),
-          onPress: () => setLater(time),
+          onPress: () => flow.set({scheduledFor: time?.toISOString()}),
         }))}
       />
       <BigAction
         testID="hubRideAsk"
         label={at ? t`Book for ${at}` : t`Ask for a driver`}
         hint={at ? t`Drivers are asked shortly before.` : t`Drivers near you name their price`}
-        onPress={() => flow.askRoad(later && {scheduledFor: later.toISOString()})}
+        onPress={() => flow.askRoad(later && {scheduledFor})}
       />
     </>
   )

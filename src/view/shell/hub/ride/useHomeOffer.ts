@@ -2,14 +2,14 @@ import {useEffect} from 'react'
 import type {OfferActions} from '@/components/trade/ride/offer'
 import {useRideOffer} from '@/components/trade/ride/useRideOffer'
 import type {RideFlow, RideState} from '@/state/ride/flow'
-import {higherPrice} from '@/state/ride/places'
+import {higherPrice, laterOf} from '@/state/ride/places'
 import {useHubPage, useHubSurface} from '@/state/shell/hub/page'
 import {setAskBarOffer} from '@/state/shell/inbox-island/bar-offer'
 
 const actionsOf = (flow: RideFlow): OfferActions => ({
   from: () => flow.set({step: 'to'}),
   editFrom: () => flow.set({step: 'from', isEditing: true}),
-  to: () => void flow.askRoad(),
+  to: () => void flow.askRoad({scheduledFor: laterOf(flow.get())}),
   editTo: () => flow.set({step: 'to', isEditing: true}),
   driver: () => void flow.confirmDriver(),
   further: () => void flow.askRoad({reach: 'wider'}),

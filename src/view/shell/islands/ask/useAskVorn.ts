@@ -62,10 +62,12 @@ export function useAskVorn() {
   async function listIt(photo: string) {
     const {sending, messages} = getVornRoom('ask')
     if (sending) return
+    const isCurrent = whileSignedIn()
     const {draft} = getAskIsland()
     changeAskIsland({draft: '', photo: null})
     growWith(messages)
-    if (await runListIt({room: 'ask', images: [photo], note: draft})) return
+    const isDone = await runListIt({room: 'ask', images: [photo], note: draft})
+    if (isDone || !isCurrent()) return
     // Something else may stand in the field by now.
     const now = getAskIsland()
     changeAskIsland({draft: now.draft || draft, photo: now.photo ?? photo})

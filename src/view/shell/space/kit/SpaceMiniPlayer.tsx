@@ -9,6 +9,7 @@ import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/Ti
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {useMicrophoneShared} from '@/state/microphone'
 import type {SpaceState} from '@/state/space/space'
 import {AnimatedAudioBars} from './AudioBars'
 import {useMiniDuration} from './clocks'
@@ -32,6 +33,7 @@ export function SpaceMiniPlayer({state, onOpen, onMicrophone, onClose}: Props) {
   const clock = useMiniDuration(space?.startedAt)
   const title = space?.title ?? ''
   const talks = role === 'host' || isOnMic
+  const isShared = useMicrophoneShared()
   const [label, icon] = talks
     ? isMuted
       ? [t`Turn on the microphone`, <MicSlash key="off" width={20} fill={INK} />]
@@ -70,6 +72,7 @@ export function SpaceMiniPlayer({state, onOpen, onMicrophone, onClose}: Props) {
         testID="spacePlayerMic"
         label={label}
         isOn={talks && !isMuted}
+        disabled={talks && isShared}
         onPress={onMicrophone}
       >
         {icon}
@@ -90,17 +93,19 @@ interface ControlProps {
   label: string
   /** One can be heard. */
   isOn?: boolean
+  disabled?: boolean
   onPress: () => void
   children: ReactNode
 }
 
-function Control({testID, label, isOn = false, onPress, children}: ControlProps) {
+function Control({testID, label, isOn = false, disabled, onPress, children}: ControlProps) {
   const haptic = useHaptics()
   return (
     <Pressable
       testID={testID}
       role="button"
       accessibilityLabel={label}
+      disabled={disabled}
       hitSlop={{top: 8, bottom: 8}}
       onPress={() => {
         haptic('Light')
@@ -109,7 +114,7 @@ function Control({testID, label, isOn = false, onPress, children}: ControlProps)
       style={({pressed}) => [
         ...[a.align_center, a.justify_center, styles.control],
         isOn && {backgroundColor: 'rgba(0,0,0,0.22)'},
-        pressed && {opacity: 0.6},
+        (pressed || disabled) && {opacity: 0.6},
       ]}
     >
       {children}
