@@ -88,7 +88,10 @@ test('each card of a seller does its work, once', async () => {
 test('a question in passing goes on in the full conversation', async () => {
   // The gallery lends it a book.
   Object.assign(sandbox.settings, {IS_INTERNAL: 'true'})
-  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/internal/gallery'})
+  const {page, close} = await openPhone(sandbox, {
+    as: 'amina',
+    path: '/internal/gallery?part=Answers',
+  })
   await button(page, 'Ask about a book').click()
   const field = page.getByTestId('quickInput')
   await field.fill('fail')

@@ -14,7 +14,7 @@ afterAll(async () => {
 const SLOW = {timeout: 30_000}
 
 const openGallery = async (as: string) => {
-  const {page} = await openPhone(sandbox, {as, path: '/internal/gallery'})
+  const {page} = await openPhone(sandbox, {as, path: '/internal/gallery?part=Calls'})
   await page.getByTestId('gallery-Calls').waitFor(SLOW)
   return page
 }

@@ -13,7 +13,10 @@ afterAll(async () => {
 })
 
 test('every view of the studio opens, whether there is something in it or not', async () => {
-  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/internal/gallery'})
+  const {page, problems, close} = await openPhone(sandbox, {
+    as: 'amina',
+    path: '/internal/gallery?part=Focused%20views',
+  })
   const section = page.getByTestId('gallery-Focused views')
   const pills = section.getByTestId('focusedKeys')
   await pills.waitFor()
@@ -31,7 +34,10 @@ test('every view of the studio opens, whether there is something in it or not', 
 })
 
 test('what is typed for an order stays while one looks at others, and goes out with it', async () => {
-  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/internal/gallery'})
+  const {page, close} = await openPhone(sandbox, {
+    as: 'amina',
+    path: '/internal/gallery?part=Focused%20views',
+  })
   const section = page.getByTestId('gallery-Focused views')
   await section.getByRole('button', {name: 'pipeline', exact: true}).tap()
   const list = section.getByTestId('focusedList')

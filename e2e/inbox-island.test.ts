@@ -183,7 +183,10 @@ test('what is said stands in the field; said while the microphone was held, it i
 
 test('a kept conversation that does not come leaves everything as it is, with another try', async () => {
   Object.assign(sandbox.settings, {IS_INTERNAL: 'true'})
-  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/internal/gallery'})
+  const {page, close} = await openPhone(sandbox, {
+    as: 'amina',
+    path: '/internal/gallery?part=Panels',
+  })
   const panels = page.getByTestId('gallery-Panels')
   const kept = panels.getByRole('button', {name: 'A kept conversation', exact: true})
   await kept.scrollIntoViewIfNeeded()

@@ -21,7 +21,7 @@ const openPanel = async (page: Page, name: string) => {
   await button.tap()
 }
 const gallery = (options: PhoneOptions = {}) =>
-  openPhone(sandbox, {as: 'amina', path: '/internal/gallery', ...options})
+  openPhone(sandbox, {as: 'amina', path: '/internal/gallery?part=Panels', ...options})
 
 const press = (page: Page, name: string) =>
   page.getByRole('button', {name, exact: true}).last().tap()

@@ -79,7 +79,7 @@ test('what is pressed in a comment opens in front, and back leads to the post', 
 test('a sheet lies over the dialog that opened it, and a prompt over the sheet', async () => {
   const {page, problems, close} = await openPhone(sandbox, {
     as: 'amina',
-    path: '/internal/gallery',
+    path: '/internal/gallery?part=Dialogs',
   })
   const press = (name: string) => page.getByRole('button', {name, exact: true}).last().tap()
   const [dialog, sheet, prompt] = ['stacked-dialog', 'stacked-sheet', 'confirmModal']

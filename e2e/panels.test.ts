@@ -40,7 +40,7 @@ async function atRest(page: Page, id: string) {
 const SMALL = {width: 360, height: 640}
 
 test('a finger drags the plus sheet up, back and away, also below its rows', async () => {
-  const path = '/internal/gallery'
+  const path = '/internal/gallery?part=Panels'
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path, ...SMALL})
   const button = page.getByTestId('gallery-Panels').getByRole('button', {name: 'Plus sheet'})
   await button.scrollIntoViewIfNeeded()

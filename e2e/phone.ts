@@ -183,7 +183,12 @@ export async function settle(page: Page, most = 10000) {
       (Date.now() - last < 500 ||
         !document.getElementById('root')?.textContent?.trim() ||
         document.querySelector('[role=progressbar]') ||
-        [...document.images].some(image => !image.complete))
+        // Those out of sight are not even asked for.
+        [...document.images].some(image => {
+          const {top, right, bottom, left} = image.getBoundingClientRect()
+          const isInSight = bottom > 0 && right > 0 && top < innerHeight && left < innerWidth
+          return isInSight && !image.complete
+        }))
     )
       await new Promise(done => setTimeout(done, 50))
     observer.disconnect()

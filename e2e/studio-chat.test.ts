@@ -27,7 +27,10 @@ const asked = () =>
     }))
 
 test('the studio asks back, sees photos, and goes on with an old conversation', async () => {
-  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/internal/gallery'})
+  const {page, close} = await openPhone(sandbox, {
+    as: 'amina',
+    path: '/internal/gallery?part=Answers',
+  })
   await page.getByRole('button', {name: 'Open the studio'}).click()
   const send = async (words: string) => {
     await page.getByTestId('vornInput').fill(words)

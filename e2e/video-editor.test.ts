@@ -33,7 +33,7 @@ async function pickSea(page: Page, button: string) {
 
 async function openGallery() {
   sandbox.requests.length = 0
-  const phone = await openPhone(sandbox, {as: 'amina', path: '/internal/gallery'})
+  const phone = await openPhone(sandbox, {as: 'amina', path: '/internal/gallery?part=Cutting'})
   return {...phone, ...(await followPlayers(phone.page))}
 }
 

@@ -27,7 +27,7 @@ async function voiceLine(page: Page) {
 }
 
 const openGallery = async (as: string) => {
-  const {page} = await openPhone(sandbox, {as, path: '/internal/gallery'})
+  const {page} = await openPhone(sandbox, {as, path: '/internal/gallery?part=Voice'})
   await page.getByTestId('voiceOpen').waitFor(SLOW)
   return page
 }

@@ -191,7 +191,11 @@ test('whoever throws may share the next piece with a partner who has lost theirs
 test('a match that is opened by its number falls alike in two windows', async () => {
   const lies = []
   for (const as of ['amina', 'youssef']) {
-    const {page, close} = await openPhone(sandbox, {as, path: '/internal/gallery', ...WIDE})
+    const {page, close} = await openPhone(sandbox, {
+      as,
+      path: '/internal/gallery?part=Voz',
+      ...WIDE,
+    })
     await page.getByRole('button', {name: 'Match 493548'}).click({timeout: 30_000})
     const match = page.getByTestId('gallery-voz-match')
     await match.getByTestId('sigThrow').click()

@@ -12,7 +12,7 @@ test.each(['en', 'fr', 'ar'] as const)('no prompt of Voz is cut in "%s"', async 
   const {page, close} = await openPhone(sandbox, {
     as: 'amina',
     language,
-    path: '/internal/gallery',
+    path: '/internal/gallery?part=Voz',
   })
   const cut: string[] = []
   page.on('console', message => {

@@ -18,7 +18,8 @@ async function vitest(name, projects, more = []) {
   const result = await run(
     'vitest',
     [...args, ...projects.flatMap(project => ['--project', project])],
-    {keep: true, env: {APP_PAGE: wholeFolder}},
+    // Each file has a worker of its own: what all of them load is compiled once.
+    {keep: true, env: {APP_PAGE: wholeFolder, NODE_COMPILE_CACHE: join(scratch, 'compiled')}},
   )
   const files = existsSync(report) ? JSON.parse(readFileSync(report, 'utf8')).testResults : []
   return {...result, files}

@@ -114,10 +114,12 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Icons', IconSheet, 'At 16, 24 and 32.'],
 ]
 
-export default function Storybook() {
+/** All of it, or the part of that name. */
+export default function Storybook({part}: {part?: string}) {
+  const shown = sections.filter(([title]) => !part || title === part)
   return (
     <View style={[a.p_lg, a.gap_5xl]}>
-      {sections.map(([title, Content, note]) => (
+      {shown.map(([title, Content, note]) => (
         <Section key={title} title={title} note={note}>
           <Content />
         </Section>

@@ -601,7 +601,10 @@ const games = {
 /** For whoever builds the app. */
 const internal = {
   RouteList: page(msg`Every screen`, {internal: true, path: '/internal/screens'}),
-  Gallery: page(msg`Design system`, {internal: true, path: '/internal/gallery'}),
+  Gallery: page<{part?: string} | undefined>(msg`Design system`, {
+    internal: true,
+    path: '/internal/gallery',
+  }),
   DebugMod: page(msg`Moderation sandbox`, {internal: true, path: '/internal/moderation'}),
 }
 
