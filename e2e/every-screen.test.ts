@@ -117,10 +117,14 @@ const isAtList = (page: Page) =>
     return list !== null && !list.closest('[aria-hidden=true]')
   })
 
+/** As if the phone had opened a link of the app's. */
+const follow = (page: Page, path = '') =>
+  page.evaluate(link => Reflect.get(globalThis, '__preview').links.set(link), `mirvak:${path}`)
+
 async function openFromList(page: Page, name: RouteName) {
   const button = WITH_FILM[name]
-  await page.getByTestId(`open-${button ? 'Gallery' : name}`).press('Enter')
-  if (!button) return
+  if (!button) return page.getByTestId(`open-${name}`).press('Enter')
+  await follow(page, '/internal/gallery?part=Cutting')
   const door = page.getByRole('button', {name: button})
   const choosing = page.waitForEvent('filechooser')
   await door.click()
@@ -176,10 +180,7 @@ async function readAll(language: 'fr' | 'ar', names: RouteName[]) {
   }
   for (const name of names.filter(name => links[name])) {
     const rest = settled(page, true)
-    await page.evaluate(link => {
-      const {links} = Reflect.get(globalThis, '__preview')
-      links.set(link)
-    }, `mirvak:${links[name]}`)
+    await follow(page, links[name])
     await look(name, rest)
   }
   await close()

@@ -16,7 +16,7 @@ afterAll(async () => {
 test('a finger moves the map and nothing around it, and a link of the map opens outside', async () => {
   const {page, close} = await openPhone(sandbox, {
     as: 'amina',
-    path: '/internal/gallery?part=Places',
+    path: '/internal/gallery',
   })
   const section = page.getByTestId('gallery-Places')
   const frame = section.locator('iframe')

@@ -175,11 +175,12 @@ test('posts show for what is being typed, and the word that is picked flies into
   await page.getByTestId('spineAsk').click()
   await page.getByTestId('stripSearchField').fill('te')
   await page.getByTestId('searchSuggestions').getByRole('button').nth(1).waitFor()
-  const flight = page.getByTestId('keywordFlight')
-  const flown = flight.waitFor({state: 'attached'})
-  await page.getByTestId('searchSuggestion').nth(1).click({delay: 80})
+  // So short a flight is seen only by who looks at each frame.
+  const flown = page.waitForFunction(() => document.querySelector('[data-testid=keywordFlight]'))
+  const tea = page.getByTestId('searchSuggestion').and(page.getByLabel('tea', {exact: true}))
+  await tea.click({delay: 80})
   await flown
-  await flight.waitFor({state: 'detached'})
+  await page.getByTestId('keywordFlight').waitFor({state: 'detached'})
   expect(await page.getByTestId('spineField').inputValue()).toBe('tea')
   expect(problems).toEqual([])
   await close()

@@ -2,11 +2,11 @@
 import {readdirSync} from 'node:fs'
 import {join} from 'node:path'
 import {installChromium} from './chromium.mjs'
-import {buildWeb, install, root, run} from './run.mjs'
+import {buildWeb, install, orEnd, root, run} from './run.mjs'
 
 await install()
 await installChromium()
-await buildWeb()
+orEnd(await buildWeb())
 const wanted = process.argv.slice(2)
 const names = readdirSync(join(root, 'bench'))
   .filter(name => /^[a-z-]+\.ts$/.test(name))

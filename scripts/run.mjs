@@ -55,6 +55,13 @@ export function run(command, args, {keep = false, aside = false, ...options} = {
   })
 }
 
+/** For what a command can't do without: when that has failed, it ends with the same words and code. */
+export function orEnd({code, output}) {
+  if (code === 0) return
+  console.error(output)
+  process.exit(code)
+}
+
 const hashOf = texts => {
   const hash = createHash('sha256')
   for (const text of texts) hash.update(text)
@@ -67,13 +74,7 @@ export async function install() {
   const wanted = hashOf([readFileSync(join(root, 'package-lock.json'))])
   if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return
   console.log('Installing the dependencies …')
-  const {code, output} = await run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
-    keep: true,
-  })
-  if (code !== 0) {
-    console.error(output)
-    process.exit(code)
-  }
+  orEnd(await run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {keep: true}))
   writeFileSync(mark, wanted)
 }
 
@@ -90,7 +91,10 @@ export const webFolder = join(root, 'dist', games ? 'web-games' : 'web')
 /** The app in one file, as phones have it: each flow's new browser would fetch hundreds of small ones. */
 export const wholeFolder = `${webFolder}-whole`
 
-/** Builds the app for the browser, again only when something it is made of has changed. */
+/**
+ * Builds the app for the browser, again only when something it is made of has changed. Answers with the exit
+ * code and the output of the build.
+ */
 export async function buildWeb(folder = webFolder) {
   const parts = [
     'src',
@@ -111,23 +115,17 @@ export async function buildWeb(folder = webFolder) {
     ...sources.flatMap(file => [file.slice(root.length), readFileSync(file)]),
   ])
   const mark = join(folder, '.built')
-  if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return
+  if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return {code: 0, output: ''}
   console.log('Building the app for the browser …')
-  const {code, output} = await run(
-    'expo',
-    ['export', '--platform', 'web', '--output-dir', folder],
-    {
-      keep: true,
-      aside: true,
-      env: {CI: '1', ...(folder === wholeFolder && {EXPO_NO_BUNDLE_SPLITTING: '1'})},
-    },
-  )
-  if (code !== 0) {
-    console.error(output)
-    process.exit(code)
-  }
+  const result = await run('expo', ['export', '--platform', 'web', '--output-dir', folder], {
+    keep: true,
+    aside: true,
+    env: {CI: '1', ...(folder === wholeFolder && {EXPO_NO_BUNDLE_SPLITTING: '1'})},
+  })
+  if (result.code !== 0) return result
   if (folder !== wholeFolder) shortenNames(folder)
   writeFileSync(mark, wanted)
+  return result
 }
 
 /**

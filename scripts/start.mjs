@@ -1,8 +1,8 @@
 /** `npm start`: the app in the browser at phone size, with a stand-in for every server. */
-import {buildWeb, install, start, webFolder} from './run.mjs'
+import {buildWeb, install, orEnd, start, webFolder} from './run.mjs'
 
 await install()
-await buildWeb()
+orEnd(await buildWeb())
 const sandbox = start('tsx', ['sandbox/main.ts', '--app', webFolder, ...process.argv.slice(2)])
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => sandbox.kill(signal))
 sandbox.on('exit', code => process.exit(code ?? 0))

@@ -80,15 +80,12 @@ const rows = [
   },
   {
     unit: () => tests('unit', ['rules', 'views', 'zones']),
-    browser: async () => {
-      await buildWeb(wholeFolder)
-      return {code: 0, output: ''}
-    },
+    browser: () => buildWeb(wholeFolder),
   },
   {
     flows: async () => {
-      await buildWeb(wholeFolder)
-      return tests('flows', ['flows'])
+      const built = await buildWeb(wholeFolder)
+      return built.code === 0 ? tests('flows', ['flows']) : built
     },
     // They fill the pauses that the flows leave.
     android: () => bundle('main'),

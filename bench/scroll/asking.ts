@@ -45,4 +45,5 @@ async function askOn(page: Page) {
   await page.waitForTimeout(300)
   const list = await longestList(page)
   await list.evaluate(view => view.scrollTo(0, 0))
+  await list.dispose()
 }

@@ -17,7 +17,7 @@ export interface Weight {
   nodes: number
 }
 
-/** Searched for each time: a screen may draw its list anew. */
+/** Searched for each time: a screen may draw its list anew. Whoever asks disposes of it, or the page keeps it. */
 export const longestList = (page: Page) =>
   page.evaluateHandle(() => {
     const lists = [...document.querySelectorAll('div')].filter(
@@ -48,6 +48,7 @@ export async function ride(page: Page, points: number): Promise<Ride> {
     },
     [points, SPEED],
   )
+  await list.dispose()
   const gaps = times.slice(1).map((time, index) => time - times[index])
   return {
     points,
@@ -63,6 +64,7 @@ export async function hurry(page: Page, points: number) {
   for (let gone = 0; gone < Math.abs(points); gone += 2500) {
     const list = await longestList(page)
     await list.evaluate((list, step) => list.scrollBy(0, step), step)
+    await list.dispose()
     await page.waitForTimeout(60)
   }
   await page.waitForTimeout(1000)

@@ -30,27 +30,30 @@ export function keepInBackground(isOn: boolean) {
   isKept = isOn
 }
 
-let isAtEar = false
+let isInCall = false
+/** What others asked for during the call. */
+let wished: AudioMode | undefined
 
-/** A call stays at the ear or in a headset, whatever mode others ask for meanwhile. */
-export function keepAtEar(isOn: boolean) {
-  isAtEar = isOn
+/** Any mode would take the sound of a call to the loudspeaker: until the call has ended, none is set. */
+export function leaveAudioToCall(isOn: boolean) {
+  isInCall = isOn
+  if (isOn || !wished) return
+  void setAudioMode(wished).catch(() => {})
+  wished = undefined
 }
 
 /** Everything is heard with the ringer off, and nothing once the app is left unless it asks for that. */
-export async function setAudioMode({
-  allowsRecording = false,
-  mixes = false,
-  ducks = false,
-  playsInBackground = false,
-}: AudioMode) {
+export async function setAudioMode(mode: AudioMode) {
+  if (isInCall) {
+    wished = mode
+    return
+  }
+  const {allowsRecording = false, mixes = false, ducks = false, playsInBackground = false} = mode
   await setAudioModeAsync({
     allowsRecording,
     playsInSilentMode: true,
     shouldPlayInBackground: playsInBackground || isKept,
     interruptionMode: ducks ? 'duckOthers' : mixes ? 'mixWithOthers' : 'doNotMix',
-    // Without it the phone turns its loudspeaker on.
-    shouldRouteThroughEarpiece: isAtEar,
   })
 }
 

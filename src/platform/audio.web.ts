@@ -12,7 +12,7 @@ export async function setAudioMode(mode: AudioMode): Promise<void> {
 /** A browser's sounds go on in any case. */
 export function keepInBackground(_isOn: boolean) {}
 
-export function keepAtEar(_isOn: boolean) {}
+export function leaveAudioToCall(_isOn: boolean) {}
 
 const RATE = 8000
 

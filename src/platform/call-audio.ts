@@ -1,36 +1,25 @@
 import {DeviceEventEmitter, Vibration} from 'react-native'
 import InCallManager from 'react-native-incall-manager'
-import {keepAtEar} from './audio'
-
-let isOn = false
-
-/** What else sounds would turn the loudspeaker on. Outside a call it may. */
-const stayAtEar = (isQuiet: boolean) => keepAtEar(isOn && isQuiet)
+import {leaveAudioToCall} from './audio'
 
 /** The phone's audio as in a call: it knows of headsets, and of the loudspeaker. */
 export function startCallAudio(media: 'audio' | 'video' = 'video') {
   InCallManager.start({media})
-  isOn = true
-  stayAtEar(media === 'audio')
+  leaveAudioToCall(true)
 }
 
 export function stopCallAudio() {
   InCallManager.stop()
-  isOn = false
-  stayAtEar(false)
+  leaveAudioToCall(false)
 }
 
-export function forceLoudspeaker(isForced: boolean) {
+export const forceLoudspeaker = (isForced: boolean) =>
   InCallManager.setForceSpeakerphoneOn(isForced)
-  stayAtEar(!isForced)
-}
 
 /** To a headset where there is one, else where the call's media is usually heard. */
-export function freeLoudspeaker() {
+export const freeLoudspeaker = () =>
   // The types don't know of the third answer, which is none.
   InCallManager.setForceSpeakerphoneOn(undefined as unknown as boolean)
-  stayAtEar(true)
-}
 
 /** The sound comes out of the loudspeaker until something else takes it away. */
 export const turnOnLoudspeaker = () => InCallManager.setSpeakerphoneOn(true)

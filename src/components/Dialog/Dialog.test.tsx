@@ -1,6 +1,6 @@
 import {i18n} from '@lingui/core'
 import {act, cleanup, fireEvent, render, renderHook, screen, waitFor} from '@testing-library/react'
-import type {ReactNode} from 'react'
+import {type ReactNode, useEffect} from 'react'
 import {Text} from 'react-native'
 import {afterEach, beforeAll, expect, test, vi} from 'vitest'
 import {SheetStage} from '@/components/BottomSheet/testing'
@@ -39,6 +39,15 @@ function Page({children}: {children: () => ReactNode}) {
 function AutoOpen() {
   useAutoOpen(first)
   return null
+}
+
+/** One for each opening of the form. */
+const closers: Dialog.DialogControl['close'][] = []
+
+function Form() {
+  const {close} = Dialog.useDialogContext()
+  useEffect(() => void closers.push(close), [close])
+  return <Text>form</Text>
 }
 
 const isShown = (text: string) => screen.queryByText(text) !== null
@@ -154,6 +163,31 @@ test('a dialog that is opened anew while it leaves keeps its new value', async (
   expect(isShown('to b')).toBe(true)
   act(() => link.control.close())
   await until(() => link.value === undefined)
+})
+
+test('what was closed before its answer came leaves the next opening alone', async () => {
+  show(
+    <Page>
+      {() => (
+        <Dialog.Outer control={first}>
+          <Form />
+        </Dialog.Outer>
+      )}
+    </Page>,
+  )
+  act(() => first.open())
+  await until(() => isShown('form'))
+  act(() => first.close())
+  await until(() => !isShown('form'))
+  act(() => first.open())
+  await until(() => closers.length === 2)
+  const then = vi.fn()
+  act(() => closers[0](then))
+  expect(then).toHaveBeenCalledOnce()
+  await new Promise(resolve => setTimeout(resolve, 300))
+  expect(isShown('form')).toBe(true)
+  act(() => closers[1]())
+  await until(() => !isShown('form'))
 })
 
 test('a select shows its choice, and reports a new one after the list has closed', async () => {

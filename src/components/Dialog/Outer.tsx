@@ -1,11 +1,11 @@
-import {type ReactNode, useEffect, useLayoutEffect, useState} from 'react'
+import {type ReactNode, useEffect, useLayoutEffect, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {BottomSheet, type SheetOptions} from '@/components/BottomSheet/BottomSheet'
 import {SheetPortal} from '@/components/BottomSheet/host'
 import {BottomSheetSnapPoint} from '@/components/BottomSheet/snap'
 import {ThemeProvider, useAlf} from '@/components/theme'
 import {dismissKeyboard} from '@/platform/keyboard/views'
-import {Context, type DialogControl} from './context'
+import {Context, type DialogContextValue, type DialogControl} from './context'
 import {absentDialog, type DialogHandle} from './registry'
 import {useSteps} from './useSteps'
 
@@ -51,15 +51,13 @@ export function Outer({control, onClose, nativeOptions, testID, children}: Outer
     <SheetPortal>
       {phase === 'leaving' && <SecondTap />}
       <ThemeProvider theme={themeName}>
-        <Context.Provider
-          value={{
-            close: steps.close,
-            IS_NATIVEDialog: true,
-            nativeSnapPoint,
-            disableDrag,
-            setDisableDrag,
-            isWithinDialog: true,
-          }}
+        <Opening
+          close={steps.close}
+          IS_NATIVEDialog
+          nativeSnapPoint={nativeSnapPoint}
+          disableDrag={disableDrag}
+          setDisableDrag={setDisableDrag}
+          isWithinDialog
         >
           <BottomSheet
             {...nativeOptions}
@@ -76,10 +74,29 @@ export function Outer({control, onClose, nativeOptions, testID, children}: Outer
           >
             {children}
           </BottomSheet>
-        </Context.Provider>
+        </Opening>
       </ThemeProvider>
     </SheetPortal>
   )
+}
+
+/**
+ * Lives as long as what the dialog shows. A form that gets its answer after it was closed would otherwise
+ * close the next one: it closes nothing any more, and what was to follow follows at once.
+ */
+function Opening({close, children, ...rest}: DialogContextValue & {children: ReactNode}) {
+  const isGone = useRef(false)
+  useEffect(() => {
+    isGone.current = false
+    return () => {
+      isGone.current = true
+    }
+  }, [])
+  const [closeOwn] = useState(() => (callback?: () => void) => {
+    if (isGone.current) callback?.()
+    else close(callback)
+  })
+  return <Context.Provider value={{...rest, close: closeOwn}}>{children}</Context.Provider>
 }
 
 const SECOND_TAP_MS = 300

@@ -9,8 +9,8 @@ interface Props {
   town?: Town
   /** Nothing when the field is empty. */
   onChange: (town?: Town) => void
-  /** Where in the town, from somebody who picks an address. */
-  onStreet?: (line: string) => void
+  /** Where in the town, from somebody who picks an address, or the place where the phone is. */
+  onStreet?: (line: string, isHere?: boolean) => void
   note?: string
   /** The note tells what is wrong with the answer. */
   isWrong?: boolean

@@ -21,7 +21,7 @@ interface Props {
   country?: string
   onPick: (town: Town) => void
   /** Then addresses are offered, too: the line of the one that is picked goes here, its town to `onPick`. */
-  onStreet?: (line: string) => void
+  onStreet?: (line: string, isHere?: boolean) => void
   /** Begins with the place where the phone is, in place of ending with it. */
   hereFirst?: boolean
   /** Leaves the phone's own place out. */
@@ -106,7 +106,7 @@ function HereRow({onPick, onStreet}: Pick<Props, 'onPick' | 'onStreet'>) {
     const country = isoCountryCode?.toUpperCase() ?? deviceCountry()
     onPick({city, country, ...found.point, sure: true})
     const line = placeLabel([name, street])
-    if (line) onStreet?.(line)
+    if (line) onStreet?.(line, true)
   }
   const lost = t`Your phone can’t tell where you are. Type your town instead.`
   return (

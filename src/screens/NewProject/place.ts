@@ -17,10 +17,11 @@ export const inTown =
     return address.trim() ? {...nowhere(place?.country), address} : null
   }
 
+/** Whoever picks an address means its street. The one where the phone is only fills an empty field. */
 export const offeredStreet =
-  (address: string): PlaceChange =>
+  (address: string, isHere = false): PlaceChange =>
   place =>
-    place && !place.address.trim() ? {...place, address, offered: true} : place
+    place && !(isHere && place.address.trim()) ? {...place, address, offered: true} : place
 
 export const typedStreet =
   (address: string): PlaceChange =>

@@ -109,6 +109,9 @@ test('a street outlives the correction of its town', () => {
   expect(inTown()(offered)).toBeNull()
   const rabat = {...fes, city: 'Rabat'}
   expect(offeredStreet('5 Souika')(inTown(rabat)(offered))).toMatchObject({address: '5 Souika'})
+  const typed = typedStreet('3 Derb')(inTown(fes)(null))
+  expect(offeredStreet('5 Souika', true)(typed)).toBe(typed)
+  expect(offeredStreet('5 Souika')(typed)).toMatchObject({address: '5 Souika'})
 })
 
 test('from a changed answer the last page comes next, unless something is open before it', async () => {

@@ -38,7 +38,8 @@ interface Props {
 export function AddressForm({isFirst, onDone}: Props) {
   const {t} = useLingui()
   const {danger} = useStatusColors()
-  const {draft, saved} = writing.useValue()!
+  const form = writing.useValue()!
+  const {draft, saved} = form
   const [errors, setErrors] = useState<AddressErrors>({})
   const [isSaving, setSaving] = useState(false)
   const [once] = useState(() => createOnce((act: () => Promise<void>) => act()))
@@ -65,17 +66,12 @@ export function AddressForm({isFirst, onDone}: Props) {
     }
     setSaving(true)
     try {
-      if (saved) await update.mutateAsync({id: saved.id, ...changes})
-      else {
-        const label = draft.label.trim()
-        const isDefault = draft.isDefault || isFirst
-        await create.mutateAsync({...shippingAddressOf(draft), ...(label && {label}), isDefault})
-      }
-      // Another address may be in the form by now. A new one that was opened again is the same one.
-      if (writing.get()?.saved === saved) {
-        sent()
-        if (!saved || isHere()) onDone()
-      }
+      const label = draft.label.trim()
+      const isDefault = draft.isDefault || isFirst
+      const answer = saved
+        ? await update.mutateAsync({id: saved.id, ...changes})
+        : await create.mutateAsync({...shippingAddressOf(draft), ...(label && {label}), isDefault})
+      if (sent(form, answer)) onDone()
     } catch (error) {
       const refused = refusedFields(error)
       if (isHere() && Object.keys(refused).length) show(refused)

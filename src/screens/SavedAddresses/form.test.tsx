@@ -38,8 +38,8 @@ vi.mock('@/components/trade/address-form/Field', () => ({Field: () => null}))
 vi.mock('@/state/queries/commerce/addresses', () => {
   const useChange = () => ({
     mutateAsync: () =>
-      new Promise<void>(resolve => {
-        backend.answer = resolve
+      new Promise<object>(resolve => {
+        backend.answer = () => resolve({...ADDRESS, id: 'made'})
       }),
   })
   return {
@@ -84,6 +84,19 @@ test('a new address that is saved while its form is opened again leaves with it'
   expect(onDone).toHaveBeenCalled()
   writeNew('FR')
   expect(writing.get()?.draft.line1).toBe('')
+})
+
+test('what is corrected while a new address is saved changes that one', async () => {
+  writeNew('FR')
+  write(ADDRESS)
+  const onDone = open()
+  press('Save')
+  writeNew('FR')
+  open()
+  act(() => write({line1: 'Rue 2'}))
+  await answer()
+  expect(onDone).not.toHaveBeenCalled()
+  expect(writing.get()).toMatchObject({saved: {id: 'made'}, draft: {line1: 'Rue 2'}})
 })
 
 test.each([

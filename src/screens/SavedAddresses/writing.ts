@@ -4,6 +4,8 @@ import type {SavedAddress} from '@/lib/api/mirvak/commerce/types'
 
 interface Writing {
   draft: AddressDraft
+  /** What it began with, which tells it from the next one. */
+  first: AddressDraft
   /** The address that is changed; none for a new one. */
   saved?: SavedAddress
   /** The backend has it. */
@@ -13,15 +15,28 @@ interface Writing {
 /** What stands in the form. A new address that was closed half way is there when it is opened again. */
 export const writing = createTyped<Writing | undefined>(() => undefined)
 
+const begin = (first: AddressDraft, saved?: SavedAddress) =>
+  writing.set({first, draft: first, saved})
+
 export function writeNew(country: string | undefined) {
   const open = writing.get()
   if (open && !open.saved && !open.isSent) return
-  writing.set({draft: {...EMPTY_ADDRESS, country: country?.toUpperCase() ?? ''}})
+  begin({...EMPTY_ADDRESS, country: country?.toUpperCase() ?? ''})
 }
 
-export const change = (saved: SavedAddress) => writing.set({saved, draft: draftOf(saved)})
+export const change = (saved: SavedAddress) => begin(draftOf(saved), saved)
 
 export const write = (typed: Partial<AddressDraft>) =>
   writing.set(now => now && {...now, draft: {...now.draft, ...typed}})
 
-export const sent = () => writing.set(now => now && {...now, isSent: true})
+/** Tells whether the form is done with. What was typed since it was sent changes the address that is there now. */
+export function sent({first, draft}: Writing, saved: SavedAddress): boolean {
+  const now = writing.get()
+  // Another address is in the form by now.
+  if (now?.first !== first) return false
+  const isSent = now.draft === draft
+  // The first address becomes the default by itself: that is no change of the buyer's.
+  const {isDefault} = draft
+  writing.set({...now, ...(isSent ? {isSent} : {saved: {...saved, isDefault}})})
+  return isSent
+}

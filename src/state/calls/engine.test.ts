@@ -384,6 +384,15 @@ test('whoever talks in a live has their sound back after a ring, which ended it'
   stop()
 })
 
+test('so they have where the call was accepted in vain', async () => {
+  const told: boolean[] = []
+  const stop = onMicrophoneTaken(() => told.push(isMicrophoneTaken()))
+  backend.answerCall.mockRejectedValueOnce(new MirvakApiError('This call is over', 409))
+  await answer()
+  expect(told).toEqual([true, false])
+  stop()
+})
+
 test('in front again, the app finds what rings, unless it is known or one’s own', async () => {
   const ringing = {id: 'call-1', status: 'ringing', caller_did: 'did:her', call_type: 'x'}
   const find = async (activeCall: object) => {

@@ -209,6 +209,7 @@ export class CallEngine {
         ...mediaOf(callType),
       },
     })
+    this.quietTables()
     try {
       await answerCall(id)
       if (this.link !== link) return

@@ -34,9 +34,20 @@ export function bookingOf(ask: AskForRide): AskForRide {
   return {...ask, requestKey: known ?? randomUUID()}
 }
 
-/** The rider has given it up: whoever asks for the same ride again books another one. */
-export function forgetBooking({requestKey}: AskForRide) {
-  if (unanswered.get()?.requestKey === requestKey) unanswered.set(undefined)
+/** Bookings whose fate nobody asks about any more. */
+const forgotten = new WeakSet<AskForRide>()
+
+/** Its fate is known, or the rider has given it up: whoever asks for the same ride again books another one. */
+export function forgetBooking(booking: AskForRide) {
+  forgotten.add(booking)
+  if (unanswered.get()?.requestKey === booking.requestKey) unanswered.set(undefined)
+}
+
+/** Whether the backend may have done what it was asked for, though it did not say so. */
+export function mayBeDone(error: unknown) {
+  const kind = kindOf(error)
+  // Whoever has left the account gave up the answer, and not what was asked for.
+  return kind === 'offline' || kind === 'trouble' || kind === 'given-up'
 }
 
 /** Ends a booking whose answer was lost, if there is one. */
@@ -56,19 +67,21 @@ export async function bookRide(booking: AskForRide): Promise<AskAnswer> {
   const isHere = whileSamePerson()
   const before = unanswered.get()
   // The rider has heard that it failed, and asks for another one in its place.
-  if (before && before.requestKey !== booking.requestKey) await withdraw(before)
+  if (before && before.requestKey !== booking.requestKey) {
+    await withdraw(before)
+    forgetBooking(before)
+  }
   try {
     const answer = await askForRide(booking).catch(error => {
       // Whoever has the phone by then booked nothing.
       if (kindOf(error) === 'offline' && isHere()) return askForRide(booking)
       throw error
     })
-    if (isHere()) unanswered.set(undefined)
+    forgetBooking(booking)
     return answer
   } catch (error) {
-    const kind = kindOf(error)
-    const mayStand = kind === 'offline' || kind === 'trouble'
-    if (isHere()) unanswered.set(mayStand ? booking : undefined)
+    if (!mayBeDone(error)) forgetBooking(booking)
+    else if (isHere() && !forgotten.has(booking)) unanswered.set(booking)
     throw error
   }
 }

@@ -378,19 +378,26 @@ test('a ride for later whose answer was lost is booked once, and looked after', 
   expect(goals()).toEqual(['Agdal: scheduled'])
 })
 
-test('a ride for later whose answer is lost after the rider left is withdrawn, and a new one stands', async () => {
-  const {flow} = ready()
-  const scheduledFor = inAnHour()
-  const held = faults.hold('*/rides/requests', {lose: true, times: 2})
-  const asked = flow.askRoad({scheduledFor})
-  await held.arrived
-  flow.backTo('to')
-  held.letGo()
-  await asked
-  await flow.askRoad({scheduledFor})
-  await expect.poll(goals).toEqual(['Agdal: withdrawn', 'Agdal: scheduled'])
-  expect(flow.get().step).toBe('scheduled')
-})
+test.each([
+  ['is lost', {lose: true}],
+  ['is that the backend has trouble', {status: 502}],
+])(
+  'a ride for later whose answer %s after the rider left is withdrawn, and a new one stands',
+  async (_, second) => {
+    const {flow} = ready()
+    const scheduledFor = inAnHour()
+    const held = faults.hold('*/rides/requests', {lose: true})
+    faults.next('*/rides/requests', second)
+    const asked = flow.askRoad({scheduledFor})
+    await held.arrived
+    flow.backTo('to')
+    held.letGo()
+    await asked
+    await flow.askRoad({scheduledFor})
+    await expect.poll(goals).toEqual(['Agdal: withdrawn', 'Agdal: scheduled'])
+    expect(flow.get().step).toBe('scheduled')
+  },
+)
 
 test('another goal takes the place of the one whose answer was lost, and of no other', async () => {
   const scheduledFor = inAnHour()
@@ -403,6 +410,49 @@ test('another goal takes the place of the one whose answer was lost, and of no o
   await flow.askRoad({scheduledFor})
   expect(flow.get()).toMatchObject({step: 'scheduled', drop: {label: 'Station'}})
   expect(goals()).toEqual(['Agdal: scheduled', 'Airport: withdrawn', 'Station: scheduled'])
+})
+
+test.each([
+  ['comes', 2],
+  ['is lost, too,', 3],
+])('a ride for now whose answer %s takes the place of a booking that failed', async (_, times) => {
+  const {flow} = ready()
+  faults.next('*/rides/requests', {lose: true, times})
+  await flow.askRoad({scheduledFor: inAnHour()})
+  await flow.askRoad()
+  expect(flow.get().step).toBe('finding')
+  await expect.poll(goals).toEqual(['Agdal: withdrawn', 'Agdal: open'])
+})
+
+test('a booking that was given up takes nothing from the next one', async () => {
+  const {flow} = ready()
+  const scheduledFor = inAnHour()
+  const held = faults.hold('*/rides/requests')
+  const first = flow.askRoad({scheduledFor})
+  await held.arrived
+  flow.backTo('to')
+  flow.set({drop: {...DROP, label: 'Station', lng: -6.855}})
+  loseBooking()
+  await flow.askRoad({scheduledFor})
+  held.letGo()
+  await first
+  await expect.poll(goals).toEqual(['Agdal: withdrawn', 'Station: scheduled'])
+  await flow.askRoad({scheduledFor})
+  expect(goals()).toEqual(['Agdal: withdrawn', 'Station: scheduled'])
+})
+
+test('a booking that was given up takes nothing from a ride for now', async () => {
+  const {flow} = ready()
+  const held = faults.hold('*/rides/requests')
+  const booked = flow.askRoad({scheduledFor: inAnHour()})
+  await held.arrived
+  flow.backTo('to')
+  faults.next('*/rides/requests', {lose: true})
+  await flow.askRoad()
+  expect(goals()).toEqual(['Agdal: scheduled', 'Agdal: open'])
+  held.letGo()
+  await booked
+  await expect.poll(goals).toEqual(['Agdal: withdrawn', 'Agdal: open'])
 })
 
 test('a booking whose answer was lost stays once the rider has seen it', async () => {

@@ -25,7 +25,15 @@ import {
 import {kindOf} from '@/lib/errors/kinds'
 import type {HapticStyle} from '@/platform/haptics'
 import {keepBooked} from './book'
-import {giveUp, giveUpAsk, isGivenUp, makeWay, readWantedRoad, sendAsk} from './give-up'
+import {
+  giveUp,
+  giveUpAsk,
+  giveUpUnanswered,
+  isGivenUp,
+  makeWay,
+  readWantedRoad,
+  sendAsk,
+} from './give-up'
 import {offersJob, rideJob, searchingJob} from './lines'
 import {getLiveJob, setLiveJob} from './live-job'
 import {
@@ -383,6 +391,7 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
       const got = await answer
       if (!isCurrent()) return
       underway = undefined
+      if (got.request && !options.scheduledFor) void giveUpUnanswered(standing)
       if (isClosed) return void renewLiveJob()
       asked(got, options)
     } catch (error) {
@@ -397,7 +406,10 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
           return isCurrent() ? askRoad(options, true) : undefined
         }
         if (isClosed) return void renewLiveJob()
-        if (road && !isGivenUp(road) && goOn(road)) return
+        if (road && !isGivenUp(road) && goOn(road)) {
+          if (!options.scheduledFor) void giveUpUnanswered(standing)
+          return
+        }
       }
       setLiveJob(null)
       const offline = i18n._(msg`Check your connection and try again.`)

@@ -7,7 +7,6 @@ import {
   callOffRide,
   cancelRequest,
   isLiveRide,
-  isNetworkTrouble,
   type RoadState,
   readRequest,
   readRoad,
@@ -15,9 +14,10 @@ import {
 import {speakerFor} from '@/lib/api/mirvak/speaker'
 import {timeout} from '@/lib/async/wait'
 import {kindOf} from '@/lib/errors/kinds'
-import {bookingOf, bookRide, forgetBooking, withdraw} from './book'
+import {bookingOf, bookRide, forgetBooking, mayBeDone, withdraw} from './book'
 import {getLiveJob, type LiveJob, setLiveJob} from './live-job'
 import {noteRide} from './may-ride'
+import {unanswered} from './unanswered'
 
 /** After a failure it is tried again so much later. */
 const PAUSES = [2000, 10_000, 30_000]
@@ -134,7 +134,7 @@ async function heard(sent: Promise<AskAnswer>): Promise<AskAnswer> {
     return answer
   } catch (error) {
     // It may stand all the same.
-    if (isNetworkTrouble(error)) noteRide()
+    if (mayBeDone(error)) noteRide()
     throw error
   } finally {
     asking--
@@ -161,8 +161,9 @@ export async function giveUpAsk(answer: Promise<AskAnswer>, given: Options, job 
   const askedThen = asked
   const options = {speaker: speakerForRider(), ...given}
   const booking = bookings.get(answer)
+  // Its key names a booking, whatever else is asked for meanwhile.
   if (booking) forgetBooking(booking)
-  unknown.add(answer)
+  else unknown.add(answer)
   /** What stands there is no longer what was given up. */
   const isPast = () => (isHere() ? !unknown.has(answer) : asked !== askedThen)
   try {
@@ -170,11 +171,8 @@ export async function giveUpAsk(answer: Promise<AskAnswer>, given: Options, job 
     unknown.delete(answer)
     if (request) await giveUp({requestId: request.id}, options, job)
   } catch (error) {
-    if (!isNetworkTrouble(error)) return void unknown.delete(answer)
+    if (!mayBeDone(error)) return void unknown.delete(answer)
     if (booking) {
-      // Its key names it, whatever else was asked for since.
-      unknown.delete(answer)
-      forgetBooking(booking)
       const isWithdrawn = await insist(client => withdraw(booking, client), options)
       if (!isWithdrawn && isHere()) stands(job, options)
       return
@@ -192,6 +190,16 @@ export async function giveUpAsk(answer: Promise<AskAnswer>, given: Options, job 
   } finally {
     options.speaker.stop()
   }
+}
+
+/** Who rides now has heard before that a booking failed: it must not come on top. */
+export async function giveUpUnanswered(options: Options) {
+  const booking = unanswered.get()
+  if (!booking) return
+  const isHere = whileSamePerson()
+  forgetBooking(booking)
+  const isWithdrawn = await insist(client => withdraw(booking, client), options)
+  if (!isWithdrawn && isHere()) options.onStands()
 }
 
 /** Everything that the rider has running, without what they have given up. */

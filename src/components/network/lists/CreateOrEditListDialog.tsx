@@ -11,6 +11,7 @@ import {ErrorMessage} from '@/components/network/feed/errors/ErrorMessage'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {useIsHere} from '@/components/useIsHere'
 import {cleanError} from '@/lib/errors/texts'
 import {isTooLong} from '@/lib/strings/limits'
 import type {ImageFile} from '@/platform/photos'
@@ -47,6 +48,7 @@ function DialogInner({list, purpose = CURATE_LIST, onSave}: FormProps) {
   const {mutateAsync: create} = useListCreateMutation()
   const {mutateAsync: edit} = useListMetadataMutation()
   const {isBusy, once} = useOnce()
+  const isHere = useIsHere()
   const [before] = useState(() => ({
     name: list?.name ?? '',
     description: list ? editableDescription(list) : '',
@@ -73,7 +75,7 @@ function DialogInner({list, purpose = CURATE_LIST, onSave}: FormProps) {
         ? await edit({...fields, uri: list.uri})
         : await create({...fields, purpose})
       Toast.show(list ? t`The list was changed` : t`The list was made`, {type: 'success'})
-      close(() => onSave?.(uri))
+      if (isHere()) close(() => onSave?.(uri))
     } catch (failure) {
       setError(failure)
     }

@@ -39,6 +39,10 @@ VALUES.delete('')
 export const BEGIN = '(?<![\\p{L}\\p{N}])'
 export const END = '(?![\\p{L}\\p{N}])'
 
+/** What stands after a price. */
+export const MONEY = 'dirhams?|dhs?|mad|euros?|€|dollars?|\\$|درهما?|دراهم|يورو|دولارا?'
+export const A_NIGHT = '(?:a|per|la|par|/)\\s*(?:night|nuit)'
+
 const longestFirst = [...VALUES.keys()].sort((a, b) => b.length - a.length)
 /** A count as a group of a pattern. Arabic writes "and", "for" and "with" onto it. */
 export const COUNT = `${BEGIN}[ولب]?(\\d+|${longestFirst.join('|')})`

@@ -1,4 +1,4 @@
-import {BEGIN, COUNT, END, readCount, tidy} from './counts'
+import {A_NIGHT, BEGIN, COUNT, END, MONEY, readCount, tidy} from './counts'
 
 const PEOPLE = new RegExp(
   `${COUNT}\\s*(?:(?:people|persons?|guests?|adults?|of us|pax|personnes?|adultes?)${END}|اشخاص|ضيوف|افراد)`,
@@ -8,12 +8,12 @@ const TWO = /شخصين|شخصان|ضيفين/u
 /** What a count after "for" can be of, other than people. */
 const THINGS = [
   'nights?|nuits?|days?|jours?|weeks?|semaines?|week-?ends?|months?|mois|hours?|heures?',
-  'dirhams?|dhs?|mad|euros?|€|dollars?|\\$',
+  MONEY,
 ].join('|')
 /** "Pour un mariage": before another word it is an article, and no count. */
 const ARTICLE = '(?<= une?)\\s+\\p{L}'
 /** "For 400", "for 40 a night". */
-const PRICE = '\\d{3}|\\d{2}\\s*(?:a|per|la|par|/)\\s*(?:night|nuit)'
+const PRICE = `\\d{3}|\\d{2}\\s*${A_NIGHT}`
 const FOR = new RegExp(
   `${BEGIN}(?:for|pour)\\s+(?!${PRICE})${COUNT}${END}(?!\\s*(?:${THINGS})${END}|${ARTICLE})`,
   'u',

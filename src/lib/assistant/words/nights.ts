@@ -1,5 +1,5 @@
 import {dateFromKey, keysBetween, localDateKey, shiftKey} from '@/lib/days'
-import {BEGIN, COUNT, END, readCount, tidy} from './counts'
+import {A_NIGHT, BEGIN, COUNT, END, MONEY, readCount, tidy} from './counts'
 
 export interface NightSpan {
   /** The first night. */
@@ -37,15 +37,38 @@ const WEEKDAYS = (
     ['saturday|samedi', 'سبت'],
   ] as const
 ).map(([latin, arabic]) => wordsOf(latin, `(?<!${BEGIN}[بفلو]?سوق )(?:ال|لل)${arabic}`))
-/** "From the 12th". "من" alone also stands in "من فضلك", please. */
+/** January first. */
+const MONTHS = (
+  [
+    ['jan(?:uary|v(?:ier)?)?', 'يناير'],
+    ['feb(?:ruary)?|f[eé]vr(?:ier)?', 'فبراير'],
+    ['mar(?:ch|s)?', 'مارس'],
+    ['apr(?:il)?|avr(?:il)?', 'ابريل'],
+    ['may|mai', 'مايو?'],
+    ['june?|juin', 'يوني[وه]'],
+    ['july?|juil(?:let)?', 'يوليوز?'],
+    ['aug(?:ust)?|ao[uû]t', 'اغسطس|غشت'],
+    ['sept?(?:emb(?:er|re))?', 'سبتمبر|شتنبر'],
+    ['oct(?:ob(?:er|re))?', 'اكتوبر'],
+    ['nov(?:emb(?:er|re))?', 'نوفمبر|نونبر'],
+    ['d[eé]c(?:emb(?:er|re))?', 'ديسمبر|دجنبر'],
+  ] as const
+).map(([latin, arabic]) => wordsOf(latin, `${BEGIN}(?:${arabic})`))
+const oneOf = (days: readonly RegExp[]) => `(?:${days.map(({source}) => source).join('|')})`
+/** "From 25 €", "from 1 200 dh", "from 30 a night". */
+const PRICE = `[.,]\\d|\\s\\d{3}${END}|\\s*(?:(?:${MONEY})${END}|${A_NIGHT})`
+/** "From the 12th", "from the 12th of April". "من" alone also stands in "من فضلك", please. */
 const FROM_DATE = new RegExp(
-  `${BEGIN}(?:from(?: the)?|du|من(?: يوم)?) (0?[1-9]|[12]\\d|3[01])(?:st|nd|rd|th|er)?${END}`,
+  [
+    `${BEGIN}(?:from(?: the)?|du|من(?: يوم)?) `,
+    `(0?[1-9]|[12]\\d|3[01])(?:st|nd|rd|th|er)?${END}(?!${PRICE})`,
+    `(?: (?:of )?${oneOf(MONTHS)})?`,
+  ].join(''),
   'u',
 )
-/** From any day on, each date of a month comes within so many. */
-const MOST_DAYS = 61
+/** From any day on, each date comes within so many. */
+const MOST_DAYS = 366
 const TODAY = wordsOf("today|aujourd'hui", `${BEGIN}اليوم`)
-const oneOf = (days: readonly RegExp[]) => `(?:${days.map(({source}) => source).join('|')})`
 const WEEKDAY = oneOf(WEEKDAYS)
 const FIRST_DAY = oneOf([FROM_DATE, TODAY, TONIGHT, TOMORROW, WEEKEND, ...WEEKDAYS])
 /** "Until Sunday", "Friday to Sunday", "Friday - Sunday". In "change it to Friday" nothing ends. */
@@ -88,12 +111,15 @@ function untilOf(words: string, from: string) {
 
 /** The next day of that date, where a day of leaving makes it one: "from 12" can be many things. */
 function dateOf(words: string, now: Date) {
-  const [, date] = (UNTIL.test(words) && FROM_DATE.exec(words)) || []
-  if (!date) return undefined
+  const [said, date] = (UNTIL.test(words) && FROM_DATE.exec(words)) || []
+  if (!said) return undefined
+  const month = MONTHS.findIndex(pattern => pattern.test(said)) + 1
   const today = localDateKey(now)
-  const days = keysBetween(today, shiftKey(today, MOST_DAYS))
-  const from = days.find(key => Number(key.slice(-2)) === Number(date))!
-  return {from, nights: 1, hit: FROM_DATE}
+  const from = keysBetween(today, shiftKey(today, MOST_DAYS)).find(key => {
+    const [, itsMonth, day] = key.split('-').map(Number)
+    return day === Number(date) && (!month || itsMonth === month)
+  })
+  return from ? {from, nights: 1, hit: FROM_DATE} : undefined
 }
 
 /** The day that is named, and how many nights it means by itself. */

@@ -12,6 +12,7 @@ import {H3, P} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
 import {reportConversation} from '@/lib/api/mirvak/chat/calls'
 import type {ChatMember} from '@/lib/api/mirvak/chat/types'
 
@@ -42,6 +43,7 @@ function Form({params, members = [], onSent}: Omit<Props, 'control'>) {
   const [details, setDetails] = useState('')
   const [isSending, setSending] = useState(false)
   const busy = useRef(false)
+  const isHere = useIsHere()
   useEditUnsaved(!!details.trim())
   const reasons = [
     ['spam', t`Spam`],
@@ -58,6 +60,8 @@ function Form({params, members = [], onSent}: Omit<Props, 'control'>) {
     try {
       const words = details.trim() || undefined
       await reportConversation(convoId, {reportedDid, reason, details: words, messageId})
+      // By now the sheet may be open for another report.
+      if (!isHere()) return
       close(() => {
         Toast.show(t`Thank you. We will look at it.`, {type: 'success'})
         onSent?.()

@@ -33,7 +33,7 @@ export function PlaceStep({kind, place, onChange}: Props) {
         testID="wizardTown"
         town={town}
         onChange={next => onChange(inTown(next))}
-        onStreet={line => onChange(offeredStreet(line))}
+        onStreet={(line, isHere) => onChange(offeredStreet(line, isHere))}
       />
       {kind !== 'page' && (
         <SheetField

@@ -1,4 +1,4 @@
-import {BEGIN, END, tidy} from '@/lib/assistant/words/counts'
+import {BEGIN, COUNT, END, tidy} from '@/lib/assistant/words/counts'
 import {parseAction} from '@/lib/assistant/words/parse-action'
 import {RIAD_AR} from '@/lib/projects/sentence/kind'
 
@@ -50,20 +50,23 @@ const ASKS_A_ROOM = new RegExp(
 )
 
 const SLEEPS = any(
-  '(?:place|somewhere|where)(?: \\S+)? (?:to|can (?:i|we)) (?:stay|sleep)|spend the night',
+  '(?:place|somewhere|where)(?: \\S+)? (?:to|(?:can|should) (?:i|we)) (?:stay|sleep)|spend the night',
   // Much else stays, too: a shop stays open.
   '(?:to|can (?:i|we)) stay (?:in|at|near)(?! (?:touch|shape|home))',
+  `(?:to|can (?:i|we)) stay (?:for )?(?:a|a few|${COUNT}) nights?`,
   '(?:need|want|looking for|find|book)(?: me| us)? an? (?:\\S+ )?stay',
-  "(?:où|endroit pour) (?:dormir|loger)|(?:dormir|loger) à|passer \\S+ nuits?|nuit à l'h[oô]tel",
+  "(?:où|endroit pour) (?:dormir|loger)|(?:dormir|loger) (?:à|au|près)|passer \\S+ nuits?|nuit à l'h[oô]tel",
   "l'h[oô]tel le (?:moins|plus)",
   'ل?لمبيت|المبيت|مكان انام فيه|ابيت في|اين انام',
   // By itself it is a plant.
   '(?:بغي(?:ت|نا)|فين|بلاصه) نباتو?',
 )
-/** It is to be sold, let or opened, or to buy something; or it is booked already. */
+/** It is to be sold, let or opened, or to buy something; or they have booked it already. */
 const NOT_SOUGHT = any(
-  'sell|selling|buy|buying|sale|rent|booked|reserved',
-  'vend(?:s|re|ons)|achet\\p{L}+|lou(?:e|er|ons)|ouvrir|r[ée]servée?s?',
+  'sell|selling|buy|buying|sale|rent',
+  "(?:i|we)(?: have|'ve)?(?: already)? (?:booked|reserved)",
+  'vend(?:s|re|ons)|achet\\p{L}+|lou(?:e|er|ons)|ouvrir',
+  '(?:ai|avons|on a)(?:-je|-nous)?(?: déjà)? r[ée]servée?s?',
   '\\p{L}*بيع|شراء|[انت]شتري|للكراء|ا?فتح|حجز(?:ت|نا)\\p{L}*',
 )
 

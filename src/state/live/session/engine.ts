@@ -224,11 +224,7 @@ export class LiveEngine {
     }
   }
 
-  closeMic = () => {
-    this.mic?.end()
-    // Others go on being heard.
-    if (this.run && !this.run.isOver) setAudio()
-  }
+  closeMic = () => this.mic?.end()
 
   setMuted = (isSilent: boolean) => {
     if (isMicrophoneShared()) return

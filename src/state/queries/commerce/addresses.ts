@@ -6,7 +6,7 @@ import {
 } from '@/lib/api/mirvak/commerce/addresses'
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {keepIntent} from '@/state/kept-intents'
-import {useCommerceMutation, useCommerceQuery} from './hooks'
+import {useCommerceMutation, useCommerceQuery, useSettlingMutation} from './hooks'
 import {COMMERCE_QUERY_KEYS} from './keys'
 
 const {savedAddresses} = COMMERCE_QUERY_KEYS
@@ -16,7 +16,8 @@ export const useSavedAddressesQuery = () =>
 
 const create = createKeyed(createAddress, keepIntent('address'))
 
-export const useCreateAddressMutation = () => useCommerceMutation(create, [savedAddresses])
+/** Whoever corrects an address after a lost answer sees that the first one is there. */
+export const useCreateAddressMutation = () => useSettlingMutation(create, () => [savedAddresses])
 
 /** Takes what changed. An empty text empties a field. */
 export const useUpdateAddressMutation = () => useCommerceMutation(updateAddress, [savedAddresses])

@@ -113,6 +113,7 @@ test('an address whose answer was lost is saved once', async () => {
   const farm = {name: 'Léa', line1: 'Le Pré', city: 'Lyon', country: 'FR', phone: '0612345678'}
   sandbox.faults.next('*/commerce/addresses', {lose: true, method: 'POST'})
   await expect(app.now.add(farm)).rejects.toMatchObject({status: 0})
+  await app.find(({list}) => list?.some(({line1}) => line1 === farm.line1))
   const {id} = await app.now.add(farm)
   const after = await app.find(({list}) => list?.some(one => one.id === id) && list)
   expect(after).toHaveLength(before.length + 1)

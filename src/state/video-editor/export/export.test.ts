@@ -187,6 +187,18 @@ test('nor does a download that broke off, unless the file is gone', async () => 
   expect(countJobs()).toBe(2)
 })
 
+test('a job that the backend can’t tell of twice in a row is made anew', async () => {
+  editor.addTextClip('Hello')
+  const look = (answer: object) => sandbox.faults.next(`${RENDER}/*-*`, {...answer, method: 'GET'})
+  const working = {body: {success: true, data: {status: 'processing'}}}
+  for (const answer of [{status: 503}, working, {status: 503}, {status: 500}]) look(answer)
+  for (const status of [503, 503, 500]) await expect(run().result).rejects.toMatchObject({status})
+  expect(countJobs()).toBe(1)
+  job(DONE)
+  await run().result
+  expect(countJobs()).toBe(2)
+})
+
 test('a refusal under status 200 is one', async () => {
   sandbox.faults.next(RENDER, {body: {success: false, error: {message: 'Not today'}}})
   await expect(run().result).rejects.toThrow('Not today')

@@ -41,8 +41,15 @@ export class ExportError extends Error {
 const POLL_MS = 2000
 const MOST_POLLS = 300
 
+interface Job {
+  of: EditorComposition
+  jobId: string
+  /** The last look at it met a service that could not tell. */
+  hadTrouble?: boolean
+}
+
 /** The last job: another try of the same cut asks after it, and makes no second one. */
-let asked: {of: EditorComposition; jobId: string} | undefined
+let asked: Job | undefined
 
 /** Nothing comes of it any more: the next try has the video made anew. */
 export const forgetRender = () => {
@@ -122,9 +129,14 @@ export async function exportVideo(
     asked = {of: source.composition, jobId}
   }
   onProgress(46, i18n._(msg`Rendering video...`))
-  const url = await rendered(asked.jobId, onProgress, signal).catch(error => {
-    // A look that failed says nothing about the job; one that was refused does.
-    if (error instanceof ExportError || kindOf(error) === 'refused') forgetRender()
+  const job = asked
+  const url = await rendered(job, onProgress, signal).catch(error => {
+    // A look that failed says nothing about the job; one that was refused does, and trouble that stays.
+    const kind = kindOf(error)
+    const isTrouble = kind === 'trouble'
+    if (error instanceof ExportError || kind === 'refused' || (isTrouble && job.hadTrouble))
+      forgetRender()
+    job.hadTrouble = isTrouble
     throw error
   })
   onProgress(100, i18n._(msg`Export complete!`))
@@ -132,15 +144,12 @@ export async function exportVideo(
   return {url, width, height}
 }
 
-async function rendered(
-  jobId: string,
-  onProgress: OnProgress,
-  signal?: AbortSignal,
-): Promise<string> {
+async function rendered(job: Job, onProgress: OnProgress, signal?: AbortSignal): Promise<string> {
   for (let polls = 0; polls < MOST_POLLS; polls++) {
     await new Promise(resolve => setTimeout(resolve, POLL_MS))
     signal?.throwIfAborted()
-    const {status, url, error, progress = 0} = await pollRenderProgress(jobId)
+    const {status, url, error, progress = 0} = await pollRenderProgress(job.jobId)
+    job.hadTrouble = false
     if (status === 'completed' && url) return url
     if (status === 'failed') {
       throw new ExportError(`Render failed: ${error || 'Unknown error'}`, 'render')

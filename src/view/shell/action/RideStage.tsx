@@ -30,7 +30,7 @@ import {isOnlySaid} from '@/state/explore/handed'
 import {useLastKnownPoint} from '@/state/explore/last-point'
 import {rememberAction} from '@/state/explore/memory'
 import {useSavedAddress} from '@/state/places/saved'
-import {readWantedRoad, sendAsk} from '@/state/ride/give-up'
+import {giveUpUnanswered, readWantedRoad, sendAsk} from '@/state/ride/give-up'
 import {renewLiveJob} from '@/state/ride/renew'
 import {useRequireAuth, useSession} from '@/state/session'
 import {editSlot, endAction, finishCarriedOut} from '@/state/shell/explore/action'
@@ -103,10 +103,14 @@ export function RideStage({action}: {action: SentenceAction}) {
   const pointFor = (place: ActionPlace) => placeOf({place: withTown(addressed(place)), point})
   const offline = t`Check your connection and try again.`
 
+  const onStands = () =>
+    Toast.show(t`We could not cancel your ride. The driver may still come.`, {type: 'error'})
+
   const finish = (answer: StandingAnswer, sentence: SentenceAction, drop: ActionPlace) => {
     const {verdict, request, elsewhere} = answer
     const {session} = sentence
     const isLater = verdict === 'scheduled'
+    if (!isLater) void giveUpUnanswered({onStands})
     const place = isolated((elsewhere ?? placeWord(translate, drop)) || t`The place on the map`)
     const label = isLater
       ? t`Your ride to ${place} is booked`

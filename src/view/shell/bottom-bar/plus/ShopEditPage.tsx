@@ -164,7 +164,7 @@ function Form({project, store, isTop, back}: Props) {
             testID="shopTown"
             town={{...place, country: place.country ?? undefined}}
             onChange={town => move(inTown(town))}
-            onStreet={line => move(offeredStreet(line))}
+            onStreet={(line, isHere) => move(offeredStreet(line, isHere))}
           />
           <SheetField
             testID="shopStreet"

@@ -40,7 +40,7 @@ test('a shop that moves takes the street of its new town, and not that of the ol
   const find = (id: string) => screen.findByTestId<HTMLInputElement>(id, {}, {timeout: 5000})
   const town = await find('shopTown')
   const street = await find('shopStreet')
-  fireEvent.change(street, {target: {value: ''}})
+  fireEvent.change(street, {target: {value: 'Rue Souika 3'}})
   fireEvent.change(town, {target: {value: '12 rue oued ziz'}})
   fireEvent.click(await screen.findByText('Rue Oued Ziz 12', {}, {timeout: 3000}))
   expect(street.value).toBe('Rue Oued Ziz 12, Agdal')

@@ -5,7 +5,7 @@ import {LocationOff} from '@/components/places/LocationOff'
 import {SavePlaceOffer} from '@/components/places/SavePlaceOffer'
 import type {Point} from '@/lib/places/geocode'
 import {soonText} from '@/lib/strings/dates'
-import {pointIn, type RidePlace} from '@/state/ride/places'
+import {laterOf, pointIn, type RidePlace} from '@/state/ride/places'
 import {findRider} from '@/state/ride/start'
 import {ChoosePlace} from '../ChoosePlace'
 import {PickChips} from '../picks'
@@ -108,10 +108,11 @@ function Kept({place: {label, lat, lng, from}}: {place: RidePlace}) {
 }
 
 /** Now, or at one of the next times. */
-function AskDrivers({flow, ride: {scheduledFor}}: StepProps) {
+function AskDrivers({flow, ride}: StepProps) {
   const {t, i18n} = useLingui()
-  const [times] = useState(() => laterTimes(new Date(), scheduledFor))
-  const later = times.find(time => time.toISOString() === scheduledFor)
+  const [times] = useState(() => laterTimes(new Date(), ride.scheduledFor))
+  const chosen = laterOf(ride)
+  const later = times.find(time => time.toISOString() === chosen)
   const text = (time: Date) => soonText(i18n, time)
   const hint = t`Chooses when the driver comes`
   const at = later && text(later)
@@ -128,7 +129,8 @@ function AskDrivers({flow, ride: {scheduledFor}}: StepProps) {
         testID="hubRideAsk"
         label={at ? t`Book for ${at}` : t`Ask for a driver`}
         hint={at ? t`Drivers are asked shortly before.` : t`Drivers near you name their price`}
-        onPress={() => flow.askRoad(later && {scheduledFor})}
+        // The time may have passed since this was drawn.
+        onPress={() => flow.askRoad({scheduledFor: laterOf(ride)})}
       />
     </>
   )

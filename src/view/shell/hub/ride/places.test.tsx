@@ -1,7 +1,7 @@
 import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {cleanup, fireEvent, render, screen} from '@testing-library/react'
-import {afterAll, expect, test, vi} from 'vitest'
+import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import {backendToken} from '../../../../../sandbox/http/backend'
 import {startSandbox} from '../../../../../sandbox/server'
 
@@ -22,8 +22,8 @@ const flow = createRideFlow({
   ...{money: String, time: String, onStands: vi.fn()},
 })
 
+afterEach(cleanup)
 afterAll(() => {
-  cleanup()
   flow.close()
   return sandbox.close()
 })
@@ -33,7 +33,10 @@ function Page() {
   return ride.step === 'to' ? <PlacesStep flow={flow} ride={ride} centre={RABAT} /> : null
 }
 
-test('a booking that failed is repeated for the time that was chosen, and not for now', async () => {
+const ask = () => fireEvent.click(screen.getByTestId('hubRideAsk'))
+
+/** Opens the step with both places, and chooses one of the times. */
+function choose(time: number) {
   getMirvakApiClient().setAuth(did, backendToken(did))
   flow.set({
     pickup: {label: 'Rue Souika', ...RABAT, from: 'saved'},
@@ -48,12 +51,24 @@ test('a booking that failed is repeated for the time that was chosen, and not fo
       </HubPageProvider>
     </I18nProvider>,
   )
-  const ask = () => fireEvent.click(screen.getByTestId('hubRideAsk'))
-  fireEvent.click(screen.getAllByRole('radio').at(-1)!)
+  fireEvent.click(screen.getAllByRole('radio').at(time)!)
+}
+
+test('a booking that failed is repeated for the time that was chosen, and not for now', async () => {
+  choose(-1)
   sandbox.faults.next('*/rides/requests', {lose: true, times: 2})
   ask()
   await screen.findByText(/^Check your connection/)
   ask()
   await expect.poll(() => flow.get().step).toBe('scheduled')
   expect(sandbox.road.requests.map(({status}) => status)).toEqual(['scheduled'])
+})
+
+test('a time that has passed on the open page is now', async () => {
+  choose(1)
+  const inAnHour = Date.now() + 3600_000
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(inAnHour)
+  ask()
+  clock.mockRestore()
+  await expect.poll(() => sandbox.road.requests.at(-1)?.status).toBe('open')
 })
