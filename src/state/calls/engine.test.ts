@@ -335,6 +335,16 @@ test('a call with pictures leaves its sound to a headset, until the loudspeaker 
   expect(preview.callAudio.isLoud).toBe(true)
 })
 
+test.each([
+  [['BLUETOOTH', 'EARPIECE'], false],
+  [['EARPIECE'], true],
+])('with %j the camera makes a call loud: %s', async (devices, isLoud) => {
+  preview.audioDevices.set(devices)
+  await answer()
+  await engine.toggleVideo()
+  expect(preview.callAudio.isLoud).toBe(isLoud)
+})
+
 test('an answer that comes after another phone’s leaves that one talking', async () => {
   backend.answerCall.mockRejectedValueOnce(new MirvakApiError('This call is over', 409))
   await answer()

@@ -19,6 +19,7 @@ import {logger} from '@/logger'
 import {
   forceLoudspeaker,
   freeLoudspeaker,
+  readAudioRoute,
   shake,
   startCallAudio,
   startRingback,
@@ -85,6 +86,12 @@ interface Options {
   /** A permission that is missing, or a camera that doesn't start. */
   onTrouble(what: CallTrouble): void
 }
+
+const isHeadsetThere = () =>
+  readAudioRoute().then(
+    ({devices}) => devices.some(device => /BLUETOOTH|HEADSET/.test(device)),
+    () => false,
+  )
 
 /** All calls of one account: there is one at a time, and whoever calls meanwhile hears that it is busy. */
 export class CallEngine {
@@ -250,9 +257,20 @@ export class CallEngine {
     const {activeCall: call} = this.store.get()
     if (!call) return
     const isLoud = !call.isLoud
-    if (isLoud || call.callType === 'video') forceLoudspeaker(isLoud)
-    else freeLoudspeaker()
     this.changeCall({isLoud})
+    // While it rings out, the phone's sound is not yet the call's.
+    if (!this.hasAudio) return
+    if (isLoud) forceLoudspeaker(true)
+    else void this.goQuiet()
+  }
+
+  /** To a headset where there is one: without, a call with pictures would stay loud. */
+  private async goQuiet() {
+    const hasHeadset = await isHeadsetThere()
+    const {activeCall: call} = this.store.get()
+    if (!call || call.isLoud || !this.hasAudio) return
+    if (call.callType === 'video' && !hasHeadset) forceLoudspeaker(false)
+    else freeLoudspeaker()
   }
 
   toggleVideo = async () => {
@@ -273,9 +291,12 @@ export class CallEngine {
       } finally {
         this.isAsking = false
       }
+      const hasHeadset = await isHeadsetThere()
       if (this.link !== link) return
-      forceLoudspeaker(true)
-      this.changeCall({isLoud: true})
+      if (!hasHeadset) {
+        forceLoudspeaker(true)
+        this.changeCall({isLoud: true})
+      }
     }
     this.changeCall({isVideoOff})
     this.tellMedia('video', !isVideoOff)

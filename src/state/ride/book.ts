@@ -11,6 +11,7 @@ import {
 import {kindOf} from '@/lib/errors/kinds'
 import {kmApart} from '@/lib/places/label'
 import {randomUUID} from '@/platform/random'
+import {currentAccount} from '@/state/session/current-account'
 import {pointIn} from './places'
 import {unanswered} from './unanswered'
 
@@ -34,20 +35,24 @@ export function bookingOf(ask: AskForRide): AskForRide {
   return {...ask, requestKey: known ?? randomUUID()}
 }
 
-/** Bookings whose fate nobody asks about any more. */
-const forgotten = new WeakSet<AskForRide>()
+/** The keys of bookings that are on their way. */
+const underway = new Set<string | undefined>()
+
+/** The rider has heard that this one failed. It may be booked all the same. */
+export function failedBooking(): AskForRide | undefined {
+  const booking = unanswered.get()
+  return underway.has(booking?.requestKey) ? undefined : booking
+}
 
 /** Its fate is known, or the rider has given it up: whoever asks for the same ride again books another one. */
-export function forgetBooking(booking: AskForRide) {
-  forgotten.add(booking)
-  if (unanswered.get()?.requestKey === booking.requestKey) unanswered.set(undefined)
+export function forgetBooking({requestKey}: AskForRide, did?: string) {
+  if (unanswered.get(did)?.requestKey === requestKey) unanswered.set(undefined, did)
 }
 
 /** Whether the backend may have done what it was asked for, though it did not say so. */
 export function mayBeDone(error: unknown) {
   const kind = kindOf(error)
-  // Whoever has left the account gave up the answer, and not what was asked for.
-  return kind === 'offline' || kind === 'trouble' || kind === 'given-up'
+  return kind !== 'refused' && kind !== 'signed-out'
 }
 
 /** Ends a booking whose answer was lost, if there is one. */
@@ -65,24 +70,28 @@ export async function withdraw(booking: AskForRide, client?: MirvakApiClient) {
 /** Books a ride for later once, also when its answer is lost and the rider asks again. */
 export async function bookRide(booking: AskForRide): Promise<AskAnswer> {
   const isHere = whileSamePerson()
-  const before = unanswered.get()
-  // The rider has heard that it failed, and asks for another one in its place.
+  const did = currentAccount.get()?.did
+  const before = failedBooking()
+  // Another one is wished in its place.
   if (before && before.requestKey !== booking.requestKey) {
     await withdraw(before)
     forgetBooking(before)
   }
+  unanswered.set(booking)
+  underway.add(booking.requestKey)
   try {
     const answer = await askForRide(booking).catch(error => {
       // Whoever has the phone by then booked nothing.
       if (kindOf(error) === 'offline' && isHere()) return askForRide(booking)
       throw error
     })
-    forgetBooking(booking)
+    forgetBooking(booking, did)
     return answer
   } catch (error) {
-    if (!mayBeDone(error)) forgetBooking(booking)
-    else if (isHere() && !forgotten.has(booking)) unanswered.set(booking)
+    if (!isHere() || !mayBeDone(error)) forgetBooking(booking, did)
     throw error
+  } finally {
+    underway.delete(booking.requestKey)
   }
 }
 

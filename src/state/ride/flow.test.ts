@@ -501,6 +501,36 @@ test('a booked ride begins on the page that waits for it', async () => {
   expect(flow.get().scheduled).toBeUndefined()
 })
 
+test('a ride for later that is asked for twice before its answer comes is one', async () => {
+  const scheduledFor = inAnHour()
+  const held = faults.hold('*/rides/requests')
+  const {flow} = ready()
+  const first = flow.askRoad({scheduledFor})
+  await held.arrived
+  flow.close()
+  const {flow: again} = ready()
+  const second = again.askRoad({scheduledFor})
+  held.letGo()
+  await Promise.all([first, second])
+  expect(goals()).toEqual(['Agdal: scheduled'])
+})
+
+test('a booking that the rider has seen stays, also when its own answer is an error by then', async () => {
+  const held = faults.hold('*/rides/requests', {lose: true, times: 2})
+  const {flow} = ready()
+  const asked = flow.askRoad({scheduledFor: inAnHour()})
+  await held.arrived
+  flow.close()
+  const {flow: later} = page()
+  await startRide({flow: later, centre: async () => RABAT})
+  expect(later.get().scheduled).toBeDefined()
+  held.letGo()
+  await asked
+  later.set({pickup: PICKUP, drop: {...DROP, label: 'Home', lng: -6.82}})
+  await later.askRoad()
+  expect(goals()).toEqual(['Agdal: scheduled', 'Home: open'])
+})
+
 test('a place without a point is asked for by its words, also a second time', async () => {
   const {flow} = page()
   flow.set({pickup: {label: 'Bab Chellah, Rabat', from: 'saved'}, drop: DROP, step: 'to'})

@@ -14,10 +14,9 @@ import {
 import {speakerFor} from '@/lib/api/mirvak/speaker'
 import {timeout} from '@/lib/async/wait'
 import {kindOf} from '@/lib/errors/kinds'
-import {bookingOf, bookRide, forgetBooking, mayBeDone, withdraw} from './book'
+import {bookingOf, bookRide, failedBooking, forgetBooking, mayBeDone, withdraw} from './book'
 import {getLiveJob, type LiveJob, setLiveJob} from './live-job'
 import {noteRide} from './may-ride'
-import {unanswered} from './unanswered'
 
 /** After a failure it is tried again so much later. */
 const PAUSES = [2000, 10_000, 30_000]
@@ -194,7 +193,7 @@ export async function giveUpAsk(answer: Promise<AskAnswer>, given: Options, job 
 
 /** Who rides now has heard before that a booking failed: it must not come on top. */
 export async function giveUpUnanswered(options: Options) {
-  const booking = unanswered.get()
+  const booking = failedBooking()
   if (!booking) return
   const isHere = whileSamePerson()
   forgetBooking(booking)

@@ -4,10 +4,13 @@ import {account} from '@/storage'
 
 const pathOf = (did = currentAccount.get()?.did ?? 'pwi') => [did, 'unansweredRide']
 
-/** The last ride for later whose answer was lost. It may be booked, also once the app has started anew. */
+/**
+ * The last ride for later that was asked for and has no answer. It may be booked, also once the app has started
+ * anew.
+ */
 export const unanswered = {
-  get: () => account.get<AskForRide>(pathOf()),
-  set: (booking: AskForRide | undefined) => account.set(pathOf(), booking),
+  get: (did?: string) => account.get<AskForRide>(pathOf(did)),
+  set: (booking: AskForRide | undefined, did?: string) => account.set(pathOf(did), booking),
 }
 
 /** For an account that is signed out. */

@@ -32,6 +32,7 @@ import {PriceChangedError, useCheckPrice} from './price'
 import {getTaxRate, taxWithin} from './tax'
 
 interface Ways {
+  control: Dialog.DialogControl
   /** The product's own page without it. */
   place?: OrderPlace
   /** Leads to a card, or another address. */
@@ -39,9 +40,9 @@ interface Ways {
 }
 
 /** Orders one product to a saved address, to be paid in cash when it comes. */
-export function ExpressCheckoutSheet({control, ...ways}: Ways & {control: Dialog.DialogControl}) {
+export function ExpressCheckoutSheet(ways: Ways) {
   return (
-    <Dialog.Outer control={control} testID="expressCheckout">
+    <Dialog.Outer control={ways.control} testID="expressCheckout">
       <Dialog.Handle />
       <Body {...ways} />
     </Dialog.Outer>
@@ -64,7 +65,7 @@ interface OrderProps extends Ways {
   address: SavedAddress | undefined
 }
 
-function Order({item, address, place: at, onOther}: OrderProps) {
+function Order({item, address, control, place: at, onOther}: OrderProps) {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
   const isArabic = useRTL()
@@ -72,7 +73,7 @@ function Order({item, address, place: at, onOther}: OrderProps) {
   const {productTitle, productImage, price, currency, quantity, variantLabel} = item
   const total = roundTo(price * quantity)
   const tax = taxWithin(total, getTaxRate(address?.country ?? ''))
-  const {isBusy, place} = usePlace(item, address, total, at)
+  const {isBusy, place} = usePlace(item, address, total, control, at)
   return (
     <Dialog.ScrollableInner label={t`Order now`} contentContainerStyle={a.gap_xl}>
       <ItemHead
@@ -165,12 +166,12 @@ function usePlace(
   item: ExpressCheckoutItem,
   address: SavedAddress | undefined,
   ownTotal: number,
+  control: Dialog.DialogControl,
   at?: OrderPlace,
 ) {
   const {t, i18n} = useLingui()
   const navigation = useNavigation()
   const playHaptic = useHaptics()
-  const {close} = Dialog.useDialogContext()
   const {isBusy, once} = useOnce()
   const {order} = useOrderProduct()
   const checkPrice = useCheckPrice()
@@ -197,7 +198,8 @@ function usePlace(
       } as const
       const check = at?.check ?? (item.isListPrice && checkPrice)
       const placed = await order(purchase, check ? () => check(item) : undefined)
-      close(() => {
+      // Also one that was opened meanwhile: it offers the same order once more.
+      control.close(() => {
         if (placed?.isEarlier) {
           void showNotice(orderedAlreadyNotice(i18n._.bind(i18n)))
           if (!at?.onOrdered) navigation.navigate('MyPurchases')

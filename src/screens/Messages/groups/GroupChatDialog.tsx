@@ -11,6 +11,7 @@ import {H3, P} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
 import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
 import {rereadConversations} from '@/state/messages/mirvak-chat/conversations'
 import {useSession} from '@/state/session'
@@ -75,6 +76,7 @@ function useCreate(members: Props['members']) {
   const did = useSession().currentAccount?.did ?? ''
   const [isPending, setPending] = useState(false)
   const busy = useRef(false)
+  const isHere = useIsHere()
   const open = (group: MirvakConversation) => {
     queryClient.setQueryData(['mirvak-convo', group.id], group)
     navigation.navigate('GroupConversation', {conversation: group.id})
@@ -86,7 +88,7 @@ function useCreate(members: Props['members']) {
     try {
       const group = await createGroup({members, ...about})
       void rereadConversations(queryClient, did)
-      close(() => open(group))
+      if (isHere()) close(() => open(group))
     } catch (error) {
       const isTold = error instanceof GroupRefused
       const words = isTold ? error.message : t`The group could not be made. Please try again.`

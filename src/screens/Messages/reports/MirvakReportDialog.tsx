@@ -60,10 +60,11 @@ function Form({params, members = [], onSent}: Omit<Props, 'control'>) {
     try {
       const words = details.trim() || undefined
       await reportConversation(convoId, {reportedDid, reason, details: words, messageId})
+      const thank = () => Toast.show(t`Thank you. We will look at it.`, {type: 'success'})
       // By now the sheet may be open for another report.
-      if (!isHere()) return
+      if (!isHere()) return thank()
       close(() => {
-        Toast.show(t`Thank you. We will look at it.`, {type: 'success'})
+        thank()
         onSent?.()
       })
     } catch (error) {

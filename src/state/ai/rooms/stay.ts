@@ -55,7 +55,7 @@ const SLEEPS = any(
   '(?:to|can (?:i|we)) stay (?:in|at|near)(?! (?:touch|shape|home))',
   `(?:to|can (?:i|we)) stay (?:for )?(?:a|a few|${COUNT}) nights?`,
   '(?:need|want|looking for|find|book)(?: me| us)? an? (?:\\S+ )?stay',
-  "(?:où|endroit pour) (?:dormir|loger)|(?:dormir|loger) (?:à|au|près)|passer \\S+ nuits?|nuit à l'h[oô]tel",
+  "(?:où|endroit pour) (?:dormir|loger)|(?:dormir|loger) à|loger (?:au|près)|passer \\S+ nuits?|nuit à l'h[oô]tel",
   "l'h[oô]tel le (?:moins|plus)",
   'ل?لمبيت|المبيت|مكان انام فيه|ابيت في|اين انام',
   // By itself it is a plant.

@@ -14,7 +14,11 @@ const {savedAddresses} = COMMERCE_QUERY_KEYS
 export const useSavedAddressesQuery = () =>
   useCommerceQuery([savedAddresses], getSavedAddresses, {staleTime: 60_000, isOwn: true})
 
-const create = createKeyed(createAddress, keepIntent('address'))
+const keep = keepIntent('address')
+/** The first one is the default. After a lost answer it may be in the list, and is none the less the same. */
+const create = createKeyed(createAddress, ({isDefault: _, ...wish}: {isDefault?: boolean}) =>
+  keep(wish),
+)
 
 /** Whoever corrects an address after a lost answer sees that the first one is there. */
 export const useCreateAddressMutation = () => useSettlingMutation(create, () => [savedAddresses])

@@ -112,9 +112,10 @@ test('an address whose answer was lost is saved once', async () => {
   const before = await app.find(({list}) => list)
   const farm = {name: 'Léa', line1: 'Le Pré', city: 'Lyon', country: 'FR', phone: '0612345678'}
   sandbox.faults.next('*/commerce/addresses', {lose: true, method: 'POST'})
-  await expect(app.now.add(farm)).rejects.toMatchObject({status: 0})
+  await expect(app.now.add({...farm, isDefault: true})).rejects.toMatchObject({status: 0})
   await app.find(({list}) => list?.some(({line1}) => line1 === farm.line1))
-  const {id} = await app.now.add(farm)
+  // By now it is not the first one any more.
+  const {id} = await app.now.add({...farm, isDefault: false})
   const after = await app.find(({list}) => list?.some(one => one.id === id) && list)
   expect(after).toHaveLength(before.length + 1)
 })
