@@ -8,7 +8,7 @@ import {
   type RoadPlace,
   readRoad,
 } from '@/lib/api/mirvak/ride'
-import {kindOf} from '@/lib/errors/kinds'
+import {AbortError, kindOf} from '@/lib/errors/kinds'
 import {kmApart} from '@/lib/places/label'
 import {randomUUID} from '@/platform/random'
 import {currentAccount} from '@/state/session/current-account'
@@ -75,9 +75,10 @@ export async function bookRide(booking: AskForRide): Promise<AskAnswer> {
   // Another one is wished in its place.
   if (before && before.requestKey !== booking.requestKey) {
     await withdraw(before)
-    forgetBooking(before)
+    forgetBooking(before, did)
+    if (!isHere()) throw new AbortError()
   }
-  unanswered.set(booking)
+  unanswered.set(booking, did)
   underway.add(booking.requestKey)
   try {
     const answer = await askForRide(booking).catch(error => {
