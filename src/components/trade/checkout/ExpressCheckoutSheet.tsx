@@ -172,6 +172,7 @@ function usePlace(
   const {t, i18n} = useLingui()
   const navigation = useNavigation()
   const playHaptic = useHaptics()
+  const {close} = Dialog.useDialogContext()
   const {isBusy, once} = useOnce()
   const {order} = useOrderProduct()
   const checkPrice = useCheckPrice()
@@ -198,8 +199,9 @@ function usePlace(
       } as const
       const check = at?.check ?? (item.isListPrice && checkPrice)
       const placed = await order(purchase, check ? () => check(item) : undefined)
-      // Also one that was opened meanwhile: it offers the same order once more.
-      control.close(() => {
+      close(() => {
+        // One that was opened meanwhile offers the same order once more.
+        control.close()
         if (placed?.isEarlier) {
           void showNotice(orderedAlreadyNotice(i18n._.bind(i18n)))
           if (!at?.onOrdered) navigation.navigate('MyPurchases')
