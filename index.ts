@@ -6,9 +6,9 @@ import {registerRootComponent} from 'expo'
 import {LogBox} from 'react-native'
 import {holdForFirstScreen} from '@/base/first-screen'
 import {showPressesAtOnce} from '@/platform/presses'
-import App from '@/view/shell/App'
-import {registerCallPushes} from '@/view/shell/calls/register-pushes'
-import {keepSplash} from '@/view/shell/splash'
+import App from '@/shell/App'
+import {registerCallPushes} from '@/shell/calls/register-pushes'
+import {keepSplash} from '@/shell/splash'
 
 keepSplash()
 holdForFirstScreen()

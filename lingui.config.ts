@@ -15,7 +15,7 @@ export default defineConfig({
       exclude,
       include: ['src/atproto', 'src/lib', 'src/platform', 'src/state', 'src/locale'],
     },
-    {path: 'src/locale/catalogs/shell/{locale}', exclude, include: ['src/view']},
+    {path: 'src/locale/catalogs/shell/{locale}', exclude, include: ['src/shell']},
     {path: 'src/locale/catalogs/screens/{name}/{locale}', exclude, include: ['src/screens/{name}']},
   ],
 })

@@ -15,8 +15,8 @@ const script = `
   const {DrellinRun, ticksToCentre} = require('./src/lib/drellin/run')
   const {Ghost} = require('./src/lib/drellin/ghost')
   const {finalRecording} = require('./src/lib/drellin/results')
-  const {INK} = require('./src/screens/Drellin/driver/scene/colors')
-  const {openPicture} = require('./src/screens/Drellin/driver/scene/picture')
+  const {INK} = require('./src/screens/drellin/driver/scene/colors')
+  const {openPicture} = require('./src/screens/drellin/driver/scene/picture')
 
   const {context, draws} = (${silentSurface})()
 

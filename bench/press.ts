@@ -3,7 +3,7 @@ import type {Page} from 'playwright-core'
 import {pickFilm} from '../e2e/film'
 import {closeBrowser, openPhone, settle} from '../e2e/phone'
 import {type Sandbox, startSandbox} from '../sandbox/server'
-import {HOUSE_WARM_DELAY_MS, HOUSE_WINDOW_MS} from '../src/lib/sig/house-tables/measures'
+import {HOUSE_WARM_DELAY_MS, HOUSE_WINDOW_MS} from '../src/lib/voz/house-tables/measures'
 import {silentSurface} from './phone/silent-surface'
 import {measure, medians, type Press, REST_MS} from './press/measure'
 import {REGISTER_WAY} from './press/register'
@@ -18,18 +18,32 @@ const FRAME_MS = 17
 
 /** What may answer no later than something else: within the same frame or before. */
 const NO_LATER = {
-  ...{face: 'thread', video: 'thread', follow: 'like', switch: 'like'},
-  ...{story: 'picture', shutter: 'like'},
-  ...{'day of a booking': 'feed chip', 'time of a booking': 'feed chip'},
-  ...{conversation: 'thread', 'letter in a message': 'letter in a comment'},
-  ...{'letter in a search': 'letter in a comment', wallet: 'feed chip'},
-  ...{'letter in the register': 'letter in a search'},
-  ...{'next letter in the register': 'next letter of the search'},
-  ...{'explore tab': 'feed chip', 'games tab': 'feed chip', 'games tab back': 'feed chip'},
+  face: 'thread',
+  video: 'thread',
+  follow: 'like',
+  switch: 'like',
+  story: 'picture',
+  shutter: 'like',
+  'day of a booking': 'feed chip',
+  'time of a booking': 'feed chip',
+  conversation: 'thread',
+  'letter in a message': 'letter in a comment',
+  'letter in a search': 'letter in a comment',
+  wallet: 'feed chip',
+  'letter in the register': 'letter in a search',
+  'next letter in the register': 'next letter of the search',
+  'explore tab': 'feed chip',
+  'games tab': 'feed chip',
+  'games tab back': 'feed chip',
   'lobby row while tables play': 'lobby row',
   'tap in Drellin': 'like',
-  ...{'stage of the sales': 'feed chip', 'tab of a hub': 'feed chip', kitchen: 'feed chip'},
-  ...{cover: 'thread', play: 'like', 'duty tab': 'feed chip', 'colour of a shop': 'feed chip'},
+  'stage of the sales': 'feed chip',
+  'tab of a hub': 'feed chip',
+  kitchen: 'feed chip',
+  cover: 'thread',
+  play: 'like',
+  'duty tab': 'feed chip',
+  'colour of a shop': 'feed chip',
 }
 
 const id = (name: string) => `[data-testid="${name}"]`

@@ -7,7 +7,7 @@ const PAGE = 1000
 const MOST_MS = {search: 10, page: 25}
 
 const SCRIPT = `
-import {Register} from './src/lib/api/distribution/register'
+import {Register} from './src/lib/distribution/api/register'
 
 const NAMES = ${JSON.stringify([LATIN, ARABIC])}
 const TOWNS = ['Rabat', 'Salé', 'Témara', 'سلا']

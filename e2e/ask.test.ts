@@ -177,8 +177,10 @@ test('a hasty finger that sends does not stop', async () => {
 
 test('the assistant greets over the explore page, and goes on from there', async () => {
   const {page, close} = await openPhone(sandbox, {
-    ...{as: 'amina', path: '/home'},
-    ...{width: 360, height: 640},
+    as: 'amina',
+    path: '/home',
+    width: 360,
+    height: 640,
   })
   await page.getByRole('tab', {name: 'Explore', exact: true}).click()
   await page.getByTestId('askMark').click()

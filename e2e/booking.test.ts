@@ -49,12 +49,21 @@ function fill(startsAt: string) {
   const starts = Date.parse(startsAt)
   for (const teacher of ['karim-teaches', 'houda-teaches']) {
     book(sandbox.diary, {
-      ...{id: teacher, service_id: 'surf-lesson', customer_did: null, customer_name: 'A class'},
-      ...{customer_email: null, customer_phone: null, party_size: 6, resource_ids: [teacher]},
+      id: teacher,
+      service_id: 'surf-lesson',
+      customer_did: null,
+      customer_name: 'A class',
+      customer_email: null,
+      customer_phone: null,
+      party_size: 6,
+      resource_ids: [teacher],
       starts_at: startsAt,
       ends_at: new Date(starts + 2 * 3600_000).toISOString(),
-      ...{booking_unit: 'slot', date_from: null, date_to: null},
-      ...{quote_request_id: null, quote_amount_cents: null},
+      booking_unit: 'slot',
+      date_from: null,
+      date_to: null,
+      quote_request_id: null,
+      quote_amount_cents: null,
     })
   }
 }

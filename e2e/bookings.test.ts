@@ -65,7 +65,8 @@ test('who walks in takes the time that they need from everybody else', async () 
   expect(await save.isDisabled()).toBe(true)
   await page.getByTestId('walkInName').fill('Madame Tazi')
   sandbox.faults.next('*/bookings/walk-in', {
-    ...{status: 409, body: {success: false, error: {message: 'This time is taken'}}},
+    status: 409,
+    body: {success: false, error: {message: 'This time is taken'}},
   })
   await save.click()
   await page.getByText('This time is taken').waitFor()

@@ -126,7 +126,8 @@ test('a city that is refused is marked in the form, and no card is asked for', a
     body: {
       success: false,
       error: {
-        ...{message: 'Please check the address', code: 'VALIDATION_ERROR'},
+        message: 'Please check the address',
+        code: 'VALIDATION_ERROR',
         details: [{path: ['shippingAddress', 'city'], message: 'There is no such city'}],
       },
     },

@@ -1,7 +1,7 @@
 import {type BookType, utils, write} from '@e965/xlsx'
 import type {Page} from 'playwright-core'
 import {afterAll, expect, test} from 'vitest'
-import type {Backup, PeopleImport} from '@/lib/api/distribution/types'
+import type {Backup, PeopleImport} from '@/lib/distribution/api/types'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 const sandbox = await openSandbox()
@@ -92,7 +92,11 @@ test('a spreadsheet is matched, corrected, imported once although its answer was
   expect([again, others]).toEqual([lost, []])
   expect(lost).toMatchObject({fileKind: 'csv', fileName: 'PEOPLE.CSV'})
   expect(lost!.rows[0]).toEqual({
-    ...{row: 2, lastName: 'Haddad', firstName: 'Éloïse', cin: 'ZA00123', phone: '0698765432'},
+    row: 2,
+    lastName: 'Haddad',
+    firstName: 'Éloïse',
+    cin: 'ZA00123',
+    phone: '0698765432',
   })
   await page.getByRole('button', {name: /^Roll back/}).tap()
   await page.getByText('The import is rolled back.').waitFor()

@@ -1,7 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
-import type {ConfirmationEvent} from '../src/lib/api/distribution/types'
+import type {ConfirmationEvent} from '../src/lib/distribution/api/types'
 import {backTo} from './hands'
 import {closeBrowser, openPhone, openSandbox, type PhoneOptions} from './phone'
 

@@ -1,6 +1,6 @@
 import type {Page} from 'playwright-core'
 import {afterAll, expect, test} from 'vitest'
-import type {GeoPolygon} from '@/lib/api/distribution/types'
+import type {GeoPolygon} from '@/lib/distribution/api/types'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 const sandbox = await openSandbox()

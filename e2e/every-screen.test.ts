@@ -66,8 +66,11 @@ async function addresses(): Promise<typeof links> {
   const seats = Object.values(V1_TABS).map(name => [name, [routeOf(name)!.path ?? '/'].flat()[0]])
   return {
     ...Object.fromEntries(seats),
-    ...{PostThread: post, PostLikedBy: `${post}/liked-by`, PostQuotes: `${post}/quotes`},
-    ...{PostRepostedBy: `${post}/reposted-by`, StarterPack: packPath},
+    PostThread: post,
+    PostLikedBy: `${post}/liked-by`,
+    PostQuotes: `${post}/quotes`,
+    PostRepostedBy: `${post}/reposted-by`,
+    StarterPack: packPath,
     ProfileList: `/profile/${handle}/lists/${keyOf(list.uri)}`,
     NotificationsActivityList: `/notifications/activity?posts=${encodeURIComponent(uri)}`,
     StarterPackShort: `/starter-pack-short/${keyOf(short.url)}`,
@@ -145,7 +148,10 @@ async function leave(page: Page) {
 async function readAll(language: 'fr' | 'ar', names: RouteName[]) {
   const path = '/internal/screens'
   const {page, problems, close} = await openPhone(sandbox, {
-    ...{as: 'amina', language, path, reducedMotion: true},
+    as: 'amina',
+    language,
+    path,
+    reducedMotion: true,
     ...UPRIGHT,
   })
   const start = page.url()

@@ -103,7 +103,9 @@ test('a seller says where the money goes; bank details go with a bank transfer o
   await save.click()
   await details.getByText(/Cash · .*•••• 456/).waitFor()
   expect(sent('PUT', /payouts\/method$/).at(-1)?.body).toEqual({
-    ...{methodPreference: 'cash', beneficiaryName: 'Amina Haddad', phoneNumber: '0612 34 56'},
+    methodPreference: 'cash',
+    beneficiaryName: 'Amina Haddad',
+    phoneNumber: '0612 34 56',
   })
 
   await country.click()
@@ -166,8 +168,11 @@ test('an administrator records a payment by hand once; nobody else is told who i
   await page.getByText('The payment is recorded').waitFor()
   await list.getByText(/MAD\s3,069\.50/).waitFor()
   expect(sent('POST', /admin\/paid$/).at(-1)?.body).toEqual({
-    ...{sellerDid: expect.any(String), platformCurrency: 'MAD', platformAmount: 50.5},
-    ...{disbursementMethod: 'bank_transfer', requestKey: expect.any(String)},
+    sellerDid: expect.any(String),
+    platformCurrency: 'MAD',
+    platformAmount: 50.5,
+    disbursementMethod: 'bank_transfer',
+    requestKey: expect.any(String),
   })
   delete sandbox.settings.IS_INTERNAL
   await close()

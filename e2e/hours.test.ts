@@ -64,7 +64,8 @@ test('a seller changes Tuesday, and buyers are offered the new times', async () 
   await expect.poll(closingTimes).toEqual(['17:00:00', '12:00:00'])
   const message = 'These hours are not possible'
   sandbox.faults.next('*/store-hours', {
-    ...{status: 409, method: 'POST'},
+    status: 409,
+    method: 'POST',
     body: {success: false, error: {message, code: 'REFUSED'}},
   })
   await times.last().fill('20:00')

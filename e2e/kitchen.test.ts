@@ -18,15 +18,20 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 
 const ask = (name: string, method: string, path: string, body: object) =>
   callsTo(sandbox).ask(`/api/v1${path}`, {
-    ...{method, body, token: backendToken(sandbox.accounts[name].did)},
+    method,
+    body,
+    token: backendToken(sandbox.accounts[name].did),
   })
 
 /** Four bowls of soup, in cash, brought to the old town. */
 async function order(name: string) {
   const {data} = await ask(name, 'POST', '/commerce/checkout', {
-    ...{sellerDid: sandbox.accounts.darnaji.did, storeHandle: 'darnaji', source: 'app'},
+    sellerDid: sandbox.accounts.darnaji.did,
+    storeHandle: 'darnaji',
+    source: 'app',
     items: [{product_id: 'food-darnaji-1-0', quantity: 4, modifiers: [], note: 'No spoon'}],
-    ...{fulfillment: 'delivery', paymentMethod: 'cod'},
+    fulfillment: 'delivery',
+    paymentMethod: 'cod',
     address: {text: 'Rue Souika 12, Rabat', lat: 34.024, lng: -6.829},
   })
   return data.orderId as string
@@ -60,7 +65,8 @@ test('a kitchen sees a new order by itself, takes one step a press, and asks for
 
   // A refusal takes the step back and says why; a lost answer does neither.
   sandbox.faults.next(`${mealId}/status`, {
-    ...{status: 409, body: {success: false, error: {message: 'The oven is off', code: 'NO'}}},
+    status: 409,
+    body: {success: false, error: {message: 'The oven is off', code: 'NO'}},
   })
   await next.tap()
   await page.getByText('The oven is off').waitFor()

@@ -73,8 +73,11 @@ async function buy({page, id, say, button}: Phone) {
     .getByRole('button', {name: say('Buy')})
     .tap()
   const address = {
-    ...{name: 'Leïla Benkirane', phone: '0612 34 56 78'},
-    ...{line1: '4 rue des Oudayas', city: 'Rabat', postalCode: '10000'},
+    name: 'Leïla Benkirane',
+    phone: '0612 34 56 78',
+    line1: '4 rue des Oudayas',
+    city: 'Rabat',
+    postalCode: '10000',
   }
   for (const [field, text] of Object.entries(address)) await id(`address-${field}`).fill(text)
   await button('Place the order').tap()

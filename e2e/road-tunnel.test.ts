@@ -79,7 +79,10 @@ async function enterTunnel(phone: PhoneOptions) {
   await ask(`/api/v1/chat/messages/${data.id}`, {token: theirs, body: {text}})
   const path = `/messages/${data.id}`
   const {page, close} = await openPhone(sandbox, {
-    ...{...phone, as: 'amina', path, reducedMotion: true},
+    ...phone,
+    as: 'amina',
+    path,
+    reducedMotion: true,
   })
   await page.getByTestId('messagesList').getByText(text).waitFor()
   await goHome(page, 'watch')

@@ -38,7 +38,10 @@ async function filmFromFeed(ms: number, options: PhoneOptions) {
   await id(page, 'sound').first().waitFor({state: 'detached'})
   await takeVideo(page, ms)
   return {
-    ...{...phone, ...reader, hand, playing},
+    ...phone,
+    ...reader,
+    hand,
+    playing,
     post: id(page, 'homeFeed')
       .getByTestId(/^feedItem/)
       .first(),
@@ -108,7 +111,9 @@ test.each(walks)(
 
 test('a video whose network fails at each turn is out once, and gone once', async () => {
   const {page, post, close, button, text, find, say} = await filmFromFeed(1500, {
-    ...{language: 'fr', width: 412, height: 915},
+    language: 'fr',
+    width: 412,
+    height: 915,
   })
   const {ask, backendToken} = callsTo(sandbox)
   // The browser tries once more by itself.

@@ -192,7 +192,11 @@ test.each(walks)(
 
 test('a bed and a ride whose answers are lost are there once', async () => {
   const {page, close} = await openPhone(sandbox, {
-    ...{as: 'amina', path: '/home', language: 'ar', width: 360, height: 640},
+    as: 'amina',
+    path: '/home',
+    language: 'ar',
+    width: 360,
+    height: 640,
   })
   const {button} = await readerOf(page, 'ar')
   // Asked over the chats, the bed comes to the words.

@@ -1,6 +1,6 @@
 import type {Page} from 'playwright-core'
 import {afterAll, expect, test} from 'vitest'
-import type {TableMessage} from '@/lib/live-table/wire'
+import type {TableMessage} from '@/lib/games/live-table/wire'
 import {goOnAir} from './live'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 

@@ -31,7 +31,10 @@ async function order(productId = 'small-plate') {
   const {ask, backendToken} = callsTo(sandbox)
   const token = await backendToken('lea')
   const shippingAddress = {
-    ...{name: 'Léa Martin', line1: 'Rue des Consuls 4', city: 'Rabat', country: 'MA'},
+    name: 'Léa Martin',
+    line1: 'Rue des Consuls 4',
+    city: 'Rabat',
+    country: 'MA',
     phone: '+212600000104',
   }
   const {data} = await ask(`${COMMERCE}/checkout`, {
@@ -265,8 +268,14 @@ test('who works in the shop sees an order, and moves it only with the right role
   const {id} = await order()
   const {amina, tom} = sandbox.accounts
   const job = {
-    ...{id: 'job-tom', storeDid: amina.did, staffDid: tom.did, role: 'stylist', isActive: true},
-    ...{acceptedAt: new Date().toISOString(), displayName: 'Tom', resourceId: null},
+    id: 'job-tom',
+    storeDid: amina.did,
+    staffDid: tom.did,
+    role: 'stylist',
+    isActive: true,
+    acceptedAt: new Date().toISOString(),
+    displayName: 'Tom',
+    resourceId: null,
   }
   const stranger = await openOrder('tom', id)
   await stranger.page.getByText('This order does not exist').waitFor()

@@ -83,7 +83,9 @@ test('three photos and a price are a listing, with a post that sells it', async 
   await page.getByTestId('listing-save').click()
   await page.getByText('Your changes are saved').waitFor()
   expect(await productNamed('Hand-thrown tea bowl')).toMatchObject({
-    ...{price: 13.89, images: made.images, stock: 1},
+    price: 13.89,
+    images: made.images,
+    stock: 1,
   })
   // The browser also tells of the answer that was lost.
   expect(problems.filter(one => !one.startsWith('Failed to load'))).toEqual([])
@@ -97,7 +99,8 @@ test('a refused price is marked and nothing is lost; leaving asks first', async 
   await page.getByTestId('listingEditorPhoto-0').waitFor()
   await page.getByTestId('listingPrice').fill('99999')
   sandbox.faults.next(PRODUCTS, {
-    ...{method: 'POST', status: 400},
+    method: 'POST',
+    status: 400,
     body: {success: false, error: {message: 'price must be at most 100'}},
   })
   await page.getByTestId('listing-publish').click()
@@ -166,8 +169,14 @@ test('a post sells what it shows, from the first press on and once', async () =>
 
   const made = await productNamed('Brass lamp')
   expect(made).toMatchObject({
-    ...{title: 'Brass lamp', description: 'It lights half a street.', status: 'active'},
-    ...{price: 13.89, currency: 'MAD', condition: 'new', stock: 1, postUri: expect.any(String)},
+    title: 'Brass lamp',
+    description: 'It lights half a street.',
+    status: 'active',
+    price: 13.89,
+    currency: 'MAD',
+    condition: 'new',
+    stock: 1,
+    postUri: expect.any(String),
   })
   expect(made.images).toHaveLength(2)
   expect(sent('POST', PRODUCTS)).toHaveLength(1)
@@ -228,7 +237,8 @@ test('a price that the shop refuses is marked, and nothing is public until it is
   await pickPhotos(page, 1, 'Add pictures or a video')
   await price(page).fill('99 999')
   sandbox.faults.next(PRODUCTS, {
-    ...{method: 'POST', status: 400},
+    method: 'POST',
+    status: 400,
     body: {success: false, error: {message: 'price must be at most 100'}},
   })
   await publish(page).click()

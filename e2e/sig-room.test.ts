@@ -1,6 +1,6 @@
 import type {Page} from 'playwright-core'
 import {afterAll, expect, test} from 'vitest'
-import type {SigView} from '@/lib/sig/engine/protocol'
+import type {SigView} from '@/lib/voz/engine/protocol'
 import {goOnAir} from './live'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 

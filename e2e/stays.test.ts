@@ -31,8 +31,12 @@ async function openStays(options: PhoneOptions) {
 
 test('a room grows out of its tile, is taken for the nights that are free, and booked', async () => {
   sandbox.diary.exceptions.push({
-    ...{id: 'taken', seller_did: sandbox.accounts.riad.did, resource_id: 'olive-room-room'},
-    ...{starts_at: inDays(2).toISOString(), ends_at: inDays(2, 23).toISOString(), reason: null},
+    id: 'taken',
+    seller_did: sandbox.accounts.riad.did,
+    resource_id: 'olive-room-room',
+    starts_at: inDays(2).toISOString(),
+    ends_at: inDays(2, 23).toISOString(),
+    reason: null,
   })
   const {page, tile, problems, close} = await openStays({as: 'amina'})
   await tile('olive-room').click()

@@ -185,7 +185,8 @@ test('an author who forbids stitches between the choice and the post is heeded',
   }
   const collection = record.$type
   const written = await calls.xrpc('com.atproto.repo.putRecord', {
-    ...{token: accessJwt, body: {repo: did, collection, rkey, record}},
+    token: accessJwt,
+    body: {repo: did, collection, rkey, record},
     on: sandbox.accounts.karim.host === 'own' ? 'MIRVAK_SERVICE' : 'ZUDI_SERVICE',
   })
   expect(written.status).toBe(200)

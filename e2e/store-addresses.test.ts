@@ -63,7 +63,9 @@ test('a store’s page takes on the look it is told, and its own code reaches no
   const settings = {html}
   const sections = [{type: 'custom_html', settings, blocks: [], hidden: false}]
   await ask('/api/v1/commerce/themes/theme-amina/pages/blog', {
-    ...{token, method: 'PUT', body: {sections}},
+    token,
+    method: 'PUT',
+    body: {sections},
   })
   const {page} = await openPhone(sandbox)
   const {handle} = sandbox.accounts.amina
@@ -81,7 +83,8 @@ test('a store’s page takes on the look it is told, and its own code reaches no
       getComputedStyle(document.documentElement).getPropertyValue('--store-radius'),
     )
   const message = (size: string) => ({
-    ...{type: 'studio:update-css-vars', vars: {'--store-radius': size}},
+    type: 'studio:update-css-vars',
+    vars: {'--store-radius': size},
   })
   await page.evaluate(data => frames[0]!.postMessage(data, '*'), message('3px'))
   await expect.poll(radius).toBe('3px')

@@ -67,7 +67,9 @@ test('the page follows each choice, and keeps those that are saved', async () =>
   await page.getByTestId('stylePanel').waitFor({state: 'detached'})
   expect(await look(page)).toEqual(RED)
   expect((await liveTheme()).globalSettings).toMatchObject({
-    ...{accentColor: RED[0], backgroundColor: '#FFF5F6', header: {logo_text: 'Bowls by Amina'}},
+    accentColor: RED[0],
+    backgroundColor: '#FFF5F6',
+    header: {logo_text: 'Bowls by Amina'},
     colors: {accent: RED[0], primary: RED[0], background: '#FFF5F6'},
     typography: {headingFont: RED[1], heading_font: RED[1]},
     layout: {borderRadius: 0, border_radius: 0, rtl: false},

@@ -41,7 +41,11 @@ async function openStories(name: RegExp, options: PhoneOptions = {}, at = sandbo
   }
   await open()
   return {
-    ...{...phone, face, open, media, ...hand},
+    ...phone,
+    face,
+    open,
+    media,
+    ...hand,
     on: () => hand.tap([isArabic ? 60 : 330, 400]),
     back: () => hand.tap([isArabic ? 330 : 60, 400]),
     /** How many lines are full, and how far the one that moves is. */
@@ -161,7 +165,9 @@ test('a report is thanked for only when it was taken', async () => {
   await report()
   await page.getByText('Thank you').waitFor()
   expect(requestsTo(/reports/).at(-1)!.body).toMatchObject({
-    ...{targetType: 'story', reason: 'violence', targetId: expect.any(String)},
+    targetType: 'story',
+    reason: 'violence',
+    targetId: expect.any(String),
   })
   await close()
 })

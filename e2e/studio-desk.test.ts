@@ -71,7 +71,10 @@ test('ten more bowls, although one is sold meanwhile and the answer is lost', as
   await button(page, 'Tea bowl, unplanned blue, 3 left').tap()
   const {ask, backendToken} = callsTo(sandbox)
   const shippingAddress = {
-    ...{name: 'Léa Martin', line1: 'Rue des Consuls 4', city: 'Rabat', country: 'MA'},
+    name: 'Léa Martin',
+    line1: 'Rue des Consuls 4',
+    city: 'Rabat',
+    country: 'MA',
     phone: '+212600000104',
   }
   await ask('/api/v1/commerce/checkout', {

@@ -26,7 +26,8 @@ const poll = <T>(look: () => Promise<T>) => expect.poll(look, {timeout: 15_000})
 
 test('a video plays silently in its tile, and what it sells is a press away', async () => {
   const {page, problems, close} = await openPhone(sandbox, {
-    ...{as: 'youssef', path: '/profile/amina.mirvak.test'},
+    as: 'youssef',
+    path: '/profile/amina.mirvak.test',
   })
   const players = await followPlayers(page)
   await page.getByRole('tab', {name: 'Media'}).tap()
@@ -51,7 +52,9 @@ test('a video plays silently in its tile, and what it sells is a press away', as
 
 test('pictures follow a video, and are turned in reading order', async () => {
   const {page, problems, close} = await openPhone(sandbox, {
-    ...{as: 'youssef', path: '/profile/amina.mirvak.test', language: 'ar'},
+    as: 'youssef',
+    path: '/profile/amina.mirvak.test',
+    language: 'ar',
   })
   const {drag, lift} = await finger(page)
   await page.getByRole('tab', {name: 'الوسائط'}).tap()

@@ -10,8 +10,10 @@ afterAll(async () => {
 
 test('a beginner throws, reads, picks a piece and walks it, as the coach says', async () => {
   const {page, problems, close} = await openPhone(sandbox, {
-    ...{as: 'youssef', path: '/games'},
-    ...{width: 640, height: 360},
+    as: 'youssef',
+    path: '/games',
+    width: 640,
+    height: 360,
   })
   await page.getByTestId('sigLobbyPlay-lesson').click({timeout: 20_000})
   const coach = page.getByTestId('sigCoach')

@@ -1,11 +1,11 @@
 import type {Locator, Page} from 'playwright-core'
 import {afterAll, beforeAll, expect, test} from 'vitest'
-import {applySig, newSigGame} from '@/lib/sig/engine/engine'
-import {redoufTargets} from '@/lib/sig/engine/frees'
-import {chooseSigMove} from '@/lib/sig/engine/house'
-import {movesFor} from '@/lib/sig/engine/moves'
-import type {SigEvent, SigMove, SigState} from '@/lib/sig/engine/types'
-import {SAY} from '@/lib/sig/words/say'
+import {applySig, newSigGame} from '@/lib/voz/engine/engine'
+import {redoufTargets} from '@/lib/voz/engine/frees'
+import {chooseSigMove} from '@/lib/voz/engine/house'
+import {movesFor} from '@/lib/voz/engine/moves'
+import type {SigEvent, SigMove, SigState} from '@/lib/voz/engine/types'
+import {SAY} from '@/lib/voz/words/say'
 import type {Sandbox} from '../sandbox/server'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
@@ -28,7 +28,12 @@ const game = (seed: number) => newSigGame({seed, first: 0, rules: {openStart: tr
 /** The phone keeps this match, and its player takes it up. */
 async function takeUp(page: Page, state: SigState) {
   const saved = {
-    ...{v: 1, key: 7, state, me: 0, sideNames: null, savedAt: 1},
+    v: 1,
+    key: 7,
+    state,
+    me: 0,
+    sideNames: null,
+    savedAt: 1,
     names: ['Amina', 'Lalla', 'Salka', 'Nana'].slice(0, state.seats.length),
     settings: {...HOUSE, openStart: true, startPicked: true, level: 0},
     table: HOUSE,
@@ -149,7 +154,8 @@ test('the last stage begins with a sting, a drum and embers', async () => {
 
 test('a win is cheered, heard and felt once, and the next match is one tap away', async () => {
   const {page, problems, close} = await openPhone(sandbox, {
-    ...{as: 'amina', path: '/games/voz'},
+    as: 'amina',
+    path: '/games/voz',
     ...WIDE,
   })
   const heard = await playMove(

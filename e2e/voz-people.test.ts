@@ -14,7 +14,10 @@ const tables = sandbox.sigTables
 
 test('a friend of the list is asked to play; muted, reported or blocked, the table goes on', async () => {
   const {page} = await openPhone(sandbox, {
-    ...{as: 'amina', path: '/games/voz', width: 844, height: 390},
+    as: 'amina',
+    path: '/games/voz',
+    width: 844,
+    height: 390,
   })
   await page.getByTestId('sigMyProfile').tap(SLOW)
   await page.getByTestId('sigSettingsFriends').tap(SLOW)

@@ -90,11 +90,23 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
   backend.route(
     '/_sandbox',
     controls({
-      ...{faults, requests, outbox: world.outbox, accounts, realtime, diary: diaryOf(world)},
-      ...{purse: purseOf(world), appStore: storeOf(world), road: roadOf(world)},
-      ...{studio: studioOf(world), chips: chipsOf(world), rooms: roomsOf(world)},
-      ...{otherSide, actInKitchens: act => actInKitchens(world, act), visitors: visitorsOf(world)},
-      ...{library: moodsOf(world), plans: plansOf(world)},
+      faults,
+      requests,
+      outbox: world.outbox,
+      accounts,
+      realtime,
+      diary: diaryOf(world),
+      purse: purseOf(world),
+      appStore: storeOf(world),
+      road: roadOf(world),
+      studio: studioOf(world),
+      chips: chipsOf(world),
+      rooms: roomsOf(world),
+      otherSide,
+      actInKitchens: act => actInKitchens(world, act),
+      visitors: visitorsOf(world),
+      library: moodsOf(world),
+      plans: plansOf(world),
     }),
   )
   backend.route('/', smallServices())

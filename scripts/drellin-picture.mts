@@ -8,8 +8,12 @@ import sharp from 'sharp'
 import {findChromium} from '../scripts/chromium.mjs'
 
 const {outputFiles} = await build({
-  ...{entryPoints: ['scripts/pictures/drellin-scene.ts'], bundle: true, write: false},
-  ...{format: 'iife', tsconfig: 'tsconfig.json', logLevel: 'error'},
+  entryPoints: ['scripts/pictures/drellin-scene.ts'],
+  bundle: true,
+  write: false,
+  format: 'iife',
+  tsconfig: 'tsconfig.json',
+  logLevel: 'error',
 })
 const browser = await chromium.launch({
   executablePath: findChromium(),

@@ -30,7 +30,9 @@ const SHAPES: [ground: string, shape: string][] = [
 
 await drawPictures(
   SHAPES.map(([ground, shape], at) => ({
-    ...{file: `assets/placeholders/img${at + 1}.webp`, width: 96, height: 96},
+    file: `assets/placeholders/img${at + 1}.webp`,
+    width: 96,
+    height: 96,
     svg: `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 96 96"><rect width="96" height="96" fill="${ground}"/>${shape}</svg>`,
   })),
 )

@@ -67,7 +67,8 @@ async function tests(name, projects) {
 
 const bundle = edition =>
   run('expo', ['export', '--platform', 'android', '--output-dir', join(scratch, edition)], {
-    ...{keep: true, aside: true},
+    keep: true,
+    aside: true,
     env: {CI: '1', APP_EDITION: edition},
   })
 
@@ -92,7 +93,8 @@ const rows = [
     games: () => bundle('games'),
     native: () =>
       run('expo', ['prebuild', '--platform', 'android', '--no-install', '--clean'], {
-        ...{keep: true, aside: true},
+        keep: true,
+        aside: true,
         env: {CI: '1'},
       }),
   },

@@ -37,6 +37,7 @@ function joined(language) {
       .split(sep)
       .map((word, i) => (i ? word[0].toUpperCase() + word.slice(1) : word))
       .join('')
+      .replace(/-(.)/g, (_, letter) => letter.toUpperCase())
   const imports = areas.map(
     file =>
       `import {messages as ${name(file)}} from './${relative(folder, file).split(sep).join('/')}'`,

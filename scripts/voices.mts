@@ -18,8 +18,11 @@ const TABLE = new URL('times.json', FOLDER)
 
 /** How high each author speaks, in pulses a second. */
 const PITCH: Record<string, number> = {
-  ...{'abdeslam-rhazi': 98, 'jonas-lindqvist': 112, 'ben-okafor': 122},
-  ...{'kenza-amrani': 186, 'yara-khoury': 208},
+  'abdeslam-rhazi': 98,
+  'jonas-lindqvist': 112,
+  'ben-okafor': 122,
+  'kenza-amrani': 186,
+  'yara-khoury': 208,
 }
 /** Those who speak in a talk, by the name in front of their words. */
 const SPEAKERS: Record<string, string> = {Kenza: 'kenza-amrani', Jonas: 'jonas-lindqvist'}

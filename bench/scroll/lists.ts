@@ -11,9 +11,15 @@ import {climb} from './scroller'
 /** What the sandbox of a list holds. */
 export const WORLDS = {
   all: {
-    ...{posts: 2000, products: 1000, messages: 1000, notifications: 1000},
+    posts: 2000,
+    products: 1000,
+    messages: 1000,
+    notifications: 1000,
     // Of one seller each, and on one menu.
-    ...{bookings: 500, payouts: 500, orders: 500, dishes: 300},
+    bookings: 500,
+    payouts: 500,
+    orders: 500,
+    dishes: 300,
   },
   'one account': {posts: 1000, author: 'hugo'},
   /** 1,000 of them have a picture. */
@@ -107,7 +113,8 @@ export const LISTS: readonly List[] = [
     name: '500 bookings',
     next: -9000,
     open: by({
-      ...{as: 'karim', path: '/shop-home'},
+      as: 'karim',
+      path: '/shop-home',
       taps: [button('Bookings'), tab('Bookings'), tab('All')],
       shows: `${ids('booking-')} >> nth=5`,
     }),

@@ -2,7 +2,7 @@ import type {Page} from 'playwright-core'
 import {openPhone} from '../../e2e/phone'
 import type {Sandbox} from '../../sandbox/server'
 import {callsTo} from '../../sandbox/test-calls'
-import type {PeoplePage} from '../../src/lib/api/distribution/types'
+import type {PeoplePage} from '../../src/lib/distribution/api/types'
 import {openRegister} from '../press/register'
 
 const PAGES = '/distribution/super/people/sync'

@@ -7,18 +7,18 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated'
-import {stickArt} from '@/components/games/sig/art'
-import {Air} from '@/components/games/sig/board/Air'
-import {Puffs} from '@/components/games/sig/board/Puffs'
-import {Sticks} from '@/components/games/sig/board/Sticks'
-import {Dressing} from '@/components/games/sig/scene/Dressing'
-import {throwSticks} from '@/lib/sig/engine/board'
-import {applySig, newSigGame} from '@/lib/sig/engine/engine'
-import {S} from '@/lib/sig/look/look'
-import {FIRST_ROOM} from '@/lib/sig/look/room'
-import {planOf} from '@/lib/sig/plan/plan'
-import type {SigPlan} from '@/lib/sig/plan/types'
-import {makeStage} from '@/lib/sig/stage/stage'
+import {stickArt} from '@/components/voz/art'
+import {Air} from '@/components/voz/board/Air'
+import {Puffs} from '@/components/voz/board/Puffs'
+import {Sticks} from '@/components/voz/board/Sticks'
+import {Dressing} from '@/components/voz/scene/Dressing'
+import {throwSticks} from '@/lib/voz/engine/board'
+import {applySig, newSigGame} from '@/lib/voz/engine/engine'
+import {S} from '@/lib/voz/look/look'
+import {FIRST_ROOM} from '@/lib/voz/look/room'
+import {planOf} from '@/lib/voz/plan/plan'
+import type {SigPlan} from '@/lib/voz/plan/types'
+import {makeStage} from '@/lib/voz/stage/stage'
 
 const W = 844
 const H = 390

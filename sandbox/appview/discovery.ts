@@ -12,8 +12,14 @@ import {type Viewer, viewerOf} from './viewer'
 const HOT_POSTS = 3
 /** What the app has a name for, and one that it doesn't know. */
 const CATEGORIES: Record<string, string> = {
-  ...{food: 'food', cuisine: 'food', recipe: 'food', bread: 'food'},
-  ...{hiking: 'sports', cycling: 'sports', desert: 'news', stars: 'news'},
+  food: 'food',
+  cuisine: 'food',
+  recipe: 'food',
+  bread: 'food',
+  hiking: 'sports',
+  cycling: 'sports',
+  desert: 'news',
+  stars: 'news',
 }
 
 function feedsFor(call: Call) {

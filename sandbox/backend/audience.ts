@@ -22,9 +22,21 @@ const UNKNOWN = didOf('zineb')
 
 /** Everybody else lives in Morocco. */
 const ABROAD: Record<string, string> = {
-  ...{Lyon: 'FR', Marseille: 'FR', Montréal: 'CA', Bristol: 'GB', Leeds: 'GB', Lisbon: 'PT'},
-  ...{Porto: 'PT', Malmö: 'SE', Genoa: 'IT', Nairobi: 'KE', عمّان: 'JO', بيروت: 'LB'},
-  ...{Hamburg: 'DE', Bruxelles: 'BE', Sevilla: 'ES'},
+  Lyon: 'FR',
+  Marseille: 'FR',
+  Montréal: 'CA',
+  Bristol: 'GB',
+  Leeds: 'GB',
+  Lisbon: 'PT',
+  Porto: 'PT',
+  Malmö: 'SE',
+  Genoa: 'IT',
+  Nairobi: 'KE',
+  عمّان: 'JO',
+  بيروت: 'LB',
+  Hamburg: 'DE',
+  Bruxelles: 'BE',
+  Sevilla: 'ES',
 }
 const COUNTRIES = new Map(PEOPLE.map(({name, town}) => [didOf(name), ABROAD[town] ?? 'MA']))
 
@@ -122,7 +134,8 @@ export function audience(world: World) {
       if (known.has(by) && value.langs?.[0]) languages.set(by, value.langs[0])
     return ok(c, {
       growth: countedDays(days).map(date => ({
-        ...{date, followers: followersAt(did, Date.parse(`${date}T23:59:59Z`))},
+        date,
+        followers: followersAt(did, Date.parse(`${date}T23:59:59Z`)),
       })),
       countries: sharesOf(followers.map(one => COUNTRIES.get(one) ?? 'MA')),
       languages: sharesOf([...languages.values()]),
@@ -145,8 +158,13 @@ export function audience(world: World) {
     const viewer = new Viewer(world, 'backend', c.get('did'))
     return ok(c, {
       posts: page.items.map(({post, views, likes, replies}) => ({
-        ...{uri: post.uri, text: post.value.text, createdAt: post.value.createdAt},
-        ...{thumbnail: pictureOf(postView(viewer, post).embed), views, likes, replies},
+        uri: post.uri,
+        text: post.value.text,
+        createdAt: post.value.createdAt,
+        thumbnail: pictureOf(postView(viewer, post).embed),
+        views,
+        likes,
+        replies,
       })),
       cursor: page.cursor,
     })

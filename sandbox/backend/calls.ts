@@ -34,8 +34,13 @@ export function calls(world: World, realtime: Realtime) {
   const incoming = ({id, caller, callee, type}: Call) => {
     const {handle, displayName, avatar} = personOf(world, caller)
     return {
-      ...{callSessionId: id, conversationId: `${caller} ${callee}`, callerDid: caller},
-      ...{callerName: displayName || handle, callerAvatar: avatar, callType: type, scope: 'direct'},
+      callSessionId: id,
+      conversationId: `${caller} ${callee}`,
+      callerDid: caller,
+      callerName: displayName || handle,
+      callerAvatar: avatar,
+      callType: type,
+      scope: 'direct',
     }
   }
   const end = (call: Call, to: string, event: string) => {
@@ -50,8 +55,14 @@ export function calls(world: World, realtime: Realtime) {
     const {callerName, callerAvatar, conversationId} = incoming(call)
     return ok(c, {
       activeCall: {
-        ...{id: call.id, status: call.status, caller_did: call.caller, call_type: call.type},
-        ...{conversation_id: conversationId, callerName, callerAvatar, scope: 'direct'},
+        id: call.id,
+        status: call.status,
+        caller_did: call.caller,
+        call_type: call.type,
+        conversation_id: conversationId,
+        callerName,
+        callerAvatar,
+        scope: 'direct',
       },
     })
   })
@@ -64,8 +75,11 @@ export function calls(world: World, realtime: Realtime) {
     const callee = body.text('recipientDid')
     if (!world.accounts.get(callee)) throw missing('Account')
     const call: Call = {
-      ...{id: `call-${randomUUID()}`, caller: c.get('did'), callee},
-      ...{type: body.textOr('callType', 'audio'), status: 'ringing'},
+      id: `call-${randomUUID()}`,
+      caller: c.get('did'),
+      callee,
+      type: body.textOr('callType', 'audio'),
+      status: 'ringing',
     }
     all.set(call.id, call)
     placed.set(key, call)

@@ -1,5 +1,5 @@
-import type {Job} from '@/lib/api/mirvak/jobs'
-import type {Duty} from '@/lib/jobs/duty'
+import type {Job} from '@/lib/team/api/jobs'
+import type {Duty} from '@/lib/team/duty'
 import {didOf} from '../world/identities'
 import type {Order} from '../world/market/market'
 import {perWorld} from '../world/per-world'
@@ -52,13 +52,23 @@ export const jobsOf = perWorld((world): Jobs => {
   const diary = diaryOf(world)
   const [storeDid, staffDid] = [didOf('darnaji'), didOf('hafsa')]
   const resource = newResource({
-    ...{id: 'hafsa-helps', seller_did: storeDid, name: 'Hafsa', kind: 'staff'},
-    ...{staff_did: staffDid, linked_did: staffDid},
+    id: 'hafsa-helps',
+    seller_did: storeDid,
+    name: 'Hafsa',
+    kind: 'staff',
+    staff_did: staffDid,
+    linked_did: staffDid,
   })
   diary.resources.set(resource.id, resource)
   diary.staff.push({
-    ...{id: 'staff-hafsa', storeDid, staffDid, role: 'stylist', isActive: true},
-    ...{acceptedAt: resource.created_at, displayName: 'Hafsa', resourceId: resource.id},
+    id: 'staff-hafsa',
+    storeDid,
+    staffDid,
+    role: 'stylist',
+    isActive: true,
+    acceptedAt: resource.created_at,
+    displayName: 'Hafsa',
+    resourceId: resource.id,
   })
   jobs.duties.set(resource.id, ['packing', 'delivery'])
   seedTeam(diary, jobs.duties)

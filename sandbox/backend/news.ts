@@ -24,8 +24,11 @@ export function tellOfOrder(
 ) {
   const name = shippingAddress?.name
   newsOf(world).unshift({
-    ...{id: `news-${randomUUID()}`, did: to === 'buyer' ? buyerDid : sellerDid, readAt: null},
-    ...{type: `order.${step}`, createdAt: new Date().toISOString()},
+    id: `news-${randomUUID()}`,
+    did: to === 'buyer' ? buyerDid : sellerDid,
+    readAt: null,
+    type: `order.${step}`,
+    createdAt: new Date().toISOString(),
     payload: {orderId, buyerDid, name, productTitle, total, currency},
   })
 }

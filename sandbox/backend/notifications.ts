@@ -1,5 +1,5 @@
 import {Hono} from 'hono'
-import type {MirvakNotificationPreferences} from '@/lib/api/mirvak/notifications'
+import type {MirvakNotificationPreferences} from '@/lib/notifications/api/notifications'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../http/backend'
 import {BackendError} from '../http/errors'
 import {Fields} from '../http/fields'

@@ -28,8 +28,13 @@ async function store(name: string) {
 type Part = [key: string | undefined, from: number, to: number]
 async function make(parts: Part[]) {
   const clips = parts.map(([mediaKey, from, to], index) => ({
-    ...{id: `clip-${index}`, type: 'video', startMs: index, durationMs: to - from},
-    ...{trimStartMs: from, trimEndMs: to, mediaKey},
+    id: `clip-${index}`,
+    type: 'video',
+    startMs: index,
+    durationMs: to - from,
+    trimStartMs: from,
+    trimEndMs: to,
+    mediaKey,
   }))
   // The list need not be in the order of time.
   const tracks = [{id: 'video', type: 'video', clips: clips.toReversed()}]

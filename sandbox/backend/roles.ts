@@ -79,8 +79,11 @@ export function roles(world: World) {
     const body = await jsonBody(c)
     const did = c.get('did')
     const details = {
-      ...{name: body.text('name'), phone: body.text('phone'), city: body.text('city')},
-      ...{languages: body.texts('languages'), offer: body.text('offer')},
+      name: body.text('name'),
+      phone: body.text('phone'),
+      city: body.text('city'),
+      languages: body.texts('languages'),
+      offer: body.text('offer'),
       licence_number: body.textOr('licenceNumber', null),
     }
     const documents = body.list('documents') as Application['documents']
@@ -94,8 +97,12 @@ export function roles(world: World) {
     const before = guides.standings.get(did)
     const status = before?.status === 'approved' ? 'approved' : 'pending'
     const application: Application = {
-      ...{id: before?.application.id ?? randomUUID(), status, details, documents},
-      ...{review_note: null, created_at: new Date().toISOString()},
+      id: before?.application.id ?? randomUUID(),
+      status,
+      details,
+      documents,
+      review_note: null,
+      created_at: new Date().toISOString(),
     }
     guides.standings.set(did, {status, application})
     return ok(c, {application})

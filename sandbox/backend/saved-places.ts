@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
-import type {SavedPlace} from '@/lib/api/mirvak/saved-places'
+import type {SavedPlace} from '@/lib/places/api/saved-places'
 import {jsonBody, ok, type Signed, signedIn} from '../http/backend'
 import {BackendError} from '../http/errors'
 import {didOf} from '../world/identities'

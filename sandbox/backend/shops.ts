@@ -23,9 +23,12 @@ export function shops(world: World) {
     const {sellerDid, storeName, storefrontSlug, logoUrl} = store
     return {
       // Some carry the address of their page as a name.
-      ...{id: idOf(store), name: storefrontSlug ? `${storeName}.${OWN_DOMAIN}` : storeName},
-      ...{ownerDid: sellerDid, logoUrl, following: followersOf(store).has(reader)},
-      ...{followers: followersOf(store).size},
+      id: idOf(store),
+      name: storefrontSlug ? `${storeName}.${OWN_DOMAIN}` : storeName,
+      ownerDid: sellerDid,
+      logoUrl,
+      following: followersOf(store).has(reader),
+      followers: followersOf(store).size,
       publicUrl: storefrontSlug && `${addresses.backend}/stores/${storefrontSlug}`,
     }
   }

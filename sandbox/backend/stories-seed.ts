@@ -1,5 +1,5 @@
 import {randomUUID} from 'node:crypto'
-import type {NewStory} from '@/lib/api/mirvak/stories'
+import type {NewStory} from '@/lib/stories/api/stories'
 import {didOf} from '../world/identities'
 import {tidAt} from '../world/ids'
 import {VIDEOS} from '../world/posts/videos'
@@ -28,7 +28,8 @@ export function seedStories(world: World, stories: Stories) {
     const did = didOf(by)
     const drawn = (scene: string, width: number, height: number) => ({
       name: `${scene} ${by}-story-${ago}`,
-      ...{width, height},
+      width,
+      height,
     })
     const still = film && stillOf(film)
     const files: Pick<NewStory, 'mediaKey' | 'mediaType' | 'thumbnailKey'> = still
@@ -57,7 +58,9 @@ export function seedStories(world: World, stories: Stories) {
     by: 'youssef',
     ago: 1,
     picture: 'tagine',
-    ...{soundId: 'sound-lamp', soundStartMs: 5000, soundEndMs: 12_000},
+    soundId: 'sound-lamp',
+    soundStartMs: 5000,
+    soundEndMs: 12_000,
     ...(chermoula && {
       productId: chermoula.id,
       productPrice: chermoula.price,

@@ -5,7 +5,7 @@ import type {
   StoryRecord,
   StoryReply,
   StoryView,
-} from '@/lib/api/mirvak/stories'
+} from '@/lib/stories/api/stories'
 import {filmBytes} from '../outside/film-files'
 import {drawPicture} from '../pictures/draw'
 import {perWorld} from '../world/per-world'
@@ -125,10 +125,21 @@ export const viewersOf = ({views, authorDid}: Story) =>
   views.filter(({viewerDid}) => viewerDid !== authorDid)
 
 const NOTHING = {
-  ...{thumbnailKey: null, text: null, duration: null},
-  ...{soundId: null, soundStartMs: null, soundEndMs: null},
-  ...{embedUri: null, embedType: null, embedX: null, embedY: null, embedScale: null},
-  ...{productId: null, productPrice: null, productFlashPrice: null, productCurrency: null},
+  thumbnailKey: null,
+  text: null,
+  duration: null,
+  soundId: null,
+  soundStartMs: null,
+  soundEndMs: null,
+  embedUri: null,
+  embedType: null,
+  embedX: null,
+  embedY: null,
+  embedScale: null,
+  productId: null,
+  productPrice: null,
+  productFlashPrice: null,
+  productCurrency: null,
 }
 
 export const storiesOf = perWorld(world => {

@@ -1,5 +1,5 @@
 import {afterAll, expect, test} from 'vitest'
-import type {StoryList, StoryRecord} from '@/lib/api/mirvak/stories'
+import type {StoryList, StoryRecord} from '@/lib/stories/api/stories'
 import {startSandbox} from '../server'
 import {callsTo} from '../test-calls'
 
@@ -40,7 +40,11 @@ test('the seeded people have stories that can be looked at', async () => {
     ),
   )
   expect(counts).toEqual({
-    ...{youssef: [12, 12], khadija: [1, 1], salma: [1, 0], houda: [1, 1], amina: [1, 1]},
+    youssef: [12, 12],
+    khadija: [1, 1],
+    salma: [1, 0],
+    houda: [1, 1],
+    amina: [1, 1],
   })
   const [photo, film] = await storiesOf('youssef')
   for (const [key, type] of [

@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {type Context, Hono} from 'hono'
-import type {NewStory} from '@/lib/api/mirvak/stories'
+import type {NewStory} from '@/lib/stories/api/stories'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../http/backend'
 import {BackendError} from '../http/errors'
 import type {Fields} from '../http/fields'
@@ -19,8 +19,12 @@ const NUMBERS = [
   ...(['productFlashPrice', 'productPrice', 'soundEndMs', 'soundStartMs'] as const),
 ]
 const ENDINGS: Record<string, string> = {
-  ...{'image/jpeg': 'jpg', 'image/png': 'png', 'image/webp': 'webp'},
-  ...{'video/mp4': 'mp4', 'video/quicktime': 'mov', 'video/webm': 'webm'},
+  'image/jpeg': 'jpg',
+  'image/png': 'png',
+  'image/webp': 'webp',
+  'video/mp4': 'mp4',
+  'video/quicktime': 'mov',
+  'video/webm': 'webm',
 }
 
 /** What people show for a day. */

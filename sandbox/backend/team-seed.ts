@@ -1,4 +1,4 @@
-import type {Duty} from '../../src/lib/jobs/duty'
+import type {Duty} from '../../src/lib/team/duty'
 import {didOf} from '../world/identities'
 import type {Diary} from './bookings/diary'
 import {newResource} from './bookings/rows'
@@ -31,8 +31,14 @@ export function seedTeam(diary: Diary, duties: Map<string, Duty[]>) {
   ]
   for (const {who, name, acceptedAt = null, ...told} of members) {
     diary.staff.push({
-      ...{id: `staff-amina-${who}`, storeDid, staffDid: didOf(who), displayName: name},
-      ...{isActive: true, acceptedAt, resourceId: add(name, who), ...told},
+      id: `staff-amina-${who}`,
+      storeDid,
+      staffDid: didOf(who),
+      displayName: name,
+      isActive: true,
+      acceptedAt,
+      resourceId: add(name, who),
+      ...told,
     })
   }
   duties.set('team-youssef', ['packing'])
@@ -41,9 +47,16 @@ export function seedTeam(diary: Diary, duties: Map<string, Duty[]>) {
   for (const resource_id of ['team-youssef', naima]) {
     for (const weekday of WORKDAYS) {
       diary.rules.push({
-        ...{id: `rule-${resource_id}-${weekday}`, seller_did: storeDid, resource_id, weekday},
-        ...{rule_type: 'weekly', override_date: null, start_time: '09:00:00'},
-        ...{end_time: '17:00:00', valid_from: null, valid_until: null},
+        id: `rule-${resource_id}-${weekday}`,
+        seller_did: storeDid,
+        resource_id,
+        weekday,
+        rule_type: 'weekly',
+        override_date: null,
+        start_time: '09:00:00',
+        end_time: '17:00:00',
+        valid_from: null,
+        valid_until: null,
       })
     }
   }

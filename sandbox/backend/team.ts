@@ -1,5 +1,5 @@
 import {type Context, Hono} from 'hono'
-import type {Duty} from '../../src/lib/jobs/duty'
+import type {Duty} from '../../src/lib/team/duty'
 import {
   ASSIGNABLE_ACCESS_ROLES,
   type MemberPreset,
@@ -20,7 +20,9 @@ const DUTIES: Record<MemberPreset, Duty[]> = {
   driver: ['delivery', 'cash_collection'],
   cashier: ['cash_collection'],
   kitchen: ['prep'],
-  ...{stylist: [], freelancer: [], custom: []},
+  stylist: [],
+  freelancer: [],
+  custom: [],
 }
 const BOOKABLE: MemberPreset[] = ['stylist', 'freelancer']
 /** They belong to the team, and see nothing of the store. */
@@ -62,8 +64,13 @@ export function team(world: World) {
   })
 
   const ofNobody = (resource: Resource): TeamMember => ({
-    ...{id: resource.id, status: 'accepted', displayName: resource.name, hasAccount: false},
-    ...{storeDid: resource.seller_did, accessRole: null, avatar: resource.avatar_url},
+    id: resource.id,
+    status: 'accepted',
+    displayName: resource.name,
+    hasAccount: false,
+    storeDid: resource.seller_did,
+    accessRole: null,
+    avatar: resource.avatar_url,
     ...ofResource(resource),
   })
 
@@ -73,8 +80,14 @@ export function team(world: World) {
       ({seller_did, staff_did}) => seller_did === storeDid && staff_did === storeDid,
     )
     return {
-      ...{id: `owner-${storeDid}`, status: 'accepted', displayName, hasAccount: true},
-      ...{memberDid: storeDid, storeDid, accessRole: 'owner', avatar: avatar ?? null},
+      id: `owner-${storeDid}`,
+      status: 'accepted',
+      displayName,
+      hasAccount: true,
+      memberDid: storeDid,
+      storeDid,
+      accessRole: 'owner',
+      avatar: avatar ?? null,
       ...ofResource(own),
     }
   }
@@ -109,14 +122,23 @@ export function team(world: World) {
     const {handle, displayName = handle} = personOf(world, account.did)
     const name = body.textOr('displayName', displayName)
     const resource = newResource({
-      ...{id: newId('resource'), seller_did: storeDid, name},
-      ...{staff_did: account.did, linked_did: account.did},
+      id: newId('resource'),
+      seller_did: storeDid,
+      name,
+      staff_did: account.did,
+      linked_did: account.did,
     })
     diary.resources.set(resource.id, resource)
     jobs().duties.set(resource.id, DUTIES[preset])
     const member: Membership = {
-      ...{id: newId('staff'), storeDid, staffDid: account.did, displayName: name, preset},
-      ...{isActive: true, acceptedAt: null, resourceId: resource.id},
+      id: newId('staff'),
+      storeDid,
+      staffDid: account.did,
+      displayName: name,
+      preset,
+      isActive: true,
+      acceptedAt: null,
+      resourceId: resource.id,
       role: BOOKABLE.includes(preset) ? 'stylist' : NO_ACCESS,
     }
     diary.staff.push(member)

@@ -1,4 +1,4 @@
-import type {BadgeRequest, VerificationRequestStatus} from '@/lib/api/mirvak/creator/badges'
+import type {BadgeRequest, VerificationRequestStatus} from '@/lib/people/api/badges'
 import {didOf} from '../world/identities'
 import {perWorld} from '../world/per-world'
 import type {World} from '../world/world'
@@ -71,7 +71,12 @@ const QUIET = ['youssef', 'karim', 'houda', 'hugo', 'nadia'].map(didOf)
 /** Requests for badges, the newest first. */
 export const badgeRequestsOf = perWorld((world: World): StoredRequest[] => {
   const told = SEEDS.map(([by, status, badge_type, category, text, reason = '']) => ({
-    ...{did: didOf(by), status, badge_type, category, text, reason},
+    did: didOf(by),
+    status,
+    badge_type,
+    category,
+    text,
+    reason,
   }))
   const known = new Set([...QUIET, ...told.map(({did}) => did)])
   const others = world.accounts.all().filter(({did, status}) => !status && !known.has(did))
@@ -82,7 +87,8 @@ export const badgeRequestsOf = perWorld((world: World): StoredRequest[] => {
   })
   return [...told, ...waiting].map((request, at) => ({
     ...request,
-    ...{id: `badge-${at + 1}`, link: `https://news.example.com/people/${at + 1}`},
+    id: `badge-${at + 1}`,
+    link: `https://news.example.com/people/${at + 1}`,
     created_at: new Date(Date.now() - (at + 1) * 7 * HOUR).toISOString(),
   }))
 })

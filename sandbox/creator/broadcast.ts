@@ -43,8 +43,11 @@ export function broadcast(world: World) {
   app.post('/channels', async c => {
     const body = await jsonBody(c)
     const channel: Channel = {
-      ...{id: randomUUID(), name: nameIn(body), description: body.textOr('description', '').trim()},
-      ...{members: new Map(), messages: []},
+      id: randomUUID(),
+      name: nameIn(body),
+      description: body.textOr('description', '').trim(),
+      members: new Map(),
+      messages: [],
     }
     return ok(c, channelView(channels.add(c.get('did'), channel)))
   })
@@ -53,9 +56,14 @@ export function broadcast(world: World) {
     const {channel, isOwner, own} = named(c)
     const {id, name, description, member_count, ...inside} = channelView(channel)
     return ok(c, {
-      ...{id, name, description, member_count},
+      id,
+      name,
+      description,
+      member_count,
       ...((isOwner || own) && inside),
-      ...{is_owner: isOwner, is_member: !!own, muted: !!own?.muted},
+      is_owner: isOwner,
+      is_member: !!own,
+      muted: !!own?.muted,
     })
   })
 
@@ -104,7 +112,9 @@ export function broadcast(world: World) {
     const text = (await jsonBody(c)).text('text').trim()
     if (!text) throw refused('Write something first')
     const message = {
-      ...{id: `said-${randomUUID()}`, text, created_at: new Date().toISOString()},
+      id: `said-${randomUUID()}`,
+      text,
+      created_at: new Date().toISOString(),
       readers: new Set<string>(),
     }
     channel.messages.push(message)

@@ -1,7 +1,4 @@
-import type {
-  BroadcastChannelRecord,
-  BroadcastMessageRecord,
-} from '@/lib/api/mirvak/creator/channels'
+import type {BroadcastChannelRecord, BroadcastMessageRecord} from '@/lib/messages/api/channels'
 import {didOf} from '../world/identities'
 import {Shelf} from '../world/market/shelf'
 import {perWorld} from '../world/per-world'
@@ -94,7 +91,9 @@ function seedOf({by, name, description, members, said, count, every}: Seed): Cha
   const random = createRandom(by.length)
   const readers = members.map(didOf)
   return {
-    ...{id: `channel-${by}`, name, description},
+    id: `channel-${by}`,
+    name,
+    description,
     members: new Map(readers.map(did => [did, {muted: false}])),
     messages: Array.from({length: count}, (_, at) => {
       const back = count - at
@@ -116,7 +115,9 @@ export const channelsOf = perWorld(() => {
 })
 
 export const channelView = ({members, messages, ...channel}: Channel): BroadcastChannelRecord => ({
-  ...{...channel, member_count: members.size, message_count: messages.length},
+  ...channel,
+  member_count: members.size,
+  message_count: messages.length,
   last_message_at: messages.at(-1)?.created_at,
 })
 

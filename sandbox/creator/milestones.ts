@@ -27,8 +27,12 @@ export function milestones(world: World) {
     const asked = queryOf(c).textOr('did', '')
     const did = asked || c.get('did')
     const all = goalsOf(did).map(([id, title, current, target]) => ({
-      ...{id, title: inLanguageOf(c, title), current: Math.min(current, target), target},
-      ...{completed: current >= target, celebrated: celebrated.has(`${did} ${id}`)},
+      id,
+      title: inLanguageOf(c, title),
+      current: Math.min(current, target),
+      target,
+      completed: current >= target,
+      celebrated: celebrated.has(`${did} ${id}`),
     }))
     // Others learn of what has been reached alone.
     return ok(c, {milestones: asked ? all.filter(({completed}) => completed) : all})

@@ -1,5 +1,5 @@
 import {Hono} from 'hono'
-import type {PinnedPost} from '@/lib/api/mirvak/creator/profile'
+import type {PinnedPost} from '@/lib/people/api/creator-profile'
 import {missing, refused} from '../backend/commerce/requests'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../http/backend'
 import type {World} from '../world/world'

@@ -1,4 +1,4 @@
-import type {ScheduledPostStatus} from '@/lib/api/mirvak/creator/plans'
+import type {ScheduledPostStatus} from '@/lib/composer/api/plans'
 
 /** Hours from now; nothing for a draft without a time. What is out already comes from the author's own posts. */
 export type PlanSeed = [

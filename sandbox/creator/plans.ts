@@ -1,6 +1,6 @@
 import {nextTid} from '@/atproto/ids/tid'
 import {RichText} from '@/atproto/rich-text/rich-text'
-import type {ScheduledPostStatus} from '@/lib/api/mirvak/creator/plans'
+import type {ScheduledPostStatus} from '@/lib/composer/api/plans'
 import {resolveRT} from '@/state/composer/finish'
 import {otherSideOf} from '../controls/other-side'
 import {checkRecord} from '../pds/record-rules'
@@ -48,7 +48,10 @@ export class Plans {
     for (const [by, seeds] of Object.entries(PLANS)) {
       for (const [at, [hours, status, text, error]] of seeds.entries()) {
         this.add(didOf(by), {
-          ...{id: `plan-${by}-${at + 1}`, text, status, error},
+          id: `plan-${by}-${at + 1}`,
+          text,
+          status,
+          error,
           scheduled_at: hours === undefined ? undefined : inHours(hours),
         })
       }
@@ -62,7 +65,11 @@ export class Plans {
     for (const {uri, rkey, value, indexedAt} of posts) {
       const {text} = value as unknown as {text: string}
       this.add(did, {
-        ...{id: `plan-${rkey}`, text, uri, scheduled_at: indexedAt, status: 'published'},
+        id: `plan-${rkey}`,
+        text,
+        uri,
+        scheduled_at: indexedAt,
+        status: 'published',
       })
     }
   }

@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {type Context, Hono} from 'hono'
-import type {ScheduledPost} from '@/lib/api/mirvak/creator/plans'
+import type {ScheduledPost} from '@/lib/composer/api/plans'
 import {missing, refused} from '../backend/commerce/requests'
 import {inLanguageOf, jsonBody, ok, queryOf, type Signed, signedIn} from '../http/backend'
 import {BackendError} from '../http/errors'

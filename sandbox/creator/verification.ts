@@ -1,8 +1,8 @@
 import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
 import {graphemeLength} from '@/atproto/rich-text/graphemes'
-import type {VerificationRequest} from '@/lib/api/mirvak/creator/badges'
-import {BADGE_TYPES, REASON_MAX} from '@/lib/creator/badge-kinds'
+import type {VerificationRequest} from '@/lib/people/api/badges'
+import {BADGE_TYPES, REASON_MAX} from '@/lib/people/badge-kinds'
 import {ADMINISTRATOR} from '../backend/commerce/payouts'
 import {forbidden, missing, refused} from '../backend/commerce/requests'
 import {personOf} from '../backend/commerce/views'
@@ -55,8 +55,14 @@ export function verification(world: World) {
     const text = body.text('text').trim()
     if (graphemeLength(text) > REASON_MAX) throw refused(`"text" has at most ${REASON_MAX} letters`)
     const request: StoredRequest = {
-      ...{id: `badge-${randomUUID()}`, did, badge_type, category: body.text('category'), text},
-      ...{link: body.textOr('link', ''), status: 'pending', reason: ''},
+      id: `badge-${randomUUID()}`,
+      did,
+      badge_type,
+      category: body.text('category'),
+      text,
+      link: body.textOr('link', ''),
+      status: 'pending',
+      reason: '',
       created_at: new Date().toISOString(),
     }
     requests.unshift(request)

@@ -1,13 +1,13 @@
 import {afterAll, afterEach, beforeAll, expect, test} from 'vitest'
-import type {Person} from '@/lib/api/distribution/types'
+import type {Person} from '@/lib/distribution/api/types'
 import {startSandbox} from '../server'
 import {callsTo} from '../test-calls'
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
-const {getDistributionApiClient} = await import('@/lib/api/distribution/client')
-const app = await import('@/lib/api/distribution/requests')
+const {getDistributionApiClient} = await import('@/lib/distribution/api/client')
+const app = await import('@/lib/distribution/api/requests')
 
 const calls = callsTo(sandbox)
 const tokens: Record<string, string> = {}
@@ -60,7 +60,9 @@ test('a supervisor gets everybody in twenty pages, a plain agent their own', asy
 
 const confirmed = (person: Person, clientEventId: string, kind: 'confirm' | 'unconfirm') =>
   app.confirmPerson({
-    ...{personId: person.id, clientEventId, kind},
+    personId: person.id,
+    clientEventId,
+    kind,
     occurredAt: new Date().toISOString(),
   })
 const waiting = (people: Person[]) => people.find(person => !person.confirmed)!
@@ -132,7 +134,10 @@ test('a spreadsheet goes in once, its refused rows are named, and a rollback tak
   const {cursor} = await sync()
   const known = people.find(({cin}) => cin)!
   const file = {
-    ...{targetAgentId: agent.id, fileName: 'P.CSV', fileKind: 'csv' as const, requestKey: 'file'},
+    targetAgentId: agent.id,
+    fileName: 'P.CSV',
+    fileKind: 'csv' as const,
+    requestKey: 'file',
     columnMapping: {Nom: 'lastName', CIN: 'cin'},
     rows: [
       {row: 2, lastName: 'Haddad', cin: 'ZZ 00123'},
@@ -184,7 +189,11 @@ test('whoever was registered by hand stays when the file of their double is roll
   const targetAgentId = (await app.getOwnAgent()).agent.id
   const row = {lastName: 'Double', cin: 'DOUBLE1'}
   const {batchId} = await app.importPeopleForAgent({
-    ...{targetAgentId, fileName: 'a.csv', fileKind: 'csv', columnMapping: {}, rows: [row]},
+    targetAgentId,
+    fileName: 'a.csv',
+    fileKind: 'csv',
+    columnMapping: {},
+    rows: [row],
     requestKey: 'double',
   })
   await app.createPerson({...row, targetAgentId})

@@ -1,4 +1,4 @@
-import type {IssueDetail, IssueKind} from '@/lib/api/distribution/types'
+import type {IssueDetail, IssueKind} from '@/lib/distribution/api/types'
 import {uuidOf} from '../world/ids'
 import {sameCard} from './described'
 import {type Distribution, isAtWork} from './office'
@@ -28,7 +28,9 @@ export function inspect(made: Distribution): Found[] {
     detail: joined(entry.code, entry.phone, made.nameOf(entry.agentId)),
   })
   const found: Found[] = doubles(people).map(({card, same}) => ({
-    ...{id: uuidOf(`card ${card}`), kind: 'duplicate_cin', records: same.map(recordOf)},
+    id: uuidOf(`card ${card}`),
+    kind: 'duplicate_cin',
+    records: same.map(recordOf),
   }))
   const add = (kind: IssueKind, records: Found['records']) => found.push({id: kind, kind, records})
 

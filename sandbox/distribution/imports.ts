@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
-import {type ImportBatch, type ImportResult, isSupervisor} from '@/lib/api/distribution/types'
+import {type ImportBatch, type ImportResult, isSupervisor} from '@/lib/distribution/api/types'
 import {inLanguageOf, jsonBody, ok} from '../http/backend'
 import {Fields, isRecord} from '../http/fields'
 import type {World} from '../world/world'
@@ -73,10 +73,19 @@ export function spreadsheets(world: World) {
     const [total, errors] = [rows.length, refused.length]
     const imported = total - errors
     made.imports.unshift({
-      ...{id, fileName, isRolledBack: false, imported, total, errors, agentId, byId},
+      id,
+      fileName,
+      isRolledBack: false,
+      imported,
+      total,
+      errors,
+      agentId,
+      byId,
     })
     return ok(c, {
-      ...{imported, totalRows: total, batchId: id},
+      imported,
+      totalRows: total,
+      batchId: id,
       errors: refused.map(({row, reason}) => ({row, message: inLanguageOf(c, reason)})),
     } satisfies ImportResult)
   })

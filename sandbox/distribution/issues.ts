@@ -1,5 +1,5 @@
 import {Hono} from 'hono'
-import type {Issue, IssueDetail} from '@/lib/api/distribution/types'
+import type {Issue, IssueDetail} from '@/lib/distribution/api/types'
 import {jsonBody, ok} from '../http/backend'
 import type {World} from '../world/world'
 import {invalid, missing} from './answers'

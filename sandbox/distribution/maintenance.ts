@@ -1,5 +1,5 @@
 import {Hono} from 'hono'
-import {type Backup, isSupervisor, type Purged, type PurgeWish} from '@/lib/api/distribution/types'
+import {type Backup, isSupervisor, type Purged, type PurgeWish} from '@/lib/distribution/api/types'
 import {jsonBody, ok} from '../http/backend'
 import {Fields, isRecord} from '../http/fields'
 import type {World} from '../world/world'
@@ -24,7 +24,9 @@ const copyOf = (tables: Tables): Copy => ({
 })
 
 const wholeOf = ({register, agents, offices}: Distribution): Tables => ({
-  ...{people: register.all(), agents: [...agents.values()], offices: [...offices.values()]},
+  people: register.all(),
+  agents: [...agents.values()],
+  offices: [...offices.values()],
 })
 
 function tablesIn(fields: Fields): Tables {
@@ -71,7 +73,8 @@ const CHOICES: Record<PurgeWish['scope'], Choice> = {
     const {people, agents, offices} = wholeOf(made)
     const isMade = ({runId}: {runId?: string}) => Boolean(runId)
     return {
-      ...{people: people.filter(isMade), agents: agents.filter(isMade)},
+      people: people.filter(isMade),
+      agents: agents.filter(isMade),
       offices: offices.filter(isMade),
     }
   },

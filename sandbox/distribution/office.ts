@@ -1,4 +1,4 @@
-import type {DistributionAgent, Neighborhood, Office, Run} from '@/lib/api/distribution/types'
+import type {DistributionAgent, Neighborhood, Office, Run} from '@/lib/distribution/api/types'
 import {didOf} from '../world/identities'
 import {uuidOf} from '../world/ids'
 import {perWorld} from '../world/per-world'
@@ -88,9 +88,14 @@ export const distributionOf = perWorld((_world: World) => {
   for (const [index, {name, person, role = 'agent', office, isOff = false}] of STAFF.entries()) {
     const id = uuidOf(`agent ${name}`)
     made.agents.set(id, {
-      ...{id, name, role, did: didOf(person ?? `agent ${index}`), officeId: offices[office]},
+      id,
+      name,
+      role,
+      did: didOf(person ?? `agent ${index}`),
+      officeId: offices[office],
       phone: `+2126000990${10 + index}`,
-      ...{status: isOff ? 'inactive' : 'active', enabled: !isOff},
+      status: isOff ? 'inactive' : 'active',
+      enabled: !isOff,
     })
   }
   const agentIds = [...made.agents.keys()]
@@ -100,7 +105,8 @@ export const distributionOf = perWorld((_world: World) => {
   made.claims = [4, 5, 9].map(index => {
     const {id: personId, agentId} = people[index * 1000]
     return {
-      ...{id: uuidOf(`claim ${index}`), personId},
+      id: uuidOf(`claim ${index}`),
+      personId,
       agentId: agentIds.find(id => id !== agentId && id !== agentIds[0])!,
     }
   })

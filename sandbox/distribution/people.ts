@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
-import type {Confirmation, CreatedPerson} from '@/lib/api/distribution/types'
+import type {Confirmation, CreatedPerson} from '@/lib/distribution/api/types'
 import {jsonBody, ok} from '../http/backend'
 import type {Fields} from '../http/fields'
 import {perWorld} from '../world/per-world'

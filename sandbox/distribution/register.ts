@@ -1,5 +1,5 @@
 import {randomUUID} from 'node:crypto'
-import type {PeoplePage, Person} from '@/lib/api/distribution/types'
+import type {PeoplePage, Person} from '@/lib/distribution/api/types'
 import {invalid} from './answers'
 
 /** Somebody in the register, with what phones are not told. */

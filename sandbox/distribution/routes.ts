@@ -1,5 +1,5 @@
 import {Hono} from 'hono'
-import {isSupervisor, type OwnAgent} from '@/lib/api/distribution/types'
+import {isSupervisor, type OwnAgent} from '@/lib/distribution/api/types'
 import {ok, queryOf} from '../http/backend'
 import type {World} from '../world/world'
 import {imports} from './imports'

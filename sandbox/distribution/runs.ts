@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
-import type {Run} from '@/lib/api/distribution/types'
+import type {Run} from '@/lib/distribution/api/types'
 import {jsonBody, ok} from '../http/backend'
 import {uuidOf} from '../world/ids'
 import {createRandom, seedOf} from '../world/random'
@@ -40,8 +40,13 @@ function rehearse(made: Distribution, {agents, offices, people, confirmedRatio}:
     const {firstName, lastName} = somebody()
     const id = randomUUID()
     made.agents.set(id, {
-      ...{id, did: `did:plc:${uuidOf(id)}`, name: `${firstName} ${lastName}`, role: 'agent'},
-      ...{status: 'active', enabled: true, runId: run.id},
+      id,
+      did: `did:plc:${uuidOf(id)}`,
+      name: `${firstName} ${lastName}`,
+      role: 'agent',
+      status: 'active',
+      enabled: true,
+      runId: run.id,
       officeId: officeIds[index % offices],
     })
     return id
@@ -51,9 +56,16 @@ function rehearse(made: Distribution, {agents, offices, people, confirmedRatio}:
     const code = made.register.nextCode()
     const confirmed = index < Math.round(people * confirmedRatio)
     made.register.put({
-      ...{id: randomUUID(), code, ...somebody(), neighborhood, commune, runId: run.id},
-      ...{cin: `X${code}`, phone: `+2126001${code.slice(-5)}`},
-      ...{agentId: agentIds[index % agents], confirmed},
+      id: randomUUID(),
+      code,
+      ...somebody(),
+      neighborhood,
+      commune,
+      runId: run.id,
+      cin: `X${code}`,
+      phone: `+2126001${code.slice(-5)}`,
+      agentId: agentIds[index % agents],
+      confirmed,
       confirmedAt: confirmed ? new Date().toISOString() : undefined,
     })
   }

@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
-import type {DistributionAgent, MetricsRow, Office} from '@/lib/api/distribution/types'
+import type {DistributionAgent, MetricsRow, Office} from '@/lib/distribution/api/types'
 import {jsonBody, ok} from '../http/backend'
 import {BackendError} from '../http/errors'
 import type {Fields} from '../http/fields'
@@ -44,8 +44,11 @@ function agentsOf(made: Distribution): DistributionAgent[] {
 
 function metricsOf(made: Distribution): MetricsRow[] {
   return [...countsOf(made)].map(([id = '', {people, confirmed, today}]) => ({
-    ...{agentId: id, agentName: made.nameOf(id) ?? null},
-    ...{confirmed, assigned: people, confirmedToday: today},
+    agentId: id,
+    agentName: made.nameOf(id) ?? null,
+    confirmed,
+    assigned: people,
+    confirmedToday: today,
     rate: people ? confirmed / people : null,
   }))
 }
@@ -76,7 +79,11 @@ export function staff(world: World) {
       throw new BackendError(409, 'This account is an agent already', 'ALREADY_AGENT')
     }
     const agent: Agent = {
-      ...{id: randomUUID(), did, role: 'agent', status: 'active', enabled: true},
+      id: randomUUID(),
+      did,
+      role: 'agent',
+      status: 'active',
+      enabled: true,
       ...describedAgent(fields, made),
     }
     made.agents.set(agent.id, agent)

@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
-import type {GeoPolygon, Neighborhood, NeighborhoodStats} from '@/lib/api/distribution/types'
+import type {GeoPolygon, Neighborhood, NeighborhoodStats} from '@/lib/distribution/api/types'
 import {jsonBody, ok} from '../http/backend'
 import type {Fields} from '../http/fields'
 import type {World} from '../world/world'
@@ -49,7 +49,9 @@ export function zones(world: World) {
     const made = distributionOf(world)
     const fields = await jsonBody(c)
     const zone: Neighborhood = {
-      ...{id: randomUUID(), name: nameIn(fields), commune: fields.textOr('commune', undefined)},
+      id: randomUUID(),
+      name: nameIn(fields),
+      commune: fields.textOr('commune', undefined),
       color: COLOURS[made.zones.size % COLOURS.length],
       polygon: null,
     }

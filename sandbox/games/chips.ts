@@ -1,4 +1,4 @@
-import type {CatalogItem, Equipped, LookSlot, Purse} from '@/lib/api/mirvak/games/purse'
+import type {CatalogItem, Equipped, LookSlot, Purse} from '@/lib/games/api/purse'
 import {purseOf as walletOf} from '../backend/wallet/purse'
 import {BackendError} from '../http/errors'
 import {didOf} from '../world/identities'
@@ -18,7 +18,9 @@ const FREE: Required<Equipped> = {
 }
 
 const item = (slot: LookSlot, id: string, chips: number): CatalogItem => ({
-  ...{id, slot, chips},
+  id,
+  slot,
+  chips,
   coins: chips / PER_COIN,
 })
 
@@ -78,8 +80,13 @@ export class Chips {
 
   chestOf(did: string): Chest {
     const chest = this.chests.get(did) ?? {
-      ...{chips: 500, steps: 0, tz: 0},
-      ...{equipped: {...FREE}, owned: Object.values(FREE), history: [], paid: new Set<string>()},
+      chips: 500,
+      steps: 0,
+      tz: 0,
+      equipped: {...FREE},
+      owned: Object.values(FREE),
+      history: [],
+      paid: new Set<string>(),
     }
     this.chests.set(did, chest)
     return chest
@@ -93,9 +100,13 @@ export class Chips {
     const isRunning = claimed === undefined || claimed >= today - 1
     const next = isRunning ? steps % AMOUNTS.length : 0
     return {
-      ...{chips, equipped: {...equipped}, owned: [...owned]},
+      chips,
+      equipped: {...equipped},
+      owned: [...owned],
       daily: {
-        ...{ready, amounts: AMOUNTS, step: ready ? next : steps - 1},
+        ready,
+        amounts: AMOUNTS,
+        step: ready ? next : steps - 1,
         nextAt: ready ? undefined : (claimed + 1) * DAY_MS - tz * 60_000,
       },
     }

@@ -5,7 +5,7 @@ import type {
   LibraryDocument,
   LibraryQuote,
   LibraryTopic,
-} from '@/lib/api/mirvak/library/types'
+} from '@/lib/library/api/types'
 import {personOf} from '../backend/commerce/views'
 import {didOf} from '../world/identities'
 import {uuidOf} from '../world/ids'
@@ -142,7 +142,9 @@ function longText(): LibraryText {
   return {
     lines,
     markdown: lines.join('\n'),
-    ...{quotes: [], times: [], passages: []},
+    quotes: [],
+    times: [],
+    passages: [],
     words: wordsIn(lines.join(' ')),
   }
 }

@@ -1,4 +1,4 @@
-import type {LibraryDocument, ReadingProgress} from '@/lib/api/mirvak/library/types'
+import type {LibraryDocument, ReadingProgress} from '@/lib/library/api/types'
 import {didOf} from '../world/identities'
 import {perWorld} from '../world/per-world'
 import type {World} from '../world/world'

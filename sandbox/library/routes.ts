@@ -1,5 +1,5 @@
 import {type Context, Hono} from 'hono'
-import type {LibraryDocument} from '@/lib/api/mirvak/library/types'
+import type {LibraryDocument} from '@/lib/library/api/types'
 import {ok, queryOf, type Signed, signedIn} from '../http/backend'
 import type {World} from '../world/world'
 import {documentPage, invalid, missing, page, recordsOf} from './answers'

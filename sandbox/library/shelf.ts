@@ -1,7 +1,7 @@
 import {readFileSync} from 'node:fs'
 import {dirname, join} from 'node:path'
 import {fileURLToPath} from 'node:url'
-import type {DigitalAsset} from '@/lib/api/mirvak/commerce/types'
+import type {DigitalAsset} from '@/lib/trade/api/types'
 import {paper} from '../backend/chat/samples'
 import {personOf} from '../backend/commerce/views'
 import type {Order} from '../world/market/market'
@@ -76,9 +76,14 @@ export function recordOf(world: World, purchase: Purchase) {
   const isText = typeOf(file).startsWith('text/')
   const words = isText ? wordsIn(new TextDecoder().decode(bytesOf(world, purchase))) : 0
   return {
-    ...{id, title: order.productTitle ?? '', author_slug: '', author_avatar_url: null},
+    id,
+    title: order.productTitle ?? '',
+    author_slug: '',
+    author_avatar_url: null,
     author_name: world.market.storeOf(order.sellerDid, order.projectId)?.storeName ?? '',
-    ...{word_count: words, reading_time_min: minutesFor(words), content_type: 'book_excerpt'},
+    word_count: words,
+    reading_time_min: minutesFor(words),
+    content_type: 'book_excerpt',
   }
 }
 
@@ -115,14 +120,21 @@ function viewOf(world: World, {id, order, file}: Purchase, round: number) {
     assetId: file.id,
     orderId: hasNoOrder ? undefined : order.id,
     orderNumber: order.orderNumber,
-    ...{productId, productTitle, productImage, sellerDid, sellerHandle: seller.handle},
+    productId,
+    productTitle,
+    productImage,
+    sellerDid,
+    sellerHandle: seller.handle,
     sellerDisplayName: seller.displayName,
     sellerStoreName: world.market.storeOf(sellerDid, projectId)?.storeName,
     fileName: file.fileName,
     fileType: typeOf(file).split(';')[0],
     fileSizeBytes: file.size,
     downloadUrl: `${files}/${encodeURIComponent(id)}?round=${round}`,
-    ...{downloadCount: 0, maxDownloads: 5, expiresAt, purchasedAt: order.paidAt},
+    downloadCount: 0,
+    maxDownloads: 5,
+    expiresAt,
+    purchasedAt: order.paidAt,
   }
   // One half of the backend writes them in another way than the other.
   return Number(order.orderNumber) % 2 ? view : snakeCased(view)

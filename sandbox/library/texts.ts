@@ -1,7 +1,7 @@
 import {readFileSync} from 'node:fs'
 import {dirname, join} from 'node:path'
 import {fileURLToPath} from 'node:url'
-import type {DocumentTimestamp} from '@/lib/api/mirvak/library/types'
+import type {DocumentTimestamp} from '@/lib/library/api/types'
 import TIMES from '../voices/times.json'
 import {linesOf} from './lines'
 

@@ -52,8 +52,11 @@ export function battles(world: World) {
         status === 'on' && [challengerStreamId, opponentStreamId].includes(streamId),
     )
   const startOf = ({id: battleId, ...battle}: Battle) => ({
-    ...{type: 'battle-started', battleId, startedAt: battle.startedAt},
-    ...{roundDuration: battle.roundDuration, challengerStreamId: battle.challengerStreamId},
+    type: 'battle-started',
+    battleId,
+    startedAt: battle.startedAt,
+    roundDuration: battle.roundDuration,
+    challengerStreamId: battle.challengerStreamId,
     opponentStreamId: battle.opponentStreamId,
   })
   const end = (battle: Battle) => {
@@ -81,7 +84,9 @@ export function battles(world: World) {
     battle.part = shows.join(challenger, opponent)
   }
   const pipe = ({id: battleId}: Battle, other: Show) => ({
-    ...{type: 'battle-pipe-ready', battleId, opponentDid: other.broadcasterDid},
+    type: 'battle-pipe-ready',
+    battleId,
+    opponentDid: other.broadcasterDid,
   })
 
   shows.missedOf = show => {
@@ -118,13 +123,18 @@ export function battles(world: World) {
     if (own === other || other.status !== 'live') throw refused('They are not live')
     if (runningOf(own.id) || runningOf(other.id)) throw refused('A battle is on', 'BATTLE_ON')
     const battle: Battle = {
-      ...{id: `battle-${randomUUID()}`, challengerStreamId: own.id, opponentStreamId: other.id},
-      ...{roundDuration: body.number('roundDuration', 60), status: 'asked', scores: {}},
+      id: `battle-${randomUUID()}`,
+      challengerStreamId: own.id,
+      opponentStreamId: other.id,
+      roundDuration: body.number('roundDuration', 60),
+      status: 'asked',
+      scores: {},
       askedAt: new Date().toISOString(),
     }
     all.set(battle.id, battle)
     tell(battle, 'battle-challenge', {
-      ...{challengerDid: own.broadcasterDid, roundDuration: battle.roundDuration},
+      challengerDid: own.broadcasterDid,
+      roundDuration: battle.roundDuration,
     })
     // Whoever is no phone always takes part.
     if (other.isTaped) setTimeout(() => start(battle), 1500).unref()

@@ -6,12 +6,21 @@ const FEEDBACK = [
 
 export const CODECS = {
   audio: {
-    ...{kind: 'audio', mimeType: 'audio/opus', preferredPayloadType: 100},
-    ...{clockRate: 48_000, channels: 2, parameters: {}, rtcpFeedback: []},
+    kind: 'audio',
+    mimeType: 'audio/opus',
+    preferredPayloadType: 100,
+    clockRate: 48_000,
+    channels: 2,
+    parameters: {},
+    rtcpFeedback: [],
   },
   video: {
-    ...{kind: 'video', mimeType: 'video/VP8', preferredPayloadType: 101},
-    ...{clockRate: 90_000, parameters: {}, rtcpFeedback: FEEDBACK},
+    kind: 'video',
+    mimeType: 'video/VP8',
+    preferredPayloadType: 101,
+    clockRate: 90_000,
+    parameters: {},
+    rtcpFeedback: FEEDBACK,
   },
 }
 
@@ -21,7 +30,10 @@ const MID = 'urn:ietf:params:rtp-hdrext:sdes:mid'
 export const LAYER = 'urn:ietf:params:rtp-hdrext:sdes:rtp-stream-id'
 
 const extension = (kind: Kind, uri: string, preferredId: number, direction: string) => ({
-  ...{kind, uri, preferredId, direction},
+  kind,
+  uri,
+  preferredId,
+  direction,
   preferredEncrypt: false,
 })
 

@@ -1,5 +1,5 @@
 import {randomUUID} from 'node:crypto'
-import type {LiveChatLine} from '@/lib/api/mirvak/streaming/chat'
+import type {LiveChatLine} from '@/lib/live/api/streaming/chat'
 import {didOf} from '../world/identities'
 import type {Show} from './shows'
 
@@ -27,14 +27,19 @@ export function chatted(show: Show) {
   const at = (index: number) =>
     new Date(Date.now() - (SAID.length + 1 - index) * AGO_MS).toISOString()
   const line = (name: string, text: string, index: number): LiveChatLine => ({
-    ...{id: `line-${randomUUID()}`, did: didOf(name), kind: 'chat', text, createdAt: at(index)},
+    id: `line-${randomUUID()}`,
+    did: didOf(name),
+    kind: 'chat',
+    text,
+    createdAt: at(index),
   })
   show.lines.push(...SAID.map(([name, text], index) => line(name, text, index)))
   const gift = {name: 'Rose', emoji: '🌹', quantity: 3}
   show.lines.push({...line('salma', '', SAID.length), kind: 'gift', gift})
   show.pinned = {name: 'للا خديجة', text: SAID[2][1]}
   show.poll = {
-    ...{id: `poll-${randomUUID()}`, question: 'How much sugar?'},
+    id: `poll-${randomUUID()}`,
+    question: 'How much sugar?',
     options: ['Three spoons', 'One is enough', 'None at all'],
     endsAt: new Date(Date.now() + POLL_MS).toISOString(),
     votes: new Map(VOTES.map(([name, option]) => [didOf(name), option])),

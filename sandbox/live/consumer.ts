@@ -17,14 +17,12 @@ export const rtpOf = (kind: Kind, ssrc: number, cname: string, mid: string) => {
     mid,
     codecs: [
       {
-        ...{
-          mimeType,
-          payloadType: preferredPayloadType,
-          clockRate,
-          channels,
-          parameters,
-          rtcpFeedback,
-        },
+        mimeType,
+        payloadType: preferredPayloadType,
+        clockRate,
+        channels,
+        parameters,
+        rtcpFeedback,
       },
     ],
     headerExtensions: [],

@@ -1,5 +1,5 @@
 import type {Hono} from 'hono'
-import type {GuestStatus} from '@/lib/api/mirvak/streaming/guests'
+import type {GuestStatus} from '@/lib/live/api/streaming/guests'
 import {forbidden, refused} from '../backend/commerce/requests'
 import {jsonBody, ok, type Signed} from '../http/backend'
 import type {Shows} from './shows'

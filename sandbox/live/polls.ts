@@ -8,7 +8,10 @@ import type {Poll, Shows} from './shows'
 const view = ({id, question, options, endsAt, votes}: Poll, did: string) => {
   const given = [...votes.values()]
   return {
-    ...{id, question, endsAt, myVote: votes.get(did) ?? null},
+    id,
+    question,
+    endsAt,
+    myVote: votes.get(did) ?? null,
     options: options.map((text, at) => ({text, votes: given.filter(one => one === at).length})),
   }
 }

@@ -78,16 +78,26 @@ export class Producer {
     const reports = layers.map(
       ({ssrc, lastSequence}) =>
         new RtcpReceiverInfo({
-          ...{ssrc, fractionLost: 0, packetsLost: 0, highestSequence: lastSequence},
-          ...{jitter: 0, lsr: 0, dlsr: 0},
+          ssrc,
+          fractionLost: 0,
+          packetsLost: 0,
+          highestSequence: lastSequence,
+          jitter: 0,
+          lsr: 0,
+          dlsr: 0,
         }),
     )
     void this.transport.dtls.sendRtcp([new RtcpRrPacket({ssrc: OWN_SSRC, reports})])
     if (this.kind !== 'video') return
     const exponent = 6
     const feedback = new ReceiverEstimatedMaxBitrate({
-      ...{senderSsrc: OWN_SSRC, mediaSsrc: 0, ssrcNum: layers.length, length: 4 + layers.length},
-      ...{brExp: exponent, brMantissa: ROOM_BITS >> exponent, bitrate: BigInt(ROOM_BITS)},
+      senderSsrc: OWN_SSRC,
+      mediaSsrc: 0,
+      ssrcNum: layers.length,
+      length: 4 + layers.length,
+      brExp: exponent,
+      brMantissa: ROOM_BITS >> exponent,
+      bitrate: BigInt(ROOM_BITS),
       ssrcFeedbacks: layers.map(({ssrc}) => ssrc),
     })
     void this.transport.dtls.sendRtcp([new RtcpPayloadSpecificFeedback({feedback})])

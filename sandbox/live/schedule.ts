@@ -15,7 +15,9 @@ export function schedule(world: World) {
     {name: 'youssef', title: 'Bread without an oven', hours: 29},
     {name: 'salma', title: 'Your letters, read aloud', hours: 75},
   ].map(({name, title, hours}) => ({
-    ...{id: `planned-${name}`, hostDid: didOf(name), title},
+    id: `planned-${name}`,
+    hostDid: didOf(name),
+    title,
     startsAt: new Date(Date.now() + hours * HOUR).toISOString(),
     reminded: new Set<string>(),
   }))
@@ -52,7 +54,10 @@ export function schedule(world: World) {
     if (!title) throw refused('A title is needed')
     if (!(Date.parse(startsAt) > Date.now())) throw refused('This time is over')
     const one = {
-      ...{id: `planned-${randomUUID()}`, hostDid: c.get('did'), title, startsAt},
+      id: `planned-${randomUUID()}`,
+      hostDid: c.get('did'),
+      title,
+      startsAt,
       reminded: new Set<string>(),
     }
     planned.push(one)

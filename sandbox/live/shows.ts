@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
-import type {LiveChatLine} from '@/lib/api/mirvak/streaming/chat'
-import type {GuestStatus} from '@/lib/api/mirvak/streaming/guests'
+import type {LiveChatLine} from '@/lib/live/api/streaming/chat'
+import type {GuestStatus} from '@/lib/live/api/streaming/guests'
 import {personOf} from '../backend/commerce/views'
 import {BackendError} from '../http/errors'
 import {didOf} from '../world/identities'
@@ -213,9 +213,21 @@ export class Shows implements Doorman {
     const {id, roomId, title, broadcasterDid, status, type, kind, startedAt, battle} = show
     const {handle, displayName, avatar} = personOf(this.world, broadcasterDid)
     return {
-      ...{id, roomId, title, broadcasterDid, status, type, kind, startedAt, battle},
-      ...{visibility: 'public', chatEnabled: show.chatEnabled, viewerCount: this.countOf(show)},
-      ...{broadcasterHandle: handle, broadcasterName: displayName, broadcasterAvatar: avatar},
+      id,
+      roomId,
+      title,
+      broadcasterDid,
+      status,
+      type,
+      kind,
+      startedAt,
+      battle,
+      visibility: 'public',
+      chatEnabled: show.chatEnabled,
+      viewerCount: this.countOf(show),
+      broadcasterHandle: handle,
+      broadcasterName: displayName,
+      broadcasterAvatar: avatar,
     }
   }
 
@@ -292,7 +304,10 @@ function seeded() {
   Object.assign(over, {status: 'ended', endedAt: new Date().toISOString(), isTaped: false})
   const began = Date.now() - FRIDAY.daysAgo * 24 * 3600_000
   const friday = Object.assign(chatted(show('amina', 'Friday at the wheel', 'video', 0)), {
-    ...{status: 'ended' as const, isTaped: false, poll: undefined, peak: FRIDAY.peak},
+    status: 'ended' as const,
+    isTaped: false,
+    poll: undefined,
+    peak: FRIDAY.peak,
     startedAt: new Date(began).toISOString(),
     endedAt: new Date(began + FRIDAY.minutes * 60_000).toISOString(),
   })

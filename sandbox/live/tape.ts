@@ -53,7 +53,9 @@ function play(kind: Kind, host: string, transport: Transport, ssrc: number) {
 export const tapesOf = ({id, type, broadcasterDid}: Show): Tape[] => {
   const kinds: Kind[] = type === 'video' ? ['audio', 'video'] : ['audio']
   return kinds.map(kind => ({
-    ...{id: `tape-${id}-${kind}`, kind, peerId: broadcasterDid},
+    id: `tape-${id}-${kind}`,
+    kind,
+    peerId: broadcasterDid,
     play: (transport, ssrc) => play(kind, id.replace('stream-', ''), transport, ssrc),
   }))
 }

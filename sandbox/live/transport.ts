@@ -93,8 +93,13 @@ export class Transport {
       iceParameters: {usernameFragment: door.name, password: door.password, iceLite: true},
       iceCandidates: [
         {
-          ...{foundation: '1', priority: 1_076_302_079, protocol: 'udp', type: 'host'},
-          ...{ip: HOST, address: HOST, port},
+          foundation: '1',
+          priority: 1_076_302_079,
+          protocol: 'udp',
+          type: 'host',
+          ip: HOST,
+          address: HOST,
+          port,
         },
       ],
       dtlsParameters: {

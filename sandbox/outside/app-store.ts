@@ -1,6 +1,6 @@
 import {createHash, randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
-import {COIN_PACKS, SUBSCRIPTION_PRODUCTS} from '@/state/store-purchases/catalogue'
+import {COIN_PACKS, SUBSCRIPTION_PRODUCTS} from '@/state/money/store-purchases/catalogue'
 import {perWorld} from '../world/per-world'
 import type {World} from '../world/world'
 
@@ -72,7 +72,11 @@ export function appStore(world: World) {
     if (type === 'subs' && !offerToken) return refuse(404, 'sku-offer-mismatch')
     if (store.open().some(one => one.productId === productId)) return refuse(409, 'already-owned')
     const purchase: Purchase = {
-      ...{productId, type, account, isOver: false, transactionId: `GPA.${randomUUID()}`},
+      productId,
+      type,
+      account,
+      isOver: false,
+      transactionId: `GPA.${randomUUID()}`,
       purchaseToken: `token_${randomUUID()}`,
       purchaseState: isPending ? 'pending' : 'purchased',
     }

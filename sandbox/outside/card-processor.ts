@@ -69,8 +69,13 @@ export class CardProcessor {
   keep({customer, methodId}: Intent, number: string) {
     const isFirst = !this.cards.of(customer).length
     this.cards.add(customer, {
-      ...{id: methodId, brand: 'Visa', last4: number.slice(-4), expMonth: 4, expYear: 2031},
-      ...{isDefault: isFirst, knownAt: Date.now() + NEWS_MS},
+      id: methodId,
+      brand: 'Visa',
+      last4: number.slice(-4),
+      expMonth: 4,
+      expYear: 2031,
+      isDefault: isFirst,
+      knownAt: Date.now() + NEWS_MS,
     })
   }
 }

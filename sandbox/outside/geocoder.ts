@@ -10,8 +10,11 @@ const plain = (text: string) =>
 const FAR = {name: 'Zagora', map: 'Zagora زاكورة', region: 'Drâa-Tafilalet', lat: 30.33, lng: -5.84}
 const SALE = {name: 'Salé', map: 'Salé سلا', region: 'Rabat-Salé-Kénitra', lat: 34.045, lng: -6.812}
 const DAKHLA = {
-  ...{name: 'Dakhla', map: 'Dakhla الداخلة', region: 'Dakhla-Oued Ed-Dahab'},
-  ...{lat: 23.685, lng: -15.958},
+  name: 'Dakhla',
+  map: 'Dakhla الداخلة',
+  region: 'Dakhla-Oued Ed-Dahab',
+  lat: 23.685,
+  lng: -15.958,
 }
 
 const MOROCCO = {country: 'Maroc ⵍⵎⵖⵔⵉⴱ المغرب', countrycode: 'MA'}
@@ -41,8 +44,13 @@ function townsFor(wanted: string): Feature[] {
     return feature(
       {lat, lng},
       {
-        ...{osm_type: 'N', osm_id: plain(name), osm_key: 'place', osm_value: 'city'},
-        ...{type: 'city', name: said, state: region},
+        osm_type: 'N',
+        osm_id: plain(name),
+        osm_key: 'place',
+        osm_value: 'city',
+        type: 'city',
+        name: said,
+        state: region,
       },
     )
   })
@@ -71,7 +79,10 @@ function streetsFor(wanted: string): Feature[] {
     const house = to && number
     const both = `${name} ${arabic}`
     return feature(houseAt(street, house ? Number(house) : undefined), {
-      ...{osm_type: 'W', osm_id: plain(name) + (house ?? ''), district, city: TOWN_NAMES[city]},
+      osm_type: 'W',
+      osm_id: plain(name) + (house ?? ''),
+      district,
+      city: TOWN_NAMES[city],
       ...(house
         ? {osm_key: 'building', osm_value: 'yes', type: 'house', street: both, housenumber: house}
         : {osm_key: to ? 'highway' : 'place', type: to ? 'street' : 'house', name: both}),

@@ -6,12 +6,24 @@ import {groundShapes} from '../world/ground'
 
 const COLOURS = {
   bright: {
-    ...{land: '#eef0f2', sea: '#b9d8f1', park: '#cfe6cb', square: '#e2e0da'},
-    ...{street: '#ffffff', edge: '#d9dde2', avenue: '#fff3cf', rim: '#e3d5a8'},
+    land: '#eef0f2',
+    sea: '#b9d8f1',
+    park: '#cfe6cb',
+    square: '#e2e0da',
+    street: '#ffffff',
+    edge: '#d9dde2',
+    avenue: '#fff3cf',
+    rim: '#e3d5a8',
   },
   dark: {
-    ...{land: '#14171c', sea: '#0d2034', park: '#16271c', square: '#20242b'},
-    ...{street: '#2b313a', edge: '#14171c', avenue: '#454d59', rim: '#1c2027'},
+    land: '#14171c',
+    sea: '#0d2034',
+    park: '#16271c',
+    square: '#20242b',
+    street: '#2b313a',
+    edge: '#14171c',
+    avenue: '#454d59',
+    rim: '#1c2027',
   },
 }
 
@@ -29,11 +41,17 @@ const is = (...kinds: string[]) => ['in', ['get', 'kind'], ['literal', kinds]]
 function styleOf(look: Look) {
   const colours = COLOURS[look]
   const area = (kind: 'sea' | 'park' | 'square') => ({
-    ...{id: kind, type: 'fill', source: 'ground', filter: is(kind)},
+    id: kind,
+    type: 'fill',
+    source: 'ground',
+    filter: is(kind),
     paint: {'fill-color': colours[kind]},
   })
   const line = (id: string, kinds: string[], colour: string, wide: unknown[]) => ({
-    ...{id, type: 'line', source: 'ground', filter: is(...kinds)},
+    id,
+    type: 'line',
+    source: 'ground',
+    filter: is(...kinds),
     layout: {'line-cap': 'round', 'line-join': 'round'},
     paint: {'line-color': colour, 'line-width': wide},
   })
@@ -43,7 +61,9 @@ function styleOf(look: Look) {
     name: look,
     sources: {
       ground: {
-        ...{type: 'geojson', data: groundShapes(), tolerance: 0.2},
+        type: 'geojson',
+        data: groundShapes(),
+        tolerance: 0.2,
         attribution: '<a href="https://www.openstreetmap.org/copyright">© OpenStreetMap</a>',
       },
     },

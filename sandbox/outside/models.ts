@@ -15,7 +15,13 @@ const fileOf = (id: string) => {
 export function models(address: string) {
   const app = new Hono()
   const specOf = (id: string, tier: string, sha256: string) => ({
-    ...{id, tier, version: '1', name: `Sandbox ${tier}`, bytes: BYTES, ctx: 2048, sha256},
+    id,
+    tier,
+    version: '1',
+    name: `Sandbox ${tier}`,
+    bytes: BYTES,
+    ctx: 2048,
+    sha256,
     url: `${address}/models/${id}.gguf`,
   })
   app.get('/manifest.json', c => {

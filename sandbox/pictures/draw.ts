@@ -17,9 +17,23 @@ import {SOFT} from './wares/soft'
 const WARES = {...THINGS, ...CLAY, ...CRAFTS, ...METAL, ...PANTRY, ...PAPER, ...SOFT}
 /** Small things are seen from nearer. */
 const NEARER: Record<string, number> = {
-  ...{book: 1.14, books: 1.1, box: 1.14, candle: 1.16, chess: 1.08, cups: 1.16, honey: 1.18},
-  ...{jars: 1.1, jug: 1.2, lantern: 1.08, oil: 1.14, soap: 1.22, teapot: 1.08, throw: 1.14},
-  ...{towels: 1.14, vase: 1.12, wool: 1.1},
+  book: 1.14,
+  books: 1.1,
+  box: 1.14,
+  candle: 1.16,
+  chess: 1.08,
+  cups: 1.16,
+  honey: 1.18,
+  jars: 1.1,
+  jug: 1.2,
+  lantern: 1.08,
+  oil: 1.14,
+  soap: 1.22,
+  teapot: 1.08,
+  throw: 1.14,
+  towels: 1.14,
+  vase: 1.12,
+  wool: 1.1,
 }
 
 function fromNear(canvas: Canvas, times: number, draw: () => void) {

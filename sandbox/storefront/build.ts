@@ -33,12 +33,14 @@ export function storefrontBuild(world: World) {
     body.textOr('instruction', '')
     checkShop(world, owner)
     const theme = themesOf(world).add({
-      ...{owner, globalSettings: grownLook(taste, seed)},
+      owner,
+      globalSettings: grownLook(taste, seed),
       name: inLanguageOf(c, ['Made by the assistant', 'Créé par l’assistant', 'من إعداد المساعد']),
       pages: draftPages(world, owner, words => inLanguageOf(c, words), KINDS[taste]),
     })
     return ok(c, {
-      ...{themeId: theme.id, storeHandle: personOf(world, owner).handle},
+      themeId: theme.id,
+      storeHandle: personOf(world, owner).handle,
       sectionTypes: theme.pages.home.map(({type}) => type),
       previewUrl: previewAddress(world, owner, theme.previewToken),
     })

@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {type Context, Hono} from 'hono'
-import {domainOf} from '@/lib/storefront/domain'
+import {domainOf} from '@/lib/web-store/domain'
 import {forbidden, missing, refused} from '../backend/commerce/requests'
 import {domainsOf} from '../backend/reports/domains'
 import {jsonBody, ok, type Signed, signedIn} from '../http/backend'

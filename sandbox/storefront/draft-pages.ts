@@ -1,4 +1,4 @@
-import {kindOfSection, newSection, type Section} from '@/lib/storefront/kinds'
+import {kindOfSection, newSection, type Section} from '@/lib/web-store/kinds'
 import {personOf} from '../backend/commerce/views'
 import type {Said} from '../backend/studio/templates'
 import {uploadAddress} from '../world/market/seed'
@@ -15,12 +15,13 @@ function shopFacts(world: World, did: string) {
   const pictures = things.flatMap(({images}) => images[0] ?? [])
   const [words = '', ...more] = (store?.storeDescription ?? '').split(/(?<=[.!?؟])\s+/)
   return {
-    ...{owner: displayName, name: store?.storeName || displayName, words, more: more.join(' ')},
-    ...{
-      address: store?.address || store?.city,
-      pictures,
-      collections: market.collections.of(did).toReversed(),
-    },
+    owner: displayName,
+    name: store?.storeName || displayName,
+    words,
+    more: more.join(' '),
+    address: store?.address || store?.city,
+    pictures,
+    collections: market.collections.of(did).toReversed(),
     wide: store?.coverImageUrl || sceneOf(world, did) || pictures[0],
   }
 }
@@ -48,7 +49,9 @@ const FILLED: Record<string, Fill> = {
   }),
   editorial_hero: ({name, words, wide}, say) => ({
     settings: {
-      ...{heading: name, subheading: words, image: wide},
+      heading: name,
+      subheading: words,
+      image: wide,
       button_label: say(['See everything', 'Tout voir', 'تصفّح المنتجات']),
     },
   }),
@@ -65,7 +68,8 @@ const FILLED: Record<string, Fill> = {
   rich_text: ({address, words}, say) => ({
     settings: {
       heading: say(['Come by', 'Passez nous voir', 'زورونا']),
-      ...{text: address || words, alignment: 'center'},
+      text: address || words,
+      alignment: 'center',
     },
   }),
   creator_spotlight: ({owner, words}) => ({settings: {heading: owner, text: words}}),

@@ -45,7 +45,9 @@ export function grownLook(taste: Taste, seed: string) {
   const [backgroundColor, surface, textColor] = RECIPES[taste](seed)
   const textMuted = readable(mix(textColor, backgroundColor, 0.35), backgroundColor)
   return settingsFor({
-    ...{backgroundColor, textColor, accentColor: readable(seed, backgroundColor)},
+    backgroundColor,
+    textColor,
+    accentColor: readable(seed, backgroundColor),
     colors: {surface, secondary: readable(mix(seed, '#e0a13a', 0.6), backgroundColor), textMuted},
     ...SHAPES[taste],
   })

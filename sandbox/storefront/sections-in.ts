@@ -1,5 +1,5 @@
 import {isRecord} from '@/lib/api/mirvak/wire'
-import type {Section} from '@/lib/storefront/kinds'
+import type {Section} from '@/lib/web-store/kinds'
 import {refused} from '../backend/commerce/requests'
 import type {Fields} from '../http/fields'
 

@@ -19,7 +19,10 @@ type Ask = Awaited<ReturnType<typeof as>>
 
 const THEMES = '/commerce/themes'
 const section = (type: string, settings: object, more = {}) => ({
-  ...{type, settings, blocks: [], hidden: false},
+  type,
+  settings,
+  blocks: [],
+  hidden: false,
   ...more,
 })
 
@@ -111,7 +114,9 @@ test('a page shows what is stored, and lets no text out of its place', async () 
     section('rich_text', {heading: '<script>alert(1)</script>', text: 'One\n\nTwo'}),
     section('rich_text', {heading: 'Nobody reads this'}, {hidden: true}),
     section('editorial_hero', {
-      ...{heading: 'Hello', button_label: 'Go', button_link: 'javascript:alert(1)'},
+      heading: 'Hello',
+      button_label: 'Go',
+      button_link: 'javascript:alert(1)',
       image: 'https://pictures.example/"onerror="alert(1)',
     }),
     section('announcement', {text: 'News', link: 'news.example/today', background_color: 'red;}'}),

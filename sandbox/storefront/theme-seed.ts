@@ -1,4 +1,4 @@
-import type {Section} from '@/lib/storefront/kinds'
+import type {Section} from '@/lib/web-store/kinds'
 import {didOf} from '../world/identities'
 import {pictureOf} from '../world/market/seed'
 import type {World} from '../world/world'
@@ -16,10 +16,18 @@ const section = (
 
 /** Written over the years by several editors, each with names of its own: the shop shows the blue one. */
 const OLD_SETTINGS = {
-  ...{accentColor: '#B4552D', backgroundColor: '#FFFFFF', textColor: '#111111', preset: null},
+  accentColor: '#B4552D',
+  backgroundColor: '#FFFFFF',
+  textColor: '#111111',
+  preset: null,
   colors: {
-    ...{accent: '#1F5F94', primary: '#1F5F94', background: '#FBF8F2', surface: '#F1EADD'},
-    ...{text_color: '#1D2530', text_muted: '#66605A', secondary: '#B4552D'},
+    accent: '#1F5F94',
+    primary: '#1F5F94',
+    background: '#FBF8F2',
+    surface: '#F1EADD',
+    text_color: '#1D2530',
+    text_muted: '#66605A',
+    secondary: '#B4552D',
   },
   typography: {body_font: FONTS.editorial.bodyFont, headingFont: FONTS.editorial.headingFont},
   layout: {border_radius: 12, rtl: false},
@@ -33,8 +41,11 @@ function homeOf(picture: (scene: string, shape?: 'wide' | 'tall') => string): Se
     section('editorial_hero', {
       heading: 'Every bowl has a thumb under its foot',
       subheading: 'Thrown one at a time in the medina of Rabat. The thumb is mine.',
-      ...{image: picture('roofs dusk'), button_label: 'See the bowls'},
-      ...{height: 'large', position: 'bottom-left', animation: 'fade-up'},
+      image: picture('roofs dusk'),
+      button_label: 'See the bowls',
+      height: 'large',
+      position: 'bottom-left',
+      animation: 'fade-up',
     }),
     section('product_tabs', {heading: 'Out of the last kiln', layout: 'grid', count: 4}, [
       {label: 'For tea', collection: 'collection-amina-1'},
@@ -43,17 +54,21 @@ function homeOf(picture: (scene: string, shape?: 'wide' | 'tall') => string): Se
     section('brand_story', {
       heading: 'Eleven spouts, one teapot',
       text: 'I learned from a man who threw away nine pots of ten and smiled each time. I keep three of ten, and smile about as often.\n\nThe clay comes from Salé, the blue from cobalt and olive ash, and the cracks come by themselves. The honest ones are on sale, too.',
-      ...{image: picture('teapot green', 'tall'), layout: 'image_first'},
+      image: picture('teapot green', 'tall'),
+      layout: 'image_first',
     }),
     section('collection_list', {
       heading: 'What is it for?',
-      ...{layout: 'grid', image_shape: 'landscape', columns: 2},
+      layout: 'grid',
+      image_shape: 'landscape',
+      columns: 2,
     }),
     {
       ...section('rich_text', {
         heading: 'Hours in Ramadan',
         text: 'The workshop opens at ten and closes when it smells of harira.',
-        ...{alignment: 'center', divider: 'line'},
+        alignment: 'center',
+        divider: 'line',
       }),
       hidden: true,
     },
@@ -70,14 +85,16 @@ const ABOUT = [
   section('rich_text', {
     heading: 'About the workshop',
     text: 'One wheel, one kiln, one cat who is not allowed near either.\n\nEverything here was made by two hands. When something is sold out, it is because the hands were asleep.',
-    ...{alignment: 'left', divider: 'space'},
+    alignment: 'left',
+    divider: 'space',
   }),
 ]
 const CONTACT = [
   section('rich_text', {
     heading: 'Come by',
     text: 'Rue des Consuls 14, Rabat. Knock loudly: the wheel is louder.',
-    ...{alignment: 'center', divider: 'space'},
+    alignment: 'center',
+    divider: 'space',
   }),
 ]
 
@@ -97,14 +114,18 @@ const arabicHome = (picture: (scene: string, shape?: 'wide' | 'tall') => string)
   section('editorial_hero', {
     heading: 'أوعية تشبه الصباح',
     subheading: 'تُصنع قطعة قطعة في مدينة الرباط العتيقة.',
-    ...{image: picture('kitchen'), button_label: 'تصفّح الأوعية'},
-    ...{height: 'large', position: 'bottom-left', animation: 'fade-up'},
+    image: picture('kitchen'),
+    button_label: 'تصفّح الأوعية',
+    height: 'large',
+    position: 'bottom-left',
+    animation: 'fade-up',
   }),
   section('product_tabs', {heading: 'من آخر فرن', layout: 'carousel', count: 8}),
   section('brand_story', {
     heading: 'من الطين إلى المائدة',
     text: 'الطين من سلا، والأزرق من الكوبالت ورماد الزيتون.\n\nأما الشقوق فتأتي وحدها.',
-    ...{image: picture('jug sand', 'tall'), layout: 'text_first'},
+    image: picture('jug sand', 'tall'),
+    layout: 'text_first',
   }),
   section('social_proof', {heading: 'قالوا بعد أول كأس', count: 3}),
 ]
@@ -116,30 +137,49 @@ export function seedThemes(world: World, themes: ThemeShelf) {
     pictureOf(world, [scene, shape], 'amina-web')
   const home = homeOf(picture)
   themes.add({
-    ...{id: 'theme-amina', owner, name: 'Bowls by Amina', templateId: 'template-clay'},
-    ...{globalSettings: OLD_SETTINGS, pages: {home, about: ABOUT, contact: CONTACT}},
-    ...{isActive: true, madeAt: daysAgo(400), savedAt: daysAgo(2)},
+    id: 'theme-amina',
+    owner,
+    name: 'Bowls by Amina',
+    templateId: 'template-clay',
+    globalSettings: OLD_SETTINGS,
+    pages: {home, about: ABOUT, contact: CONTACT},
+    isActive: true,
+    madeAt: daysAgo(400),
+    savedAt: daysAgo(2),
   })
   themes.add({
-    ...{id: 'theme-amina-night', owner, name: 'Night kiln', templateId: 'template-night'},
+    id: 'theme-amina-night',
+    owner,
+    name: 'Night kiln',
+    templateId: 'template-night',
     globalSettings: {
       ...settingsFor(TEMPLATES.find(({slug}) => slug === 'night')!.look),
-      ...{header: {logoText: 'Bowls by Amina'}, social: {instagram: 'bowls.by.amina'}},
+      header: {logoText: 'Bowls by Amina'},
+      social: {instagram: 'bowls.by.amina'},
     },
-    ...{pages: {home: nightHome(home), about: ABOUT, contact: CONTACT}},
-    ...{madeAt: daysAgo(6), savedAt: daysAgo(6)},
+    pages: {home: nightHome(home), about: ABOUT, contact: CONTACT},
+    madeAt: daysAgo(6),
+    savedAt: daysAgo(6),
   })
   themes.add({
-    ...{id: 'theme-amina-arabic', owner, name: 'أوعية أمينة', templateId: 'template-clay'},
+    id: 'theme-amina-arabic',
+    owner,
+    name: 'أوعية أمينة',
+    templateId: 'template-clay',
     globalSettings: {
       ...settingsFor({
-        ...{backgroundColor: '#F4F8F6', textColor: '#12302E', accentColor: '#0F6B66'},
+        backgroundColor: '#F4F8F6',
+        textColor: '#12302E',
+        accentColor: '#0F6B66',
         colors: {surface: '#E1EFEC', secondary: '#C2600C', textMuted: '#4C6866'},
-        ...{typography: FONTS.soft, layout: {borderRadius: 18, rtl: true}},
+        typography: FONTS.soft,
+        layout: {borderRadius: 18, rtl: true},
       }),
-      ...{header: {logoText: 'أوعية أمينة'}, social: {whatsapp: '+212600000101'}},
+      header: {logoText: 'أوعية أمينة'},
+      social: {whatsapp: '+212600000101'},
     },
     pages: {home: arabicHome(picture)},
-    ...{madeAt: daysAgo(1), savedAt: daysAgo(1)},
+    madeAt: daysAgo(1),
+    savedAt: daysAgo(1),
   })
 }

@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {isDeepStrictEqual} from 'node:util'
-import type {Section} from '@/lib/storefront/kinds'
+import type {Section} from '@/lib/web-store/kinds'
 import {forbidden, missing} from '../backend/commerce/requests'
 import {BackendError} from '../http/errors'
 import {perWorld} from '../world/per-world'
@@ -47,8 +47,11 @@ export class ThemeShelf {
     }
     const at = this.now()
     const made: StoredTheme = {
-      ...{id: `theme-${randomUUID()}`, previewToken: randomUUID(), isActive: false},
-      ...{madeAt: at, savedAt: at},
+      id: `theme-${randomUUID()}`,
+      previewToken: randomUUID(),
+      isActive: false,
+      madeAt: at,
+      savedAt: at,
       ...theme,
     }
     this.all.set(made.id, made)
@@ -93,7 +96,8 @@ export class ThemeShelf {
     const differing = places.filter(index => !isDeepStrictEqual(now[index], then[index]))
     if (!differing.length) return
     return differing.map(index => ({
-      ...{index, live: now[index]?.type ?? ''},
+      index,
+      live: now[index]?.type ?? '',
       draft: then[index]?.type ?? '',
     }))
   }

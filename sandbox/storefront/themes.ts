@@ -11,7 +11,8 @@ import {type StoredTheme, sectionsAt, themesOf} from './theme-shelf'
 const PAGE_KEY = /^[a-z0-9_-]{1,40}$/
 
 const view = ({owner: _, pages: __, madeAt: ___, savedAt, previewToken, ...told}: StoredTheme) => ({
-  ...{...told, updatedAt: new Date(savedAt).toISOString()},
+  ...told,
+  updatedAt: new Date(savedAt).toISOString(),
   ...(!told.isActive && {previewToken}),
 })
 

@@ -33,7 +33,10 @@ interface Layout {
 const PLAIN: Layout = {block: 0.19, reach: 2.4, turn: 12}
 const LAYOUTS: Record<string, Partial<Layout>> = {
   Rabat: {
-    ...{block: 0.16, reach: 5.2, turn: 17, coast: {towards: 135, away: 1.95}},
+    block: 0.16,
+    reach: 5.2,
+    turn: 17,
+    coast: {towards: 135, away: 1.95},
     river: [
       ...([
         [-0.6, 2.9],

@@ -20,8 +20,12 @@ export const TOWNS: TownOnMap[] = [
     lng: -7.59,
   },
   {
-    ...{name: 'Fès', map: 'Fès ⴼⴰⵙ فاس', english: 'Fez'},
-    ...{region: 'Fès-Meknès', lat: 34.03, lng: -5.0},
+    name: 'Fès',
+    map: 'Fès ⴼⴰⵙ فاس',
+    english: 'Fez',
+    region: 'Fès-Meknès',
+    lat: 34.03,
+    lng: -5.0,
   },
   {
     name: 'Marrakech',

@@ -1,6 +1,6 @@
 /** Runs in a page: a frame of the real game, in the middle of a run among the stars. */
 import {DrellinRun, ticksToCentre} from '@/lib/drellin/run'
-import {openPicture} from '@/screens/Drellin/driver/scene/picture'
+import {openPicture} from '@/screens/drellin/driver/scene/picture'
 
 const SEED = 21
 const LANDINGS = 40

@@ -1,5 +1,5 @@
 /** The places of the world. Each lies on the same sand, which the app repeats under them. */
-import {CAMP, SLOPE} from '@/screens/Games/world/ground'
+import {CAMP, SLOPE} from '@/screens/games/world/ground'
 import {block, night, palm, rug, tent, turned} from './desert'
 import {all, blend, blur, curve, glow, line, type Point, picture, seeded, times} from './kit'
 
@@ -14,8 +14,12 @@ function campTent() {
   const centre = onCamp(-10, -3)
   const place = night(centre, U * 1.15, [{at: [0, 1.6, -3], bright: 1.6, wide: 3.6}])
   const made = tent(place, {
-    ...{at: [0, 0.6], r: 7, high: 5.6, open: 3},
-    ...{cloth: ['#FFF0CC', '#F3DFB4'], hem: '#B8423A'},
+    at: [0, 0.6],
+    r: 7,
+    high: 5.6,
+    open: 3,
+    cloth: ['#FFF0CC', '#F3DFB4'],
+    hem: '#B8423A',
   })
   const hand = all(4, i => {
     const [x, y] = place.see.flat([(i - 1.5) * 1.15, 0.05, -5.1 + (i % 2) * 0.3])
@@ -452,8 +456,13 @@ export const pillars = far(() => {
 export const emir = far(() => {
   const big = night(MIDDLE, 24, [{at: [0, 1.8, -4], bright: 1.8, wide: 4.4}])
   const made = tent(big, {
-    ...{at: [0, 1], r: 8.2, high: 8, open: 3.4},
-    ...{cloth: ['#FFF3D6', '#D9A030'], hem: '#8E1F2C', lining: '#E0702A'},
+    at: [0, 1],
+    r: 8.2,
+    high: 8,
+    open: 3.4,
+    cloth: ['#FFF3D6', '#D9A030'],
+    hem: '#8E1F2C',
+    lining: '#E0702A',
   })
   const small = [-1, 1].map(side => {
     const one = night(MIDDLE, 24, [{at: [side * 10.4, 1.4, -3.6], bright: 1.3, wide: 2.6}])

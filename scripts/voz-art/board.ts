@@ -1,5 +1,5 @@
 /** The board: hollows pressed into smoothed sand, or cut into a plank that lies on it. */
-import type {BoardArt} from '../../src/lib/sig/look/board-art'
+import type {BoardArt} from '../../src/lib/voz/look/board-art'
 import type {Shot} from './studio'
 
 /** How far the eye looks down on a board. */

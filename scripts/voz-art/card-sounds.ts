@@ -73,7 +73,9 @@ function gather() {
     const hurry = Math.sin(Math.PI * (0.1 + 0.85 * done))
     return {
       at: 0.25 * done + chance(0, 0.004),
-      ...{swell: 0.001, fade: chance(0.003, 0.006), narrow: 0.9},
+      swell: 0.001,
+      fade: chance(0.003, 0.006),
+      narrow: 0.9,
       from: (700 + 1200 * hurry) * chance(0.8, 1.2),
       loud: 0.32 * hurry * chance(0.4, 1.4),
     }

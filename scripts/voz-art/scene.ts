@@ -1,5 +1,5 @@
 /** The painted scene: the board in the sand, and the one who sits behind it on his rug. */
-import type {PaintedScene} from '../../src/lib/sig/look/scene-12'
+import type {PaintedScene} from '../../src/lib/voz/look/scene-12'
 import {DAYLIGHT, SAND} from './board'
 import {FIGURE, figureValues, type Pose} from './figure'
 import type {Shot} from './studio'

@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest'
 import {namesInCache} from '@/platform/cached-files'
-import {forgetRegister} from './api/distribution/kept'
+import {forgetRegister} from './distribution/api/kept'
 import {keepForOthers} from './files-for-others'
 
 test('the files of a register go with it', async () => {

@@ -1,6 +1,6 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {removeCached, writeToCache} from '@/platform/cached-files'
-import {forgotten} from './api/distribution/kept'
+import {forgotten} from './distribution/api/kept'
 
 const FOLDER = 'for-other-apps'
 

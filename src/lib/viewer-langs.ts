@@ -1,5 +1,5 @@
 import {getLocales} from '@/locale/device'
-import {feedReader} from './api/feed/reader'
+import {feedReader} from './feeds/api/reader'
 
 const MOST = 4
 

@@ -26,11 +26,17 @@ export async function showCallNotification(call: CallNotification): Promise<void
   const phone = library.default
   const opensApp = {id: 'default', launchActivity: 'default'}
   const channelId = await phone.createChannel({
-    ...{id: 'mirvak_calls', name: 'Incoming Calls', importance: AndroidImportance.HIGH},
-    ...{vibration: true, sound: 'default'},
+    id: 'mirvak_calls',
+    name: 'Incoming Calls',
+    importance: AndroidImportance.HIGH,
+    vibration: true,
+    sound: 'default',
   })
   await phone.displayNotification({
-    ...{id: idOf(call.callSessionId), title: call.title, body: call.body, data: call.data},
+    id: idOf(call.callSessionId),
+    title: call.title,
+    body: call.body,
+    data: call.data,
     android: {
       channelId,
       category: AndroidCategory.CALL,

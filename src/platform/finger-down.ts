@@ -6,7 +6,8 @@ export const onFingerDown = (answer: () => void): ViewProps => ({
     for (const _ of nativeEvent.changedTouches) answer()
   },
   // Keys and a screen reader press it without a finger; a finger never clicks.
-  ...{focusable: true, onClick: answer},
+  focusable: true,
+  onClick: answer,
 })
 
 /** A phone's keyboard presses the view that has the focus. */

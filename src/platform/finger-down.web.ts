@@ -1,11 +1,12 @@
 import type {ViewProps} from 'react-native'
+import {pageProps} from './page-props'
 
 const GROUND = 'fingers'
 
 /** The mouse is a finger, too. */
 export const onFingerDown = (answer: () => void): ViewProps => ({
   onPointerDown: answer,
-  ...{dataSet: {[GROUND]: ''}},
+  ...pageProps({dataSet: {[GROUND]: ''}}),
 })
 
 /** The space bar belongs to a button that somebody went to by keys, and not to one that was clicked. */

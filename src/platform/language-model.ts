@@ -22,7 +22,11 @@ export async function loadModel(path: string, ctx: number): Promise<ModelHandle>
   if (!runtime().available) throw new Error('needs-update')
   const {initLlama} = await import('llama.rn')
   const context = await initLlama({
-    ...{model: path, n_ctx: ctx, n_gpu_layers: 99, use_mlock: false, n_batch: 256},
+    model: path,
+    n_ctx: ctx,
+    n_gpu_layers: 99,
+    use_mlock: false,
+    n_batch: 256,
   })
   return toHandle(context)
 }

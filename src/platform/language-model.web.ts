@@ -24,7 +24,8 @@ function fakeContext(model: PreviewModel): ModelContext {
         onToken?.({token})
       }
       return {
-        ...{content: said.join(''), tokens_predicted: said.length},
+        content: said.join(''),
+        tokens_predicted: said.length,
         timings: {predicted_per_second: (said.length * 1000) / Math.max(1, Date.now() - begun)},
         stopped_limit: words.length > n_predict,
       }

@@ -59,7 +59,10 @@ export function openTransfer(
       const headers: HeadersInit = from ? {range: `bytes=${from}-`} : {}
       try {
         return await fetchWithin(url, reply => take(reply, from), {
-          ...{headers, within: Infinity, signal: control.signal, cache: 'no-store'},
+          headers,
+          within: Infinity,
+          signal: control.signal,
+          cache: 'no-store',
         })
       } catch (error) {
         if (isPaused) return false

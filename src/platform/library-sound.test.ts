@@ -61,7 +61,10 @@ let told: PlayerStatus[] = []
 const onPlayPressed = vi.fn()
 const open = (uri: string, startsAt = 0) =>
   openLibrarySound(uri, {
-    ...{startsAt, speed: 1, skips: 15, onPlayPressed},
+    startsAt,
+    speed: 1,
+    skips: 15,
+    onPlayPressed,
     onStatus: status => told.push(status),
   })
 const words = (title: string) => ({title, artist: '', albumTitle: ''})

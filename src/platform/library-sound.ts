@@ -116,8 +116,10 @@ export function openLibrarySound(uri: string, options: LibrarySoundOptions): Lib
       if (isShown) player.updateLockScreenMetadata(words)
       else {
         player.setActiveForLockScreen(true, words, {
-          ...{showSeekForward: true, seekForwardIntervalSeconds: skips},
-          ...{showSeekBackward: true, seekBackwardIntervalSeconds: skips},
+          showSeekForward: true,
+          seekForwardIntervalSeconds: skips,
+          showSeekBackward: true,
+          seekBackwardIntervalSeconds: skips,
         })
       }
       isShown = true

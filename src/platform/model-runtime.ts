@@ -64,8 +64,12 @@ export function toHandle(context: ModelContext): ModelHandle {
     async complete(messages, {maxTokens, onToken}) {
       const mine = context.completion(
         {
-          ...{messages, n_predict: maxTokens, stop: [...STOPS]},
-          ...{temperature: 0.6, top_p: 0.9, penalty_repeat: 1.1},
+          messages,
+          n_predict: maxTokens,
+          stop: [...STOPS],
+          temperature: 0.6,
+          top_p: 0.9,
+          penalty_repeat: 1.1,
         },
         onToken && (({token}) => onToken(token)),
       )

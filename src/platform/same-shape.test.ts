@@ -54,6 +54,7 @@ type Phone = [
   typeof import('./network'),
   typeof import('./notification-settings'),
   typeof import('./open-game'),
+  typeof import('./page-props'),
   typeof import('./page-snap'),
   typeof import('./paste-area'),
   typeof import('./phone-name'),
@@ -143,6 +144,7 @@ type Browser = [
   typeof import('./network.web'),
   typeof import('./notification-settings.web'),
   typeof import('./open-game.web'),
+  typeof import('./page-props.web'),
   typeof import('./page-snap.web'),
   typeof import('./paste-area.web'),
   typeof import('./phone-name.web'),
@@ -189,7 +191,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(87 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(88 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

@@ -1,4 +1,5 @@
 import {type RefObject, useEffect} from 'react'
+import {pageProps} from './page-props'
 
 interface Scroller {
   getScrollableNode?: () => unknown
@@ -33,7 +34,7 @@ export function useSpareDrags(scroller: RefObject<Scroller | null>, all: boolean
 }
 
 /** What the view around it shares is inherited by whoever carries the mark. */
-export const SIDEWAYS_WITHIN = {dataSet: {touches: ''}}
+export const SIDEWAYS_WITHIN = pageProps({dataSet: {touches: ''}})
 
 const runsSideways = (element: Element) =>
   element.scrollWidth > element.clientWidth &&

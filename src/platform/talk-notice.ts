@@ -37,7 +37,9 @@ export async function showTalkNotice(notice: TalkNotice): Promise<void> {
   if (wanted !== notice) return
   phone.registerForegroundService(goOn)
   await phone.displayNotification({
-    ...{id: 'talk', title, body},
+    id: 'talk',
+    title,
+    body,
     android: {
       channelId,
       smallIcon: 'notification_icon',

@@ -32,7 +32,9 @@ export async function measureVideo(uri: string): Promise<VideoMeasures> {
   const mime = type.split(';')[0]!
   return {
     extension: EXTENSIONS[mime] ?? mime.split('/')[1] ?? '',
-    ...{size, width, height},
+    size,
+    width,
+    height,
     // What was recorded in a page has no length before it was played through.
     duration: Number.isFinite(duration) ? duration * 1000 : 1000,
   }

@@ -23,8 +23,15 @@ export function productCard(world: World, id: string): Card {
 export function serviceCard(world: World, service: Service): Card {
   const {id, title, images, price, currency, duration_minutes, booking_unit} = service
   return {
-    ...{type: 'service', id, title, image: images[0], price, currency, duration_minutes},
-    ...{bookingUnit: booking_unit, ...sellerOf(world, service.seller_did)},
+    type: 'service',
+    id,
+    title,
+    image: images[0],
+    price,
+    currency,
+    duration_minutes,
+    bookingUnit: booking_unit,
+    ...sellerOf(world, service.seller_did),
   }
 }
 
@@ -46,8 +53,12 @@ export function availabilityCard(diary: Diary, service: Service, from: string, t
 export const bookingCard = (
   booking: Pick<Booking, 'id' | 'service_title' | 'starts_at' | 'ends_at' | 'status'>,
 ): Card => ({
-  ...{type: 'booking', id: booking.id, serviceTitle: booking.service_title},
-  ...{startsAt: booking.starts_at, endsAt: booking.ends_at, status: booking.status},
+  type: 'booking',
+  id: booking.id,
+  serviceTitle: booking.service_title,
+  startsAt: booking.starts_at,
+  endsAt: booking.ends_at,
+  status: booking.status,
 })
 
 export function orderCard(world: World, id: string): Card {
@@ -65,7 +76,9 @@ const NOTE: Said = [
 export function orderConfirmation(world: World, productId: string, language: string): Card {
   const {title, price, currency, sellerDid} = world.market.products.get(productId)!
   return {
-    ...{type: 'confirmation', action: 'create_order', note: sayIn(NOTE, language)},
+    type: 'confirmation',
+    action: 'create_order',
+    note: sayIn(NOTE, language),
     args: {product_id: productId, quantity: 1, price},
     summary: {title, who: personOf(world, sellerDid).displayName, amount: price, currency},
   }
@@ -116,8 +129,12 @@ export function buyerCards(world: World, did: string, language: string): Card[] 
     productCard(world, 'pierced-lamp'),
     serviceCard(world, service),
     {
-      ...{type: 'store', name: store.storeName, sellerDid: store.sellerDid, logo: store.logoUrl},
-      ...{handle: personOf(world, store.sellerDid).handle, city: store.city},
+      type: 'store',
+      name: store.storeName,
+      sellerDid: store.sellerDid,
+      logo: store.logoUrl,
+      handle: personOf(world, store.sellerDid).handle,
+      city: store.city,
     },
     {type: 'place', id: 'harbour', name: 'Bab El Had', city: 'Rabat', lat: 34.0209, lng: -6.8416},
     availabilityCard(diary, service, today, MACHINE_ZONE),

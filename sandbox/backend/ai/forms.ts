@@ -29,8 +29,12 @@ export function sellerCards(world: World, did: string): Card[] {
     ...(order
       ? [
           {
-            ...{type: 'order-detail-actions', orderId: order.id, orderNumber: order.orderNumber},
-            ...{status: order.status, total: order.total, currency: order.currency},
+            type: 'order-detail-actions',
+            orderId: order.id,
+            orderNumber: order.orderNumber,
+            status: order.status,
+            total: order.total,
+            currency: order.currency,
             actions: [{action: 'confirmOrder', label: 'Confirm'}],
           },
         ]
@@ -40,29 +44,40 @@ export function sellerCards(world: World, did: string): Card[] {
       ? [{type: 'stock-adjust', product_id: product.id, title: product.title, stock: product.stock}]
       : []),
     {
-      ...{type: 'interactive-confirm', icon: '🏺', title: 'Start the welcome discount?'},
-      ...{message: 'New customers get 10 % off their first order.', mutation: 'applyPlaybook'},
+      type: 'interactive-confirm',
+      icon: '🏺',
+      title: 'Start the welcome discount?',
+      message: 'New customers get 10 % off their first order.',
+      mutation: 'applyPlaybook',
     },
     {
-      ...{type: 'vorn-proposal', title: 'A code for Fridays', mutation: 'createDiscount'},
+      type: 'vorn-proposal',
+      title: 'A code for Fridays',
+      mutation: 'createDiscount',
       summary: 'Fridays are quiet. A small code could change that.',
       diff: [{label: 'FRIDAY', after: '5 %'}],
       args: {code: 'FRIDAY', percent: 5},
     },
     {
-      ...{type: 'storefront-preview', title: store?.storeName ?? 'Your shop'},
-      ...{image: product?.images[0], ...previewOf(world, did)},
+      type: 'storefront-preview',
+      title: store?.storeName ?? 'Your shop',
+      image: product?.images[0],
+      ...previewOf(world, did),
     },
     {
-      ...{type: 'vorn-question', question: 'What shall we do first?'},
+      type: 'vorn-question',
+      question: 'What shall we do first?',
       options: [{label: 'Photos', description: 'Two or three are enough'}, {label: 'Prices'}],
     },
     {
-      ...{type: 'playbook-suggest', playbook: 'welcome', title: 'Welcome new customers'},
+      type: 'playbook-suggest',
+      playbook: 'welcome',
+      title: 'Welcome new customers',
       steps: ['A code for first orders', 'A line about it in your shop'],
     },
     {
-      ...{type: 'playbook-applied', title: 'Open on Saturdays'},
+      type: 'playbook-applied',
+      title: 'Open on Saturdays',
       steps: [
         {label: 'Hours', done: true},
         {label: 'A post about it', done: false},

@@ -66,13 +66,23 @@ function conversationsOf(world: World, owner: string): Conversation[] {
     pictureOf(world, [scene, 'square'], `assistant-${at}`),
   )
   const question = {
-    ...{type: 'vorn-question', question: 'Which of them is for the post?'},
+    type: 'vorn-question',
+    question: 'Which of them is for the post?',
     options: [{label: 'The blue one'}, {label: 'The sand one'}],
   }
   const made = (id: string, title: string, hours: number, lines: Line[], more = {}) => ({
-    ...{id, owner, title, updated_at: ago(hours), has_ride: false, ...more},
+    id,
+    owner,
+    title,
+    updated_at: ago(hours),
+    has_ride: false,
+    ...more,
     messages: lines.map(([role, content, cards], at) => ({
-      ...{id: `${id}-${at + 1}`, role, content, cards, created_at: ago(hours + lines.length - at)},
+      id: `${id}-${at + 1}`,
+      role,
+      content,
+      cards,
+      created_at: ago(hours + lines.length - at),
       ...(role === 'assistant' && {model: 'sandbox'}),
     })),
   })
@@ -104,7 +114,10 @@ function changesOf(world: World, owner: string): Change[] {
   const before = 120
   return [
     {
-      ...{id: 'change-price', owner, title: 'A lower price for the honest one', status: 'done'},
+      id: 'change-price',
+      owner,
+      title: 'A lower price for the honest one',
+      status: 'done',
       summary: 'Nobody had looked at it for two weeks.',
       createdAt: ago(20),
       diff: [{label: 'Price', before: `${before} MAD`, after: `${bowl.price} MAD`}],
@@ -113,8 +126,12 @@ function changesOf(world: World, owner: string): Change[] {
       },
     },
     {
-      ...{id: 'change-hours', owner, title: 'Opening hours in your shop', status: 'done'},
-      ...{createdAt: ago(6 * 24), diff: [{label: 'Saturday', after: '10:00 – 17:00'}]},
+      id: 'change-hours',
+      owner,
+      title: 'Opening hours in your shop',
+      status: 'done',
+      createdAt: ago(6 * 24),
+      diff: [{label: 'Saturday', after: '10:00 – 17:00'}],
     },
   ]
 }

@@ -34,7 +34,9 @@ function stepsOf({text, cards, tries}: Reply, usage: object): Step[] {
   }
   const told = tries === 'refuse' ? 'Let me see what I can' : text
   const words = piecesOf(told).map((piece, index) => ({
-    ...{name: 'text', data: {text: piece}, afterMs: pace(index)},
+    name: 'text',
+    data: {text: piece},
+    afterMs: pace(index),
   }))
   const start = {name: 'start', data: usage}
   if (tries === 'half') return [start, ...words, {name: 'error', data: {}}]

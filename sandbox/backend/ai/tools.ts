@@ -62,10 +62,13 @@ export function tools(world: World) {
         timezone,
       )
       const card = {
-        ...{type: 'confirmation', action: 'create_booking'},
+        type: 'confirmation',
+        action: 'create_booking',
         args: {hold_id, service_id, starts_at, ends_at},
         summary: {
-          ...{title: service.title, when, where: service.location_note ?? undefined},
+          title: service.title,
+          when,
+          where: service.location_note ?? undefined,
           who: personOf(world, service.seller_did).displayName,
           ...(amount && {amount, currency: service.currency}),
         },

@@ -75,8 +75,13 @@ export function bookings(world: World) {
     const {needsCard, upfront, total, mode} = dueNow(diary, service, hold)
     return ok(c, {
       ...(needsCard && !hold.paid && paymentOf(diary, hold, upfront, service.currency)),
-      ...{no_payment: !needsCard, upfrontCents: upfront, totalCents: total, mode, paid: hold.paid},
-      ...{currency: service.currency, configured_mode: service.payment_mode},
+      no_payment: !needsCard,
+      upfrontCents: upfront,
+      totalCents: total,
+      mode,
+      paid: hold.paid,
+      currency: service.currency,
+      configured_mode: service.payment_mode,
       holdExpiresAt: hold.expires_at,
     })
   })
@@ -104,7 +109,9 @@ export function bookings(world: World) {
     const taken =
       hold ??
       takenBy(diary, {
-        ...{service: diary.service(body.text('service_id')), customer: c.get('did'), body},
+        service: diary.service(body.text('service_id')),
+        customer: c.get('did'),
+        body,
       })
     const service = diary.service(taken.service_id)
     if (dueNow(diary, service, taken).needsCard && !hold?.paid) {
@@ -121,7 +128,8 @@ export function bookings(world: World) {
       diary,
       about,
       {
-        ...{address, details: body.has('details') ? body.record('details') : null},
+        address,
+        details: body.has('details') ? body.record('details') : null,
         customer_note: body.textOr('customer_note', null),
         note: body.textOr('note', null),
         timezone: zoneIn(body),
@@ -173,10 +181,16 @@ export function bookings(world: World) {
     const window = Date.parse(booking.starts_at) - Date.parse(booking.cancellation_deadline_at)
     const moved: Booking = {
       ...booking,
-      ...{id: newId('booking'), starts_at, ends_at, resource_ids, date_from, date_to},
+      id: newId('booking'),
+      starts_at,
+      ends_at,
+      resource_ids,
+      date_from,
+      date_to,
       cancellation_deadline_at: new Date(Date.parse(starts_at) - window).toISOString(),
       reschedule_root_id: booking.reschedule_root_id ?? booking.id,
-      ...{created_at: now(), updated_at: now()},
+      created_at: now(),
+      updated_at: now(),
     }
     diary.bookings.set(moved.id, moved)
     Object.assign(booking, {status: 'rescheduled', updated_at: now()})
@@ -195,7 +209,10 @@ export function bookings(world: World) {
     const policy = refundOf(booking, bySeller)
     const status = bySeller ? 'cancelled_seller' : 'cancelled_customer'
     Object.assign(booking, {
-      ...{status, cancelled_at: now(), cancelled_reason: reason, updated_at: now()},
+      status,
+      cancelled_at: now(),
+      cancelled_reason: reason,
+      updated_at: now(),
       refunded_cents: policy.refund_cents,
       refunded_at: policy.refund_cents ? now() : null,
     })
@@ -211,8 +228,11 @@ export function bookings(world: World) {
     const chargeable = booking.payment_mode !== 'on_arrival' && booking.no_show_fee_cents > 0
     const charge_cents = chargeable ? booking.no_show_fee_cents : 0
     Object.assign(booking, {
-      ...{status: 'no_show', no_show_at: now(), updated_at: now()},
-      ...{no_show_charged_cents: charge_cents, no_show_charged_at: charge_cents ? now() : null},
+      status: 'no_show',
+      no_show_at: now(),
+      updated_at: now(),
+      no_show_charged_cents: charge_cents,
+      no_show_charged_at: charge_cents ? now() : null,
     })
     const policy = {charge_cents, chargeable, reason: chargeable ? 'fee' : 'no_fee'}
     return ok(c, {status: 'no_show', policy, no_show_fee_charged_cents: charge_cents})
@@ -226,7 +246,9 @@ function paymentOf(diary: Diary, hold: Hold, upfront: number, currency: string) 
   const processor = processorOf(diary.world)
   const {presentment, ...charge} = chargeOf(upfront / 100, currency)
   hold.intent ??= processor.open({
-    ...{kind: upfront ? 'payment' : 'setup', customer: hold.customer_did ?? '', ...charge},
+    kind: upfront ? 'payment' : 'setup',
+    customer: hold.customer_did ?? '',
+    ...charge,
     onSucceeded: () => diary.pay(hold.id),
   })
   const [id] = hold.intent.secret.split('_secret')
@@ -263,7 +285,9 @@ function walkIn(diary: Diary, body: Fields, customer_name: string): Taken {
   // Who serves somebody at the counter does without the pause between two.
   const atOnce = {
     ...service,
-    ...{buffer_before_minutes: 0, buffer_after_minutes: 0, travel_buffer_minutes: 0},
+    buffer_before_minutes: 0,
+    buffer_after_minutes: 0,
+    travel_buffer_minutes: 0,
   }
   const hasRoom = (place: Resource | null) =>
     placesLeft(atOnce, place, diary.taken(), start, end) > 0
@@ -272,11 +296,21 @@ function walkIn(diary: Diary, body: Fields, customer_name: string): Taken {
     throw new BackendError(409, 'This time is taken', 'UNAVAILABLE')
   }
   return {
-    ...{id: newId('hold'), service_id: service.id, customer_did: null, customer_name},
-    ...{customer_email: null, customer_phone: body.textOr('customer_phone', null)},
-    ...{starts_at: new Date(start).toISOString(), ends_at: new Date(end).toISOString()},
-    ...{resource_ids: free ? [free.id] : [], party_size: 1, booking_unit: service.booking_unit},
-    ...{date_from: null, date_to: null, quote_request_id: null, quote_amount_cents: null},
+    id: newId('hold'),
+    service_id: service.id,
+    customer_did: null,
+    customer_name,
+    customer_email: null,
+    customer_phone: body.textOr('customer_phone', null),
+    starts_at: new Date(start).toISOString(),
+    ends_at: new Date(end).toISOString(),
+    resource_ids: free ? [free.id] : [],
+    party_size: 1,
+    booking_unit: service.booking_unit,
+    date_from: null,
+    date_to: null,
+    quote_request_id: null,
+    quote_amount_cents: null,
   }
 }
 

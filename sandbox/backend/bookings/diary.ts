@@ -1,4 +1,4 @@
-import {isCardSurfaceEnabled} from '@/lib/card-settlement'
+import {isCardSurfaceEnabled} from '@/lib/money/card-settlement'
 import {BackendError} from '../../http/errors'
 import {perWorld} from '../../world/per-world'
 import type {World} from '../../world/world'

@@ -29,10 +29,15 @@ function addRule(diary: Diary, place: Place, body: Fields) {
     return text
   }
   const rule: Rule = {
-    ...{...place, id: newId('rule'), rule_type: body.text('rule_type')},
+    ...place,
+    id: newId('rule'),
+    rule_type: body.text('rule_type'),
     weekday: body.has('weekday') ? body.number('weekday') : null,
-    ...{override_date: day('override_date'), start_time: time('start_time')},
-    ...{end_time: time('end_time'), valid_from: day('valid_from'), valid_until: day('valid_until')},
+    override_date: day('override_date'),
+    start_time: time('start_time'),
+    end_time: time('end_time'),
+    valid_from: day('valid_from'),
+    valid_until: day('valid_until'),
   }
   const {weekday, override_date, start_time, end_time} = rule
   const isWeekly = rule.rule_type === 'weekly'

@@ -32,11 +32,16 @@ export function takenBy(diary: Diary, {service, customer, body, without}: Wanted
       ? slotOf(diary, service, body, {party_size, asked, without})
       : daysOfStay(diary, service, body, {party_size, asked, without})
   return {
-    ...{id: newId('hold'), service_id: service.id, customer_did: customer, party_size},
+    id: newId('hold'),
+    service_id: service.id,
+    customer_did: customer,
+    party_size,
     customer_name: body.textOr('customer_name', null),
     customer_email: body.textOr('customer_email', null),
     customer_phone: body.textOr('customer_phone', null),
-    ...{booking_unit: service.booking_unit, quote_request_id: null, quote_amount_cents: null},
+    booking_unit: service.booking_unit,
+    quote_request_id: null,
+    quote_amount_cents: null,
     ...span,
   }
 }
@@ -94,7 +99,9 @@ function daysOfStay(diary: Diary, service: Service, body: Fields, room: Room): S
   return {
     starts_at: time(date_from, service.check_in_time, unit === 'night' ? '15:00' : '09:00'),
     ends_at: time(date_to, service.check_out_time, unit === 'night' ? '11:00' : '18:00'),
-    ...{resource_ids: resource_ids.slice(0, 1), date_from, date_to},
+    resource_ids: resource_ids.slice(0, 1),
+    date_from,
+    date_to,
   }
 }
 
@@ -119,21 +126,40 @@ export function book(diary: Diary, taken: Taken, told: Told = {}, isPaid = false
   const booking: Booking = {
     ...taken,
     id: newId('booking'),
-    ...{order_id: null, seller_did: service.seller_did, service_title: service.title},
+    order_id: null,
+    seller_did: service.seller_did,
+    service_title: service.title,
     status: isSure ? 'confirmed' : 'pending_confirmation',
     timezone: diary.zoneOf(service.seller_did),
-    ...{customer_note: null, seller_note: null, note: null, address: null, details: null},
+    customer_note: null,
+    seller_note: null,
+    note: null,
+    address: null,
+    details: null,
     cancellation_deadline_at: deadlineOf(service, taken.starts_at),
-    ...{reschedule_root_id: null, confirmed_at: isSure ? now() : null, in_progress_at: null},
-    ...{completed_at: null, cancelled_at: null, no_show_at: null, cancelled_reason: null},
-    ...{created_at: now(), updated_at: now(), payment_mode: mode},
+    reschedule_root_id: null,
+    confirmed_at: isSure ? now() : null,
+    in_progress_at: null,
+    completed_at: null,
+    cancelled_at: null,
+    no_show_at: null,
+    cancelled_reason: null,
+    created_at: now(),
+    updated_at: now(),
+    payment_mode: mode,
     non_refundable_deposit: service.non_refundable_deposit,
     no_show_fee_cents: service.no_show_fee_cents,
     deposit_cents: mode === 'deposit' ? depositOf(service, total) : 0,
-    ...{total_cents: total, currency: service.currency},
+    total_cents: total,
+    currency: service.currency,
     deposit_captured_cents: isPaid ? upfront : 0,
-    ...{balance_captured_cents: 0, balance_captured_at: null, no_show_charged_cents: 0},
-    ...{no_show_charged_at: null, refunded_cents: 0, refunded_at: null, channel: 'app'},
+    balance_captured_cents: 0,
+    balance_captured_at: null,
+    no_show_charged_cents: 0,
+    no_show_charged_at: null,
+    refunded_cents: 0,
+    refunded_at: null,
+    channel: 'app',
     ...told,
   }
   diary.bookings.set(booking.id, booking)

@@ -24,18 +24,28 @@ export function createQuoteRequest(diary: Diary, service: Service, did: string, 
   if (!description) throw refused('Say what you need')
   const details = body.has('details') ? body.record('details') : null
   const request: QuoteRequest = {
-    ...{id: newId('quote'), service_id: service.id, seller_did: service.seller_did},
-    ...{customer_did: did, customer_name: body.textOr('customer_name', null)},
+    id: newId('quote'),
+    service_id: service.id,
+    seller_did: service.seller_did,
+    customer_did: did,
+    customer_name: body.textOr('customer_name', null),
     customer_email: body.textOr('customer_email', null),
     customer_phone: body.textOr('customer_phone', null),
-    ...{description, photos: body.texts('photos', MOST_PHOTOS)},
+    description,
+    photos: body.texts('photos', MOST_PHOTOS),
     address: body.has('address') ? body.record('address') : null,
     preferred_at: body.textOr('preferred_at', null),
     preferred_date: body.textOr('preferred_date', null),
     timezone: body.textOr('timezone', 'UTC'),
     party_size: body.has('party_size') ? body.number('party_size') : null,
-    ...{details, proposed_at: null, status: 'requested', quote: null, booking_id: null},
-    ...{decline_reason: null, created_at: now(), updated_at: now()},
+    details,
+    proposed_at: null,
+    status: 'requested',
+    quote: null,
+    booking_id: null,
+    decline_reason: null,
+    created_at: now(),
+    updated_at: now(),
   }
   diary.quotes.set(request.id, request)
   return quoteView(diary, request)
@@ -106,7 +116,8 @@ export function quoteRequests(world: World) {
     const [currency, note] = [body.text('currency'), body.textOr('note', null)]
     return answer(c, request, {
       quote: {amount_cents, currency, note, valid_until, quoted_at: now()},
-      ...{proposed_at: body.textOr('proposed_at', null), status: 'quoted'},
+      proposed_at: body.textOr('proposed_at', null),
+      status: 'quoted',
     })
   })
 
@@ -173,11 +184,20 @@ function agreed(diary: Diary, request: QuoteRequest, body: Fields): Taken {
   const ends_at = new Date(Date.parse(starts_at) + service.duration_minutes * 60_000).toISOString()
   const [resource] = diary.resourcesFor(service.id)
   return {
-    ...{id: newId('hold'), service_id: service.id, customer_did: request.customer_did},
-    ...{customer_name: request.customer_name, customer_email: request.customer_email},
-    ...{customer_phone: request.customer_phone, starts_at, ends_at},
-    ...{resource_ids: resource ? [resource.id] : [], party_size: request.party_size ?? 1},
-    ...{booking_unit: service.booking_unit, date_from: null, date_to: null, ...priced},
+    id: newId('hold'),
+    service_id: service.id,
+    customer_did: request.customer_did,
+    customer_name: request.customer_name,
+    customer_email: request.customer_email,
+    customer_phone: request.customer_phone,
+    starts_at,
+    ends_at,
+    resource_ids: resource ? [resource.id] : [],
+    party_size: request.party_size ?? 1,
+    booking_unit: service.booking_unit,
+    date_from: null,
+    date_to: null,
+    ...priced,
   }
 }
 

@@ -20,12 +20,18 @@ const stay = (
   more: Omit<Offer, 'by' | 'id'>,
 ) =>
   ({
-    ...{by, id, price, seller_city: town, booking_unit: 'night', duration_minutes: 1440},
-    ...{check_in_time: '15:00:00', check_out_time: '11:00:00', capacity: 2, category_id: 'stay'},
-    ...{
-      cancellation_window_hours: 72,
-      resources: [{id: `${id}-room`, name: more.title, kind: 'room'}],
-    },
+    by,
+    id,
+    price,
+    seller_city: town,
+    booking_unit: 'night',
+    duration_minutes: 1440,
+    check_in_time: '15:00:00',
+    check_out_time: '11:00:00',
+    capacity: 2,
+    category_id: 'stay',
+    cancellation_window_hours: 72,
+    resources: [{id: `${id}-room`, name: more.title, kind: 'room'}],
     ...more,
   }) satisfies Offer as Offer
 
@@ -65,7 +71,9 @@ export const OFFERS: Offer[] = [
     seller_city: 'Essaouira',
     category_id: 'sport',
     resources: [1, 2, 3].map(number => ({
-      ...{id: `board-${number}`, name: `Board ${number}`, kind: 'equipment'},
+      id: `board-${number}`,
+      name: `Board ${number}`,
+      kind: 'equipment',
     })),
   },
   {
@@ -189,8 +197,13 @@ export const OFFERS: Offer[] = [
       'On the ground floor, with the door to the courtyard and its tree. Breakfast on the roof until you are done.',
     pictures: [['room noon', 'wide'], 'garden', 'door'],
     details: {
-      ...{kind: 'room', bedrooms: 1, beds: 1, baths: 1, superhost: true},
-      ...{amenities: ['wifi', 'air conditioning', 'terrace'], house_rules: 'Feed the cat once.'},
+      kind: 'room',
+      bedrooms: 1,
+      beds: 1,
+      baths: 1,
+      superhost: true,
+      amenities: ['wifi', 'air conditioning', 'terrace'],
+      house_rules: 'Feed the cat once.',
     },
     location_note: 'Derb Zitoun 110, Marrakech',
   }),
@@ -200,7 +213,11 @@ export const OFFERS: Offer[] = [
     pictures: [['roofs dusk', 'wide'], 'room dusk', 'roofs noon'],
     capacity: 3,
     details: {
-      ...{kind: 'room', bedrooms: 1, beds: 2, baths: 1, superhost: true},
+      kind: 'room',
+      bedrooms: 1,
+      beds: 2,
+      baths: 1,
+      superhost: true,
       amenities: ['wifi', 'air conditioning', 'terrace', 'view'],
     },
     location_note: 'Derb Zitoun 110, Marrakech',
@@ -215,7 +232,11 @@ export const OFFERS: Offer[] = [
     deposit_value: 30,
     non_refundable_deposit: true,
     details: {
-      ...{kind: 'room', bedrooms: 2, beds: 4, baths: 2, superhost: true},
+      kind: 'room',
+      bedrooms: 2,
+      beds: 4,
+      baths: 2,
+      superhost: true,
       amenities: ['wifi', 'air conditioning', 'washer', 'pool'],
     },
     location_note: 'Derb Zitoun 110, Marrakech',

@@ -34,13 +34,14 @@ export function seedDiary(diary: Diary) {
   for (const by of new Set(OFFERS.map(one => one.by))) seedHours(diary, by)
   for (const by of CARDS) diary.cardSellers.add(didOf(by))
   diary.staff.push({
-    ...{id: 'staff-houda', storeDid: didOf('karim'), staffDid: didOf('houda'), role: 'stylist'},
-    ...{
-      isActive: true,
-      acceptedAt: inDays(-200),
-      displayName: 'Houda',
-      resourceId: 'houda-teaches',
-    },
+    id: 'staff-houda',
+    storeDid: didOf('karim'),
+    staffDid: didOf('houda'),
+    role: 'stylist',
+    isActive: true,
+    acceptedAt: inDays(-200),
+    displayName: 'Houda',
+    resourceId: 'houda-teaches',
   })
   seedReviews(diary)
   seedBookings(diary)
@@ -55,8 +56,13 @@ function seedOffer(diary: Diary, offer: Offer) {
   diary.services.set(
     offer.id,
     newService({
-      ...{status: 'active', publish_to_website: true, created_at: inDays(-120), ...told},
-      ...{seller_did, images, post_uri: diary.world.postsByName.get(post ?? '') ?? null},
+      status: 'active',
+      publish_to_website: true,
+      created_at: inDays(-120),
+      ...told,
+      seller_did,
+      images,
+      post_uri: diary.world.postsByName.get(post ?? '') ?? null,
     }),
   )
   for (const [sort_order, {id, name, kind = 'staff', staff, color}] of resources.entries()) {
@@ -65,8 +71,16 @@ function seedOffer(diary: Diary, offer: Offer) {
     diary.resources.set(
       id,
       newResource({
-        ...{id, seller_did, name, kind, staff_did, linked_did: staff_did, sort_order, skills},
-        ...{color: color ?? null, timezone: MACHINE_ZONE},
+        id,
+        seller_did,
+        name,
+        kind,
+        staff_did,
+        linked_did: staff_did,
+        sort_order,
+        skills,
+        color: color ?? null,
+        timezone: MACHINE_ZONE,
       }),
     )
   }
@@ -81,16 +95,24 @@ function seedHours(diary: Diary, by: string) {
       ['14:00:00', '18:00:00'],
     ]) {
       diary.rules.push({
-        ...{...place, id: `rule-${by}-${weekday}-${start}`, rule_type: 'weekly', weekday},
-        ...{override_date: null, start_time: start, end_time: end},
-        ...{valid_from: null, valid_until: null},
+        ...place,
+        id: `rule-${by}-${weekday}-${start}`,
+        rule_type: 'weekly',
+        weekday,
+        override_date: null,
+        start_time: start,
+        end_time: end,
+        valid_from: null,
+        valid_until: null,
       })
     }
   }
   if (EVERY_DAY.includes(by)) return
   const day = shiftDay(today(), CLOSED_IN_DAYS)
   diary.exceptions.push({
-    ...{...place, id: `closed-${by}`, reason: 'Family lunch'},
+    ...place,
+    id: `closed-${by}`,
+    reason: 'Family lunch',
     starts_at: new Date(timeIn(day, 0, MACHINE_ZONE)).toISOString(),
     ends_at: new Date(timeIn(shiftDay(day, 1), 0, MACHINE_ZONE) - 1000).toISOString(),
   })
@@ -104,13 +126,21 @@ function seedBooking(diary: Diary, service: Service, at: [number, number], seede
   const starts = timeIn(shiftDay(today(), at[0]), at[1], MACHINE_ZONE)
   const [resource] = diary.resourcesFor(service.id)
   const taken: Taken = {
-    ...{id: '', service_id: service.id, customer_did: by ? didOf(by) : null},
-    ...{customer_name: name ?? null, customer_email: null, customer_phone: null},
+    id: '',
+    service_id: service.id,
+    customer_did: by ? didOf(by) : null,
+    customer_name: name ?? null,
+    customer_email: null,
+    customer_phone: null,
     starts_at: new Date(starts).toISOString(),
     ends_at: new Date(starts + service.duration_minutes * MINUTE).toISOString(),
-    ...{resource_ids: resource ? [resource.id] : [], party_size: more.party_size ?? 1},
-    ...{booking_unit: service.booking_unit, date_from: null, date_to: null},
-    ...{quote_request_id: null, quote_amount_cents: null},
+    resource_ids: resource ? [resource.id] : [],
+    party_size: more.party_size ?? 1,
+    booking_unit: service.booking_unit,
+    date_from: null,
+    date_to: null,
+    quote_request_id: null,
+    quote_amount_cents: null,
   }
   const booking = book(
     diary,
@@ -131,11 +161,21 @@ function seedReviews(diary: Diary) {
     const over = {status: 'completed', completed_at: inDays(days)}
     const {id} = seedBooking(diary, service, [days, 600], {by, id: `visit-${index}`, ...over})
     diary.reviews.push({
-      ...{id: `service-review-${index}`, service_id: serviceId, booking_id: id},
-      ...{reviewer_did: didOf(by), seller_did: service.seller_did, rating, title: null, body},
-      ...{images: [], is_verified_purchase: true, is_visible: true, seller_reply: reply ?? null},
+      id: `service-review-${index}`,
+      service_id: serviceId,
+      booking_id: id,
+      reviewer_did: didOf(by),
+      seller_did: service.seller_did,
+      rating,
+      title: null,
+      body,
+      images: [],
+      is_verified_purchase: true,
+      is_visible: true,
+      seller_reply: reply ?? null,
       seller_replied_at: reply ? inDays(days + 2) : null,
-      ...{created_at: inDays(days + 1), updated_at: inDays(days + 1)},
+      created_at: inDays(days + 1),
+      updated_at: inDays(days + 1),
       helped: new Set(['amina', 'leila', 'mehdi'].slice(0, index % 4).map(didOf)),
     })
   }
@@ -156,15 +196,25 @@ function seedBookings(diary: Diary) {
     seedBooking(diary, service, [days, minutes], {id, ...more})
   }
   add('booking-wheel', 'wheel', 2, 14 * 60, {
-    ...{by: 'houda', name: 'Houda Raji', note: 'I have never touched clay.'},
-    ...{customer_phone: '+212600000121', order_id: BOOKED_ORDER},
+    by: 'houda',
+    name: 'Houda Raji',
+    note: 'I have never touched clay.',
+    customer_phone: '+212600000121',
+    order_id: BOOKED_ORDER,
   })
   add('booking-wheel-deposit', 'wheel', 6, 10 * 60, {
-    ...{by: 'lea', name: 'Léa Martin', customer_phone: '+33639980104', status: 'confirmed'},
-    ...{payment_mode: 'deposit', deposit_cents: 10_000, deposit_captured_cents: 10_000},
+    by: 'lea',
+    name: 'Léa Martin',
+    customer_phone: '+33639980104',
+    status: 'confirmed',
+    payment_mode: 'deposit',
+    deposit_cents: 10_000,
+    deposit_captured_cents: 10_000,
   })
   add('booking-sardines', 'sardine-evening', 2, 14 * 60, {
-    ...{by: 'houda', name: 'Houda Raji', party_size: 2},
+    by: 'houda',
+    name: 'Houda Raji',
+    party_size: 2,
   })
   add('booking-pastry', 'pastry-class', 5, 14 * 60, {
     by: 'amina',
@@ -172,7 +222,10 @@ function seedBookings(diary: Diary) {
     party_size: 2,
   })
   add('booking-surf', 'surf-lesson', -12, 10 * 60, {
-    ...{by: 'amina', name: 'Amina Haddad', status: 'completed', completed_at: inDays(-12)},
+    by: 'amina',
+    name: 'Amina Haddad',
+    status: 'completed',
+    completed_at: inDays(-12),
   })
   add('booking-surf-nadia', 'surf-lesson', 1, 10 * 60, {by: 'nadia', name: 'Nadia', party_size: 3})
   add('booking-surf-tea', 'surf-lesson', 1, 14 * 60, {name: 'Monsieur Alami', channel: 'walk_in'})
@@ -180,26 +233,48 @@ function seedBookings(diary: Diary) {
 
 function seedQuotes(diary: Diary) {
   const about = {
-    ...{service_id: 'murals', seller_did: didOf('sami'), customer_did: didOf('amina')},
-    ...{customer_name: 'Amina Haddad', customer_email: null, customer_phone: '+212600000101'},
-    ...{photos: [], preferred_date: null, proposed_at: null, timezone: MACHINE_ZONE},
-    ...{party_size: null, details: null, booking_id: null, decline_reason: null},
+    service_id: 'murals',
+    seller_did: didOf('sami'),
+    customer_did: didOf('amina'),
+    customer_name: 'Amina Haddad',
+    customer_email: null,
+    customer_phone: '+212600000101',
+    photos: [],
+    preferred_date: null,
+    proposed_at: null,
+    timezone: MACHINE_ZONE,
+    party_size: null,
+    details: null,
+    booking_id: null,
+    decline_reason: null,
     address: {text: 'Avenue Laalou 3, Rabat', lat: 34.03, lng: -6.84},
   }
   const requests: QuoteRequest[] = [
     {
-      ...{...about, id: 'quote-gate', status: 'quoted', preferred_at: inDays(16)},
+      ...about,
+      id: 'quote-gate',
+      status: 'quoted',
+      preferred_at: inDays(16),
       description: 'The gate of my workshop: green, two metres, and very tired of being green.',
       quote: {
-        ...{amount_cents: 125_000, currency: 'MAD', valid_until: inDays(5), quoted_at: inDays(-1)},
+        amount_cents: 125_000,
+        currency: 'MAD',
+        valid_until: inDays(5),
+        quoted_at: inDays(-1),
         note: 'Two days, four colours. The gate keeps a little green.',
       },
-      ...{created_at: inDays(-3), updated_at: inDays(-1)},
+      created_at: inDays(-3),
+      updated_at: inDays(-1),
     },
     {
-      ...{...about, id: 'quote-wall', status: 'requested', preferred_at: null, quote: null},
+      ...about,
+      id: 'quote-wall',
+      status: 'requested',
+      preferred_at: null,
+      quote: null,
       description: 'The wall behind the kiln, three metres by two. It gets warm.',
-      ...{created_at: inDays(-0.4), updated_at: inDays(-0.4)},
+      created_at: inDays(-0.4),
+      updated_at: inDays(-0.4),
     },
   ]
   for (const request of requests) diary.quotes.set(request.id, request)

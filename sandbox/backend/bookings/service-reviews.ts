@@ -65,11 +65,22 @@ export function serviceReviews(diary: Diary) {
       throw new BackendError(409, 'You have reviewed this already', 'ALREADY_REVIEWED')
     }
     const review: Review = {
-      ...{id: newId('review'), service_id: service.id, booking_id, reviewer_did: did},
-      ...{seller_did: service.seller_did, rating, images: []},
-      ...{title: body.textOr('title', null), body: body.textOr('body', null)},
-      ...{is_verified_purchase: true, is_visible: true, seller_reply: null},
-      ...{seller_replied_at: null, created_at: now(), updated_at: now(), helped: new Set<string>()},
+      id: newId('review'),
+      service_id: service.id,
+      booking_id,
+      reviewer_did: did,
+      seller_did: service.seller_did,
+      rating,
+      images: [],
+      title: body.textOr('title', null),
+      body: body.textOr('body', null),
+      is_verified_purchase: true,
+      is_visible: true,
+      seller_reply: null,
+      seller_replied_at: null,
+      created_at: now(),
+      updated_at: now(),
+      helped: new Set<string>(),
     }
     diary.reviews.push(review)
     return ok(c, view(review))

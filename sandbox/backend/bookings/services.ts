@@ -181,7 +181,9 @@ export function services(world: World) {
     const service = newService({
       ...changesOf(body),
       ...linkOf(diary, body),
-      ...{id: newId('service'), seller_did, title: body.text('title')},
+      id: newId('service'),
+      seller_did,
+      title: body.text('title'),
     })
     check(service)
     diary.services.set(service.id, service)

@@ -64,7 +64,10 @@ export function staff(world: World) {
     let resourceId: string | null = null
     if (body.flag('createResource')) {
       const resource = newResource({
-        ...{id: newId('resource'), seller_did: did, staff_did: staffDid, linked_did: staffDid},
+        id: newId('resource'),
+        seller_did: did,
+        staff_did: staffDid,
+        linked_did: staffDid,
         name: body.textOr('resourceName', name),
         color: body.textOr('resourceColor', null),
         timezone: body.textOr('resourceTimezone', 'UTC'),
@@ -73,8 +76,14 @@ export function staff(world: World) {
       resourceId = resource.id
     }
     diary.staff.push({
-      ...{id: newId('staff'), storeDid: did, staffDid, role, isActive: true, acceptedAt: null},
-      ...{displayName: name, resourceId},
+      id: newId('staff'),
+      storeDid: did,
+      staffDid,
+      role,
+      isActive: true,
+      acceptedAt: null,
+      displayName: name,
+      resourceId,
     })
     return ok(c, {resourceId})
   })

@@ -36,9 +36,13 @@ export function storefront(world: World) {
     const stores = own.map(({id, seller_did, name, avatar_url, color, skills}) => {
       const {handle, displayName} = personOf(world, seller_did)
       return {
-        ...{store_did: seller_did, store_handle: handle, resource_id: id, resource_name: name},
+        store_did: seller_did,
+        store_handle: handle,
+        resource_id: id,
+        resource_name: name,
         store_name: world.market.storeOf(seller_did)?.storeName ?? displayName,
-        ...{resource_avatar_url: avatar_url, resource_color: color},
+        resource_avatar_url: avatar_url,
+        resource_color: color,
         services: publicServices(diary, seller_did)
           .filter(service => skills.includes(service.id))
           .map(service => serviceView(diary, service, GUEST)),

@@ -19,8 +19,16 @@ beforeEach(() => {
   diary.zones.set(SELLER, 'UTC')
   diary.services.set(service.id, Object.assign(service, {capacity: 1, buffer_after_minutes: 0}))
   diary.rules = [['09:00:00', '11:00:00']].map(([start_time, end_time]) => ({
-    ...{id: 'r', seller_did: SELLER, resource_id: STORE, rule_type: 'weekly', weekday: 1},
-    ...{start_time, end_time, override_date: null, valid_from: null, valid_until: null},
+    id: 'r',
+    seller_did: SELLER,
+    resource_id: STORE,
+    rule_type: 'weekly',
+    weekday: 1,
+    start_time,
+    end_time,
+    override_date: null,
+    valid_from: null,
+    valid_until: null,
   }))
   diary.exceptions = []
   diary.bookings.clear()
@@ -29,10 +37,22 @@ beforeEach(() => {
 })
 
 const taken = (more: Partial<Taken> = {}): Taken => ({
-  ...{id: 'x', service_id: service.id, customer_did: null, customer_name: 'Ali'},
-  ...{customer_email: null, customer_phone: null, starts_at: at('09:30'), ends_at: at('10:30')},
-  ...{resource_ids: [], party_size: 1, booking_unit: 'slot', date_from: null, date_to: null},
-  ...{quote_request_id: null, quote_amount_cents: null, ...more},
+  id: 'x',
+  service_id: service.id,
+  customer_did: null,
+  customer_name: 'Ali',
+  customer_email: null,
+  customer_phone: null,
+  starts_at: at('09:30'),
+  ends_at: at('10:30'),
+  resource_ids: [],
+  party_size: 1,
+  booking_unit: 'slot',
+  date_from: null,
+  date_to: null,
+  quote_request_id: null,
+  quote_amount_cents: null,
+  ...more,
 })
 const times = (day = MONDAY, tz = 'UTC') =>
   slotsOn(diary, service, day, tz).map(slot => [
@@ -69,8 +89,12 @@ test('a time is free while one of those who do it is', () => {
   const slots = slotsOn(diary, service, MONDAY, 'UTC')
   expect(slots.map(slot => slot.available_resource_ids)).toEqual([['Mina'], ['Mina'], ['Mina']])
   diary.exceptions.push({
-    ...{id: 'off', seller_did: SELLER, resource_id: 'Mina', reason: null},
-    ...{starts_at: at('00:00'), ends_at: at('23:59')},
+    id: 'off',
+    seller_did: SELLER,
+    resource_id: 'Mina',
+    reason: null,
+    starts_at: at('00:00'),
+    ends_at: at('23:59'),
   })
   expect(times()).toEqual([])
 })

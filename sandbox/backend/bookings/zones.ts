@@ -4,9 +4,15 @@ function formatterOf(tz: string) {
   const made =
     formatters.get(tz) ??
     new Intl.DateTimeFormat('en', {
-      ...{timeZone: tz, hourCycle: 'h23', era: undefined},
-      ...{year: 'numeric', month: 'numeric', day: 'numeric'},
-      ...{hour: 'numeric', minute: 'numeric', second: 'numeric'},
+      timeZone: tz,
+      hourCycle: 'h23',
+      era: undefined,
+      year: 'numeric',
+      month: 'numeric',
+      day: 'numeric',
+      hour: 'numeric',
+      minute: 'numeric',
+      second: 'numeric',
     })
   formatters.set(tz, made)
   return made

@@ -1,5 +1,5 @@
 import {randomUUID} from 'node:crypto'
-import type {ChatMember, Receipt, WireEmbed} from '@/lib/api/mirvak/chat/types'
+import type {ChatMember, Receipt, WireEmbed} from '@/lib/messages/api/types'
 import {uuidOf} from '../../world/ids'
 
 export type Role = NonNullable<ChatMember['role']>

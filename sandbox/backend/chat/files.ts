@@ -1,5 +1,5 @@
 import type {Context} from 'hono'
-import type {WireEmbed} from '@/lib/api/mirvak/chat/types'
+import type {WireEmbed} from '@/lib/messages/api/types'
 import {BackendError} from '../../http/errors'
 import {isRecord} from '../../http/fields'
 import {partAnswer} from '../../http/parts'

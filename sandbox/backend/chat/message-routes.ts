@@ -1,5 +1,5 @@
 import {type Context, Hono} from 'hono'
-import type {WireEmbed} from '@/lib/api/mirvak/chat/types'
+import type {WireEmbed} from '@/lib/messages/api/types'
 import {jsonBody, ok, queryOf, type Signed} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import type {Fields} from '../../http/fields'

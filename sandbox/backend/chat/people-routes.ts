@@ -1,5 +1,5 @@
 import {Hono} from 'hono'
-import type {ChatPrivacy} from '@/lib/api/mirvak/chat/types'
+import type {ChatPrivacy} from '@/lib/messages/api/types'
 import {jsonBody, ok, type Signed} from '../../http/backend'
 import {ownUser} from '../users'
 import {invalid} from './message-routes'

@@ -1,6 +1,6 @@
 import {readFileSync} from 'node:fs'
 import {fileURLToPath} from 'node:url'
-import type {WireEmbed} from '@/lib/api/mirvak/chat/types'
+import type {WireEmbed} from '@/lib/messages/api/types'
 import type {Carried, ChatDraft, Line, Talk} from '../../world/chats/draft'
 import {OWN_CHATS} from '../../world/chats/own'
 import {SALMA} from '../../world/chats/salma'

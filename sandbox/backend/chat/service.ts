@@ -1,5 +1,5 @@
 import type {Context} from 'hono'
-import type {ChatPrivacy} from '@/lib/api/mirvak/chat/types'
+import type {ChatPrivacy} from '@/lib/messages/api/types'
 import {convosOf} from '../../chat/convos'
 import {closedTo} from '../../chat/rules'
 import type {Signed} from '../../http/backend'

@@ -1,4 +1,4 @@
-import type {MirvakConversation, WireEmbed, WireMessage} from '@/lib/api/mirvak/chat/types'
+import type {MirvakConversation, WireEmbed, WireMessage} from '@/lib/messages/api/types'
 import {Viewer} from '../../appview/viewer'
 import type {World} from '../../world/world'
 import type {Conversation, Conversations, Message} from './conversations'

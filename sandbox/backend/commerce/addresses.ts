@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
-import type {SavedAddress} from '@/lib/api/mirvak/commerce/types'
+import type {SavedAddress} from '@/lib/trade/api/types'
 import {jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import type {World} from '../../world/world'
 import {given, ownRow, refused} from './requests'

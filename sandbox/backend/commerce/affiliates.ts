@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
-import type {AffiliateApplication, AffiliateLink} from '@/lib/api/mirvak/commerce/affiliates'
+import type {AffiliateApplication, AffiliateLink} from '@/lib/shop/api/affiliates'
 import {inLanguageOf, jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {didOf} from '../../world/identities'
 import type {Product} from '../../world/market/market'
@@ -54,9 +54,13 @@ export function affiliates(world: World) {
   }
   const addLink = (did: string, {id: productId, title, images}: Product, clicks = 0, sales = 0) =>
     links.add(did, {
-      ...{id: `link-${randomUUID()}`, productId, productTitle: title, image: images[0]},
+      id: `link-${randomUUID()}`,
+      productId,
+      productTitle: title,
+      image: images[0],
       url: `${addresses.backend}/r/${productId}?by=${did.slice(-6)}`,
-      ...{clicks, sales},
+      clicks,
+      sales,
     })
   const linkView = (link: Link) => ({...link, diamonds: link.sales * DIAMONDS})
 
@@ -78,7 +82,10 @@ export function affiliates(world: World) {
   }
   const apply = (did: string, productId: string, message: string) =>
     applications.add(did, {
-      ...{id: `application-${randomUUID()}`, productId, message, status: 'pending'},
+      id: `application-${randomUUID()}`,
+      productId,
+      message,
+      status: 'pending',
       createdAt: new Date().toISOString(),
     })
   for (const [by, productId, message] of APPLIED) {
@@ -105,8 +112,10 @@ export function affiliates(world: World) {
     const sum = (name: 'clicks' | 'sales') => mine.reduce((all, link) => all + link[name], 0)
     const totalSales = sum('sales')
     return ok(c, {
-      ...{totalDiamonds: totalSales * DIAMONDS, totalSales},
-      ...{totalClicks: sum('clicks'), totalLinks: mine.length},
+      totalDiamonds: totalSales * DIAMONDS,
+      totalSales,
+      totalClicks: sum('clicks'),
+      totalLinks: mine.length,
     })
   })
 
@@ -146,7 +155,8 @@ export function affiliates(world: World) {
     const mine = new Map(applications.of(did).map(({productId, status}) => [productId, status]))
     const products = found.slice(start, start + query.limit(50)).map(product => ({
       ...productView(world, product),
-      ...{commissionPercent: commissionOf(product), application: mine.get(product.id) ?? null},
+      commissionPercent: commissionOf(product),
+      application: mine.get(product.id) ?? null,
     }))
     return ok(c, {products})
   })

@@ -137,7 +137,10 @@ export function analytics(world: World) {
     return ok(
       c,
       best.map(({product, sales, revenue}) => ({
-        ...{...productView(world, product), image: product.images[0], sales, revenue},
+        ...productView(world, product),
+        image: product.images[0],
+        sales,
+        revenue,
       })),
     )
   })
@@ -145,8 +148,12 @@ export function analytics(world: World) {
   app.get('/products', c => {
     const [, [, viewed], [, carried]] = STEPS
     const products = soldBy(c.get('did'), daysOf(c)).map(({product, orders, sales, revenue}) => ({
-      ...{id: product.id, title: product.title, views: orders * viewed, carts: orders * carried},
-      ...{sales, revenue},
+      id: product.id,
+      title: product.title,
+      views: orders * viewed,
+      carts: orders * carried,
+      sales,
+      revenue,
     }))
     return ok(c, {products})
   })
@@ -178,7 +185,8 @@ export function analytics(world: World) {
     }
     const segments = [...Map.groupBy(within(sales, daysOf(c)), segmentBy)]
       .map(([segment, its]) => ({
-        ...{segment, customers: new Set(its.map(({buyerDid}) => buyerDid)).size},
+        segment,
+        customers: new Set(its.map(({buyerDid}) => buyerDid)).size,
         revenue: takingsOf(its),
       }))
       .toSorted((a, b) => b.revenue - a.revenue)
@@ -190,7 +198,8 @@ export function analytics(world: World) {
     const sales = within(salesOf(world, did), daysOf(c)).length
     const titles = market.onShow().flatMap(one => (one.sellerDid === did ? one.title : []))
     const searches = SEARCHED.map(([query, times]) => ({
-      ...{query, count: Math.round(sales * times)},
+      query,
+      count: Math.round(sales * times),
       results: titles.filter(title => title.toLowerCase().includes(query)).length,
     }))
     return ok(c, {searches: searches.filter(({count}) => count)})

@@ -89,8 +89,12 @@ export function attributionOf(world: World, did: string, days: number) {
   const content = [...byContent].map(([contentUri, its]) => {
     const clicks = clicksFor(contentUri, its.length)
     return {
-      ...{contentUri, contentType: originOf(world, its[0]).source, revenue: takingsOf(its)},
-      ...{clicks, impressions: looksFor(contentUri, clicks), orders: its.length},
+      contentUri,
+      contentType: originOf(world, its[0]).source,
+      revenue: takingsOf(its),
+      clicks,
+      impressions: looksFor(contentUri, clicks),
+      orders: its.length,
       conversionRate: cents((its.length / clicks) * 100),
     }
   })
@@ -103,9 +107,13 @@ export function attributionOf(world: World, did: string, days: number) {
       const from = (source: string) =>
         takingsOf(its.filter(order => originOf(world, order).source === source))
       return {
-        ...{date, revenue: takingsOf(its), orders: its.length},
-        ...{fromPosts: from('post'), fromStories: from('story')},
-        ...{fromLive: from('live'), fromAffiliate: from('affiliate')},
+        date,
+        revenue: takingsOf(its),
+        orders: its.length,
+        fromPosts: from('post'),
+        fromStories: from('story'),
+        fromLive: from('live'),
+        fromAffiliate: from('affiliate'),
       }
     }),
     revenueBySource: channelsOf(world, sales),

@@ -1,4 +1,4 @@
-import type {Payout} from '@/lib/api/mirvak/commerce/payouts'
+import type {Payout} from '@/lib/money/api/payouts'
 import {didOf} from '../../world/identities'
 import {Shelf} from '../../world/market/shelf'
 import type {World} from '../../world/world'
@@ -40,7 +40,10 @@ const PAYOUTS: [by: string, days: number, payout: Partial<Payout>][] = [
     'amina',
     -5,
     {
-      ...{amount: 650, currency: 'MAD', status: 'failed', disbursementMethod: 'bank_transfer'},
+      amount: 650,
+      currency: 'MAD',
+      status: 'failed',
+      disbursementMethod: 'bank_transfer',
       failureMessage: 'The bank does not know this account number.',
     },
   ],
@@ -48,25 +51,40 @@ const PAYOUTS: [by: string, days: number, payout: Partial<Payout>][] = [
     'amina',
     -13,
     {
-      ...{amount: 100, currency: 'USD', status: 'completed', disbursementMethod: 'wise'},
-      ...{amountSellerCurrency: 1000, sellerCurrency: 'MAD', exchangeRate: 10},
-      ...{platformAmount: 100, platformCurrency: 'USD', reference: 'W-20418'},
+      amount: 100,
+      currency: 'USD',
+      status: 'completed',
+      disbursementMethod: 'wise',
+      amountSellerCurrency: 1000,
+      sellerCurrency: 'MAD',
+      exchangeRate: 10,
+      platformAmount: 100,
+      platformCurrency: 'USD',
+      reference: 'W-20418',
     },
   ],
   [
     'amina',
     -27,
     {
-      ...{amount: 72.4, currency: 'EUR', status: 'completed'},
-      ...{disbursementMethod: 'bank_transfer', reference: 'MV-1107'},
+      amount: 72.4,
+      currency: 'EUR',
+      status: 'completed',
+      disbursementMethod: 'bank_transfer',
+      reference: 'MV-1107',
     },
   ],
   [
     'lea',
     -8,
     {
-      ...{amount: 180, currency: 'EUR', status: 'completed', source: 'stripe'},
-      ...{stripePayoutId: 'po_lea_1', method: 'instant', arrivalDate: at(-7)},
+      amount: 180,
+      currency: 'EUR',
+      status: 'completed',
+      source: 'stripe',
+      stripePayoutId: 'po_lea_1',
+      method: 'instant',
+      arrivalDate: at(-7),
     },
   ],
 ]
@@ -94,7 +112,10 @@ export class CardMoney {
     const day = at(days)
     const isDone = payout.status === 'completed'
     this.payouts.add(didOf(by), {
-      ...{id, source: 'manual', requestedAt: day, date: day},
+      id,
+      source: 'manual',
+      requestedAt: day,
+      date: day,
       ...(isDone && {arrivalDate: at(days + 2)}),
       ...payout,
     } as Payout)

@@ -47,7 +47,9 @@ export function awaitPayment(
 ): Waiting {
   const [{buyerDid: customer, currency = 'MAD'}] = orders
   const intent = processorOf(world).open({
-    ...{kind: 'payment', customer, ...chargeOf(totalOf(orders), currency)},
+    kind: 'payment',
+    customer,
+    ...chargeOf(totalOf(orders), currency),
     onSucceeded: () => finish(world, waiting),
   })
   const waiting: Waiting = {orders, lineIds, discount, intent, state: 'open'}

@@ -98,8 +98,12 @@ test('a basket is bought whole or not at all, at the price that its reply tells'
   expect(items).toMatchObject([{quantity: 1}, {quantity: 2, product: {price: 560, stock: 8}}])
   const basketItemIds = items.map(({id}: {id: string}) => id)
   const body = {
-    ...{basketItemIds, shippingAddress, paymentMethod: 'cod', source: 'app'},
-    ...{discountCode: 'marhaba', shippingRateId: 'courier'},
+    basketItemIds,
+    shippingAddress,
+    paymentMethod: 'cod',
+    source: 'app',
+    discountCode: 'marhaba',
+    shippingRateId: 'courier',
   }
 
   // Somebody else was faster.

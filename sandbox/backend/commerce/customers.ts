@@ -1,5 +1,5 @@
 import {Hono} from 'hono'
-import type {Customer, CustomerDetail, CustomerSegment} from '@/lib/api/mirvak/commerce/customers'
+import type {Customer, CustomerDetail, CustomerSegment} from '@/lib/orders/api/customers'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {didOf} from '../../world/identities'
 import type {Order} from '../../world/market/market'
@@ -49,22 +49,36 @@ export function customers(world: World) {
     const {buyerDid, currency, guestEmail: email, shippingAddress} = latest
     const {buyerDisplayName: name, ...person} = buyerOf(world, latest)
     const {buyerHandle: handle, buyerAvatar: avatar} = {
-      ...{buyerHandle: undefined, buyerAvatar: undefined},
+      buyerHandle: undefined,
+      buyerAvatar: undefined,
       ...person,
     }
     // One sum for each currency would be right; this list has room for that of the latest order.
     const paid = its.filter(one => one.currency === currency && one.status !== 'cancelled')
     const spent = cents(paid.reduce((sum, {total, refunded = 0}) => sum + total - refunded, 0))
     return {
-      ...{id: buyerDid, name, handle, avatar, currency, total_spent: spent},
-      ...{orders_count: its.length, last_order_at: latest.createdAt, tags: []},
+      id: buyerDid,
+      name,
+      handle,
+      avatar,
+      currency,
+      total_spent: spent,
+      orders_count: its.length,
+      last_order_at: latest.createdAt,
+      tags: [],
       segment: segmentOf(its.length, spent, latest.createdAt),
-      ...{did: world.accounts.get(buyerDid) && buyerDid, email},
+      did: world.accounts.get(buyerDid) && buyerDid,
+      email,
       phone: shippingAddress?.phone || undefined,
       country: shippingAddress?.country,
       orders: its.map(({id, orderNumber, productTitle, serviceTitle, ...one}) => ({
-        ...{id, orderNumber, productTitle: productTitle ?? serviceTitle, total: one.total},
-        ...{createdAt: one.createdAt, currency: one.currency, status: one.status},
+        id,
+        orderNumber,
+        productTitle: productTitle ?? serviceTitle,
+        total: one.total,
+        createdAt: one.createdAt,
+        currency: one.currency,
+        status: one.status,
       })),
     }
   }

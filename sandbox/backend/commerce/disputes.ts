@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {type Context, Hono} from 'hono'
-import type {Dispute} from '@/lib/api/mirvak/commerce/disputes'
+import type {Dispute} from '@/lib/orders/api/disputes'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import type {Fields} from '../../http/fields'
 import type {Order} from '../../world/market/market'
@@ -38,9 +38,17 @@ function disputeOf(
 ): Dispute {
   const {buyerDisplayName, buyerAvatar} = {buyerAvatar: undefined, ...buyerOf(world, order)}
   return {
-    ...{id: `dispute-${randomUUID()}`, orderId: order.id, status: 'open', reason, description},
-    ...{buyerDid: order.buyerDid, buyerName: buyerDisplayName, buyerDisplayName, buyerAvatar},
-    ...{createdAt, messages: []},
+    id: `dispute-${randomUUID()}`,
+    orderId: order.id,
+    status: 'open',
+    reason,
+    description,
+    buyerDid: order.buyerDid,
+    buyerName: buyerDisplayName,
+    buyerDisplayName,
+    buyerAvatar,
+    createdAt,
+    messages: [],
   }
 }
 

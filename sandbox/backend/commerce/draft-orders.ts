@@ -27,7 +27,8 @@ export function draftOrders(world: World) {
   app.post('/', async c => {
     const body = await jsonBody(c)
     const wanted = wantedOf(world, {
-      ...{productId: body.text('productId'), quantity: body.number('quantity')},
+      productId: body.text('productId'),
+      quantity: body.number('quantity'),
       variantId: body.textOr('variantId', undefined),
     })
     const {product, variantId, quantity} = wanted
@@ -39,15 +40,26 @@ export function draftOrders(world: World) {
     const number = ++made
     const label = labelOf(wanted)
     const order: Order = {
-      ...{id: `draft-order-${number}`, orderNumber: `D${number}`, status: 'pending'},
-      ...{sellerDid: product.sellerDid, buyerDid: `did:guest:draft-${number}`},
-      ...{productId: product.id, variantId, productImage: product.images[0]},
+      id: `draft-order-${number}`,
+      orderNumber: `D${number}`,
+      status: 'pending',
+      sellerDid: product.sellerDid,
+      buyerDid: `did:guest:draft-${number}`,
+      productId: product.id,
+      variantId,
+      productImage: product.images[0],
       productTitle: label ? `${product.title} (${label})` : product.title,
-      ...{quantity, total, currency: product.currency, paymentMethod: 'cod'},
-      ...{deliveryMethod: 'cod', fulfillmentType: 'delivery', source: 'draft'},
-      ...{buyerDisplayName: body.textOr('buyerName', undefined)},
-      ...{guestEmail: body.textOr('buyerEmail', undefined)},
-      ...{buyerNotes: body.textOr('notes', undefined), createdAt: new Date().toISOString()},
+      quantity,
+      total,
+      currency: product.currency,
+      paymentMethod: 'cod',
+      deliveryMethod: 'cod',
+      fulfillmentType: 'delivery',
+      source: 'draft',
+      buyerDisplayName: body.textOr('buyerName', undefined),
+      guestEmail: body.textOr('buyerEmail', undefined),
+      buyerNotes: body.textOr('notes', undefined),
+      createdAt: new Date().toISOString(),
     }
     return ok(c, orderView(world, shelf.add(c.get('did'), order)))
   })

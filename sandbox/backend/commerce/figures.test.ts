@@ -90,8 +90,12 @@ test('a new order stands in all of them at once, under the way that it came by',
   }
   const before = await read()
   await lea('/commerce/checkout', {
-    ...{productId: 'small-plate', quantity: 2, paymentMethod: 'cod', source: 'app'},
-    ...{attributionSource: 'live', attributionUri: 'at://did:plc:x/live/tonight'},
+    productId: 'small-plate',
+    quantity: 2,
+    paymentMethod: 'cod',
+    source: 'app',
+    attributionSource: 'live',
+    attributionUri: 'at://did:plc:x/live/tonight',
     shippingAddress: {
       name: 'Léa',
       line1: '12 rue',

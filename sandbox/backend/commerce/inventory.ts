@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {type Context, Hono} from 'hono'
-import type {InventoryLocation, StockLevel} from '@/lib/api/mirvak/commerce/inventory'
+import type {InventoryLocation, StockLevel} from '@/lib/shop/api/inventory'
 import {accountOf, jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import type {Product} from '../../world/market/market'
 import {Shelf} from '../../world/market/shelf'
@@ -186,7 +186,8 @@ export function inventory(world: World) {
     const delta = body.number('quantityDelta')
     if (!delta) throw refused('Nothing would change')
     change(c, {
-      ...{product: ownProduct(c, body.text('productId')), delta},
+      product: ownProduct(c, body.text('productId')),
+      delta,
       variantId: body.textOr('variantId', undefined),
       locationId: body.textOr('locationId', firstPlace(accountOf(c)).id),
       reason: body.textOr('reason', undefined),

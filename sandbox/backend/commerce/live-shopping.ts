@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {type Context, Hono} from 'hono'
-import type {LivePin, LivePurchase} from '@/lib/api/mirvak/commerce/live-shopping'
+import type {LivePin, LivePurchase} from '@/lib/live/api/live-shopping'
 import {accountOf, guestsRead, jsonBody, ok, type Signed} from '../../http/backend'
 import {showsOf} from '../../live/shows'
 import type {Product} from '../../world/market/market'
@@ -57,7 +57,9 @@ class Stand {
 }
 
 const viewOf = ({id, product, sale}: Pin): LivePin => ({
-  ...{pinId: id, productId: product.id, price: product.price},
+  pinId: id,
+  productId: product.id,
+  price: product.price,
   ...(sale && {flashEndsAt: sale.endsAt}),
 })
 

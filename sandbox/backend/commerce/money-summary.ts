@@ -1,5 +1,5 @@
 import {Hono} from 'hono'
-import {REFUSED_REASON} from '@/lib/sales/refused'
+import {REFUSED_REASON} from '@/lib/orders/refused'
 import {ok, type Signed, signedIn} from '../../http/backend'
 import type {World} from '../../world/world'
 import {diaryOf} from '../bookings/diary'
@@ -12,12 +12,22 @@ type Bucket = 'collected' | 'owed' | 'lost'
 type Sale = {currency: string; total: number; bucket?: Bucket; paidAt?: string | null}
 
 const ORDERS: Record<string, Bucket> = {
-  ...{confirmed: 'owed', shipped: 'owed', preparing: 'owed', ready: 'owed'},
-  ...{out_for_delivery: 'owed', delivered: 'collected', completed: 'collected'},
-  ...{picked_up: 'collected', partially_refunded: 'collected', dispute_won: 'collected'},
+  confirmed: 'owed',
+  shipped: 'owed',
+  preparing: 'owed',
+  ready: 'owed',
+  out_for_delivery: 'owed',
+  delivered: 'collected',
+  completed: 'collected',
+  picked_up: 'collected',
+  partially_refunded: 'collected',
+  dispute_won: 'collected',
 }
 const BOOKINGS: Record<string, Bucket> = {
-  ...{confirmed: 'owed', in_progress: 'owed', completed: 'collected', no_show: 'lost'},
+  confirmed: 'owed',
+  in_progress: 'owed',
+  completed: 'collected',
+  no_show: 'lost',
 }
 
 function salesOf(world: World, did: string): Sale[] {
@@ -29,7 +39,9 @@ function salesOf(world: World, did: string): Sale[] {
         one.fulfillmentType !== 'service',
     )
     .map(({currency = 'USD', total, status, paidAt, sellerNotes}) => ({
-      ...{currency, total, paidAt},
+      currency,
+      total,
+      paidAt,
       bucket: sellerNotes === REFUSED_REASON ? 'lost' : ORDERS[status],
     }))
   const bookings = [...diaryOf(world).bookings.values()].filter(one => {
@@ -37,7 +49,9 @@ function salesOf(world: World, did: string): Sale[] {
     return one.seller_did === did && !(captured > 0 && captured >= one.total_cents)
   })
   const visits = bookings.map(({currency, total_cents, status, completed_at, ...one}) => ({
-    ...{currency, total: total_cents / 100, paidAt: completed_at},
+    currency,
+    total: total_cents / 100,
+    paidAt: completed_at,
     bucket: one.cancelled_reason === REFUSED_REASON ? 'lost' : BOOKINGS[status],
   }))
   return [...orders, ...visits]
@@ -69,7 +83,10 @@ export function moneySummary(world: World) {
         sales.filter(one => one.currency === currency && one.bucket === bucket)
       const [collected, owed, lost] = [of('collected'), of('owed'), of('lost')]
       return {
-        ...{currency, collected: sumOf(collected), owed: sumOf(owed), lost: sumOf(lost)},
+        currency,
+        collected: sumOf(collected),
+        owed: sumOf(owed),
+        lost: sumOf(lost),
         counts: {collected: collected.length, owed: owed.length, lost: lost.length},
       }
     })

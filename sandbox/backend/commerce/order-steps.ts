@@ -1,6 +1,6 @@
-import type {OrderStatus} from '@/lib/api/mirvak/commerce/types'
 import {isFoodOrder} from '@/lib/food/order'
-import {nextStepOf, sellerCanCancel} from '@/lib/sales/next-step'
+import {nextStepOf, sellerCanCancel} from '@/lib/orders/next-step'
+import type {OrderStatus} from '@/lib/trade/api/types'
 import {BackendError} from '../../http/errors'
 import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'

@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
-import type {PaymentLink, SavedPaymentMethod} from '@/lib/api/mirvak/commerce/payments'
+import type {PaymentLink, SavedPaymentMethod} from '@/lib/money/api/payments'
 import {jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import {type Card, processorOf} from '../../outside/card-processor'
 import {Shelf} from '../../world/market/shelf'
@@ -14,14 +14,20 @@ export function paymentMethods(world: World) {
   const app = new Hono<Signed>()
   app.use(signedIn(world))
   const view = ({brand, last4, expMonth, expYear, id, isDefault}: Card): SavedPaymentMethod => ({
-    ...{id, cardBrand: brand, cardLast4: last4, cardExpMonth: expMonth, cardExpYear: expYear},
+    id,
+    cardBrand: brand,
+    cardLast4: last4,
+    cardExpMonth: expMonth,
+    cardExpYear: expYear,
     isDefault,
   })
 
   app.get('/', c => ok(c, processor.cardsOf(c.get('did')).map(view)))
   app.post('/setup-intent', c => {
     const intent = processor.open({
-      ...{customer: c.get('did'), kind: 'setup', onSucceeded: () => {}},
+      customer: c.get('did'),
+      kind: 'setup',
+      onSucceeded: () => {},
     })
     const told = purseOf(world).givesPaymentMethodId && {paymentMethodId: intent.methodId}
     return ok(c, {...processor.secretsOf(intent), ...told})

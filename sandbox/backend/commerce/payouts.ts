@@ -1,7 +1,7 @@
 import {randomUUID} from 'node:crypto'
 import {type Context, Hono} from 'hono'
-import type {Payout, PayoutBalance, PayoutMethod} from '@/lib/api/mirvak/commerce/payouts'
-import {isPlatformManualProfile} from '@/lib/card-settlement'
+import type {Payout, PayoutBalance, PayoutMethod} from '@/lib/money/api/payouts'
+import {isPlatformManualProfile} from '@/lib/money/card-settlement'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import type {Fields} from '../../http/fields'
 import {didOf} from '../../world/identities'
@@ -48,8 +48,10 @@ export function payouts(world: World) {
       )
     return {
       currency: till.currency,
-      ...{owed: cents(till.available + money.heldIn(till)), available: till.available},
-      ...{inFlight: sum('pending', 'processing'), paid: sum('completed')},
+      owed: cents(till.available + money.heldIn(till)),
+      available: till.available,
+      inFlight: sum('pending', 'processing'),
+      paid: sum('completed'),
       nextPaymentOn: till.available ? money.nextPaymentDay() : null,
       payouts: mine,
     }
@@ -72,8 +74,13 @@ export function payouts(world: World) {
     return ok(
       c,
       money.payouts.add(did, {
-        ...{id: `payout-${randomUUID()}`, amount, currency: till.currency, method, requestedAt},
-        ...{status: fails ? 'failed' : 'pending', date: requestedAt},
+        id: `payout-${randomUUID()}`,
+        amount,
+        currency: till.currency,
+        method,
+        requestedAt,
+        status: fails ? 'failed' : 'pending',
+        date: requestedAt,
         failureMessage: fails ? 'The bank sent the money back.' : undefined,
         source: isByHand ? 'manual' : 'stripe',
       }),
@@ -131,8 +138,11 @@ export function payouts(world: World) {
     return ok(
       c,
       owed.map(({did, till}) => ({
-        ...{sellerDid: did, currency: till.currency, amount: till.available},
-        ...{displayName: personOf(world, did).displayName, details: methods.get(did)},
+        sellerDid: did,
+        currency: till.currency,
+        amount: till.available,
+        displayName: personOf(world, did).displayName,
+        details: methods.get(did),
       })),
     )
   })
@@ -151,9 +161,16 @@ export function payouts(world: World) {
     const {sellerDid, disbursementReference: reference, ...told} = paid
     const date = new Date().toISOString()
     money.payouts.add(sellerDid, {
-      ...{id: `payout-${randomUUID()}`, status: 'completed', source: 'manual', reference},
-      ...{amount: paid.platformAmount, currency: paid.platformCurrency, ...told},
-      ...{requestedAt: date, arrivalDate: date, date},
+      id: `payout-${randomUUID()}`,
+      status: 'completed',
+      source: 'manual',
+      reference,
+      amount: paid.platformAmount,
+      currency: paid.platformCurrency,
+      ...told,
+      requestedAt: date,
+      arrivalDate: date,
+      date,
     })
     return ok(c)
   })
@@ -168,8 +185,11 @@ function paidByHand(body: Fields) {
   if (!(platformAmount > 0)) throw refused('Say how much was paid')
   if (!METHODS.includes(disbursementMethod)) throw refused('Unknown payout method')
   const told = given(body, {
-    ...{sellerCurrency: 'text', amountSellerCurrency: 'number', exchangeRate: 'number'},
-    ...{disbursementReference: 'text', notes: 'text'},
+    sellerCurrency: 'text',
+    amountSellerCurrency: 'number',
+    exchangeRate: 'number',
+    disbursementReference: 'text',
+    notes: 'text',
   } as const)
   if ([told.amountSellerCurrency, told.exchangeRate].some(one => one !== undefined && !(one > 0))) {
     throw refused('Check the amounts')

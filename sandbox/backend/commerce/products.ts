@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {type Context, Hono} from 'hono'
-import type {ProductStatus} from '@/lib/api/mirvak/commerce/types'
+import type {ProductStatus} from '@/lib/trade/api/types'
 import {accountOf, guestsRead, jsonBody, ok, queryOf, type Signed} from '../../http/backend'
 import type {Product} from '../../world/market/market'
 import type {World} from '../../world/world'
@@ -89,11 +89,21 @@ export function products(world: World) {
     const body = await jsonBody(c)
     const fields = given(body, FIELDS)
     const product: Product = {
-      ...{description: '', images: [], stock: 1, currency: 'MAD', status: 'draft'},
+      description: '',
+      images: [],
+      stock: 1,
+      currency: 'MAD',
+      status: 'draft',
       ...fields,
-      ...{title: body.text('title'), price: body.number('price'), id: `product-${randomUUID()}`},
-      ...{sellerDid: accountOf(c), createdAt: new Date().toISOString()},
-      ...{saleCount: 0, variants: [], files: [], labels: []},
+      title: body.text('title'),
+      price: body.number('price'),
+      id: `product-${randomUUID()}`,
+      sellerDid: accountOf(c),
+      createdAt: new Date().toISOString(),
+      saleCount: 0,
+      variants: [],
+      files: [],
+      labels: [],
     } as Product
     check(world, product)
     market.products.set(product.id, product)

@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {type Context, Hono} from 'hono'
-import type {OrderReturn} from '@/lib/api/mirvak/commerce/returns'
+import type {OrderReturn} from '@/lib/orders/api/returns'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import type {Order} from '../../world/market/market'
@@ -52,9 +52,18 @@ const returnOf = (
 ): OrderReturn => {
   const {id: orderId, orderNumber, currency, total, productTitle, paymentMethod} = order
   return {
-    ...{id: `return-${randomUUID()}`, rmaNumber: `R${orderNumber}`, orderId, orderNumber},
-    ...{status: 'pending', currency, orderTotal: total, productTitle, paymentMethod},
-    ...{...buyerOf(world, order), createdAt: new Date().toISOString(), ...told},
+    id: `return-${randomUUID()}`,
+    rmaNumber: `R${orderNumber}`,
+    orderId,
+    orderNumber,
+    status: 'pending',
+    currency,
+    orderTotal: total,
+    productTitle,
+    paymentMethod,
+    ...buyerOf(world, order),
+    createdAt: new Date().toISOString(),
+    ...told,
   }
 }
 

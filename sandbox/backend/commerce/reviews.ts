@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {type Context, Hono} from 'hono'
-import type {ProductReview} from '@/lib/api/mirvak/commerce/types'
+import type {ProductReview} from '@/lib/trade/api/types'
 import {accountOf, guestsRead, jsonBody, ok, queryOf, type Signed} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import type {Review} from '../../world/market/market'
@@ -91,8 +91,13 @@ export function reviews(world: World) {
       throw new BackendError(409, 'You have reviewed this already', 'ALREADY_REVIEWED')
     }
     const review: Review = {
-      ...{id: `review-${randomUUID()}`, productId, buyerDid: did, rating},
-      ...{text: body.textOr('text', undefined), images: body.texts('images'), helpful: 0},
+      id: `review-${randomUUID()}`,
+      productId,
+      buyerDid: did,
+      rating,
+      text: body.textOr('text', undefined),
+      images: body.texts('images'),
+      helpful: 0,
       createdAt: new Date().toISOString(),
     }
     market.reviews.push(review)

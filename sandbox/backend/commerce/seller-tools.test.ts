@@ -80,8 +80,13 @@ test('nobody decides a dispute for themselves, and staff need the right role', a
   expect((await lea.get(`/orders/${id}`)).status).toBe('pending')
 
   const staff = {
-    ...{id: 's', storeDid: sandbox.accounts.amina.did, staffDid: sandbox.accounts.tom.did},
-    ...{role: 'stylist', isActive: true, acceptedAt: new Date().toISOString(), displayName: 'Tom'},
+    id: 's',
+    storeDid: sandbox.accounts.amina.did,
+    staffDid: sandbox.accounts.tom.did,
+    role: 'stylist',
+    isActive: true,
+    acceptedAt: new Date().toISOString(),
+    displayName: 'Tom',
   }
   const move = () => as('tom').patch(`/orders/${id}/status`, {status: 'confirmed'})
   expect(await move()).toMatchObject({status: 404})
@@ -123,7 +128,10 @@ test('a shop’s own zones and codes are what its buyers get', async () => {
   expect(await rates()).toHaveLength(2)
   const rate = {rateName: 'Moto', rateType: 'flat', rateAmount: 30, currency: 'MAD'}
   await amina.post('/shipping/zones', {
-    ...{zoneName: 'Maroc', isRestOfWorld: false, countries: ['MA'], rates: [rate]},
+    zoneName: 'Maroc',
+    isRestOfWorld: false,
+    countries: ['MA'],
+    rates: [rate],
   })
   expect(await rates()).toMatchObject([{rateName: 'Moto', rateAmount: 30}])
   const check = async (code: string) =>

@@ -25,9 +25,11 @@ export function salesSummary(world: World) {
     )
     const since = (start: string) => takingsOf(sales.filter(({createdAt}) => createdAt >= start))
     return ok(c, {
-      ...{todayRevenue: since(today), month_revenue: since(today.slice(0, 7))},
-      ...{total_revenue: takingsOf(sales), currency: currencyAt(world, did)},
-      ...{total_orders: mine.length},
+      todayRevenue: since(today),
+      month_revenue: since(today.slice(0, 7)),
+      total_revenue: takingsOf(sales),
+      currency: currencyAt(world, did),
+      total_orders: mine.length,
       pending_orders: mine.filter(one => TO_DO.includes(one.status) && !isUnpaid(one)).length,
       escrow: {availableAmount: takingsOf(held)},
     })

@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
-import type {Amount, PaymentMethod, ShippingAddress} from '@/lib/api/mirvak/commerce/types'
-import {isCardSurfaceEnabled} from '@/lib/card-settlement'
+import {isCardSurfaceEnabled} from '@/lib/money/card-settlement'
+import type {Amount, PaymentMethod, ShippingAddress} from '@/lib/trade/api/types'
 import {BackendError} from '../../http/errors'
 import type {Fields} from '../../http/fields'
 import type {Line, Order, Product} from '../../world/market/market'
@@ -147,8 +147,13 @@ export function placeOrders(world: World, things: Wanted[], {extra, ...terms}: T
     const label = labelOf(wanted)
     return {
       ...terms,
-      ...{id: `order-${randomUUID()}`, status: 'pending', quantity, variantId},
-      ...{sellerDid: product.sellerDid, productId: product.id, projectId: product.projectId},
+      id: `order-${randomUUID()}`,
+      status: 'pending',
+      quantity,
+      variantId,
+      sellerDid: product.sellerDid,
+      productId: product.id,
+      projectId: product.projectId,
       orderNumber: String(market.nextOrderNumber++),
       productTitle: label ? `${product.title} (${label})` : product.title,
       productImage: product.images[0],

@@ -42,7 +42,9 @@ export function shipping(world: World) {
   )
 
   keepRows(app, '/zones', {
-    ...{shelf: world.market.zones, what: 'Zone', fields: ZONE},
+    shelf: world.market.zones,
+    what: 'Zone',
+    fields: ZONE,
     fresh: body => ({isActive: body.flag('isActive', true)}),
   })
 

@@ -36,7 +36,9 @@ export function categories() {
     ok(
       c,
       CATEGORIES.map(({slug, icon, names}) => ({
-        ...{id: `category-${slug}`, slug, icon},
+        id: `category-${slug}`,
+        slug,
+        icon,
         name: inLanguageOf(c, names),
       })),
     ),
@@ -54,8 +56,17 @@ function stallView(world: World, store: Store) {
   const {sellerDid, storeName, logoUrl, city, country, codEnabled, openNow} = store
   const {productCount} = storeView(world, store)
   return {
-    ...{sellerDid, name: storeName, handle: world.accounts.get(sellerDid)?.handle, avatar: logoUrl},
-    ...{city, country, codEnabled: codEnabled !== false, productCount, serviceCount: 0},
-    ...{offeringCount: productCount, hasHours: openNow !== undefined, openNow: openNow ?? null},
+    sellerDid,
+    name: storeName,
+    handle: world.accounts.get(sellerDid)?.handle,
+    avatar: logoUrl,
+    city,
+    country,
+    codEnabled: codEnabled !== false,
+    productCount,
+    serviceCount: 0,
+    offeringCount: productCount,
+    hasHours: openNow !== undefined,
+    openNow: openNow ?? null,
   }
 }

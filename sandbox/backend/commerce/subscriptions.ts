@@ -58,8 +58,14 @@ export function subscriptions(world: World) {
     return ok(
       c,
       shelf.add(c.get('did'), {
-        ...{id: `subscription-${randomUUID()}`, productId, productTitle: title},
-        ...{productImage: images[0], price, currency, interval: 'month', status: 'active'},
+        id: `subscription-${randomUUID()}`,
+        productId,
+        productTitle: title,
+        productImage: images[0],
+        price,
+        currency,
+        interval: 'month',
+        status: 'active',
         nextAt: new Date(Date.now() + MONTH).toISOString(),
       }),
     )

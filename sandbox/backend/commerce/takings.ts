@@ -1,6 +1,6 @@
 import type {Context} from 'hono'
 import {currencyOfCountry} from '@/lib/currency/countries'
-import {shopCurrencyOf} from '@/lib/listings/rules'
+import {shopCurrencyOf} from '@/lib/shop/listings/rules'
 import {queryOf} from '../../http/backend'
 import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'

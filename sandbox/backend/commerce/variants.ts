@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
-import type {ProductVariant} from '@/lib/api/mirvak/commerce/types'
+import type {ProductVariant} from '@/lib/trade/api/types'
 import {jsonBody, ok, type Signed} from '../../http/backend'
 import {isRecord} from '../../http/fields'
 import type {World} from '../../world/world'

@@ -1,4 +1,4 @@
-import type {CommerceOrder, CommerceProduct, ProductVariant} from '@/lib/api/mirvak/commerce/types'
+import type {CommerceOrder, CommerceProduct, ProductVariant} from '@/lib/trade/api/types'
 import {Viewer} from '../../appview/viewer'
 import type {Order, Product, Store} from '../../world/market/market'
 import {toldOf} from '../../world/market/sales'
@@ -79,7 +79,8 @@ export function orderView(world: World, order: Order): CommerceOrder {
     ...toldOf(order),
     ...onItsWay(world, order),
     ...buyerOf(world, order),
-    ...{sellerHandle: seller.handle, sellerDisplayName: seller.displayName},
+    sellerHandle: seller.handle,
+    sellerDisplayName: seller.displayName,
     sellerStoreName: world.market.storeOf(order.sellerDid, order.projectId)?.storeName,
   }
 }

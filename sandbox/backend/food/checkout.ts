@@ -1,7 +1,7 @@
 import type {Context} from 'hono'
-import {isCardSurfaceEnabled} from '@/lib/card-settlement'
 import {toCents} from '@/lib/food/cents'
 import {groupPickBounds} from '@/lib/food/picks'
+import {isCardSurfaceEnabled} from '@/lib/money/card-settlement'
 import type {Point} from '@/lib/places/geocode'
 import {kmApart} from '@/lib/places/label'
 import {ok, type Signed} from '../../http/backend'
@@ -36,7 +36,9 @@ export function foodCheckout(world: World, c: Context<Signed>, body: Fields) {
 }
 
 const placed = (world: World, order: Order) => ({
-  ...{orderId: order.id, orderNumber: order.orderNumber, order: orderView(world, order)},
+  orderId: order.id,
+  orderNumber: order.orderNumber,
+  order: orderView(world, order),
 })
 
 function orderOf(world: World, kitchen: Kitchen, buyerDid: string, body: Fields): Order {
@@ -62,14 +64,29 @@ function orderOf(world: World, kitchen: Kitchen, buyerDid: string, body: Fields)
   }
   const {displayName, handle} = personOf(world, buyerDid)
   return {
-    ...{id: newId('meal'), orderNumber: String(world.market.nextOrderNumber++)},
-    ...{status: isCard ? 'pending' : 'received', sellerDid, buyerDid, items, fulfillment},
-    ...{productTitle: items[0].title, quantity: 1, currency: 'MAD', paymentMethod, address},
-    ...{scheduled_for, delivery_fee_cents: fee, tip_cents: tip_cents || undefined},
+    id: newId('meal'),
+    orderNumber: String(world.market.nextOrderNumber++),
+    status: isCard ? 'pending' : 'received',
+    sellerDid,
+    buyerDid,
+    items,
+    fulfillment,
+    productTitle: items[0].title,
+    quantity: 1,
+    currency: 'MAD',
+    paymentMethod,
+    address,
+    scheduled_for,
+    delivery_fee_cents: fee,
+    tip_cents: tip_cents || undefined,
     total: (toCents(sum) + fee + tip_cents) / 100,
-    ...{source: body.textOr('source', 'app'), createdAt: new Date().toISOString()},
+    source: body.textOr('source', 'app'),
+    createdAt: new Date().toISOString(),
     shippingAddress: {
-      ...{name: displayName || handle, line1: address?.text ?? '', city: '', country: 'MA'},
+      name: displayName || handle,
+      line1: address?.text ?? '',
+      city: '',
+      country: 'MA',
       phone: world.accounts.get(buyerDid)?.phone ?? '',
     },
   }
@@ -157,7 +174,10 @@ function awaitCard(world: World, order: Order): Unpaid {
     old.status = 'cancelled'
   }
   const intent = processorOf(world).open({
-    ...{kind: 'payment', customer: buyerDid, amount: total, currency},
+    kind: 'payment',
+    customer: buyerDid,
+    amount: total,
+    currency,
     onSucceeded() {
       unpaid.state = 'paid'
       Object.assign(order, {status: 'paid', paidAt: new Date().toISOString()})

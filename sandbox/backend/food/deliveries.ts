@@ -39,10 +39,18 @@ export function openDelivery(world: World, order: Order, pickup: Delivery['picku
   const {id, address, shippingAddress, total, paymentMethod, currency = 'MAD'} = order
   const fee = (order.delivery_fee_cents ?? 0) / 100
   deliveriesOf(world).push({
-    ...{id: `delivery-${id}`, orderId: id, status: 'open', pickup, fee, currency},
+    id: `delivery-${id}`,
+    orderId: id,
+    status: 'open',
+    pickup,
+    fee,
+    currency,
     drop: {
-      ...{label: address?.text ?? '', lat: address?.lat, lng: address?.lng},
-      ...{name: shippingAddress?.name, phone: shippingAddress?.phone},
+      label: address?.text ?? '',
+      lat: address?.lat,
+      lng: address?.lng,
+      name: shippingAddress?.name,
+      phone: shippingAddress?.phone,
       instructions: address?.instructions,
     },
     settle: paymentMethod === 'cod' ? Math.max(0, Number(total) - fee) : 0,
@@ -64,7 +72,11 @@ export function moveDelivery(world: World, delivery: Delivery, status: Delivery[
 
 /** Minutes until the meal is there. */
 const MINUTES: Record<string, number> = {
-  ...{received: 35, paid: 35, preparing: 25, ready: 15, out_for_delivery: 8},
+  received: 35,
+  paid: 35,
+  preparing: 25,
+  ready: 15,
+  out_for_delivery: 8,
 }
 
 /** What else a buyer and a kitchen read of an order of food: who brings it, and when it comes. */

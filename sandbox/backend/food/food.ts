@@ -1,6 +1,6 @@
 import {Hono} from 'hono'
-import type {OrderStatus} from '@/lib/api/mirvak/commerce/types'
 import {kmApart} from '@/lib/places/label'
+import type {OrderStatus} from '@/lib/trade/api/types'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import type {Fields} from '../../http/fields'
 import type {World} from '../../world/world'
@@ -118,12 +118,19 @@ function storeView(world: World, kitchen: Kitchen) {
   const {sellerDid, handle, name, logo, address, phone, rating = null, settings} = kitchen
   const {delivery_fee_cents, minimum_cents, delivery_radius_km, delivery_enabled} = settings
   return {
-    ...{seller_did: sellerDid, handle, name, logo, currency: 'MAD'},
-    ...{open_now: kitchensOf(world).isOpen(kitchen), accepting_orders: settings.accepting},
+    seller_did: sellerDid,
+    handle,
+    name,
+    logo,
+    currency: 'MAD',
+    open_now: kitchensOf(world).isOpen(kitchen),
+    accepting_orders: settings.accepting,
     eta_minutes: settings.asap_lead_minutes,
     delivery: delivery_enabled
       ? {
-          ...{fee_cents: delivery_fee_cents, minimum_cents, radius_km: delivery_radius_km},
+          fee_cents: delivery_fee_cents,
+          minimum_cents,
+          radius_km: delivery_radius_km,
         }
       : null,
     fulfillment: {delivery: delivery_enabled, pickup: settings.pickup_enabled},
@@ -137,7 +144,8 @@ function storeView(world: World, kitchen: Kitchen) {
 
 const settingsView = (world: World, kitchen?: Kitchen) => ({
   ...(kitchen?.settings ?? newSettings()),
-  ...{exists: Boolean(kitchen), open_now: kitchen ? kitchensOf(world).isOpen(kitchen) : false},
+  exists: Boolean(kitchen),
+  open_now: kitchen ? kitchensOf(world).isOpen(kitchen) : false,
 })
 
 const FLAGS = {

@@ -1,5 +1,5 @@
 import {randomUUID} from 'node:crypto'
-import {DEFAULT_FOOD_SETTINGS, type FoodHours} from '@/lib/api/mirvak/food/settings'
+import {DEFAULT_FOOD_SETTINGS, type FoodHours} from '@/lib/food/api/settings'
 import {toCents} from '@/lib/food/cents'
 import type {Point} from '@/lib/places/geocode'
 import {type Dish as DishDraft, KITCHENS, type KitchenDraft} from '../../world/food/kitchens'
@@ -74,11 +74,18 @@ export type Kitchen = {
 const {exists: _, accepting_orders: accepting, ...own} = DEFAULT_FOOD_SETTINGS
 
 export const newSettings = (): Settings => ({
-  ...{accepting, asap_lead_minutes: own.lead_time_minutes, allow_scheduled: own.scheduled_orders},
-  ...{scheduled_lead_minutes: own.scheduled_lead_minutes, hours: null},
-  ...{delivery_enabled: own.delivery_enabled, pickup_enabled: own.pickup_enabled},
-  ...{delivery_radius_km: own.delivery_radius_km, delivery_fee_cents: own.delivery_fee_cents},
-  ...{minimum_cents: own.minimum_cents, tips_enabled: own.tips_enabled, tip_presets: []},
+  accepting,
+  asap_lead_minutes: own.lead_time_minutes,
+  allow_scheduled: own.scheduled_orders,
+  scheduled_lead_minutes: own.scheduled_lead_minutes,
+  hours: null,
+  delivery_enabled: own.delivery_enabled,
+  pickup_enabled: own.pickup_enabled,
+  delivery_radius_km: own.delivery_radius_km,
+  delivery_fee_cents: own.delivery_fee_cents,
+  minimum_cents: own.minimum_cents,
+  tips_enabled: own.tips_enabled,
+  tip_presets: [],
 })
 
 const HALF_HOUR = 30 * 60_000
@@ -132,7 +139,10 @@ const padded = (time: string) => time.padStart(5, '0')
 
 function clockIn(at: Date, tz?: string | null) {
   const parts = new Intl.DateTimeFormat('en-GB', {
-    ...{weekday: 'short', hour: '2-digit', minute: '2-digit', hourCycle: 'h23'},
+    weekday: 'short',
+    hour: '2-digit',
+    minute: '2-digit',
+    hourCycle: 'h23',
     ...(tz && {timeZone: tz}),
   }).formatToParts(at)
   const part = (type: string) => parts.find(one => one.type === type)?.value ?? ''
@@ -164,31 +174,49 @@ function kitchenOf(world: World, draft: KitchenDraft): Kitchen {
   const {stores} = world.market
   const store = world.market.storeOf(sellerDid) ?? {sellerDid}
   const about = {
-    ...{storeName: name, logoUrl: hasNoLogo ? undefined : logo, city: 'Rabat', country: 'MA'},
-    ...{defaultCurrency: 'MAD', codEnabled: true, cardPayEnabled: true},
+    storeName: name,
+    logoUrl: hasNoLogo ? undefined : logo,
+    city: 'Rabat',
+    country: 'MA',
+    defaultCurrency: 'MAD',
+    codEnabled: true,
+    cardPayEnabled: true,
   }
   // Whoever opened the store before knows some of it already.
   Object.assign(store, {...about, ...store})
   if (!stores.includes(store)) stores.push(store)
   return {
-    ...{sellerDid, handle: by, name, logo: hasNoLogo ? null : logo, address, rating},
+    sellerDid,
+    handle: by,
+    name,
+    logo: hasNoLogo ? null : logo,
+    address,
+    rating,
     phone: '+212537000140',
     settings: {
       ...newSettings(),
-      ...{asap_lead_minutes: minutes, allow_scheduled: draft.ahead ?? false, ...placeOf(at)},
-      ...{delivery_enabled: Boolean(delivery), pickup_enabled: draft.pickup ?? true},
+      asap_lead_minutes: minutes,
+      allow_scheduled: draft.ahead ?? false,
+      ...placeOf(at),
+      delivery_enabled: Boolean(delivery),
+      pickup_enabled: draft.pickup ?? true,
       delivery_radius_km: delivery?.radius ?? 0,
       delivery_fee_cents: toCents(delivery?.fee ?? 0),
       minimum_cents: toCents(delivery?.minimum ?? 0),
-      ...{tips_enabled: tips.length > 0, tip_presets: tips.map(toCents)},
+      tips_enabled: tips.length > 0,
+      tip_presets: tips.map(toCents),
       hours: draft.isClosed ? {} : null,
     },
     loose: (draft.loose ?? []).map((dish, at) => dishOf(world, `${by}-loose-${at}`, dish, at)),
     menus: [
       {
-        ...{id: `menu-${by}`, name: 'Menu', is_active: true},
+        id: `menu-${by}`,
+        name: 'Menu',
+        is_active: true,
         sections: menu.map(([title, dishes], at) => ({
-          ...{id: `section-${by}-${at}`, name: title, sort_order: at},
+          id: `section-${by}-${at}`,
+          name: title,
+          sort_order: at,
           items: dishes.map((dish, index) => dishOf(world, `${by}-${at}-${index}`, dish, index)),
         })),
       },
@@ -199,11 +227,22 @@ function kitchenOf(world: World, draft: KitchenDraft): Kitchen {
 function dishOf(world: World, id: string, dish: DishDraft, at: number): Dish {
   const {title, text = null, price, picture, groups = [], isOut = false} = dish
   return {
-    ...{id: `dish-${id}`, product_id: `food-${id}`, title, description: text, price},
-    ...{currency: 'MAD', prep_time_minutes: null, available: !isOut, sort_order: at},
+    id: `dish-${id}`,
+    product_id: `food-${id}`,
+    title,
+    description: text,
+    price,
+    currency: 'MAD',
+    prep_time_minutes: null,
+    available: !isOut,
+    sort_order: at,
     image: picture ? pictureOf(world, [picture, 'square'], id, 'medium.jpg') : null,
     modifier_groups: groups.map(([name, min, max, options], group) => ({
-      ...{id: `group-${id}-${group}`, name, required: min > 0, min, max},
+      id: `group-${id}-${group}`,
+      name,
+      required: min > 0,
+      min,
+      max,
       modifiers: options.map((option, index) => {
         const [label, adds, left = true] = typeof option === 'string' ? [option, 0] : option
         const own = {id: `option-${id}-${group}-${index}`, name: label, available: left}
@@ -222,8 +261,12 @@ function addDishes(kitchen: Kitchen, count: number) {
     const dish = items[Math.floor(index / sections.length) % items.length]
     const id = `more-${index}`
     items.push({
-      ...{...dish, id: `dish-${id}`, product_id: `food-${id}`, available: true},
-      ...{title: `${dish.title.replace(/ \d+$/, '')} ${index}`, sort_order: items.length},
+      ...dish,
+      id: `dish-${id}`,
+      product_id: `food-${id}`,
+      available: true,
+      title: `${dish.title.replace(/ \d+$/, '')} ${index}`,
+      sort_order: items.length,
     })
   }
 }

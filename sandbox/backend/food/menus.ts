@@ -26,7 +26,10 @@ export function menus(world: World, app: Hono<Signed>) {
     const kitchen = ownKitchen(world, c.get('did'))
     if (!kitchen.menus.length) {
       const sections = FIRST_SECTIONS.map((name, at) => ({
-        ...{id: newId('section'), name, sort_order: at, items: []},
+        id: newId('section'),
+        name,
+        sort_order: at,
+        items: [],
       }))
       kitchen.menus.push({id: newId('menu'), name: 'Menu', is_active: true, sections})
     }
@@ -52,9 +55,17 @@ export function menus(world: World, app: Hono<Signed>) {
     const body = await jsonBody(c)
     const id = newId('dish')
     const dish: Dish = {
-      ...{id, product_id: `food-${id}`, title: body.text('title'), description: null, price: 0},
-      ...{currency: 'MAD', image: null, prep_time_minutes: null, available: true},
-      ...{sort_order: section.items.length, modifier_groups: []},
+      id,
+      product_id: `food-${id}`,
+      title: body.text('title'),
+      description: null,
+      price: 0,
+      currency: 'MAD',
+      image: null,
+      prep_time_minutes: null,
+      available: true,
+      sort_order: section.items.length,
+      modifier_groups: [],
     }
     section.items.push(Object.assign(dish, dishChange(body)))
     return ok(c, {item: dish})
@@ -99,8 +110,14 @@ export function ownKitchen(world: World, sellerDid: string): Kitchen {
   const store = world.market.storeOf(sellerDid)
   const [name] = handle.split('.')
   const made: Kitchen = {
-    ...{sellerDid, handle: name, name: store?.storeName ?? name, logo: store?.logoUrl ?? null},
-    ...{address: store?.address ?? '', settings: newSettings(), menus: [], loose: []},
+    sellerDid,
+    handle: name,
+    name: store?.storeName ?? name,
+    logo: store?.logoUrl ?? null,
+    address: store?.address ?? '',
+    settings: newSettings(),
+    menus: [],
+    loose: [],
   }
   kitchens.all.push(made)
   return made
@@ -128,7 +145,11 @@ function dishChange(body: Fields): Partial<Dish> {
 function groupOf(value: unknown): Group {
   const {id = newId('group'), name, min, max, required, modifiers} = value as Group
   return {
-    ...{id, name: String(name), min: Number(min), max: Number(max), required: Boolean(required)},
+    id,
+    name: String(name),
+    min: Number(min),
+    max: Number(max),
+    required: Boolean(required),
     modifiers: (modifiers as unknown as Record<string, unknown>[]).map(option => ({
       id: String(option.id ?? newId('option')),
       name: String(option.name),

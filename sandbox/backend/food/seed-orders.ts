@@ -1,4 +1,4 @@
-import type {OrderStatus} from '@/lib/api/mirvak/commerce/types'
+import type {OrderStatus} from '@/lib/trade/api/types'
 import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'
 import type {Kitchen} from './kitchens'
@@ -65,11 +65,23 @@ export function seedFoodOrders({market}: World, kitchen: Kitchen) {
     const line1 = `Rue Souika ${index * 4 + 3}`
     const isPaid = more.paymentMethod === 'stripe' || ['picked_up', 'delivered'].includes(status)
     return {
-      ...{id: `meal-${index + 1}`, orderNumber: String(9901 + index), status, items},
-      ...{sellerDid, buyerDid: `did:guest:meal-${index}`, buyerDisplayName: name},
-      ...{total: sum + fee / 100, currency: 'MAD', paymentMethod: 'cod', source: 'app'},
-      ...{productTitle: items[0].title, quantity: 1, fulfillment: 'delivery'},
-      ...{delivery_fee_cents: fee, createdAt: ago(minutes), ...(isPaid && {paidAt: ago(minutes)})},
+      id: `meal-${index + 1}`,
+      orderNumber: String(9901 + index),
+      status,
+      items,
+      sellerDid,
+      buyerDid: `did:guest:meal-${index}`,
+      buyerDisplayName: name,
+      total: sum + fee / 100,
+      currency: 'MAD',
+      paymentMethod: 'cod',
+      source: 'app',
+      productTitle: items[0].title,
+      quantity: 1,
+      fulfillment: 'delivery',
+      delivery_fee_cents: fee,
+      createdAt: ago(minutes),
+      ...(isPaid && {paidAt: ago(minutes)}),
       shippingAddress: {name, line1, city: 'Rabat', country: 'MA', phone: '+212612000140'},
       ...(!isFetched && {address: {text: `${line1}, Rabat`, lat: 34.024, lng: -6.829}}),
       ...more,

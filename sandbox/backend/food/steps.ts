@@ -1,5 +1,5 @@
-import type {OrderStatus} from '@/lib/api/mirvak/commerce/types'
-import {nextStepOf} from '@/lib/sales/next-step'
+import {nextStepOf} from '@/lib/orders/next-step'
+import type {OrderStatus} from '@/lib/trade/api/types'
 import {otherSideOf} from '../../controls/other-side'
 import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'

@@ -46,7 +46,12 @@ export function creator(world: World) {
       const {posts} = (await look(c, 'GET', path)) as {posts: Figures[]}
       return {
         posts: posts.map(({uri, text, thumbnail, createdAt, views}) => ({
-          ...{id: uri, uri, text, thumbnail, createdAt, views},
+          id: uri,
+          uri,
+          text,
+          thumbnail,
+          createdAt,
+          views,
         })),
       }
     },
@@ -92,7 +97,9 @@ export function creator(world: World) {
       if (!posts.length) return null
       const explored = 20 + (seedOf(did) % 25)
       return {
-        ...{algorithmReach: explored + 24, fromExplore: explored, fromFeed: 24},
+        algorithmReach: explored + 24,
+        fromExplore: explored,
+        fromFeed: 24,
         totalImpressions: posts.reduce((sum, {views}) => sum + views, 0),
         topPerforming: posts.map(({text, views}) => ({label: text.split('\n')[0], value: views})),
       }

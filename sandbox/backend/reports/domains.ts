@@ -52,7 +52,10 @@ export const domainsOf = perWorld(() => {
   const domains = new Domains()
   for (const [at, [domain, status, failureReason]] of [...DOMAINS.entries()].reverse())
     domains.add(didOf('amina'), {
-      ...{id: `domain-${at + 1}`, domain, status, failureReason},
+      id: `domain-${at + 1}`,
+      domain,
+      status,
+      failureReason,
       verificationToken: `mirvak-${(at + 1) * 48_271}`,
     })
   return domains

@@ -70,7 +70,8 @@ export function streaming(world: World) {
         ({value: {createdAt}}) => createdAt >= startedAt && createdAt <= endedAt,
       )
       return {
-        ...{peakViewers: peak, avgViewers: Math.round(peak * USUAL)},
+        peakViewers: peak,
+        avgViewers: Math.round(peak * USUAL),
         duration: minutes < 60 ? `${minutes}m` : `${Math.floor(minutes / 60)}h ${minutes % 60}m`,
         chatMessages: lines.filter(({kind}) => kind === 'chat').length,
         giftsReceived: lines.filter(({kind}) => kind === 'gift').length,
@@ -85,7 +86,9 @@ export function streaming(world: World) {
       const views = looked.reduce((sum, count) => sum + count, 0)
       const live = over.reduce((sum, {peak}) => sum + peak, 0)
       return {
-        ...{totalReplayViews: views, replayCount: over.length, avgWatchTime: '7m'},
+        totalReplayViews: views,
+        replayCount: over.length,
+        avgWatchTime: '7m',
         replayToLiveRatio: live ? Math.round((views / live) * 10) / 10 : 0,
       }
     },
@@ -97,8 +100,10 @@ export function streaming(world: World) {
       const active = its.filter(({status}) => status === 'active')
       const monthly = active.reduce((sum, {tier}) => sum + Math.round(tier.priceUsd * 100), 0)
       return {
-        ...{totalSubscribers: active.length, newThisMonth: active.length},
-        ...{mrr: monthly / 100, currency: 'USD'},
+        totalSubscribers: active.length,
+        newThisMonth: active.length,
+        mrr: monthly / 100,
+        currency: 'USD',
         churnRate: its.length ? Math.round((1 - active.length / its.length) * 100) : 0,
       }
     },
@@ -135,12 +140,12 @@ export function wallet(world: World) {
         .map(([by, some]) => ({label: personOf(world, by).displayName, value: sum(some)}))
         .toSorted((a, b) => b.value - a.value)
       return {
-        ...{
-          totalDiamonds: sum(its),
-          todayDiamonds: since(dayAgo(0)),
-          weekDiamonds: since(dayAgo(6)),
-        },
-        ...{cashValue: usd(sum(its)), currency: 'USD', topGifters: givers},
+        totalDiamonds: sum(its),
+        todayDiamonds: since(dayAgo(0)),
+        weekDiamonds: since(dayAgo(6)),
+        cashValue: usd(sum(its)),
+        currency: 'USD',
+        topGifters: givers,
       }
     },
   })

@@ -29,8 +29,10 @@ export const cartAbandonment = (world: World) =>
       const usual = takingsOf(sales) / sales.length
       return {
         abandonmentRate: percent(left, sales.length * BASKETS),
-        ...{abandonedCarts: left, recoveredCarts: Math.floor(left / RECOVERED)},
-        ...{lostRevenue: cents(left * usual), currency: currencyAt(world, did)},
+        abandonedCarts: left,
+        recoveredCarts: Math.floor(left / RECOVERED),
+        lostRevenue: cents(left * usual),
+        currency: currencyAt(world, did),
       }
     },
   })
@@ -67,8 +69,11 @@ export const liveShoppingRecap = (world: World) =>
       if (!live) return null
       const viewers = live.orders * WATCH
       return {
-        ...{totalSales: live.revenue, itemsSold: live.orders, uniqueViewers: viewers},
-        ...{conversionRate: percent(live.orders, viewers), currency: currencyAt(world, did)},
+        totalSales: live.revenue,
+        itemsSold: live.orders,
+        uniqueViewers: viewers,
+        conversionRate: percent(live.orders, viewers),
+        currency: currencyAt(world, did),
       }
     },
   })
@@ -82,12 +87,11 @@ export const affiliatePerformance = (world: World) =>
       const affiliate = channelsOf(world, sales).find(({source}) => source === 'affiliate')
       if (!market.storeOf(did) || !affiliate) return null
       return {
-        ...{activeAffiliates: FRIENDS.length, affiliateSales: affiliate.orders},
+        activeAffiliates: FRIENDS.length,
+        affiliateSales: affiliate.orders,
         totalReferrals: affiliate.orders * WATCH,
-        ...{
-          totalCommissions: cents(affiliate.revenue * COMMISSION),
-          currency: currencyAt(world, did),
-        },
+        totalCommissions: cents(affiliate.revenue * COMMISSION),
+        currency: currencyAt(world, did),
       }
     },
   })
@@ -104,8 +108,10 @@ export function attributionSums(world: World, {content}: ReturnType<typeof attri
   const sum = (name: 'revenue' | 'clicks' | 'orders') =>
     cents(content.reduce((all, one) => all + one[name], 0))
   return {
-    ...{attributedRevenue: sum('revenue'), drivingPosts: content.length},
-    ...{totalClicks: sum('clicks'), conversionRate: percent(sum('orders'), sum('clicks'))},
+    attributedRevenue: sum('revenue'),
+    drivingPosts: content.length,
+    totalClicks: sum('clicks'),
+    conversionRate: percent(sum('orders'), sum('clicks')),
     topContent: content.map(({contentUri, revenue}) => ({
       title: nameOf(world, contentUri),
       revenue,
@@ -133,7 +139,8 @@ export function healthOf(world: World, did: string, c: Context<Signed>) {
   ]
   return {
     score: 86,
-    ...{avgResponseTime: say('2 h', '2 h', 'ساعتان'), onTimeShipRate: 94},
+    avgResponseTime: say('2 h', '2 h', 'ساعتان'),
+    onTimeShipRate: 94,
     returnRate: percent(returned, sales.length),
     issues: issues.filter(({value}) => value),
   }
@@ -160,7 +167,8 @@ export const setupProgress = (world: World) =>
       ]
       const words = [say('To do', 'À faire', 'لم يتم'), say('Done', 'Fait', 'تم')]
       return {
-        ...{completed: steps.filter(([, isDone]) => isDone).length, total: steps.length},
+        completed: steps.filter(([, isDone]) => isDone).length,
+        total: steps.length,
         steps: steps.map(([label, isDone]) => ({label, value: words[Number(isDone)]})),
       }
     },

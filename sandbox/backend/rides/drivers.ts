@@ -46,8 +46,13 @@ export function drivers(world: World) {
     const {vehicle} = details
     const before = road.providerOf(did)
     const provider: Provider = {
-      ...{did, online: false, deliveries: false, at: TOWNS[0], ...before},
-      ...{name: body.text('name'), ...details},
+      did,
+      online: false,
+      deliveries: false,
+      at: TOWNS[0],
+      ...before,
+      name: body.text('name'),
+      ...details,
       kind: vehicle === 'bicycle' ? 'courier' : 'driver',
       status: 'pending',
     }

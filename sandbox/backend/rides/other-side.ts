@@ -77,8 +77,12 @@ function cookForCouriers(world: World, road: Road, actsAlone: ActsAlone) {
   if (!isWaiting || !last || wantedDeliveries(world).some(({status}) => status !== 'delivered'))
     return
   const order: Order = {
-    ...{...last, id: road.id('meal'), orderNumber: String(9950 + orders.length), paidAt: undefined},
-    ...{status: 'preparing', createdAt: new Date().toISOString()},
+    ...last,
+    id: road.id('meal'),
+    orderNumber: String(9950 + orders.length),
+    paidAt: undefined,
+    status: 'preparing',
+    createdAt: new Date().toISOString(),
   }
   orders.unshift(order)
   moveMeal(world, order, 'ready')

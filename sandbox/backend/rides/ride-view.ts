@@ -7,12 +7,26 @@ export function rideView(road: Road, ride: Ride, reader: string) {
   const {name, vehicle, colour, plate, rating} = road.providerOf(driverDid)!
   const maySeePlaces = reader === ride.did || road.isLive(ride)
   return {
-    ...{id, status, cancelled_by: cancelledBy, fare: bid.price, currency: CURRENCY},
-    ...{driver_did: driverDid, bid_id: bid.id, driver_name: name, vehicle, colour, plate, rating},
+    id,
+    status,
+    cancelled_by: cancelledBy,
+    fare: bid.price,
+    currency: CURRENCY,
+    driver_did: driverDid,
+    bid_id: bid.id,
+    driver_name: name,
+    vehicle,
+    colour,
+    plate,
+    rating,
     eta_min: etaMin,
     ...(maySeePlaces && {
-      ...{pickup_label: pickup.label, pickup_lat: pickup.lat, pickup_lng: pickup.lng},
-      ...{drop_label: drop.label, drop_lat: drop.lat, drop_lng: drop.lng},
+      pickup_label: pickup.label,
+      pickup_lat: pickup.lat,
+      pickup_lng: pickup.lng,
+      drop_label: drop.label,
+      drop_lat: drop.lat,
+      drop_lng: drop.lng,
     }),
   }
 }

@@ -45,10 +45,17 @@ export function rides(world: World, realtime: Realtime) {
       return {id, user_did: did, ...car, eta_min: etaMin, price}
     })
   const searchOf = ({asked, scheduledFor, endedReason}: Request) => ({
-    ...{asked, scheduledFor, endedReason},
+    asked,
+    scheduledFor,
+    endedReason,
   })
   const requestView = ({id, status, pickup, drop, scheduledFor}: Request) => ({
-    ...{id, status, pickup, drop, scheduled_for: scheduledFor, currency: CURRENCY},
+    id,
+    status,
+    pickup,
+    drop,
+    scheduled_for: scheduledFor,
+    currency: CURRENCY,
   })
   const own = (c: Context<Signed>) => {
     const request = road.requestOf(c.req.param('id') ?? '')
@@ -109,7 +116,9 @@ export function rides(world: World, realtime: Realtime) {
     }
     return ok(c, {
       verdict: request.status === 'scheduled' ? 'scheduled' : 'asked',
-      ...{request: requestView(request), search: searchOf(request), asked: request.asked},
+      request: requestView(request),
+      search: searchOf(request),
+      asked: request.asked,
       bids: bidsOf(request),
     })
   })
@@ -117,7 +126,9 @@ export function rides(world: World, realtime: Realtime) {
     const request = own(c)
     const ride = road.rides.findLast(one => one.requestId === request.id)
     return ok(c, {
-      ...{request: requestView(request), search: searchOf(request), bids: bidsOf(request)},
+      request: requestView(request),
+      search: searchOf(request),
+      bids: bidsOf(request),
       ...(ride && request.status === 'taken' && {ride: rideView(road, ride, c.get('did'))}),
     })
   })

@@ -93,28 +93,64 @@ const around = (north: number, east: number): Point => ({
 function providers(): Provider[] {
   const drivers = CARS.map(
     ([name, shown, vehicle, colour, plate, rating], index): Provider => ({
-      ...{did: didOf(name), kind: 'driver', status: 'approved', online: name !== 'rachid'},
-      ...{deliveries: name !== 'tarik', at: around(index - 1, 1.2 - index), name: shown},
-      ...{phone: `+21266100010${index}`, city: 'Rabat', vehicle, colour, plate, rating},
+      did: didOf(name),
+      kind: 'driver',
+      status: 'approved',
+      online: name !== 'rachid',
+      deliveries: name !== 'tarik',
+      at: around(index - 1, 1.2 - index),
+      name: shown,
+      phone: `+21266100010${index}`,
+      city: 'Rabat',
+      vehicle,
+      colour,
+      plate,
+      rating,
       licence: `RB-${index}40417`,
     }),
   )
   return [
     ...drivers,
     {
-      ...{did: didOf('anas'), kind: 'courier', status: 'approved', online: false, deliveries: true},
-      ...{at: around(0.4, 0.3), name: 'Anas Guermai', phone: '+212661000110', city: 'Rabat'},
-      ...{vehicle: 'bicycle', colour: 'Green', rating: 4.9},
+      did: didOf('anas'),
+      kind: 'courier',
+      status: 'approved',
+      online: false,
+      deliveries: true,
+      at: around(0.4, 0.3),
+      name: 'Anas Guermai',
+      phone: '+212661000110',
+      city: 'Rabat',
+      vehicle: 'bicycle',
+      colour: 'Green',
+      rating: 4.9,
     },
     {
-      ...{did: didOf('sami'), kind: 'driver', status: 'pending', online: false, deliveries: false},
-      ...{at: around(1, 1), name: 'Sami Naciri', phone: '+212661000111', city: 'Rabat'},
-      ...{vehicle: 'car', plate: '11820-أ-6', licence: 'AS-118204'},
+      did: didOf('sami'),
+      kind: 'driver',
+      status: 'pending',
+      online: false,
+      deliveries: false,
+      at: around(1, 1),
+      name: 'Sami Naciri',
+      phone: '+212661000111',
+      city: 'Rabat',
+      vehicle: 'car',
+      plate: '11820-أ-6',
+      licence: 'AS-118204',
     },
     {
-      ...{did: didOf('mehdi'), kind: 'driver', status: 'incomplete'},
-      ...{online: false, deliveries: false, at: around(2, 0), name: 'Mehdi Lahlou'},
-      ...{phone: '+212661000112', city: 'Casablanca', vehicle: 'car', licence: 'CA-771204'},
+      did: didOf('mehdi'),
+      kind: 'driver',
+      status: 'incomplete',
+      online: false,
+      deliveries: false,
+      at: around(2, 0),
+      name: 'Mehdi Lahlou',
+      phone: '+212661000112',
+      city: 'Casablanca',
+      vehicle: 'car',
+      licence: 'CA-771204',
     },
   ]
 }
@@ -185,7 +221,11 @@ export class Road {
     const reached = this.driversNear(pointOf(asked.pickup), reachKm).filter(one => one.did !== did)
     if (!asked.scheduledFor && !reached.length) return
     const request: Request = {
-      ...{id: this.id('request'), did, ...rest, reachKm, bids: []},
+      id: this.id('request'),
+      did,
+      ...rest,
+      reachKm,
+      bids: [],
       status: asked.scheduledFor ? 'scheduled' : 'open',
       asked: asked.scheduledFor ? 0 : reached.length,
       endsAt: (asked.scheduledFor ? Date.parse(asked.scheduledFor) : Date.now()) + SEARCH_MS,
@@ -228,8 +268,13 @@ export class Road {
     this.withdrawOffers(bid.did)
     const {did} = request
     const ride: Ride = {
-      ...{id: this.id('ride'), requestId: request.id, did, driverDid: bid.did, bid},
-      ...{status: 'accepted', etaMin: bid.etaMin},
+      id: this.id('ride'),
+      requestId: request.id,
+      did,
+      driverDid: bid.did,
+      bid,
+      status: 'accepted',
+      etaMin: bid.etaMin,
     }
     this.rides.push(ride)
     return ride

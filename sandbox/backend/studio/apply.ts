@@ -1,4 +1,4 @@
-import type {BookingPolicy} from '@/lib/api/mirvak/projects'
+import type {BookingPolicy} from '@/lib/business/api/projects'
 import {type Fields, isRecord} from '../../http/fields'
 import {newId, newResource, newService, type Resource, type Service, STORE} from '../bookings/rows'
 import {isZone, MACHINE_ZONE} from '../bookings/zones'
@@ -144,9 +144,17 @@ function makeServices(order: Order, wanted: Wanted[], {policy, currency}: Terms)
       check_out_time: policy.checkOutTime ?? CHECK_OUT,
     }
     Object.assign(service, {
-      ...{title, capacity, currency, duration_minutes: minutes, booking_unit: unit},
-      ...{status: 'active', publish_to_website: true, project_id: project?.id ?? null},
-      ...{confirmation_mode: policy.confirmationMode, vertical: template.vertical, ...times},
+      title,
+      capacity,
+      currency,
+      duration_minutes: minutes,
+      booking_unit: unit,
+      status: 'active',
+      publish_to_website: true,
+      project_id: project?.id ?? null,
+      confirmation_mode: policy.confirmationMode,
+      vertical: template.vertical,
+      ...times,
     })
     studio.setTake(service, take)
     all.set(key, parts.keep(services, 'service', key, service))
@@ -186,8 +194,13 @@ function makeResources(
     if (!before) made.push(resource)
     if (before && !body.has('team_slots')) continue
     Object.assign(resource, {
-      ...{name, kind: known?.kind ?? 'room', timezone: zone, project_id: project?.id ?? null},
-      ...{is_active: true, sort_order: all.size, staff_did: isOwner ? owner : null},
+      name,
+      kind: known?.kind ?? 'room',
+      timezone: zone,
+      project_id: project?.id ?? null,
+      is_active: true,
+      sort_order: all.size,
+      staff_did: isOwner ? owner : null,
       skills: slot.skills.flatMap(skill => services.get(skill)?.id ?? []),
     })
   }
@@ -221,18 +234,27 @@ function answerOf({studio, owner, project, template, say}: Order, terms: Terms, 
     skippedServices: services.all.size - newServices,
     skippedResources: resources.all.size - newResources,
     madeChanges: newServices + newResources > 0,
-    ...{playbook_title: say(template.title), playbook_icon: template.icon},
-    ...{playbook_vertical: template.vertical, tagline: say(template.tagline)},
-    ...{owner_name: personOf(world, owner).displayName ?? null, currency: terms.currency},
+    playbook_title: say(template.title),
+    playbook_icon: template.icon,
+    playbook_vertical: template.vertical,
+    tagline: say(template.tagline),
+    owner_name: personOf(world, owner).displayName ?? null,
+    currency: terms.currency,
     services: [...services.all].map(([key, {id, title, duration_minutes, price, currency}]) => ({
-      ...{id, title, duration_minutes, price, currency},
+      id,
+      title,
+      duration_minutes,
+      price,
+      currency,
       emoji: template.services.find(one => one.key === key)?.emoji ?? template.icon,
     })),
     weekly_hours: diary.rules
       .filter(one => one.seller_did === owner && one.resource_id === STORE)
       .map(({weekday, start_time, end_time}) => ({weekday, start_time, end_time})),
-    ...{booking_link: null, store_link: null},
-    ...{created_services_count: newServices, created_resources_count: newResources},
+    booking_link: null,
+    store_link: null,
+    created_services_count: newServices,
+    created_resources_count: newResources,
     inventory: {
       rooms: rooms.length,
       services: diary.offered().filter(one => isHere(one) && one.status === 'active').length,
@@ -270,8 +292,15 @@ export function openHours({diary}: Studio, owner: string, zone = MACHINE_ZONE) {
   diary.zones.set(owner, zone)
   for (const weekday of [1, 2, 3, 4, 5, 6]) {
     diary.rules.push({
-      ...{...place, id: newId('rule'), rule_type: 'weekly', weekday, override_date: null},
-      ...{start_time: '09:00:00', end_time: '18:00:00', valid_from: null, valid_until: null},
+      ...place,
+      id: newId('rule'),
+      rule_type: 'weekly',
+      weekday,
+      override_date: null,
+      start_time: '09:00:00',
+      end_time: '18:00:00',
+      valid_from: null,
+      valid_until: null,
     })
   }
 }

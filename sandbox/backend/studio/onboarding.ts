@@ -37,7 +37,8 @@ export function onboarding(world: World) {
     body.number('step')
     const rows = body.has('generatedProducts') ? body.list('generatedProducts').filter(isRow) : null
     told.set(c.get('did'), {
-      ...{...told.get(c.get('did')), ledger: undefined},
+      ...told.get(c.get('did')),
+      ledger: undefined,
       ...(body.has('vertical') && {vertical: body.text('vertical')}),
       ...(body.has('shopName') && {shopName: body.text('shopName')}),
       ...(body.has('paymentMethod') && {paymentMethod: body.text('paymentMethod')}),
@@ -84,8 +85,14 @@ function projectFor(studio: Studio, did: string, vertical: string, title = 'My s
 
 function addService(studio: Studio, {owner, id, vertical}: Project, row: Row) {
   const service = newService({
-    ...{id: newId('service'), seller_did: owner, project_id: id, title: row.title},
-    ...{status: 'active', publish_to_website: true, vertical, currency: row.currency ?? CURRENCY},
+    id: newId('service'),
+    seller_did: owner,
+    project_id: id,
+    title: row.title,
+    status: 'active',
+    publish_to_website: true,
+    vertical,
+    currency: row.currency ?? CURRENCY,
     ...(vertical === 'stay' && {booking_unit: 'night', duration_minutes: 1440, capacity: 2}),
   })
   studio.setTake(service, row.take)
@@ -96,9 +103,20 @@ function addService(studio: Studio, {owner, id, vertical}: Project, row: Row) {
 function addProduct(studio: Studio, {owner, id: projectId}: Project, row: Row) {
   const id = newId('product')
   studio.world.market.products.set(id, {
-    ...{id, sellerDid: owner, projectId, title: row.title, description: '', images: []},
-    ...{price: priceFor(row.take), currency: row.currency ?? CURRENCY, stock: 1},
-    ...{status: 'draft', createdAt: new Date().toISOString(), saleCount: 0},
-    ...{variants: [], files: [], labels: []},
+    id,
+    sellerDid: owner,
+    projectId,
+    title: row.title,
+    description: '',
+    images: [],
+    price: priceFor(row.take),
+    currency: row.currency ?? CURRENCY,
+    stock: 1,
+    status: 'draft',
+    createdAt: new Date().toISOString(),
+    saleCount: 0,
+    variants: [],
+    files: [],
+    labels: [],
   })
 }

@@ -30,9 +30,18 @@ export function playbooks(world: World) {
     const say = (said: Said) => inLanguageOf(c, said)
     const {key, vertical, title, tagline, services, resources} = template
     return {
-      ...{key, vertical, title: say(title), tagline: say(tagline), defaultCurrency: CURRENCY},
+      key,
+      vertical,
+      title: say(title),
+      tagline: say(tagline),
+      defaultCurrency: CURRENCY,
       services: services.map(({key, title, price, minutes, capacity, unit = 'slot'}) => ({
-        ...{key, title: say(title), price, durationMinutes: minutes, bookingUnit: unit, capacity},
+        key,
+        title: say(title),
+        price,
+        durationMinutes: minutes,
+        bookingUnit: unit,
+        capacity,
         ...(unit === 'night' && {checkInTime: CHECK_IN, checkOutTime: CHECK_OUT}),
         confirmationMode: 'auto',
       })),

@@ -34,9 +34,13 @@ export function rooms(studio: Studio) {
   const doorsOf = ({id}: Service) => diary.resourcesFor(id).filter(({kind}) => kind === 'room')
 
   const view = (service: Service) => ({
-    ...{serviceId: service.id, title: service.title, guests: service.capacity},
+    serviceId: service.id,
+    title: service.title,
+    guests: service.capacity,
     rooms: Math.max(1, doorsOf(service).length),
-    ...{take: studio.takeOf(service), price: service.price ?? 0, currency: service.currency},
+    take: studio.takeOf(service),
+    price: service.price ?? 0,
+    currency: service.currency,
     photos: service.images,
   })
   const list = (c: Context<Signed>, project: Project) =>
@@ -124,7 +128,8 @@ export function rooms(studio: Studio) {
       clockTime(body.textOr(name, before[name] ?? null))
     const policy = {
       confirmationMode: mode as 'auto' | 'manual',
-      ...{checkInTime: time('checkInTime'), checkOutTime: time('checkOutTime')},
+      checkInTime: time('checkInTime'),
+      checkOutTime: time('checkOutTime'),
     }
     project.policy = policy
     for (const service of studio.services(project)) {
@@ -143,10 +148,21 @@ function freshRoom(studio: Studio, project: Project): Service {
   const store = studio.openStore(project.owner, project)
   const {confirmationMode, checkInTime, checkOutTime} = studio.policyOf(project)
   return newService({
-    ...{id: newId('service'), seller_did: project.owner, project_id: project.id, title: ''},
-    ...{booking_unit: 'night', duration_minutes: 1440, capacity: 2, category_id: 'stay'},
-    ...{status: 'active', publish_to_website: true, vertical: 'stay', price: 0},
-    ...{currency: store.defaultCurrency ?? CURRENCY, confirmation_mode: confirmationMode},
-    ...{check_in_time: checkInTime ?? CHECK_IN, check_out_time: checkOutTime ?? CHECK_OUT},
+    id: newId('service'),
+    seller_did: project.owner,
+    project_id: project.id,
+    title: '',
+    booking_unit: 'night',
+    duration_minutes: 1440,
+    capacity: 2,
+    category_id: 'stay',
+    status: 'active',
+    publish_to_website: true,
+    vertical: 'stay',
+    price: 0,
+    currency: store.defaultCurrency ?? CURRENCY,
+    confirmation_mode: confirmationMode,
+    check_in_time: checkInTime ?? CHECK_IN,
+    check_out_time: checkOutTime ?? CHECK_OUT,
   })
 }

@@ -1,5 +1,5 @@
 import {type Context, Hono} from 'hono'
-import type {Section} from '@/lib/storefront/kinds'
+import type {Section} from '@/lib/web-store/kinds'
 import {jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import {OWN_DOMAIN} from '../../world/identities'
@@ -10,7 +10,10 @@ import {type Page, type Project, studioOf} from './studio'
 const refusedAs = (code: string, message: string) => new BackendError(400, message, code)
 
 const view = ({site}: Project, {id, slug, title, published}: Page) => ({
-  ...{id, slug, title, published},
+  id,
+  slug,
+  title,
+  published,
   url: `https://${site}.${OWN_DOMAIN}${slug && `/${slug}`}`,
 })
 
@@ -27,7 +30,10 @@ export const homeSections = (project: Project) => sectionsOf(project, project.pa
 
 /** What a visitor reads of a section. */
 const shown = ({type, settings: {heading, text, subheading, image}}: Section) => ({
-  ...{kind: type, title: heading, text: text ?? subheading, image},
+  kind: type,
+  title: heading,
+  text: text ?? subheading,
+  image,
 })
 
 /** One page of a project's web site, for those who run it. */

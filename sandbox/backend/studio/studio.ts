@@ -1,7 +1,7 @@
 import {randomUUID} from 'node:crypto'
 import {findPreference} from '@/atproto/preferences/read'
-import type {BookingPolicy} from '@/lib/api/mirvak/projects'
-import type {Section} from '@/lib/storefront/kinds'
+import type {BookingPolicy} from '@/lib/business/api/projects'
+import type {Section} from '@/lib/web-store/kinds'
 
 import {BackendError} from '../../http/errors'
 import {isOlderThan} from '../../world/age'
@@ -72,10 +72,19 @@ export class Studio {
   add({owner, title, ...more}: NewProject): Project {
     const id = more.id ?? `project-${randomUUID()}`
     const project: Project = {
-      ...{vertical: null, capabilities: [], settings: {}, behaviorSignals: []},
-      ...{updatedAt: new Date().toISOString(), conversations: [], policy: AUTO},
+      vertical: null,
+      capabilities: [],
+      settings: {},
+      behaviorSignals: [],
+      updatedAt: new Date().toISOString(),
+      conversations: [],
+      policy: AUTO,
       pages: [{id: `${id}-home`, slug: '', title, published: false}],
-      ...{site: this.siteFor(title), ...more, id, owner, title},
+      site: this.siteFor(title),
+      ...more,
+      id,
+      owner,
+      title,
     }
     this.projects.set(id, project)
     this.current.set(owner, id)
@@ -154,7 +163,8 @@ export class Studio {
     const before = market.storeOf(owner, project?.id)
     const name = storeName || project?.title || personOf(this.world, owner).displayName
     const store = before ?? {
-      ...{sellerDid: owner, codEnabled: true},
+      sellerDid: owner,
+      codEnabled: true,
       projectId: project && market.firstProjects.get(owner) !== project.id ? project.id : undefined,
     }
     if (!before) market.stores.push(store)
@@ -193,7 +203,8 @@ export class Studio {
     const {confirmation_mode, check_in_time, check_out_time} = first
     return {
       confirmationMode: confirmation_mode,
-      ...{checkInTime: check_in_time, checkOutTime: check_out_time},
+      checkInTime: check_in_time,
+      checkOutTime: check_out_time,
     }
   }
 
@@ -248,7 +259,8 @@ export class Studio {
     const [home] = pages
     return {
       ...told,
-      ...{type: typeOf(project), status: 'active'},
+      type: typeOf(project),
+      status: 'active',
       store: this.storeOf(project) ? {kind: isFirst ? 'first' : 'project'} : null,
       publicUrl: home?.published ? `https://${site}.${OWN_DOMAIN}` : undefined,
     }

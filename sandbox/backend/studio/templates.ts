@@ -46,12 +46,18 @@ const room = (key: string, emoji: string, title: Said, price: number, capacity: 
 
 /** One room, behind its own door. */
 const door = (key: string, name: Said, service: string) => ({
-  ...{key, name, kind: 'room' as const, skills: [service]},
+  key,
+  name,
+  kind: 'room' as const,
+  skills: [service],
 })
 
 const OWNER: Said = ['You', 'Vous', 'أنت']
 const owner = (services: Offered[]) => ({
-  ...{key: 'owner', kind: 'staff' as const, name: OWNER, skills: services.map(({key}) => key)},
+  key: 'owner',
+  kind: 'staff' as const,
+  name: OWNER,
+  skills: services.map(({key}) => key),
 })
 
 const byOwner = (template: Omit<Template, 'resources'>): Template => ({
@@ -195,7 +201,8 @@ export const TEMPLATES: Template[] = [
       'أشياء على الرف وطرود في الطريق',
     ],
     words: 'shop store boutique magasin crafts pottery clothes vêtements artisanat متجر ملابس',
-    ...{services: [], resources: []},
+    services: [],
+    resources: [],
   },
   {
     key: 'creator',
@@ -208,7 +215,8 @@ export const TEMPLATES: Template[] = [
       'لوحات ووصفات وأغانٍ: لك وللبيع',
     ],
     words: 'artist music ebook prints creator artiste musique créateur فنان موسيقى كتاب',
-    ...{services: [], resources: []},
+    services: [],
+    resources: [],
   },
   {
     key: 'restaurant',
@@ -221,6 +229,7 @@ export const TEMPLATES: Template[] = [
       'قائمة طعام، وأطباق تخرج ساخنة',
     ],
     words: 'restaurant café food bakery snack pâtisserie boulangerie مطعم مقهى مخبزة',
-    ...{services: [], resources: []},
+    services: [],
+    resources: [],
   },
 ]

@@ -73,7 +73,11 @@ export function creatorSubscriptions(world: World) {
     // One creator is paid once: another tier takes the place of the earlier one.
     for (const one of running(did)) if (one.creatorDid === creatorDid) end(one)
     const made = purse.subscriptions.add(did, {
-      ...{id: `creator-subscription-${randomUUID()}`, creatorDid, tier, status: 'active', token},
+      id: `creator-subscription-${randomUUID()}`,
+      creatorDid,
+      tier,
+      status: 'active',
+      token,
       renewsAt: new Date(Date.now() + MONTH).toISOString(),
     })
     return ok(c, {subscription: view(made)})

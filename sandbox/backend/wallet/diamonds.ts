@@ -32,7 +32,8 @@ export function diamondPayouts(world: World) {
   app.get('/balance', c =>
     ok(c, {
       availableDiamonds: purse.walletOf(c.get('did')).diamonds,
-      ...{minimumPayout: LEAST, minimumPayoutUsd: LEAST * USD_A_DIAMOND},
+      minimumPayout: LEAST,
+      minimumPayoutUsd: LEAST * USD_A_DIAMOND,
       conversionRate: USD_A_DIAMOND,
     }),
   )
@@ -50,7 +51,9 @@ export function diamondPayouts(world: World) {
     return ok(
       c,
       purse.requests.add(c.get('did'), {
-        ...{id: `request-${randomUUID()}`, status: 'pending', diamondsAmount},
+        id: `request-${randomUUID()}`,
+        status: 'pending',
+        diamondsAmount,
         usdAmount: Math.round(diamondsAmount * USD_A_DIAMOND * 100) / 100,
         createdAt: new Date().toISOString(),
       }),

@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {type Context, Hono} from 'hono'
-import {COIN_PACK_BY_STORE_ID} from '@/state/store-purchases/catalogue'
+import {COIN_PACK_BY_STORE_ID} from '@/state/money/store-purchases/catalogue'
 import {inLanguageOf, jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import {showsOf} from '../../live/shows'
@@ -31,7 +31,11 @@ export function gifts(world: World) {
     ok(
       c,
       GIFTS.map(([id, emoji, coinCost, names], sortOrder) => ({
-        ...{id, emoji, name: inLanguageOf(c, names), coinCost, sortOrder},
+        id,
+        emoji,
+        name: inLanguageOf(c, names),
+        coinCost,
+        sortOrder,
       })),
     ),
   )
@@ -63,7 +67,9 @@ export function gifts(world: World) {
     const coins = pack.coins + pack.bonusCoins
     mine(c).coins += coins
     purse.coinPurchases.add(c.get('did'), {
-      ...{id: `coins-${randomUUID()}`, coins, priceUsd: pack.priceUsd},
+      id: `coins-${randomUUID()}`,
+      coins,
+      priceUsd: pack.priceUsd,
       createdAt: new Date().toISOString(),
     })
     return ok(c, {success: true, wallet: mine(c), coinsAdded: coins})

@@ -77,8 +77,12 @@ export function seedPurse(purse: Purse) {
   })
   for (const [status, diamondsAmount, days, adminNotes] of REQUESTS) {
     purse.requests.add(amina, {
-      ...{id: `request-${status}`, status, diamondsAmount, usdAmount: diamondsAmount * 0.005},
-      ...{adminNotes, createdAt: daysAgo(days)},
+      id: `request-${status}`,
+      status,
+      diamondsAmount,
+      usdAmount: diamondsAmount * 0.005,
+      adminNotes,
+      createdAt: daysAgo(days),
     })
   }
   for (const [coins, priceUsd, days] of [

@@ -25,7 +25,10 @@ const buy = (name: string, productId: string, more = {}) => {
   return store('/purchases', {productId, type: 'in-app', account, ...more})
 }
 const receiptOf = ({productId, purchaseToken}: Record<string, string>) => ({
-  ...{platform: 'android', receiptData: purchaseToken, transactionId: purchaseToken, productId},
+  platform: 'android',
+  receiptData: purchaseToken,
+  transactionId: purchaseToken,
+  productId,
 })
 
 test('coins come once, for a paid receipt, to whoever bought it', async () => {
@@ -68,7 +71,9 @@ test('diamonds leave with the request, once, and come back when it is cancelled'
   const balance = async () => (await amina('/payouts/balance')).data.availableDiamonds
   const ask = (diamondsAmount: number, requestKey: string) =>
     amina('/payouts/request', {
-      ...{diamondsAmount, requestKey, paymentMethod: 'paypal'},
+      diamondsAmount,
+      requestKey,
+      paymentMethod: 'paypal',
       paymentDetails: {email: 'amina@clay.example'},
     })
   expect((await ask(999, 'a')).status).toBe(400)
@@ -95,8 +100,11 @@ test('card money is paid out once, up to what is there, and by hand by the admin
   expect(await money()).toMatchObject({available: available - 500, owed: owed - 500})
 
   const paid = {
-    ...{sellerDid: sandbox.accounts.amina.did, platformCurrency: 'MAD', platformAmount: 300},
-    ...{disbursementMethod: 'wise', requestKey: 'c'},
+    sellerDid: sandbox.accounts.amina.did,
+    platformCurrency: 'MAD',
+    platformAmount: 300,
+    disbursementMethod: 'wise',
+    requestKey: 'c',
   }
   expect((await amina('/commerce/payouts/admin/paid', paid)).status).toBe(403)
   const {data: pending} = await omar('/commerce/payouts/admin/pending')
@@ -114,7 +122,10 @@ test('an order that is not paid by card keeps its pieces, shows nowhere, and giv
   const address = {name: 'S', line1: 'Rue 1', city: 'Rabat', country: 'MA', phone: '0612345678'}
   const order = (paymentMethod: string) =>
     samir('/commerce/checkout', {
-      ...{productId: 'pierced-lamp', quantity: 2, paymentMethod, shippingAddress: address},
+      productId: 'pierced-lamp',
+      quantity: 2,
+      paymentMethod,
+      shippingAddress: address,
       requestKey: paymentMethod,
     })
   const {clientSecret, orderId} = (await order('stripe')).data

@@ -1,4 +1,4 @@
-import type {GeoPolygon} from '@/lib/api/distribution/types'
+import type {GeoPolygon} from '@/lib/distribution/api/types'
 import {pointAt, type Spot} from '../../world/streets'
 
 interface Zone {
@@ -13,7 +13,10 @@ interface Zone {
 export const COLOURS = ['teal', 'amber', 'violet', 'rose', 'lime', 'sky', 'orange']
 
 const zone = (name: string, commune: string, color: string, corners?: Spot[]): Zone => ({
-  ...{name, commune, color, corners},
+  name,
+  commune,
+  color,
+  corners,
 })
 
 export const ZONES: Zone[] = [

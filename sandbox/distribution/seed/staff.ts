@@ -1,4 +1,4 @@
-import type {Role} from '@/lib/api/distribution/types'
+import type {Role} from '@/lib/distribution/api/types'
 
 export interface Post {
   name: string

@@ -163,7 +163,9 @@ export class MariassTables implements Around {
       (live && this.ofLive(live)) ||
       (t === 'quick' ? this.waitingFor(asked.mode, stake) : undefined) ||
       this.make(readRules(t === 'quick' ? {mode: asked.mode} : asked.rules), {
-        ...{stake, live, isPrivate: t === 'create' && asked.private === true},
+        stake,
+        live,
+        isPrivate: t === 'create' && asked.private === true,
         ...(t === 'create' && {owner: did, name: String(asked.name ?? '').slice(0, 40)}),
       })
     if (requestKey) this.opened.set(key, table.code)

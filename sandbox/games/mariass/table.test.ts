@@ -9,8 +9,13 @@ test('who sits down in the middle of a match for chips wins none', async () => {
     {target: 51},
     {stake: 100},
     {
-      ...{pace: 0, person: did => ({did}), isHere: () => false, phonesAt: () => []},
-      ...{take: () => true, give: did => void paid.push(did), onOver: () => end.resolve()},
+      pace: 0,
+      person: did => ({did}),
+      isHere: () => false,
+      phonesAt: () => [],
+      take: () => true,
+      give: did => void paid.push(did),
+      onOver: () => end.resolve(),
     },
   )
   table.join('amina')

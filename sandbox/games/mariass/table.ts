@@ -1,5 +1,5 @@
-import type {TableRecord} from '@/lib/api/mirvak/mariass/tables'
 import {anySeed} from '@/lib/games/random'
+import type {TableRecord} from '@/lib/mariass/api/tables'
 import type {Card} from '@/lib/mariass/deck'
 import {apply, newMatch} from '@/lib/mariass/engine'
 import {RuleError} from '@/lib/mariass/errors'
@@ -87,7 +87,12 @@ export class MariassTable {
   view(): TableRecord {
     const {name, isPrivate = false, owner, stake} = this.opening
     return {
-      ...{code: this.code, name, phase: this.phase, private: isPrivate, owner, stake},
+      code: this.code,
+      name,
+      phase: this.phase,
+      private: isPrivate,
+      owner,
+      stake,
       rules: {...this.rules},
       seats: this.places.map(({did, house}) =>
         did

@@ -110,13 +110,21 @@ export function sigRoutes(world: World) {
     const isPlaying = tables.tableOf(did)?.phase === 'playing'
     const [from, to] = [follows(did), world.network.follows.to(did)]
     return ok(c, {
-      ...{did, handle, name, avatar, since: '2026-01-14', month: '2026-12'},
-      ...{record: {all: record, month: record}, stats: statsFor(did), vs: {played: 0, won: 0}},
+      did,
+      handle,
+      name,
+      avatar,
+      since: '2026-01-14',
+      month: '2026-12',
+      record: {all: record, month: record},
+      stats: statsFor(did),
+      vs: {played: 0, won: 0},
       follow: {following: follows(me).has(did), followedBy: from.has(me), ...keyOf(me, did)},
       status: isPlaying ? 'playing' : tables.isOn(did) ? 'online' : 'offline',
       counts: {
         friends: [...from.keys()].filter(other => to.has(other)).length,
-        ...{followers: to.size, following: from.size},
+        followers: to.size,
+        following: from.size,
       },
     })
   })
@@ -127,12 +135,19 @@ function openRow(table: SigTable, isFriend: (did: string) => boolean) {
   const {code, seats, owner, name, isPrivate, rules, sides, phase, fillsAt, watchers} = table
   const people = table.people()
   return {
-    ...{code, owner, name, quick: !isPrivate, preset: rules.preset, holes: rules.holes, sides},
+    code,
+    owner,
+    name,
+    quick: !isPrivate,
+    preset: rules.preset,
+    holes: rules.holes,
+    sides,
     seats: seats.map(({person, houseName}) => ({person, houseName})),
     friend: people.some(isFriend),
     full: people.length === seats.length,
     playing: phase === 'playing',
     ...(fillsAt && {fillIn: Math.max(0, fillsAt - Date.now())}),
-    ...{watchers: watchers.size, watchFull: watchers.size >= 20},
+    watchers: watchers.size,
+    watchFull: watchers.size >= 20,
   }
 }

@@ -1,10 +1,10 @@
 import {randomInt, randomUUID} from 'node:crypto'
 import type {IncomingMessage} from 'node:http'
 import type {Duplex} from 'node:stream'
-import {SIG_INVITE_TTL_MS} from '@/lib/sig/engine/protocol'
-import type {SigAction, Team} from '@/lib/sig/engine/types'
-import type {SigInvite} from '@/lib/sig/table/invite'
-import type {SigPerson} from '@/lib/sig/table/record'
+import {SIG_INVITE_TTL_MS} from '@/lib/voz/engine/protocol'
+import type {SigAction, Team} from '@/lib/voz/engine/types'
+import type {SigInvite} from '@/lib/voz/table/invite'
+import type {SigPerson} from '@/lib/voz/table/record'
 import {personOf} from '../../backend/commerce/views'
 import {BackendError} from '../../http/errors'
 import {isRecord} from '../../http/fields'
@@ -91,7 +91,12 @@ export class SigTables implements Around {
 
   recordOf(did: string): SigRecord {
     const found = this.records.get(did) ?? {
-      ...{played: 0, won: 0, points: 0, kills: 0, sigs: 0, donkeys: 0},
+      played: 0,
+      won: 0,
+      points: 0,
+      kills: 0,
+      sigs: 0,
+      donkeys: 0,
     }
     this.records.set(did, found)
     return found
@@ -367,8 +372,15 @@ export class SigTables implements Around {
     const at = Date.now()
     const {team = null, seat = null} = table.offerTo(from) ?? {}
     const invite: SigInvite = {
-      ...{id: `invite-${randomUUID()}`, code, from: this.person(from), to: this.person(to)},
-      ...{state: 'pending', team, seat, at, expiresAt: at + SIG_INVITE_TTL_MS},
+      id: `invite-${randomUUID()}`,
+      code,
+      from: this.person(from),
+      to: this.person(to),
+      state: 'pending',
+      team,
+      seat,
+      at,
+      expiresAt: at + SIG_INVITE_TTL_MS,
       table: {name, sides},
     }
     this.invites.set(invite.id, invite)

@@ -1,15 +1,15 @@
 import {randomInt} from 'node:crypto'
-import {startAtyar} from '@/lib/sig/engine/atyar'
-import {applySig, newSigGame, type SigStep} from '@/lib/sig/engine/engine'
-import {SIG_SIDE_MAX, SigError} from '@/lib/sig/engine/errors'
-import {chooseRedouf, chooseSigMove} from '@/lib/sig/engine/house'
-import {movesFor} from '@/lib/sig/engine/moves'
-import {isSigBoardSize, SIG_CLOCK, SIG_NAME_MAX, sigViewFor} from '@/lib/sig/engine/protocol'
-import {rulesFor, type SigRules} from '@/lib/sig/engine/rules'
-import type {SigAction, SigEvent, SigState, Team} from '@/lib/sig/engine/types'
-import {isPieces, type SigPieces} from '@/lib/sig/seats/table'
-import {throwClock} from '@/lib/sig/stage/throw/clock'
-import type {SigOnlineTable, SigPerson, SigTableSeat} from '@/lib/sig/table/record'
+import {startAtyar} from '@/lib/voz/engine/atyar'
+import {applySig, newSigGame, type SigStep} from '@/lib/voz/engine/engine'
+import {SIG_SIDE_MAX, SigError} from '@/lib/voz/engine/errors'
+import {chooseRedouf, chooseSigMove} from '@/lib/voz/engine/house'
+import {movesFor} from '@/lib/voz/engine/moves'
+import {isSigBoardSize, SIG_CLOCK, SIG_NAME_MAX, sigViewFor} from '@/lib/voz/engine/protocol'
+import {rulesFor, type SigRules} from '@/lib/voz/engine/rules'
+import type {SigAction, SigEvent, SigState, Team} from '@/lib/voz/engine/types'
+import {isPieces, type SigPieces} from '@/lib/voz/seats/table'
+import {throwClock} from '@/lib/voz/stage/throw/clock'
+import type {SigOnlineTable, SigPerson, SigTableSeat} from '@/lib/voz/table/record'
 import type {SigPhone} from './phones'
 
 /** What the table asks of the service around it. */
@@ -91,7 +91,10 @@ export class SigTable {
   private newSeats = (): Seat[] =>
     ([0, 1] as const).flatMap(team =>
       Array.from({length: this.sides[team]}, (_, at) => ({
-        ...{team, person: null, misses: 0, houseName: (at * 2 + team) % 13},
+        team,
+        person: null,
+        misses: 0,
+        houseName: (at * 2 + team) % 13,
       })),
     )
 
@@ -106,8 +109,14 @@ export class SigTable {
       return dids.length ? [[word, dids]] : []
     })
     return {
-      ...{code: this.code, phase: this.phase, private: this.isPrivate, quick: !this.isPrivate},
-      ...{owner: this.owner, name: this.name, rules: this.rules, sides: this.sides},
+      code: this.code,
+      phase: this.phase,
+      private: this.isPrivate,
+      quick: !this.isPrivate,
+      owner: this.owner,
+      name: this.name,
+      rules: this.rules,
+      sides: this.sides,
       pieces: this.pieces,
       seats: this.seats.map(({misses: _, lostAt: __, ...seat}) => seat),
       spectators: [...this.watchers].map(this.around.person),
@@ -344,7 +353,8 @@ export class SigTable {
     const {winner} = this.match!
     this.phase = 'over'
     const seats = this.seats.map(({person, team}) => ({
-      ...{did: person?.did ?? null, points: person && team === winner ? 3 : 0},
+      did: person?.did ?? null,
+      points: person && team === winner ? 3 : 0,
     }))
     this.result = {t: 'result', result: {winner, seats}}
     this.tell(this.result)

@@ -1,4 +1,4 @@
-import type {EntityDetail} from '@/lib/api/mirvak/library/types'
+import type {EntityDetail} from '@/lib/library/api/types'
 
 type EntityDraft = EntityDetail & {
   /** The words that name it in a text. */

@@ -1,4 +1,4 @@
-import type {LibraryTopic} from '@/lib/api/mirvak/library/types'
+import type {LibraryTopic} from '@/lib/library/api/types'
 
 /** Their slugs are the keys of interests that people choose. */
 export const TOPICS: (Omit<LibraryTopic, 'document_count'> & {icon: string})[] = [

@@ -1,7 +1,7 @@
 import {readFileSync} from 'node:fs'
 import {html, raw} from 'hono/html'
-import type {Section} from '@/lib/storefront/kinds'
-import {paletteToVars} from '@/lib/storefront/look/vars'
+import type {Section} from '@/lib/web-store/kinds'
+import {paletteToVars} from '@/lib/web-store/look/vars'
 import {sectionsAt} from '../theme-shelf'
 import {fontFaces} from './fonts'
 import {footer, top} from './frame'
@@ -85,8 +85,11 @@ export async function storePage(visit: Visit, page: string, id: string) {
   if (!isThere) return
   const rest = await sections(stored ?? [], visit)
   return documentOf({
-    ...{language, isRtl: look.rtl, style: styleOf(paletteToVars(look))},
-    ...{title: name, description: store.storeDescription},
+    language,
+    isRtl: look.rtl,
+    style: styleOf(paletteToVars(look)),
+    title: name,
+    description: store.storeDescription,
     body: [
       ...[top(visit, page), html`<main>${own}${rest}</main>`, footer(visit)],
       html`<script>${raw(SCRIPT)}</script>`,
@@ -97,6 +100,8 @@ export async function storePage(visit: Visit, page: string, id: string) {
 /** A page with nothing but a few words. */
 export const plainPage = (language: string, title: string, words = '', sign?: string | null) =>
   documentOf({
-    ...{language, title, isRtl: language === 'ar'},
+    language,
+    title,
+    isRtl: language === 'ar',
     body: html`<main class="alone">${picture(sign ?? undefined, 'face', '112px', true)}<h1 class="title">${title}</h1><p class="quiet">${words}</p></main>`,
   })

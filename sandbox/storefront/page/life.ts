@@ -1,6 +1,6 @@
 import {html} from 'hono/html'
-import {DATE_LOCALES} from '@/lib/sales/language'
-import type {Section} from '@/lib/storefront/kinds'
+import {DATE_LOCALES} from '@/lib/orders/language'
+import type {Section} from '@/lib/web-store/kinds'
 import {postView} from '../../appview/posts'
 import {Viewer} from '../../appview/viewer'
 import {pictureOf} from '../../backend/audience'
@@ -18,7 +18,8 @@ export function socialFeed(section: Section, visit: Visit) {
   const {world, did, person} = visit
   const viewer = new Viewer(world, 'backend')
   const day = new Intl.DateTimeFormat(DATE_LOCALES[visit.language], {
-    ...{day: 'numeric', month: 'long'},
+    day: 'numeric',
+    month: 'long',
   })
   const {text, number} = settingsOf(section)
   const posts = [...world.network.posts.values()]

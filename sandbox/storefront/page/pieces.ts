@@ -1,6 +1,6 @@
 import {html} from 'hono/html'
-import {kindOfSection, type Section} from '@/lib/storefront/kinds'
-import {readSetting} from '@/lib/storefront/look/schema'
+import {kindOfSection, type Section} from '@/lib/web-store/kinds'
+import {readSetting} from '@/lib/web-store/look/schema'
 import {webAddress} from './links'
 import type {Visit, Ware} from './visit'
 

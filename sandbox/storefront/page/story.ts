@@ -1,5 +1,5 @@
 import {html} from 'hono/html'
-import type {Section} from '@/lib/storefront/kinds'
+import type {Section} from '@/lib/web-store/kinds'
 import {webAddress} from './links'
 import {head, out, paragraphs, picture, settingsOf, title} from './pieces'
 import type {Visit} from './visit'

@@ -1,5 +1,5 @@
 import {html} from 'hono/html'
-import type {Section} from '@/lib/storefront/kinds'
+import type {Section} from '@/lib/web-store/kinds'
 import {head, photosOf, picture, settingsOf, shelf} from './pieces'
 import type {Visit} from './visit'
 

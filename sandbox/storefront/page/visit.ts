@@ -1,5 +1,5 @@
-import {formatMoney} from '@/lib/sales/language'
-import {lookOf} from '@/lib/storefront/look/spellings'
+import {formatMoney} from '@/lib/orders/language'
+import {lookOf} from '@/lib/web-store/look/spellings'
 import {personOf, productView} from '../../backend/commerce/views'
 import type {Said} from '../../backend/studio/templates'
 import type {Store} from '../../world/market/market'
@@ -32,7 +32,13 @@ export function visitOf({world, store, theme, place, token, language: asked}: As
   const language: Language = look.rtl ? 'ar' : asked === 'ar' ? 'en' : asked
   const person = personOf(world, did)
   return {
-    ...{world, did, store, theme, look, language, person},
+    world,
+    did,
+    store,
+    theme,
+    look,
+    language,
+    person,
     name: textOf(look.logoText) || store.storeName || person.displayName || person.handle,
     products: world.market
       .onShow()

@@ -38,7 +38,13 @@ export type KitchenDraft = {
 }
 
 const kitchen = (name: string, displayName: string, town: string, about: string): Person => ({
-  ...{name, displayName, about, town, host: 'own', banner: 'kitchen', shop: true},
+  name,
+  displayName,
+  about,
+  town,
+  host: 'own',
+  banner: 'kitchen',
+  shop: true,
 })
 
 /** Those that are there for their food alone. Nobody has to follow them to eat. */
@@ -74,16 +80,24 @@ const LOAF: Group = [
 
 export const KITCHENS: KitchenDraft[] = [
   {
-    ...{by: 'darnaji', at: [0.6, 0.4], address: 'Quai du Vieux Port 2, Rabat', rating: 4.8},
-    ...{minutes: 30, delivery: {fee: 12, minimum: 60, radius: 5}, ahead: true},
-    ...{tips: [5, 10, 20], sign: 'harbour'},
+    by: 'darnaji',
+    at: [0.6, 0.4],
+    address: 'Quai du Vieux Port 2, Rabat',
+    rating: 4.8,
+    minutes: 30,
+    delivery: {fee: 12, minimum: 60, radius: 5},
+    ahead: true,
+    tips: [5, 10, 20],
+    sign: 'harbour',
     loose: [{title: 'Squid ink couscous', price: 95, text: 'Still being argued about.'}],
     menu: [
       [
         'From the boat',
         [
           {
-            ...{title: 'Grilled sardines', price: 45, picture: 'sardines'},
+            title: 'Grilled sardines',
+            price: 45,
+            picture: 'sardines',
             text: 'Six of them, over charcoal, with chermoula and a lemon that had other plans.',
             groups: [
               ['Size', 1, 1, ['Six', ['Ten', 20], ['The whole catch', 55]]],
@@ -96,12 +110,16 @@ export const KITCHENS: KitchenDraft[] = [
             ],
           },
           {
-            ...{title: 'Fish tagine of the day', price: 85, picture: 'tagine'},
+            title: 'Fish tagine of the day',
+            price: 85,
+            picture: 'tagine',
             text: 'Whatever the sea said yes to, with potatoes, peppers and preserved lemon.',
             groups: [['How hot', 1, 1, ['Mild', 'As Youssef likes it', 'Are you sure?']]],
           },
           {
-            ...{title: 'Fried squid', price: 70, text: 'Light as gossip.'},
+            title: 'Fried squid',
+            price: 70,
+            text: 'Light as gossip.',
             groups: [BREAD],
           },
           {title: 'Shrimps pil pil', price: 78, picture: 'soup', text: 'Garlic, oil, courage.'},
@@ -127,7 +145,9 @@ export const KITCHENS: KitchenDraft[] = [
         'To drink',
         [
           {
-            ...{title: 'Mint tea', price: 12, picture: 'tea'},
+            title: 'Mint tea',
+            price: 12,
+            picture: 'tea',
             groups: [['Sugar', 1, 1, ['Plenty', 'Some', 'None, doctor’s orders']]],
           },
           {title: 'Lemonade with ginger', price: 16},
@@ -137,8 +157,13 @@ export const KITCHENS: KitchenDraft[] = [
     ],
   },
   {
-    ...{by: 'lallazohra', at: [-0.8, 0.3], address: 'Rue Souika 41, Rabat', rating: 4.6},
-    ...{minutes: 45, delivery: {fee: 10, minimum: 120, radius: 6}, sign: 'spices'},
+    by: 'lallazohra',
+    at: [-0.8, 0.3],
+    address: 'Rue Souika 41, Rabat',
+    rating: 4.6,
+    minutes: 45,
+    delivery: {fee: 10, minimum: 120, radius: 6},
+    sign: 'spices',
     menu: [
       [
         'Tajines',
@@ -156,14 +181,22 @@ export const KITCHENS: KitchenDraft[] = [
     ],
   },
   {
-    ...{by: 'bocadillos', at: [0.2, -1.1], address: 'Avenue Al Kifah 8, Rabat', rating: 4.3},
-    ...{minutes: 20, delivery: {fee: 8, radius: 4}, sign: 'basket'},
+    by: 'bocadillos',
+    at: [0.2, -1.1],
+    address: 'Avenue Al Kifah 8, Rabat',
+    rating: 4.3,
+    minutes: 20,
+    delivery: {fee: 8, radius: 4},
+    sign: 'basket',
     menu: [
       [
         'Sandwiches',
         [
           {
-            ...{title: 'The loaf, your way', price: 24, picture: 'bread', groups: [BREAD, LOAF]},
+            title: 'The loaf, your way',
+            price: 24,
+            picture: 'bread',
+            groups: [BREAD, LOAF],
             text: 'Two fillings at least. Five at most, for the sake of the loaf.',
           },
           {title: 'Tuna and egg', price: 22, picture: 'focaccia'},
@@ -173,8 +206,14 @@ export const KITCHENS: KitchenDraft[] = [
     ],
   },
   {
-    ...{by: 'fournuit', at: [-0.3, -0.4], address: 'Rue Patrice Lumumba 5, Rabat', rating: 4.9},
-    ...{minutes: 25, delivery: {fee: 10, radius: 5}, isClosed: true, sign: 'lamp'},
+    by: 'fournuit',
+    at: [-0.3, -0.4],
+    address: 'Rue Patrice Lumumba 5, Rabat',
+    rating: 4.9,
+    minutes: 25,
+    delivery: {fee: 10, radius: 5},
+    isClosed: true,
+    sign: 'lamp',
     menu: [
       [
         'Du four',
@@ -186,8 +225,12 @@ export const KITCHENS: KitchenDraft[] = [
     ],
   },
   {
-    ...{by: 'msemenbar', at: [0.1, 0.2], address: 'Place du Puits 3, Rabat', rating: 4.5},
-    ...{minutes: 10, sign: 'market'},
+    by: 'msemenbar',
+    at: [0.1, 0.2],
+    address: 'Place du Puits 3, Rabat',
+    rating: 4.5,
+    minutes: 10,
+    sign: 'market',
     menu: [
       [
         'Msemen',
@@ -200,14 +243,22 @@ export const KITCHENS: KitchenDraft[] = [
     ],
   },
   {
-    ...{by: 'baytbahja', at: [-1.4, 1.2], address: 'زنقة القناصل 22، الرباط', rating: 4.7},
-    ...{minutes: 40, delivery: {radius: 7}, tips: [5, 10], sign: 'garden'},
+    by: 'baytbahja',
+    at: [-1.4, 1.2],
+    address: 'زنقة القناصل 22، الرباط',
+    rating: 4.7,
+    minutes: 40,
+    delivery: {radius: 7},
+    tips: [5, 10],
+    sign: 'garden',
     menu: [
       [
         'أطباق اليوم',
         [
           {
-            ...{title: 'طاجين اللحم بالبرقوق', price: 80, picture: 'tagine'},
+            title: 'طاجين اللحم بالبرقوق',
+            price: 80,
+            picture: 'tagine',
             text: 'لحم على نار هادئة، وبرقوق، ولوز محمّص.',
             groups: [['الحجم', 1, 1, ['لشخص', ['لشخصين', 65]]]],
           },
@@ -219,13 +270,23 @@ export const KITCHENS: KitchenDraft[] = [
     ],
   },
   {
-    ...{by: 'lamarsa', at: [-5.2, -3.6], address: 'Plage de Témara', rating: 4.4, minutes: 35},
-    ...{delivery: {fee: 15, radius: 5}, sign: 'sea'},
+    by: 'lamarsa',
+    at: [-5.2, -3.6],
+    address: 'Plage de Témara',
+    rating: 4.4,
+    minutes: 35,
+    delivery: {fee: 15, radius: 5},
+    sign: 'sea',
     menu: [['Grill', [{title: 'Sea bass', price: 110, picture: 'sardines'}]]],
   },
   {
-    ...{by: 'petitjardin', at: [-1.9, -0.9], address: 'Rue Oued Ziz 12, Rabat', minutes: 30},
-    ...{delivery: {fee: 9, radius: 5}, hasNoLogo: true, sign: 'garden'},
+    by: 'petitjardin',
+    at: [-1.9, -0.9],
+    address: 'Rue Oued Ziz 12, Rabat',
+    minutes: 30,
+    delivery: {fee: 9, radius: 5},
+    hasNoLogo: true,
+    sign: 'garden',
     menu: [
       [
         'Assiettes',
@@ -237,8 +298,13 @@ export const KITCHENS: KitchenDraft[] = [
     ],
   },
   {
-    ...{by: 'deuxrives', at: [2.4, 1.4], address: 'Marina de Salé, quai 4', rating: 4.2},
-    ...{minutes: 40, delivery: {fee: 14, radius: 6}, sign: 'harbour'},
+    by: 'deuxrives',
+    at: [2.4, 1.4],
+    address: 'Marina de Salé, quai 4',
+    rating: 4.2,
+    minutes: 40,
+    delivery: {fee: 14, radius: 6},
+    sign: 'harbour',
     menu: [
       [
         'Plats',

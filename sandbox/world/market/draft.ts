@@ -1,4 +1,4 @@
-import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
+import type {CommerceProduct} from '@/lib/trade/api/types'
 import type {Category} from './categories'
 import type {Store} from './market'
 

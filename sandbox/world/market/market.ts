@@ -1,4 +1,4 @@
-import type {ShippingZone} from '@/lib/api/mirvak/commerce/shipping'
+import type {ShippingZone} from '@/lib/orders/api/shipping'
 import type {
   Collection,
   CommerceOrder,
@@ -9,7 +9,7 @@ import type {
   ProductVariant,
   SavedAddress,
   StoreProfile,
-} from '@/lib/api/mirvak/commerce/types'
+} from '@/lib/trade/api/types'
 import {Shelf} from './shelf'
 
 /** What readers get is told by the world around it: see `productView`. */

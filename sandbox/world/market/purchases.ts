@@ -1,4 +1,4 @@
-import type {SavedAddress} from '@/lib/api/mirvak/commerce/types'
+import type {SavedAddress} from '@/lib/trade/api/types'
 import {didOf} from '../identities'
 import type {Discount, Market, Order, Subscription} from './market'
 
@@ -116,26 +116,39 @@ const DISCOUNTS: Record<string, Omit<Discount, 'id'>[]> = {
     },
     {code: 'KILN24', discountType: 'percentage', discountValue: 15, usageCount: 31, active: false},
     {
-      ...{
-        code: 'FIRSTBOWL',
-        discountType: 'percentage',
-        discountValue: 10,
-        usageCount: 8,
-        active: true,
-      },
-      ...{description: 'For a first bowl.', perUserLimit: 1},
+      code: 'FIRSTBOWL',
+      discountType: 'percentage',
+      discountValue: 10,
+      usageCount: 8,
+      active: true,
+      description: 'For a first bowl.',
+      perUserLimit: 1,
     },
     {
-      ...{code: 'SPRING', discountType: 'percentage', discountValue: 20, usageCount: 14},
-      ...{active: true, expiresAt: ago(3 * DAY)},
+      code: 'SPRING',
+      discountType: 'percentage',
+      discountValue: 20,
+      usageCount: 14,
+      active: true,
+      expiresAt: ago(3 * DAY),
     },
     {
-      ...{code: 'FIRST50', discountType: 'fixed', discountValue: 50, currency: 'MAD'},
-      ...{usageLimit: 50, usageCount: 50, active: true},
+      code: 'FIRST50',
+      discountType: 'fixed',
+      discountValue: 50,
+      currency: 'MAD',
+      usageLimit: 50,
+      usageCount: 50,
+      active: true,
     },
     {
-      ...{code: 'NEIGHBOUR', discountType: 'percentage', discountValue: 12.5, usageCount: 2},
-      ...{active: true, expiresAt: ago(-9 * DAY), description: 'Rue des Consuls, both sides.'},
+      code: 'NEIGHBOUR',
+      discountType: 'percentage',
+      discountValue: 12.5,
+      usageCount: 2,
+      active: true,
+      expiresAt: ago(-9 * DAY),
+      description: 'Rue des Consuls, both sides.',
     },
   ],
 }
@@ -179,7 +192,10 @@ function orderOf(market: Market, bought: Bought, index: number): Order {
     id: `order-${index + 1}`,
     orderNumber: String(10_399 - index),
     status,
-    ...{buyerDid: didOf(buyer), sellerDid: product.sellerDid, productId, variantId: chosen?.id},
+    buyerDid: didOf(buyer),
+    sellerDid: product.sellerDid,
+    productId,
+    variantId: chosen?.id,
     productTitle: chosen ? `${product.title} (${chosen.label})` : product.title,
     productImage: product.images[0],
     quantity,

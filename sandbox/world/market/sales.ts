@@ -1,4 +1,4 @@
-import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
+import type {CommerceOrder} from '@/lib/trade/api/types'
 import {didOf} from '../identities'
 import type {Market, Order} from './market'
 
@@ -122,12 +122,22 @@ function saleOf(
   const isOver = OVER.includes(status)
   const isPaid = more.paymentMethod === 'stripe' && status !== 'payment_failed'
   return {
-    ...{id: `sale-${at + 1}`, orderNumber: String(10_371 - at), status, quantity},
-    ...{sellerDid: product.sellerDid, buyerDid: by ? didOf(by) : `did:guest:${who}`},
+    id: `sale-${at + 1}`,
+    orderNumber: String(10_371 - at),
+    status,
+    quantity,
+    sellerDid: product.sellerDid,
+    buyerDid: by ? didOf(by) : `did:guest:${who}`,
     ...(!by && {guestEmail: `guest-${who}@example.com`}),
-    ...{productId, productTitle: product.title, productImage: product.images[0]},
-    ...{total: product.price * quantity, currency: product.currency, paymentMethod: 'cod'},
-    ...{fulfillmentType: 'delivery', deliveryMethod: 'shipping', source: 'app'},
+    productId,
+    productTitle: product.title,
+    productImage: product.images[0],
+    total: product.price * quantity,
+    currency: product.currency,
+    paymentMethod: 'cod',
+    fulfillmentType: 'delivery',
+    deliveryMethod: 'shipping',
+    source: 'app',
     createdAt: ago(days * DAY),
     ...(isPaid ? {paidAt: ago(days * DAY)} : isOver && {paidAt: after(0.4)}),
     ...(!UNCONFIRMED.includes(status) && {confirmedAt: after(0.9)}),
@@ -135,7 +145,10 @@ function saleOf(
     ...(status === 'completed' && {completedAt: after(0.3)}),
     ...((status === 'refunded' || status === 'dispute_lost') && {refunded: more.total}),
     shippingAddress: {
-      ...{name, line1: country === 'MA' ? 'Rue Souika 11' : '3 rue Longue', city, country},
+      name,
+      line1: country === 'MA' ? 'Rue Souika 11' : '3 rue Longue',
+      city,
+      country,
       phone: otherPhone ?? phone,
     },
     ...told,
@@ -157,10 +170,21 @@ export function seedSales(market: Market, count = 0) {
   )
   const [bowl] = sales
   const booked: Order = {
-    ...{...bowl, id: BOOKED_ORDER, orderNumber: '10400', status: 'paid', items: undefined},
-    ...{buyerDid: didOf('houda'), productId: undefined, productImage: undefined, total: 350},
-    ...{serviceTitle: 'An afternoon at the wheel', productTitle: undefined, createdAt: ago(20)},
-    ...{fulfillmentType: 'service', deliveryMethod: 'in_person', fulfillment: undefined},
+    ...bowl,
+    id: BOOKED_ORDER,
+    orderNumber: '10400',
+    status: 'paid',
+    items: undefined,
+    buyerDid: didOf('houda'),
+    productId: undefined,
+    productImage: undefined,
+    total: 350,
+    serviceTitle: 'An afternoon at the wheel',
+    productTitle: undefined,
+    createdAt: ago(20),
+    fulfillmentType: 'service',
+    deliveryMethod: 'in_person',
+    fulfillment: undefined,
     shippingAddress: undefined,
   }
   market.orders.push(booked, ...sales)

@@ -1,6 +1,6 @@
 import {readFileSync} from 'node:fs'
 import {fileURLToPath} from 'node:url'
-import type {ProductReview} from '@/lib/api/mirvak/commerce/types'
+import type {ProductReview} from '@/lib/trade/api/types'
 import {didOf} from '../identities'
 import type {World} from '../world'
 import type {Goods, Picture, ReviewDraft, Shape, Shop} from './draft'
@@ -65,8 +65,12 @@ function seedShop(world: World, shop: Shop, posts: Map<string, string>) {
   const {by, sign, goods, collections = [], ...store} = shop
   const sellerDid = didOf(by)
   market.stores.push({
-    ...{country: 'MA', defaultCurrency: 'MAD', codEnabled: true, cardPayEnabled: true},
-    ...{...store, sellerDid},
+    country: 'MA',
+    defaultCurrency: 'MAD',
+    codEnabled: true,
+    cardPayEnabled: true,
+    ...store,
+    sellerDid,
     logoUrl: pictureOf(world, [`sign ${sign} ${by}-shop`, 'square'], by, 'thumb.jpg'),
   })
   for (const one of goods) {
@@ -74,7 +78,8 @@ function seedShop(world: World, shop: Shop, posts: Map<string, string>) {
     market.products.set(product.id, product)
     const reviews = (one.reviews ?? []).map((review, index) => ({
       ...reviewOf(world, review, `${one.id}-${index}`),
-      ...{productId: one.id, buyerDid: didOf(review.by)},
+      productId: one.id,
+      buyerDid: didOf(review.by),
     }))
     market.reviews.push(...reviews)
   }
@@ -99,16 +104,34 @@ function productOf(
   const {post, options, files = [], reviews, status = 'active', condition = 'new', ...told} = more
   const images = pictures.map((picture, index) => pictureOf(world, picture, `${id}-${index}`))
   const variants = (options?.choices ?? []).map(([values, stock, price], index) => ({
-    ...{id: `${id}-${index + 1}`, label: values.join(' · '), stock, price, isActive: true},
+    id: `${id}-${index + 1}`,
+    label: values.join(' · '),
+    stock,
+    price,
+    isActive: true,
     optionValues: values.map((value, at) => ({optionName: options!.names[at], value})),
   }))
   return {
-    ...{currency: 'MAD', ...told, id, sellerDid, status, condition, deliveryMethod: delivery},
-    ...{description: text, compareAtPrice: before, createdAt: daysAgo(days), saleCount: sold},
-    ...{postUri: post && posts.get(post), variants, labels: []},
+    currency: 'MAD',
+    ...told,
+    id,
+    sellerDid,
+    status,
+    condition,
+    deliveryMethod: delivery,
+    description: text,
+    compareAtPrice: before,
+    createdAt: daysAgo(days),
+    saleCount: sold,
+    postUri: post && posts.get(post),
+    variants,
+    labels: [],
     images: film ? [...images, filmOf(world, film)] : images,
     files: files.map(([fileName, size], index) => ({
-      ...{id: `${id}-file${index ? `-${index + 1}` : ''}`, fileName, size, grantCount: sold},
+      id: `${id}-file${index ? `-${index + 1}` : ''}`,
+      fileName,
+      size,
+      grantCount: sold,
     })),
   }
 }

@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Text} from '@/components/legacy/Text'
-import {usePostControlTextStyle} from '@/components/network/post/controls/text-style'
+import {usePostControlTextStyle} from '@/components/posts/controls/text-style'
 import {useA11y} from '@/state/device/a11y'
 import {Appearing} from './Appearing'
 import {useFormatPostStatCount} from './format'

@@ -1,7 +1,7 @@
 import {createContext, type ReactNode, useContext, useState} from 'react'
 import type {ThreadgateView} from '@/atproto/lexicon/feed'
-import {type EmailDialogRequest, ScreenID} from '@/state/account-email/dialog'
-import type {PostThreadContextType} from '@/state/queries/usePostThread/context'
+import {type EmailDialogRequest, ScreenID} from '@/state/account/email/dialog'
+import type {PostThreadContextType} from '@/state/posts/queries/thread/context'
 import {type DialogControl, useDialogControl} from './context'
 
 interface StatefulControl<T> {

@@ -1,7 +1,7 @@
 import {LinearGradient} from 'expo-linear-gradient'
 import {Text} from 'react-native'
 import {resolveTextStyle, useAlf} from '@/components/theme'
-import {MELHFA, scap} from '@/lib/sig/look/look'
+import {MELHFA, scap} from '@/lib/voz/look/look'
 import {hasArabicChars} from '@/locale/direction'
 import {initialOf} from './initial'
 

@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import {MELHFA} from '@/lib/sig/look/look'
+import {MELHFA} from '@/lib/voz/look/look'
 import {initialOf, skinOf} from './initial'
 
 test.each([

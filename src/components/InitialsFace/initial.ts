@@ -1,4 +1,4 @@
-import {MELHFA} from '@/lib/sig/look/look'
+import {MELHFA} from '@/lib/voz/look/look'
 
 /** Blanks, marks of direction and joining, and what people put before a name. */
 const LEADING = /^[\s\u0640\u200B-\u200F\u202A-\u202E\u2066-\u2069@#.·_-]+/

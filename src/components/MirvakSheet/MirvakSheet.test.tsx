@@ -184,7 +184,7 @@ test('a sheet asks before it closes over something unsaved; going back loses the
   const sheet = (isTop: boolean) =>
     stage(
       <>
-        <MirvakSheet open label="Shop" {...{onBack, onClose}}>
+        <MirvakSheet open label="Shop" onBack={onBack} onClose={onClose}>
           <SheetPageActive active={isTop}>
             <SheetEditor {...form} dirty={false} unsaved />
           </SheetPageActive>
@@ -215,7 +215,7 @@ test('a sheet asks before it closes over something unsaved; going back loses the
 test('an editor offers to save what has changed, once', () => {
   const editor = (dirty: boolean, saving: boolean) =>
     stage(
-      <SheetEditor title="Name" saveLabel="Publish" {...{dirty, saving}} onSave={() => {}}>
+      <SheetEditor title="Name" saveLabel="Publish" dirty={dirty} saving={saving} onSave={() => {}}>
         <Text>Form</Text>
       </SheetEditor>,
     )

@@ -71,7 +71,11 @@ export function SheetCard({
 
   const {place, pan, scrolled, dragging, holds, grow} = motion
   const panel = {
-    ...{pan, scrolled, dragging, holds, grow},
+    pan,
+    scrolled,
+    dragging,
+    holds,
+    grow,
     growsFirst: !isGrown && high > low,
     sharesDrags: false,
     growAt: GROW_AT,
@@ -102,7 +106,9 @@ export function SheetCard({
           style={[styles.card, {backgroundColor: ink.ground}, laid]}
         >
           <View style={[a.flex_1, a.overflow_hidden, styles.corners]}>
-            {!bare && <SheetCardHead {...{title, action, onBack, onClose}} />}
+            {!bare && (
+              <SheetCardHead title={title} action={action} onBack={onBack} onClose={onClose} />
+            )}
             <View style={[styles.handle, {backgroundColor: ink.quiet}]} />
             <HeadSlotsContext.Provider value={slots}>
               <CardControlsContext.Provider value={controls}>

@@ -3,9 +3,10 @@ import {Children, createContext, Fragment, isValidElement, type ReactNode, useCo
 import {Image, Pressable, StyleSheet, Switch, View} from 'react-native'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {type Reading, useReading} from '@/components/kit/reading'
-import {RowChevron} from '@/components/studio/studio-kit/RowChevron'
+import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, transparentifyColor, useIsTextLarge, useTheme} from '@/components/theme'
+import {pageProps} from '@/platform/page-props'
 import {useSheetInk} from './ink'
 import {SHEET} from './metrics'
 import type {SheetIcon} from './page'
@@ -208,7 +209,7 @@ function Toggle({
         onValueChange={onChange}
         thumbColor="#FFFFFF"
         trackColor={{true: on, false: transparentifyColor(quiet, 0.4)}}
-        {...{activeThumbColor: '#FFFFFF'}}
+        {...pageProps({activeThumbColor: '#FFFFFF'})}
       />
     </View>
   )

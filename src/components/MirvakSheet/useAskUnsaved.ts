@@ -24,7 +24,9 @@ export function useAskUnsaved() {
       const isSure = await askFirst({
         title: t`Discard your changes?`,
         message: t`What you have changed will be lost.`,
-        ...{no: t`Keep writing`, yes: t`Discard`, isDestructive: true},
+        no: t`Keep writing`,
+        yes: t`Discard`,
+        isDestructive: true,
       })
       // It may have been saved meanwhile, and have left by itself.
       if (!isSure || !loses(why)) return

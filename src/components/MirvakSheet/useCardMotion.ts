@@ -51,7 +51,9 @@ export function useCardMotion({open, low, high, full, onClose, onGone, onGrown}:
 
   // A value, not a function: what is read inside a function would move nothing when it changes.
   const room = useDerivedValue(() => ({
-    ...{low: lowNow.get(), high: highNow.get(), full},
+    low: lowNow.get(),
+    high: highNow.get(),
+    full,
     keyboard: -keyboard.get(),
   }))
   const place = useDerivedValue(() => {

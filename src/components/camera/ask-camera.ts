@@ -27,7 +27,8 @@ export async function askCameraOrGallery(words: CameraWords): Promise<PhotoSourc
   }
   const {title, body, openSettings, gallery, notNow} = words
   const answer = await showNotice({
-    ...{title, body},
+    title,
+    body,
     actions: [
       {key: 'settings', label: openSettings, tone: 'strong'},
       ...(gallery ? [{key: 'gallery', label: gallery}] : []),

@@ -133,6 +133,9 @@ const styles = StyleSheet.create({
   passed: {height: TRACK},
   thumb: {
     ...a.absolute,
-    ...{width: THUMB, height: THUMB, borderRadius: THUMB / 2, marginLeft: -THUMB / 2},
+    width: THUMB,
+    height: THUMB,
+    borderRadius: THUMB / 2,
+    marginLeft: -THUMB / 2,
   },
 })

@@ -1,6 +1,6 @@
 import {useNavigation, usePreventRemove} from '@react-navigation/native'
 import {createContext, useContext, useEffect, useEffectEvent, useState} from 'react'
-import type {LeaveGuard} from '@/components/studio/StudioScreen/header-actions'
+import type {LeaveGuard} from '@/components/forms/header-actions'
 
 /** Takes in what asks for a form, until it is given back. */
 type Tell = (ask: LeaveGuard) => () => void

@@ -56,8 +56,15 @@ export function PageHead({title, who, end}: Props) {
 
 const styles = StyleSheet.create({
   head: {
-    ...{position: 'absolute', top: 0, right: 0, left: 0, height: HEAD_H, pointerEvents: 'box-none'},
-    ...{alignItems: 'center', gap: 8, paddingHorizontal: HUB_CORNER},
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    left: 0,
+    height: HEAD_H,
+    pointerEvents: 'box-none',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: HUB_CORNER,
   },
   corner: {minWidth: STAGE_CIRCLE, alignItems: 'center'},
   title: {fontSize: 18, lineHeight: 23, fontWeight: '700', letterSpacing: -0.3},

@@ -80,7 +80,12 @@ function OpenIsland<Request>({
   const [landing, setLanding] = useState<Landing>()
   const [flight, setFlight] = useState(look.growsInto?.landing)
   const host = useIslandHost({
-    ...{name, isOpen, progress, onClose, onGone, onCovered},
+    name,
+    isOpen,
+    progress,
+    onClose,
+    onGone,
+    onCovered,
     onExit(key) {
       setFlight(key)
       landing?.measure()

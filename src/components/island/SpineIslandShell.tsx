@@ -123,7 +123,14 @@ export function SpineIslandShell({
   }, [fit, collapsedH, targetH])
 
   const form: IslandForm = {
-    ...{becomesWhole, aboveBar, slideUp, rises, growsInPlace: twoHeights, collapsedH, fullH, seat},
+    becomesWhole,
+    aboveBar,
+    slideUp,
+    rises,
+    growsInPlace: twoHeights,
+    collapsedH,
+    fullH,
+    seat,
     origin: origin ?? bar,
     barBottom: bar.bottom,
     fieldBottom: becomesWhole && !aboveBar ? Math.max(insets.bottom, ISLAND_SIDE) + 4 : bar.bottom,
@@ -132,7 +139,14 @@ export function SpineIslandShell({
     screenH: window.height,
   }
   const motion = useIslandMotion({
-    ...{host, form, targetH, sheet, bleed, startsWhole, barH, byEdges},
+    host,
+    form,
+    targetH,
+    sheet,
+    bleed,
+    startsWhole,
+    barH,
+    byEdges,
     onGrowIntoPage: growsInto?.open,
     drag: {
       becomesWhole,
@@ -169,7 +183,10 @@ export function SpineIslandShell({
     expand,
   }
   const panel = {
-    ...{pan, dragging, holds, scrolled: values.scrolled},
+    pan,
+    dragging,
+    holds,
+    scrolled: values.scrolled,
     sharesDrags: becomesWhole,
     growsFirst: twoHeights && !expanded,
     growAt: GROW_AT,
@@ -282,8 +299,13 @@ const styles = StyleSheet.create({
     boxShadow: '0 10px 34px rgba(0,0,0,0.22)',
   },
   rim: {
-    ...{position: 'absolute', top: 0, right: 0, bottom: 0, left: 0},
-    ...{borderWidth: StyleSheet.hairlineWidth, pointerEvents: 'none'},
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    borderWidth: StyleSheet.hairlineWidth,
+    pointerEvents: 'none',
   },
   content: {position: 'absolute', top: 0, left: 0},
   field: {position: 'absolute', bottom: 0, left: 0},

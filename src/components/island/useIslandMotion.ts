@@ -73,8 +73,18 @@ export function useIslandMotion({
   const baseTy = useSharedValue(0)
   const scrolled = useSharedValue(0)
   const [values] = useState({
-    ...{progress, full, exitGrow, lift, dragY, expanded, pageRoom, handing},
-    ...{startFull, onBar, baseTy, scrolled},
+    progress,
+    full,
+    exitGrow,
+    lift,
+    dragY,
+    expanded,
+    pageRoom,
+    handing,
+    startFull,
+    onBar,
+    baseTy,
+    scrolled,
   })
 
   const shape = useSharedValue(form)

@@ -41,7 +41,10 @@ export function SidePanel({isOpen, onClose, closeLabel, testID, children}: Props
     if (isOpen) onClose()
   })
   const {at, moveDrawer, onDrawer} = useDrawerMotion({
-    ...{width, sign: reading.sign, onStart: nothing, onSettled},
+    width,
+    sign: reading.sign,
+    onStart: nothing,
+    onSettled,
   })
   const move = useEffectEvent((isOut: boolean) => {
     if (isOut || shown) moveDrawer(isOut ? 1 : 0)

@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {type DimensionValue, useWindowDimensions, View} from 'react-native'
-import type {LibraryDocument} from '@/lib/api/mirvak/library/types'
+import type {LibraryDocument} from '@/lib/library/api/types'
 import {coverInksForSlug, coverSeed, getCoverVariants} from '@/lib/library/look'
 import {hasArabicChars} from '@/locale/direction'
 import {CoverArt} from './cover/CoverArt'
@@ -44,8 +44,12 @@ export function DocumentCover({doc, width, height, borderRadius = 16}: Props) {
     <View
       aria-hidden
       style={{
-        ...{width, height, borderRadius, backgroundColor: inks.ground},
-        ...{overflow: 'hidden', borderCurve: 'continuous'},
+        width,
+        height,
+        borderRadius,
+        backgroundColor: inks.ground,
+        overflow: 'hidden',
+        borderCurve: 'continuous',
       }}
       onLayout={
         isSized
@@ -60,13 +64,15 @@ export function DocumentCover({doc, width, height, borderRadius = 16}: Props) {
     >
       <CoverArt
         {...inks}
-        {...{art: layout.art, seed: coverSeed(doc.slug), gradientDir}}
+        art={layout.art}
+        seed={coverSeed(doc.slug)}
+        gradientDir={gradientDir}
         veil={VEILS[tintLevel]}
         // An Arabic book opens at the other side.
         isMirrored={isArabic !== (mirrored && !layout.isFixed)}
         ratio={size.height / size.width}
       />
-      <CoverWords {...{doc, layout, isCompact}} {...size} />
+      <CoverWords doc={doc} layout={layout} isCompact={isCompact} {...size} />
       {!isCompact && <CoverBadge type={doc.content_type} isArabic={isArabic} />}
     </View>
   )

@@ -3,7 +3,7 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {LibraryDocument} from '@/lib/api/mirvak/library/types'
+import type {LibraryDocument} from '@/lib/library/api/types'
 import {CARD, coverInksForSlug, ELEVATION, getMediaBadge, RADIUS, SPACE} from '@/lib/library/look'
 import {DocumentCover} from './DocumentCover'
 import {Hieroglyph} from './Hieroglyph'
@@ -142,9 +142,14 @@ function HeroCard({doc}: CardProps) {
 
 const styles = StyleSheet.create({
   row: {
-    ...{alignItems: 'center', gap: SPACE.md, padding: SPACE.md, borderRadius: RADIUS.md},
+    alignItems: 'center',
+    gap: SPACE.md,
+    padding: SPACE.md,
+    borderRadius: RADIUS.md,
     // What is in it stands in line with the words around it.
-    ...{marginHorizontal: -SPACE.md, marginVertical: -SPACE.xs, ...ELEVATION.subtle},
+    marginHorizontal: -SPACE.md,
+    marginVertical: -SPACE.xs,
+    ...ELEVATION.subtle,
   },
   sign: {position: 'absolute', top: 0, opacity: 0.7},
   badge: {paddingHorizontal: 8, paddingVertical: 2, borderRadius: RADIUS.pill},

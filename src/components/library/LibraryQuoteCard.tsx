@@ -4,7 +4,7 @@ import {readingOf, useReading} from '@/components/kit/reading'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {LibraryQuote} from '@/lib/api/mirvak/library/types'
+import type {LibraryQuote} from '@/lib/library/api/types'
 import {RADIUS, SERIF, SPACE} from '@/lib/library/look'
 import {libraryColors} from './colors'
 

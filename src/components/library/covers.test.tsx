@@ -2,7 +2,7 @@ import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {cleanup, render, screen} from '@testing-library/react'
 import {afterEach, expect, test, vi} from 'vitest'
-import type {LibraryDocument} from '@/lib/api/mirvak/library/types'
+import type {LibraryDocument} from '@/lib/library/api/types'
 import {GridDocumentCard} from './BrowseCards'
 import {DocumentCover} from './DocumentCover'
 
@@ -11,7 +11,10 @@ afterEach(cleanup)
 i18n.loadAndActivate({locale: 'en', messages: {}})
 
 const DOC = {
-  ...{slug: 'kiln', title: 'Fire, Slowly', author_name: 'Abdeslam', content_type: 'essay'},
+  slug: 'kiln',
+  title: 'Fire, Slowly',
+  author_name: 'Abdeslam',
+  content_type: 'essay',
   reading_time_min: 0,
 } as LibraryDocument
 const show = (view: React.ReactNode) => render(<I18nProvider i18n={i18n}>{view}</I18nProvider>)

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useReading} from '@/components/kit/reading'
-import type {LibraryDocument} from '@/lib/api/mirvak/library/types'
+import type {LibraryDocument} from '@/lib/library/api/types'
 import {getContentTypeLabel} from '@/lib/library/look'
 
 type Facts = Pick<LibraryDocument, 'author_name' | 'reading_time_min' | 'content_type'>

@@ -1,4 +1,4 @@
-import type {LibraryAuthor, LibraryDocument, LibraryTopic} from '@/lib/api/mirvak/library/types'
+import type {LibraryAuthor, LibraryDocument, LibraryTopic} from '@/lib/library/api/types'
 import {useLanguagePrefs} from '@/state/preferences'
 
 type Maybe = string | null | undefined

@@ -25,8 +25,15 @@ export function Breathing({on, small = false, children}: Props) {
       <Animated.View
         style={[
           {
-            ...{position: 'absolute', top: -gap, right: -gap, bottom: -gap, left: -gap},
-            ...{borderRadius: 999, borderWidth: 2, borderColor: LIVE.white, pointerEvents: 'none'},
+            position: 'absolute',
+            top: -gap,
+            right: -gap,
+            bottom: -gap,
+            left: -gap,
+            borderRadius: 999,
+            borderWidth: 2,
+            borderColor: LIVE.white,
+            pointerEvents: 'none',
           },
           breath,
         ]}

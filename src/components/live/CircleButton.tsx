@@ -74,8 +74,14 @@ export function CircleButton({
 const styles = StyleSheet.create({
   on: {borderRadius: LIVE.CIRCLE / 2, backgroundColor: LIVE.white},
   badge: {
-    ...{position: 'absolute', top: -3, minWidth: 18, height: 18, borderRadius: 9},
-    ...{paddingHorizontal: 5, backgroundColor: LIVE.red, pointerEvents: 'none'},
+    position: 'absolute',
+    top: -3,
+    minWidth: 18,
+    height: 18,
+    borderRadius: 9,
+    paddingHorizontal: 5,
+    backgroundColor: LIVE.red,
+    pointerEvents: 'none',
   },
   number: {color: LIVE.white, fontSize: 11, lineHeight: 14, fontWeight: '700'},
 })

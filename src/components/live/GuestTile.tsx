@@ -1,10 +1,10 @@
 import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {StreamView} from '@/platform/stream-view'
-import {useProfileQuery} from '@/state/queries/profile/query'
+import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {Breathing} from './Breathing'
 import {LIVE, LIVE_TEXT} from './look'
 import {callOf} from './Speaker'
@@ -48,14 +48,24 @@ export function GuestTile({peerId, streamURL, hasVideo, isOwn = false}: Props) {
 
 const styles = StyleSheet.create({
   tile: {
-    ...{width: 92, height: 124, borderRadius: 14, overflow: 'hidden'},
+    width: 92,
+    height: 124,
+    borderRadius: 14,
+    overflow: 'hidden',
     backgroundColor: LIVE.nightSoft,
   },
   heardOnly: {position: 'absolute', width: 1, height: 1, opacity: 0},
   face: {paddingBottom: 18},
   name: {
-    ...{position: 'absolute', left: 8, right: 8, bottom: 6, textAlign: 'center'},
-    ...{color: LIVE.white, fontSize: 12, lineHeight: 16, fontWeight: '600'},
+    position: 'absolute',
+    left: 8,
+    right: 8,
+    bottom: 6,
+    textAlign: 'center',
+    color: LIVE.white,
+    fontSize: 12,
+    lineHeight: 16,
+    fontWeight: '600',
     ...LIVE_TEXT.shadow,
   },
 })

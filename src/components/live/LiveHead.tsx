@@ -7,10 +7,10 @@ import {CheckThick_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Ch
 import {Eye_Stroke2_Corner0_Rounded as Eye} from '@/components/icons/Eye'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {useReading} from '@/components/kit/reading'
-import {useFollowMethods} from '@/components/network/people/useFollowMethods'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import {useFollowMethods} from '@/components/people/useFollowMethods'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {clockOf, countOf} from '@/lib/live/formats'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {Glass} from './Glass'
@@ -136,11 +136,14 @@ function useFelt() {
 const styles = StyleSheet.create({
   head: {height: LIVE.HEAD, marginHorizontal: LIVE.SIDE, gap: 8},
   host: {height: LIVE.HEAD, maxWidth: 230, paddingHorizontal: 5, gap: 8, flexShrink: 1},
-  name: {...{color: LIVE.white, fontSize: 14, lineHeight: 18}, fontWeight: '700', maxWidth: 140},
+  name: {color: LIVE.white, fontSize: 14, lineHeight: 18, fontWeight: '700', maxWidth: 140},
   clock: {color: LIVE.quiet, fontSize: 11.5, lineHeight: 15, fontVariant: ['tabular-nums']},
   pill: {height: 36, paddingHorizontal: 12},
   count: {
-    ...{color: LIVE.white, fontSize: 13, lineHeight: 18, fontWeight: '700'},
+    color: LIVE.white,
+    fontSize: 13,
+    lineHeight: 18,
+    fontWeight: '700',
     fontVariant: ['tabular-nums'],
   },
   leave: {width: 36, height: 36},

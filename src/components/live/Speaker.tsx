@@ -1,8 +1,8 @@
 import {View} from 'react-native'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
-import {useProfileQuery} from '@/state/queries/profile/query'
+import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {Breathing} from './Breathing'
 import {LIVE} from './look'
 

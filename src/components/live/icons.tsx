@@ -24,7 +24,10 @@ function Glyph({drawing, ...props}: IconProps & {drawing: Drawing}) {
     <Svg
       fill="none"
       {...rest}
-      {...{ref, viewBox, width, height}}
+      ref={ref}
+      viewBox={viewBox}
+      width={width}
+      height={height}
       style={style as ComponentProps<typeof Svg>['style']}
     >
       {gradient}

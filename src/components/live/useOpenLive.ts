@@ -1,10 +1,10 @@
 import {CommonActions, StackActions} from '@react-navigation/native'
-import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming/streams'
+import type {LiveStreamRecord} from '@/lib/live/api/streaming/streams'
 import {hosting} from '@/state/live/hosting'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {navigate, navigationRef} from '@/state/shell/navigation/ref'
-import {joinSpace} from '@/state/space/start'
+import {joinSpace} from '@/state/talks/start'
 
 type Shown = Pick<LiveStreamRecord, 'id' | 'broadcasterDid'> & Partial<LiveStreamRecord>
 

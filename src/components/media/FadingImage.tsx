@@ -1,6 +1,6 @@
 import {Image, type ImageLoadEventData, type ImageStyle} from 'expo-image'
 import type {StyleProp} from 'react-native'
-import {knownAspect, rememberAspect} from '@/state/handoffs/aspects'
+import {knownAspect, rememberAspect} from '@/state/posts/handoffs/aspects'
 
 const FADE = {duration: 120, skipOnCacheHit: 'all'} as const
 

@@ -4,8 +4,8 @@ import * as Toast from '@/components/Toast'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
-import {useProfileBlockMutationQueue} from '@/state/queries/profile/block'
-import {useProfileMuteMutationQueue} from '@/state/queries/profile/mute'
+import {useProfileBlockMutationQueue} from '@/state/people/queries/profile/block'
+import {useProfileMuteMutationQueue} from '@/state/people/queries/profile/mute'
 
 type Change = 'mute' | 'unmute' | 'block' | 'unblock'
 

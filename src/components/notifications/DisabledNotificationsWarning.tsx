@@ -3,7 +3,7 @@ import {View} from 'react-native'
 import {InlineLinkText} from '@/components/Link/Link'
 import {Admonition} from '@/components/notes/Admonition'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useNotificationSettingsQuery} from '@/state/queries/notifications/settings'
+import {useNotificationSettingsQuery} from '@/state/notifications/queries/settings'
 
 /** Tells why the list is so quiet: none of what people write to the user shows in it. */
 export function DisabledNotificationsWarning({active}: {active: boolean}) {

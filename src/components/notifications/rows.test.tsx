@@ -20,12 +20,12 @@ vi.mock('@/state/session', async original => ({
   ...(await original<object>()),
   useSession: () => ({currentAccount: {did: 'did:web:me.test'}}),
 }))
-vi.mock('@/state/queries/messages/people', () => ({
+vi.mock('@/state/messages/queries/people', () => ({
   useGetConvoForMembers: ({onSuccess}: {onSuccess: (found: object) => void}) => ({
     mutate: () => onSuccess({convo: {id: 'talk'}}),
   }),
 }))
-vi.mock('@/components/UserAvatar/PreviewableUserAvatar', () => ({
+vi.mock('@/components/people/UserAvatar/PreviewableUserAvatar', () => ({
   PreviewableUserAvatar: () => null,
 }))
 
@@ -53,7 +53,11 @@ const link = (uri: string, thumb?: string) => ({
 })
 const video = (presentation?: string) => ({
   $type: 'app.zudi.embed.video#view',
-  ...{cid: '', playlist: '', thumbnail: 'https://a.test/v', alt: 'a video', presentation},
+  cid: '',
+  playlist: '',
+  thumbnail: 'https://a.test/v',
+  alt: 'a video',
+  presentation,
 })
 const quote = {record: {$type: 'app.zudi.embed.record#viewNotFound', uri: '', notFound: true}}
 const withMedia = (media: object) => ({

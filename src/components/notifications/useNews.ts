@@ -10,14 +10,14 @@ import {
   type NotificationView,
   RQKEY,
   useNotificationFeedQuery,
-} from '@/state/queries/notifications/feed'
+} from '@/state/notifications/queries/feed'
 import {
   MIRVAK_CHAT_MIRROR_TYPES,
   OWN_LIST_KEY,
   useMirvakNotificationsQuery,
-} from '@/state/queries/notifications/own'
-import {markOwnSeen, markSocialSeen} from '@/state/queries/notifications/unread'
-import {useMergeThreadgateHiddenReplies} from '@/state/queries/threadgate/hidden-replies'
+} from '@/state/notifications/queries/own'
+import {markOwnSeen, markSocialSeen} from '@/state/notifications/queries/unread'
+import {useMergeThreadgateHiddenReplies} from '@/state/posts/queries/threadgate/hidden-replies'
 import {truncateAndInvalidate} from '@/state/queries/truncate'
 import {useAgent} from '@/state/session'
 

@@ -31,7 +31,11 @@ test('a town is sure once it is picked, and no longer when it is typed over', as
   const onStreet = vi.fn()
   render(
     <App>
-      <TownField town={{city: '', country: 'MA', sure: false}} {...{onChange, onStreet}} />
+      <TownField
+        town={{city: '', country: 'MA', sure: false}}
+        onChange={onChange}
+        onStreet={onStreet}
+      />
     </App>,
   )
   const field = await screen.findByTestId<HTMLInputElement>('townField')

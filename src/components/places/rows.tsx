@@ -107,8 +107,11 @@ export function Marked({text, typed, ink}: MarkedProps) {
 const styles = StyleSheet.create({
   row: {minHeight: 56, alignItems: 'center', gap: 12, paddingVertical: 8},
   seat: {
-    ...{width: SEAT, height: SEAT, borderRadius: SEAT / 2},
-    ...{alignItems: 'center', justifyContent: 'center'},
+    width: SEAT,
+    height: SEAT,
+    borderRadius: SEAT / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
   },
   title: {fontSize: 16, lineHeight: 21, fontWeight: '500'},
   note: {fontSize: 12, lineHeight: 16},

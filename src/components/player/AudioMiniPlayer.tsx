@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {useTheme} from '@/components/theme'
-import {useAudioPlayer} from '@/state/audio-player/AudioPlayerProvider'
-import type {AudioTrack} from '@/state/audio-player/track'
+import {useAudioPlayer} from '@/state/player/AudioPlayerProvider'
+import type {AudioTrack} from '@/state/player/track'
 import {useSpineBarEnabled} from '@/state/shell/spine/spine-bar'
 import {PlayerRow} from './PlayerRow'
 

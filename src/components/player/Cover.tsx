@@ -5,7 +5,7 @@ import {SpineWave} from '@/components/spine/SpineWave'
 import {atoms as a} from '@/components/theme'
 import {coverGradientForSlug} from '@/lib/library/look'
 import {loadableUrl} from '@/lib/links/urls'
-import type {AudioTrack} from '@/state/audio-player/track'
+import type {AudioTrack} from '@/state/player/track'
 
 interface Props {
   track: AudioTrack

@@ -11,8 +11,8 @@ import {SPINE_PRIMARY} from '@/components/kit/tokens'
 import {SHEET_INKS} from '@/components/MirvakSheet/ink'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useAudioPlayer} from '@/state/audio-player/AudioPlayerProvider'
-import type {AudioTrack} from '@/state/audio-player/track'
+import {useAudioPlayer} from '@/state/player/AudioPlayerProvider'
+import type {AudioTrack} from '@/state/player/track'
 import {MoreButton} from './buttons'
 import {Cover} from './Cover'
 import {coverFlight, coverOnStage, fullCoverSize} from './flight'
@@ -50,8 +50,13 @@ export function PlayerStage({track, full, enter, rowY, hubScroll, onBack, onWord
   const cover = useAnimatedStyle(() => {
     const [grown, come] = [full.get(), enter.get()]
     const {translateX, translateY, scale} = coverFlight({
-      ...{full: grown, enter: come, rowY: rowY.get(), hubScroll: hubScroll.get()},
-      ...{screenWidth, fullSize, rtl},
+      full: grown,
+      enter: come,
+      rowY: rowY.get(),
+      hubScroll: hubScroll.get(),
+      screenWidth,
+      fullSize,
+      rtl,
     })
     return {
       // The island's content keeps its place on the screen while the island's side moves.

@@ -11,7 +11,7 @@ import {SPINE_PRIMARY} from '@/components/kit/tokens'
 import {PressableScale} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {SKIP_SECONDS} from '@/lib/audio/time'
+import {SKIP_SECONDS} from '@/lib/player/time'
 
 interface TapProps {
   label: string

@@ -1,5 +1,5 @@
-import type {LibraryDocument} from '@/lib/api/mirvak/library/types'
-import {type AudioTrack, dubOf, isDub, ownId} from '@/state/audio-player/track'
+import type {LibraryDocument} from '@/lib/library/api/types'
+import {type AudioTrack, dubOf, isDub, ownId} from '@/state/player/track'
 
 /** "en" is the document's own language, whichever that is. */
 export type PlayerLanguage = 'en' | 'ar'

@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import type {AudioTrack} from '@/state/audio-player/track'
+import type {AudioTrack} from '@/state/player/track'
 import {coverFlight} from './flight'
 import {trackIn} from './language'
 import {hexToRgba} from './lyrics/color'

@@ -3,8 +3,8 @@ import {makeMutable, useDerivedValue, useSharedValue} from 'react-native-reanima
 import {scheduleOnRN} from 'react-native-worklets'
 import {useReading} from '@/components/kit/reading'
 import {fractionAt} from '@/components/spine/position'
-import {useAudioPlayerStore, useAudioTimeStore} from '@/state/audio-player/AudioPlayerProvider'
-import {audioProgressSV} from '@/state/audio-player/stage'
+import {useAudioPlayerStore, useAudioTimeStore} from '@/state/player/AudioPlayerProvider'
+import {audioProgressSV} from '@/state/player/stage'
 
 const NOBODY = -1
 

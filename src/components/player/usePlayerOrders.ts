@@ -1,6 +1,6 @@
-import {useAudioPlayerStore, useAudioTimeStore} from '@/state/audio-player/AudioPlayerProvider'
-import {neighbourTrack} from '@/state/audio-player/queue'
-import {ownId} from '@/state/audio-player/track'
+import {useAudioPlayerStore, useAudioTimeStore} from '@/state/player/AudioPlayerProvider'
+import {neighbourTrack} from '@/state/player/queue'
+import {ownId} from '@/state/player/track'
 
 /** What the buttons of every player do. They ask for track and time at a press, and never redraw for them. */
 export function usePlayerOrders() {

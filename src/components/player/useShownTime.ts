@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {useAnimatedReaction} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
-import {useAudioPosition} from '@/state/audio-player/AudioPlayerProvider'
+import {useAudioPosition} from '@/state/player/AudioPlayerProvider'
 import {heldAt} from './scrub'
 
 /** In whole seconds: where the voice is, or where a finger would bring it, and its length. */

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {SPEED_OPTIONS, useAudioPlayer} from '@/state/audio-player/AudioPlayerProvider'
+import {SPEED_OPTIONS, useAudioPlayer} from '@/state/player/AudioPlayerProvider'
 
 /** How fast the voice speaks, in words, and what takes the next speed; the slowest after the fastest. */
 export function useSpeed() {

@@ -29,8 +29,11 @@ export function ScrollBody({onEndReached, fieldOffset, ...rest}: Props) {
     },
   })
   const body = {
-    ...{scrollEventThrottle: 16, showsVerticalScrollIndicator: false},
-    ...{keyboardShouldPersistTaps: 'handled' as const, ...rest, onScroll: onScroll as never},
+    scrollEventThrottle: 16,
+    showsVerticalScrollIndicator: false,
+    keyboardShouldPersistTaps: 'handled' as const,
+    ...rest,
+    onScroll: onScroll as never,
   }
   if (fieldOffset === undefined) return <ScrollView {...body} />
   return (

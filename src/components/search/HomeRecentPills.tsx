@@ -62,7 +62,11 @@ export function HomeRecentPills({onPick}: {onPick: (term: string) => void}) {
 const styles = StyleSheet.create({
   title: {fontSize: 13, fontWeight: '600'},
   pill: {
-    ...{maxWidth: '100%', minHeight: 36, paddingHorizontal: 12, gap: 8},
-    ...{borderRadius: 18, alignItems: 'center'},
+    maxWidth: '100%',
+    minHeight: 36,
+    paddingHorizontal: 12,
+    gap: 8,
+    borderRadius: 18,
+    alignItems: 'center',
   },
 })

@@ -4,13 +4,13 @@ import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
 import {moderateProfile} from '@/atproto/moderation/decide'
 import {readingOf} from '@/components/kit/reading'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {sanitizeHandle} from '@/lib/strings/handles'
 import {useModerationOpts} from '@/state/moderation/options'
-import {useActorAutocompleteQuery} from '@/state/queries/actor-autocomplete'
+import {useActorAutocompleteQuery} from '@/state/people/queries/actor-autocomplete'
 import {usePalette} from './palette'
 
 const MOST = 5
@@ -96,8 +96,11 @@ function Person({profile, isRTL, onPress}: PersonProps) {
 
 const styles = StyleSheet.create({
   card: {
-    ...{marginHorizontal: 12, paddingVertical: 6, borderRadius: 26},
-    ...{borderWidth: StyleSheet.hairlineWidth, overflow: 'hidden'},
+    marginHorizontal: 12,
+    paddingVertical: 6,
+    borderRadius: 26,
+    borderWidth: StyleSheet.hairlineWidth,
+    overflow: 'hidden',
   },
   person: {minHeight: 52, alignItems: 'center', gap: 12, paddingHorizontal: 14},
   name: {fontSize: 15, lineHeight: 20, fontWeight: '600'},

@@ -1,5 +1,5 @@
 import {VIDEO_FEED_URI} from '@/lib/constants'
-import {usePostFeedQuery} from '@/state/queries/post-feed/query'
+import {usePostFeedQuery} from '@/state/feeds/queries/query'
 import {useSession} from '@/state/session'
 
 /** While somebody types, the videos that are shown before any word are on their way. */

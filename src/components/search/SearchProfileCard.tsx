@@ -3,11 +3,11 @@ import {useQueryClient} from '@tanstack/react-query'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {Link} from '@/components/Link/Link'
-import * as ProfileCard from '@/components/network/people/ProfileCard'
+import * as ProfileCard from '@/components/people/ProfileCard'
 import {atoms as a, useTheme} from '@/components/theme'
 import {makeProfileLink} from '@/lib/links/makers'
 import {sanitizeHandle} from '@/lib/strings/handles'
-import {unstableCacheProfileView} from '@/state/queries/profile/unstable'
+import {unstableCacheProfileView} from '@/state/people/queries/profile/unstable'
 
 interface Props {
   profile: AnyProfileView

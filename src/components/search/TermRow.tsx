@@ -3,7 +3,7 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {WordPlace} from '@/state/shell/explore/word-flight'
+import type {WordPlace} from '@/state/home/explore/word-flight'
 import {ClockMark, CrossMark, MagnifierMark} from './marks'
 import {useWordLine} from './useWordLine'
 

@@ -8,9 +8,9 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {buildHydratedPosts, toHydrationBatches, toSliceItem} = await import(
-  '@/state/queries/search/hydrate'
+  '@/state/search/queries/hydrate'
 )
-const own = await import('@/state/queries/search/own')
+const own = await import('@/state/search/queries/own')
 const {useAskSearchPosts} = await import('./ask-posts')
 const {useLoadOn} = await import('./load-on')
 

@@ -9,9 +9,15 @@ afterEach(cleanup)
 function useEmptyPages({round, mostPages}: {round: number; mostPages?: number}) {
   const [pageCount, setPageCount] = useState(1)
   const load = useLoadOn({
-    ...{count: 0, enough: 8, pageCount, round, mostPages},
+    count: 0,
+    enough: 8,
+    pageCount,
+    round,
+    mostPages,
     query: {
-      ...{hasNextPage: true, isFetchingNextPage: false, isFetchNextPageError: false},
+      hasNextPage: true,
+      isFetchingNextPage: false,
+      isFetchNextPageError: false,
       fetchNextPage: () => setPageCount(pageCount + 1),
     },
   })

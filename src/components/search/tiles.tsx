@@ -5,12 +5,12 @@ import type {PostView} from '@/atproto/lexicon/feed'
 import {moderatePost} from '@/atproto/moderation/decide'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {useRow} from '@/components/kit/row'
-import {VideoPostCard} from '@/components/network/video-card/VideoPostCard'
 import {pulseOpacity, usePulse} from '@/components/placeholders/pulse'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {useTheme} from '@/components/theme'
+import {VideoPostCard} from '@/components/videos/video-card/VideoPostCard'
 import {useModerationOpts} from '@/state/moderation/options'
-import type {VideoFeedSource} from '@/state/video-feed/source'
+import type {VideoFeedSource} from '@/state/videos/source'
 
 export const GRID_GAP = 2
 export const GRID_COLUMNS = 3
@@ -74,7 +74,7 @@ export function TileRow({posts, firstRef}: RowProps) {
           collapsable={false}
           style={{width: size.width}}
         >
-          <Tile {...{post, source, moderationOpts}} width={size.width} />
+          <Tile post={post} source={source} moderationOpts={moderationOpts} width={size.width} />
         </View>
       ))}
       {Array.from({length: holes}, (_, at) => (
@@ -108,7 +108,7 @@ export function TileRows({posts, holes = 0, scale = 1, testID}: RowsProps) {
       {posts.map(post =>
         moderationOpts ? (
           <View key={post.uri} style={{width: size.width}}>
-            <Tile {...{post, source, moderationOpts}} width={size.width} />
+            <Tile post={post} source={source} moderationOpts={moderationOpts} width={size.width} />
           </View>
         ) : (
           <Hole key={post.uri} size={size} />

@@ -1,6 +1,6 @@
 import {useRef} from 'react'
 import type {HostInstance} from 'react-native'
-import type {WordPlace} from '@/state/shell/explore/word-flight'
+import type {WordPlace} from '@/state/home/explore/word-flight'
 
 /** Where the words of a row stand as a finger comes down on it: from there they fly into the bar. */
 export function useWordLine() {

@@ -1,7 +1,7 @@
 import {Image} from 'expo-image'
 import {StyleSheet, View} from 'react-native'
 import {type Reading, useReading} from '@/components/kit/reading'
-import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {useSheetTones} from './tones'
 
 const FACE = 20

@@ -160,8 +160,12 @@ export const SheetBody = ({children}: {children?: ReactNode}) => (
 
 const styles = StyleSheet.create({
   pill: {
-    ...{minHeight: 48, alignItems: 'center', gap: 12, paddingHorizontal: 14},
-    ...{borderRadius: 14, borderCurve: 'continuous'},
+    minHeight: 48,
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 14,
+    borderRadius: 14,
+    borderCurve: 'continuous',
   },
   mirrored: {transform: [{scaleX: -1}]},
   chip: {minHeight: 36, alignItems: 'center', gap: 6, paddingHorizontal: 12, borderRadius: 10},

@@ -1,6 +1,6 @@
 import {useContext} from 'react'
 import {InSurface} from '@/components/Button/context'
-import {toneColor} from '@/components/studio/studio-kit/tones'
+import {toneColor} from '@/components/studio-kit/tones'
 import {useTheme} from '@/components/theme'
 
 /** The colours of everything that pages in islands draw themselves with. */

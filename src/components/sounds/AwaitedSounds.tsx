@@ -7,9 +7,9 @@ import {
   forgetAwaitedSound,
   isSoundShown,
   useAwaitedSounds,
-} from '@/state/queries/sounds/awaited'
-import {SOUND_BY_POST_RQKEY} from '@/state/queries/sounds/keys'
-import {useSoundQuery, useSoundStatusQuery} from '@/state/queries/sounds/sounds'
+} from '@/state/sounds/queries/awaited'
+import {SOUND_BY_POST_RQKEY} from '@/state/sounds/queries/keys'
+import {useSoundQuery, useSoundStatusQuery} from '@/state/sounds/queries/sounds'
 import {type CameraSound, cameraSound, openCameraWith} from './camera'
 
 const WAITS_AT_MOST_MS = 3 * 60_000

@@ -6,8 +6,8 @@ import {Play_Filled_Corner0_Rounded as Play} from '@/components/icons/Play'
 import {PlainLoader} from '@/components/Loader/Loader'
 import {FadingImage} from '@/components/media/FadingImage'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {SoundRecord} from '@/lib/api/mirvak/sounds'
-import {soundAddress} from '@/lib/audio/sound-address'
+import {soundAddress} from '@/lib/player/sound-address'
+import type {SoundRecord} from '@/lib/sounds/api/sounds'
 import {toggleSoundPreview, useSoundPreview} from './preview'
 
 interface Props {

@@ -15,17 +15,17 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, tokens, useTheme} from '@/components/theme'
 import {useIsHere} from '@/components/useIsHere'
-import type {SoundRecord} from '@/lib/api/mirvak/sounds'
 import {cleanError} from '@/lib/errors/texts'
+import type {SoundRecord} from '@/lib/sounds/api/sounds'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {awaitSound, showSoundOf, useIsSoundAwaited} from '@/state/queries/sounds/awaited'
+import {openSigninDialog, useSession} from '@/state/session'
+import {awaitSound, showSoundOf, useIsSoundAwaited} from '@/state/sounds/queries/awaited'
 import {
   useExtractSoundMutation,
   useSaveSoundMutation,
   useUnsaveSoundMutation,
-} from '@/state/queries/sounds/changes'
-import {useSoundByPostQuery, useSoundSavedQuery} from '@/state/queries/sounds/sounds'
-import {openSigninDialog, useSession} from '@/state/session'
+} from '@/state/sounds/queries/changes'
+import {useSoundByPostQuery, useSoundSavedQuery} from '@/state/sounds/queries/sounds'
 import {type CameraSound, cameraSound, nameForExtraction, openCameraWith} from './camera'
 import {LEAVES_MS} from './leave'
 import {stopSoundPreview, usePreviewEndsHere} from './preview'

@@ -5,10 +5,10 @@ import {MusicNote_Stroke2_Corner0_Rounded as Note} from '@/components/icons/Musi
 import {Play_Filled_Corner0_Rounded as Play} from '@/components/icons/Play'
 import {FadingImage} from '@/components/media/FadingImage'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {SoundPost} from '@/lib/api/mirvak/sounds'
 import {VIDEO_FEED_URI} from '@/lib/constants'
-import {clipPush} from '@/state/shell/video-strip/clip-navigation'
-import {parkVideoLightbox} from '@/state/video-feed/lightbox'
+import type {SoundPost} from '@/lib/sounds/api/sounds'
+import {parkVideoLightbox} from '@/state/videos/lightbox'
+import {clipPush} from '@/state/videos/video-strip/clip-navigation'
 import {LEAVES_MS} from './leave'
 
 const STORY = 'mirvak:story:'
@@ -75,7 +75,12 @@ export function UsageTile({item, label, thumbnail, width, control}: Props) {
 
 const styles = StyleSheet.create({
   badge: {
-    ...{position: 'absolute', left: 6, bottom: 6, width: 20, height: 20, borderRadius: 10},
+    position: 'absolute',
+    left: 6,
+    bottom: 6,
+    width: 20,
+    height: 20,
+    borderRadius: 10,
     backgroundColor: 'rgba(0,0,0,0.4)',
   },
 })

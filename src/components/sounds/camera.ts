@@ -1,7 +1,7 @@
-import type {PendingSound, SoundRecord} from '@/lib/api/mirvak/sounds'
-import {soundAddress} from '@/lib/audio/sound-address'
-import {clipPush} from '@/state/shell/video-strip/clip-navigation'
-import {parkVideoLightbox} from '@/state/video-feed/lightbox'
+import {soundAddress} from '@/lib/player/sound-address'
+import type {PendingSound, SoundRecord} from '@/lib/sounds/api/sounds'
+import {parkVideoLightbox} from '@/state/videos/lightbox'
+import {clipPush} from '@/state/videos/video-strip/clip-navigation'
 
 /** What the story camera needs of the sound that it records to. */
 export interface CameraSound {

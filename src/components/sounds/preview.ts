@@ -1,7 +1,7 @@
 import {useEffect} from 'react'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
-import {AudioSessionManager} from '@/lib/audio/session'
+import {AudioSessionManager} from '@/lib/player/session'
 import {onAppStateChange} from '@/platform/app-state'
 import {openPlayer, type Player} from '@/platform/audio-player'
 import {registerAudioOwner, releaseAudioFocus, requestAudioFocus} from '@/state/audio-focus'

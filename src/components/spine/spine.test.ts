@@ -26,10 +26,19 @@ test.each([
 test('a sheet grows out of the strip, or out of the pill', () => {
   const place = {insets: {bottom: 24}, sheetHeight: 500}
   expect(stripSheetShape({...place, fromStrip: true})).toEqual({
-    ...{startHeight: 72, startBottom: 0, startRadius: 0, startSide: 0},
-    ...{islandHeight: 500, barBottom: 0, endRadius: 26, endSide: 0},
+    startHeight: 72,
+    startBottom: 0,
+    startRadius: 0,
+    startSide: 0,
+    islandHeight: 500,
+    barBottom: 0,
+    endRadius: 26,
+    endSide: 0,
   })
   expect(stripSheetShape({...place, fromStrip: false})).toMatchObject({
-    ...{startHeight: 46, startBottom: 28, startRadius: 23, startSide: 20},
+    startHeight: 46,
+    startBottom: 28,
+    startRadius: 23,
+    startSide: 20,
   })
 })

@@ -1,4 +1,4 @@
-import type {OrderStatus} from '@/lib/api/mirvak/commerce/types'
+import type {OrderStatus} from '@/lib/trade/api/types'
 import {STATUS_FILL, type StatusRole} from './colors'
 import {useTheme} from './context'
 

@@ -101,7 +101,10 @@ test('a sentence begins with what was chosen before, the town, and the hour', ()
 
 test('what waited over night holds again, and what has come true stays as it was', () => {
   const action = (slots: ActionSlots): SentenceAction => ({
-    ...{key: 'stay', slots, editing: null, inTab: true},
+    key: 'stay',
+    slots,
+    editing: null,
+    inTab: true,
   })
   const old = action({nights: nights('2025-03-01', '2025-03-04')})
   expect(upToDate(old).slots.nights).toEqual(guess({from: '2025-03-05', to: '2025-03-08'}))

@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import type {SavedPlace} from '@/lib/api/mirvak/saved-places'
+import type {SavedPlace} from '@/lib/places/api/saved-places'
 import {markIn} from '../strings/mark'
 import {asRow, toActionPlace, typedRow} from './place-rows'
 import {placeOf} from './ride-point'
@@ -14,10 +14,15 @@ test('a picked row says how sure its place is', () => {
   expect(toActionPlace(row, [{...home, kind: 'other'}])).not.toHaveProperty('kind')
   // It was deleted meanwhile.
   expect(toActionPlace(row, [])).toEqual({
-    ...{id: 'saved:1', name: 'Home', city: 'Rabat', ...at, specific: true},
+    id: 'saved:1',
+    name: 'Home',
+    city: 'Rabat',
+    ...at,
+    specific: true,
   })
   expect(toActionPlace(typedRow('by the mill'), [home])).toEqual({
-    ...{name: 'by the mill', asTyped: true},
+    name: 'by the mill',
+    asTyped: true,
   })
 })
 

@@ -1,6 +1,6 @@
-import type {RoadPlace} from '@/lib/api/mirvak/ride'
 import type {Point} from '@/lib/places/geocode'
 import {labelAt} from '@/lib/places/here'
+import type {RoadPlace} from '@/lib/rides/api/ride'
 import type {ActionPlace} from './action'
 
 interface Asked {

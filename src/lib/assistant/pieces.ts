@@ -1,7 +1,7 @@
-import type {Booking} from '@/lib/api/mirvak/bookings/record'
-import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
+import type {Booking} from '@/lib/bookings/api/record'
 import {writePrice} from '@/lib/currency/currency'
 import {localDateKey} from '@/lib/days'
+import type {CommerceOrder} from '@/lib/trade/api/types'
 
 /** What somebody can hand to the assistant, as lines that it reads. */
 interface Project {

@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import type {Booking} from '@/lib/api/mirvak/bookings/record'
+import type {Booking} from '@/lib/bookings/api/record'
 import {groupMyBookings} from './bookings'
 import {agreedTerms, cancellationOutcome, type Terms} from './cancellation'
 import {bookingMadeOn} from './made'
@@ -24,7 +24,9 @@ test('what stands and still runs is ahead; soon comes first, and long ago last',
 test('in time all comes back but a deposit that is kept; later the seller keeps what was agreed', () => {
   const full: Terms = {paymentMode: 'full', cancellationWindowHours: 24}
   const deposit: Terms = {
-    ...{paymentMode: 'deposit', depositType: 'percent', depositValue: 20},
+    paymentMode: 'deposit',
+    depositType: 'percent',
+    depositValue: 20,
     cancellationWindowHours: 24,
   }
   const kept = {...deposit, nonRefundableDeposit: true}
@@ -59,8 +61,10 @@ test('a booking keeps the terms of the day on which it was made', () => {
   } as const
   const today: Terms = {paymentMode: 'full', cancellationWindowHours: 2}
   expect(agreedTerms(today, booking)).toMatchObject({
-    ...{cancellationWindowHours: 48, paymentMode: 'deposit'},
-    ...{depositType: 'fixed', depositValue: 30},
+    cancellationWindowHours: 48,
+    paymentMode: 'deposit',
+    depositType: 'fixed',
+    depositValue: 30,
   })
   const older = {...booking, cancellationDeadlineAt: undefined, paymentMode: null, depositCents: 0}
   expect(agreedTerms(today, older)).toEqual(today)
@@ -69,8 +73,12 @@ test('a booking keeps the terms of the day on which it was made', () => {
 test('only a booking of the same time that came after the hold is the one that was lost', () => {
   const made = (id: string, more: Partial<Booking> = {}) =>
     ({
-      ...{id, serviceId: 'surf', startsAt: '2026-06-05T09:00:00.000Z', dateFrom: null},
-      ...{createdAt: '2026-06-01T10:00:05Z', ...more},
+      id,
+      serviceId: 'surf',
+      startsAt: '2026-06-05T09:00:00.000Z',
+      dateFrom: null,
+      createdAt: '2026-06-01T10:00:05Z',
+      ...more,
     }) as Booking
   const held = {serviceId: 'surf', heldAt: '2026-06-01T10:00:00Z'}
   const found = bookingMadeOn({...held, startsAt: '2026-06-05T10:00:00+01:00'}, [

@@ -1,4 +1,4 @@
-import type {Booking} from '@/lib/api/mirvak/bookings/record'
+import type {Booking} from '@/lib/bookings/api/record'
 import {isOpenForBuyer} from './cancellation'
 
 /** What lists look at in a visit or a stay that somebody has booked. */

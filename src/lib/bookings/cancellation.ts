@@ -1,5 +1,5 @@
-import type {Booking, BookingStatus} from '@/lib/api/mirvak/bookings/record'
-import type {Service} from '@/lib/api/mirvak/services/record'
+import type {Booking, BookingStatus} from '@/lib/bookings/api/record'
+import type {Service} from '@/lib/bookings/api/services/record'
 
 const HOUR = 3600_000
 

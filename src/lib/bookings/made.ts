@@ -1,13 +1,13 @@
+import {getMirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
 import {
   type BookingInput,
   createBooking,
   knownBookings,
   listBookings,
   type WalkInInput,
-} from '@/lib/api/mirvak/bookings/bookings'
-import {bookingExtrasOf, clearBookingExtras} from '@/lib/api/mirvak/bookings/holds'
-import type {Booking} from '@/lib/api/mirvak/bookings/record'
-import {getMirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
+} from '@/lib/bookings/api/bookings'
+import {bookingExtrasOf, clearBookingExtras} from '@/lib/bookings/api/holds'
+import type {Booking} from '@/lib/bookings/api/record'
 import {isCancelledError} from '@/lib/errors/kinds'
 
 /** A time that is held, and when the phone asked for it. */

@@ -1,6 +1,6 @@
 import {i18n, type MessageDescriptor} from '@lingui/core'
 import {afterAll, beforeAll, expect, test, vi} from 'vitest'
-import {bookingToCamel} from '@/lib/api/mirvak/bookings/record'
+import {bookingToCamel} from '@/lib/bookings/api/record'
 import type {Terms} from './cancellation'
 import {durationLabel, formatBookingDay, formatBookingTime, openDays} from './when'
 import {buyerBookingStatus, cancelOutcomeSentence, policySentences} from './words'
@@ -20,8 +20,13 @@ afterAll(() => {
 /** Its buyer was far away as they chose the time. */
 const booked = (more: object = {}) =>
   bookingToCamel({
-    ...{id: 'b', starts_at: '2026-06-04T09:00:00Z', ends_at: '2026-06-04T10:30:00Z'},
-    ...{timezone: 'Asia/Tokyo', total_cents: 10_000, currency: 'MAD', ...more},
+    id: 'b',
+    starts_at: '2026-06-04T09:00:00Z',
+    ends_at: '2026-06-04T10:30:00Z',
+    timezone: 'Asia/Tokyo',
+    total_cents: 10_000,
+    currency: 'MAD',
+    ...more,
   })
 
 test('a time can be told by the clocks of another place, if the phone knows it', () => {

@@ -1,6 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg, plural} from '@lingui/core/macro'
-import type {Booking} from '@/lib/api/mirvak/bookings/record'
+import type {Booking} from '@/lib/bookings/api/record'
 import {writePrice} from '@/lib/currency/currency'
 import {
   agreedTerms,
@@ -99,7 +99,8 @@ export function cancelOutcomeSentence(
   const terms = agreedTerms(service, booking)
   const {startsAt, totalCents} = booking
   const outcome = cancellationOutcome(terms, {
-    ...{startsAt, totalCents},
+    startsAt,
+    totalCents,
     capturedCents: capturedCents(booking),
   })
   const price = (cents: number) =>

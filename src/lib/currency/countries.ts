@@ -1,4 +1,4 @@
-import {COUNTRIES} from '@/lib/places/countries'
+import {COUNTRIES} from '@/lib/countries'
 
 /** The currency of each country, by its code; all in small letters. Outside words are looked up in it. */
 export const countryCodeToCurrency: Readonly<Record<string, string | undefined>> = Object.assign(

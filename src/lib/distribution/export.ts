@@ -1,5 +1,5 @@
 import {csvOf} from '@/lib/strings/csv'
-import type {Person} from '../api/distribution/types'
+import type {Person} from './api/types'
 
 /** What the backend can give each person's row, in the order of a form. */
 export const COLUMNS = [

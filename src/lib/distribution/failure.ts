@@ -1,5 +1,5 @@
 import {textOf} from '@/lib/errors/texts'
-import {DistributionApiError} from '../api/distribution/client'
+import {DistributionApiError} from './api/client'
 
 /** What stands for a refusal without words. */
 const NO_WORDS = /^HTTP \d+$/

@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest'
-import type {Person} from '../api/distribution/types'
+import type {Person} from './api/types'
 import {peopleTable, toggled} from './export'
 import {saveAndShare} from './files'
 import {chosen} from './person'
@@ -14,8 +14,10 @@ test('what is blank is not sent, and the next person lives in the same place', (
     neighborhood: 'Hay',
   }
   expect(personOf('agent', form)).toEqual({
-    ...{targetAgentId: 'agent', lastName: 'Alaoui'},
-    ...{commune: 'Salé', neighborhood: 'Hay'},
+    targetAgentId: 'agent',
+    lastName: 'Alaoui',
+    commune: 'Salé',
+    neighborhood: 'Hay',
   })
   expect([hasName(form), hasName({...EMPTY_FORM, firstName: '  '})]).toEqual([true, false])
   expect(nextForm(form)).toEqual({...EMPTY_FORM, commune: 'Salé', neighborhood: 'Hay'})
@@ -50,7 +52,9 @@ test('a table opens in a spreadsheet as it is, and runs nothing there', () => {
   ]
   const columns = ['firstName', 'lastName', 'phone', 'confirmed', 'agent', 'new']
   const words = {
-    ...{head: (column: string) => column.toUpperCase(), yes: 'oui', no: 'non'},
+    head: (column: string) => column.toUpperCase(),
+    yes: 'oui',
+    no: 'non',
     agentName: (id?: string) => (id === 'x' ? 'Amina' : ''),
   }
   expect(peopleTable(people, columns, words)).toBe(

@@ -1,5 +1,5 @@
 import {plainText} from '@/lib/strings/plain'
-import type {NewPerson} from '../api/distribution/types'
+import type {NewPerson} from './api/types'
 
 export type PersonForm = Record<Exclude<keyof NewPerson, 'targetAgentId'>, string>
 

@@ -1,4 +1,4 @@
-import type {Person} from '../api/distribution/types'
+import type {Person} from './api/types'
 
 /** As it is said. Somebody can be known by one name alone. */
 export const nameOf = ({firstName, lastName}: Pick<Person, 'firstName' | 'lastName'>) =>

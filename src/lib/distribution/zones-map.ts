@@ -1,6 +1,6 @@
-import type {GeoPolygon} from '@/lib/api/distribution/types'
-import {mapPage} from '@/lib/map/page'
+import type {GeoPolygon} from '@/lib/distribution/api/types'
 import type {Point} from '@/lib/places/geocode'
+import {mapPage} from '@/lib/places/map/page'
 
 /** A zone as the map's page takes it. */
 export interface MapZone {

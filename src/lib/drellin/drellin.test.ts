@@ -138,7 +138,11 @@ describe('a run', () => {
 
 test('what is stored reads as it was written, and what is damaged as nothing', () => {
   const recording: Recording = {
-    ...{v: 1, seed: 5, ticks: 300, pillars: 25, score: 10},
+    v: 1,
+    seed: 5,
+    ticks: 300,
+    pillars: 25,
+    score: 10,
     inputs: [
       {t: 100, k: 'tap', p: 1},
       {t: 250, k: 'bank', p: 25},

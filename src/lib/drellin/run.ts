@@ -311,7 +311,16 @@ export class DrellinRun {
     const {streak} = this
     const points = kept + riding
     this.events.push({
-      ...{type: 'land', pillar, grade, jackpot, checkpoint, from, to, points, streak, at},
+      type: 'land',
+      pillar,
+      grade,
+      jackpot,
+      checkpoint,
+      from,
+      to,
+      points,
+      streak,
+      at,
     })
     this.tellTier(tierOf(from))
     if (!checkpoint) return
@@ -341,8 +350,16 @@ export class DrellinRun {
     if (!checkpoint) return
     const {pillar, safe, pot} = checkpoint
     Object.assign(this, {
-      ...{reviveUsed: true, pivot: pillar, safe, pot, multiplier: 1, streak: 0, flow: 0},
-      ...{eased: false, phase: 'orbit', fallT: 0},
+      reviveUsed: true,
+      pivot: pillar,
+      safe,
+      pot,
+      multiplier: 1,
+      streak: 0,
+      flow: 0,
+      eased: false,
+      phase: 'orbit',
+      fallT: 0,
     })
     const {x, y, z} = this.here
     this.anchorFrom = {x, z}

@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import {coerceGroup, coerceItem, coerceStore} from '@/lib/api/mirvak/food/records'
+import {coerceGroup, coerceItem, coerceStore} from '@/lib/food/api/records'
 import {
   canBeHad,
   checkedLines,
@@ -69,7 +69,9 @@ test('a basket is checked against the menu of now', () => {
 const DOOR = {lat: 34.02, lng: -6.83}
 const kitchen = (changes: object = {}) =>
   coerceStore({
-    ...{handle: 'k', ...DOOR, fulfillment: {}},
+    handle: 'k',
+    ...DOOR,
+    fulfillment: {},
     delivery: {minimum_cents: 2000, radius_km: 3},
     ...changes,
   })
@@ -114,7 +116,11 @@ test('the menu’s word on a kitchen holds, but for how long it takes from here'
   const held = coerceStore({handle: 'k', name: 'Kay', eta_minutes: 40, distance_km: 2, phone: '1'})
   const later = coerceStore({handle: 'k', eta_minutes: 20, open_now: null, rating: 4})
   expect(mergeStore(held, {...later, name: ''})).toMatchObject({
-    ...{name: 'Kay', eta_minutes: 40, distance_km: 2, open_now: false, rating: 4},
+    name: 'Kay',
+    eta_minutes: 40,
+    distance_km: 2,
+    open_now: false,
+    rating: 4,
     place: {phone: '1'},
   })
 })

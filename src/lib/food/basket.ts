@@ -1,4 +1,4 @@
-import type {FoodItem, FoodModifierGroup, FoodSection} from '@/lib/api/mirvak/food/records'
+import type {FoodItem, FoodModifierGroup, FoodSection} from '@/lib/food/api/records'
 import {roundTo} from '@/lib/numbers/write'
 import {fromCents} from './cents'
 import {groupPickBounds} from './picks'
@@ -70,11 +70,16 @@ export function lineOf(dish: FoodItem, {ids, qty, note}: Choice): BasketLine {
   const said = note.trim()
   return {
     key: [productId, ...ids.toSorted(), said].join('|'),
-    ...{productId, qty, modifierIds: [...ids], note: said, title: dish.title},
+    productId,
+    qty,
+    modifierIds: [...ids],
+    note: said,
+    title: dish.title,
     detail: chosenOf(dish, ids)
       .map(({name}) => name)
       .join(', '),
-    ...{unit: unitOf(dish, ids), currency: dish.currency},
+    unit: unitOf(dish, ids),
+    currency: dish.currency,
   }
 }
 

@@ -1,11 +1,16 @@
 import {expect, test} from 'vitest'
-import {coerceItem, coerceStore} from '@/lib/api/mirvak/food/records'
+import {coerceItem, coerceStore} from '@/lib/food/api/records'
 import {bestOfEach, inTurns, matchOf, nearestKitchens, rankDishes, usable} from './dishes'
 
 const kitchen = (name: string, wire = {}) =>
   coerceStore({
-    ...{handle: name, sellerDid: `did:${name}`, distance_km: 2, rating: 4.5, eta_minutes: 30},
-    ...{delivery: {fee_cents: 1000, minimum_cents: 2000}, ...wire},
+    handle: name,
+    sellerDid: `did:${name}`,
+    distance_km: 2,
+    rating: 4.5,
+    eta_minutes: 30,
+    delivery: {fee_cents: 1000, minimum_cents: 2000},
+    ...wire,
   })
 const dish = (id: string, wire = {}) => coerceItem({id, title: id, price: 40, ...wire})
 const serving = (store: ReturnType<typeof kitchen>, ...items: ReturnType<typeof dish>[]) => ({

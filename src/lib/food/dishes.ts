@@ -1,4 +1,4 @@
-import type {FoodItem, FoodStore, FoodStoreMenu} from '@/lib/api/mirvak/food/records'
+import type {FoodItem, FoodStore, FoodStoreMenu} from '@/lib/food/api/records'
 import {plainText} from '@/lib/strings/plain'
 import {mergeStore} from './kitchen'
 
@@ -72,7 +72,9 @@ export const rankDishes = (kitchens: readonly Kitchen[], wish: string): RankedDi
     })
     .filter(({match}) => match > 0 || isMeal(wish))
     .map(({store, item, match}) => ({
-      ...{store, item, score: scoreOf(store, match)},
+      store,
+      item,
+      score: scoreOf(store, match),
       total: item.price + (store.delivery?.fee_cents ?? 0) / 100,
     }))
     .sort((a, b) => b.score - a.score)

@@ -1,9 +1,9 @@
 import {expect, test} from 'vitest'
-import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
-import {itemBody} from '@/lib/api/mirvak/food/bodies'
-import {coerceItem, coerceStore} from '@/lib/api/mirvak/food/records'
-import {readCheckout} from '@/lib/api/mirvak/food/requests'
-import {coerceHours, coerceSettings, settingsBody} from '@/lib/api/mirvak/food/settings'
+import {itemBody} from '@/lib/food/api/bodies'
+import {coerceItem, coerceStore} from '@/lib/food/api/records'
+import {readCheckout} from '@/lib/food/api/requests'
+import {coerceHours, coerceSettings, settingsBody} from '@/lib/food/api/settings'
+import type {CommerceOrder} from '@/lib/trade/api/types'
 import {dispatchStateOf, foodLinesOf, foodOrderExtras} from './order'
 import {groupPickBounds} from './picks'
 
@@ -33,11 +33,21 @@ test('lines of an order are read from whatever holds them', () => {
   ])
   expect(foodLinesOf(order({lines}))).toEqual([
     {
-      ...{id: null, productId: null, title: 'Harira', quantity: 1, unitPrice: null, note: 'now'},
+      id: null,
+      productId: null,
+      title: 'Harira',
+      quantity: 1,
+      unitPrice: null,
+      note: 'now',
       modifiers: [{id: null, name: 'Hot', priceDeltaCents: 0}],
     },
     {
-      ...{id: null, productId: null, title: 'Tea', quantity: 3, unitPrice: 12.5, note: null},
+      id: null,
+      productId: null,
+      title: 'Tea',
+      quantity: 3,
+      unitPrice: 12.5,
+      note: null,
       modifiers: [{id: null, name: 'Mint', priceDeltaCents: 50}],
     },
   ])
@@ -55,12 +65,14 @@ test('extras: a way to get it, the money in cents, who brings it', () => {
   })
   // 1.005 in binary is a little less.
   expect(extras({tip_amount: 1.005, deliveryFee: '4.35'})).toMatchObject({
-    ...{tipCents: 101, deliveryFeeCents: 435},
+    tipCents: 101,
+    deliveryFeeCents: 435,
   })
   expect(extras({courier: {vehicle: 'Bicycle'}}).courier).toBeNull()
   const courier = {display_name: 'Anas', vehicle: 'Bicycle', plate: ' ', colour: 'green', etaMin: 4}
   expect(extras({dispatch: {courier}})).toMatchObject({
-    ...{courier: {name: 'Anas', phone: null, vehicle: 'Bicycle · green'}, etaMinutes: 4},
+    courier: {name: 'Anas', phone: null, vehicle: 'Bicycle · green'},
+    etaMinutes: 4,
   })
   expect(
     extras({address: {lat: 1}, shippingAddress: {line1: 'Rue 3', city: 'Rabat'}}).address,
@@ -84,10 +96,13 @@ test('a kitchen is open unless it says otherwise', () => {
   expect(coerceStore({open_now: null}).open_now).toBe(false)
   expect(coerceStore({}).accepting_orders).toBeUndefined()
   expect(coerceStore({delivery: '{"fee_cents": "900"}'}).delivery).toEqual({
-    ...{fee_cents: 900, minimum_cents: 0, radius_km: 0},
+    fee_cents: 900,
+    minimum_cents: 0,
+    radius_km: 0,
   })
   expect(coerceStore({place: {rating: 4, phone: '1'}, rating: 2, phone: '2'})).toMatchObject({
-    ...{rating: 4, place: {phone: '2'}},
+    rating: 4,
+    place: {phone: '2'},
   })
 })
 
@@ -120,10 +135,13 @@ test('hours keep what can be read', () => {
 
 test('settings have defaults, and only what is set goes out', () => {
   expect(coerceSettings({accepting: 0, tip_presets: [500, -1, 'x', '700']})).toMatchObject({
-    ...{accepting_orders: false, delivery_radius_km: 5, tip_presets_cents: [500, 700]},
+    accepting_orders: false,
+    delivery_radius_km: 5,
+    tip_presets_cents: [500, 700],
   })
   expect(settingsBody({hours: null, lat: 34, tz: null, minimum_cents: 0})).toEqual({
-    ...{hours: null, minimumCents: 0},
+    hours: null,
+    minimumCents: 0,
   })
 })
 

@@ -1,4 +1,4 @@
-import type {FoodStore} from '@/lib/api/mirvak/food/records'
+import type {FoodStore} from '@/lib/food/api/records'
 import type {Point} from '@/lib/places/geocode'
 import {kmApart} from '@/lib/places/label'
 import {type CheckedLine, totalsOf} from './basket'
@@ -90,8 +90,15 @@ const STAGES: Record<Fulfillment, Stage[]> = {
 }
 
 const AT: Record<string, number> = {
-  ...{received: 0, paid: 0, confirmed: 0, preparing: 1, ready: 2, out_for_delivery: 3},
-  ...{picked_up: 5, delivered: 5, completed: 5},
+  received: 0,
+  paid: 0,
+  confirmed: 0,
+  preparing: 1,
+  ready: 2,
+  out_for_delivery: 3,
+  picked_up: 5,
+  delivered: 5,
+  completed: 5,
 }
 
 /**

@@ -1,4 +1,4 @@
-import type {FoodItem, FoodSection} from '@/lib/api/mirvak/food/records'
+import type {FoodItem, FoodSection} from '@/lib/food/api/records'
 import {matches} from '@/lib/strings/find'
 
 export type MenuRow =

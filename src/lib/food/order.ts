@@ -1,5 +1,5 @@
-import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {firstOf, isRecord, numberOf, type Wire} from '@/lib/api/mirvak/wire'
+import type {CommerceOrder} from '@/lib/trade/api/types'
 import {toCents} from './cents'
 import {listOf, numberIn, recordIn, textIn} from './read'
 import {type Fulfillment, isFoodOnlyStatus} from './status'
@@ -42,7 +42,9 @@ export function foodLinesOf(order: CommerceOrder | null | undefined): FoodLine[]
       const title = isRecord(line) && textIn(line, 'title', 'product_title', 'productTitle', 'name')
       if (!title) return []
       return {
-        ...{title, id: textIn(line, 'id'), productId: textIn(line, 'product_id', 'productId')},
+        title,
+        id: textIn(line, 'id'),
+        productId: textIn(line, 'product_id', 'productId'),
         quantity: Math.max(1, numberIn(line, 'quantity', 'qty') ?? 1),
         unitPrice: numberIn(line, 'unit_price', 'unitPrice', 'price'),
         modifiers: listOf(line.modifiers).flatMap(modifierOf),
@@ -59,8 +61,12 @@ export const isFoodOrder = (order: CommerceOrder): boolean =>
 export type FoodDispatchState = 'finding' | 'assigned' | 'with_courier' | 'delivered' | 'stopped'
 
 const DISPATCH: Record<string, FoodDispatchState | undefined> = {
-  ...{open: 'finding', assigned: 'assigned', picked_up: 'with_courier', delivered: 'delivered'},
-  ...{cancelled: 'stopped', expired: 'stopped'},
+  open: 'finding',
+  assigned: 'assigned',
+  picked_up: 'with_courier',
+  delivered: 'delivered',
+  cancelled: 'stopped',
+  expired: 'stopped',
 }
 
 export function dispatchStateOf(order: CommerceOrder | null | undefined): FoodDispatchState | null {

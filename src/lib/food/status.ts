@@ -1,4 +1,4 @@
-import type {OrderStatus} from '@/lib/api/mirvak/commerce/types'
+import type {OrderStatus} from '@/lib/trade/api/types'
 
 /** Only orders of food stand so. */
 const FOOD_ONLY: string[] = ['received', 'preparing', 'ready', 'picked_up', 'out_for_delivery']
@@ -7,11 +7,23 @@ export const isFoodOnlyStatus = (status: string) => FOOD_ONLY.includes(status)
 type Role = 'success' | 'danger' | 'warning' | 'info' | 'purple'
 
 const ROLES: {[Status in OrderStatus]?: Role} = {
-  ...{pending: 'warning', received: 'warning', paid: 'info', confirmed: 'info'},
-  ...{preparing: 'info', ready: 'success', out_for_delivery: 'purple', picked_up: 'purple'},
-  ...{delivered: 'success', completed: 'success', cancelled: 'danger', refunded: 'danger'},
-  ...{partially_refunded: 'danger', disputed: 'danger', dispute_won: 'danger'},
-  ...{dispute_lost: 'danger', payment_failed: 'danger'},
+  pending: 'warning',
+  received: 'warning',
+  paid: 'info',
+  confirmed: 'info',
+  preparing: 'info',
+  ready: 'success',
+  out_for_delivery: 'purple',
+  picked_up: 'purple',
+  delivered: 'success',
+  completed: 'success',
+  cancelled: 'danger',
+  refunded: 'danger',
+  partially_refunded: 'danger',
+  disputed: 'danger',
+  dispute_won: 'danger',
+  dispute_lost: 'danger',
+  payment_failed: 'danger',
 }
 
 export const foodStatusRole = (status: string): Role =>

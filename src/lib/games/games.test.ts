@@ -1,16 +1,10 @@
 import {expect, test} from 'vitest'
-import type {GameRoom} from '@/lib/api/mirvak/games/rooms'
-import {
-  presenceOf,
-  readRoom,
-  roomCanKick,
-  roomProtocol,
-  socketUrl,
-} from '@/lib/api/mirvak/games/rooms'
-import {isOpenTable, readTable, takenSeats} from '@/lib/api/mirvak/mariass/tables'
-import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming/streams'
+import type {GameRoom} from '@/lib/games/api/rooms'
+import {presenceOf, readRoom, roomCanKick, roomProtocol, socketUrl} from '@/lib/games/api/rooms'
+import type {LiveStreamRecord} from '@/lib/live/api/streaming/streams'
+import {isOpenTable, readTable, takenSeats} from '@/lib/mariass/api/tables'
 import {inviteFromText, readInvite} from '@/lib/messages/invites'
-import {gamesLinkRoutes} from '@/lib/sig/screen/links'
+import {gamesLinkRoutes} from '@/lib/voz/screen/links'
 import {invitesIn} from './invites'
 import {dayOf, type GamerStats, levelOf, streak, withPlay} from './levels'
 import {chipsShort} from './look/hub'
@@ -95,8 +89,11 @@ test('only fresh invites of others in the last message wait, the newest first', 
       name: 'A group',
       members: [{did: 'did:plc:other', handle: 'other.mirvak.test'}],
       lastMessage: {
-        ...{id, conversationId: `chat-${id}`, sender: {did: 'did:plc:other'}, text: 'Come'},
-        ...{embed: {type: 'invite', data: embed}},
+        id,
+        conversationId: `chat-${id}`,
+        sender: {did: 'did:plc:other'},
+        text: 'Come',
+        embed: {type: 'invite', data: embed},
         createdAt: new Date(now - hours * HOUR).toISOString(),
         ...more,
       },
@@ -131,7 +128,10 @@ test('a live is listed once, under one game, and first where its host is followe
 test('rooms and tables that nobody can join are not open', () => {
   const people = (count: number) => Array.from({length: count}, (_, at) => ({did: `did:${at}`}))
   const room = (count: number, hostAway = false): GameRoom => ({
-    ...{code: 'A', host: 'did:0', hostAway, people: people(count)},
+    code: 'A',
+    host: 'did:0',
+    hostAway,
+    people: people(count),
   })
   expect([room(7), room(8), room(1, true)].map(one => isOpenRoom(one, 'did:me'))).toEqual([
     ...[true, false, false],

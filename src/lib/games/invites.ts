@@ -1,4 +1,4 @@
-import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
+import type {MirvakConversation} from '@/lib/messages/api/types'
 import {type Invite, inviteFromText, readInvite} from '@/lib/messages/invites'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 

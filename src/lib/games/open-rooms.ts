@@ -1,6 +1,6 @@
-import type {GameRoom} from '@/lib/api/mirvak/games/rooms'
-import {isOpenTable, type TableRecord} from '@/lib/api/mirvak/mariass/tables'
-import {type LiveGame, type LiveStreamRecord, liveGameOf} from '@/lib/api/mirvak/streaming/streams'
+import type {GameRoom} from '@/lib/games/api/rooms'
+import {type LiveGame, type LiveStreamRecord, liveGameOf} from '@/lib/live/api/streaming/streams'
+import {isOpenTable, type TableRecord} from '@/lib/mariass/api/tables'
 import type {GameId} from './hub'
 
 /** Something that can be joined at the moment. `key` is its own among all of them. */

@@ -10,7 +10,11 @@ import {
 
 test('a slug has one cover on every phone', () => {
   expect(getCoverVariants('a')).toEqual({
-    ...{template: 7, fontFamily: 'Georgia', caseStyle: 1, gradientDir: 0, tintLevel: 0},
+    template: 7,
+    fontFamily: 'Georgia',
+    caseStyle: 1,
+    gradientDir: 0,
+    tintLevel: 0,
     mirrored: false,
   })
   const plain = {template: 0, fontFamily: 'Georgia', caseStyle: 0, gradientDir: 0, tintLevel: 1}

@@ -58,7 +58,11 @@ function hashOf(slug: string): number {
 export function getCoverVariants(slug?: string | null): CoverVariants {
   if (!slug) {
     return {
-      ...{template: 0, fontFamily: 'Georgia', caseStyle: 0, gradientDir: 0, tintLevel: 1},
+      template: 0,
+      fontFamily: 'Georgia',
+      caseStyle: 0,
+      gradientDir: 0,
+      tintLevel: 1,
       mirrored: false,
     }
   }

@@ -1,4 +1,4 @@
-import type {LibraryDocument, ReadingProgress} from '@/lib/api/mirvak/library/types'
+import type {LibraryDocument, ReadingProgress} from '@/lib/library/api/types'
 
 /** The little that is known of a text which was begun and is in no list. */
 export const documentOfProgress = (entry: ReadingProgress): LibraryDocument => ({
@@ -12,6 +12,12 @@ export const documentOfProgress = (entry: ReadingProgress): LibraryDocument => (
   reading_time_min: entry.reading_time_min || 0,
   content_type: entry.content_type || 'essay',
   status: 'published',
-  ...{created_at: '', updated_at: '', subtitle: null, date_published: null, duration: null},
-  ...{source_url: null, summary: null, additional_info: null},
+  created_at: '',
+  updated_at: '',
+  subtitle: null,
+  date_published: null,
+  duration: null,
+  source_url: null,
+  summary: null,
+  additional_info: null,
 })

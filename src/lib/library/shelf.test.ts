@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import {normalizeDigitalPurchase} from '@/lib/api/mirvak/library/purchases'
+import {normalizeDigitalPurchase} from '@/lib/library/api/purchases'
 import {
   buildShelfDocument,
   entitlementState,
@@ -12,12 +12,10 @@ import {
 const NOW = Date.parse('2026-05-01T12:00:00Z')
 const bought = (about: object = {}) =>
   normalizeDigitalPurchase({
-    ...{
-      downloadId: 'd1',
-      orderId: 'o1',
-      fileName: 'tea.md',
-      downloadUrl: 'https://files.example/a',
-    },
+    downloadId: 'd1',
+    orderId: 'o1',
+    fileName: 'tea.md',
+    downloadUrl: 'https://files.example/a',
     ...about,
   })!
 
@@ -59,8 +57,12 @@ test('a slug of the shelf carries any download id, and is none of the library', 
 test('a bought text reads like a document of its seller', () => {
   const document = buildShelfDocument(bought({sellerHandle: 'tea.example'}), 'word '.repeat(500))
   expect(document).toMatchObject({
-    ...{id: 'd1', author_name: '@tea.example', subtitle: '@tea.example', date_published: null},
-    ...{word_count: 500, reading_time_min: 3},
+    id: 'd1',
+    author_name: '@tea.example',
+    subtitle: '@tea.example',
+    date_published: null,
+    word_count: 500,
+    reading_time_min: 3,
   })
   expect(Date.parse(document.created_at)).not.toBeNaN()
 })

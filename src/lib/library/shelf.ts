@@ -1,4 +1,4 @@
-import type {DigitalPurchase, LibraryDocument} from '@/lib/api/mirvak/library/types'
+import type {DigitalPurchase, LibraryDocument} from '@/lib/library/api/types'
 
 export type AssetKind = 'readable' | 'pdf' | 'audio' | 'video' | 'image' | 'other'
 
@@ -97,8 +97,14 @@ export function buildShelfDocument(purchase: DigitalPurchase, text: string): Lib
     author_slug: '',
     author_name: seller,
     author: {
-      ...{slug: '', name: seller, name_ar: null, bio: null, bio_ar: null, avatar_url: null},
-      ...{document_count: 0, created_at: boughtAt},
+      slug: '',
+      name: seller,
+      name_ar: null,
+      bio: null,
+      bio_ar: null,
+      avatar_url: null,
+      document_count: 0,
+      created_at: boughtAt,
     },
     content_md: text,
     word_count: words,
@@ -112,8 +118,17 @@ export function buildShelfDocument(purchase: DigitalPurchase, text: string): Lib
     related: [],
     isBookmarked: false,
     progress: null,
-    ...{title_ar: null, subtitle_ar: null, author_avatar_url: null, duration: null},
-    ...{source_url: null, summary: null, summary_ar: null, additional_info: null},
-    ...{content_md_ar: null, audio_url: null, youtube_url: null, video_url: null},
+    title_ar: null,
+    subtitle_ar: null,
+    author_avatar_url: null,
+    duration: null,
+    source_url: null,
+    summary: null,
+    summary_ar: null,
+    additional_info: null,
+    content_md_ar: null,
+    audio_url: null,
+    youtube_url: null,
+    video_url: null,
   }
 }

@@ -1,6 +1,6 @@
 import {i18n} from '@lingui/core'
 import {expect, test} from 'vitest'
-import {displayDuration} from '@/lib/durations'
+import {displayDuration} from '@/lib/bookings/durations'
 import {liveLink} from './link'
 import {getLiveServiceNames} from './services'
 

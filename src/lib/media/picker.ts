@@ -7,7 +7,7 @@ import {
   pickImages,
   requestPhotosPermission,
 } from '@/platform/photos'
-import {uploadProductImage} from '../api/mirvak/commerce/uploads'
+import {uploadProductImage} from '../trade/api/uploads'
 import {openCropper} from './cropper'
 
 /** The user does not let the app see photos or take them. */

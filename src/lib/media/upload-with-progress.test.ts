@@ -29,8 +29,12 @@ beforeEach(() => {
 
 const send = (method: string, uploadUrl = own) =>
   uploadWithProgress({
-    ...{method, uploadUrl, mimeType: 'image/png', bearer: 'secret'},
-    ...{file: 'data:image/png;base64,QUJD', mediaKey: 'key-1'},
+    method,
+    uploadUrl,
+    mimeType: 'image/png',
+    bearer: 'secret',
+    file: 'data:image/png;base64,QUJD',
+    mediaKey: 'key-1',
   })
 
 test('a prepared address gets the bare file, and no token', async () => {

@@ -5,7 +5,7 @@ import {callsTo} from '../../../sandbox/test-calls'
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {MirvakApiClient} = await import('@/lib/api/mirvak/client')
-const {createConversation, getMessages} = await import('@/lib/api/mirvak/chat/calls')
+const {createConversation, getMessages} = await import('@/lib/messages/api/conversations')
 const {readInvite, sendInvite} = await import('./invites')
 
 afterAll(() => sandbox.close())

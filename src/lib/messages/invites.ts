@@ -1,6 +1,6 @@
-import {createConversation, sendMessage} from '@/lib/api/mirvak/chat/calls'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {WEB_HOST} from '@/lib/constants'
+import {createConversation, sendMessage} from '@/lib/messages/api/conversations'
 import {randomUUID} from '@/platform/random'
 import {readEmbed} from './view'
 

@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest'
 import type {ConvoView} from '@/atproto/lexicon/chat'
-import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
+import type {MirvakConversation} from '@/lib/messages/api/types'
 import {type ChatFilter, isUnder, mergeConversations} from './merge'
 
 const people = (...names: string[]) =>

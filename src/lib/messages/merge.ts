@@ -1,5 +1,5 @@
 import type {ConvoView} from '@/atproto/lexicon/chat'
-import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
+import type {MirvakConversation} from '@/lib/messages/api/types'
 
 /** Who is in a conversation, the user included; the same for the same people in whatever order. */
 export const memberKey = (members: readonly {did: string}[]) =>

@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest'
 import {MIRVAK_API_URL} from '@/env'
-import type {WireEmbed} from '@/lib/api/mirvak/chat/types'
+import type {WireEmbed} from '@/lib/messages/api/types'
 import {
   getMirvakExtensions,
   hasMirvakExtensions,

@@ -1,6 +1,6 @@
 import type {MessageView} from '@/atproto/lexicon/chat'
 import {MIRVAK_API_URL} from '@/env'
-import type {Receipt, WireEmbed, WireMessage} from '@/lib/api/mirvak/chat/types'
+import type {Receipt, WireEmbed, WireMessage} from '@/lib/messages/api/types'
 
 export interface RepliedMessage {
   id: string

@@ -2,8 +2,13 @@ import {expect, test} from 'vitest'
 import {cardMoneyOf, payDayText, payoutMethodOf} from './card-money'
 
 const line = {
-  ...{currency: 'MAD', owed: 10, available: 5, inFlight: 0, paid: 0},
-  ...{nextPaymentOn: null, payouts: []},
+  currency: 'MAD',
+  owed: 10,
+  available: 5,
+  inFlight: 0,
+  paid: 0,
+  nextPaymentOn: null,
+  payouts: [],
 }
 const payout = {id: 7, amount: 3, currency: 'MAD', status: 'completed', reference: ' r ', date: 'x'}
 
@@ -16,11 +21,19 @@ test('a line is read whole, and one without any money is left out', () => {
   })
   expect(lines).toEqual([
     {
-      ...{...line, currency: 'USD', nextPaymentOn: '2025-03-07'},
+      ...line,
+      currency: 'USD',
+      nextPaymentOn: '2025-03-07',
       payouts: [
         {
-          ...{id: '7', amount: 3, currency: 'MAD', done: true, method: null, provider: null},
-          ...{reference: 'r', date: null},
+          id: '7',
+          amount: 3,
+          currency: 'MAD',
+          done: true,
+          method: null,
+          provider: null,
+          reference: 'r',
+          date: null,
         },
       ],
     },

@@ -1,4 +1,4 @@
-import {DATE_LOCALES, messageLang} from '../sales/language'
+import {DATE_LOCALES, messageLang} from '../orders/language'
 import {codeOf, numberOf, readAll, recordOf, textOf} from './wire'
 
 /** How sellers are paid by hand, in the order in which they are listed. */
@@ -50,7 +50,11 @@ function payoutOf(value: unknown): CardPayout | undefined {
   const date = textOf(raw.date)
   return {
     id: ['string', 'number'].includes(typeof raw.id) ? String(raw.id) : '',
-    ...{amount, currency, done, method: textOf(raw.method), provider: textOf(raw.provider)},
+    amount,
+    currency,
+    done,
+    method: textOf(raw.method),
+    provider: textOf(raw.provider),
     reference: done ? textOf(raw.reference) : null,
     date: date && !Number.isNaN(Date.parse(date)) ? date : null,
   }
@@ -88,7 +92,10 @@ export function payDayText(day: Date | string, locale: string): string {
   const length = lang === 'fr' ? 'long' : 'short'
   try {
     return new Intl.DateTimeFormat(DATE_LOCALES[lang], {
-      ...{weekday: length, day: 'numeric', month: length, timeZone: 'UTC'},
+      weekday: length,
+      day: 'numeric',
+      month: length,
+      timeZone: 'UTC',
     }).format(instant)
   } catch {
     return instant.toISOString().slice(0, 10)

@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest'
-import type {Booking} from '@/lib/api/mirvak/bookings/record'
-import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
+import type {Booking} from '@/lib/bookings/api/record'
+import type {CommerceOrder} from '@/lib/trade/api/types'
 import {cutSince, moneyFromServer, moneyOf, weekStart} from './money-view'
 import {serverMoneyOf} from './server-money'
 
@@ -11,14 +11,24 @@ const at = (day: number, month = 4) => new Date(2026, month, day, 12).toISOStrin
 
 const order = (id: string, more: object = {}) =>
   ({
-    ...{id, status: 'completed', createdAt: at(5), paidAt: at(6), total: 100, currency: 'MAD'},
+    id,
+    status: 'completed',
+    createdAt: at(5),
+    paidAt: at(6),
+    total: 100,
+    currency: 'MAD',
     paymentMethod: 'cod',
     ...more,
   }) as CommerceOrder
 const visit = (id: string, more: object = {}) =>
   ({
-    ...{id, status: 'completed', startsAt: at(5), endsAt: at(5), completedAt: at(5)},
-    ...{totalCents: 2050, currency: 'MAD'},
+    id,
+    status: 'completed',
+    startsAt: at(5),
+    endsAt: at(5),
+    completedAt: at(5),
+    totalCents: 2050,
+    currency: 'MAD',
     ...more,
   }) as Booking
 
@@ -50,7 +60,9 @@ test('cash of this week, by its way of payment, the own currency first', () => {
   expect(empty).toBe(false)
   expect(week).toEqual([
     {
-      ...{currency: 'MAD', collected: 41.3, count: 4},
+      currency: 'MAD',
+      collected: 41.3,
+      count: 4,
       byMethod: [
         {method: 'delivery', amount: 0.2, count: 1},
         {method: 'visit', amount: 41, count: 2},
@@ -58,7 +70,9 @@ test('cash of this week, by its way of payment, the own currency first', () => {
       ],
     },
     {
-      ...{currency: 'EUR', collected: 100, count: 1},
+      currency: 'EUR',
+      collected: 100,
+      count: 1,
       byMethod: [{method: 'delivery', amount: 100, count: 1}],
     },
   ])

@@ -1,11 +1,11 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import type {Booking} from '@/lib/api/mirvak/bookings/record'
-import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
+import type {Booking} from '@/lib/bookings/api/record'
 import {roundTo} from '@/lib/numbers/write'
-import {DATE_LOCALES, messageLang} from '@/lib/sales/language'
-import {emptyLine, type LedgerLine, ledgerOf} from '@/lib/sales/ledger'
-import {mergeSales, type Sale, type SalePay} from '@/lib/sales/sale'
+import {DATE_LOCALES, messageLang} from '@/lib/orders/language'
+import {emptyLine, type LedgerLine, ledgerOf} from '@/lib/orders/ledger'
+import {mergeSales, type Sale, type SalePay} from '@/lib/orders/sale'
+import type {CommerceOrder} from '@/lib/trade/api/types'
 import type {ServerMoney} from './server-money'
 
 /** How a sale is paid other than by card, in the order in which shares are listed. */
@@ -166,7 +166,8 @@ export const cutSince = (list: {createdAt?: string}[], hasMore: boolean, since: 
 export function dayText(date: Date, locale: string): string {
   try {
     return new Intl.DateTimeFormat(DATE_LOCALES[messageLang(locale)], {
-      ...{day: 'numeric', month: 'long'},
+      day: 'numeric',
+      month: 'long',
     }).format(date)
   } catch {
     return date.toISOString().slice(0, 10)

@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import type {Payout} from '@/lib/api/mirvak/commerce/payouts'
+import type {Payout} from '@/lib/money/api/payouts'
 import {sanitizeAmount, wholeAmount} from './amount'
 import {daysUntil, exchangeText, holdSums, shownAmount} from './payouts'
 
@@ -29,8 +29,11 @@ const payout = (more: Partial<Payout>) =>
 
 test('a payout in another currency tells both amounts and the rate', () => {
   const made = payout({
-    ...{amountSellerCurrency: 1000, sellerCurrency: 'MAD', exchangeRate: 10},
-    ...{platformAmount: 100, platformCurrency: 'USD'},
+    amountSellerCurrency: 1000,
+    sellerCurrency: 'MAD',
+    exchangeRate: 10,
+    platformAmount: 100,
+    platformCurrency: 'USD',
   })
   expect(shownAmount(made)).toEqual({amount: 1000, currency: 'MAD'})
   expect(exchangeText(made)).toBe('≈ $100 @ 10.0000')

@@ -1,5 +1,5 @@
-import type {Payout, PayoutRecovery} from '@/lib/api/mirvak/commerce/payouts'
 import {writePrice} from '@/lib/currency/currency'
+import type {Payout, PayoutRecovery} from '@/lib/money/api/payouts'
 import {roundTo} from '@/lib/numbers/write'
 import {dateFormat} from '@/locale/date-format'
 import {getLocales} from '@/locale/device'

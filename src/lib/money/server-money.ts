@@ -1,4 +1,4 @@
-import type {LedgerLine} from '@/lib/sales/ledger'
+import type {LedgerLine} from '@/lib/orders/ledger'
 import {codeOf, numberOf, readAll, recordOf} from './wire'
 
 /** A seller's money as the backend has summed it up. */

@@ -1,5 +1,5 @@
 import {timeout} from '@/lib/async/wait'
-import {LOCATION_ASK_OFF, requestForegroundLocation} from '@/lib/location-ask'
+import {LOCATION_ASK_OFF, requestForegroundLocation} from '@/lib/places/location-ask'
 import {
   type Coordinates,
   type DeviceAddress,

@@ -1,4 +1,4 @@
-import type {SavedPlace} from '@/lib/api/mirvak/saved-places'
+import type {SavedPlace} from '@/lib/places/api/saved-places'
 import type {PlaceHit, Point} from './geocode'
 
 /** A place that somebody has chosen. */
@@ -17,7 +17,12 @@ export interface PickedPlace extends Point {
 }
 
 export const pickedHit = ({label, lat, lng, city, countryCode, area}: PlaceHit): PickedPlace => ({
-  ...{label, lat, lng, city, countryCode, from: 'search'},
+  label,
+  lat,
+  lng,
+  city,
+  countryCode,
+  from: 'search',
   ...(area && {isTown: true}),
 })
 

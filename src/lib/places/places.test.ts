@@ -74,7 +74,11 @@ test('a town without a country lies where the phone does, if that is a country',
   const languages = (...all: string[]) => vi.stubGlobal('navigator', {languages: all})
   languages('fr-MA')
   expect(townOf({...hit, city: 'Rabat'})).toEqual({
-    ...{city: 'Rabat', country: 'MA', lat: 34, lng: -7, sure: true},
+    city: 'Rabat',
+    country: 'MA',
+    lat: 34,
+    lng: -7,
+    sure: true,
   })
   expect(townOf({...hit, latinCity: 'Fès', city: 'فاس', countryCode: 'ES'}).country).toBe('ES')
   languages('en-001')

@@ -20,5 +20,7 @@ export function deviceCountry(): string | undefined {
 export const townOf = ({latinCity, city, name, countryCode, lat, lng}: PlaceHit): Town => ({
   city: latinCity ?? city ?? name,
   country: countryCode ?? deviceCountry(),
-  ...{lat, lng, sure: true},
+  lat,
+  lng,
+  sure: true,
 })

@@ -1,4 +1,4 @@
-import {uploadQuotePhoto} from '@/lib/api/mirvak/quotes/photos'
+import {uploadQuotePhoto} from '@/lib/quotes/api/photos'
 
 /** A photo of a request that is not sent yet. */
 export interface DraftPhoto {

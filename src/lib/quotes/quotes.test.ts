@@ -7,7 +7,7 @@ import {quoteCustomerName, quoteSellerName, sortQuoteRequests} from './quotes'
 i18n.loadAndActivate({locale: 'en', messages: {}})
 
 const uploadQuotePhoto = vi.hoisted(() => vi.fn())
-vi.mock('@/lib/api/mirvak/quotes/photos', () => ({uploadQuotePhoto}))
+vi.mock('@/lib/quotes/api/photos', () => ({uploadQuotePhoto}))
 
 test('a typed price is the one that was meant', () => {
   const cases: [typed: string, cents: number | undefined][] = [

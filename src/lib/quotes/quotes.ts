@@ -1,6 +1,6 @@
 import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import type {Quote, QuoteRequest} from '@/lib/api/mirvak/quotes/quotes'
+import type {Quote, QuoteRequest} from '@/lib/quotes/api/quotes'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 

@@ -34,7 +34,11 @@ function moment(
     scores: scores ?? none,
     hand: {
       ...state.hand,
-      ...{turn: 0, points: none, calls: none, called: null, stock: []},
+      turn: 0,
+      points: none,
+      calls: none,
+      called: null,
+      stock: [],
       hands: hands.map(cards),
       table: cards(table),
       ...hand,
@@ -85,7 +89,10 @@ describe('a hand', () => {
     const dealt = apply(dealing, {type: 'deal'})
     expect(dealt.events).toMatchObject([{type: 'deal', deal: 2, table: []}])
     expect(dealt.state.hand).toMatchObject({
-      ...{turn: 0, last: null, chain: null, table: cards('O3 B1')},
+      turn: 0,
+      last: null,
+      chain: null,
+      table: cards('O3 B1'),
       hands: [cards('O1 O2 O4'), cards('C1 C2 C4')],
     })
     const counting = apply(moment(['B1', ''], 'O3'), play(0, 'B1')).state
@@ -163,7 +170,11 @@ test('what is refused, and why', () => {
 describe('a seat', () => {
   const call = {seat: 1, kind: 'ronda', rank: 7, count: 1, points: 1} as const
   const called: RondaCallsResult = {
-    ...{deal: 1, calls: [call], best: [1], awards: [0, 1], contested: false},
+    deal: 1,
+    calls: [call],
+    best: [1],
+    awards: [0, 1],
+    contested: false,
   }
 
   test('hears the rank of a call only when two seats call', () => {

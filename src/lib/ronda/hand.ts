@@ -89,7 +89,16 @@ export function countHand(state: RondaState): RondaStep {
   const counted = count.reduce((sum, points, side) => addPoints(sum, side, points, 'count'), step)
   const {points} = counted.state.hand
   const result: RondaHandResult = {
-    ...{no, dealer, cards, count, bonus, points, darbas, missas, calls, lastTake},
+    no,
+    dealer,
+    cards,
+    count,
+    bonus,
+    points,
+    darbas,
+    missas,
+    calls,
+    lastTake,
     end: 'counted',
   }
   return checkWin({

@@ -56,8 +56,11 @@ export const RONDA_RATIO = 1.52
 
 /** In milliseconds. */
 export const MS = {
-  ...{dealCard: KIT.dealCard, dealStep: KIT.dealStep, play: KIT.play},
-  ...{takeWait: 620, gather: 420},
+  dealCard: KIT.dealCard,
+  dealStep: KIT.dealStep,
+  play: KIT.play,
+  takeWait: 620,
+  gather: 420,
 } as const
 
 /** A card lands, takes others, and all of them leave. */

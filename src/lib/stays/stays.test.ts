@@ -1,15 +1,26 @@
 import {expect, test} from 'vitest'
-import {toCamel} from '@/lib/api/mirvak/services/record'
+import {toCamel} from '@/lib/bookings/api/services/record'
 import {amenitiesOf} from './amenities'
 import {nightsWord, tomorrowsNight} from './nights'
 import {cityOf, roundedPoint} from './places'
 import {rankStays, type Stay, stayFromService} from './stay'
 
 const wire = {
-  ...{id: 'olive', seller_did: 'did:plc:riad', title: 'Olive room (PER NIGHT)', price: '780'},
-  ...{seller_handle: 'riad', seller_display_name: 'riad', seller_city: 'Marrakech', capacity: 0},
-  ...{cancellation_window_hours: 72, non_refundable_deposit: false, payment_mode: 'cash'},
-  ...{check_in_time: '9:30:00', check_out_time: '25:00', currency: 'mad', average_rating: 4.5},
+  id: 'olive',
+  seller_did: 'did:plc:riad',
+  title: 'Olive room (PER NIGHT)',
+  price: '780',
+  seller_handle: 'riad',
+  seller_display_name: 'riad',
+  seller_city: 'Marrakech',
+  capacity: 0,
+  cancellation_window_hours: 72,
+  non_refundable_deposit: false,
+  payment_mode: 'cash',
+  check_in_time: '9:30:00',
+  check_out_time: '25:00',
+  currency: 'mad',
+  average_rating: 4.5,
   details: {room_type: 'suite', place_type: 'Entire flat', superhost: 'true', beds: '2'},
 }
 const stayOf = (changes = {}, detail?: object) =>
@@ -17,13 +28,26 @@ const stayOf = (changes = {}, detail?: object) =>
 
 test('a row of a search tells of a stay what it can', () => {
   expect(stayOf()).toMatchObject({
-    ...{title: 'Olive room', price: 780, currency: 'MAD', guests: 1, rating: 4.5, reviews: 0},
-    ...{kind: 'suite', whole: true, superhost: false, beds: 2, paymentMode: undefined},
-    ...{checkInTime: '09:30', checkOutTime: '11:00', termsKnown: false, freeCancellation: true},
+    title: 'Olive room',
+    price: 780,
+    currency: 'MAD',
+    guests: 1,
+    rating: 4.5,
+    reviews: 0,
+    kind: 'suite',
+    whole: true,
+    superhost: false,
+    beds: 2,
+    paymentMode: undefined,
+    checkInTime: '09:30',
+    checkOutTime: '11:00',
+    termsKnown: false,
+    freeCancellation: true,
     host: {name: 'riad', sub: ''},
   })
   expect(stayOf({title: 'The (per night) room', price: null})).toMatchObject({
-    ...{title: 'The (per night) room', price: 0},
+    title: 'The (per night) room',
+    price: 0,
   })
   expect(stayOf({details: {whole: false, place_type: 'Entire flat'}}).whole).toBe(false)
   expect(stayOf().gradient).toBe(stayOf({title: 'Another'}).gradient)
@@ -33,8 +57,13 @@ test('the terms come from one record alone, and so does the price', () => {
   const terms = {cancellation_window_hours: null, payment_mode: 'deposit'}
   const detail = {...terms, price: 900, details: {beds: 3}}
   expect(stayOf({}, detail)).toMatchObject({
-    ...{cancelHours: undefined, freeCancellation: false, termsKnown: true},
-    ...{paymentMode: 'deposit', kind: 'suite', beds: 3, price: 900},
+    cancelHours: undefined,
+    freeCancellation: false,
+    termsKnown: true,
+    paymentMode: 'deposit',
+    kind: 'suite',
+    beds: 3,
+    price: 900,
   })
 })
 

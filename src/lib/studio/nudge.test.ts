@@ -2,13 +2,16 @@ import {expect, test} from 'vitest'
 import {readSupplyNudge} from './nudge'
 
 const offer = (composeItem?: object, kind = 'unposted_inventory') => ({
-  ...{id: 'one', kind, suggestedAction: {composeItem}},
+  id: 'one',
+  kind,
+  suggestedAction: {composeItem},
 })
 const BOWL = {kind: 'product', title: ' Bowl ', unpostedCount: 5, price: 120, currency: 'MAD'}
 
 test('the first thing that no post has offered', () => {
   expect(readSupplyNudge([offer(undefined, 'news'), offer(BOWL)])).toEqual({
-    ...{id: 'one', count: 5},
+    id: 'one',
+    count: 5,
     item: {kind: 'product', title: 'Bowl', price: 120, currency: 'MAD'},
   })
   const odd = {...BOWL, unpostedCount: '3', price: '120', currency: 7}

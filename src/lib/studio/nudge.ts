@@ -28,7 +28,8 @@ export function readSupplyNudge(items: readonly unknown[] | undefined): SupplyNu
     id: String(found.id),
     count: typeof count === 'number' && count > 0 ? count : 1,
     item: {
-      ...{kind: item.kind, title},
+      kind: item.kind,
+      title,
       price: typeof price === 'number' ? price : null,
       currency: typeof currency === 'string' ? currency : null,
     },

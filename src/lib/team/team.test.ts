@@ -8,12 +8,21 @@ beforeAll(() => i18n.loadAndActivate({locale: 'en', messages: {}}))
 const translate = i18n._.bind(i18n)
 
 const MEMBER: TeamMember = {
-  ...{id: '1', status: 'accepted', displayName: 'Sami', hasAccount: true, storeDid: 'did:s'},
-  ...{isBookable: false, duties: [], accessRole: null},
+  id: '1',
+  status: 'accepted',
+  displayName: 'Sami',
+  hasAccount: true,
+  storeDid: 'did:s',
+  isBookable: false,
+  duties: [],
+  accessRole: null,
 }
 
 const rule = (weekday: number, startTime = '09:00:00', endTime = '17:00:00') => ({
-  ...{ruleType: 'weekly', weekday, startTime, endTime},
+  ruleType: 'weekly',
+  weekday,
+  startTime,
+  endTime,
 })
 const week = (rules: ReturnType<typeof rule>[], isRTL = false) =>
   summarizeWeek(rules, translate, isRTL)
@@ -48,7 +57,10 @@ test.each([
 
 test('the owner comes first, then who works here, who is invited, and who said no', () => {
   const of = (id: string, status: string, accessRole: string | null = null) => ({
-    ...{...MEMBER, id, status, accessRole},
+    ...MEMBER,
+    id,
+    status,
+    accessRole,
   })
   const team = [of('no', 'declined'), of('asked', 'invited'), of('works', 'accepted')]
   const ids = inOrder([...team, of('odd', 'paused'), of('owner', 'accepted', 'owner')]).map(

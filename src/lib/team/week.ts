@@ -1,6 +1,6 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import type {AvailabilityRule} from '@/lib/api/mirvak/resources/hours'
+import type {AvailabilityRule} from '@/lib/bookings/api/resources/hours'
 import {listComma} from '@/lib/strings/text'
 import type {Translate} from './words'
 

@@ -1,7 +1,7 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {type Duty, isDuty} from '@/lib/jobs/duty'
 import {listComma} from '@/lib/strings/text'
+import {type Duty, isDuty} from '@/lib/team/duty'
 import type {AccessRole, MemberPreset, TeamMember} from './members'
 
 export type Translate = (words: MessageDescriptor) => string

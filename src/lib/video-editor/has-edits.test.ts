@@ -3,13 +3,28 @@ import type {EditorClip, EditorTrackType} from './composition'
 import {hasEdits} from './has-edits'
 
 const film = {
-  ...{id: 'a', type: 'video', uri: 'a.mp4', width: 1, height: 1, startMs: 700, durationMs: 1000},
-  ...{trimStartMs: 0, trimEndMs: 1000, originalDurationMs: 1000, speed: 1, volume: 1},
-  ...{filter: 'none', filterIntensity: 1, transition: 'cut', transitionDurationMs: 0},
+  id: 'a',
+  type: 'video',
+  uri: 'a.mp4',
+  width: 1,
+  height: 1,
+  startMs: 700,
+  durationMs: 1000,
+  trimStartMs: 0,
+  trimEndMs: 1000,
+  originalDurationMs: 1000,
+  speed: 1,
+  volume: 1,
+  filter: 'none',
+  filterIntensity: 1,
+  transition: 'cut',
+  transitionDurationMs: 0,
 } as EditorClip
 
 const made = (tracks: Partial<Record<EditorTrackType, object[]>>) => ({
-  ...{width: 1, height: 1, fps: 30},
+  width: 1,
+  height: 1,
+  fps: 30,
   tracks: Object.entries(tracks).map(([type, clips]) => ({
     id: type,
     type: type as EditorTrackType,

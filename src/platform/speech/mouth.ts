@@ -37,8 +37,11 @@ const find = (): Mouth | null =>
         speak: (text, {voice, onDone, onCut}) =>
           speak(text, {
             // Android takes a language without its country here.
-            ...{voice: voice.identifier, language: languageOf(voice.language)},
-            ...{onDone, onStopped: onCut, onError: onCut},
+            voice: voice.identifier,
+            language: languageOf(voice.language),
+            onDone,
+            onStopped: onCut,
+            onError: onCut,
           }),
         stop,
       }

@@ -2,7 +2,10 @@ import {preview} from '../preview'
 import type {Mouth, SystemVoice} from './mouth'
 
 const voice = (language: string, name: string): SystemVoice => ({
-  ...{identifier: `${language}-local`, name, language, quality: 'Enhanced'},
+  identifier: `${language}-local`,
+  name,
+  language,
+  quality: 'Enhanced',
 })
 const VOICES = [voice('en-US', 'Ada'), voice('fr-FR', 'Colette'), voice('ar-SA', 'ليلى')]
 

@@ -5,9 +5,9 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
-const {useMyBookingsQuery} = await import('@/state/queries/bookings/buyer')
-const {createHold} = await import('@/lib/api/mirvak/bookings/holds')
-const {queryAvailability} = await import('@/lib/api/mirvak/bookings/availability')
+const {useMyBookingsQuery} = await import('@/state/bookings/queries/buyer')
+const {createHold} = await import('@/lib/bookings/api/holds')
+const {queryAvailability} = await import('@/lib/bookings/api/availability')
 const {account} = await import('@/storage')
 const {finishPaidHold, finishPaidHolds, keepPaidHold, paidHoldOf, usePaidHold} = await import(
   './paid-holds'

@@ -18,8 +18,13 @@ const nothing = () => {}
 /** Where no calls are, asking for one does nothing. */
 const NONE: Call = {
   ...IDLE,
-  ...{initiateCall: nothing, acceptCall: nothing, declineCall: nothing, hangUp: nothing},
-  ...{toggleMute: nothing, toggleVideo: nothing, toggleSpeaker: nothing},
+  initiateCall: nothing,
+  acceptCall: nothing,
+  declineCall: nothing,
+  hangUp: nothing,
+  toggleMute: nothing,
+  toggleVideo: nothing,
+  toggleSpeaker: nothing,
   dismissEnded: nothing,
 }
 

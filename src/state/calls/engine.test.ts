@@ -15,7 +15,7 @@ const backend = vi.hoisted(() => ({
   getActiveCall: vi.fn(async () => ({success: true, data: {}}) as object),
   getIceServers: vi.fn(async () => []),
 }))
-vi.mock('@/lib/api/mirvak/calls', () => backend)
+vi.mock('@/lib/calls/api/calls', () => backend)
 
 /** As much of a connection as descriptions and candidates need. */
 class Connection {
@@ -87,11 +87,17 @@ function createSocket() {
 }
 
 const incoming: IncomingCall = {
-  ...{callSessionId: 'call-1', conversationId: 'c', callerDid: 'did:her', callerName: 'Amina'},
-  ...{callType: 'audio', scope: 'direct'},
+  callSessionId: 'call-1',
+  conversationId: 'c',
+  callerDid: 'did:her',
+  callerName: 'Amina',
+  callType: 'audio',
+  scope: 'direct',
 }
 const request = {
-  ...{recipientDid: 'did:him', remoteDid: 'did:him', remoteName: 'Youssef'},
+  recipientDid: 'did:him',
+  remoteDid: 'did:him',
+  remoteName: 'Youssef',
   callType: 'audio' as const,
 }
 const byHer = {callSessionId: 'call-1', fromDid: 'did:her'}
@@ -117,7 +123,8 @@ beforeEach(() => {
   Object.defineProperty(navigator, 'mediaDevices', {configurable: true, value: {getUserMedia}})
   socket = createSocket()
   engine = new CallEngine({
-    ...{did: 'did:me', onTrouble() {}},
+    did: 'did:me',
+    onTrouble() {},
     socket: socket as unknown as MirvakWebSocketClient,
   })
 })
@@ -413,7 +420,9 @@ test('in front again, the app finds what rings, unless it is known or one’s ow
   expect(await find({...ringing, caller_did: 'did:me'})).toBeNull()
   expect(await find({...ringing, status: 'answered'})).toBeNull()
   expect(await find({...ringing, callerHandle: 'amina.test'})).toMatchObject({
-    ...{callerName: 'amina.test', callType: 'audio', scope: 'direct'},
+    callerName: 'amina.test',
+    callType: 'audio',
+    scope: 'direct',
   })
   // It has stopped while nothing was heard of it.
   expect(await find({...ringing, status: 'over'})).toBeNull()

@@ -1,6 +1,9 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {createStore} from '@/base/store'
+import {type MirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
+import type {MirvakWebSocketClient} from '@/lib/api/mirvak/socket'
+import {speakerFor} from '@/lib/api/mirvak/speaker'
 import {
   type ActiveCallRecord,
   answerCall,
@@ -8,10 +11,7 @@ import {
   getActiveCall,
   placeCall,
   rejectCall,
-} from '@/lib/api/mirvak/calls'
-import {type MirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
-import type {MirvakWebSocketClient} from '@/lib/api/mirvak/socket'
-import {speakerFor} from '@/lib/api/mirvak/speaker'
+} from '@/lib/calls/api/calls'
 import {isCallFinished, markCallFinished} from '@/lib/calls/finished'
 import {systemCallScreen} from '@/lib/calls/system-screen'
 import {messageOf} from '@/lib/errors/log'
@@ -174,10 +174,17 @@ export class CallEngine {
     this.beforeId = told
     this.request = request
     this.change({
-      ...{callState: 'ringing-out', endedCall: null},
+      callState: 'ringing-out',
+      endedCall: null,
       activeCall: {
-        ...{callSessionId: '', remoteDid, remoteName, remoteAvatar, callType, scope: 'direct'},
-        ...{...mediaOf(callType), state: 'ringing-out'},
+        callSessionId: '',
+        remoteDid,
+        remoteName,
+        remoteAvatar,
+        callType,
+        scope: 'direct',
+        ...mediaOf(callType),
+        state: 'ringing-out',
       },
     })
     this.quietTables()
@@ -211,8 +218,14 @@ export class CallEngine {
       callState: 'connecting',
       incomingCall: null,
       activeCall: {
-        ...{callSessionId: id, remoteDid: callerDid, remoteName: callerName, callType, scope},
-        ...{remoteAvatar: callerAvatar, state: 'connecting', startedAt: Date.now()},
+        callSessionId: id,
+        remoteDid: callerDid,
+        remoteName: callerName,
+        callType,
+        scope,
+        remoteAvatar: callerAvatar,
+        state: 'connecting',
+        startedAt: Date.now(),
         ...mediaOf(callType),
       },
     })
@@ -404,7 +417,10 @@ export class CallEngine {
     this.currentId = id
     this.expectedPeer = remoteDid
     this.link = new CallLink({
-      ...{callSessionId: id, remoteDid, isCaller, socket: this.options.socket},
+      callSessionId: id,
+      remoteDid,
+      isCaller,
+      socket: this.options.socket,
       onLocal: localStream => {
         const {isMuted} = this.store.get().activeCall ?? {}
         for (const track of localStream.getAudioTracks()) track.enabled = !isMuted
@@ -597,7 +613,9 @@ export class CallEngine {
     const durationSec = call.startedAt ? Math.floor((Date.now() - call.startedAt) / 1000) : 0
     const again = MAY_CALL_AGAIN.includes(reason) ? request : undefined
     this.store.set({
-      ...{...IDLE, callState: 'ended', activeCall: {...call, state: 'ended'}},
+      ...IDLE,
+      callState: 'ended',
+      activeCall: {...call, state: 'ended'},
       endedCall: {reason, durationSec, request: again},
     })
     this.timers.start('ended', again ? ENDED_LINGER_MS : ENDED_BRIEF_MS, this.dismissEnded)
@@ -635,8 +653,11 @@ interface ToggleEvent extends CallEvent {
 }
 
 const mediaOf = (callType: ActiveCall['callType']) => ({
-  ...{isMuted: false, isVideoOff: callType === 'audio', isLoud: callType === 'video'},
-  ...{remoteIsMuted: false, remoteIsVideoOff: callType === 'audio'},
+  isMuted: false,
+  isVideoOff: callType === 'audio',
+  isLoud: callType === 'video',
+  remoteIsMuted: false,
+  remoteIsVideoOff: callType === 'audio',
 })
 
 /** The call that rings for this account; null for none, nothing where nobody answers. */

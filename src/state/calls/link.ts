@@ -1,5 +1,5 @@
-import {getIceServers} from '@/lib/api/mirvak/calls'
 import type {MirvakWebSocketClient, SessionDescription} from '@/lib/api/mirvak/socket'
+import {getIceServers} from '@/lib/calls/api/calls'
 import {messageOf} from '@/lib/errors/log'
 import {logger} from '@/logger'
 import {type Network, onNetworkChange, readNetwork} from '@/platform/network'

@@ -1,4 +1,4 @@
-import type {CallType} from '@/lib/api/mirvak/calls'
+import type {CallType} from '@/lib/calls/api/calls'
 
 export type CallScope = 'direct' | 'group'
 
@@ -61,6 +61,10 @@ export interface CallState {
 }
 
 export const IDLE: CallState = {
-  ...{callState: 'idle', incomingCall: null, activeCall: null, endedCall: null},
-  ...{localStream: null, remoteStream: null},
+  callState: 'idle',
+  incomingCall: null,
+  activeCall: null,
+  endedCall: null,
+  localStream: null,
+  remoteStream: null,
 }

@@ -1,6 +1,6 @@
 import {ModerationDecision} from '@/atproto/moderation/decision'
 import {RichText} from '@/atproto/rich-text/rich-text'
-import type {VideoState} from '@/state/video-upload/state'
+import type {VideoState} from '@/state/video-editor/video-upload/state'
 import {type ComposerEmbed, type ComposerPostState, type ComposerThread, createPost} from './state'
 import type {Written} from './written'
 

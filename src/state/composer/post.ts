@@ -8,13 +8,13 @@ import type {StrongRef} from '@/atproto/lexicon/repo'
 import {AbortError} from '@/lib/errors/kinds'
 import {sha256, toHex} from '@/platform/sha256'
 import {invalidateOwnRecentPosts} from '@/state/cache/own-engagement'
-import {outdateFeedsOf} from '@/state/queries/post-feed/keys'
-import {RQKEY as PROFILE_RQKEY} from '@/state/queries/profile/query'
+import {outdateFeedsOf} from '@/state/feeds/queries/keys'
+import {RQKEY as PROFILE_RQKEY} from '@/state/people/queries/profile/query'
+import {postThreadQueryKeyRoot} from '@/state/posts/queries/thread/keys'
 import {
   createThreadgateRecord,
   threadgateAllowUISettingToAllowRecordValue,
-} from '@/state/queries/threadgate/rules'
-import {postThreadQueryKeyRoot} from '@/state/queries/usePostThread/keys'
+} from '@/state/posts/queries/threadgate/rules'
 import {currentAccount} from '@/state/session/current-account'
 import {type Attempt, attemptOf, keepAttempt, type Place} from './attempts'
 import {resolveEmbed, type Sending} from './embed'

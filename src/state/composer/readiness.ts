@@ -1,5 +1,5 @@
 import {MAX_GRAPHEME_LENGTH} from '@/lib/constants'
-import type {VideoState} from '@/state/video-upload/state'
+import type {VideoState} from '@/state/video-editor/video-upload/state'
 import type {ComposerPostState, ComposerState, ComposerThread} from './state'
 import {type Additions, addedLength} from './title'
 

@@ -4,18 +4,18 @@ import type {FacetLink} from '@/atproto/lexicon/richtext'
 import {RichText} from '@/atproto/rich-text/rich-text'
 import type {Gif} from '@/lib/api/gifs'
 import {isZudiPostUrl, postUriToRelativePath, toZudiAppUrl} from '@/lib/links/urls'
-import {createPostgateRecord} from '@/state/queries/postgate/rules'
+import {createPostgateRecord} from '@/state/posts/queries/postgate/rules'
 import {
   type ThreadgateAllowUISetting,
   threadgateRecordToAllowUISetting,
-} from '@/state/queries/threadgate/rules'
+} from '@/state/posts/queries/threadgate/rules'
 import {
   createVideoState,
   type VideoAction,
   type VideoAsset,
   type VideoState,
   videoReducer,
-} from '@/state/video-upload/state'
+} from '@/state/video-editor/video-upload/state'
 import {getShortenedLength} from './finish'
 import {type ComposerImage, createInitialImages} from './gallery'
 import {insertMentionAt, type Links, suggestLinkCardUri} from './mentions'

@@ -4,8 +4,8 @@ import {
   type AgentStatus,
   DistributionApiError,
   getDistributionApiClient,
-} from '@/lib/api/distribution/client'
-import {forgetRegister} from '@/lib/api/distribution/kept'
+} from '@/lib/distribution/api/client'
+import {forgetRegister} from '@/lib/distribution/api/kept'
 import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
 import {emitNetworkConfirmed} from '@/state/session/network-events'

@@ -1,14 +1,14 @@
 import {waitFor} from '@testing-library/react'
 import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
-import type {ConfirmationEvent} from '@/lib/api/distribution/types'
+import type {ConfirmationEvent} from '@/lib/distribution/api/types'
 import {startSandbox} from '../../../sandbox/server'
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {closeApp, openApp, signIn, signOut} = await import('@/state/queries/testing')
-const {getLocalPerson, searchLocalPeople} = await import('@/lib/api/distribution/localStore')
-const {confirmPerson, listMyImports, syncPeople} = await import('@/lib/api/distribution/requests')
-const {forgetRegister} = await import('@/lib/api/distribution/kept')
+const {getLocalPerson, searchLocalPeople} = await import('@/lib/distribution/api/localStore')
+const {confirmPerson, listMyImports, syncPeople} = await import('@/lib/distribution/api/requests')
+const {forgetRegister} = await import('@/lib/distribution/api/kept')
 const {account} = await import('@/storage')
 const {preview} = await import('@/platform/preview')
 const outbox = await import('./outbox')

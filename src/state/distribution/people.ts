@@ -8,11 +8,11 @@ import {
   searchLocalPeople,
   setLocalPersonConfirmed,
   subscribeToLocalStore,
-} from '@/lib/api/distribution/localStore'
-import type {LocalSearch} from '@/lib/api/distribution/register'
-import type {Confirmation, ConfirmationEvent} from '@/lib/api/distribution/types'
+} from '@/lib/distribution/api/localStore'
+import type {LocalSearch} from '@/lib/distribution/api/register'
+import type {Confirmation, ConfirmationEvent} from '@/lib/distribution/api/types'
 import {randomUUID} from '@/platform/random'
-import {DISTRIBUTION_KEYS} from '@/state/queries/distribution/keys'
+import {DISTRIBUTION_KEYS} from '@/state/distribution/queries/keys'
 import {enqueueOutboxAction} from './outbox'
 
 const useChanges = () =>

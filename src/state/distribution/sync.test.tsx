@@ -5,11 +5,11 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {closeApp, openApp, signIn, signOut} = await import('@/state/queries/testing')
 const {queryClient} = await import('@/state/queries/client')
-const register = await import('@/lib/api/distribution/localStore')
+const register = await import('@/lib/distribution/api/localStore')
 const {clearLocalStore, getLocalPerson, getSyncCursor, loadLocalPeople} = register
 const {localStoreState, mergeLocalPeople, searchLocalPeople} = register
 const {forgetRegister, keepAgent, keptAgent, registerStoreOf} = await import(
-  '@/lib/api/distribution/kept'
+  '@/lib/distribution/api/kept'
 )
 const {openSealedStore} = await import('@/platform/sealed-store')
 const {preview} = await import('@/platform/preview')

@@ -1,6 +1,7 @@
 import {useEffect} from 'react'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {
   answersSoFar,
   clearLocalStore,
@@ -9,9 +10,8 @@ import {
   mergeLocalPeople,
   setLocalStoreLoaded,
   setSyncCursor,
-} from '@/lib/api/distribution/localStore'
-import {syncPeople} from '@/lib/api/distribution/requests'
-import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+} from '@/lib/distribution/api/localStore'
+import {syncPeople} from '@/lib/distribution/api/requests'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {onNetworkChange} from '@/platform/network'
 

@@ -3,11 +3,11 @@ import {apply as applyMariass} from '@/lib/mariass/engine'
 import {nextAction as mariassAction, playMatch as playMariass} from '@/lib/mariass/referee'
 import {apply as applyRonda} from '@/lib/ronda/engine'
 import {playMatch as playRonda, nextAction as rondaAction} from '@/lib/ronda/referee'
-import {applySig} from '@/lib/sig/engine/engine'
-import {houseAction, playMatch as playSig, WAYS} from '@/lib/sig/engine/referee'
-import {readSaved as readMariass} from './mariass/saved'
-import {checkSaved as readRonda} from './ronda/saved'
-import {readSaved as readSig} from './sig/saved'
+import {applySig} from '@/lib/voz/engine/engine'
+import {houseAction, playMatch as playSig, WAYS} from '@/lib/voz/engine/referee'
+import {readSaved as readMariass} from '../mariass/saved'
+import {checkSaved as readRonda} from '../ronda/saved'
+import {readSaved as readSig} from '../voz/saved'
 
 type Path = readonly string[]
 

@@ -11,7 +11,8 @@ export function useJoinInvite() {
     const {streamId, roomId, title, hostDid, game} = invite
     if (!roomId) return navigation.push('MessagesConversation', {conversation: convoId})
     navigation.push('LiveViewer', {
-      ...{streamId, roomId},
+      streamId,
+      roomId,
       ...(title && {title}),
       ...(hostDid && {broadcasterDid: hostDid}),
       ...(game && game !== 'duo' && {type: 'audio'}),

@@ -8,7 +8,7 @@ globalThis.__MIRVAK_SETTINGS__ = {...sandbox.settings, APPLICATION_ID: 'com.mirv
 const {BACKS} = await import('@/lib/games/look/looks')
 const persisted = await import('@/state/persisted')
 const {App, closeApp, openApp, signIn, useBackend} = await import('@/state/queries/testing')
-const {usePutPurse} = await import('@/state/queries/games/purse')
+const {usePutPurse} = await import('@/state/games/queries/purse')
 const {LooksContext} = await import('./looks-context')
 const {markStakesOff, useSeatFrame, useStakesOn, useTableLooks} = await import('./looks')
 

@@ -1,7 +1,7 @@
 import {createStore} from '@/base/store'
 import {IS_GAMES_APP} from '@/env'
 import {chosenBack, chosenFelt} from '@/lib/games/look/looks'
-import {useEconomyLive, usePlayerFace, usePurse} from '@/state/queries/games/purse'
+import {useEconomyLive, usePlayerFace, usePurse} from '@/state/games/queries/purse'
 import {type TableLooks, useLooks} from './looks-context'
 
 /** Whether there are chips to win and looks to wear. */

@@ -3,9 +3,11 @@ import {act, renderHook} from '@testing-library/react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {newMatch} from '@/lib/mariass/engine'
 import {newMatch as newRonda} from '@/lib/ronda/engine'
+import {saveMatch} from '../mariass/saved'
+import {getSettings} from '../mariass/settings'
+import {saveMatch as saveRonda} from '../ronda/saved'
+import {getSettings as getRondaSettings} from '../ronda/settings'
 import {currentAccount} from '../session/current-account'
-import {saveMatch} from './mariass/saved'
-import {getSettings} from './mariass/settings'
 import {
   clearRecentGame,
   dismissRecentGame,
@@ -15,8 +17,6 @@ import {
   setRecentGame,
   useRecentGame,
 } from './recent'
-import {saveMatch as saveRonda} from './ronda/saved'
-import {getSettings as getRondaSettings} from './ronda/settings'
 
 const NOON = Date.UTC(2026, 11, 24, 12)
 const names = ['Ali', 'Sidi', 'Mariem', 'Yahya']

@@ -1,11 +1,11 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {LIVE_GAMES, type LiveGame} from '@/lib/api/mirvak/streaming/streams'
+import {LIVE_GAMES, type LiveGame} from '@/lib/live/api/streaming/streams'
 import {currentAccount} from '@/state/session/current-account'
 import {Storage, useStorage} from '@/storage'
-import {getSaved as getSavedMariass} from './mariass/saved'
-import {getSaved as getSavedRonda} from './ronda/saved'
-import {getSavedSig} from './sig/saved'
+import {getSaved as getSavedMariass} from '../mariass/saved'
+import {getSaved as getSavedRonda} from '../ronda/saved'
+import {getSavedSig} from '../voz/saved'
 
 /** The game that was left unfinished last. */
 export interface RecentGame {

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {IS_GAMES_APP} from '@/env'
 import type {GameId} from '@/lib/games/hub'
-import {SIG_TABLES} from '@/lib/sig/screen/editions'
+import {SIG_TABLES} from '@/lib/voz/screen/editions'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 export interface Friend {

@@ -1,4 +1,4 @@
-import {postGamerStats} from '@/lib/api/mirvak/games/players'
+import {postGamerStats} from '@/lib/games/api/players'
 import {type GamerStats, levelOf, NO_STATS, streak, withPlay, xpOf} from '@/lib/games/levels'
 import {currentAccount} from '@/state/session/current-account'
 import {Storage, useStorage} from '@/storage'

@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import type {Frame} from '@/lib/streaming/SignalingClient'
+import type {Frame} from '@/lib/live/streaming/SignalingClient'
 import {battleAfter, NO_BATTLE} from './battle'
 
 const room = {streamId: '7', isHost: true}
@@ -7,19 +7,29 @@ const after = (frames: Frame[], where = room) =>
   frames.reduce((state, frame) => battleAfter(state, frame, where), NO_BATTLE)
 
 const start: Frame = {
-  ...{type: 'battle-started', battleId: 3, challengerStreamId: 7, opponentStreamId: 'b'},
-  ...{startedAt: '2026-01-01T10:00:00.000Z', roundDuration: 60},
+  type: 'battle-started',
+  battleId: 3,
+  challengerStreamId: 7,
+  opponentStreamId: 'b',
+  startedAt: '2026-01-01T10:00:00.000Z',
+  roundDuration: 60,
 }
 const began = Date.parse('2026-01-01T10:00:00.000Z')
 
 test('a room knows its own side, also where ids come as numbers', () => {
   const score = {type: 'battle-score-update', challengerScore: 10, opponentScore: 4}
   expect(after([start, score])).toMatchObject({
-    ...{phase: 'on', battleId: '3', theirStreamId: 'b', mine: 10, theirs: 4},
+    phase: 'on',
+    battleId: '3',
+    theirStreamId: 'b',
+    mine: 10,
+    theirs: 4,
     until: began + 60_000,
   })
   expect(after([start, score], {streamId: 'b', isHost: false})).toMatchObject({
-    ...{theirStreamId: '7', mine: 4, theirs: 10},
+    theirStreamId: '7',
+    mine: 4,
+    theirs: 10,
   })
 })
 

@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react'
-import type {Frame} from '@/lib/streaming/SignalingClient'
+import type {Frame} from '@/lib/live/streaming/SignalingClient'
 
 /** Another host's challenge, which waits for an answer. */
 export interface BattleAsk {
@@ -25,8 +25,16 @@ export interface BattleState {
 }
 
 export const NO_BATTLE: BattleState = {
-  ...{phase: 'none', ask: null, battleId: '', theirStreamId: '', theirDid: null},
-  ...{mine: 0, theirs: 0, since: 0, until: null, won: null},
+  phase: 'none',
+  ask: null,
+  battleId: '',
+  theirStreamId: '',
+  theirDid: null,
+  mine: 0,
+  theirs: 0,
+  since: 0,
+  until: null,
+  won: null,
 }
 
 const ROUND_SECONDS = 60
@@ -77,7 +85,13 @@ export function battleAfter(state: Known, frame: Frame, {streamId, isHost}: Room
       const theirs = idOf(isChallenger ? frame.opponentStreamId : frame.challengerStreamId)
       const since = startOf(frame.startedAt)
       return {
-        ...{...state, phase: 'on', ask: null, isChallenger, mine: 0, theirs: 0, won: null},
+        ...state,
+        phase: 'on',
+        ask: null,
+        isChallenger,
+        mine: 0,
+        theirs: 0,
+        won: null,
         battleId: battleId || state.battleId,
         theirStreamId: theirs || state.theirStreamId,
         since,

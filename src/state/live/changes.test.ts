@@ -1,8 +1,8 @@
 import {QueryClient} from '@tanstack/react-query'
 import {expect, test, vi} from 'vitest'
 import {preview} from '@/platform/preview'
+import {GOALS_RQKEY, GUESTS_RQKEY} from '@/state/live/queries/keys'
 import {takeMicrophone} from '@/state/microphone'
-import {GOALS_RQKEY, GUESTS_RQKEY} from '@/state/queries/live/keys'
 import {onRoomChanged} from './changes'
 
 test('in a pocket only who is heard learns what the room changed', async () => {

@@ -2,15 +2,15 @@ import {hashKey, type QueryClient, type QueryKey} from '@tanstack/react-query'
 import {createLastWish} from '@/base/last-wish'
 import {timeout} from '@/lib/async/wait'
 import {untilSeen} from '@/platform/app-state'
-import {isMicrophoneTaken} from '@/state/microphone'
-import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
 import {
   CHAT_RQKEY,
   GOALS_RQKEY,
   GUESTS_RQKEY,
   POLL_RQKEY,
   STREAM_RQKEY,
-} from '@/state/queries/live/keys'
+} from '@/state/live/queries/keys'
+import {isMicrophoneTaken} from '@/state/microphone'
+import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 
 const PARTS: Record<string, ((streamId: string) => unknown[]) | undefined> = {
   chat: CHAT_RQKEY,

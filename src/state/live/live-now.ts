@@ -3,10 +3,10 @@ import {useEffect} from 'react'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
-import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming/streams'
+import type {LiveStreamRecord} from '@/lib/live/api/streaming/streams'
+import {LIVE_LISTS} from '@/state/live/queries/keys'
+import {useLiveStreamsQuery} from '@/state/live/queries/streams'
 import {STALE} from '@/state/queries'
-import {LIVE_LISTS} from '@/state/queries/live/keys'
-import {useLiveStreamsQuery} from '@/state/queries/live/streams'
 
 /** The running streams by their hosts. Each picture follows its own account alone. */
 const onAir = createStore<ReadonlyMap<string, LiveStreamRecord>>(new Map())

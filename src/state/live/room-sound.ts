@@ -1,6 +1,6 @@
 import {useEffect, useState} from 'react'
-import type {SoundRecord} from '@/lib/api/mirvak/sounds'
 import {messageOf} from '@/lib/errors/log'
+import type {SoundRecord} from '@/lib/sounds/api/sounds'
 import {logger} from '@/logger'
 import {openPlayer, type Player} from '@/platform/audio-player'
 import type {LiveSound, RoomSound} from './session/types'

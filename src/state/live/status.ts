@@ -8,7 +8,7 @@ import {messageOf} from '@/lib/errors/log'
 import type {LinkMeta} from '@/lib/link-meta/link-meta'
 import {logger} from '@/logger'
 import {updateProfileShadow} from '@/state/cache/profile-shadow'
-import {uploadImage} from '@/state/queries/profile/upload-image'
+import {uploadImage} from '@/state/people/queries/profile/upload-image'
 
 export const LIVE_MINUTES = 120
 

@@ -1,5 +1,5 @@
 import type {PropsWithChildren} from 'react'
-import {ListConvosProvider} from '@/state/queries/messages/list-provider'
+import {ListConvosProvider} from '@/state/messages/queries/list-provider'
 import {CurrentConvoIdProvider} from './current-convo'
 import {MessagesEventBusProvider} from './events/provider'
 import {MessageDraftsProvider} from './MessageDrafts'

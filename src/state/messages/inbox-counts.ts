@@ -1,6 +1,6 @@
-import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
+import type {MirvakConversation} from '@/lib/messages/api/types'
+import {useListConvosQuery} from '@/state/messages/queries/list'
 import {useMirvakUnreadCount, useUnreadNotifications} from '@/state/notifications/unread'
-import {useListConvosQuery} from '@/state/queries/messages/list'
 import {useMirvakConvoMapping} from './mirvak-chat/conversations'
 
 interface Sources {

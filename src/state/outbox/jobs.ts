@@ -1,6 +1,6 @@
-import type {ProgressReport} from '@/lib/api/mirvak/library/types'
+import type {ProgressReport} from '@/lib/library/api/types'
+import type {ComposerOpts} from '@/state/composer/composer'
 import type {PackedWritten} from '@/state/composer/pack'
-import type {ComposerOpts} from '@/state/shell/composer'
 
 /** A record of the account that is written, or taken back. Its key is chosen when it is done. */
 export interface RecordJob {

@@ -1,9 +1,9 @@
+import {reopenWritten} from '@/state/composer/composer'
 import {packWritten, unpackWritten} from '@/state/composer/pack'
 import {withoutEmpty} from '@/state/composer/readiness'
 import {soundIdOf} from '@/state/composer/sound'
 import {withAdditions} from '@/state/composer/title'
 import type {Written} from '@/state/composer/written'
-import {reopenWritten} from '@/state/shell/composer'
 import type {PostJob} from './jobs'
 import {dropUnsent, type Unsent} from './outbox'
 

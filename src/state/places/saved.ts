@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
-import {createKeyed} from '@/lib/api/mirvak/commerce/request'
-import {readSavedPlaces, type SavedPlace, savePlace} from '@/lib/api/mirvak/saved-places'
+import {readSavedPlaces, type SavedPlace, savePlace} from '@/lib/places/api/saved-places'
+import {createKeyed} from '@/lib/trade/api/request'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
-import {useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
+import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 
 const SAVED_PLACES = 'saved-places'
 const NONE: SavedPlace[] = []
@@ -11,7 +11,9 @@ const NONE: SavedPlace[] = []
 /** The account's saved places; none while they are on their way, and for guests. */
 export const useSavedPlaces = (enabled = true): SavedPlace[] =>
   useCommerceQuery([SAVED_PLACES], readSavedPlaces, {
-    ...{staleTime: STALE.MINUTES.FIVE, isOwn: true, enabled},
+    staleTime: STALE.MINUTES.FIVE,
+    isOwn: true,
+    enabled,
   }).data ?? NONE
 
 const save = createKeyed(savePlace, keepIntent('place'))

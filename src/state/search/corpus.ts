@@ -2,8 +2,8 @@ import {type InfiniteData, type QueryClient, useQueryClient} from '@tanstack/rea
 import {useMemo} from 'react'
 import type {Post} from '@/atproto/lexicon/feed'
 import {cachedData} from '@/state/cache/finders'
-import {RQKEY_ROOT} from '@/state/queries/post-feed/keys'
-import type {FeedPageRecord} from '@/state/queries/post-feed/types'
+import {RQKEY_ROOT} from '@/state/feeds/queries/keys'
+import type {FeedPageRecord} from '@/state/feeds/queries/types'
 
 const MOST = 800
 

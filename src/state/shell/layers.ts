@@ -160,7 +160,11 @@ export function useLayerPlace({
   useLayoutEffect(() => {
     if (!isOpen) return
     const layer: Layer = {
-      ...{place, order, covers, fills, isWithinScreen},
+      place,
+      order,
+      covers,
+      fills,
+      isWithinScreen,
       leave: why => asked(why),
     }
     layers.set(all => [...all, layer].sort((one, other) => one.order - other.order))

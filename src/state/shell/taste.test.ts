@@ -1,5 +1,5 @@
 import {beforeEach, expect, test} from 'vitest'
-import {feedReader} from '@/lib/api/feed/reader'
+import {feedReader} from '@/lib/feeds/api/reader'
 import {viewerLangs} from '@/lib/viewer-langs'
 import {forgetTaste, hasTaste, noteTaste, tasteTexts} from './taste'
 

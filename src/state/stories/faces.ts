@@ -1,9 +1,9 @@
 import type {PostView} from '@/atproto/lexicon/feed'
 import {moderatePost} from '@/atproto/moderation/decide'
 import type {ModerationOpts} from '@/atproto/moderation/types'
-import type {StoryAuthorSummary, StoryRecord} from '@/lib/api/mirvak/stories'
+import type {StoryAuthorSummary, StoryRecord} from '@/lib/stories/api/stories'
 import {stripSoundNotice} from '@/state/composer/sound-notice'
-import {NEWS_ACCOUNTS} from '@/state/queries/news/accounts'
+import {NEWS_ACCOUNTS} from '@/state/home/queries/news/accounts'
 
 /** A post of the network as a story. */
 export interface PopularFaceStory {
@@ -137,8 +137,17 @@ export function storyOf(
     expiresAt: createdAt,
     isViewed: isSeen(uri),
     isOwn: false,
-    ...{soundId: null, soundStartMs: null, soundEndMs: null},
-    ...{embedUri: null, embedType: null, embedX: null, embedY: null, embedScale: null},
-    ...{productId: null, productPrice: null, productFlashPrice: null, productCurrency: null},
+    soundId: null,
+    soundStartMs: null,
+    soundEndMs: null,
+    embedUri: null,
+    embedType: null,
+    embedX: null,
+    embedY: null,
+    embedScale: null,
+    productId: null,
+    productPrice: null,
+    productFlashPrice: null,
+    productCurrency: null,
   }
 }

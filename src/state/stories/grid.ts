@@ -5,9 +5,9 @@ import {
   useQueryClient,
 } from '@tanstack/react-query'
 import {useSyncExternalStore} from 'react'
-import type {FeedDescriptor} from '@/lib/api/feed/descriptor'
-import {RQKEY_ROOT} from '@/state/queries/post-feed/keys'
-import type {FeedPageRecord} from '@/state/queries/post-feed/types'
+import type {FeedDescriptor} from '@/lib/feeds/api/descriptor'
+import {RQKEY_ROOT} from '@/state/feeds/queries/keys'
+import type {FeedPageRecord} from '@/state/feeds/queries/types'
 
 type GridData = InfiniteData<FeedPageRecord>
 

@@ -1,4 +1,4 @@
-import type {StoryRecord} from '@/lib/api/mirvak/stories'
+import type {StoryRecord} from '@/lib/stories/api/stories'
 
 /** Where somebody's stories begin: at the first that the reader hasn't seen, else at the first. */
 export const firstToShow = (stories: readonly Pick<StoryRecord, 'isViewed'>[]) =>

@@ -1,7 +1,7 @@
 import {useQuery} from '@tanstack/react-query'
 import type {ModerationOpts} from '@/atproto/moderation/types'
-import type {StoryRecord} from '@/lib/api/mirvak/stories'
 import {DISCOVER_FEED_URI} from '@/lib/constants'
+import type {StoryRecord} from '@/lib/stories/api/stories'
 import {useModerationOpts} from '@/state/moderation/options'
 import {STALE} from '@/state/queries'
 import {useAgent, useSession} from '@/state/session'

@@ -1,11 +1,11 @@
 import {type InfiniteData, useQuery} from '@tanstack/react-query'
 import {IS_GAMES_APP} from '@/env'
 import {IS_MIRVAK_V1} from '@/env/scope'
-import type {StoryAuthorSummary} from '@/lib/api/mirvak/stories'
-import {getLiveStreams, type LiveStreamRecord} from '@/lib/api/mirvak/streaming/streams'
+import {getLiveStreams, type LiveStreamRecord} from '@/lib/live/api/streaming/streams'
+import type {StoryAuthorSummary} from '@/lib/stories/api/stories'
 import {STALE} from '@/state/queries'
-import {flattenStoryFeed, useStoryFeedQuery} from '@/state/queries/stories/stories'
 import {useSession} from '@/state/session'
+import {flattenStoryFeed, useStoryFeedQuery} from '@/state/stories/queries/stories'
 
 /** Whose picture an address shows, as far as it says so. */
 export function didFromAvatarUrl(url: string | null | undefined): string | undefined {

@@ -7,9 +7,9 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 vi.stubGlobal('requestIdleCallback', (done: () => void) => setTimeout(done))
 
 const {openApp, closeApp, useBackend} = await import('@/state/queries/testing')
-const {useProfileMuteMutationQueue} = await import('@/state/queries/profile/mute')
-const {useProfileFollowMutationQueue} = await import('@/state/queries/profile/follow')
-const {useProfileQuery} = await import('@/state/queries/profile/query')
+const {useProfileMuteMutationQueue} = await import('@/state/people/queries/profile/mute')
+const {useProfileFollowMutationQueue} = await import('@/state/people/queries/profile/follow')
+const {useProfileQuery} = await import('@/state/people/queries/profile/query')
 const {useTray} = await import('./tray')
 
 const {amina, khadija, youssef} = sandbox.accounts

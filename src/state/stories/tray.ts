@@ -1,13 +1,13 @@
 import {useEffect, useState} from 'react'
 import {moderateProfile} from '@/atproto/moderation/decide'
 import {idle} from '@/base/idle'
-import type {StoryAuthorSummary} from '@/lib/api/mirvak/stories'
+import type {StoryAuthorSummary} from '@/lib/stories/api/stories'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {useModerationOpts} from '@/state/moderation/options'
-import {useProfilesQuery} from '@/state/queries/profile/query'
-import {useFollowedQuery} from '@/state/queries/stories/followed'
-import {type StoryHosts, useHostsWithStoriesQuery} from '@/state/queries/stories/stories'
+import {useProfilesQuery} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
+import {useFollowedQuery} from '@/state/stories/queries/followed'
+import {type StoryHosts, useHostsWithStoriesQuery} from '@/state/stories/queries/stories'
 import {usePopularStoryAuthors} from './popular'
 
 /** Somebody in the tray besides oneself. */

@@ -1,8 +1,8 @@
 import {useQueryClient} from '@tanstack/react-query'
-import {apiCall, idInPath} from '@/lib/api/mirvak/commerce/request'
 import {isRecord} from '@/lib/api/mirvak/wire'
+import {apiCall, idInPath} from '@/lib/trade/api/request'
 import {STALE} from '@/state/queries'
-import {useCommerceQuery} from '@/state/queries/commerce/hooks'
+import {useCommerceQuery} from '@/state/trade/queries/hooks'
 
 const PATH = '/api/v1/ai/brief'
 const KEY = ['studio-brief']

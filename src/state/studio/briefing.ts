@@ -1,5 +1,5 @@
-import {useSalesSummaryQuery} from '@/state/queries/commerce/orders'
-import {useStoreCurrency} from '@/state/queries/money/seller'
+import {useStoreCurrency} from '@/state/money/queries/seller'
+import {useSalesSummaryQuery} from '@/state/orders/queries/orders'
 import {useLowStockProducts} from './duties/low-stock'
 
 /** The figures behind the shop's short report. */

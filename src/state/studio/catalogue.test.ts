@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import {FOCUSED_TITLES} from '@/state/queries/focused/titles'
+import {FOCUSED_TITLES} from '@/state/studio/queries/focused/titles'
 import {findStudioScreens, inGroupOrder, type StudioEntry} from './catalogue'
 
 const screens: StudioEntry[] = [{key: 'one', title: {id: 'one'}}]
@@ -12,7 +12,11 @@ test('the groups of a creator come first, and none that is empty', () => {
 
 const find = (typed: string, more = {}) =>
   findStudioScreens({
-    ...{typed, translate: ({message = ''}) => message, hasFocused: true, sells: true, ...more},
+    typed,
+    translate: ({message = ''}) => message,
+    hasFocused: true,
+    sells: true,
+    ...more,
   }).flatMap(group => group.screens.map(({key}) => key))
 
 test('names are found by every typed word, in the middle, too, whatever the case and accents', () => {

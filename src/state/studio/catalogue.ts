@@ -1,9 +1,9 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {findByWords} from '@/lib/strings/find'
-import {FOCUSED_TITLES, type FocusedKey} from '@/state/queries/focused/titles'
 import type {RouteName} from '@/state/shell/routes/table'
 import {routeOf} from '@/state/shell/routes/table'
 import {canOpen} from '@/state/shell/routes/v1'
+import {FOCUSED_TITLES, type FocusedKey} from '@/state/studio/queries/focused/titles'
 
 /** A page that opens without being told what to show, or a view that fills the workspace. */
 export interface StudioEntry {
@@ -19,7 +19,9 @@ export interface StudioGroup {
 }
 
 const route = (name: RouteName): StudioEntry => ({
-  ...{key: name, title: routeOf(name)!.title, route: name},
+  key: name,
+  title: routeOf(name)!.title,
+  route: name,
 })
 const view = (key: FocusedKey): StudioEntry => ({key, title: FOCUSED_TITLES[key], focused: key})
 

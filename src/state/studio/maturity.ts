@@ -1,9 +1,9 @@
-import {rowsOf} from '@/state/queries/commerce/pages'
-import {useSellerProductsQuery} from '@/state/queries/commerce/products'
-import {useOwnStoreQuery} from '@/state/queries/money/seller'
-import {useServicesQuery} from '@/state/queries/services/services'
+import {useServicesQuery} from '@/state/bookings/queries/services/services'
+import {useOwnStoreQuery} from '@/state/money/queries/seller'
 import {useSession} from '@/state/session'
-import {usePaidReady} from '../projects/checklist/paid'
+import {useSellerProductsQuery} from '@/state/shop/queries/products'
+import {rowsOf} from '@/state/trade/queries/pages'
+import {usePaidReady} from '../business/checklist/paid'
 
 export type Maturity = 'setup' | 'active' | 'power'
 

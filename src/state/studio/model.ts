@@ -18,11 +18,13 @@ export const STUDIO_MODELS: readonly StudioModel[] = [
   {id: AUTO, label: 'Auto', description: msg`Best for your tier`},
   {
     id: setting('ASSISTANT_MODEL_FAST', 'claude-haiku-4-5-20251001'),
-    ...{label: 'Haiku', description: msg`Fast`},
+    label: 'Haiku',
+    description: msg`Fast`,
   },
   {
     id: setting('ASSISTANT_MODEL_BALANCED', 'claude-sonnet-4-6'),
-    ...{label: 'Sonnet', description: msg`Balanced`},
+    label: 'Sonnet',
+    description: msg`Balanced`,
   },
 ]
 

@@ -1,5 +1,5 @@
-import {useIsSeller} from '@/state/queries/money/seller'
-import {useProfileQuery} from '@/state/queries/profile/query'
+import {useIsSeller} from '@/state/money/queries/seller'
+import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
 import {type Maturity, useSellerMaturity} from './maturity'
 

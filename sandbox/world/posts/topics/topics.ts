@@ -1,4 +1,4 @@
-import {interestKeywords} from '@/lib/api/feed/interest-keywords'
+import {interestKeywords} from '@/lib/feeds/api/interest-keywords'
 import type {Draft, Shape} from '../draft'
 import {FOOD} from './food'
 import {OTHERS} from './others'

@@ -3,7 +3,12 @@ import type {Person} from '../../people'
 export type Language = 'en' | 'fr' | 'ar'
 
 const writer = (name: string, displayName: string, town: string, about: string): Person => ({
-  ...{name, displayName, town, about, host: 'own', banner: 'roofs'},
+  name,
+  displayName,
+  town,
+  about,
+  host: 'own',
+  banner: 'roofs',
 })
 
 /** Nobody follows them yet: who looks for what they write about finds them. */

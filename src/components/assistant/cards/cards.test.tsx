@@ -6,7 +6,7 @@ import type {AnswerCard, CardConfirmRequest} from '@/lib/assistant/cards/card'
 
 vi.mock('expo-image', () => ({Image: () => null}))
 const execute = vi.fn()
-vi.mock('@/state/ai/execute', () => ({executeAction: execute}))
+vi.mock('@/state/assistant/execute', () => ({executeAction: execute}))
 vi.mock('@/components/Toast', () => ({show: vi.fn(), showError: vi.fn()}))
 
 const {setVornQuestionAnswerHandler} = await import('./interactive/question')

@@ -120,7 +120,11 @@ const styles = StyleSheet.create({
   quiet: {fontSize: 14, lineHeight: 19},
   you: {borderRadius: 18, maxWidth: '86%', paddingHorizontal: 16, paddingVertical: 8},
   choice: {
-    ...{borderWidth: 1, borderRadius: 22, minHeight: 44},
-    ...{paddingHorizontal: 16, alignItems: 'center', justifyContent: 'center'},
+    borderWidth: 1,
+    borderRadius: 22,
+    minHeight: 44,
+    paddingHorizontal: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
   },
 })

@@ -4,13 +4,13 @@ import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useReading} from '@/components/kit/reading'
 import {SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
-import {SettingsGroup, SettingsRow, SettingsToggleRow} from '@/components/settings-kit'
+import {SettingsGroup, SettingsRow, SettingsToggleRow} from '@/components/settings/settings-kit'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {showAlert} from '@/platform/alert'
 import {copyText} from '@/platform/clipboard'
-import {pauseDownload} from '@/state/ai/model/fetching'
+import {pauseDownload} from '@/state/assistant/model/fetching'
 import {
   cancelDownload,
   ensureStarted,
@@ -18,8 +18,8 @@ import {
   setOff,
   setWifiOnly,
   startDownload,
-} from '@/state/ai/model/model'
-import {type AiEngineState, useAiEngine} from '@/state/ai/model/state'
+} from '@/state/assistant/model/model'
+import {type AiEngineState, useAiEngine} from '@/state/assistant/model/state'
 import {diagnosticsOf} from './diagnostics'
 import {sizeOf, useReasonWords, useStatusWords} from './useStatusWords'
 

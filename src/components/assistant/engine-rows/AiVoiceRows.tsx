@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {SettingsGroup, SettingsRow} from '@/components/settings-kit'
+import {SettingsGroup, SettingsRow} from '@/components/settings/settings-kit'
 import {languageName} from '@/locale/language-names'
-import {useVoice} from '@/state/ai/voice/voice'
+import {useVoice} from '@/state/assistant/voice/voice'
 import {useVoiceLine} from './useStatusWords'
 
 /** The voice with which the assistant reads its answers aloud. */

@@ -1,4 +1,4 @@
-import type {AiEngineState} from '@/state/ai/model/state'
+import type {AiEngineState} from '@/state/assistant/model/state'
 
 /** For those who help. It holds nothing that somebody asked or was told. */
 export function diagnosticsOf(engine: AiEngineState): string {

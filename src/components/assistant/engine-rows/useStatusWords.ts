@@ -1,7 +1,7 @@
 import type {I18n} from '@lingui/core'
 import {useLingui} from '@lingui/react/macro'
-import type {AiEngineState} from '@/state/ai/model/state'
-import type {VoiceView} from '@/state/ai/voice/voice'
+import type {AiEngineState} from '@/state/assistant/model/state'
+import type {VoiceView} from '@/state/assistant/voice/voice'
 
 const GIGABYTE = 1_073_741_824
 const MEGABYTE = 1_048_576

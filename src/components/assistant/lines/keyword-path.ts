@@ -1,4 +1,4 @@
-import {LINE_H} from '@/state/shell/explore/word-flight'
+import {LINE_H} from '@/state/home/explore/word-flight'
 
 /** How small a large question comes to rest. */
 export const KEYWORD_REST = 17 / 28

@@ -8,7 +8,7 @@ import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {useRTL} from '@/state/language/direction'
-import {useEntityDetailQuery} from '@/state/queries/library/documents'
+import {useEntityDetailQuery} from '@/state/library/queries/documents'
 import {questionAbout} from './entity'
 import type {QuickAbout, QuickQuestion} from './exchange'
 

@@ -31,7 +31,8 @@ afterAll(() => sandbox.close())
 test('a question in passing recalls the last ten turns, and one at a time is sent', async () => {
   const {store, send} = createExchange(BOOK)
   const turns = Array.from({length: 12}, (_, at) => ({
-    ...{id: String(at), role: at % 2 ? ('assistant' as const) : ('user' as const)},
+    id: String(at),
+    role: at % 2 ? ('assistant' as const) : ('user' as const),
     text: `turn ${at}`,
   }))
   store.set(now => ({...now, turns}))

@@ -1,8 +1,8 @@
 import {createStore} from '@/base/store'
 import type {VornRequest} from '@/components/studio/StudioScreen/open-vorn'
-import {ask} from '@/state/ai/engine/ask'
-import type {AssistantAnswer} from '@/state/ai/engine/question'
-import {followTurn} from '@/state/ai/turn-steps'
+import {ask} from '@/state/assistant/engine/ask'
+import type {AssistantAnswer} from '@/state/assistant/engine/question'
+import {followTurn} from '@/state/assistant/turn-steps'
 import {resolveAppLanguageCode} from '@/state/language/app-language'
 
 export interface QuickTurn {
@@ -66,7 +66,11 @@ export function createExchange({documentTitle, documentAuthor}: QuickAbout) {
     })
     const document = {title: documentTitle, author: documentAuthor}
     const answer = await ask({
-      ...{words: text, source: 'library', cloud: true, lang: resolveAppLanguageCode(), turnId},
+      words: text,
+      source: 'library',
+      cloud: true,
+      lang: resolveAppLanguageCode(),
+      turnId,
       history: history.map(turn => ({role: turn.role, text: turn.text})),
       ...(hidden && {hiddenContext: hidden}),
       ...((documentTitle || documentAuthor) && {document}),

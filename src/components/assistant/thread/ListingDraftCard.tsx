@@ -5,11 +5,11 @@ import {StyleSheet, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useOnce} from '@/components/controls/useOnce'
 import {useReading} from '@/components/kit/reading'
-import {Money} from '@/components/studio/studio-kit/Money'
+import {Money} from '@/components/studio-kit/Money'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {ListingDraft} from '@/state/ai/list-it'
+import type {ListingDraft} from '@/state/assistant/list-it'
 
 interface Props {
   draft: ListingDraft

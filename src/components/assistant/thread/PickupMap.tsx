@@ -1,7 +1,7 @@
 import type {Ref} from 'react'
 import {StyleSheet} from 'react-native'
 import Animated, {FadeInDown, FadeOut} from 'react-native-reanimated'
-import {PointMap, type PointMapHandle} from '@/components/map/PointMap'
+import {PointMap, type PointMapHandle} from '@/components/places/map/PointMap'
 import {useTheme} from '@/components/theme'
 import type {Point} from '@/lib/places/geocode'
 

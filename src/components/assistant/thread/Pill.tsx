@@ -2,9 +2,9 @@ import {useContext} from 'react'
 import {Pressable} from 'react-native'
 import {InSurface} from '@/components/Button/context'
 import {readingOf} from '@/components/kit/reading'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {type PillMark, PillMarkView} from './marks'
 
 interface Props {

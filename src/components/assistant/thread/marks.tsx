@@ -10,8 +10,8 @@ import Animated, {
 import {Circle, Polyline, Svg} from 'react-native-svg'
 import type {IconComponent} from '@/components/icons/template'
 import {readingOf} from '@/components/kit/reading'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {atoms as a, useTheme} from '@/components/theme'
-import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {sparkPoints} from './spark'
 
 /** What a pill begins with. */

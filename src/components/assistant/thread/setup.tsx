@@ -10,7 +10,7 @@ import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/War
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, statusColors, useTheme} from '@/components/theme'
-import type {SetupStep} from '@/lib/api/mirvak/ai/setup'
+import type {SetupStep} from '@/lib/assistant/api/setup'
 import {Dots} from './Dots'
 import {Pill} from './Pill'
 

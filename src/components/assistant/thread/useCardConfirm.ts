@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import * as Toast from '@/components/Toast'
 import type {CardConfirmRequest} from '@/lib/assistant/cards/card'
 import {textOf} from '@/lib/errors/texts'
-import {confirmCard} from '@/state/ai/execute'
+import {confirmCard} from '@/state/assistant/execute'
 
 /** Gives what does what a card proposes and tells people what became of it; false when it did not work. */
 export function useCardConfirm() {

@@ -1,9 +1,9 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Svg, {Circle, Defs, LinearGradient, RadialGradient, Stop} from 'react-native-svg'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {useDrawingKey} from '@/components/star/drawing'
 import {atoms as a} from '@/components/theme'
-import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {type FrameLook, frameLook} from '@/lib/games/look/looks'
 
 const RING = 3

@@ -13,7 +13,7 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {G, GR} from '@/lib/games/look/hub'
-import {usePurse} from '@/state/queries/games/purse'
+import {usePurse} from '@/state/games/queries/purse'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {canOpen} from '@/state/shell/routes/v1'
 import {ChipIcon} from '../cards/ChipIcon'
@@ -69,13 +69,21 @@ function Pill({chips}: {chips: number}) {
 
 const styles = StyleSheet.create({
   pill: {
-    ...{height: 32, alignItems: 'center', gap: 6, paddingHorizontal: 6},
-    ...{borderRadius: GR.pill, backgroundColor: 'rgba(255,176,32,0.16)'},
+    height: 32,
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 6,
+    borderRadius: GR.pill,
+    backgroundColor: 'rgba(255,176,32,0.16)',
   },
   count: {color: G.goldHigh, fontSize: 15, fontWeight: '700'},
   plus: {
-    ...{width: 20, height: 20, borderRadius: 10, backgroundColor: G.gold},
-    ...{alignItems: 'center', justifyContent: 'center'},
+    width: 20,
+    height: 20,
+    borderRadius: 10,
+    backgroundColor: G.gold,
+    alignItems: 'center',
+    justifyContent: 'center',
   },
   stroke: {position: 'absolute', width: 10, height: 2, borderRadius: 1, backgroundColor: G.goldInk},
   upright: {transform: [{rotate: '90deg'}]},

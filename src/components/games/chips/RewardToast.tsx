@@ -98,13 +98,22 @@ function Card({reward, style}: {reward: Reward; style: object}) {
 
 const styles = StyleSheet.create({
   layer: {
-    ...{position: 'absolute', left: 0, right: 0, zIndex: TOPMOST},
-    ...{alignItems: 'center', pointerEvents: 'none'},
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    zIndex: TOPMOST,
+    alignItems: 'center',
+    pointerEvents: 'none',
   },
   card: {
-    ...{alignItems: 'center', gap: 12, paddingVertical: 12, paddingHorizontal: 18},
-    ...{borderRadius: GR.tile, backgroundColor: G.nightRaised},
-    ...{borderWidth: 1, borderColor: 'rgba(255,176,32,0.55)'},
+    alignItems: 'center',
+    gap: 12,
+    paddingVertical: 12,
+    paddingHorizontal: 18,
+    borderRadius: GR.tile,
+    backgroundColor: G.nightRaised,
+    borderWidth: 1,
+    borderColor: 'rgba(255,176,32,0.55)',
     boxShadow: '0 10px 30px rgba(0,0,0,0.45)',
   },
   chips: {color: G.goldHigh, fontSize: GT.head, fontWeight: '700'},

@@ -15,19 +15,19 @@ import {
   useSheetHead,
   useSheetInk,
 } from '@/components/MirvakSheet'
-import {SearchInput} from '@/components/network/people/PeopleSearchInput'
-import {type InvitablePerson, useInvitable} from '@/components/network/people/useInvitable'
 import {Empty} from '@/components/notes/Empty'
+import {SearchInput} from '@/components/people/PeopleSearchInput'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import {type InvitablePerson, useInvitable} from '@/components/people/useInvitable'
 import {ListBody} from '@/components/scroll-body/ListBody'
-import {Loading} from '@/components/studio/studio-kit/Loading'
-import {RowChevron} from '@/components/studio/studio-kit/RowChevron'
+import {Loading} from '@/components/studio-kit/Loading'
+import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {cleanError} from '@/lib/errors/texts'
 import {GAMES, type GameId} from '@/lib/games/hub'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {useSearchState} from '@/state/queries/messages/search'
+import {useSearchState} from '@/state/messages/queries/search'
 import {GameMark} from '../marks/GameMark'
 
 const MOST_PEOPLE = 3
@@ -253,13 +253,20 @@ const styles = StyleSheet.create({
   note: {paddingHorizontal: SHEET.SIDE, paddingBottom: 8, fontSize: 15},
   search: {paddingHorizontal: SHEET.SIDE, paddingBottom: 8},
   row: {
-    ...{minHeight: 60, alignItems: 'center', gap: 14},
-    ...{paddingHorizontal: SHEET.SIDE, paddingVertical: 8},
+    minHeight: 60,
+    alignItems: 'center',
+    gap: 14,
+    paddingHorizontal: SHEET.SIDE,
+    paddingVertical: 8,
   },
   name: {fontSize: SHEET.TEXT, lineHeight: SHEET.TEXT_LINE, fontWeight: '500'},
   box: {
-    ...{width: 24, height: 24, borderRadius: 12, borderWidth: 2},
-    ...{alignItems: 'center', justifyContent: 'center'},
+    width: 24,
+    height: 24,
+    borderRadius: 12,
+    borderWidth: 2,
+    alignItems: 'center',
+    justifyContent: 'center',
   },
   foot: {paddingHorizontal: SHEET.SIDE, paddingTop: 8},
 })

@@ -5,12 +5,12 @@ import {Pressable, type StyleProp, StyleSheet, View, type ViewStyle} from 'react
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {G, GR, GS, GT} from '@/lib/games/look/hub'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {useMirvakUserQuery} from '@/state/queries/own-users/own-users'
+import {useMirvakUserQuery} from '@/state/people/queries/own-users/own-users'
 import {useSession} from '@/state/session'
 import {useBackButton} from '@/state/shell/layers'
 import {ChipsPill} from '../chips/ChipsPill'
@@ -216,17 +216,28 @@ const styles = StyleSheet.create({
   title: {color: G.text, fontSize: 28, fontWeight: '700', letterSpacing: -0.6},
   sub: {color: G.textQuiet, fontSize: GT.small, marginTop: 2},
   section: {
-    ...{alignItems: 'center', justifyContent: 'space-between', gap: 12},
-    ...{marginTop: GS.section, marginBottom: GS.gap},
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    marginTop: GS.section,
+    marginBottom: GS.gap,
   },
   sectionTitle: {flexShrink: 1, color: G.text, fontSize: GT.head, fontWeight: '700'},
   card: {
-    ...{padding: 14, borderRadius: GR.card, borderCurve: 'continuous'},
-    ...{borderWidth: StyleSheet.hairlineWidth, borderColor: G.cardLine, backgroundColor: G.card},
+    padding: 14,
+    borderRadius: GR.card,
+    borderCurve: 'continuous',
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: G.cardLine,
+    backgroundColor: G.card,
   },
   button: {
-    ...{minHeight: 46, paddingHorizontal: 20, paddingVertical: 6, borderRadius: GR.pill},
-    ...{alignItems: 'center', justifyContent: 'center'},
+    minHeight: 46,
+    paddingHorizontal: 20,
+    paddingVertical: 6,
+    borderRadius: GR.pill,
+    alignItems: 'center',
+    justifyContent: 'center',
   },
   buttonSmall: {minHeight: 34, paddingHorizontal: 14},
   ghost: {backgroundColor: 'rgba(255,255,255,0.10)'},

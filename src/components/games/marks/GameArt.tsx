@@ -3,7 +3,7 @@ import {LinearGradient} from 'expo-linear-gradient'
 import {StyleSheet, View} from 'react-native'
 import type {GameId} from '@/lib/games/hub'
 import {T} from '@/lib/games/look/table'
-import {S} from '@/lib/sig/look/look'
+import {S} from '@/lib/voz/look/look'
 import {gameTiles} from '../art'
 
 /** What a game's picture lies on: sand, the cloth of the card table, the sea. */

@@ -22,7 +22,10 @@ export const GameGlyph = memo(function GameGlyph({game, size = 22}: Props) {
   return (
     <View
       style={{
-        ...{width: size, height: size, borderRadius: 0.22 * size, overflow: 'hidden'},
+        width: size,
+        height: size,
+        borderRadius: 0.22 * size,
+        overflow: 'hidden',
         backgroundColor: W(0.05),
       }}
     >

@@ -10,9 +10,9 @@ import Animated, {
 import {Mic_Stroke2_Corner0_Rounded as Mic} from '@/components/icons/Mic'
 import {MicSlash_Stroke2_Corner0_Rounded as MicSlash} from '@/components/icons/MicSlash'
 import * as Toast from '@/components/Toast'
-import {S, scap} from '@/lib/sig/look/look'
+import {S, scap} from '@/lib/voz/look/look'
 import {openAppSettings} from '@/platform/app-settings'
-import type {TableVoice} from '@/state/voice/voice'
+import type {TableVoice} from '@/state/games/voice/voice'
 
 const GLASS = 'rgba(20, 16, 12, 0.72)'
 const RIM = 'rgba(255, 255, 255, 0.18)'
@@ -84,18 +84,25 @@ export function MicButton({voice, size = 44, onToggled}: Props) {
 
 const styles = StyleSheet.create({
   circle: {
-    ...{alignItems: 'center', justifyContent: 'center', borderWidth: 2},
-    ...{
-      shadowColor: DARK,
-      shadowOpacity: 0.4,
-      shadowRadius: 8,
-      shadowOffset: {width: 0, height: 4},
-    },
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    shadowColor: DARK,
+    shadowOpacity: 0.4,
+    shadowRadius: 8,
+    shadowOffset: {width: 0, height: 4},
     elevation: 6,
   },
   badge: {
-    ...{position: 'absolute', right: -2, top: -2, width: 16, height: 16, borderRadius: 8},
-    ...{alignItems: 'center', justifyContent: 'center', backgroundColor: GLASS},
+    position: 'absolute',
+    right: -2,
+    top: -2,
+    width: 16,
+    height: 16,
+    borderRadius: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: GLASS,
   },
   dot: {width: 8, height: 8, borderRadius: 4, backgroundColor: REFUSED},
 })

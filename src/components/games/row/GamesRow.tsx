@@ -10,10 +10,10 @@ import {Text} from '@/components/Text/Text'
 import {GAME_NAME, GAME_ROUTE} from '@/lib/games/hub'
 import {CARD_RATIO, cap, FONT, T} from '@/lib/games/look/table'
 import type {Card} from '@/lib/mariass/deck'
-import {S} from '@/lib/sig/look/look'
-import {getSaved} from '@/state/games/mariass/saved'
-import {getSavedSig} from '@/state/games/sig/saved'
+import {S} from '@/lib/voz/look/look'
+import {getSaved} from '@/state/mariass/saved'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {getSavedSig} from '@/state/voz/saved'
 import {throwingSticks} from '../art'
 import {PlayingCard} from '../cards/PlayingCard'
 
@@ -119,19 +119,28 @@ const Fan = () => (
 const styles = StyleSheet.create({
   row: {gap: 10, paddingHorizontal: 12, paddingTop: 4, paddingBottom: 12},
   pill: {
-    ...{flex: 1, height: HEIGHT, borderRadius: cap(HEIGHT)},
+    flex: 1,
+    height: HEIGHT,
+    borderRadius: cap(HEIGHT),
     boxShadow: '0 3px 8px rgba(0,0,0,0.18)',
   },
   face: {
-    ...{flex: 1, justifyContent: 'center', overflow: 'hidden', borderRadius: cap(HEIGHT)},
-    ...{borderWidth: StyleSheet.hairlineWidth, borderColor: T.glassLine},
+    flex: 1,
+    justifyContent: 'center',
+    overflow: 'hidden',
+    borderRadius: cap(HEIGHT),
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: T.glassLine,
   },
   art: {position: 'absolute', top: 0},
   words: {gap: 1},
   name: {fontSize: FONT.lead + 1, fontWeight: '900', letterSpacing: 0.2},
   line: {fontSize: FONT.small, fontWeight: '700'},
   card: {
-    ...{position: 'absolute', width: CARD, height: CARD_RATIO * CARD, borderRadius: 4},
+    position: 'absolute',
+    width: CARD,
+    height: CARD_RATIO * CARD,
+    borderRadius: 4,
     boxShadow: '2px 2px 4px rgba(0,0,0,0.45)',
   },
 })

@@ -36,7 +36,12 @@ test('names and times in a text can be pressed; without a voice a time is a word
   ]
   const show = (onTimePress?: () => void) => (
     <I18nProvider i18n={i18n}>
-      <LibraryMarkdown text={TEXT} {...{entities, onEntityPress, onTimePress}} />
+      <LibraryMarkdown
+        text={TEXT}
+        entities={entities}
+        onEntityPress={onEntityPress}
+        onTimePress={onTimePress}
+      />
     </I18nProvider>
   )
   const {rerender} = render(show(onTimePress))

@@ -1,7 +1,7 @@
 import type {TextStyle} from 'react-native'
 import {type Reading, readingOf, useReading} from '@/components/kit/reading'
 import {type Fonts, resolveTextStyle, useAlf} from '@/components/theme'
-import type {DocumentEntity, LibraryQuote} from '@/lib/api/mirvak/library/types'
+import type {DocumentEntity, LibraryQuote} from '@/lib/library/api/types'
 import {buildEntityIndex, type EntityIndex} from '@/lib/library/blocks/entities'
 import {quotedPhrases} from '@/lib/library/blocks/quoted'
 import {SERIF} from '@/lib/library/look'
@@ -83,7 +83,12 @@ export function useMarkdownRenderContext({
     color: textColor,
   }
   return {
-    ...{onEntityPress, onTimePress, reading, textColor, bodyStyle, ...faces},
+    onEntityPress,
+    onTimePress,
+    reading,
+    textColor,
+    bodyStyle,
+    ...faces,
     entities: buildEntityIndex(entities),
     phrases: quotedPhrases(quotes),
     accent: colors.accent,

@@ -36,7 +36,7 @@ export const CoverArt = memo(function CoverArt(props: Props) {
         <Rect width={100} height={h} fill={`url(#${light})`} />
         {veil > 0 && <Rect width={100} height={h} fill="#000000" opacity={veil} />}
         <G {...(isMirrored && {transform: 'translate(100 0) scale(-1 1)'})}>
-          <Art {...{h, seed, ground, tone, shine}} />
+          <Art h={h} seed={seed} ground={ground} tone={tone} shine={shine} />
         </G>
       </Svg>
     </View>

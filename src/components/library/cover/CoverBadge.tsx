@@ -21,11 +21,18 @@ export function CoverBadge({type, isArabic}: {type: string; isArabic: boolean}) 
 
 const styles = StyleSheet.create({
   badge: {
-    ...{position: 'absolute', top: 8, paddingHorizontal: 7, paddingVertical: 2},
-    ...{borderRadius: 5, backgroundColor: 'rgba(0,0,0,0.35)'},
+    position: 'absolute',
+    top: 8,
+    paddingHorizontal: 7,
+    paddingVertical: 2,
+    borderRadius: 5,
+    backgroundColor: 'rgba(0,0,0,0.35)',
   },
   kind: {
-    ...{fontSize: 8, lineHeight: 11, letterSpacing: 0.5},
-    ...{color: 'rgba(255,255,255,0.9)', textTransform: 'uppercase'},
+    fontSize: 8,
+    lineHeight: 11,
+    letterSpacing: 0.5,
+    color: 'rgba(255,255,255,0.9)',
+    textTransform: 'uppercase',
   },
 })

@@ -40,7 +40,9 @@ export function CoverWords({doc, layout, ...size}: Props) {
   const tracking = isArabic || isPlain(width) ? 0 : caseStyle === 1 ? 0.8 : -0.5
   const set = settingOf(title, layout, size, tracking)
   const sides = [paddingStart(set.start), paddingEnd(set.end)]
-  const by = set.author && <Author {...{doc, color, isCompact, isArabic}} {...set.author} />
+  const by = set.author && (
+    <Author doc={doc} color={color} isCompact={isCompact} isArabic={isArabic} {...set.author} />
+  )
   // The third style of a title: slanted, or light where the face has no slant.
   const voice = caseStyle !== 2 ? BOLD : fontFamily ? SLANTED : LIGHT
   return (
@@ -122,7 +124,13 @@ const styles = StyleSheet.create({
   author: {alignItems: 'center', gap: 5, maxWidth: '100%'},
   face: {width: FACE, height: FACE, borderRadius: FACE / 2},
   arabic: {
-    ...{fontSize: 8, lineHeight: 12, width: 14, height: 14, textAlign: 'center'},
-    ...{borderWidth: 0.8, borderRadius: 7, opacity: 0.85},
+    fontSize: 8,
+    lineHeight: 12,
+    width: 14,
+    height: 14,
+    textAlign: 'center',
+    borderWidth: 0.8,
+    borderRadius: 7,
+    opacity: 0.85,
   },
 })

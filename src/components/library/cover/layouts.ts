@@ -32,8 +32,14 @@ export const LAYOUTS: readonly CoverLayout[] = [
   {art: 'tiles', from: EDGE.tiles, to: 1, author: 'foot', isFixed: true},
   {art: 'cloth', from: 0.3, to: 1, hugs: 'bottom', author: 'over', hasSpine: true, isFixed: true},
   {
-    ...{art: 'label', from: LABEL.from, to: LABEL.to, side: LABEL.side + 0.05, hugs: 'middle'},
-    ...{author: 'under', isCentred: true, isPaper: true},
+    art: 'label',
+    from: LABEL.from,
+    to: LABEL.to,
+    side: LABEL.side + 0.05,
+    hugs: 'middle',
+    author: 'under',
+    isCentred: true,
+    isPaper: true,
   },
 ]
 

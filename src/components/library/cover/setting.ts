@@ -59,6 +59,11 @@ export function settingOf(
       fewLines: 3,
     }),
     ...(hasAuthor && {author: {size, height: line}}),
-    ...{top, bottom, start, end, gap, foot},
+    top,
+    bottom,
+    start,
+    end,
+    gap,
+    foot,
   }
 }

@@ -120,7 +120,9 @@ function useSend({control, subject, onSent}: InnerProps, labelers: readonly Labe
     setStage('pending')
     const sent: ReportState = {
       ...state,
-      ...{selectedOption: option, selectedLabeler: labeler, activeStepIndex1: 4},
+      selectedOption: option,
+      selectedLabeler: labeler,
+      activeStepIndex1: 4,
     }
     try {
       await wait(PENDING_MS, submit({subject, state: sent}))

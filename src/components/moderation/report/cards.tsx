@@ -82,7 +82,12 @@ export const OptionCardSkeleton = () => (
 
 const styles = StyleSheet.create({
   card: {
-    ...{minHeight: 48, justifyContent: 'center', gap: 2},
-    ...{paddingHorizontal: 16, paddingVertical: 12, borderRadius: 14, borderCurve: 'continuous'},
+    minHeight: 48,
+    justifyContent: 'center',
+    gap: 2,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    borderRadius: 14,
+    borderCurve: 'continuous',
   },
 })

@@ -9,7 +9,7 @@ import {
   useAcceptJobMutation,
   useHandBackJobMutation,
   useMyJobsQuery,
-} from '@/state/queries/jobs/jobs'
+} from '@/state/team/queries/jobs'
 
 const SECOND_TAP_MS = 700
 

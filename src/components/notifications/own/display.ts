@@ -1,6 +1,6 @@
 import type {I18n, MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import type {MirvakNotification} from '@/lib/api/mirvak/notifications'
+import type {MirvakNotification} from '@/lib/notifications/api/notifications'
 import {niceDate} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
 import {

@@ -1,4 +1,4 @@
-import type {MirvakNotification} from '@/lib/api/mirvak/notifications'
+import type {MirvakNotification} from '@/lib/notifications/api/notifications'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import {isOf, textIn} from './texts'
 

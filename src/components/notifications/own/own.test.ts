@@ -1,6 +1,6 @@
 import {setupI18n} from '@lingui/core'
 import {afterEach, beforeAll, beforeEach, describe, expect, test, vi} from 'vitest'
-import type {MirvakNotification} from '@/lib/api/mirvak/notifications'
+import type {MirvakNotification} from '@/lib/notifications/api/notifications'
 import {dynamicActivate} from '@/locale/i18n'
 import {getMirvakNotificationDisplay} from './display'
 import {openNews} from './open'

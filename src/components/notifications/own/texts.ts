@@ -1,10 +1,10 @@
 import {i18n, type MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import type {MirvakNotification} from '@/lib/api/mirvak/notifications'
 import {writePrice} from '@/lib/currency/currency'
-import {isDuty} from '@/lib/jobs/duty'
-import {GOODS_LABELS} from '@/lib/market/order-status'
+import type {MirvakNotification} from '@/lib/notifications/api/notifications'
+import {GOODS_LABELS} from '@/lib/shop/market/order-status'
 import {dateDiff, formatDateDiff} from '@/lib/strings/time-ago'
+import {isDuty} from '@/lib/team/duty'
 
 export type Translate = (message: MessageDescriptor) => string
 export type Payload = NonNullable<MirvakNotification['payload']>

@@ -5,7 +5,7 @@ import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import type {AudioTrack} from '@/state/audio-player/track'
+import type {AudioTrack} from '@/state/player/track'
 import {AuthorAvatar} from './AuthorAvatar'
 
 interface Props {

@@ -89,8 +89,13 @@ function LanguageRow({label, active, mark, ink, muted, onPress}: RowProps) {
 
 const styles = StyleSheet.create({
   menu: {
-    ...{position: 'absolute', minWidth: 190, borderRadius: 18, borderCurve: 'continuous'},
-    ...{overflow: 'hidden', backgroundColor: '#1B1E23', boxShadow: '0 8px 28px rgba(0,0,0,0.4)'},
+    position: 'absolute',
+    minWidth: 190,
+    borderRadius: 18,
+    borderCurve: 'continuous',
+    overflow: 'hidden',
+    backgroundColor: '#1B1E23',
+    boxShadow: '0 8px 28px rgba(0,0,0,0.4)',
   },
   row: {height: 50, paddingHorizontal: 16, gap: 12},
   line: {height: StyleSheet.hairlineWidth, backgroundColor: 'rgba(255,255,255,0.14)'},

@@ -19,6 +19,10 @@ export const Seat = ({style, ...rest}: Props) => (
 )
 
 const SEAT = {
-  ...{minWidth: 44, height: 40, borderRadius: 20, paddingHorizontal: 12, gap: 6},
+  minWidth: 44,
+  height: 40,
+  borderRadius: 20,
+  paddingHorizontal: 12,
+  gap: 6,
   backgroundColor: 'rgba(255,255,255,0.14)',
 } as const

@@ -6,7 +6,7 @@ import {useIslandPress} from '@/components/island/press'
 import {LateLoader} from '@/components/Loader/LateLoader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {useAudioPlayer} from '@/state/audio-player/AudioPlayerProvider'
+import {useAudioPlayer} from '@/state/player/AudioPlayerProvider'
 import {AudioLyricsView} from '../lyrics/AudioLyricsView'
 import type {TrackText} from './useTrackText'
 

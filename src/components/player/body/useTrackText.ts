@@ -1,8 +1,8 @@
 import {useState} from 'react'
 import {useLibraryLocale} from '@/components/library/useLibraryLocale'
-import {useAudioPlayerStore} from '@/state/audio-player/AudioPlayerProvider'
-import {type AudioTrack, isDub} from '@/state/audio-player/track'
-import {useLibraryDocumentQuery} from '@/state/queries/library/documents'
+import {useLibraryDocumentQuery} from '@/state/library/queries/documents'
+import {useAudioPlayerStore} from '@/state/player/AudioPlayerProvider'
+import {type AudioTrack, isDub} from '@/state/player/track'
 import {type PlayerLanguage, trackIn} from '../language'
 import {useTimedSegments} from '../lyrics/useTimedSegments'
 

@@ -6,8 +6,8 @@ import {useIslandPress} from '@/components/island/press'
 import {readingOf} from '@/components/kit/reading'
 import {segmentAt, type TimedSegment} from '@/lib/library/segments'
 import {hasArabicChars} from '@/locale/direction'
-import {useAudioPlayer, useAudioPosition} from '@/state/audio-player/AudioPlayerProvider'
 import {useA11y} from '@/state/device/a11y'
+import {useAudioPlayer, useAudioPosition} from '@/state/player/AudioPlayerProvider'
 import {CURRENT, OTHER, READING, useLetters} from './letters'
 
 interface Props {
@@ -113,7 +113,12 @@ const styles = StyleSheet.create({
   speaker: {marginBottom: 8, textTransform: 'uppercase', color: 'rgba(255,255,255,0.45)'},
   small: {position: 'absolute', top: 0, width: `${100 * SMALLER}%`},
   dot: {
-    ...{position: 'absolute', top: '50%', width: DOT, height: DOT, marginTop: -DOT / 2},
-    ...{borderRadius: DOT / 2, backgroundColor: '#2688EB'},
+    position: 'absolute',
+    top: '50%',
+    width: DOT,
+    height: DOT,
+    marginTop: -DOT / 2,
+    borderRadius: DOT / 2,
+    backgroundColor: '#2688EB',
   },
 })

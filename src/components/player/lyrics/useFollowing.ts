@@ -5,8 +5,8 @@ import type {ListRef} from '@/components/List/List'
 import type {ListScrollHandlers} from '@/components/List/ScrollProvider'
 import {useStable} from '@/components/List/useStable'
 import {segmentAt, type TimedSegment} from '@/lib/library/segments'
-import {useAudioPosition} from '@/state/audio-player/AudioPlayerProvider'
 import {useA11y} from '@/state/device/a11y'
+import {useAudioPosition} from '@/state/player/AudioPlayerProvider'
 import {chromeAfter} from './hide-chrome'
 
 /** Where the sentence that is heard stands in the view, and the first one at the beginning. */

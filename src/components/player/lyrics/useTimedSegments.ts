@@ -2,7 +2,7 @@ import {useEffect, useRef, useState} from 'react'
 import {idle} from '@/base/idle'
 import {useStageReady} from '@/components/island/StageHead'
 import {isParsed, type Parsed, parseTimedSegments, type TimedSegment} from '@/lib/library/segments'
-import {useAudioPosition} from '@/state/audio-player/AudioPlayerProvider'
+import {useAudioPosition} from '@/state/player/AudioPlayerProvider'
 
 interface Text {
   /** Counts the texts: each is a list of its own. */

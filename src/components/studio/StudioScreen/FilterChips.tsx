@@ -25,7 +25,8 @@ export function FilterChips<Key extends string>({
         size="medium"
         accessibilityLabel={label}
         choices={items.map(({key, label: name, count}) => ({
-          ...{key, name: count ? `${name} ${i18n.number(count)}` : name},
+          key,
+          name: count ? `${name} ${i18n.number(count)}` : name,
         }))}
         chosen={chosen}
         onChoose={onChoose}

@@ -3,9 +3,13 @@ import {I18nProvider} from '@lingui/react'
 import {cleanup, render, renderHook, screen} from '@testing-library/react'
 import {Text} from 'react-native'
 import {afterEach, expect, test, vi} from 'vitest'
+import {
+  HeaderActionsSetterProvider,
+  useHideHubTabs,
+  useSetHeaderTitle,
+} from '@/components/forms/header-actions'
 import * as Layout from '@/components/Layout'
 import {SafeAreaProvider} from '@/platform/safe-area'
-import {HeaderActionsSetterProvider, useHideHubTabs, useSetHeaderTitle} from './header-actions'
 import {EmbeddedStudioProvider, StudioScreen} from './StudioScreen'
 
 afterEach(cleanup)

@@ -1,8 +1,8 @@
 import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {atoms as a} from '@/components/theme'
-import {useRoomsBarEnabled} from '@/state/shell/rooms/chrome'
 import {setAnalyticsPeriod, useSharedPeriod} from '@/state/studio/period'
+import {useRoomsBarEnabled} from '@/state/studio/rooms/chrome'
 import {PeriodChips, usePeriods} from './PeriodChips'
 import {PeriodSeat} from './PeriodSeat'
 

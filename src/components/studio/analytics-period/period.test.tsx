@@ -8,7 +8,7 @@ import {AnalyticsPeriodProvider} from './AnalyticsPeriodProvider'
 import {AnalyticsPeriodSelector} from './AnalyticsPeriodSelector'
 
 const rooms = vi.hoisted(() => ({inBar: false}))
-vi.mock('@/state/shell/rooms/chrome', () => ({useRoomsBarEnabled: () => rooms.inBar}))
+vi.mock('@/state/studio/rooms/chrome', () => ({useRoomsBarEnabled: () => rooms.inBar}))
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 afterEach(cleanup)

@@ -285,8 +285,12 @@ const circle = (size: number): ViewStyle => ({width: size, height: size, borderR
 const {solid, vornPill} = BUTTON
 const styles = StyleSheet.create({
   shell: {
-    ...{marginHorizontal: CARD.mx, marginVertical: CARD.spacing, borderRadius: CARD.r},
-    ...{borderWidth: CARD.borderWidth, borderCurve: 'continuous', overflow: 'hidden'},
+    marginHorizontal: CARD.mx,
+    marginVertical: CARD.spacing,
+    borderRadius: CARD.r,
+    borderWidth: CARD.borderWidth,
+    borderCurve: 'continuous',
+    overflow: 'hidden',
   },
   badge: {flexShrink: 0, paddingHorizontal: 6, paddingVertical: 2, borderRadius: 999},
   solid: {
@@ -297,12 +301,17 @@ const styles = StyleSheet.create({
   vorn: {...vornPill, gap: 4},
   label: {fontSize: solid.fontSize, fontWeight: solid.fontWeight, textAlign: 'center'},
   tile: {
-    ...{flex: 1, padding: CARD.metricPad, borderRadius: CARD.metricR, borderCurve: 'continuous'},
+    flex: 1,
+    padding: CARD.metricPad,
+    borderRadius: CARD.metricR,
+    borderCurve: 'continuous',
   },
   half: {flexBasis: '45%'},
   dot: {
     ...circle(INSIGHT_ROW.dotSize),
-    ...{marginTop: 1, alignItems: 'center', justifyContent: 'center'},
+    marginTop: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
     backgroundColor: INSIGHT_ROW.dotBg,
   },
   inner: {...circle(INSIGHT_ROW.innerDot), backgroundColor: INSIGHT_ROW.dotColor},

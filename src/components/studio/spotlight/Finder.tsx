@@ -11,10 +11,10 @@ import {SearchInput} from '@/components/SearchInput/SearchInput'
 import {Eyebrow} from '@/components/search/Eyebrow'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {FocusedKey} from '@/state/queries/focused/titles'
-import {useIsSeller} from '@/state/queries/money/seller'
+import {useIsSeller} from '@/state/money/queries/seller'
 import type {RouteName} from '@/state/shell/routes/table'
 import {findStudioScreens, type StudioEntry} from '@/state/studio/catalogue'
+import type {FocusedKey} from '@/state/studio/queries/focused/titles'
 
 interface Props {
   /** What is looked for at first. */
@@ -32,7 +32,9 @@ export function Finder({query = '', onFocused, onScreen, children}: Props) {
   const [typed, setTyped] = useState(query)
   const sells = useIsSeller()
   const groups = findStudioScreens({
-    ...{typed, sells, hasFocused: !!onFocused},
+    typed,
+    sells,
+    hasFocused: !!onFocused,
     translate: words => i18n._(words),
   })
   const names: Record<string, string> = {

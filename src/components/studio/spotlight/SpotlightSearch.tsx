@@ -2,9 +2,9 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import * as Dialog from '@/components/Dialog'
 import {atoms as a} from '@/components/theme'
-import type {FocusedKey} from '@/state/queries/focused/titles'
 import {navigate} from '@/state/shell/navigation/ref'
 import type {RouteName} from '@/state/shell/routes/table'
+import type {FocusedKey} from '@/state/studio/queries/focused/titles'
 import {Finder} from './Finder'
 
 interface Props {

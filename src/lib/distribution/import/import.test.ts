@@ -44,8 +44,12 @@ test.each<BookType>(['xlsx', 'biff8'])('%s: digits, zeros and line numbers stay'
   expect(sheet.rows[1]).toMatchObject({row: 6, cells: {CIN: '00123', GSM: '0612345678'}})
   const sent = applyMapping(guessMapping(sheet.columns), sheet.rows)
   expect(sent[0]).toEqual({
-    ...{row: 4, lastName: 'Haddad', firstName: 'Éloïse', cin: 'AA1'},
-    ...{phone: '212612345678', neighborhood: 'الحي'},
+    row: 4,
+    lastName: 'Haddad',
+    firstName: 'Éloïse',
+    cin: 'AA1',
+    phone: '212612345678',
+    neighborhood: 'الحي',
   })
   expect(sent[1]).not.toHaveProperty('neighborhood')
 })
@@ -129,7 +133,9 @@ test('a field may be fed once, and a name must be', () => {
     {row: 3, cells: {a: '', b: 'y'}},
   ]
   expect(reviewMapping({a: 'cin', b: 'cin'}, rows)).toEqual({
-    ...{twice: 'cin', hasName: false, nameless: 2},
+    twice: 'cin',
+    hasName: false,
+    nameless: 2,
   })
   expect(reviewMapping({a: 'lastName', b: ''}, rows)).toMatchObject({hasName: true, nameless: 1})
 })

@@ -1,4 +1,4 @@
-import type {DocumentEntity} from '@/lib/api/mirvak/library/types'
+import type {DocumentEntity} from '@/lib/library/api/types'
 
 export interface EntityIndex {
   /** By the words that name them, in small letters. */

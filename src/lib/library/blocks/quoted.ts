@@ -1,4 +1,4 @@
-import type {LibraryQuote} from '@/lib/api/mirvak/library/types'
+import type {LibraryQuote} from '@/lib/library/api/types'
 
 export const normalizeForMatch = (text: string) => text.toLowerCase().replace(/\s+/g, ' ').trim()
 

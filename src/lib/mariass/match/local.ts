@@ -54,8 +54,11 @@ export class LocalTable {
   ) {
     this.random = deps.random ?? Math.random
     this.store = createStore<LocalMatch>({
-      ...{state: initial, events: {seq: 0, list: events}},
-      ...{thinking: null, shout: null, sweep: null},
+      state: initial,
+      events: {seq: 0, list: events},
+      thinking: null,
+      shout: null,
+      sweep: null,
     })
     this.announcer = new Announcer(change => this.set(change))
   }

@@ -29,7 +29,9 @@ test('ranks alone obey the same rules as cards', () => {
         open: ranksOf(table).reduce((set, rank) => set | (1 << rank), 0),
         laid: capture ? -1 : rankIndex(rankOf(card)),
         catch: chain && {
-          ...{rank: rankIndex(chain.rank), level: chain.level, cards: chain.cards.length},
+          rank: rankIndex(chain.rank),
+          level: chain.level,
+          cards: chain.cards.length,
         },
         captured: capture !== null,
         gain: points + gained / 2,

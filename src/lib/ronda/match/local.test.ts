@@ -130,7 +130,9 @@ describe('somebody on another phone', () => {
 
 test('a catch takes its time on the table', () => {
   const play = (darba: 0 | 1 | 2 | 3, missa: boolean): RondaEvent => ({
-    ...{type: 'play', before: [], lastOfDeal: false},
+    type: 'play',
+    before: [],
+    lastOfDeal: false,
     play: {
       seat: 0,
       card: 'O1',

@@ -76,7 +76,10 @@ export class RondaTable {
     const hold = opening.length ? holdFor(opening, initial.rules.players) : RESUME_MS
     this.holdUntil = performance.now() + hold
     this.store = createStore<LocalRonda>({
-      ...{state: initial, events: {seq: 0, list: opening}, thinking: null, clockUntil: null},
+      state: initial,
+      events: {seq: 0, list: opening},
+      thinking: null,
+      clockUntil: null,
     })
   }
 
@@ -114,7 +117,9 @@ export class RondaTable {
     this.holdUntil = Math.max(this.holdUntil, performance.now()) + hold
     this.deps.onStep?.(step.state, step.events)
     this.set({
-      ...{state: step.state, events: {seq: events.seq + 1, list: step.events}, thinking: null},
+      state: step.state,
+      events: {seq: events.seq + 1, list: step.events},
+      thinking: null,
       clockUntil: this.clockFor(step.state),
     })
     this.arm()

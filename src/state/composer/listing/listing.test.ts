@@ -20,8 +20,13 @@ const listing = (kind: ComposerListing['kind'], changes: Partial<ComposerListing
   ...changes,
 })
 const item = (id: string, changes: Partial<LinkableItem> = {}): LinkableItem => ({
-  ...{kind: 'product', id, title: `Thing ${id}`, sellerDid: 'did:plc:other', isOwn: false},
-  ...{price: 9, currency: 'EUR'},
+  kind: 'product',
+  id,
+  title: `Thing ${id}`,
+  sellerDid: 'did:plc:other',
+  isOwn: false,
+  price: 9,
+  currency: 'EUR',
   ...changes,
 })
 const linkTo = (...products: LinkableItem[]) => listing('link', {link: {products, service: null}})
@@ -92,17 +97,28 @@ test('buyers pay the list price; the details fit in a line', () => {
 test('the first linked product is the main one; a service stands alone', () => {
   expect(linksOf(linkTo(item('1'), item('2', {isOwn: true}), item('3')))).toEqual({
     product: {
-      ...{title: 'Thing 1', price: 9, currency: 'EUR', condition: 'new'},
-      ...{deliveryMethod: 'shipping', stock: 1, linkedProductId: '1'},
-      ...{linkedSellerDid: 'did:plc:other', isAffiliate: true},
-      ...{alsoProductIds: ['2', '3'], alsoTitles: ['Thing 2', 'Thing 3']},
+      title: 'Thing 1',
+      price: 9,
+      currency: 'EUR',
+      condition: 'new',
+      deliveryMethod: 'shipping',
+      stock: 1,
+      linkedProductId: '1',
+      linkedSellerDid: 'did:plc:other',
+      isAffiliate: true,
+      alsoProductIds: ['2', '3'],
+      alsoTitles: ['Thing 2', 'Thing 3'],
     },
   })
   const service = item('s', {kind: 'service', isOwn: true})
   expect(linksOf({link: {products: [], service}})).toEqual({
     service: {
-      ...{title: 'Thing s', price: 9, currency: 'EUR', linkedServiceId: 's'},
-      ...{linkedSellerDid: 'did:plc:other', isAffiliate: false},
+      title: 'Thing s',
+      price: 9,
+      currency: 'EUR',
+      linkedServiceId: 's',
+      linkedSellerDid: 'did:plc:other',
+      isAffiliate: false,
     },
   })
   expect(linksOf(listing('link'))).toEqual({})

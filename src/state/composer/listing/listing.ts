@@ -140,9 +140,15 @@ export function linksOf({link: {products, service}}: Pick<ComposerListing, 'link
   const {title, price, currency, id, sellerDid, isOwn} = main
   return {
     product: {
-      ...{title, price, currency},
-      ...{condition: 'new' as const, deliveryMethod: 'shipping' as const, stock: 1},
-      ...{linkedProductId: id, linkedSellerDid: sellerDid, isAffiliate: !isOwn},
+      title,
+      price,
+      currency,
+      condition: 'new' as const,
+      deliveryMethod: 'shipping' as const,
+      stock: 1,
+      linkedProductId: id,
+      linkedSellerDid: sellerDid,
+      isAffiliate: !isOwn,
       alsoProductIds: others.map(other => other.id),
       alsoTitles: others.map(other => other.title),
     },

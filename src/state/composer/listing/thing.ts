@@ -1,7 +1,7 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {deriveListPrice} from '@/lib/constants'
-import {listingTitle} from '@/lib/listings/rules'
+import {listingTitle} from '@/lib/shop/listings/rules'
 import {type ComposerListing, decimalOf, linksOf, quoteOnly, takeOf} from './listing'
 
 interface Words {

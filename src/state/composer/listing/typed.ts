@@ -1,6 +1,6 @@
-import {readPrice, withoutOpenEnd} from '@/lib/listings/rules'
 import {latinDigits, readNumber} from '@/lib/numbers/read'
 import {writeNumber} from '@/lib/numbers/write'
+import {readPrice, withoutOpenEnd} from '@/lib/shop/listings/rules'
 
 /** What was typed into a price field, for the listing: "" for nothing, "0" for what is no price. */
 export const typedPrice = (text: string, currency: string | undefined) =>

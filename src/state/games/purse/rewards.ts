@@ -1,5 +1,5 @@
 import {createStore} from '@/base/store'
-import type {LevelChange} from '@/lib/api/mirvak/games/purse'
+import type {LevelChange} from '@/lib/games/api/purse'
 
 /** Chips that somebody has just won or been given. */
 export interface Reward {

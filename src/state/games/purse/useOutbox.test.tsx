@@ -5,7 +5,7 @@ import {startSandbox} from '../../../../sandbox/server'
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = {...sandbox.settings, APPLICATION_ID: 'com.mirvak.games'}
 const {preview} = await import('@/platform/preview')
-const {usePurse} = await import('@/state/queries/games/purse')
+const {usePurse} = await import('@/state/games/queries/purse')
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {noteLocalResult} = await import('./outbox')
 const {useGamesOutbox} = await import('./useOutbox')

@@ -1,8 +1,8 @@
 import {useEffect, useEffectEvent} from 'react'
-import {isPurseMissing} from '@/lib/api/mirvak/games/purse'
+import {isPurseMissing} from '@/lib/games/api/purse'
 import {onAppStateChange} from '@/platform/app-state'
 import {onNetworkChange} from '@/platform/network'
-import {useEconomyLive, usePurse} from '@/state/queries/games/purse'
+import {useEconomyLive, usePurse} from '@/state/games/queries/purse'
 import {flushOutbox} from './outbox'
 
 /** What was won without a connection is paid as soon as there is one. */

@@ -1,4 +1,5 @@
 import {createStore} from '@/base/store'
+import {isRecord} from '@/lib/api/mirvak/wire'
 import {
   type GameRoom,
   presenceOf,
@@ -9,8 +10,7 @@ import {
   readRoom,
   signInHolds,
   socketUrl,
-} from '@/lib/api/mirvak/games/rooms'
-import {isRecord} from '@/lib/api/mirvak/wire'
+} from '@/lib/games/api/rooms'
 import {randomUUID} from '@/platform/random'
 import {askedRoom, noteAskedRoom} from './kept'
 

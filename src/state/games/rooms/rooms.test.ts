@@ -17,7 +17,7 @@ vi.stubGlobal(
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = {...sandbox.settings, IS_DEV: true}
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
-const {signInHolds} = await import('@/lib/api/mirvak/games/rooms')
+const {signInHolds} = await import('@/lib/games/api/rooms')
 const {RoomLine} = await import('./line')
 const {askedRoom, keepRoomMatch, keptRoomMatches, noteAskedRoom, roomMatch} = await import('./kept')
 

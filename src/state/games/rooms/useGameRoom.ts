@@ -1,13 +1,8 @@
 import {useEffect, useState} from 'react'
 import {createStore} from '@/base/store'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
-import {
-  type GameRoom,
-  type RoomEnd,
-  type RoomPerson,
-  roomCanKick,
-} from '@/lib/api/mirvak/games/rooms'
-import type {VoiceCarrier} from '@/lib/voice/carrier'
+import {type GameRoom, type RoomEnd, type RoomPerson, roomCanKick} from '@/lib/games/api/rooms'
+import type {VoiceCarrier} from '@/lib/games/voice/carrier'
 import {onAppStateChange} from '@/platform/app-state'
 import {useSession} from '@/state/session'
 import {useGameToken} from '../token'
@@ -58,7 +53,10 @@ export function useGameRoom({game, code, create, public: isPublic, at}: RoomWish
   }, [me, hasToken, game, code, create, isPublic, at, state])
 
   return {
-    ...{me, room, status, end},
+    me,
+    room,
+    status,
+    end,
     send: (data, to) => line?.send(data, to),
     onData: listener => line?.onData(listener) ?? (() => {}),
     setTeam: (did, team) => line?.setTeam(did, team),

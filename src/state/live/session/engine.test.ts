@@ -40,7 +40,7 @@ vi.mock('@/platform/call-audio', () => ({
   startCallAudio: () => Object.assign(phone, {callAudio: true}),
   stopCallAudio: () => Object.assign(phone, {callAudio: false}),
 }))
-vi.mock('@/lib/streaming/MediasoupClient', () => ({
+vi.mock('@/lib/live/streaming/MediasoupClient', () => ({
   MediasoupClient: class {
     constructor() {
       phone.open.add(this)
@@ -74,12 +74,12 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {resetAccountData} = await import('@/base/account-scope')
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
-const {SignalingClient} = await import('@/lib/streaming/SignalingClient')
+const {SignalingClient} = await import('@/lib/live/streaming/SignalingClient')
 const {preview} = await import('@/platform/preview')
 const {shareSheetOpens, whileUnderSheet} = await import('@/state/under-sheet')
 const {currentAccount} = await import('@/state/session/current-account')
-const {space} = await import('@/state/space/ActiveSpace')
-const {activeSpace} = await import('@/state/space/space')
+const {space} = await import('@/state/talks/ActiveSpace')
+const {activeSpace} = await import('@/state/talks/space')
 const {LiveEngine} = await import('./engine')
 
 const {amina, youssef} = sandbox.accounts

@@ -4,6 +4,7 @@ import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {type MirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
 import {speakerFor} from '@/lib/api/mirvak/speaker'
+import {timeout} from '@/lib/async/wait'
 import {
   deleteStream,
   getActiveStream,
@@ -15,15 +16,14 @@ import {
   sendHeartbeat,
   startStream,
   stopStream,
-} from '@/lib/api/mirvak/streaming/streams'
-import {timeout} from '@/lib/async/wait'
-import type {MediasoupClient} from '@/lib/streaming/MediasoupClient'
-import type {Frame, SignalingClient} from '@/lib/streaming/SignalingClient'
+} from '@/lib/live/api/streaming/streams'
+import type {MediasoupClient} from '@/lib/live/streaming/MediasoupClient'
+import type {Frame, SignalingClient} from '@/lib/live/streaming/SignalingClient'
 import {logger} from '@/logger'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {otherCamera} from '@/platform/webrtc'
 import {isMicrophoneShared} from '@/state/microphone'
-import {rememberLed, wasSilent} from '@/state/space/led'
+import {rememberLed, wasSilent} from '@/state/talks/led'
 import {isUnderSheet} from '@/state/under-sheet'
 import {goOnInPocket} from './notice'
 import {createAfresh, endOnServer, textOf} from './on-server'
@@ -33,8 +33,14 @@ import {captureFor, setAudio, silence, talk, talkAlong} from './sound'
 import type {LiveState, RoomSound, Speaker} from './types'
 
 const EMPTY: LiveState = {
-  ...{phase: 'idle', media: 'video', remote: [], speakers: []},
-  ...{onMic: false, muted: false, isBackCamera: false, isReconnecting: false},
+  phase: 'idle',
+  media: 'video',
+  remote: [],
+  speakers: [],
+  onMic: false,
+  muted: false,
+  isBackCamera: false,
+  isReconnecting: false,
 }
 
 const CAMERA = {camera: 'user', width: 1280, height: 720, frameRate: 30} as const

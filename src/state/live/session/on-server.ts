@@ -1,4 +1,5 @@
 import {getMirvakApiClient, type MirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
+import {timeout} from '@/lib/async/wait'
 import {
   type ActiveStream,
   createStream,
@@ -6,8 +7,7 @@ import {
   getActiveStream,
   type NewStream,
   stopStream,
-} from '@/lib/api/mirvak/streaming/streams'
-import {timeout} from '@/lib/async/wait'
+} from '@/lib/live/api/streaming/streams'
 import {logger} from '@/logger'
 import {randomUUID} from '@/platform/random'
 

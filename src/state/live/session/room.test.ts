@@ -1,12 +1,12 @@
 import {afterEach, expect, test, vi} from 'vitest'
-import type {LineState, SignalingClient} from '@/lib/streaming/SignalingClient'
+import type {LineState, SignalingClient} from '@/lib/live/streaming/SignalingClient'
 import {enterRoom} from './room'
 import {Run} from './run'
 
-vi.mock('@/lib/api/mirvak/streaming/streams', () => ({
+vi.mock('@/lib/live/api/streaming/streams', () => ({
   getStream: async () => ({stream: {status: 'live'}}),
 }))
-vi.mock('@/lib/streaming/MediasoupClient', () => ({
+vi.mock('@/lib/live/streaming/MediasoupClient', () => ({
   MediasoupClient: class {
     loadDevice = async () => {}
     renegotiateTransports = async () => {}
@@ -33,8 +33,16 @@ test('two short gaps in a row are no end, and a room that lets nobody in again i
   } as unknown as SignalingClient
   const onLost = vi.fn()
   await enterRoom(run, {
-    ...{did: 'did:me', streamId: 's', roomId: 'r', line: Promise.resolve(line), onLost},
-    ...{onLine() {}, sent: () => undefined, onRemote() {}, onReconnecting() {}, onOver() {}},
+    did: 'did:me',
+    streamId: 's',
+    roomId: 'r',
+    line: Promise.resolve(line),
+    onLost,
+    onLine() {},
+    sent: () => undefined,
+    onRemote() {},
+    onReconnecting() {},
+    onOver() {},
   })
 
   moveTo('authenticated')

@@ -1,7 +1,7 @@
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
-import {getStream} from '@/lib/api/mirvak/streaming/streams'
-import {MediasoupClient, type RemotePeerStream} from '@/lib/streaming/MediasoupClient'
-import {SignalingClient} from '@/lib/streaming/SignalingClient'
+import {getStream} from '@/lib/live/api/streaming/streams'
+import {MediasoupClient, type RemotePeerStream} from '@/lib/live/streaming/MediasoupClient'
+import {SignalingClient} from '@/lib/live/streaming/SignalingClient'
 import {preloadMediaDevice} from '@/platform/webrtc'
 import {LeftError, type Run} from './run'
 

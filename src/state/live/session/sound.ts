@@ -1,4 +1,4 @@
-import type {MediasoupClient} from '@/lib/streaming/MediasoupClient'
+import type {MediasoupClient} from '@/lib/live/streaming/MediasoupClient'
 import {type AudioMode, setAudioMode} from '@/platform/audio'
 import {forceLoudspeaker, startCallAudio, stopCallAudio} from '@/platform/call-audio'
 import {wakeCameras} from '@/platform/kept-cameras'

@@ -1,5 +1,5 @@
-import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming/streams'
-import type {RemotePeerStream} from '@/lib/streaming/MediasoupClient'
+import type {LiveStreamRecord} from '@/lib/live/api/streaming/streams'
+import type {RemotePeerStream} from '@/lib/live/streaming/MediasoupClient'
 
 export type LivePhase = 'idle' | 'starting' | 'live' | 'ended' | 'error'
 

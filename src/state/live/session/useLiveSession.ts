@@ -36,7 +36,8 @@ export function useLiveSession({
   const [engine] = useState(
     () =>
       new LiveEngine({
-        ...{role, did: agent.did},
+        role,
+        did: agent.did,
         setLiveStatus: (...now) => setLiveStatus(agent, queryClient, ...now),
         onChanged: (what, id) => onRoomChanged(queryClient, what, id),
       }),
@@ -72,6 +73,19 @@ const operationsOf = ({
   sendGame,
   sendGameTo,
 }: LiveEngine) => ({
-  ...{start, resume, end, leave, openMic, closeMic, setMuted, turnCamera, closeCamera},
-  ...{on, onSound, sendSound, onGame, sendGame, sendGameTo},
+  start,
+  resume,
+  end,
+  leave,
+  openMic,
+  closeMic,
+  setMuted,
+  turnCamera,
+  closeCamera,
+  on,
+  onSound,
+  sendSound,
+  onGame,
+  sendGame,
+  sendGameTo,
 })

@@ -2,6 +2,10 @@ import {i18n, type MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {createOnce} from '@/base/once'
 import {createSerial} from '@/base/serial'
+import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
+import {kindOf} from '@/lib/errors/kinds'
+import {backendWords} from '@/lib/errors/texts'
 import {
   acceptConversation,
   addReaction,
@@ -13,18 +17,14 @@ import {
   markMessageRead,
   refreshMediaUrl,
   removeReaction,
-} from '@/lib/api/mirvak/chat/calls'
+} from '@/lib/messages/api/conversations'
 import type {
   ChatPrivacy,
   MirvakConversation,
   Presence,
   WireEmbed,
   WireMessage,
-} from '@/lib/api/mirvak/chat/types'
-import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
-import {kindOf} from '@/lib/errors/kinds'
-import {backendWords} from '@/lib/errors/texts'
+} from '@/lib/messages/api/types'
 import type {ConvoItem} from '@/lib/messages/items'
 import {
   isMirvakConvoActive,

@@ -1,6 +1,6 @@
 import {type QueryClient, useQuery} from '@tanstack/react-query'
-import {listConversations} from '@/lib/api/mirvak/chat/calls'
-import type {MirvakConversation, WireMessage} from '@/lib/api/mirvak/chat/types'
+import {listConversations} from '@/lib/messages/api/conversations'
+import type {MirvakConversation, WireMessage} from '@/lib/messages/api/types'
 import {memberKey} from '@/lib/messages/merge'
 import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'

@@ -1,7 +1,7 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {useEffect} from 'react'
-import type {WireMessage} from '@/lib/api/mirvak/chat/types'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
+import type {WireMessage} from '@/lib/messages/api/types'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {useSession} from '@/state/session'
 import {currentAccount} from '@/state/session/current-account'

@@ -1,12 +1,12 @@
-import {sendLocation, sendMessage} from '@/lib/api/mirvak/chat/calls'
-import type {WireEmbed, WireMessage} from '@/lib/api/mirvak/chat/types'
+import type {ApiEnvelope} from '@/lib/api/mirvak/client'
+import {sendLocation, sendMessage} from '@/lib/messages/api/conversations'
+import type {WireEmbed, WireMessage} from '@/lib/messages/api/types'
 import {
   uploadDocument,
   uploadImage,
   uploadVideo,
   uploadVoiceMessage,
-} from '@/lib/api/mirvak/chat/uploads'
-import type {ApiEnvelope} from '@/lib/api/mirvak/client'
+} from '@/lib/messages/api/uploads'
 
 export type MediaType = 'image' | 'video' | 'document' | 'location'
 

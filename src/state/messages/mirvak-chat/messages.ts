@@ -1,5 +1,5 @@
 import type {AnyMessageView} from '@/atproto/lexicon/chat'
-import type {WireMessage} from '@/lib/api/mirvak/chat/types'
+import type {WireMessage} from '@/lib/messages/api/types'
 import type {ConvoItem} from '@/lib/messages/items'
 import {type MirvakMessageView, messageToView, toRizazadMessageView} from '@/lib/messages/view'
 import type {Unsent} from './outbox'

@@ -18,8 +18,10 @@ const {getMirvakWebSocketClient} = await import('@/lib/api/mirvak/socket')
 const {preview} = await import('@/platform/preview')
 const {queryClient} = await import('@/state/queries/client')
 const {closeApp, openApp, signOut, useBackend} = await import('@/state/queries/testing')
-const {choosePlatform, useConversationPlatform} = await import('@/state/queries/own-users/platform')
-const {useMirvakUsersBulkQuery} = await import('@/state/queries/own-users/own-users')
+const {choosePlatform, useConversationPlatform} = await import(
+  '@/state/people/queries/own-users/platform'
+)
+const {useMirvakUsersBulkQuery} = await import('@/state/people/queries/own-users/own-users')
 const {useMirvakAuthSync} = await import('@/state/session/backend/auth-sync')
 const {useMirvakConvoMapping} = await import('./conversations')
 const {useOwnChat} = await import('./follow')

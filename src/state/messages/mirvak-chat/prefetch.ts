@@ -1,7 +1,7 @@
 import type {QueryClient} from '@tanstack/react-query'
-import {getConversation, getMessages} from '@/lib/api/mirvak/chat/calls'
-import type {MirvakConversation, WireMessage} from '@/lib/api/mirvak/chat/types'
 import {MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
+import {getConversation, getMessages} from '@/lib/messages/api/conversations'
+import type {MirvakConversation, WireMessage} from '@/lib/messages/api/types'
 import {STALE} from '@/state/queries'
 
 /** What a conversation's page begins with, before it has read anything itself. */

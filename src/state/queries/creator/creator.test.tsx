@@ -5,10 +5,12 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('../testing')
-const {useBadgeBatchQuery} = await import('./badges')
-const {useBroadcastMessagesFlat, useSendBroadcastMessageMutation} = await import('./channels')
+const {useBadgeBatchQuery} = await import('@/state/people/queries/badges')
+const {useBroadcastMessagesFlat, useSendBroadcastMessageMutation} = await import(
+  '@/state/messages/queries/channels'
+)
 const {useContentCalendarQuery, useCreateScheduledPostMutation, useScheduledPostsFlat} =
-  await import('./plans')
+  await import('@/state/composer/queries/plans')
 
 afterEach(closeApp)
 afterAll(() => sandbox.close())

@@ -1,4 +1,4 @@
-import {activeSpace} from '@/state/space/space'
+import {activeSpace} from '@/state/talks/space'
 
 /** What the mini player of a talk takes above the bottom bar. */
 export const SPACE_PLAYER_ROOM = 64

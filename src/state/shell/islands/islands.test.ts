@@ -1,7 +1,7 @@
 import {act, renderHook} from '@testing-library/react'
 import {beforeEach, expect, test} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
-import {closeSpineAsk, openSpineAsk, reopenSpineAsk, useSpineAsk} from './ask'
+import {closeSpineAsk, openSpineAsk, reopenSpineAsk, useSpineAsk} from '@/state/assistant/island'
 import {
   closeProfileIsland,
   openProfileIsland,
@@ -31,14 +31,24 @@ test('an ask opens again on its subject, without the old conversation and questi
   act(() => openSpineAsk({post: 'p'}, {whole: true}))
   act(() => openSpineAsk({post: 'q'}, {conversation: 'c1', query: ' why? '}))
   expect(result.current).toEqual({
-    ...{open: true, context: {post: 'q'}, vorn: true, whole: false},
-    ...{conversation: 'c1', query: 'why?', drawer: false},
+    open: true,
+    context: {post: 'q'},
+    vorn: true,
+    whole: false,
+    conversation: 'c1',
+    query: 'why?',
+    drawer: false,
   })
   act(closeSpineAsk)
   expect(result.current).toMatchObject({open: false, query: 'why?'})
   act(reopenSpineAsk)
   expect(result.current).toEqual({
-    ...{open: true, context: {post: 'q'}, vorn: true, whole: false},
-    ...{conversation: null, query: '', drawer: false},
+    open: true,
+    context: {post: 'q'},
+    vorn: true,
+    whole: false,
+    conversation: null,
+    query: '',
+    drawer: false,
   })
 })

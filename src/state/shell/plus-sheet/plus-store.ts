@@ -1,7 +1,7 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {createSlot} from '@/base/slot'
 import {createStore} from '@/base/store'
-import type {ProjectDraft} from '@/lib/projects/draft/draft'
+import type {ProjectDraft} from '@/lib/business/draft/draft'
 import type {Alone, PageOf} from '../page-of'
 
 /** The pages of the plus sheet, each with what it is opened with. */

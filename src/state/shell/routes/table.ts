@@ -238,8 +238,10 @@ const films = {
     type?: string
     startedAt?: string
   }>(msg`Live`, {
-    ...{edition: 'both', full: true},
-    ...{path: '/live/:streamId', sample: {streamId: 'stream-khadija'}},
+    edition: 'both',
+    full: true,
+    path: '/live/:streamId',
+    sample: {streamId: 'stream-khadija'},
   }),
   LiveBroadcast: own<
     {game?: string; inviteTo?: Invited; title?: string; at?: number | string} | undefined
@@ -277,8 +279,11 @@ const buying = {
     totals?: {amount: number; currency: string}[]
   }>(msg`Thank you`, {
     sample: {
-      ...{orderIds: ['order-3'], total: 280, currency: 'MAD'},
-      ...{paymentMethod: 'cod', itemCount: 1},
+      orderIds: ['order-3'],
+      total: 280,
+      currency: 'MAD',
+      paymentMethod: 'cod',
+      itemCount: 1,
     },
   }),
   OrderDetail: own<{orderId: string}>(msg`Order`, {
@@ -545,7 +550,9 @@ const isTableHome = IS_GAMES_APP && !OTHER_GAMES
 
 const games = {
   Games: open(msg`Games`, {
-    ...{...played, path: '/games', full: true},
+    ...played,
+    path: '/games',
+    full: true,
     ...(isTableHome && {turns: true}),
   }),
   Voz: open(msg`Dud`, {...played, ...inLandscape, path: '/games/voz'}),

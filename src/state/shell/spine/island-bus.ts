@@ -3,8 +3,8 @@ import type {RichText} from '@/atproto/rich-text/rich-text'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import type {Shadow} from '@/state/cache/shadowed'
-import type {FeedFeedback} from '@/state/feed-feedback/feed-feedback'
-import type {PostThreadContextType} from '@/state/queries/usePostThread/context'
+import type {FeedFeedback} from '@/state/feeds/feed-feedback/feed-feedback'
+import type {PostThreadContextType} from '@/state/posts/queries/thread/context'
 
 /** What a post's menu has to know. */
 export interface PostMenuRecord {

@@ -3,7 +3,7 @@ import type {AnimatedRef} from 'react-native-reanimated'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import type {Stay} from '@/lib/stays/stay'
-import type {WindowRect} from '@/state/handoffs/photo-flight'
+import type {WindowRect} from '@/state/posts/handoffs/photo-flight'
 
 /** A stay whose room is shown over the page. */
 export interface RoomView {

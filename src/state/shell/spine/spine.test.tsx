@@ -1,6 +1,19 @@
 import {act, renderHook} from '@testing-library/react'
 import {beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
+import {
+  getSpineSearch,
+  resetSpineSearch,
+  setSpineSearch,
+  useSpineSearch,
+  useWordsOfPage,
+} from '@/state/search/search'
+import {
+  openStripSearch,
+  rememberHandedOn,
+  returnToSearchPage,
+  useStripSearch,
+} from '@/state/search/strip-search'
 import {mirrorWatch, spineSeekActive, spineWatchDuration, spineWatchProgress} from './context'
 import {
   closeSpineComments,
@@ -17,14 +30,6 @@ import {
   useRoomOut,
   useRoomViewLeaving,
 } from './room-view'
-import {
-  getSpineSearch,
-  resetSpineSearch,
-  setSpineSearch,
-  useSpineSearch,
-  useWordsOfPage,
-} from './search'
-import {openStripSearch, rememberHandedOn, returnToSearchPage, useStripSearch} from './strip-search'
 
 beforeEach(() => void resetAccountData())
 

@@ -1,5 +1,6 @@
 import {beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
+import {closeStripSearch, rememberHandedOn, returnToSearchPage} from '@/state/search/strip-search'
 import {askWindowMinimizeStore, clearAskWindowMinimize, setAskWindowMinimize} from './minimize'
 import {
   bindBusinessDoor,
@@ -14,7 +15,6 @@ import {
   stageBack,
   storiesOf,
 } from './stage'
-import {closeStripSearch, rememberHandedOn, returnToSearchPage} from './strip-search'
 
 const room = (...names: string[]): Stage['room'] => ({
   stack: names.map(name => ({name})),

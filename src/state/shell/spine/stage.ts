@@ -1,8 +1,8 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {createSlot} from '@/base/slot'
 import {createStore} from '@/base/store'
+import {returnToSearchPage} from '@/state/search/strip-search'
 import {askWindowMinimizeStore} from './minimize'
-import {returnToSearchPage} from './strip-search'
 
 export type StageHold = 'none' | 'ask' | 'ride'
 export type StageDoorFace = 'lines' | 'cross' | 'back' | 'capsule' | 'stop' | 'working'

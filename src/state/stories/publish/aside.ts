@@ -1,5 +1,5 @@
 import {createTyped} from '@/base/account-scope'
-import type {StoryProduct} from '@/lib/api/mirvak/stories'
+import type {StoryProduct} from '@/lib/stories/api/stories'
 
 /** What the camera took, or what was picked there from the phone's library. */
 export interface Shot {

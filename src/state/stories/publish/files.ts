@@ -1,10 +1,10 @@
 import {unwrap} from '@/lib/api/mirvak/client'
-import {getStoryUploadUrl, type StoryMediaType} from '@/lib/api/mirvak/stories'
 import {uploadWithProgress} from '@/lib/media/upload-with-progress'
+import {getStoryUploadUrl, type StoryMediaType} from '@/lib/stories/api/stories'
 import {encodeImage, readImage} from '@/platform/photos'
 import {firstFrame} from '@/platform/video-files'
-import {readVideo} from '@/state/video-upload/asset'
-import {compressVideo} from '@/state/video-upload/compress'
+import {readVideo} from '@/state/video-editor/video-upload/asset'
+import {compressVideo} from '@/state/video-editor/video-upload/compress'
 import type {StoryToPublish} from './publish'
 
 /** A file that can go out. */
@@ -51,6 +51,6 @@ export async function putIntoStorage(
   way: Way,
 ): Promise<string> {
   const {method, uploadUrl, mediaKey} = unwrap(await getStoryUploadUrl({mimeType, mediaType}))
-  await uploadWithProgress({...{method, uploadUrl, mimeType, mediaKey}, file: uri, ...way})
+  await uploadWithProgress({method, uploadUrl, mimeType, mediaKey, file: uri, ...way})
   return mediaKey
 }

@@ -1,4 +1,4 @@
-import {cameraWordsUsed} from '@/state/shell/composer-camera'
+import {cameraWordsUsed} from '@/state/composer/composer-camera'
 import type {ShotAside} from './aside'
 import {publishStory, type StoryToPublish} from './publish'
 

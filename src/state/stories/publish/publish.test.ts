@@ -18,7 +18,11 @@ vi.mock('@/platform/photos', () => ({
     height: 4000,
   }),
   encodeImage: async (path: string, {width}: {width: number}) => ({
-    ...{path: `${path}-${width}`, mime: 'image/jpeg', size: 1, width, height: width},
+    path: `${path}-${width}`,
+    mime: 'image/jpeg',
+    size: 1,
+    width,
+    height: width,
   }),
   dropImage: (path: string) => phone.dropped.push(path),
 }))
@@ -129,7 +133,9 @@ test('others have their turn: nothing goes out in their name, and all is there f
 
 test('the end of the app breaks nothing off, but nothing old or broken goes out unasked', async () => {
   const ended = (uri: string, at: number) => ({
-    ...{requestKey: uri, at, hasFailed: false},
+    requestKey: uri,
+    at,
+    hasFailed: false,
     story: {uri, mediaType: 'image' as const, isTaken: true, words: {text: uri}},
   })
   const old = ended('old', Date.now() - 25 * 3600_000)

@@ -1,15 +1,15 @@
 import {nextTid} from '@/atproto/ids/tid'
 import {createSerial} from '@/base/serial'
 import {unwrap} from '@/lib/api/mirvak/client'
-import {createStory, type NewStory, type StoryMediaType} from '@/lib/api/mirvak/stories'
 import {isCancelledError} from '@/lib/errors/kinds'
+import {createStory, type NewStory, type StoryMediaType} from '@/lib/stories/api/stories'
 import {logger} from '@/logger'
 import {dropImage} from '@/platform/photos'
 import {keepForLater} from '@/state/outbox/outbox'
 import {queryClient} from '@/state/queries/client'
-import {tellSoundUse} from '@/state/queries/sounds/changes'
-import {storyMade} from '@/state/queries/stories/changes'
 import {currentAccount} from '@/state/session/current-account'
+import {tellSoundUse} from '@/state/sounds/queries/changes'
+import {storyMade} from '@/state/stories/queries/changes'
 import {storyOnItsWay} from '../on-its-way'
 import {preparePhoto, preparePoster, prepareVideo, putIntoStorage} from './files'
 import {dropFiles, type KeptStory, keepStories, keptStories} from './kept'
@@ -144,9 +144,13 @@ function begin(job: Job) {
 /** Carries a story on after its camera has gone. One's own face in the tray tells how far it is. */
 export function publishStory(story: StoryToPublish) {
   const job: Job = {
-    ...{story, requestKey: nextTid(), at: Date.now(), mediaKey: story.mediaKey},
+    story,
+    requestKey: nextTid(),
+    at: Date.now(),
+    mediaKey: story.mediaKey,
     control: new AbortController(),
-    ...{progress: 0, hasFailed: false},
+    progress: 0,
+    hasFailed: false,
   }
   jobs = [...jobs, job]
   begin(job)

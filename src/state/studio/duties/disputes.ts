@@ -1,5 +1,5 @@
-import {isOpenDispute} from '@/lib/api/mirvak/commerce/disputes'
-import {useDisputesQuery} from '@/state/queries/commerce/disputes'
+import {isOpenDispute} from '@/lib/orders/api/disputes'
+import {useDisputesQuery} from '@/state/orders/queries/disputes'
 
 export function useOpenDisputes() {
   const {data, isPending, isError, refetch} = useDisputesQuery('seller')

@@ -1,8 +1,8 @@
-import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 import {firstOf, numberOf, type Wire} from '@/lib/api/mirvak/wire'
-import {rowsOf, useToLastPage} from '@/state/queries/commerce/pages'
-import {useSellerProductsQuery} from '@/state/queries/commerce/products'
+import type {CommerceProduct} from '@/lib/trade/api/types'
 import {useSession} from '@/state/session'
+import {useSellerProductsQuery} from '@/state/shop/queries/products'
+import {rowsOf, useToLastPage} from '@/state/trade/queries/pages'
 
 const LOW = 5
 

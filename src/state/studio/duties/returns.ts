@@ -1,9 +1,9 @@
-import type {OrderReturn} from '@/lib/api/mirvak/commerce/returns'
-import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {firstOf, type Wire} from '@/lib/api/mirvak/wire'
-import {rowsOf, useToLastPage} from '@/state/queries/commerce/pages'
-import {useReturnsQuery} from '@/state/queries/commerce/returns'
-import {isIncomplete, useAllSellerOrders} from '@/state/queries/sales/lists'
+import type {OrderReturn} from '@/lib/orders/api/returns'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {useReturnsQuery} from '@/state/orders/queries/returns'
+import {isIncomplete, useAllSellerOrders} from '@/state/orders/queries/sales/lists'
+import {rowsOf, useToLastPage} from '@/state/trade/queries/pages'
 
 /** Something that a buyer wants to give back, and that the shop has not answered yet. */
 export interface PendingReturn {
@@ -33,9 +33,12 @@ export function pendingReturns(returns: OrderReturn[], orders: CommerceOrder[]):
   const asked = returns
     .filter(({status, orderId}) => status === 'pending' && isNew(orderId))
     .map(({id, buyerDisplayName, buyerHandle, ...rest}) => ({
-      ...{id, buyerName: buyerDisplayName || buyerHandle || undefined},
-      ...{buyerAvatar: rest.buyerAvatar, reason: rest.reason || undefined},
-      ...{reasonCategory: rest.reasonCategory, orderNumber: rest.orderNumber},
+      id,
+      buyerName: buyerDisplayName || buyerHandle || undefined,
+      buyerAvatar: rest.buyerAvatar,
+      reason: rest.reason || undefined,
+      reasonCategory: rest.reasonCategory,
+      orderNumber: rest.orderNumber,
       createdAt: rest.createdAt,
     }))
   const others = orders
@@ -47,7 +50,8 @@ export function pendingReturns(returns: OrderReturn[], orders: CommerceOrder[]):
         buyerName: told(wire, 'buyerName', 'buyerDisplayName', 'customerName', 'customerHandle'),
         buyerAvatar: told(wire, 'buyerAvatar'),
         reason: told(wire, 'returnReason', 'refundReason'),
-        ...{orderNumber: order.orderNumber, createdAt: order.createdAt},
+        orderNumber: order.orderNumber,
+        createdAt: order.createdAt,
       }
     })
   return [...asked, ...others]

@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest'
-import type {OrderReturn} from '@/lib/api/mirvak/commerce/returns'
-import type {CommerceOrder, CommerceProduct} from '@/lib/api/mirvak/commerce/types'
+import type {OrderReturn} from '@/lib/orders/api/returns'
+import type {CommerceOrder, CommerceProduct} from '@/lib/trade/api/types'
 import {firstWaiting} from './first'
 import {runsLow} from './low-stock'
 import {quantityIn} from './restock'
@@ -9,8 +9,12 @@ import {ordersToShip, unfulfilledOrder} from './to-ship'
 
 const order = (more: object) =>
   ({
-    ...{id: 'o1', status: 'pending', createdAt: '2026-05-02T10:00:00Z', total: 240},
-    ...{paymentMethod: 'cod', deliveryMethod: 'shipping'},
+    id: 'o1',
+    status: 'pending',
+    createdAt: '2026-05-02T10:00:00Z',
+    total: 240,
+    paymentMethod: 'cod',
+    deliveryMethod: 'shipping',
     ...more,
   }) as CommerceOrder
 
@@ -44,17 +48,30 @@ test('what an order lacks is told in other words', () => {
   const words = {customer: 'Customer', item: 'Order item'}
   const told = (more: object) => unfulfilledOrder(order(more), words)
   expect(told({id: 'order-abc123', total: undefined})).toMatchObject({
-    ...{number: '#abc123', buyerName: 'Customer', productTitle: 'Order item', productId: ''},
-    ...{quantity: 1, total: 0, currency: 'USD', createdAt: Date.parse('2026-05-02T10:00:00Z')},
+    number: '#abc123',
+    buyerName: 'Customer',
+    productTitle: 'Order item',
+    productId: '',
+    quantity: 1,
+    total: 0,
+    currency: 'USD',
+    createdAt: Date.parse('2026-05-02T10:00:00Z'),
   })
   expect(told({id: ''}).number).toBe('#')
   expect(
     told({
-      ...{number: '77', buyer: {displayName: 'Léa', avatar: 'face'}, product_title: 'Bowl'},
-      ...{totalAmount: '12.5', total: 3},
+      number: '77',
+      buyer: {displayName: 'Léa', avatar: 'face'},
+      product_title: 'Bowl',
+      totalAmount: '12.5',
+      total: 3,
     }),
   ).toMatchObject({
-    ...{number: '77', buyerName: 'Léa', buyerAvatar: 'face', productTitle: 'Bowl', total: 12.5},
+    number: '77',
+    buyerName: 'Léa',
+    buyerAvatar: 'face',
+    productTitle: 'Bowl',
+    total: 12.5,
   })
 })
 

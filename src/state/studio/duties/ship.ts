@@ -1,11 +1,11 @@
 import {useQueryClient} from '@tanstack/react-query'
-import {getOrder, updateOrderStatus} from '@/lib/api/mirvak/commerce/orders'
 import {kindOf} from '@/lib/errors/kinds'
-import {nextStepOf} from '@/lib/sales/next-step'
-import {useSettlingMutation} from '@/state/queries/commerce/hooks'
-import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
-import {keysOfOrder} from '@/state/queries/commerce/orders'
-import {putInPages} from '@/state/queries/commerce/pages'
+import {getOrder, updateOrderStatus} from '@/lib/orders/api/orders'
+import {nextStepOf} from '@/lib/orders/next-step'
+import {keysOfOrder} from '@/state/orders/queries/orders'
+import {useSettlingMutation} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {putInPages} from '@/state/trade/queries/pages'
 
 /** Who may carry a parcel. The last one stands for all others. */
 export const CARRIERS = ['DHL', 'Amana', 'La Poste', 'Chronopost', 'UPS', 'FedEx', 'Other'] as const

@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
-import type {Booking} from '@/lib/api/mirvak/bookings/record'
-import type {CommerceOrder, OrderStatus} from '@/lib/api/mirvak/commerce/types'
 import {firstOf, isRecord, numberOf, type Wire} from '@/lib/api/mirvak/wire'
-import {nextStepOf} from '@/lib/sales/next-step'
-import {mergeSales} from '@/lib/sales/sale'
-import {useIsSeller} from '@/state/queries/money/seller'
-import {useAllSellerBookings} from '@/state/queries/sales/lists'
-import {useNeedsYou} from '@/state/shell/badges/needs-you'
+import type {Booking} from '@/lib/bookings/api/record'
+import {nextStepOf} from '@/lib/orders/next-step'
+import {mergeSales} from '@/lib/orders/sale'
+import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
+import {useIsSeller} from '@/state/money/queries/seller'
+import {useNeedsYou} from '@/state/notifications/badges/needs-you'
+import {useAllSellerBookings} from '@/state/orders/queries/sales/lists'
 
 /** An order that waits to be sent, as a card tells of it. */
 export interface UnfulfilledOrder {
@@ -56,7 +56,10 @@ export function unfulfilledOrder(
   const buyer = isRecord(wire.buyer) ? wire.buyer : {}
   const told = (...names: string[]) => textOf(firstOf(wire, ...names))
   return {
-    ...{id, orderId: id, currency, status},
+    id,
+    orderId: id,
+    currency,
+    status,
     number: told('orderNumber', 'number') ?? `#${id.slice(-6)}`,
     buyerName: told('buyerDisplayName', 'buyerName') ?? textOf(buyer.displayName) ?? words.customer,
     buyerAvatar: told('buyerAvatar', 'buyer_avatar') ?? textOf(buyer.avatar),

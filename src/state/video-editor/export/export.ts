@@ -1,7 +1,7 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {pollRenderProgress, submitRender} from '@/lib/api/mirvak/render'
 import {kindOf} from '@/lib/errors/kinds'
+import {pollRenderProgress, submitRender} from '@/lib/video-editor/api/render'
 import type {EditorComposition} from '@/lib/video-editor/composition'
 import {logger} from '@/logger'
 import {buildCompositionJSON} from './composition-json'

@@ -1,5 +1,5 @@
 import {STORAGE_URL} from '@/env'
-import {presignUpload} from '@/lib/api/mirvak/render'
+import {presignUpload} from '@/lib/video-editor/api/render'
 import {logger} from '@/logger'
 import {downloadToCache, removeCached} from '@/platform/cached-files'
 import {isFileThere} from '@/platform/files'

@@ -1,7 +1,7 @@
 import {Image} from 'expo-image'
 import {StyleSheet, View} from 'react-native'
 import {useQuietGround} from '@/components/Button/context'
-import {Icon, type KitIcon} from '@/components/studio/studio-kit/Icon'
+import {Icon, type KitIcon} from '@/components/studio-kit/Icon'
 import {atoms as a} from '@/components/theme'
 
 const EDGE = 56

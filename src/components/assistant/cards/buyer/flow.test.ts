@@ -10,13 +10,13 @@ i18n.loadAndActivate({locale: 'en', messages: {}})
 const [show, showError] = vi.hoisted(() => [vi.fn(), vi.fn()])
 vi.mock('@/components/Toast', () => ({show, showError}))
 /** In the evening today has hardly a time left; this day has all of them. */
-vi.mock('@/state/ai/tools/clock', () => ({
+vi.mock('@/state/assistant/tools/clock', () => ({
   deviceTimeZone: () => 'UTC',
   todayIn: () => shiftKey(localDateKey(new Date()), 2),
 }))
 
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
-const {cardRun} = await import('@/state/ai/card-runs')
+const {cardRun} = await import('@/state/assistant/card-runs')
 const {choiceOf, confirmCard, dismissCard, holdSlot, loadTimes, noteShown, onCardConfirmed} =
   await import('./flow')
 

@@ -2,9 +2,6 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {createStore, type Store} from '@/base/store'
 import * as Toast from '@/components/Toast'
-import {knownBookings} from '@/lib/api/mirvak/bookings/bookings'
-import {deleteHold} from '@/lib/api/mirvak/bookings/holds'
-import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import {isBuyerCard} from '@/lib/assistant/cards/buyer'
 import type {
   AnswerCard,
@@ -15,16 +12,19 @@ import type {
   ServiceCard,
 } from '@/lib/assistant/cards/card'
 import {availabilityFrom, holdIdOf} from '@/lib/assistant/cards/read'
+import {knownBookings} from '@/lib/bookings/api/bookings'
+import {deleteHold} from '@/lib/bookings/api/holds'
+import type {Booking} from '@/lib/bookings/api/record'
 import {findMade, isRefusal} from '@/lib/bookings/made'
 import {textOf} from '@/lib/errors/texts'
-import {cardRun} from '@/state/ai/card-runs'
-import {deviceTimeZone, todayIn} from '@/state/ai/tools/clock'
-import {runTool} from '@/state/ai/tools/run'
+import {cardRun} from '@/state/assistant/card-runs'
+import {deviceTimeZone, todayIn} from '@/state/assistant/tools/clock'
+import {runTool} from '@/state/assistant/tools/run'
+import {BOOKINGS_SCOPE} from '@/state/bookings/queries/bookings'
 import {keepIntent} from '@/state/kept-intents'
-import {BOOKINGS_SCOPE} from '@/state/queries/bookings/bookings'
 import {queryClient} from '@/state/queries/client'
-import {refresh} from '@/state/queries/commerce/hooks'
-import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
+import {refresh} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {spanText} from './texts'
 
 const buyersOf = (cards: readonly unknown[]): BuyerCard[] => cards.filter(isBuyerCard)
@@ -81,7 +81,9 @@ export async function holdSlot(card: AvailabilityCard, slot: CardSlot) {
   const couldNot = i18n._(msg`This time could not be kept for you.`)
   try {
     const {cards, result} = await runTool('hold_slot', {
-      ...{service_id: card.serviceId, starts_at: startsAt, ends_at: endsAt},
+      service_id: card.serviceId,
+      starts_at: startsAt,
+      ends_at: endsAt,
       resource_ids: resourceIds,
     })
     const confirmation = firstOf(cards, 'confirmation') ?? confirmationOf(card, slot, result)
@@ -100,7 +102,8 @@ function confirmationOf(
   const hold_id = holdIdOf(result)
   if (!hold_id) return undefined
   return {
-    ...{type: 'confirmation', action: 'create_booking'},
+    type: 'confirmation',
+    action: 'create_booking',
     args: {hold_id, service_id: serviceId, starts_at: startsAt, ends_at: endsAt},
     summary: {title: serviceTitle, when: spanText(startsAt, endsAt, i18n.locale, tz)},
   }
@@ -133,7 +136,12 @@ const CONFIRM_MS = 45_000
 const unsure = new WeakMap<ConfirmationCard, string>()
 
 const bookingCard = ({id, serviceTitle, startsAt, endsAt, status}: Booking): BuyerCard => ({
-  ...{type: 'booking', id, serviceTitle: serviceTitle ?? '', startsAt, endsAt, status},
+  type: 'booking',
+  id,
+  serviceTitle: serviceTitle ?? '',
+  startsAt,
+  endsAt,
+  status,
 })
 
 /**

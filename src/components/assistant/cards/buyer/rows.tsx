@@ -1,14 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
+import {presentStatus} from '@/components/bookings/booking-row/status'
 import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/PinLocation'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
-import {Money, moneyText} from '@/components/studio/studio-kit/Money'
-import {Row} from '@/components/studio/studio-kit/Row'
-import {Status} from '@/components/studio/studio-kit/Status'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import {Money, moneyText} from '@/components/studio-kit/Money'
+import {Row} from '@/components/studio-kit/Row'
+import {Status} from '@/components/studio-kit/Status'
 import {useTheme} from '@/components/theme'
-import {presentStatus} from '@/components/trade/booking-row/status'
-import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import type {
   BookingCard,
   OrderCard,
@@ -18,8 +18,8 @@ import type {
   StoreCard,
 } from '@/lib/assistant/cards/card'
 import {isolated} from '@/lib/strings/text'
-import {executeVornAction} from '@/state/ask/card-actions'
-import {openAskScreen} from '@/state/ask/intent'
+import {executeVornAction} from '@/state/assistant/ask/card-actions'
+import {openAskScreen} from '@/state/assistant/ask/intent'
 import {Picture} from './Picture'
 import {joined, orderStatusWord, rideStatusWord, sellerLine, spanText} from './texts'
 

@@ -1,11 +1,11 @@
 import type {I18n, MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import type {Tone} from '@/components/studio/studio-kit/tones'
+import type {Tone} from '@/components/studio-kit/tones'
 import {dayAndTime, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
-import {GOODS_LABELS, SELLER_LABELS} from '@/lib/market/order-status'
+import {GOODS_LABELS, SELLER_LABELS} from '@/lib/shop/market/order-status'
 import {isolated} from '@/lib/strings/text'
-import {todayIn} from '@/state/ai/tools/clock'
+import {todayIn} from '@/state/assistant/tools/clock'
 
 /** What is there of it, in one line. */
 export const joined = (parts: readonly (string | false | undefined)[], by = ' · ') =>

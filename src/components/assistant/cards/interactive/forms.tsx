@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
-import {moneyText} from '@/components/studio/studio-kit/Money'
+import {moneyText} from '@/components/studio-kit/Money'
 import {atoms as a} from '@/components/theme'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {asNumber, asRecords, asText} from '@/lib/assistant/cards/fields'

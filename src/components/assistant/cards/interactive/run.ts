@@ -4,8 +4,8 @@ import {createStore, type Store} from '@/base/store'
 import * as Toast from '@/components/Toast'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {textOf} from '@/lib/errors/texts'
-import {cardRun} from '@/state/ai/card-runs'
-import {executeAction} from '@/state/ai/execute'
+import {cardRun} from '@/state/assistant/card-runs'
+import {executeAction} from '@/state/assistant/execute'
 
 /** False when it did not work and people know it already. */
 type Send = (requestKey: string) => Promise<unknown>

@@ -55,8 +55,13 @@ const HEIGHT = 50
 
 const styles = StyleSheet.create({
   button: {
-    ...{alignSelf: 'stretch', minHeight: HEIGHT, borderRadius: cap(HEIGHT), overflow: 'hidden'},
-    ...{alignItems: 'center', justifyContent: 'center', backgroundColor: T.gold},
+    alignSelf: 'stretch',
+    minHeight: HEIGHT,
+    borderRadius: cap(HEIGHT),
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: T.gold,
   },
   fill: {position: 'absolute', top: 0, bottom: 0, backgroundColor: T.goldBright},
   word: {color: T.ink, fontSize: FONT.strong, fontWeight: '800'},

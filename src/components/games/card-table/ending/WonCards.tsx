@@ -21,7 +21,9 @@ export function WonCards({cards, step, width, height}: Props) {
           <View
             key={key}
             style={{
-              ...{position: 'absolute', width, height},
+              position: 'absolute',
+              width,
+              height,
               transform: [
                 {translateX: off * step},
                 {translateY: Math.abs(off) * 8},

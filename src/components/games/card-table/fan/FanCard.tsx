@@ -145,8 +145,10 @@ export function FanCard(props: Props) {
     'worklet'
     const up = lift.get()
     return {
-      ...{x: x.get(), y: y.get() - RISE * up + drag.get()},
-      ...{angle: rot.get() * (1 - 0.5 * up), scale: scale.get() * (1 + 0.06 * up)},
+      x: x.get(),
+      y: y.get() - RISE * up + drag.get(),
+      angle: rot.get() * (1 - 0.5 * up),
+      scale: scale.get() * (1 + 0.06 * up),
     }
   }
   const tap = useTapGesture({
@@ -234,8 +236,14 @@ const styles = StyleSheet.create({
   card: {left: 0, top: 0, boxShadow: '0 3px 8px rgba(0,0,0,0.35)'},
   veil: {backgroundColor: INK.veil},
   glow: {
-    ...{position: 'absolute', left: -GLOW, right: -GLOW, top: -GLOW, bottom: -GLOW},
-    ...{borderWidth: 2, borderColor: T.goldBright, boxShadow: `0 0 12px ${T.gold}`},
+    position: 'absolute',
+    left: -GLOW,
+    right: -GLOW,
+    top: -GLOW,
+    bottom: -GLOW,
+    borderWidth: 2,
+    borderColor: T.goldBright,
+    boxShadow: `0 0 12px ${T.gold}`,
     pointerEvents: 'none',
   },
 })

@@ -85,7 +85,10 @@ function HeroCard({i, n, children}: {i: number; n: number; children: ReactNode})
 export function Logo({width, name}: {width: number; name: string}) {
   const key = useDrawingKey()
   const text = {
-    ...{x: width / 2, fontSize: 46, fontWeight: '900', letterSpacing: 1},
+    x: width / 2,
+    fontSize: 46,
+    fontWeight: '900',
+    letterSpacing: 1,
     textAnchor: 'middle',
   } as const
   return (
@@ -110,7 +113,8 @@ export function Logo({width, name}: {width: number; name: string}) {
 
 const styles = StyleSheet.create({
   table: {
-    ...{borderRadius: RADIUS.island + 14, pointerEvents: 'none'},
+    borderRadius: RADIUS.island + 14,
+    pointerEvents: 'none',
     boxShadow: '0 18px 40px rgba(0,0,0,0.5)',
   },
   cards: {position: 'absolute', top: 34},

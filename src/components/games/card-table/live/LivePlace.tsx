@@ -1,6 +1,6 @@
 import {Pressable, StyleSheet, View} from 'react-native'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
-import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {cap, FONT, T} from '@/lib/games/look/table'
 
 const FACE = 46
@@ -44,9 +44,15 @@ export const LivePlace = ({testID, name, person, sign, onPress}: Props) => (
 const styles = StyleSheet.create({
   place: {width: 104, alignItems: 'center', gap: 4},
   free: {
-    ...{width: FACE, height: FACE, borderRadius: cap(FACE), borderWidth: 1.5},
-    ...{borderStyle: 'dashed', borderColor: T.gold, backgroundColor: T.glass},
-    ...{alignItems: 'center', justifyContent: 'center'},
+    width: FACE,
+    height: FACE,
+    borderRadius: cap(FACE),
+    borderWidth: 1.5,
+    borderStyle: 'dashed',
+    borderColor: T.gold,
+    backgroundColor: T.glass,
+    alignItems: 'center',
+    justifyContent: 'center',
   },
   sign: {color: T.goldBright, fontSize: FONT.title, lineHeight: 26, fontWeight: '800'},
   name: {color: T.text, fontSize: FONT.small, fontWeight: '700', textAlign: 'center'},

@@ -31,8 +31,12 @@ const HEIGHT = 46
 
 const styles = StyleSheet.create({
   button: {
-    ...{minHeight: HEIGHT, borderRadius: cap(HEIGHT), paddingHorizontal: 26},
-    ...{backgroundColor: T.gold, alignItems: 'center', justifyContent: 'center'},
+    minHeight: HEIGHT,
+    borderRadius: cap(HEIGHT),
+    paddingHorizontal: 26,
+    backgroundColor: T.gold,
+    alignItems: 'center',
+    justifyContent: 'center',
   },
   word: {color: T.ink, fontSize: FONT.lead, fontWeight: '800'},
 })

@@ -76,8 +76,12 @@ const HEIGHT = 60
 
 const styles = StyleSheet.create({
   button: {
-    ...{minHeight: HEIGHT, marginTop: 10, borderRadius: cap(HEIGHT), paddingVertical: 8},
-    ...{alignItems: 'center', justifyContent: 'center'},
+    minHeight: HEIGHT,
+    marginTop: 10,
+    borderRadius: cap(HEIGHT),
+    paddingVertical: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
     boxShadow: '0 10px 26px rgba(232, 192, 113, 0.24)',
   },
   face: {...StyleSheet.absoluteFill, borderRadius: cap(HEIGHT), overflow: 'hidden'},

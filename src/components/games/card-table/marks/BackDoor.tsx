@@ -39,7 +39,12 @@ export function BackDoor({testID, glass = T.glass, onPress}: Props) {
 const styles = StyleSheet.create({
   place: {position: 'absolute'},
   round: {
-    ...{width: 44, height: 44, borderRadius: 22, borderColor: T.glassLine},
-    ...{alignItems: 'center', justifyContent: 'center', borderWidth: StyleSheet.hairlineWidth},
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    borderColor: T.glassLine,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: StyleSheet.hairlineWidth,
   },
 })

@@ -40,8 +40,13 @@ function Dot({delay}: {delay: number}) {
 
 const styles = StyleSheet.create({
   row: {
-    ...{position: 'absolute', width: WIDTH, height: 12, flexDirection: 'row', gap: 5},
-    ...{alignItems: 'center', justifyContent: 'center'},
+    position: 'absolute',
+    width: WIDTH,
+    height: 12,
+    flexDirection: 'row',
+    gap: 5,
+    alignItems: 'center',
+    justifyContent: 'center',
   },
   dot: {width: 6, height: 6, borderRadius: 3, backgroundColor: T.text},
 })

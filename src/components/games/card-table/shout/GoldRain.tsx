@@ -24,7 +24,7 @@ export function GoldRain({width, flakes = 26, delay = 0}: Props) {
   return (
     <View style={styles.layer}>
       {Array.from({length: flakes}, (_, i) => (
-        <Flake key={i} {...{i, width, delay}} />
+        <Flake key={i} i={i} width={width} delay={delay} />
       ))}
     </View>
   )
@@ -62,8 +62,12 @@ function Flake({i, width, delay}: {i: number; width: number; delay: number}) {
 const styles = StyleSheet.create({
   layer: {...StyleSheet.absoluteFill, alignItems: 'center', pointerEvents: 'none'},
   flake: {
-    ...{position: 'absolute', top: '30%', width: 8, height: 12},
-    ...{borderRadius: RADIUS.dot, backgroundColor: T.gold},
+    position: 'absolute',
+    top: '30%',
+    width: 8,
+    height: 12,
+    borderRadius: RADIUS.dot,
+    backgroundColor: T.gold,
   },
   bright: {width: 6, height: 9, backgroundColor: T.goldBright},
 })

@@ -113,8 +113,13 @@ const LONG = 12
 
 const styles = StyleSheet.create({
   panel: {
-    ...{minWidth: 150, maxWidth: 320, alignItems: 'center'},
-    ...{paddingHorizontal: 22, paddingVertical: 12, borderRadius: RADIUS.panel, borderWidth: 3},
+    minWidth: 150,
+    maxWidth: 320,
+    alignItems: 'center',
+    paddingHorizontal: 22,
+    paddingVertical: 12,
+    borderRadius: RADIUS.panel,
+    borderWidth: 3,
     boxShadow: '0 10px 18px rgba(0,0,0,0.55)',
   },
   row: {flexDirection: 'row', alignItems: 'flex-end', gap: 8},

@@ -19,5 +19,7 @@ const PLAYERS: Partial<Record<TableSound, number>> = {play: 3, deal: 4, bid: 2}
 
 /** Each sound, as one of the app's own files, and how many players it has. */
 export const SOUNDS = Object.entries(load).map(([name, source]) => ({
-  ...{name: name as TableSound, source, players: PLAYERS[name as TableSound] ?? 1},
+  name: name as TableSound,
+  source,
+  players: PLAYERS[name as TableSound] ?? 1,
 }))

@@ -2,7 +2,7 @@ import {createHash} from 'node:crypto'
 import {readdirSync, readFileSync} from 'node:fs'
 import {act, renderHook} from '@testing-library/react'
 import {afterEach, expect, test, vi} from 'vitest'
-import {setVoiceDuck} from '@/state/voice/levels'
+import {setVoiceDuck} from '@/state/games/voice/levels'
 import {useTableSound} from './useTableSound'
 
 const players = vi.hoisted(() => ({opened: [] as string[], heard: [] as string[], closed: 0}))

@@ -2,7 +2,7 @@ import {useCallback, useEffect, useRef} from 'react'
 import {messageOf} from '@/lib/errors/log'
 import {logger} from '@/logger'
 import {openPlayer, type Player} from '@/platform/audio-player'
-import {getVoiceDuck} from '@/state/voice/levels'
+import {getVoiceDuck} from '@/state/games/voice/levels'
 import {SOUNDS, type TableSound} from './sounds'
 
 interface Pool {

@@ -1,0 +1,41 @@
+import {useState} from 'react'
+import {View} from 'react-native'
+import {MonthGrid} from '@/components/bookings/pick-time/MonthGrid'
+import {MonthHead} from '@/components/bookings/pick-time/MonthHead'
+import {monthOf, pickDay, type Span} from '@/components/bookings/pick-time/month'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {localDateKey} from '@/lib/days'
+
+interface Props extends Span {
+  /** Days rather than nights: a single one will do. */
+  wholeDays?: boolean
+  /** Without `to` as long as only the first day is chosen. */
+  onPick: (from: string, to?: string) => void
+}
+
+const MONTHS = 12
+const FADED = 0.25
+
+/** A month of a year from now on, in which nights or days are chosen. */
+export function ActionCalendar({from, to, wholeDays = false, onPick}: Props) {
+  const playHaptic = useHaptics()
+  const today = localDateKey(new Date())
+  const [month, setMonth] = useState(() => monthOf(from && from > today ? from : today))
+  const pick = (day: string) => {
+    playHaptic('Light')
+    const span = pickDay({from, to}, day, {unit: wholeDays ? 'day' : 'night'})
+    onPick(span.from ?? day, span.to)
+  }
+  return (
+    <View>
+      <MonthHead
+        month={month}
+        first={today}
+        last={monthOf(today, MONTHS - 1)}
+        faded={FADED}
+        onChange={setMonth}
+      />
+      <MonthGrid month={month} from={from} to={to} isClosed={day => day < today} onPick={pick} />
+    </View>
+  )
+}

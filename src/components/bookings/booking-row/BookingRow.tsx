@@ -1,0 +1,156 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import type {ReactNode} from 'react'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {DotGrid_Stroke2_Corner0_Rounded as Dots} from '@/components/icons/DotGrid'
+import {useReading} from '@/components/kit/reading'
+import {MIN_TAP} from '@/components/kit/tokens'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {Booking} from '@/lib/bookings/api/record'
+import {isolated} from '@/lib/strings/text'
+import {customerOf, paidOf, whenOf} from './details'
+import {MetaLine} from './MetaLine'
+import {isOpenStatus, presentStatus} from './status'
+import {useConfirmBooking} from './useConfirmBooking'
+
+interface Props {
+  booking: Booking
+  showDate: boolean
+  /** Opens what else can be done with it. Without it the reader may only look on. */
+  onMore?: (booking: Booking) => void
+}
+
+/** Who comes, when, and for what; for whoever serves them. */
+export function BookingRow({booking, showDate, onMore}: Props) {
+  const {t, i18n} = useLingui()
+  const theme = useTheme()
+  const {row, textStart, paddingEnd} = useReading()
+  const navigation = useNavigation()
+  const {id, orderId = '', serviceTitle, status} = booking
+  const {label, badge} = presentStatus(status, theme, t)
+  const when = whenOf(booking, showDate, i18n)
+  const customer = customerOf(booking, i18n)
+  const title = serviceTitle ?? ''
+  const hasMore = onMore && isOpenStatus(status)
+  return (
+    <View testID={`booking-${id}`} style={[styles.row, theme.atoms.border_contrast_low]}>
+      <Pressable
+        role="button"
+        accessibilityLabel={[when, customer, title, label].filter(Boolean).join(', ')}
+        accessibilityHint={t`Opens the booking`}
+        onPress={() => navigation.navigate('SaleDetail', {orderId, bookingId: id})}
+        style={({pressed}) => [a.px_lg, a.py_md, a.gap_xs, pressed && {opacity: 0.6}]}
+      >
+        <View style={[row, a.align_center, a.gap_sm, hasMore && paddingEnd(MIN_TAP - 12)]}>
+          <Text
+            style={[a.flex_1, a.text_sm, a.tabular, textStart, theme.atoms.text_contrast_medium]}
+          >
+            {when}
+          </Text>
+          <View style={[a.rounded_full, a.px_sm, {backgroundColor: badge.bg, paddingVertical: 3}]}>
+            <Text numberOfLines={1} style={[a.text_xs, a.font_semi_bold, {color: badge.color}]}>
+              {label}
+            </Text>
+          </View>
+        </View>
+        <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold, textStart]}>
+          {customer}
+        </Text>
+        {!!title && (
+          <Text emoji numberOfLines={1} style={[a.text_sm, textStart]}>
+            {title}
+          </Text>
+        )}
+        <Details booking={booking} isInList={showDate} />
+      </Pressable>
+      {hasMore && <More customer={customer} onPress={() => onMore(booking)} />}
+      {hasMore && status === 'pending_confirmation' && (
+        <Confirm key={id} id={id} customer={customer} />
+      )}
+    </View>
+  )
+}
+
+/** Of an address or a note in a list. Where one booking stands by itself, all of it can be read. */
+const MOST_LINES = 3
+
+function Details({booking, isInList}: {booking: Booking; isInList: boolean}) {
+  const {t, i18n} = useLingui()
+  const {partySize, capacityUsed, customerPhone, address, note, customerNote} = booking
+  const {textStart} = useReading()
+  const written = (text?: string | null) =>
+    text && (
+      <Text
+        emoji
+        numberOfLines={isInList ? MOST_LINES : undefined}
+        style={[a.text_sm, a.leading_snug, textStart]}
+      >
+        {text}
+      </Text>
+    )
+  const people = partySize ?? capacityUsed ?? 1
+  const lines: [label: string, value: ReactNode][] = [
+    [t`People`, people > 1 && i18n.number(people)],
+    [t`Phone`, customerPhone && isolated(customerPhone)],
+    [t`Place`, written(address?.text)],
+    [t`Note`, written(note || customerNote)],
+    [t`Paid`, paidOf(booking, i18n)],
+  ]
+  const known = lines.filter(([, value]) => value)
+  if (!known.length) return null
+  return (
+    <View style={[a.gap_2xs, a.pt_2xs]}>
+      {known.map(([label, value]) => (
+        <MetaLine key={label} label={label} value={value} />
+      ))}
+    </View>
+  )
+}
+
+function More({customer, onPress}: {customer: string; onPress: () => void}) {
+  const {t} = useLingui()
+  const {atEnd} = useReading()
+  const {text_contrast_medium} = useTheme().atoms
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={t`More about ${customer}’s booking`}
+      onPress={onPress}
+      style={({pressed}) => [styles.more, atEnd(2), pressed && {opacity: 0.6}]}
+    >
+      <Dots size="md" fill={text_contrast_medium.color} />
+    </Pressable>
+  )
+}
+
+function Confirm({id, customer}: {id: string; customer: string}) {
+  const {t} = useLingui()
+  const {selfStart} = useReading()
+  const {isBusy, isWaiting, confirm} = useConfirmBooking(id)
+  return (
+    <Button
+      label={isWaiting ? t`Waiting for the network` : t`Confirm ${customer}’s booking`}
+      color={isWaiting ? 'secondary' : 'primary'}
+      size="small"
+      disabled={isBusy}
+      onPress={confirm}
+      style={[a.mx_lg, a.mb_md, selfStart]}
+    >
+      <ButtonText>{isWaiting ? t`Waiting for the network` : t`Confirm`}</ButtonText>
+    </Button>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {borderBottomWidth: StyleSheet.hairlineWidth},
+  more: {
+    position: 'absolute',
+    top: 0,
+    width: MIN_TAP,
+    height: MIN_TAP,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+})

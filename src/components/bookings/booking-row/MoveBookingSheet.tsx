@@ -1,0 +1,110 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {OpenDayPicker} from '@/components/bookings/pick-time/OpenDayPicker'
+import {SlotPicker} from '@/components/bookings/pick-time/SlotPicker'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
+import * as Dialog from '@/components/Dialog'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import {isRecord} from '@/lib/api/mirvak/wire'
+import {getBooking} from '@/lib/bookings/api/bookings'
+import type {Booking} from '@/lib/bookings/api/record'
+import {daysBetween} from '@/lib/days'
+import {readTimeZone} from '@/platform/time-zone'
+import {BOOKINGS_SCOPE, useRescheduleBookingMutation} from '@/state/bookings/queries/bookings'
+import {useAvailabilityQuery} from '@/state/bookings/queries/services/availability'
+import {useSureChange} from '@/state/trade/queries/sure'
+import {customerOf, whenOf} from './details'
+
+interface Props {
+  control: Dialog.DialogControl
+  booking?: Booking
+}
+
+/** Another day and time for a booking. */
+export const MoveBookingSheet = ({control, booking}: Props) => (
+  <Dialog.Outer control={control} testID="moveBooking">
+    <Dialog.Handle />
+    {booking && <Body booking={booking} />}
+  </Dialog.Outer>
+)
+
+interface Times {
+  startsAt: string
+  endsAt: string
+  availableResourceIds?: string[]
+}
+
+/** The same stay from another day on: its hours are the service's. */
+function shifted({startsAt, endsAt, dateFrom}: Booking, day: string): Times {
+  const later = (iso: string) => {
+    const time = new Date(iso)
+    time.setDate(time.getDate() + daysBetween(dateFrom ?? day, day))
+    return time.toISOString()
+  }
+  return {startsAt: later(startsAt), endsAt: later(endsAt)}
+}
+
+const resourceIdsOf = ({resources}: Booking): string[] =>
+  Array.isArray(resources) ? resources.flatMap(one => (isRecord(one) ? String(one.id) : [])) : []
+
+function Body({booking}: {booking: Booking}) {
+  const {t, i18n} = useLingui()
+  const {text_contrast_medium} = useTheme().atoms
+  const {close} = Dialog.useDialogContext()
+  const {mutateAsync} = useRescheduleBookingMutation()
+  const {isBusy, once} = useOnce()
+  const makeSure = useSureChange(BOOKINGS_SCOPE)
+  const [day, setDay] = useState<string>()
+  const [slot, setSlot] = useState<Times>()
+  const {id, serviceId, bookingUnit} = booking
+  const byDays = bookingUnit === 'day' || bookingUnit === 'night'
+  const times = useAvailabilityQuery({
+    serviceId,
+    date: day,
+    tz: readTimeZone(),
+    enabled: !byDays && !isBusy,
+  })
+  const chosen = byDays ? day && shifted(booking, day) : slot
+  const move = ({startsAt, endsAt, availableResourceIds = []}: Times) => {
+    // Who was to serve them still does, when they are free.
+    const same = resourceIdsOf(booking).filter(one => availableResourceIds.includes(one))
+    const resourceIds = same.length ? same : undefined
+    return makeSure(
+      () => mutateAsync({id, startsAt, endsAt, resourceIds}),
+      // Another one took its place.
+      async () => (await getBooking(id)).status === 'rescheduled',
+    ).then(() => {
+      close(() => Toast.show(t`The booking was moved`, {type: 'success'}))
+      return PLACED
+    }, Toast.showError)
+  }
+  return (
+    <Dialog.ScrollableInner label={t`Move the booking`} contentContainerStyle={a.gap_lg}>
+      <Dialog.HeaderText>{t`Another time for ${customerOf(booking, i18n)}`}</Dialog.HeaderText>
+      <Text
+        style={[a.text_sm, text_contrast_medium]}
+      >{t`Now: ${whenOf(booking, true, i18n)}`}</Text>
+      <OpenDayPicker
+        serviceId={serviceId}
+        day={day}
+        onPick={picked => {
+          setDay(picked)
+          setSlot(undefined)
+        }}
+      />
+      {!byDays && day && <SlotPicker query={times} value={slot?.startsAt} onPick={setSlot} />}
+      <Button
+        label={t`Move`}
+        color="primary"
+        size="large"
+        disabled={!chosen || isBusy}
+        onPress={() => chosen && once(() => move(chosen))}
+      >
+        <ButtonText>{t`Move`}</ButtonText>
+      </Button>
+    </Dialog.ScrollableInner>
+  )
+}

@@ -1,0 +1,52 @@
+import {useLingui} from '@lingui/react/macro'
+import {
+  useAvailabilityRulesQuery,
+  useCreateAvailabilityMutation,
+  useDeleteAvailabilityMutation,
+} from '@/state/bookings/queries/services/hours'
+import {HoursGrid} from './HoursGrid'
+import {keeperOf, useStoreHours} from './store-hours'
+import {type HoursKeeper, useHoursChanges} from './useHoursChanges'
+
+interface Props {
+  query: Query
+  keeper: HoursKeeper
+  closedText?: string
+}
+
+function Editor({query, keeper, closedText}: Props) {
+  const {data, isError, isFetching, refetch} = query
+  return (
+    <HoursGrid
+      {...useHoursChanges(keeper)}
+      closedText={closedText}
+      isLoading={!data && (isFetching || !isError)}
+      isError={!data}
+      onRetry={() => void refetch()}
+    />
+  )
+}
+
+type Query = ReturnType<typeof useAvailabilityRulesQuery>
+
+/** When somebody, or something, can be booked. */
+export function WeeklyAvailabilityEditor({resourceId}: {resourceId: string}) {
+  const query = useAvailabilityRulesQuery(resourceId)
+  const create = useCreateAvailabilityMutation()
+  const remove = useDeleteAvailabilityMutation()
+  const keeper = keeperOf(query, {
+    create: input => create.mutateAsync({resourceId, input}),
+    remove: ruleId => remove.mutateAsync({resourceId, ruleId}),
+  })
+  const {t} = useLingui()
+  // Without any hours of their own they can be booked when the store is open.
+  const closedText = query.data?.length
+    ? t({message: 'Off', context: 'A day on which somebody does not work'})
+    : t`Like the shop`
+  return <Editor query={query} keeper={keeper} closedText={closedText} />
+}
+
+/** When a store is open. */
+export const StoreWeeklyAvailabilityEditor = ({sellerDid}: {sellerDid?: string}) => (
+  <Editor {...useStoreHours(sellerDid)} />
+)

@@ -1,0 +1,35 @@
+import {dateFromKey, localDateKey, shiftKey} from '@/lib/days'
+import {readTimeZone} from '@/platform/time-zone'
+import {useWeeklyAvailabilityQuery} from '@/state/bookings/queries/services/availability'
+import {Calendar} from './Calendar'
+
+/** So many days ahead a time can be booked. */
+export const DAYS_AHEAD = 90
+
+interface Props {
+  serviceId: string
+  resourceId?: string
+  day?: string
+  /** False while a time is held and paid for. */
+  enabled?: boolean
+  onPick: (day: string) => void
+}
+
+/** The days on which a service is open; its other days are faint. */
+export function OpenDayPicker({serviceId, resourceId, day, enabled, onPick}: Props) {
+  const asked = {serviceId, resourceId, tz: readTimeZone(), enabled}
+  const {data: week} = useWeeklyAvailabilityQuery(asked)
+  const today = localDateKey(new Date())
+  const isClosed = (one: string) =>
+    !!week &&
+    (!week.openWeekdays.includes(dateFromKey(one).getDay()) || week.closedDates.includes(one))
+  return (
+    <Calendar
+      first={today}
+      last={shiftKey(today, DAYS_AHEAD)}
+      from={day}
+      isClosed={isClosed}
+      onPick={onPick}
+    />
+  )
+}

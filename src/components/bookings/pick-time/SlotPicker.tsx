@@ -1,0 +1,162 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {ArrowRotateCounterClockwise_Stroke2_Corner0_Rounded as Again} from '@/components/icons/ArrowRotateCounterClockwise'
+import {useReading} from '@/components/kit/reading'
+import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
+import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {AvailabilitySlot} from '@/lib/bookings/api/availability'
+import {formatBookingTime} from '@/lib/bookings/when'
+import {partsOfDay} from './parts-of-day'
+
+interface Props {
+  /** What the day was asked for. */
+  query: {
+    data?: AvailabilitySlot[]
+    isError: boolean
+    refetch: () => Promise<unknown>
+  }
+  /** The start of the time that is chosen. */
+  value?: string
+  onPick: (slot: AvailabilitySlot) => void
+}
+
+/** The times at which a day still has room. */
+export function SlotPicker({query, value, onPick}: Props) {
+  const {t} = useLingui()
+  const {row} = useReading()
+  const {atoms} = useTheme()
+  const {data: slots, isError, refetch} = query
+  if (!slots) {
+    return isError ? <TryAgain onPress={() => void refetch()} /> : <Placeholders />
+  }
+  if (!slots.length) {
+    return (
+      <Text
+        accessibilityLiveRegion="polite"
+        style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}
+      >
+        {t`Nothing is free on this day. Please try another one.`}
+      </Text>
+    )
+  }
+  return (
+    <View style={a.gap_lg}>
+      {partsOfDay(slots).map(part => (
+        <View key={part.name.id} style={a.gap_sm}>
+          <Text style={[a.text_sm, a.font_medium, atoms.text_contrast_medium]}>{t(part.name)}</Text>
+          <View style={[row, a.flex_wrap, a.gap_sm]}>
+            {part.slots.map(slot => (
+              <Time
+                key={slot.startsAt}
+                startsAt={slot.startsAt}
+                isChosen={slot.startsAt === value}
+                onPress={() => onPick(slot)}
+              />
+            ))}
+            {/* The last row keeps the measures of those above it. */}
+            {Array.from({length: (3 - (part.slots.length % 3)) % 3}, (_, index) => (
+              <View key={index} style={styles.seat} />
+            ))}
+          </View>
+        </View>
+      ))}
+    </View>
+  )
+}
+
+interface TimeProps {
+  startsAt: string
+  isChosen: boolean
+  onPress: () => void
+}
+
+const DAY = {weekday: 'long', month: 'short', day: 'numeric'} as const
+
+function Time({startsAt, isChosen, onPress}: TimeProps) {
+  const {i18n} = useLingui()
+  const {atoms, palette} = useTheme()
+  const time = formatBookingTime(startsAt, i18n.locale)
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={`${time}, ${i18n.date(startsAt, DAY)}`}
+      aria-selected={isChosen}
+      onPress={onPress}
+      style={({pressed}) => [
+        styles.seat,
+        styles.time,
+        atoms.border_contrast_low,
+        isChosen && {borderColor: palette.primary_500, backgroundColor: palette.primary_50},
+        pressed && {opacity: 0.6},
+      ]}
+    >
+      <Text
+        numberOfLines={1}
+        style={[
+          a.text_md,
+          a.tabular,
+          isChosen ? [a.font_bold, {color: palette.primary_600}] : a.font_medium,
+        ]}
+      >
+        {time}
+      </Text>
+    </Pressable>
+  )
+}
+
+function TryAgain({onPress}: {onPress: () => void}) {
+  const {t} = useLingui()
+  const {row} = useReading()
+  const {atoms, palette} = useTheme()
+  return (
+    <View accessibilityLiveRegion="polite">
+      <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}>
+        {t`The free times could not be loaded.`}
+      </Text>
+      <Pressable
+        role="button"
+        accessibilityLabel={t`Try again`}
+        onPress={onPress}
+        style={({pressed}) => [
+          row,
+          a.align_center,
+          a.gap_sm,
+          {minHeight: MIN_TAP},
+          pressed && {opacity: 0.6},
+        ]}
+      >
+        <Again size="sm" fill={palette.primary_600} />
+        <Text style={[a.text_md, a.font_semi_bold, {color: palette.primary_600}]}>
+          {t`Try again`}
+        </Text>
+      </Pressable>
+    </View>
+  )
+}
+
+function Placeholders() {
+  const {t} = useLingui()
+  const {row} = useReading()
+  return (
+    <View accessible accessibilityLabel={t`Loading`} style={[row, a.flex_wrap, a.gap_sm]}>
+      {Array.from({length: 6}, (_, index) => (
+        <View key={index} style={styles.seat}>
+          <LoadingPlaceholder width="100%" height={MIN_TAP} style={{borderRadius: RADIUS.thumb}} />
+        </View>
+      ))}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  seat: {flexBasis: '31%', flexGrow: 1},
+  time: {
+    minHeight: MIN_TAP,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: RADIUS.thumb,
+  },
+})

@@ -1,0 +1,23 @@
+import {localDateKey, shiftKey} from '@/lib/days'
+import {readTimeZone} from '@/platform/time-zone'
+import {useRangeAvailabilityQuery} from '@/state/bookings/queries/services/availability'
+import {DAYS_AHEAD} from './OpenDayPicker'
+
+interface Asked {
+  serviceId: string
+  resourceId?: string
+  enabled: boolean
+}
+
+/** The days and nights that still have room, from today on. */
+export function useFreeDays(asked: Asked) {
+  const first = localDateKey(new Date())
+  const last = shiftKey(first, DAYS_AHEAD)
+  const query = useRangeAvailabilityQuery({...asked, from: first, to: last, tz: readTimeZone()})
+  const {data: ranges} = query
+  const isFull = (day: string) =>
+    !ranges?.some(({from, to, capacityRemaining}) => from <= day && day <= to && capacityRemaining)
+  return {...query, first, last, isFull}
+}
+
+export type FreeDays = ReturnType<typeof useFreeDays>

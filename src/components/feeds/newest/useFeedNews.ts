@@ -1,0 +1,83 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {type RefObject, useEffect, useEffectEvent, useState} from 'react'
+import type {ListRef} from '@/components/List/List'
+import * as Toast from '@/components/Toast'
+import {type FeedDescriptor, parseFeed} from '@/lib/feeds/api/descriptor'
+import {logger} from '@/logger'
+import {forgetNewPosts} from '@/state/composer/new-posts'
+import {hasPostsOf, RQKEY} from '@/state/feeds/queries/keys'
+import {pollLatest} from '@/state/feeds/queries/latest'
+import type {FeedDisplayPage, FeedParams} from '@/state/feeds/queries/types'
+import {loadNewest} from '@/state/queries/truncate'
+import {useAgent} from '@/state/session'
+import {listenPostCreated} from '@/state/shell/navigation/events'
+import type {FeedRow} from '../rows'
+import {isAtTop, showTop} from './top'
+
+interface Options {
+  feed: FeedDescriptor
+  feedParams?: FeedParams
+  firstPage: FeedDisplayPage | undefined
+  /** No looking for newer posts while it is off. */
+  pollInterval: number | undefined
+  isInFront?: () => boolean
+  onHasNew?: (hasNew: boolean) => void
+  list: RefObject<ListRef<FeedRow> | null>
+  headerOffset: number
+}
+
+/** Keeps a feed up to date: looks whether newer posts wait, and loads it anew when it is asked to. */
+export function useFeedNews({
+  feed,
+  feedParams,
+  firstPage,
+  pollInterval,
+  isInFront = () => true,
+  onHasNew,
+  list,
+  headerOffset,
+}: Options) {
+  const {t} = useLingui()
+  const queryClient = useQueryClient()
+  const {did} = useAgent()
+  const {isDiscover} = parseFeed(feed)
+  const [isRefreshing, setIsRefreshing] = useState(false)
+
+  const load = async () => {
+    const isLoaded = await loadNewest(queryClient, RQKEY(feed, feedParams))
+    if (isLoaded) onHasNew?.(false)
+    if (isLoaded && isDiscover) forgetNewPosts()
+    if (isAtTop(list.current)) showTop(list.current, -headerOffset)
+    return isLoaded
+  }
+  const refresh = async () => {
+    setIsRefreshing(true)
+    const isLoaded = await load()
+    setIsRefreshing(false)
+    if (!isLoaded) Toast.show(t`New posts could not be loaded`, {type: 'error'})
+  }
+
+  const ask = async () => {
+    if (!isInFront()) return
+    if (!(await pollLatest(firstPage))) return
+    if (firstPage?.slices.length) onHasNew?.(true)
+    else await load()
+  }
+  const look = useEffectEvent(() =>
+    ask().catch(error =>
+      logger.debug('The feed could not be asked for newer posts', {message: String(error)}),
+    ),
+  )
+  useEffect(() => {
+    if (!pollInterval) return
+    const timer = setInterval(look, pollInterval)
+    return () => clearInterval(timer)
+  }, [pollInterval])
+
+  const showOwnPost = useEffectEvent(() => void load())
+  const hasOwnPosts = hasPostsOf(feed, did)
+  useEffect(() => (hasOwnPosts ? listenPostCreated(showOwnPost) : undefined), [hasOwnPosts])
+
+  return {isRefreshing, refresh}
+}

@@ -1,0 +1,46 @@
+import {useState} from 'react'
+import type {PostView} from '@/atproto/lexicon/feed'
+import {isStatusStillActive, isStatusValidForViewers} from '@/components/people/UserAvatar/status'
+import type {FeedDescriptor} from '@/lib/feeds/api/descriptor'
+import {useAnalytics} from '@/state/analytics/analytics'
+import {useFeedFeedbackContext} from '@/state/feeds/feed-feedback/feed-feedback'
+import {useLiveNowConfig} from '@/state/people/queries/graph/service-config'
+import type {FeedRow} from './rows'
+
+/** Counts what is seen of a feed, each post and each live author once for as long as the list is there. */
+export function useSeenRows(feed: FeedDescriptor, rows: readonly FeedRow[]) {
+  const {metric} = useAnalytics()
+  const feedback = useFeedFeedbackContext()
+  const liveNow = useLiveNowConfig()
+  const [viewed] = useState(() => new Set<string>())
+  const [liveAuthors] = useState(() => new Set<string>())
+
+  const view = ({uri, author}: PostView, position: number) => {
+    if (viewed.has(uri)) return
+    viewed.add(uri)
+    metric('post:view', {
+      uri,
+      authorDid: author.did,
+      logContext: 'FeedItem',
+      feedDescriptor: feedback.feedDescriptor ?? feed,
+      position,
+    })
+  }
+  const viewLive = ({author: {did, status}}: PostView) => {
+    if (!status || liveAuthors.has(did)) return
+    if (!isStatusValidForViewers(status, liveNow) || !isStatusStillActive(status.expiresAt)) return
+    liveAuthors.add(did)
+    metric('live:view:post', {subject: did, feed})
+  }
+
+  return (row: FeedRow) => {
+    feedback.onItemSeen(row)
+    if (row.type === 'videoMasonryGrid') {
+      for (const {post} of row.items) view(post, rows.indexOf(row))
+    }
+    if (row.type !== 'sliceItem') return
+    const {post} = row.slice.items[row.indexInSlice]
+    if (row.indexInSlice === 0) view(post, rows.indexOf(row))
+    viewLive(post)
+  }
+}

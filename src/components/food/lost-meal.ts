@@ -1,0 +1,75 @@
+import type {QueryClient} from '@tanstack/react-query'
+import {createTyped} from '@/base/account-scope'
+import {isOpenQuestion} from '@/components/orders/checkout/ordering'
+import {AbortError} from '@/lib/errors/kinds'
+import {readMyOpenFoodOrders} from '@/lib/food/api/requests'
+import {isMealOver} from '@/lib/food/status'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {settleWithin} from '@/platform/settle'
+import {whileSignedIn} from '@/state/cache/toggle'
+import {FOOD_QUERY_KEYS} from '@/state/food/queries/keys'
+import {endMeal, isSameMeal, type Meal} from '@/state/food/queries/orders'
+
+interface Lost {
+  meal: Meal
+  /** What its buyer had ordered before. */
+  known: ReadonlySet<string>
+}
+
+/** A meal that was ordered in cash, and whose answer never came. */
+const lost = createTyped<Lost | undefined>(() => undefined)
+
+const lostAt = ({sellerDid}: Meal) => {
+  const now = lost.get()
+  return now?.meal.sellerDid === sellerDid ? now : undefined
+}
+
+const PATIENCE = 4000
+const idsOf = (orders: CommerceOrder[]) => new Set(orders.map(({id}) => id))
+
+/** The open meals as the app knows them, unless there are newer ones. */
+function knownMeals(queryClient: QueryClient): ReadonlySet<string> | undefined {
+  const {data, isInvalidated} =
+    queryClient.getQueryState<CommerceOrder[]>([FOOD_QUERY_KEYS.myOrders]) ?? {}
+  return data && !isInvalidated ? idsOf(data) : undefined
+}
+
+/** Whoever can't be told of them now can order all the same. */
+const readKnown = () => settleWithin(PATIENCE, readMyOpenFoodOrders().then(idsOf), undefined)
+
+/** Sends a meal, and notes it when nobody can tell whether it was ordered. */
+export async function sendMeal<T>(
+  queryClient: QueryClient,
+  meal: Meal,
+  send: (meal: Meal) => Promise<T>,
+): Promise<T> {
+  // The first try of the same meal may have been heard, and stand in the list by now.
+  const isCurrent = whileSignedIn()
+  const known = lostAt(meal)?.known ?? knownMeals(queryClient) ?? (await readKnown())
+  if (!isCurrent()) throw new AbortError('Another account is here')
+  try {
+    const sent = await send(meal)
+    lost.set(undefined)
+    return sent
+  } catch (error) {
+    lost.set(isOpenQuestion(error) && known ? {meal, known} : undefined)
+    throw error
+  }
+}
+
+/**
+ * The lost meal, when its kitchen has it after all and another one is wished there now: with one more dish,
+ * paid otherwise, or brought to another door. The same wish needs no look: its key makes it the same order.
+ */
+export async function findLostMeal(meal: Meal): Promise<CommerceOrder | undefined> {
+  const before = lostAt(meal)
+  if (!before || isSameMeal(before.meal, meal)) return undefined
+  const orders = await readMyOpenFoodOrders()
+  const found = orders.find(
+    ({id, sellerDid, status}) =>
+      sellerDid === meal.sellerDid && !before.known.has(id) && !isMealOver(status),
+  )
+  lost.set(undefined)
+  if (found) endMeal(before.meal)
+  return found
+}

@@ -1,0 +1,108 @@
+import {type ReactNode, useEffect} from 'react'
+import {type ColorValue, StyleSheet, View} from 'react-native'
+import Animated, {
+  Easing,
+  type SharedValue,
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withTiming,
+} from 'react-native-reanimated'
+import {useReading} from '@/components/kit/reading'
+import {PressableScale} from '@/components/Link/Press'
+import {atoms as a, themes, useTheme} from '@/components/theme'
+import {useA11y} from '@/state/device/a11y'
+import {TOP_DOOR} from '@/state/stories/stories-flight/tray-metrics'
+import {doorInks, RULE_MEET, RULE_W, ruleFold} from './motion'
+
+/** Where Home's pager stands, and the index of its Watch room there. */
+export interface Position {
+  at: SharedValue<number>
+  watchIdx: number
+}
+
+/** The opacity of a door's icon in the theme's ink, and of the same icon in white. */
+export function useDoorInk({at, watchIdx}: Position) {
+  return {
+    themed: useAnimatedStyle(() => ({opacity: doorInks(at.get(), watchIdx).themed})),
+    white: useAnimatedStyle(() => ({opacity: doorInks(at.get(), watchIdx).white})),
+  }
+}
+
+interface Props {
+  position: Position
+  label: string
+  hint?: string
+  testID?: string
+  onPress: () => void
+  icon: (color: ColorValue) => ReactNode
+}
+
+/** A round door at an end of the top row. */
+export function Door({position, label, hint, testID, onPress, icon}: Props) {
+  const {atoms} = useTheme()
+  const {themed, white} = useDoorInk(position)
+  return (
+    <PressableScale
+      targetScale={0.9}
+      role="button"
+      accessibilityLabel={label}
+      accessibilityHint={hint}
+      testID={testID}
+      onPress={onPress}
+      style={styles.door}
+    >
+      <Animated.View style={[styles.icon, themed]}>{icon(atoms.text.color)}</Animated.View>
+      <Animated.View style={[styles.icon, white]}>
+        {icon(themes.dark.atoms.text.color)}
+      </Animated.View>
+    </PressableScale>
+  )
+}
+
+/** From two rules to a chevron that points back. */
+export function FoldingRules({fold, color}: {fold: SharedValue<number>; color: ColorValue}) {
+  const {mirror} = useReading()
+  return (
+    <View style={[styles.rules, mirror]}>
+      <Rule fold={fold} color={color} side={1} />
+      <Rule fold={fold} color={color} side={-1} />
+    </View>
+  )
+}
+
+interface RuleProps {
+  fold: SharedValue<number>
+  color: ColorValue
+  side: 1 | -1
+}
+
+function Rule({fold, color, side}: RuleProps) {
+  const folded = useAnimatedStyle(() => {
+    const {dx, dy, degrees, scale} = ruleFold(fold.get(), side)
+    return {
+      transform: [{translateX: dx}, {translateY: dy}, {rotate: `${degrees}deg`}, {scaleX: scale}],
+    }
+  })
+  const top = RULES_H / 2 - side * RULE_MEET - RULE_H / 2
+  return <Animated.View style={[styles.rule, {top, backgroundColor: color}, folded]} />
+}
+
+/** Home has just opened: its door folds into the way back. */
+export function useFoldOnce() {
+  const {reduceMotionEnabled} = useA11y()
+  const fold = useSharedValue(reduceMotionEnabled ? 1 : 0)
+  useEffect(() => {
+    fold.set(withDelay(180, withTiming(1, {duration: 320, easing: Easing.out(Easing.cubic)})))
+  }, [fold])
+  return fold
+}
+
+const RULE_H = 1.8
+const RULES_H = 20
+const styles = StyleSheet.create({
+  door: {width: TOP_DOOR, height: TOP_DOOR, borderRadius: TOP_DOOR / 2},
+  icon: {...a.absolute, ...a.inset_0, alignItems: 'center', justifyContent: 'center'},
+  rules: {width: RULE_W, height: RULES_H},
+  rule: {position: 'absolute', left: 0, width: RULE_W, height: RULE_H, borderRadius: RULE_H / 2},
+})

@@ -1,0 +1,115 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
+import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
+import Animated, {useAnimatedStyle} from 'react-native-reanimated'
+import {afterFrame} from '@/base/after-frame'
+import {GLASS_LIFT} from '@/components/glass/tokens'
+import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
+import {readingOf} from '@/components/kit/reading'
+import {atoms as a, useTheme} from '@/components/theme'
+import {peekOpen, peekWide} from '@/state/home/waiting-chats'
+import {openInboxAtChats} from '@/state/messages/inbox-island/at-chats'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {TOP_DOOR, TOP_EDGE} from '@/state/stories/stories-flight/tray-metrics'
+import {Door, type Position} from '../Door'
+import {doorInks} from '../motion'
+import {PEEK_FACE, PeekCount, PeekFace, PeekMeasure, PeekWords} from './PeekPieces'
+import {PEEK_LEAD, useBubblePeek} from './useBubblePeek'
+
+interface Props {
+  position: Position
+  /** Nothing else is going on in the header. */
+  isFree: boolean
+  isRTL: boolean
+}
+
+/** The way to the conversations. When somebody waits it opens once, for a moment, and says who. */
+export function ChatBubble({position, isFree, isRTL}: Props) {
+  const {t} = useLingui()
+  const {name: theme, atoms} = useTheme()
+  const window = useWindowDimensions()
+  const navigation = useNavigationDeduped()
+  const ready = useIsFocused() && isFree
+  const maxWide = Math.min(window.width, 480) - 2 * TOP_EDGE - TOP_DOOR - 8
+  const {peek, total, wordsW, onMeasured} = useBubblePeek({ready, maxWide})
+  const pill = useAnimatedStyle(() => ({
+    opacity: Math.min(1, 3 * peekOpen.get()),
+    width: TOP_DOOR + peekOpen.get() * (peekWide.get() - TOP_DOOR),
+  }))
+  const icon = useAnimatedStyle(() => ({opacity: 1 - Math.min(1, 2 * peekOpen.get())}))
+  // The count comes and goes with the icon that it stands at.
+  const atRest = useAnimatedStyle(() => {
+    const {themed, white} = doorInks(position.at.get(), position.watchIdx)
+    return {opacity: themed + white}
+  })
+  const reading = readingOf(isRTL)
+  return (
+    <>
+      {peek && (
+        <Animated.View
+          testID="chatPeek"
+          style={[
+            styles.pill,
+            reading.atEnd(0),
+            reading.row,
+            theme === 'light' ? GLASS_LIFT.light : GLASS_LIFT.dark,
+            theme === 'light' ? atoms.bg : atoms.bg_contrast_50,
+            pill,
+          ]}
+        >
+          <View style={[styles.face, reading.marginStart(FACE_SIDE), reading.alignStart]}>
+            <PeekFace avatar={peek.avatar} name={peek.who} />
+          </View>
+          <PeekWords peek={peek} width={wordsW} ink={atoms.text.color} isRTL={isRTL} />
+          <PeekMeasure peek={peek} onWidth={onMeasured} />
+          <Pressable
+            // It goes again in a moment, and would take a keyboard's place with it.
+            tabIndex={-1}
+            accessibilityRole="button"
+            accessibilityLabel={t`Answer ${peek.who}`}
+            onPress={() => {
+              const conversation = peek.convoId
+              afterFrame(() => navigation.navigate('MessagesConversation', {conversation}))
+            }}
+            style={[a.absolute, a.inset_0]}
+          />
+        </Animated.View>
+      )}
+      <Animated.View style={[peek && a.pointer_events_none, icon]}>
+        <Door
+          testID="homeHeaderChats"
+          position={position}
+          label={t`Messages`}
+          hint={
+            total > 0
+              ? plural(total, {one: '# is waiting for you', other: '# are waiting for you'})
+              : ''
+          }
+          onPress={() => afterFrame(openInboxAtChats)}
+          icon={color => <Message width={26} fill={color as string} />}
+        />
+      </Animated.View>
+      <Animated.View aria-hidden style={[a.absolute, a.inset_0, a.pointer_events_none, atRest]}>
+        <PeekCount
+          total={total}
+          shown={ready}
+          circle={TOP_DOOR}
+          side={reading.either('left', 'right')}
+        />
+      </Animated.View>
+    </>
+  )
+}
+
+const FACE_SIDE = (TOP_DOOR - PEEK_FACE) / 2
+const styles = StyleSheet.create({
+  pill: {
+    position: 'absolute',
+    top: 0,
+    height: TOP_DOOR,
+    borderRadius: TOP_DOOR / 2,
+    alignItems: 'center',
+  },
+  face: {width: PEEK_LEAD - FACE_SIDE},
+})

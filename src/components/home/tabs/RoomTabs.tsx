@@ -1,0 +1,120 @@
+import {useLingui} from '@lingui/react/macro'
+import {useWindowDimensions, View} from 'react-native'
+import Animated, {
+  interpolateColor,
+  type SharedValue,
+  useAnimatedStyle,
+  useDerivedValue,
+  useSharedValue,
+} from 'react-native-reanimated'
+import {afterFrame} from '@/base/after-frame'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {extentOf} from '@/components/tab-strip/line'
+import {MovingLine, useTabFrames} from '@/components/tab-strip/MovingLine'
+import {TabStrip} from '@/components/tab-strip/TabStrip'
+import {atoms as a, themes, useTheme} from '@/components/theme'
+import {type HomeRoomKey, homeRoom} from '@/state/home/home-rooms/rooms'
+import {watchWeight} from '@/state/home/home-rooms/watch-look'
+import type {Position} from '../Door'
+import {CLUSTER_W} from '../handover'
+import {Word} from './Word'
+
+/** The camera lies before the first room. */
+export const CAMERA_IDX = -1
+const HEIGHT = 44
+const FACES_W = CLUSTER_W + 4
+/** Between the names: all of them fit on a small phone, too. */
+const gapAt = (width: number) => (width < 380 ? 14 : 20)
+
+interface Props {
+  rooms: readonly HomeRoomKey[]
+  current: HomeRoomKey
+  position: Position
+  /** How far the story faces have come to stand before the rooms, which then make room for them. */
+  flown: SharedValue<number>
+  onPick: (room: HomeRoomKey) => void
+}
+
+/** Home's pinned rooms by name, and the line that goes with the pager from one to the next. */
+export function RoomTabs({rooms, current, position, flown, onPick}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const gap = gapAt(useWindowDimensions().width)
+  const {at, watchIdx} = position
+  const {frames, report} = useTabFrames()
+  const count = rooms.length
+  const inRow = useDerivedValue(() => Math.min(count - 1, Math.max(0, at.get())))
+  const shown = useDerivedValue(() => Math.min(1, Math.max(0, at.get() - CAMERA_IDX)))
+  const inks = [atoms.text.color, themes.dark.atoms.text.color]
+  const lineInk = useDerivedValue(() =>
+    interpolateColor(watchWeight(at.get(), watchIdx), [0, 1], inks),
+  )
+  const reading = useReading()
+  const seat = useSharedValue(0)
+  const aside = useAnimatedStyle(() => {
+    const needed = Math.min(seat.get(), extentOf(frames.get()))
+    const fitting = needed > 0 ? Math.min(1, (seat.get() - FACES_W) / needed) : 1
+    const k = flown.get()
+    return {
+      transform: [{translateX: (reading.sign * k * FACES_W) / 2}, {scale: 1 - (1 - fitting) * k}],
+    }
+  })
+  return (
+    <Animated.View onLayout={({nativeEvent}) => seat.set(nativeEvent.layout.width)} style={aside}>
+      <TabStrip frames={frames} count={count} at={inRow} pad={4} gap={gap} height={HEIGHT}>
+        {rooms.map((room, index) => {
+          const label = t(homeRoom(room)!.label)
+          return (
+            <Word
+              key={room}
+              label={label}
+              index={index}
+              at={at}
+              selected={room === current}
+              height={HEIGHT}
+              testID={`homeRoom-${room}`}
+              onLayout={({nativeEvent}) => report(index, nativeEvent.layout)}
+              onPress={() => afterFrame(() => onPick(room))}
+            >
+              <InkedWord label={label} position={position} />
+            </Word>
+          )
+        })}
+        <MovingLine
+          frames={frames}
+          count={count}
+          at={at}
+          color={lineInk}
+          bottom={4}
+          shown={shown}
+        />
+      </TabStrip>
+    </Animated.View>
+  )
+}
+
+interface InkedProps {
+  label: string
+  position: {at: SharedValue<number>; watchIdx: number}
+}
+
+/** In the theme's ink, and in white over the Watch room. */
+function InkedWord({label, position: {at, watchIdx}}: InkedProps) {
+  const {atoms} = useTheme()
+  const themed = useAnimatedStyle(() => ({opacity: 1 - watchWeight(at.get(), watchIdx)}))
+  const white = useAnimatedStyle(() => ({opacity: watchWeight(at.get(), watchIdx)}))
+  const word = (ink: {color: string}) => (
+    <Text numberOfLines={1} style={[a.text_lg, a.font_bold, {letterSpacing: -0.2}, ink]}>
+      {label}
+    </Text>
+  )
+  return (
+    <View>
+      <Animated.View style={themed}>{word(atoms.text)}</Animated.View>
+      <Animated.View aria-hidden style={[a.absolute, a.inset_0, white]}>
+        {word(themes.dark.atoms.text)}
+      </Animated.View>
+    </View>
+  )
+}

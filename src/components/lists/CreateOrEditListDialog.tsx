@@ -1,0 +1,127 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import type {ListPurpose, ListView} from '@/atproto/lexicon/graph'
+import {useOnce} from '@/components/controls/useOnce'
+import * as Dialog from '@/components/Dialog'
+import {EditBody, EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
+import {PictureField} from '@/components/edit-sheet/PictureField'
+import {ErrorMessage} from '@/components/feeds/errors/ErrorMessage'
+import {LimitedField} from '@/components/forms/LimitedField'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import * as Toast from '@/components/Toast'
+import {atoms as a} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
+import {cleanError} from '@/lib/errors/texts'
+import {isTooLong} from '@/lib/strings/limits'
+import type {ImageFile} from '@/platform/photos'
+import {useListCreateMutation, useListMetadataMutation} from '@/state/lists/queries/mutations'
+import {useAgent} from '@/state/session'
+import {countedDescription, editableDescription, writeDescription} from './describe'
+import {CURATE_LIST, MOD_LIST} from './ListCard'
+
+interface FormProps {
+  /** The list that is changed; without one, a new one is made. */
+  list?: ListView
+  /** What a new list is for. */
+  purpose?: ListPurpose
+  /** Gets the address of the list, once the sheet has closed. */
+  onSave?: (uri: string) => void
+}
+
+export const CreateOrEditListDialog = ({
+  control,
+  ...form
+}: FormProps & {control: Dialog.DialogControl}) => (
+  <EditSheet control={control} testID="createOrEditListDialog">
+    <DialogInner {...form} />
+  </EditSheet>
+)
+
+const NAME = {graphemes: 64, bytes: 640}
+const DESCRIPTION = {graphemes: 300, bytes: 3000}
+
+function DialogInner({list, purpose = CURATE_LIST, onSave}: FormProps) {
+  const {t} = useLingui()
+  const agent = useAgent()
+  const {close} = Dialog.useDialogContext()
+  const {mutateAsync: create} = useListCreateMutation()
+  const {mutateAsync: edit} = useListMetadataMutation()
+  const {isBusy, once} = useOnce()
+  const isHere = useIsHere()
+  const [before] = useState(() => ({
+    name: list?.name ?? '',
+    description: list ? editableDescription(list) : '',
+  }))
+  const [name, setName] = useState(before.name)
+  const [description, setDescription] = useState(before.description)
+  const [avatar, setAvatar] = useState<ImageFile | null>()
+  const [error, setError] = useState<unknown>()
+
+  const isDescribed = description !== before.description
+  const isDirty = name !== before.name || isDescribed || avatar !== undefined
+  useEditUnsaved(isDirty)
+  const counted = countedDescription(description)
+  const fits = !isTooLong(name.trim(), NAME) && !isTooLong(counted, DESCRIPTION)
+  const isModeration = (list?.purpose ?? purpose) === MOD_LIST
+
+  const save = async () => {
+    setError(undefined)
+    try {
+      const {description: text, descriptionFacets} =
+        list && !isDescribed ? list : await writeDescription(description, agent)
+      const fields = {name: name.trim(), description: text, descriptionFacets, avatar}
+      const {uri} = list
+        ? await edit({...fields, uri: list.uri})
+        : await create({...fields, purpose})
+      Toast.show(list ? t`The list was changed` : t`The list was made`, {type: 'success'})
+      if (isHere()) close(() => onSave?.(uri))
+    } catch (failure) {
+      setError(failure)
+    }
+  }
+  const picture = avatar === undefined ? list?.avatar : avatar?.path
+  return (
+    <EditBody
+      title={list ? t`Edit list` : isModeration ? t`New moderation list` : t`New list`}
+      canSave={name.trim() !== '' && fits && (isDirty || !list)}
+      isSaving={isBusy}
+      onSave={() => once(save)}
+    >
+      {error !== undefined && (
+        <View accessibilityRole="alert">
+          <ErrorMessage message={cleanError(error)} style={a.py_0} />
+        </View>
+      )}
+      <PictureField
+        testID="listAvatar"
+        label={t`The list’s picture`}
+        hasPicture={!!picture}
+        crop={{shape: 'rectangle'}}
+        // Whoever takes away what was not saved yet has changed nothing.
+        onChange={picked => setAvatar(picked ?? (list?.avatar ? null : undefined))}
+        style={a.self_center}
+      >
+        <UserAvatar type="list" size={88} avatar={picture} />
+      </PictureField>
+      <LimitedField
+        testID="editNameInput"
+        label={t`Name`}
+        limit={NAME}
+        value={name}
+        editable={!isBusy}
+        onChangeText={setName}
+      />
+      <LimitedField
+        testID="editDescriptionInput"
+        multiline
+        label={t`Description`}
+        limit={DESCRIPTION}
+        value={description}
+        counted={counted}
+        editable={!isBusy}
+        onChangeText={setDescription}
+      />
+    </EditBody>
+  )
+}

@@ -1,0 +1,30 @@
+import {useQueryClient} from '@tanstack/react-query'
+import {type CardOutcome, runCardSheet, useSafeStripe} from '@/state/money/cards/sheet'
+import {useCreateSetupIntentMutation} from '@/state/money/queries/payments'
+import {refresh} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+
+/** The backend hears of a new card from the processor, a moment after the sheet has closed. */
+const APPEARS_WITHIN_MS = [0, 3000, 10_000]
+
+type SetupOutcome = (CardOutcome & {paymentMethodId?: string}) | {is: 'notStarted'; error?: unknown}
+
+/** Opens the processor's sheet to keep a card, and looks for the card afterwards. It never throws. */
+export function useCardSetup() {
+  const stripe = useSafeStripe()
+  const queryClient = useQueryClient()
+  const {mutateAsync: createSetupIntent} = useCreateSetupIntentMutation()
+  return async (): Promise<SetupOutcome> => {
+    let error: unknown
+    const intent = await createSetupIntent().catch(refusal => {
+      error = refusal
+    })
+    if (!intent?.clientSecret) return {is: 'notStarted', error}
+    const outcome = await runCardSheet(stripe, intent, 'setup')
+    if (outcome.is !== 'paid') return outcome
+    for (const ms of APPEARS_WITHIN_MS) {
+      setTimeout(() => void refresh(queryClient, [COMMERCE_QUERY_KEYS.savedPaymentMethods]), ms)
+    }
+    return {...outcome, paymentMethodId: intent.paymentMethodId}
+  }
+}

@@ -1,0 +1,46 @@
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
+import {useEffect, useEffectEvent} from 'react'
+import {useMirvakPushTokenRegistration} from '@/state/notifications/push/registration'
+import {useSession} from '@/state/session'
+import {offerPushPrePrompt} from './offer'
+
+/** What somebody is about to hear of. */
+type About = 'sales' | 'purchases'
+
+/** Offers to turn notifications on, to who sells for example. Whether they are on in the end. */
+export function usePushPrePrompt(about: About = 'sales') {
+  const {t} = useLingui()
+  const did = useSession().currentAccount?.did
+  const register = useMirvakPushTokenRegistration()
+  const texts = {
+    sales: {
+      title: t`Hear about orders right away`,
+      body: t`Mirvak can tell you when somebody buys, books or writes to you, even when the app is closed.`,
+    },
+    purchases: {
+      title: t`Hear from the seller right away`,
+      body: t`Mirvak can tell you when your order is on its way, a booking changes or the seller writes to you, even when the app is closed.`,
+    },
+  }
+  return () =>
+    offerPushPrePrompt({
+      did,
+      register,
+      words: {...texts[about], turnOn: t`Turn on notifications`, notNow: t`Not now`},
+    })
+}
+
+const AFTER_MS = 1200
+
+/** Offers it once the page has been looked at for a moment. */
+export function useOfferPushSoon(isWanted: boolean, about?: About) {
+  const did = useSession().currentAccount?.did
+  const isDue = useIsFocused() && isWanted && !!did
+  const offer = useEffectEvent(usePushPrePrompt(about))
+  useEffect(() => {
+    if (!isDue || !did) return
+    const timer = setTimeout(() => void offer(), AFTER_MS)
+    return () => clearTimeout(timer)
+  }, [isDue, did])
+}

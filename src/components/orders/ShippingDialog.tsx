@@ -1,0 +1,86 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import * as Dialog from '@/components/Dialog'
+import {DialogForm} from '@/components/shop/seller-list/DialogForm'
+import {Field} from '@/components/studio-kit/Field'
+import * as Toast from '@/components/Toast'
+import {useIsHere} from '@/components/useIsHere'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {useMoves} from './useMoves'
+import {useRefusal} from './useRefusal'
+
+interface Props {
+  control: Dialog.DialogControl
+  order: CommerceOrder
+}
+
+/** Who carries it, and by which number it can be followed. An order without either can be sent, too. */
+export const ShippingDialog = ({control, order}: Props) => (
+  <Dialog.Outer control={control} testID="shippingDialog">
+    <Dialog.Handle />
+    <Form order={order} />
+  </Dialog.Outer>
+)
+
+function Form({order}: {order: CommerceOrder}) {
+  const {t} = useLingui()
+  const {close} = Dialog.useDialogContext()
+  const refusalOf = useRefusal()
+  const isHere = useIsHere()
+  const {isBusy, move, once} = useMoves(order)
+  const [isSent] = useState(order.status === 'shipped')
+  const [carrier, setCarrier] = useState('')
+  const [number, setNumber] = useState('')
+  const [trouble, setTrouble] = useState('')
+
+  const send = async () => {
+    setTrouble('')
+    const [trackingNumber, sellerNotes] = [number.trim(), carrier.trim()]
+    if (isSent && !trackingNumber) return setTrouble(t`Enter the number first.`)
+    try {
+      await move({
+        status: 'shipped',
+        ...(trackingNumber && {trackingNumber}),
+        ...(sellerNotes && {sellerNotes}),
+      })
+      const tell = () => Toast.show(t`The buyer knows that it is on its way`, {type: 'success'})
+      // Whoever closed it meanwhile may have opened another one.
+      if (isHere()) close(tell)
+      else tell()
+    } catch (error) {
+      setTrouble(refusalOf(error, t`The order could not be moved on.`))
+    }
+  }
+
+  return (
+    <DialogForm
+      title={isSent ? t`Add the tracking number` : t`Send the order`}
+      note={t`The buyer will see both on their order.`}
+      error={trouble}
+      label={isSent ? t`Save` : t({message: 'It is on its way', context: 'A button'})}
+      isBusy={isBusy}
+      onSend={() => once(send)}
+    >
+      <Field
+        testID="shippingCarrier"
+        label={t`Who carries it`}
+        optional
+        placeholder={null}
+        maxLength={60}
+        value={carrier}
+        onChangeText={setCarrier}
+      />
+      <Field
+        testID="shippingNumber"
+        label={t`Tracking number`}
+        optional={!isSent}
+        placeholder={null}
+        maxLength={60}
+        autoCapitalize="characters"
+        autoCorrect={false}
+        value={number}
+        onChangeText={setNumber}
+      />
+    </DialogForm>
+  )
+}

@@ -1,0 +1,187 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useState} from 'react'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {ChevronBottom_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronBottom'
+import {useReading} from '@/components/kit/reading'
+import {RADIUS} from '@/components/kit/tokens'
+import {MirvakSheet, SHEET, useSheetGrow, useSheetHead, useSheetInk} from '@/components/MirvakSheet'
+import {Empty} from '@/components/notes/Empty'
+import {ListBody} from '@/components/scroll-body/ListBody'
+import {Field as SearchField} from '@/components/studio-kit/Field'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useGeolocation} from '@/state/device/geolocation'
+import {
+  type CountryChoice,
+  countryChoices,
+  countryName,
+  findCountries,
+  withFirst,
+} from './countries'
+import {ErrorFrame, FIELD_HEIGHT, FieldError, SmallLabel} from './Field'
+
+interface Props {
+  /** The country's code in capitals, or an empty text. */
+  value: string
+  onChange: (code: string) => void
+  error?: string
+}
+
+/** The country of an address: a field that opens the list of all of them. */
+export function CountryField({value, onChange, error}: Props) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const reading = useReading()
+  const [isOpen, setOpen] = useState(false)
+  const name = countryName(value, i18n.locale)
+  return (
+    <View>
+      <Pressable
+        testID="addressCountry"
+        accessibilityRole="button"
+        accessibilityLabel={name ? `${t`Country`}, ${name}` : t`Country`}
+        accessibilityHint={error ?? t`Opens the list of countries`}
+        onPress={() => setOpen(true)}
+        style={({pressed}) => [
+          styles.field,
+          reading.row,
+          atoms.border_contrast_low,
+          pressed ? atoms.bg_contrast_50 : atoms.bg_contrast_25,
+        ]}
+      >
+        <Text
+          numberOfLines={1}
+          style={[a.flex_1, a.text_md, name ? styles.filled : atoms.text_contrast_medium]}
+        >
+          {name || t`Country`}
+        </Text>
+        <Chevron size="sm" fill={atoms.text_contrast_medium.color} />
+        {!!name && <SmallLabel>{t`Country`}</SmallLabel>}
+        {!!error && <ErrorFrame />}
+      </Pressable>
+      <FieldError>{error}</FieldError>
+      <CountrySheet
+        open={isOpen}
+        value={value}
+        onClose={() => setOpen(false)}
+        onPick={code => {
+          onChange(code)
+          setOpen(false)
+        }}
+      />
+    </View>
+  )
+}
+
+interface SheetProps {
+  open: boolean
+  value: string
+  onClose: () => void
+  onPick: (code: string) => void
+}
+
+const CountrySheet = ({open, onClose, ...choice}: SheetProps) => {
+  const {t} = useLingui()
+  return (
+    <MirvakSheet open={open} onClose={onClose} label={t`Choose a country`} testID="countrySheet">
+      <Countries {...choice} />
+    </MirvakSheet>
+  )
+}
+
+function Countries({value, onPick}: Pick<SheetProps, 'value' | 'onPick'>) {
+  const {t, i18n} = useLingui()
+  const playHaptic = useHaptics()
+  const {countryCode} = useGeolocation()
+  const {bottom} = useSafeAreaInsets()
+  const {grow} = useSheetGrow()
+  const [typed, setTyped] = useState('')
+  useSheetHead(t`Country`)
+  useEffect(grow, [grow])
+
+  const choices = withFirst(countryChoices(i18n.locale), [value, countryCode])
+  return (
+    <View style={[a.flex_1, {paddingTop: SHEET.HEAD_H}]}>
+      <View style={styles.search}>
+        <SearchField
+          kind="search"
+          label={t`Search countries`}
+          value={typed}
+          onChangeText={setTyped}
+        />
+      </View>
+      <ListBody
+        data={findCountries(choices, typed)}
+        keyExtractor={({code}) => code}
+        keyboardDismissMode="on-drag"
+        contentContainerStyle={{paddingBottom: bottom + 24}}
+        ListEmptyComponent={<Empty sentence={t`No country matches.`} />}
+        renderItem={({item}) => (
+          <CountryRow
+            country={item}
+            selected={item.code === value}
+            onPress={() => {
+              playHaptic('Light')
+              onPick(item.code)
+            }}
+          />
+        )}
+      />
+    </View>
+  )
+}
+
+interface RowProps {
+  country: CountryChoice
+  selected: boolean
+  onPress: () => void
+}
+
+function CountryRow({country: {code, label}, selected, onPress}: RowProps) {
+  const {t} = useLingui()
+  const {ink} = useSheetInk()
+  const {row} = useReading()
+  return (
+    <Pressable
+      testID={`country-${code}`}
+      role="button"
+      accessibilityLabel={label}
+      accessibilityHint={t`Tap to choose this`}
+      aria-selected={selected}
+      onPress={onPress}
+      style={({pressed}) => [styles.row, row, pressed && styles.pressed]}
+    >
+      <Text
+        numberOfLines={1}
+        style={[styles.name, {color: ink, fontWeight: selected ? '700' : '500'}]}
+      >
+        {label}
+      </Text>
+      {selected && <Text style={[styles.name, styles.check, {color: ink}]}>✓</Text>}
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  field: {
+    minHeight: FIELD_HEIGHT,
+    paddingHorizontal: 16,
+    alignItems: 'center',
+    gap: 12,
+    borderRadius: RADIUS.surface,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+  filled: {paddingTop: 15},
+  search: {paddingHorizontal: SHEET.SIDE, paddingBottom: 8},
+  row: {
+    minHeight: 50,
+    paddingHorizontal: SHEET.SIDE,
+    alignItems: 'center',
+    gap: 12,
+  },
+  pressed: {opacity: 0.45},
+  name: {flexShrink: 1, flexGrow: 1, fontSize: SHEET.TEXT, lineHeight: SHEET.TEXT_LINE},
+  check: {flexGrow: 0, fontWeight: '700'},
+})

@@ -1,0 +1,238 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {useEffect, useState} from 'react'
+import {View} from 'react-native'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
+import * as Dialog from '@/components/Dialog'
+import {useReading} from '@/components/kit/reading'
+import {Loader} from '@/components/Loader/Loader'
+import {showNotice} from '@/components/NoticeSheet'
+import {refusedFields} from '@/components/orders/address-form/rules'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {atoms as a} from '@/components/theme'
+import {writePrice} from '@/lib/currency/currency'
+import {textOf} from '@/lib/errors/texts'
+import {orderedAlreadyNotice} from '@/lib/money/payment-words'
+import {roundTo} from '@/lib/numbers/write'
+import type {SavedAddress} from '@/lib/trade/api/types'
+import {useRTL} from '@/state/language/direction'
+import {useBuyerOrdersQuery} from '@/state/orders/queries/orders'
+import {AddressOption} from './AddressOption'
+import {savedToShipping} from './delivery'
+import {type ExpressCheckoutItem, reprice, useExpressBuyer} from './express'
+import {ItemHead} from './ItemHead'
+import {useOrderProduct} from './ordering'
+import {PriceLine} from './PriceLine'
+import type {OrderPlace} from './place'
+import {PriceChangedError, useCheckPrice} from './price'
+import {getTaxRate, taxWithin} from './tax'
+
+interface Ways {
+  control: Dialog.DialogControl
+  /** The product's own page without it. */
+  place?: OrderPlace
+  /** Leads to a card, or another address. */
+  onOther?: () => void
+}
+
+/** Orders one product to a saved address, to be paid in cash when it comes. */
+export function ExpressCheckoutSheet(ways: Ways) {
+  return (
+    <Dialog.Outer control={ways.control} testID="expressCheckout">
+      <Dialog.Handle />
+      <Body {...ways} />
+    </Dialog.Outer>
+  )
+}
+
+function Body(ways: Ways) {
+  const {close} = Dialog.useDialogContext()
+  const {isReady, currentItem, selectedAddress} = useExpressBuyer()
+  const canOrder = isReady && currentItem
+  useEffect(() => {
+    if (!canOrder) close()
+  }, [canOrder, close])
+  return canOrder ? <Order {...ways} item={currentItem} address={selectedAddress} /> : <View />
+}
+
+interface OrderProps extends Ways {
+  item: ExpressCheckoutItem
+  /** None when the one that was chosen has been deleted meanwhile. */
+  address: SavedAddress | undefined
+}
+
+function Order({item, address, control, place: at, onOther}: OrderProps) {
+  const {t} = useLingui()
+  const {close} = Dialog.useDialogContext()
+  const isArabic = useRTL()
+  const {row} = useReading()
+  const {productTitle, productImage, price, currency, quantity, variantLabel} = item
+  const total = roundTo(price * quantity)
+  const tax = taxWithin(total, getTaxRate(address?.country ?? ''))
+  const {isBusy, place} = usePlace(item, address, total, control, at)
+  return (
+    <Dialog.ScrollableInner label={t`Order now`} contentContainerStyle={a.gap_xl}>
+      <ItemHead
+        image={productImage}
+        title={productTitle}
+        notes={[variantLabel, t`${plural(quantity, {one: '# piece', other: '# pieces'})}`]}
+      />
+      <Addresses />
+      <View style={a.gap_xs}>
+        <PriceLine label={t`Payment`} value={t`Cash on delivery`} isArabic={isArabic} />
+        <View style={[row, a.align_baseline, a.justify_between, a.gap_md, a.pt_xs]}>
+          <Text style={[a.text_lg, a.font_semi_bold]}>{t`Total`}</Text>
+          <Text testID="expressTotal" style={[a.text_xl, a.font_bold, a.tabular]}>
+            {writePrice(total, currency)}
+          </Text>
+        </View>
+        {tax > 0 && (
+          <PriceLine
+            label={t`of which tax`}
+            value={writePrice(tax, currency)}
+            isArabic={isArabic}
+          />
+        )}
+      </View>
+      <Button
+        label={t`Place the order`}
+        color="primary"
+        size="large"
+        disabled={isBusy || !address}
+        onPress={place}
+      >
+        {isBusy && <ButtonIcon icon={Loader} />}
+        <ButtonText>{t`Place the order`}</ButtonText>
+      </Button>
+      {onOther && (
+        <Button
+          label={t`Card or another address`}
+          variant="ghost"
+          color="primary"
+          size="small"
+          disabled={isBusy}
+          onPress={() => close(onOther)}
+        >
+          <ButtonText>{t`Card or another address`}</ButtonText>
+        </Button>
+      )}
+    </Dialog.ScrollableInner>
+  )
+}
+
+/** The address in use and the default one; the others on request. */
+function Addresses() {
+  const {t} = useLingui()
+  const playHaptic = useHaptics()
+  const {savedAddresses, selectedAddress, defaultAddress, selectAddress} = useExpressBuyer()
+  const [showsAll, setShowsAll] = useState(false)
+  const near = [selectedAddress?.id, defaultAddress?.id]
+  const listed = savedAddresses.filter(({id}) => showsAll || near.includes(id))
+  return (
+    <View style={a.gap_sm}>
+      <View role="radiogroup" accessibilityLabel={t`Address`} style={a.gap_sm}>
+        {listed.map(address => (
+          <AddressOption
+            key={address.id}
+            address={address}
+            isSelected={address.id === selectedAddress?.id}
+            onPress={() => {
+              playHaptic('Light')
+              selectAddress(address)
+            }}
+          />
+        ))}
+      </View>
+      {listed.length < savedAddresses.length && (
+        <Button
+          label={t`Other addresses`}
+          variant="ghost"
+          color="primary"
+          size="small"
+          onPress={() => setShowsAll(true)}
+        >
+          <ButtonText>{t`Other addresses`}</ButtonText>
+        </Button>
+      )}
+    </View>
+  )
+}
+
+function usePlace(
+  item: ExpressCheckoutItem,
+  address: SavedAddress | undefined,
+  ownTotal: number,
+  control: Dialog.DialogControl,
+  at?: OrderPlace,
+) {
+  const {t, i18n} = useLingui()
+  const navigation = useNavigation()
+  const playHaptic = useHaptics()
+  const {close} = Dialog.useDialogContext()
+  const {isBusy, once} = useOnce()
+  const {order} = useOrderProduct()
+  const checkPrice = useCheckPrice()
+  // What was bought before tells a new order from an old one, if an answer is lost.
+  useBuyerOrdersQuery()
+
+  const place = async () => {
+    if (!address) return
+    playHaptic('Medium')
+    const {productId, quantity, variantId, currency} = item
+    const {attributionUri, attributionType, attributionSource} = item
+    try {
+      const purchase = {
+        productId,
+        quantity,
+        ...(variantId && {variantId}),
+        shippingAddress: savedToShipping(address),
+        paymentMethod: 'cod',
+        source: 'app',
+        attributionUri,
+        attributionType,
+        attributionSource,
+        ...at?.extras.cod,
+      } as const
+      const check = at?.check ?? (item.isListPrice && checkPrice)
+      const placed = await order(purchase, check ? () => check(item) : undefined)
+      close(() => {
+        // One that was opened meanwhile offers the same order once more.
+        control.close()
+        if (placed?.isEarlier) {
+          void showNotice(orderedAlreadyNotice(i18n._.bind(i18n)))
+          if (!at?.onOrdered) navigation.navigate('MyPurchases')
+          return
+        }
+        if (at?.onOrdered) return at.onOrdered()
+        if (!placed) {
+          Toast.show(t`Your order has been placed successfully`, {type: 'success'})
+          return navigation.navigate('MyPurchases')
+        }
+        const id = placed.orderId ?? placed.id
+        navigation.navigate('OrderConfirmation', {
+          orderIds: id ? [id] : [],
+          total: placed.total ?? ownTotal,
+          currency: placed.currency || currency,
+          paymentMethod: 'cod',
+          itemCount: quantity,
+        })
+      })
+      return PLACED
+    } catch (error) {
+      if (error instanceof PriceChangedError) {
+        reprice(error.now)
+        return Toast.show(t`The price has changed. Nothing has been ordered yet.`, {
+          type: 'warning',
+        })
+      }
+      // The fields of the address are not here: what is wrong with one is said in words.
+      const [refused] = Object.values(refusedFields(error))
+      Toast.showError(error, refused ?? textOf(error, t`The order could not be placed.`))
+    }
+  }
+  return {isBusy, place: () => once(place)}
+}

@@ -1,0 +1,52 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import type {CommerceProduct, ProductVariant} from '@/lib/trade/api/types'
+import {isDigitalPurchaseBlocked} from '../payment'
+import {mostOf} from '../quantity'
+import {type Choices, chosenVariant, isSoldOut, optionsOf} from './options'
+
+const NO_CHOICES: Choices = new Map()
+
+export type Wanted = ReturnType<typeof useWanted>
+
+/** What exactly the buyer wants of a product: which variant, and how many. */
+export function useWanted(product: CommerceProduct, variants: ProductVariant[]) {
+  const {t} = useLingui()
+  const [choices, setChoices] = useState(NO_CHOICES)
+  const [wished, setQuantity] = useState(1)
+  const options = optionsOf(variants)
+  const variant = chosenVariant(variants, options, choices)
+  const stock = options.length ? variant?.stock : product.stock
+  const most = mostOf(stock)
+
+  const {status, deliveryMethod} = product
+  const isGone = status === 'sold_out' || stock === 0 || (options.length > 0 && isSoldOut(variants))
+
+  /** Why it can't be bought as it stands. */
+  const block = (): string | undefined => {
+    if (isGone) return t`This is sold out.`
+    if (status !== 'active') return t`This is no longer for sale.`
+    if (isDigitalPurchaseBlocked(deliveryMethod)) {
+      return t`Digital things can’t be bought in the app on this phone.`
+    }
+    const open = options.find(({name}) => !choices.get(name))?.name
+    if (open) return t`Choose first: ${open}`
+    if (options.length && !variant) return t`This combination doesn’t exist.`
+  }
+  return {
+    variants,
+    options,
+    choices,
+    /** A value that is chosen already is let go. */
+    choose: (name: string, value: string) =>
+      setChoices(now => new Map(now).set(name, now.get(name) === value ? '' : value)),
+    variant,
+    price: variant?.price ?? product.price,
+    stock,
+    most,
+    quantity: Math.min(wished, most),
+    setQuantity,
+    isGone,
+    block: block(),
+  }
+}

@@ -1,0 +1,34 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import type {CommerceOrder, OrderDelivery} from '@/lib/trade/api/types'
+import {momentText} from './moment'
+
+/** When the service takes place that an order pays for. */
+export const formatAppointment = ({serviceStartsAt, serviceTimezone}: CommerceOrder) =>
+  momentText(serviceStartsAt, serviceTimezone)
+
+export function useDeliveryLabels(): {[Way in OrderDelivery]?: string} {
+  const {t} = useLingui()
+  return {shipping: t`Delivery`, pickup: t`Pickup`, digital: t`Download`}
+}
+
+/** What a seller wants to know of an order at a glance. A draft doesn't know all of it yet. */
+export function useOrderFacts() {
+  const {t, i18n} = useLingui()
+  const labels = useDeliveryLabels()
+  return (order: CommerceOrder, {isDraft = false} = {}): string => {
+    const {createdAt, quantity = 1, paymentMethod, deliveryMethod, source} = order
+    const isInPerson = deliveryMethod === 'in_person'
+    const isSent = deliveryMethod && deliveryMethod !== 'cod' && !isInPerson
+    return [
+      i18n.date(createdAt),
+      t`${plural(quantity, {one: '# piece', other: '# pieces'})}`,
+      paymentMethod === 'stripe' ? t`Card` : (paymentMethod || !isDraft) && t`Cash`,
+      isSent && (labels[deliveryMethod] ?? deliveryMethod),
+      formatAppointment(order),
+      isInPerson ? t`In person` : source === 'website' && t`Website`,
+    ]
+      .filter(Boolean)
+      .join(' · ')
+  }
+}

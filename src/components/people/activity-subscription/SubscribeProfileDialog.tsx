@@ -1,0 +1,121 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import type {ModerationOpts} from '@/atproto/moderation/types'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {useOnce} from '@/components/controls/useOnce'
+import * as Dialog from '@/components/Dialog'
+import {FormError} from '@/components/forms/FormError'
+import * as Toggle from '@/components/forms/Toggle'
+import {Loader} from '@/components/Loader/Loader'
+import * as ProfileCard from '@/components/people/ProfileCard'
+import {H3, P} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import {cleanError} from '@/lib/errors/texts'
+import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {isolated} from '@/lib/strings/text'
+import {parseActivitySubscription} from './rules'
+import {useSaveSubscription} from './useSaveSubscription'
+
+interface Props {
+  control: Dialog.DialogControl
+  profile: AnyProfileView
+  moderationOpts: ModerationOpts
+  /** Where nothing else says whose activity it is. */
+  includeProfile?: boolean
+}
+
+/** Chooses what the user hears of an account. */
+export function SubscribeProfileDialog(props: Props) {
+  return (
+    <Dialog.Outer control={props.control} nativeOptions={{preventExpansion: true}}>
+      <Dialog.Handle />
+      <Choice {...props} />
+    </Dialog.Outer>
+  )
+}
+
+function Choice({control, profile, moderationOpts, includeProfile = false}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const before = parseActivitySubscription(profile.viewer?.activitySubscription)
+  const [wanted, setWanted] = useState(before)
+  const {mutateAsync, error} = useSaveSubscription(profile.did)
+  const {isBusy, once} = useOnce()
+  const name = isolated(createSanitizedDisplayName(profile))
+  const isSame = wanted.post === before.post && wanted.reply === before.reply
+
+  const save = async () => {
+    try {
+      await mutateAsync(wanted)
+    } catch {
+      return
+    }
+    const isOn = wanted.post || wanted.reply
+    control.close(() =>
+      Toast.show(isOn ? t`You will hear from ${name}` : t`You will no longer hear from ${name}`),
+    )
+  }
+  return (
+    <Dialog.ScrollableInner label={t`Keep me posted`}>
+      <View style={a.gap_lg}>
+        <View style={a.gap_xs}>
+          <H3>{t`Keep me posted`}</H3>
+          <P emoji style={atoms.text_contrast_high}>
+            {includeProfile
+              ? t`Choose what you are notified of.`
+              : t`Choose what you are notified of when ${name} is active.`}
+          </P>
+        </View>
+        {includeProfile && (
+          <ProfileCard.Header>
+            <ProfileCard.Avatar profile={profile} moderationOpts={moderationOpts} disabledPreview />
+            <ProfileCard.NameAndHandle profile={profile} moderationOpts={moderationOpts} />
+          </ProfileCard.Header>
+        )}
+        <View style={a.gap_xs}>
+          <Switch
+            name="post"
+            label={t`Posts`}
+            value={wanted.post}
+            onChange={post => setWanted(now => ({...now, post}))}
+          />
+          <Switch
+            name="reply"
+            label={t`Replies`}
+            value={wanted.reply}
+            onChange={reply => setWanted(now => ({...now, reply}))}
+          />
+        </View>
+        <FormError error={error ? cleanError(error) : ''} />
+        <Button
+          testID="saveSubscription"
+          label={t`Save`}
+          size="large"
+          color="primary"
+          disabled={isSame || isBusy}
+          onPress={() => once(save)}
+        >
+          {isBusy && <ButtonIcon icon={Loader} />}
+          <ButtonText>{t`Save`}</ButtonText>
+        </Button>
+      </View>
+    </Dialog.ScrollableInner>
+  )
+}
+
+interface SwitchProps {
+  name: string
+  label: string
+  value: boolean
+  onChange: (value: boolean) => void
+}
+
+const Switch = ({label, ...item}: SwitchProps) => (
+  <Toggle.Item {...item} type="switch" label={label} style={[a.justify_between, a.py_md]}>
+    <Toggle.LabelText style={[a.flex_1, a.text_md]}>{label}</Toggle.LabelText>
+    <Toggle.Switch />
+  </Toggle.Item>
+)

@@ -1,0 +1,37 @@
+import {afterAll, afterEach, expect, test} from 'vitest'
+import {startSandbox} from '../../../sandbox/server'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {useProfileFollowsQuery} = await import('@/state/people/queries/graph/follows')
+const {useInvitable} = await import('./useInvitable')
+
+const {amina, youssef} = sandbox.accounts
+const elsewhere = Object.values(sandbox.accounts).flatMap(({did, host}) =>
+  host === 'network' ? did : [],
+)
+afterEach(closeApp)
+afterAll(() => sandbox.close())
+
+test('an invite is offered to those alone whom the own chat reaches', async () => {
+  let query = ''
+  const app = await openApp(amina, () => {
+    useBackend()
+    const follows = useProfileFollowsQuery(amina.did).data?.pages.flatMap(page => page.follows)
+    return {follows: follows?.map(({did}) => did), ...useInvitable(query)}
+  })
+  const dids = () => app.now.rows.map(({did}) => did)
+  await app.find(({rows, follows}) => follows && rows.length)
+  expect(app.now.follows?.some(did => elsewhere.includes(did))).toBe(true)
+  expect(dids()).toContain(youssef.did)
+  expect(dids().filter(did => elsewhere.includes(did))).toEqual([])
+
+  query = 'youssef'
+  app.redraw()
+  await app.find(({rows}) => rows.length === 1)
+  expect(dids()).toEqual([youssef.did])
+  query = 'hugo'
+  app.redraw()
+  await app.find(({rows, isPending}) => !rows.length && !isPending)
+})

@@ -1,0 +1,16 @@
+import {type PostSettingsRequest, useGlobalDialogsControlContext} from '@/components/Dialog/global'
+import {PostThreadContextProvider} from '@/state/posts/queries/thread/context'
+import {PostInteractionSettingsDialog} from './PostInteractionSettingsDialog'
+
+const NO_POST: PostSettingsRequest = {postUri: '', rootPostUri: ''}
+
+/** For a post's menu, which is gone by the time the settings open. */
+export function GlobalPostSettingsDialog() {
+  const {control, value = NO_POST} = useGlobalDialogsControlContext().postSettingsDialogControl
+  const {thread, ...about} = value
+  return (
+    <PostThreadContextProvider context={thread}>
+      <PostInteractionSettingsDialog control={control} {...about} />
+    </PostThreadContextProvider>
+  )
+}

@@ -1,0 +1,144 @@
+import {useLingui} from '@lingui/react/macro'
+import {StackActions} from '@react-navigation/native'
+import {Pressable, StyleSheet, View} from 'react-native'
+import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
+import type {ChatProfileViewBasic, ConvoView} from '@/atproto/lexicon/chat'
+import {moderateProfile} from '@/atproto/moderation/decide'
+import type {ModerationOpts} from '@/atproto/moderation/types'
+import {useDialogContext} from '@/components/Dialog'
+import {useReading} from '@/components/kit/reading'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import {personName} from '@/components/studio-kit/names'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useAnalytics} from '@/state/analytics/analytics'
+import {useProfileShadow} from '@/state/cache/profile-shadow'
+import {useLeftConvos} from '@/state/messages/queries/left'
+import {useListConvosQuery} from '@/state/messages/queries/list'
+import {useModerationOpts} from '@/state/moderation/options'
+import {useAgent} from '@/state/session'
+import {navigationRef} from '@/state/shell/navigation/ref'
+import {parkVideoLightbox} from '@/state/videos/lightbox'
+import {SidewaysRow} from './SidewaysRow'
+
+const MOST = 10
+
+function useRecentChats() {
+  const agent = useAgent()
+  const left = useLeftConvos()
+  const {data, isError} = useListConvosQuery({status: 'accepted', enabled: !!agent.did})
+  const convos = data?.pages[0]?.convos.filter(({id}) => !left.includes(id))
+  return {data: convos?.slice(0, MOST), isError}
+}
+
+/** The other one of a conversation, where there is somebody to send a post to. */
+function partnerIn({members, muted}: ConvoView, did: string | undefined) {
+  const partner = members.find(member => member.did !== did)
+  return muted || partner?.handle === 'missing.invalid' ? undefined : partner
+}
+
+/** The people that the user writes with: one tap takes the post into their conversation. */
+export function RecentChats({postUri}: {postUri: string}) {
+  const {metric} = useAnalytics()
+  const {close} = useDialogContext()
+  const agent = useAgent()
+  const moderationOpts = useModerationOpts()
+  const {data, isError} = useRecentChats()
+  if (!moderationOpts || (isError && !data)) return null
+  const chats = data?.flatMap(chat => {
+    const partner = partnerIn(chat, agent.did)
+    return partner ? [{id: chat.id, partner}] : []
+  })
+
+  const open = (conversation: string) =>
+    close(() => {
+      metric('share:press:recentDm')
+      parkVideoLightbox()
+      const params = {conversation, embed: postUri}
+      navigationRef.dispatch(StackActions.push('MessagesConversation', params))
+    })
+  return (
+    <View>
+      <SidewaysRow>
+        {chats?.length
+          ? chats.map(({id, partner}) => (
+              <ChatAvatarItem
+                key={id}
+                chat={partner}
+                moderationOpts={moderationOpts}
+                onPress={() => open(id)}
+              />
+            ))
+          : [1, 2, 3, 4, 5].map(key => <ChatSkeleton key={key} />)}
+      </SidewaysRow>
+      {chats?.length === 0 && <NoConvos />}
+    </View>
+  )
+}
+
+interface ItemProps {
+  chat: ChatProfileViewBasic
+  moderationOpts: ModerationOpts
+  onPress: () => void
+}
+
+function ChatAvatarItem({chat, moderationOpts, onPress}: ItemProps) {
+  const {i18n, t} = useLingui()
+  const {text_contrast_medium} = useTheme().atoms
+  const {mirror} = useReading()
+  // The chat service gives the same view under a name of its own.
+  const profile = useProfileShadow(chat as ProfileViewBasic)
+  const name = personName(i18n, profile)
+  const {viewer} = profile
+  const isBlocked = !!(viewer?.blocking || viewer?.blockedBy)
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={t`Send to ${name}`}
+      disabled={isBlocked}
+      onPress={onPress}
+      style={({pressed}) => [
+        styles.item,
+        mirror,
+        (pressed || isBlocked) && {opacity: isBlocked ? 0.4 : 0.6},
+      ]}
+    >
+      <UserAvatar
+        size={48}
+        avatar={profile.avatar}
+        name={name}
+        moderation={moderateProfile(profile, moderationOpts).ui('avatar')}
+      />
+      <Text emoji numberOfLines={1} style={[a.text_xs, a.text_center, text_contrast_medium]}>
+        {name}
+      </Text>
+    </Pressable>
+  )
+}
+
+function ChatSkeleton() {
+  const {bg_contrast_50} = useTheme().atoms
+  return (
+    <View style={[styles.item, {height: 71}]}>
+      <View style={[a.rounded_full, bg_contrast_50, {width: 48, height: 48}]} />
+      <View style={[a.rounded_xs, bg_contrast_50, {width: 48, height: 10}]} />
+    </View>
+  )
+}
+
+function NoConvos() {
+  const {t} = useLingui()
+  const {text_contrast_high, bg_contrast_25} = useTheme().atoms
+  return (
+    <View style={[a.absolute, a.inset_0, a.align_center, a.justify_center, a.px_2xl]}>
+      <View style={[a.absolute, a.inset_0, bg_contrast_25, {opacity: 0.5}]} />
+      <Text style={[a.text_sm, a.font_semi_bold, a.text_center, text_contrast_high]}>
+        {t`The people you write to will appear here.`}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  item: {width: 64, alignItems: 'center', gap: 6},
+})

@@ -1,0 +1,145 @@
+import {useLingui} from '@lingui/react/macro'
+import {Image} from 'expo-image'
+import {useState} from 'react'
+import {Pressable, View} from 'react-native'
+import {Camera_Stroke2_Corner0_Rounded as Camera} from '@/components/icons/Camera'
+import {Image_Stroke2_Corner0_Rounded as Photos} from '@/components/icons/Image'
+import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
+import type {IconComponent} from '@/components/icons/template'
+import {useReading} from '@/components/kit/reading'
+import {RADIUS} from '@/components/kit/tokens'
+import {openPicker} from '@/components/media/open-picker'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import {isCancelledError} from '@/lib/errors/kinds'
+import {openCamera} from '@/lib/media/picker'
+import {QUOTE_MAX_PHOTOS} from '@/lib/quotes/api/photos'
+import type {DraftPhoto} from '@/lib/quotes/drafts'
+import {logger} from '@/logger'
+import {requestCameraPermission} from '@/platform/camera'
+import {requestPhotosPermission} from '@/platform/photos'
+
+const SIDE = 76
+
+interface Props {
+  drafts: DraftPhoto[]
+  onChange: (drafts: DraftPhoto[]) => void
+  disabled?: boolean
+}
+
+/** The photos that go with a request: from the phone's library, or taken now. */
+export function QuotePhotoPicker({drafts, onChange, disabled = false}: Props) {
+  const {t} = useLingui()
+  const {row} = useReading()
+  const [isPicking, setPicking] = useState(false)
+  const limit = QUOTE_MAX_PHOTOS - drafts.length
+
+  const pick = async (source: 'library' | 'camera', take: () => Promise<{path: string}[]>) => {
+    if (limit <= 0 || isPicking) return
+    setPicking(true)
+    try {
+      const taken = await take()
+      onChange([...drafts, ...taken.slice(0, limit).map(({path}) => ({uri: path}))])
+    } catch (error) {
+      const isLeft = source === 'camera' && /closed|cancel/i.test(String(error))
+      if (!isLeft && !isCancelledError(error)) {
+        logger.warn(`QuotePhotoPicker: ${source} failed`, {safeMessage: String(error)})
+        Toast.showError(error)
+      }
+    }
+    setPicking(false)
+  }
+  const fromLibrary = () =>
+    pick('library', async () =>
+      (await requestPhotosPermission()) === 'granted' ? openPicker({selectionLimit: limit}) : [],
+    )
+  const fromCamera = () =>
+    pick('camera', async () => ((await requestCameraPermission()) ? [await openCamera()] : []))
+
+  const isOff = disabled || isPicking
+  return (
+    <View style={[row, a.flex_wrap, a.gap_sm]}>
+      {drafts.map((draft, index) => (
+        <Draft
+          key={draft.uri}
+          uri={draft.uri}
+          disabled={disabled}
+          onRemove={() => onChange(drafts.filter((_, at) => at !== index))}
+        />
+      ))}
+      {limit > 0 && (
+        <>
+          <Door icon={Photos} label={t`Add photos`} disabled={isOff} onPress={fromLibrary} />
+          <Door icon={Camera} label={t`Take a photo`} disabled={isOff} onPress={fromCamera} />
+        </>
+      )}
+    </View>
+  )
+}
+
+interface DraftProps {
+  uri: string
+  disabled: boolean
+  onRemove: () => void
+}
+
+function Draft({uri, disabled, onRemove}: DraftProps) {
+  const {t} = useLingui()
+  const {atEnd} = useReading()
+  const {atoms} = useTheme()
+  return (
+    <View>
+      <Image
+        source={{uri}}
+        contentFit="cover"
+        accessibilityLabel={t`Photo`}
+        style={[atoms.bg_contrast_50, {width: SIDE, height: SIDE, borderRadius: RADIUS.thumb}]}
+      />
+      <Pressable
+        role="button"
+        accessibilityLabel={t`Remove the photo`}
+        disabled={disabled}
+        hitSlop={10}
+        onPress={onRemove}
+        style={[
+          a.absolute,
+          a.align_center,
+          a.justify_center,
+          a.rounded_full,
+          {top: 4, width: 24, height: 24, backgroundColor: 'rgba(0,0,0,0.6)'},
+          atEnd(4),
+        ]}
+      >
+        <Cross size="xs" fill="#fff" />
+      </Pressable>
+    </View>
+  )
+}
+
+interface DoorProps {
+  icon: IconComponent
+  label: string
+  disabled: boolean
+  onPress: () => void
+}
+
+function Door({icon: Icon, label, disabled, onPress}: DoorProps) {
+  const {atoms, palette} = useTheme()
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={label}
+      disabled={disabled}
+      onPress={onPress}
+      style={({pressed}) => [
+        a.align_center,
+        a.justify_center,
+        atoms.bg_contrast_50,
+        {width: SIDE, height: SIDE, borderRadius: RADIUS.thumb},
+        (pressed || disabled) && {opacity: 0.5},
+      ]}
+    >
+      <Icon size="lg" fill={palette.primary_500} />
+    </Pressable>
+  )
+}

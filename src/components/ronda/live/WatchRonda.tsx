@@ -1,0 +1,85 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {LiveStart} from '@/components/games/card-table/live/LiveStart'
+import {RondaWatcher, viewOf} from '@/state/ronda/live/watch'
+import {useSession} from '@/state/session'
+import {Table} from '../Table'
+import type {RondaLine} from './LiveRonda'
+import {Waiting} from './Waiting'
+
+const NOTHING = {seq: 0, list: []}
+
+/** The match of a live for those who watch it, and for the one of them who plays. */
+export function WatchRonda({line}: {line: RondaLine}) {
+  const {t} = useLingui()
+  const me = useSession().currentAccount?.did
+  const {hostDid, onGame, sendGameTo} = line
+  const tell = useEffectEvent((message: object) => {
+    if (hostDid) sendGameTo(hostDid, message)
+  })
+  const [watcher, setWatcher] = useState<RondaWatcher>()
+  useEffect(() => {
+    const mine = new RondaWatcher(me, message => tell(message))
+    setWatcher(mine)
+    const stop = onGame(({payload, fromDid}) => {
+      if (fromDid === hostDid) mine.hear(payload)
+    })
+    return () => {
+      stop()
+      mine.stop()
+    }
+  }, [onGame, hostDid, me])
+  return watcher ? (
+    <Watched watcher={watcher} me={me} />
+  ) : (
+    <Waiting note={t`The game begins soon`} />
+  )
+}
+
+function Watched({watcher, me}: {watcher: RondaWatcher; me: string | undefined}) {
+  const {t} = useLingui()
+  const watched = watcher.store.useValue()
+  const {table, offer, clockUntil} = watched
+  const view = viewOf(watched, me)
+  const [first, setFirst] = useState<{key: string; seq: number}>()
+  // Whoever comes in the middle sees no step that is over.
+  if (table && first?.key !== table.key) setFirst({key: table.key, seq: table.seq})
+  const isLate = !!table && first?.key === table.key && table.seq === first.seq && table.seq > 0
+  return (
+    <>
+      {table && view ? (
+        <Table
+          key={table.key}
+          driver={{
+            view,
+            events: isLate ? {...NOTHING, seq: table.seq} : {seq: table.seq, list: table.events},
+            thinking: table.thinking,
+            clockUntil,
+            play: watcher.play,
+          }}
+          watching={view.me === 0}
+          names={table.names}
+          faces={table.avatars}
+          myAvatar={table.avatars[view.me]}
+        />
+      ) : (
+        <Waiting note={t`The game begins soon`} />
+      )}
+      {!!offer && (
+        <View style={styles.offer}>
+          <LiveStart
+            testID="rondaTakeSeat"
+            label={t`Take the seat`}
+            hint={t`You play on for this side`}
+            onPress={watcher.sit}
+          />
+        </View>
+      )}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  offer: {position: 'absolute', bottom: 20, alignSelf: 'center', zIndex: 95},
+})

@@ -1,0 +1,78 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {money} from '@/components/trade/money'
+import {isByQuoteOnly} from '@/lib/bookings/api/archetype'
+import type {ServiceRecord} from '@/lib/shop/market/records'
+import {ShopRowHeader} from './ShopRowHeader'
+import {TilePicture} from './TilePicture'
+
+const FEWEST = 3
+
+interface Props {
+  services: readonly ServiceRecord[]
+  onPressService: (service: ServiceRecord) => void
+}
+
+/** Services that can be booked, where there are enough for a row. */
+export function BookablesRow({services, onPressService}: Props) {
+  const {t} = useLingui()
+  if (services.length < FEWEST) return null
+  return (
+    <View>
+      <ShopRowHeader title={t`Book a service`} subtitle={t`People who can help you`} />
+      <BookablesStrip services={services} onPressService={onPressService} />
+    </View>
+  )
+}
+
+/** The same without a title. */
+export const BookablesStrip = ({services, onPressService}: Props) => (
+  <DraggableScrollView contentContainerStyle={styles.row}>
+    {services.map(service => (
+      <BookableCard key={service.id} service={service} onPress={onPressService} />
+    ))}
+  </DraggableScrollView>
+)
+
+interface CardProps {
+  service: ServiceRecord
+  onPress: (service: ServiceRecord) => void
+}
+
+function BookableCard({service, onPress}: CardProps) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {title, price, currency, images, sellerDisplayName} = service
+  const amount = money(price, currency)
+  const cost = isByQuoteOnly(service) ? t`On request` : t`from ${amount}`
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`${title}, ${cost}`}
+      onPress={() => onPress(service)}
+      style={({pressed}) => [styles.card, pressed && {opacity: 0.7}]}
+    >
+      <TilePicture uri={images?.[0]} style={styles.picture} />
+      <Text emoji numberOfLines={2} style={[a.text_sm, a.font_semi_bold, a.leading_snug]}>
+        {title}
+      </Text>
+      <Text numberOfLines={1} style={[a.text_xs, a.tabular, atoms.text_contrast_medium]}>
+        {cost}
+      </Text>
+      {!!sellerDisplayName && (
+        <Text emoji numberOfLines={1} style={[a.text_xs, atoms.text_contrast_low]}>
+          {sellerDisplayName}
+        </Text>
+      )}
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {paddingHorizontal: 16, gap: 10},
+  card: {width: 148, gap: 2},
+  picture: {width: 148, height: 111, borderRadius: 14, marginBottom: 6},
+})

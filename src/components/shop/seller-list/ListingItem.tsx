@@ -1,0 +1,145 @@
+import {useLingui} from '@lingui/react/macro'
+import type {ReactNode} from 'react'
+import {Pressable, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {Status} from '@/components/studio-kit/Status'
+import type {Tone} from '@/components/studio-kit/tones'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
+import {RowMenu, type RowMenuItem} from './RowMenu'
+import {SelectMark} from './SelectMark'
+
+interface Mark {
+  label: string
+  tone?: Tone
+}
+
+interface Props {
+  testID: string
+  title: string
+  /** Its price, and what else there is to tell in a line. */
+  details: string
+  /** How it stands comes first. */
+  marks: readonly [Mark, ...Mark[]]
+  /** Its picture: of this side, or as wide as its place. */
+  picture: (size?: number) => ReactNode
+  /** One of several tiles beside one another, and no row. */
+  isTile: boolean
+  /** What a press does. */
+  hint: string
+  onOpen: () => void
+  menu: readonly RowMenuItem[]
+  /** Nothing while nothing is being chosen. */
+  isSelected?: boolean
+  /** Where it can be chosen. */
+  onToggle?: () => void
+}
+
+const ROW_PICTURE = 64
+
+/** A press opens it, or chooses it while others are chosen; a long one begins to choose. */
+const pressesOf = ({testID, isSelected, hint, onOpen, onToggle}: Props) => {
+  const isSelecting = isSelected !== undefined
+  return {
+    testID,
+    role: isSelecting ? ('checkbox' as const) : ('button' as const),
+    'aria-checked': isSelected,
+    accessibilityHint: isSelecting ? '' : hint,
+    onPress: isSelecting ? onToggle : onOpen,
+    onLongPress: onToggle,
+  }
+}
+
+/**
+ * One of the things that a seller offers, as the seller sees it. A tile has room for how it stands and for
+ * what is wrong with it.
+ */
+export const ListingItem = (props: Props) =>
+  props.isTile ? <Tile {...props} /> : <ListingRow {...props} />
+
+function ListingRow(props: Props) {
+  const {title, details, marks, picture, isSelected} = props
+  const {atoms} = useTheme()
+  const {row} = useReading()
+  const lines = useIsTextLarge() ? 2 : 1
+  return (
+    <View style={[row, a.align_center]}>
+      <Pressable
+        {...pressesOf(props)}
+        accessibilityLabel={[title, details, marks[0].label].filter(Boolean).join(', ')}
+        style={({pressed}) => [
+          row,
+          ...[a.flex_1, a.align_center, a.gap_md, a.px_lg, a.py_md],
+          pressed && {opacity: 0.6},
+        ]}
+      >
+        <View>
+          {picture(ROW_PICTURE)}
+          <SelectMark isSelected={isSelected} />
+        </View>
+        <View style={[a.flex_1, a.gap_2xs]}>
+          <Text emoji numberOfLines={2} style={[a.text_md, a.font_medium, a.leading_snug]}>
+            {title}
+          </Text>
+          <Text numberOfLines={lines} style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+            {details}
+          </Text>
+          <View style={[row, a.flex_wrap, {columnGap: 12, rowGap: 2}]}>
+            {marks.map(({label, tone}) => (
+              <Status key={label} label={label} tone={tone} />
+            ))}
+          </View>
+        </View>
+      </Pressable>
+      {isSelected === undefined && (
+        <View style={{paddingHorizontal: 8}}>
+          <More {...props} />
+        </View>
+      )}
+    </View>
+  )
+}
+
+function Tile(props: Props) {
+  const {title, details, marks, picture, isSelected} = props
+  const {atoms} = useTheme()
+  const {row, atEnd} = useReading()
+  const lines = useIsTextLarge() ? 2 : 1
+  return (
+    <View style={[a.flex_1, a.p_sm]}>
+      <Pressable
+        {...pressesOf(props)}
+        accessibilityLabel={[title, details, marks[0].label].filter(Boolean).join(', ')}
+        style={({pressed}) => [a.gap_xs, pressed && {opacity: 0.6}]}
+      >
+        <View>
+          {picture()}
+          <SelectMark isSelected={isSelected} />
+        </View>
+        <Text emoji numberOfLines={2} style={[a.text_md, a.font_medium, a.leading_snug]}>
+          {title}
+        </Text>
+        <Text numberOfLines={lines} style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+          {details}
+        </Text>
+        <View style={[row, a.flex_wrap, {columnGap: 12, rowGap: 2}]}>
+          {marks
+            .filter(({tone}, at) => !at || tone === 'negative')
+            .map(({label, tone}) => (
+              <Status key={label} label={label} tone={tone} />
+            ))}
+        </View>
+      </Pressable>
+      {isSelected === undefined && (
+        <View style={[a.absolute, {top: 14}, atEnd(14)]}>
+          <More {...props} />
+        </View>
+      )}
+    </View>
+  )
+}
+
+function More({title, menu, isTile}: Props) {
+  const {t} = useLingui()
+  return <RowMenu label={t`More about ${title}`} items={menu} isOverPicture={isTile} />
+}

@@ -1,0 +1,89 @@
+import {i18n, type MessageDescriptor} from '@lingui/core'
+import {act, cleanup, renderHook, waitFor} from '@testing-library/react'
+import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import type {CommerceProduct} from '@/lib/trade/api/types'
+import {asyncStore} from '@/platform/async-store'
+import {useSelectedCity} from './selected-city'
+import {shopTile} from './tiles'
+
+const KEY = 'mirvak_shop_city'
+i18n.loadAndActivate({locale: 'en', messages: {}})
+
+beforeEach(() => asyncStore.removeItem(KEY))
+afterEach(() => {
+  cleanup()
+  vi.restoreAllMocks()
+})
+
+const kept = () => asyncStore.getItem(KEY)
+
+test('the chosen city is there again after a restart, until it is taken back', async () => {
+  const first = renderHook(useSelectedCity)
+  const [none, setCity] = first.result.current
+  expect(none).toBeNull()
+  act(() => setCity('Fès'))
+  expect(first.result.current).toEqual(['Fès', setCity])
+  first.unmount()
+
+  const second = renderHook(useSelectedCity)
+  expect(second.result.current[0]).toBeNull()
+  await waitFor(() => expect(second.result.current[0]).toBe('Fès'))
+  for (const nothing of [null, '']) {
+    act(() => second.result.current[1]('Rabat'))
+    await waitFor(async () => expect(await kept()).toBe('Rabat'))
+    act(() => second.result.current[1](nothing))
+    expect(second.result.current[0]).toBeNull()
+    await waitFor(async () => expect(await kept()).toBeNull())
+  }
+})
+
+test('a city that is chosen while the old one is read stays, and a store that fails is no trouble', async () => {
+  const {promise, resolve} = Promise.withResolvers<string | null>()
+  vi.spyOn(asyncStore, 'getItem').mockReturnValueOnce(promise)
+  vi.spyOn(asyncStore, 'setItem').mockRejectedValue(new Error('full'))
+  const {result} = renderHook(useSelectedCity)
+  act(() => result.current[1]('Agadir'))
+  await act(async () => resolve('Tanger'))
+  expect(result.current[0]).toBe('Agadir')
+})
+
+const bowl: CommerceProduct = {
+  id: 'bowl',
+  sellerDid: 'did:plc:amina',
+  sellerName: 'Bowls by Amina',
+  title: 'Bowl',
+  price: 240,
+  currency: 'MAD',
+  images: ['a.jpg', 'b.jpg'],
+  status: 'active',
+  createdAt: '',
+}
+
+test('a tile tells what is sold, and opens it', () => {
+  const [openProduct, openService] = [vi.fn(), vi.fn()]
+  const translate = (message: MessageDescriptor) => i18n._(message)
+  const means = {translate, openProduct, openService}
+  const tile = shopTile({kind: 'product', product: bowl}, means)
+  expect(tile).toMatchObject({
+    thumbnailUri: 'a.jpg',
+    imageCount: 2,
+    hasVideo: false,
+    seller: {did: 'did:plc:amina', handle: null, displayName: 'Bowls by Amina', avatar: null},
+    // Nobody counts these bowls: they are not sold out.
+    tag: null,
+  })
+  tile.onPress()
+  expect(openProduct).toHaveBeenCalledWith('bowl')
+  expect(shopTile({kind: 'product', product: {...bowl, stock: 0}}, means).tag).toBe('Sold out')
+
+  const {images: _, ...lesson} = {...bowl, id: 'lesson', bookingCount: 12}
+  const service = shopTile({kind: 'service', service: lesson}, means)
+  expect(service).toMatchObject({
+    kind: 'service',
+    thumbnailUri: null,
+    imageCount: 0,
+    tag: '10+ booked',
+  })
+  service.onPress()
+  expect(openService).toHaveBeenCalledWith('lesson')
+})

@@ -1,0 +1,11 @@
+import type {I18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {money} from '@/components/trade/money'
+import type {Stay} from '@/lib/stays/stay'
+
+/** What a night costs. */
+export function nightPrice({price, currency}: Pick<Stay, 'price' | 'currency'>, i18n: I18n) {
+  if (!price) return i18n._(msg`On request`)
+  const amount = money(price, currency)
+  return i18n._(msg`${amount} a night`)
+}

@@ -1,0 +1,222 @@
+import type {MessageDescriptor} from '@lingui/core'
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {useEffect, useRef, useState} from 'react'
+import {useBookingPaymentSheet} from '@/components/orders/checkout/card-payment'
+import {
+  type BookingExtras,
+  clearBookingExtras,
+  registerBookingExtras,
+} from '@/lib/bookings/api/holds'
+import type {Booking} from '@/lib/bookings/api/record'
+import type {HeldBooking} from '@/lib/bookings/made'
+import {bookingTroubleWords} from '@/lib/money/payment-words'
+import {type Stay, stayFromService} from '@/lib/stays/stay'
+import {readTimeZone} from '@/platform/locales'
+import {
+  bookFreeHold,
+  finishPaidHold,
+  keepPaidHold,
+  type PaidHold,
+  paidHoldOf,
+  useBookedMeanwhile,
+  usePaidHold,
+} from '@/state/bookings/paid-holds'
+import {
+  invalidateBookingsScope,
+  useCreateHoldMutation,
+  useDeleteHoldMutation,
+} from '@/state/bookings/queries/bookings'
+import {FREE_TIMES} from '@/state/bookings/queries/services/keys'
+import {fetchService} from '@/state/bookings/queries/services/services'
+import {whileSignedIn} from '@/state/cache/toggle'
+import {useSession} from '@/state/session'
+import {STAY_SEARCHES} from '@/state/stays/queries/keys'
+import {refresh} from '@/state/trade/queries/hooks'
+import {type PaidStay, paidStayOf, paidWords, type StayAsk} from './paid-stay'
+import {useExplainOwnStay} from './useExplainOwnStay'
+
+interface Options {
+  /** The stay that the page shows: what was paid for it earlier is known from the start. */
+  stayId?: string
+  /** Somebody looks at the page. No card is asked for over another one. */
+  isInFront?: boolean
+  /** A paid stay was booked without the page, as the network came back. */
+  onBooked?: (booking: Booking, paid: PaidStay) => void
+}
+
+const TRIES = 2
+const PAUSE_MS = 3000
+
+const pause = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
+
+/** Holds the nights of a stay, has them paid where that is due, and books them. */
+export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) {
+  const {t, i18n} = useLingui()
+  const say = (message: MessageDescriptor) => i18n._(message)
+  const queryClient = useQueryClient()
+  const {hasSession, currentAccount} = useSession()
+  const {mutateAsync: createHold} = useCreateHoldMutation()
+  const {mutateAsync: deleteHold} = useDeleteHoldMutation()
+  const {checkoutBooking} = useBookingPaymentSheet()
+  const explainOwn = useExplainOwnStay()
+  const [busy, setBusy] = useState(false)
+  const [trouble, setTrouble] = useState<string>()
+  const [asked, setAsked] = useState<string>()
+  const serviceId = stayId ?? asked
+  const hold = usePaidHold({serviceId})
+  const isRunning = useRef(false)
+  const isSeen = useRef(isInFront)
+  useEffect(() => {
+    isSeen.current = isInFront
+    return () => {
+      isSeen.current = false
+    }
+  }, [isInFront])
+  useBookedMeanwhile({serviceId}, (booked, booking) => {
+    if (!isRunning.current) onBooked?.(booking, paidStayOf(booked))
+  })
+
+  /** One at a time, whatever is pressed meanwhile. */
+  async function run(act: () => Promise<Booking | undefined>) {
+    if (isRunning.current) return undefined
+    isRunning.current = true
+    setBusy(true)
+    try {
+      const booking = await act()
+      if (booking) void queryClient.invalidateQueries({queryKey: STAY_SEARCHES})
+      return booking
+    } finally {
+      isRunning.current = false
+      setBusy(false)
+    }
+  }
+
+  async function bookPaid(paid: PaidHold, {tries = 1, pauseMs = 0} = {}) {
+    if (paid.isRefused) return undefined
+    const isCurrent = whileSignedIn()
+    setTrouble(paidWords(say, paid, true))
+    for (let number = 1; ; number++) {
+      if (pauseMs) await pause(pauseMs * number)
+      if (!isCurrent()) {
+        setTrouble(undefined)
+        return undefined
+      }
+      const finished = await finishPaidHold(paid)
+      const isBooked = 'booking' in finished
+      if (!isBooked && !finished.isRefused && number < tries) continue
+      // What is still paid for says the rest by itself.
+      const isUnpaid = !isBooked && finished.isUnpaid
+      setTrouble(isUnpaid ? t`Nothing was paid, and nothing was booked.` : undefined)
+      return isBooked ? finished.booking : undefined
+    }
+  }
+
+  async function holdAndBook(stay: Stay, {from, to, guests, note}: StayAsk) {
+    setTrouble(undefined)
+    const customerNote = note?.trim() || undefined
+    const timezone = readTimeZone()
+    const nights = {bookingUnit: 'night', dateFrom: from, dateTo: to} as const
+    const party = {partySize: guests, details: {guests}}
+    const heldAt = new Date().toISOString()
+    const isCurrent = whileSignedIn()
+    let held: string | undefined
+    const release = (): undefined => {
+      if (held) void deleteHold(held).catch(() => {})
+      held = undefined
+    }
+    try {
+      const {price, currency} = stayFromService(await fetchService(queryClient, stay.id))
+      if (price !== stay.price || currency !== stay.currency) {
+        setTrouble(t`The price has changed. Nothing has been booked yet.`)
+        return undefined
+      }
+      const {id: holdId} = await createHold({
+        serviceId: stay.id,
+        startsAt: from,
+        endsAt: to,
+        partySize: guests,
+        ...nights,
+      })
+      held = holdId
+      const input: HeldBooking = {
+        holdId,
+        serviceId: stay.id,
+        startsAt: from,
+        heldAt,
+        timezone,
+        customerNote: customerNote ?? null,
+        ...party,
+        ...nights,
+      }
+      if (stay.paymentMode === 'on_arrival') {
+        const booking = await bookFreeHold({...input, extras: {...party, ...nights}})
+        // Without an answer the hold stays, and the page says so.
+        if (booking) invalidateBookingsScope(queryClient)
+        return booking
+      }
+      if (!isSeen.current) return release()
+      const extras: BookingExtras = {...party, note: customerNote, ...nights}
+      registerBookingExtras(holdId, extras)
+      const {success, booking, error} = await checkoutBooking({
+        holdId,
+        serviceName: stay.title,
+        serviceId: stay.id,
+        timezone,
+        ...(customerNote && {customerNote}),
+      })
+      if (success && booking) return booking
+      // Whatever was paid is among the paid times of whoever has left.
+      if (!isCurrent()) return undefined
+      if (error === 'finalize_failed') {
+        held = undefined
+        keepPaidHold({...input, extras})
+        const paid = paidHoldOf({serviceId: stay.id}) ?? {...input, extras}
+        return await bookPaid(paid, {tries: TRIES, pauseMs: PAUSE_MS})
+      }
+      clearBookingExtras(holdId)
+      if (error !== 'cancelled') setTrouble(error || t`The payment did not go through.`)
+      return release()
+    } catch (error) {
+      setTrouble(bookingTroubleWords(say, error))
+      // Others may have been faster: what still shows as free is looked up again.
+      void refresh(queryClient, [FREE_TIMES, STAY_SEARCHES])
+      return release()
+    }
+  }
+
+  const isOwn = ({sellerDid}: Stay) => hasSession && currentAccount?.did === sellerDid
+  const finish = (paid: PaidHold) => run(() => bookPaid(paid))
+
+  return {
+    busy,
+    trouble: trouble ?? (hold && paidWords(say, hold)),
+    paid: hold && paidStayOf(hold),
+    isOwn,
+    explainOwn,
+    clearTrouble: () => setTrouble(undefined),
+    /** Resolves to nothing when nothing was booked; `trouble` then tells why. */
+    async book(stay: Stay, ask: StayAsk): Promise<Booking | undefined> {
+      if (isRunning.current) return undefined
+      if (!hasSession) {
+        setTrouble(t`Sign in to book.`)
+        return undefined
+      }
+      if (isOwn(stay)) {
+        setTrouble(undefined)
+        void explainOwn(stay)
+        return undefined
+      }
+      setAsked(stay.id)
+      const paid = paidHoldOf({serviceId: stay.id})
+      if (paid) return finish(paid)
+      if (!(ask.from && ask.to && ask.from < ask.to)) {
+        setTrouble(t`Choose the first night and the day you leave.`)
+        return undefined
+      }
+      return run(() => holdAndBook(stay, ask))
+    },
+    /** Tries once more to book what is paid for. */
+    confirmPaid: async () => (hold ? finish(hold) : undefined),
+  }
+}

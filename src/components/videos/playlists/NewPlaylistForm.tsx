@@ -1,0 +1,60 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {SendButton} from '@/components/forms/buttons'
+import {FormError} from '@/components/forms/FormError'
+import {FormField} from '@/components/forms/FormField'
+import {Playlist_Stroke2_Corner0_Rounded as PlaylistIcon} from '@/components/icons/Playlist'
+import {H3} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {textOf} from '@/lib/errors/texts'
+import type {Playlist} from '@/lib/videos/api/playlists'
+import {useCreatePlaylistMutation} from '@/state/videos/queries/playlists'
+
+const LONGEST = 100
+
+/** Asks for the title of a playlist, and makes it. */
+export function NewPlaylistForm({onMade}: {onMade: (playlist: Playlist) => void}) {
+  const {t} = useLingui()
+  const [title, setTitle] = useState('')
+  const [error, setError] = useState('')
+  const {isBusy, once} = useOnce()
+  const {mutateAsync} = useCreatePlaylistMutation()
+
+  const create = async () => {
+    if (!title.trim()) return setError(t`Give it a title.`)
+    setError('')
+    try {
+      onMade(await mutateAsync(title.trim()))
+      return PLACED
+    } catch (failure) {
+      setError(textOf(failure, t`It could not be created. Please try again.`))
+    }
+  }
+  return (
+    <View style={a.gap_lg}>
+      <H3>{t`New playlist`}</H3>
+      <FormField
+        testID="playlistTitle"
+        autoFocus
+        icon={PlaylistIcon}
+        label={t`Title`}
+        value={title}
+        onChangeText={setTitle}
+        autoCapitalize="sentences"
+        maxLength={LONGEST}
+        returnKeyType="done"
+        submitBehavior="submit"
+        onSubmitEditing={() => once(create)}
+      />
+      <FormError error={error} />
+      <SendButton
+        testID="createPlaylist"
+        label={t`Create`}
+        isBusy={isBusy}
+        onPress={() => once(create)}
+      />
+    </View>
+  )
+}

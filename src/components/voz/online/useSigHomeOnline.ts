@@ -1,0 +1,41 @@
+import {useEffect, useEffectEvent} from 'react'
+import {SIG_TABLES} from '@/lib/voz/screen/editions'
+import type {SigInvite} from '@/lib/voz/table/invite'
+import {useAppState} from '@/platform/app-state'
+import {useSession} from '@/state/session'
+import {takeAsk} from '@/state/voz/online/held-ask'
+import {useAnswerInvite, useSigInvites} from '@/state/voz/online/invites'
+import {useLeftSigTable, useLiveSigTable} from '@/state/voz/online/kept-tables'
+import {retireInviteBanners} from '../banners/invite-banner'
+import {useGoOnline} from './useGoOnline'
+import {useJoinSigInvite} from './useJoinSigInvite'
+
+/** What the lobby knows of the tables online, and the ways there. `lobbyShown`: it is on the screen. */
+export function useSigHomeOnline({lobbyShown}: {lobbyShown: boolean}) {
+  const me = useSession().currentAccount?.did
+  const live = useAppState() === 'active' && lobbyShown
+  const here = {me, enabled: SIG_TABLES, focused: lobbyShown}
+  const {waiting} = useSigInvites({me, enabled: SIG_TABLES, live})
+  const liveTable = useLiveSigTable(here)
+  const leftTable = useLeftSigTable(here)
+  const answer = useAnswerInvite(me)
+  const decline = (invite: SigInvite) => {
+    retireInviteBanners(invite.code)
+    answer.decline(invite)
+  }
+  const accept = useJoinSigInvite()
+  const goOnline = useGoOnline()
+
+  /** Whoever had to sign in first goes where they wanted to go. */
+  const goOn = useEffectEvent(() => {
+    const ask = takeAsk()
+    if (ask) void goOnline(ask)
+  })
+  useEffect(() => {
+    if (me && lobbyShown) goOn()
+  }, [me, lobbyShown])
+
+  return {waiting, accept, decline, goOnline, liveTable, leftTable}
+}
+
+export type SigHomeOnline = ReturnType<typeof useSigHomeOnline>

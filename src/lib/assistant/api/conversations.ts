@@ -1,0 +1,66 @@
+import type {AnswerCard} from '@/lib/assistant/cards/card'
+import {asRecords, asText} from '@/lib/assistant/cards/fields'
+import {readCards} from '@/lib/assistant/cards/read'
+import {apiCall, idInPath} from '@/lib/trade/api/request'
+
+const PATH = '/api/v1/ai/conversations'
+const LONGEST_TITLE = 60
+
+/** A conversation that the backend keeps. */
+export interface VornChatSummary {
+  id: string
+  title: string
+  updated_at: string
+  /** What was done in it. */
+  action?: 'ride' | 'book' | 'buy' | 'order'
+  has_ride?: boolean
+}
+
+export interface KeptMessage {
+  id?: string
+  role: string
+  content: string
+  cards: AnswerCard[]
+  created_at: string
+  model?: string
+}
+
+export async function listConversations(): Promise<VornChatSummary[]> {
+  const reply = await apiCall<{conversations?: unknown} | null>('GET', PATH)
+  return asRecords(reply?.conversations).flatMap(({id, title, updated_at, ...more}) =>
+    asText(id)
+      ? [{...more, id: asText(id), title: asText(title), updated_at: asText(updated_at)}]
+      : [],
+  )
+}
+
+export const conversationTitle = (words: string) => words.slice(0, LONGEST_TITLE)
+
+/** Gives its id, or null when the backend made none. */
+export async function createConversation(title: string): Promise<string | null> {
+  const body = {title: conversationTitle(title)}
+  return asText((await apiCall<{id?: unknown} | null>('POST', PATH, body))?.id) || null
+}
+
+export const dropConversation = (id: string) => apiCall('DELETE', `${PATH}/${idInPath(id)}`)
+
+const messagesPath = (id: string) => `${PATH}/${idInPath(id)}/messages`
+
+export const addMessage = (
+  id: string,
+  {role, content, cards}: {role: 'user' | 'assistant'; content: string; cards?: AnswerCard[]},
+) => apiCall('POST', messagesPath(id), {role, content, ...(cards?.length && {cards})})
+
+/** Oldest first. */
+export async function readMessages(id: string): Promise<KeptMessage[]> {
+  const reply = await apiCall<{messages?: unknown} | unknown[] | null>('GET', messagesPath(id))
+  const messages = Array.isArray(reply) ? reply : reply?.messages
+  return asRecords(messages).map(one => ({
+    id: asText(one.id) || undefined,
+    role: asText(one.role),
+    content: typeof one.content === 'string' ? one.content : '',
+    cards: readCards(one.cards),
+    created_at: asText(one.created_at),
+    model: asText(one.model) || undefined,
+  }))
+}

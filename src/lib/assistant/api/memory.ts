@@ -1,0 +1,57 @@
+import {withQuery} from '@/lib/api/mirvak/client'
+import {asRecords, asText} from '@/lib/assistant/cards/fields'
+import {apiCall, idInPath} from '@/lib/trade/api/request'
+
+/** Something that the assistant changed, or proposes to. */
+export interface LedgerEntry {
+  id: string
+  title: string
+  /** May be empty. */
+  summary: string
+  status: string
+  createdAt: string
+  /** An empty text stands for nothing. */
+  diff: {label: string; before: string; after: string}[]
+  canUndo: boolean
+}
+
+export async function readLedger(projectId?: string): Promise<LedgerEntry[]> {
+  const path = withQuery('/api/v1/ai/ledger', {projectId})
+  const reply = await apiCall<{entries?: unknown} | null>('GET', path)
+  return asRecords(reply?.entries).map(one => ({
+    id: asText(one.id),
+    title: asText(one.title),
+    summary: asText(one.summary),
+    status: asText(one.status),
+    createdAt: asText(one.createdAt),
+    diff: asRecords(one.diff).map(({label, before, after}) => ({
+      label: asText(label),
+      before: asText(before),
+      after: asText(after),
+    })),
+    canUndo: one.canUndo === true,
+  }))
+}
+
+/** A fact that the assistant knows of the user. */
+export interface MemoryItem {
+  mkey: string
+  value: string
+  /** "user" when the user told it. */
+  source: string
+}
+
+const PATH = '/api/v1/ai/memory'
+
+export const readMemory = async (): Promise<MemoryItem[]> =>
+  asRecords((await apiCall<{items?: unknown} | null>('GET', PATH))?.items).map(
+    ({mkey, value, source}) => ({
+      mkey: asText(mkey),
+      value: asText(value),
+      source: asText(source),
+    }),
+  )
+
+export const remember = (key: string, value: string) => apiCall('POST', PATH, {key, value})
+
+export const forget = (key: string) => apiCall('DELETE', `${PATH}/${idInPath(key)}`)

@@ -1,0 +1,57 @@
+import {apiCall, idInPath} from '@/lib/trade/api/request'
+
+const PATH = '/api/v1/ai/setup'
+const TURN_MS = 90_000
+
+export interface SetupPhoto {
+  media: 'image/jpeg'
+  /** The picture as base64. */
+  data: string
+  /** Where its uploaded copy lies, if it could be uploaded. */
+  url?: string
+}
+
+export interface SetupStep {
+  id: string
+  /** "create_business", "add_items" and the like. */
+  tool: string
+  /** "running", "done", or what went wrong. */
+  status: string
+}
+
+export interface SetupReply {
+  text: string
+  ask: {question: string; choices: string[]} | null
+  steps: SetupStep[]
+  /** "limit" and the like. */
+  failed: string | null
+}
+
+/** Begins to set a business up by talking, and gives the id under which it goes on. */
+export async function openSetup(language: string): Promise<string> {
+  const {sid} = await apiCall<{sid: string | number}>('POST', PATH, {language})
+  return String(sid)
+}
+
+interface SetupTurn {
+  words: string
+  language: string
+  photos?: SetupPhoto[]
+  /** Its steps can be read under this id while the turn is worked on. */
+  turnId: string
+  requestKey?: string
+}
+
+export async function sendSetupTurn(sid: string, turn: SetupTurn): Promise<SetupReply> {
+  const path = `${PATH}/${idInPath(sid)}`
+  const reply = await apiCall<Partial<SetupReply> | null>('POST', path, turn, {timeoutMs: TURN_MS})
+  const {text = '', ask = null, steps = [], failed = null} = reply ?? {}
+  return {
+    text,
+    ask: ask && {question: ask.question ?? '', choices: ask.choices ?? []},
+    steps,
+    failed,
+  }
+}
+
+export const closeSetup = (sid: string) => apiCall('DELETE', `${PATH}/${idInPath(sid)}`)

@@ -1,0 +1,183 @@
+import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {isRecord, type Wire} from '@/lib/api/mirvak/wire'
+import {COMMERCE, formQuery, idInPath, ifSet} from '@/lib/trade/api/request'
+import {resourcePlace} from './resources'
+
+/** In place of a resource's id: the store's own hours. */
+export const STORE = 'store'
+
+/** From one time of the day ("09:00:00") to another. */
+export interface AvailabilityRule {
+  id: string
+  resourceId: string
+  /** "weekly", or something for one day. */
+  ruleType: string
+  /** 0 is Sunday. */
+  weekday: number | null
+  overrideDate: string | null
+  startTime: string
+  endTime: string
+  validFrom: string | null
+  validUntil: string | null
+}
+
+export type RuleInput = Pick<AvailabilityRule, 'ruleType' | 'startTime' | 'endTime'> &
+  Partial<Pick<AvailabilityRule, 'weekday' | 'overrideDate' | 'validFrom' | 'validUntil'>>
+
+/** Time off, or days on which a store is closed. */
+export interface DateException {
+  id: string
+  resourceId: string
+  startsAt: string
+  endsAt: string
+  reason: string | null
+}
+
+export type ExceptionInput = Pick<DateException, 'startsAt' | 'endsAt' | 'reason'>
+
+const orNull = <T>(value: unknown) => (value ?? null) as T | null
+
+export const ruleToCamel = (wire: Wire): AvailabilityRule => ({
+  id: wire.id as string,
+  resourceId: wire.resource_id as string,
+  ruleType: wire.rule_type as string,
+  weekday: orNull(wire.weekday),
+  overrideDate: orNull(wire.override_date),
+  startTime: wire.start_time as string,
+  endTime: wire.end_time as string,
+  validFrom: orNull(wire.valid_from),
+  validUntil: orNull(wire.valid_until),
+})
+
+const ruleToSnake = (rule: RuleInput) => ({
+  rule_type: rule.ruleType,
+  weekday: rule.weekday ?? null,
+  override_date: rule.overrideDate ?? null,
+  start_time: rule.startTime,
+  end_time: rule.endTime,
+  valid_from: rule.validFrom ?? null,
+  valid_until: rule.validUntil ?? null,
+})
+
+export const exceptionToCamel = (wire: Wire): DateException => ({
+  id: wire.id as string,
+  resourceId: wire.resource_id as string,
+  startsAt: wire.starts_at as string,
+  endsAt: wire.ends_at as string,
+  reason: orNull(wire.reason),
+})
+
+const exceptionToSnake = ({startsAt, endsAt, reason}: ExceptionInput) => ({
+  starts_at: startsAt,
+  ends_at: endsAt,
+  reason,
+})
+
+const rowsOf = <Row>(rows: unknown, read: (wire: Wire) => Row): Row[] =>
+  Array.isArray(rows) ? rows.filter(isRecord).map(read) : []
+
+/** Some answers name another resource, or none. */
+const ofStore = <Row extends {resourceId: string}>(row: Row): Row => ({...row, resourceId: STORE})
+
+const rulesOf = (resourceId: string) => `${resourcePlace(resourceId)}/availability`
+const exceptionsOf = (resourceId: string) => `${resourcePlace(resourceId)}/exceptions`
+
+export async function listAvailability(resourceId: string, client = getMirvakApiClient()) {
+  return rowsOf(unwrap(await client.get(rulesOf(resourceId))), ruleToCamel)
+}
+
+export interface SavedRule {
+  rule: AvailabilityRule
+  /** The rule is saved, and the seller should know something about it. */
+  warning: {message: string} | null
+}
+
+export async function createAvailability(
+  resourceId: string,
+  rule: RuleInput,
+  {force}: {force?: boolean} = {},
+  client = getMirvakApiClient(),
+): Promise<SavedRule> {
+  const path = formQuery(rulesOf(resourceId), ifSet({force}))
+  const saved = unwrap(await client.post<Wire>(path, ruleToSnake(rule)))
+  return {rule: ruleToCamel(saved), warning: orNull(saved.warning)}
+}
+
+export async function deleteAvailability(
+  resourceId: string,
+  ruleId: string,
+  client = getMirvakApiClient(),
+): Promise<void> {
+  unwrap(await client.delete(`${rulesOf(resourceId)}/${idInPath(ruleId)}`))
+}
+
+export interface Between {
+  from?: string
+  to?: string
+}
+
+export async function listExceptions(
+  resourceId: string,
+  {from, to}: Between = {},
+  client = getMirvakApiClient(),
+) {
+  const path = formQuery(exceptionsOf(resourceId), ifSet({from, to}))
+  return rowsOf(unwrap(await client.get(path)), exceptionToCamel)
+}
+
+export async function createException(
+  resourceId: string,
+  input: ExceptionInput,
+  client = getMirvakApiClient(),
+): Promise<DateException> {
+  const body = exceptionToSnake(input)
+  return exceptionToCamel(unwrap(await client.post<Wire>(exceptionsOf(resourceId), body)))
+}
+
+export async function deleteException(
+  resourceId: string,
+  exceptionId: string,
+  client = getMirvakApiClient(),
+): Promise<void> {
+  unwrap(await client.delete(`${exceptionsOf(resourceId)}/${idInPath(exceptionId)}`))
+}
+
+const HOURS = `${COMMERCE}/store-hours`
+const CLOSURES = `${COMMERCE}/store-closures`
+
+/** Without a seller: the own store's. */
+export async function listStoreAvailability(sellerDid?: string, client = getMirvakApiClient()) {
+  const path = formQuery(HOURS, ifSet({sellerDid}))
+  return rowsOf(unwrap(await client.get(path)), ruleToCamel).map(ofStore)
+}
+
+export async function createStoreAvailability(rule: RuleInput, client = getMirvakApiClient()) {
+  return ofStore(ruleToCamel(unwrap(await client.post<Wire>(HOURS, ruleToSnake(rule)))))
+}
+
+export async function deleteStoreAvailability(
+  id: string,
+  client = getMirvakApiClient(),
+): Promise<void> {
+  unwrap(await client.delete(`${HOURS}/${idInPath(id)}`))
+}
+
+export async function listStoreExceptions(
+  {from, to, sellerDid}: Between & {sellerDid?: string} = {},
+  client = getMirvakApiClient(),
+) {
+  const path = formQuery(CLOSURES, ifSet({from, to, sellerDid}))
+  return rowsOf(unwrap(await client.get(path)), exceptionToCamel).map(ofStore)
+}
+
+export async function createStoreException(input: ExceptionInput, client = getMirvakApiClient()) {
+  const body = exceptionToSnake(input)
+  return ofStore(exceptionToCamel(unwrap(await client.post<Wire>(CLOSURES, body))))
+}
+
+export async function deleteStoreException(
+  id: string,
+  client = getMirvakApiClient(),
+): Promise<void> {
+  unwrap(await client.delete(`${CLOSURES}/${idInPath(id)}`))
+}

@@ -1,0 +1,152 @@
+import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {publicGet} from '@/lib/api/mirvak/public'
+import {isRecord, toWire, type Wire} from '@/lib/api/mirvak/wire'
+import {COMMERCE, formQuery, idInPath, ifSet, plainIdInPath} from '@/lib/trade/api/request'
+
+const PATH = `${COMMERCE}/resources`
+export const resourcePlace = (id: string) => `${PATH}/${plainIdInPath(id)}`
+
+/** Somebody, or something, that a booking takes up. */
+export interface Resource {
+  id: string
+  sellerDid: string
+  projectId?: string
+  /** Team members are "staff". */
+  kind: string
+  name: string
+  avatarUrl?: string
+  bio?: string
+  email?: string
+  phone?: string
+  timezone?: string
+  color?: string
+  isActive?: boolean
+  sortOrder?: number
+  linkedDid?: string
+  staffDid: string | null
+  createdAt?: string
+  updatedAt?: string
+}
+
+const WRITTEN = [
+  'projectId',
+  'kind',
+  'name',
+  'avatarUrl',
+  'bio',
+  'email',
+  'phone',
+  'timezone',
+  'color',
+  'isActive',
+  'sortOrder',
+  'linkedDid',
+  'staffDid',
+] as const
+
+export type ResourceInput = {[Name in (typeof WRITTEN)[number]]?: Resource[Name] | null}
+
+export function resourceToCamel(wire: Wire): Resource {
+  const value = <T>(name: string) => (wire[name] ?? undefined) as T
+  return {
+    id: value('id'),
+    sellerDid: value('seller_did'),
+    projectId: value('project_id'),
+    kind: value('kind'),
+    name: value('name'),
+    avatarUrl: value('avatar_url'),
+    bio: value('bio'),
+    email: value('email'),
+    phone: value('phone'),
+    timezone: value('timezone'),
+    color: value('color'),
+    isActive: value('is_active'),
+    sortOrder: value('sort_order'),
+    linkedDid: value('linked_did'),
+    staffDid: value<string | undefined>('staff_did') ?? null,
+    createdAt: value('created_at'),
+    updatedAt: value('updated_at'),
+  }
+}
+
+export const resourceToSnake = (input: ResourceInput): Wire => toWire(input, WRITTEN)
+
+const readResources = (rows: unknown): Resource[] =>
+  Array.isArray(rows) ? rows.filter(isRecord).map(resourceToCamel) : []
+
+export interface ResourceFilters {
+  projectId?: string
+  kind?: string
+  includeInactive?: boolean
+  sellerDid?: string
+}
+
+export async function listResources(
+  {projectId, kind, includeInactive, sellerDid}: ResourceFilters = {},
+  client = getMirvakApiClient(),
+): Promise<Resource[]> {
+  const query = ifSet({
+    project_id: projectId,
+    kind,
+    include_inactive: includeInactive,
+    sellerDid,
+  })
+  return readResources(unwrap(await client.get(formQuery(PATH, query))))
+}
+
+export async function getResource(id: string, client = getMirvakApiClient()): Promise<Resource> {
+  return resourceToCamel(unwrap(await client.get<Wire>(resourcePlace(id))))
+}
+
+/** Who or what a service can be booked with. Everybody may ask. */
+export async function listResourcesForService(serviceId: string): Promise<Resource[]> {
+  const path = `${COMMERCE}/services/${idInPath(serviceId)}/resources`
+  return readResources((await publicGet(path, {failure: 'Failed to load resources'})).data)
+}
+
+/** `requestKey` is one for each intent: see `createKeyed`. */
+export async function createResource(
+  {requestKey, ...input}: ResourceInput & {requestKey?: string},
+  client = getMirvakApiClient(),
+): Promise<Resource> {
+  const body = {...resourceToSnake(input), ...(requestKey && {requestKey})}
+  return resourceToCamel(unwrap(await client.post<Wire>(PATH, body)))
+}
+
+export async function updateResource(
+  id: string,
+  input: ResourceInput,
+  client = getMirvakApiClient(),
+): Promise<Resource> {
+  return resourceToCamel(
+    unwrap(await client.patch<Wire>(resourcePlace(id), resourceToSnake(input))),
+  )
+}
+
+export async function archiveResource(id: string, client = getMirvakApiClient()): Promise<void> {
+  unwrap(await client.delete(resourcePlace(id)))
+}
+
+/** The ids of the services that it can perform. */
+export async function listResourceSkills(
+  id: string,
+  client = getMirvakApiClient(),
+): Promise<string[]> {
+  return unwrap(await client.get<string[]>(`${resourcePlace(id)}/skills`)) ?? []
+}
+
+export async function addResourceSkill(
+  id: string,
+  serviceId: string,
+  client = getMirvakApiClient(),
+): Promise<void> {
+  unwrap(await client.post(`${resourcePlace(id)}/skills`, {service_id: serviceId}))
+}
+
+export async function removeResourceSkill(
+  id: string,
+  serviceId: string,
+  client = getMirvakApiClient(),
+): Promise<void> {
+  unwrap(await client.delete(`${resourcePlace(id)}/skills/${idInPath(serviceId)}`))
+}

@@ -1,0 +1,69 @@
+import {publicGet} from '@/lib/api/mirvak/public'
+import {firstOf, isRecord, type Wire} from '@/lib/api/mirvak/wire'
+import {formQuery, ifSet} from '@/lib/trade/api/request'
+import {readServices, type Service} from './record'
+
+/** What everybody sees of those who can be booked. */
+const PATH = '/api/storefront'
+
+/** A store that somebody works in. */
+export interface StaffStoreServices {
+  storeDid: string
+  storeName: string | null
+  storeHandle: string | null
+  /** Under which they can be booked there. */
+  resourceId: string
+  resourceName: string | null
+  resourceAvatarUrl: string | null
+  resourceColor: string | null
+  services: Service[]
+}
+
+const dataOf = ({data}: Wire): Wire => (isRecord(data) ? data : {})
+
+export async function listPublicStaffServices(
+  staffDid: string,
+): Promise<{stores: StaffStoreServices[]}> {
+  const path = formQuery(`${PATH}/staff-services`, {staffDid})
+  const {stores} = dataOf(await publicGet(path, {failure: 'Failed to load staff services'}))
+  const rows = Array.isArray(stores) ? stores.filter(isRecord) : []
+  return {
+    stores: rows.map(store => {
+      const text = (name: string) => (firstOf(store, name) as string | undefined) ?? null
+      return {
+        storeDid: store.store_did as string,
+        storeName: text('store_name'),
+        storeHandle: text('store_handle'),
+        resourceId: store.resource_id as string,
+        resourceName: text('resource_name'),
+        resourceAvatarUrl: text('resource_avatar_url'),
+        resourceColor: text('resource_color'),
+        services: readServices(store.services),
+      }
+    }),
+  }
+}
+
+export async function listPublicServicesForSeller(
+  sellerDid: string,
+  {publishOnly, limit}: {publishOnly?: boolean; limit?: number} = {},
+): Promise<{services: Service[]}> {
+  const path = formQuery(`${PATH}/services`, {
+    seller: sellerDid,
+    status: 'active',
+    ...ifSet({publish: publishOnly, limit}),
+  })
+  const {data} = await publicGet(path, {failure: 'Failed to load services'})
+  return {services: readServices(data)}
+}
+
+export interface BookableSummary {
+  hasService: boolean
+  hasAvailability: boolean
+}
+
+export async function getBookableSummary(did: string): Promise<BookableSummary> {
+  const path = formQuery(`${PATH}/bookable-summary`, {did})
+  const data = dataOf(await publicGet(path, {failure: 'Failed to load bookable summary'}))
+  return {hasService: Boolean(data.hasService), hasAvailability: Boolean(data.hasAvailability)}
+}

@@ -1,0 +1,169 @@
+import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {firstOf, isRecord, type Wire} from '@/lib/api/mirvak/wire'
+import {COMMERCE, formQuery, idInPath, ifSet} from '@/lib/trade/api/request'
+
+const PATH = `${COMMERCE}/playbooks`
+
+/** A ready-made business: its services with prices and durations, and its rooms. */
+export interface Playbook {
+  key?: string
+  title?: string
+  tagline?: string
+  vertical?: string
+  defaultCurrency?: string
+  services?: {
+    key?: string
+    title?: string
+    price?: number
+    durationMinutes?: number
+    bookingUnit?: string
+    capacity?: number
+    checkInTime?: string
+    checkOutTime?: string
+    confirmationMode?: string
+  }[]
+  resources?: {key?: string; kind?: string; skills?: string[]}[]
+}
+
+export async function listPlaybooks(vertical?: string, client = getMirvakApiClient()) {
+  return unwrap(await client.get<Playbook[]>(formQuery(PATH, ifSet({vertical})))) ?? []
+}
+
+/** Those that fit best come first. */
+export async function suggestPlaybooks(q: string, client = getMirvakApiClient()) {
+  return unwrap(await client.get<Playbook[]>(formQuery(`${PATH}/suggest`, {q}))) ?? []
+}
+
+export async function getPlaybook(key: string, client = getMirvakApiClient()) {
+  return unwrap(await client.get<Playbook>(`${PATH}/${idInPath(key)}`))
+}
+
+/** The server makes services, rooms and a store of it, one after the other. */
+const APPLY_MS = 60_000
+
+export interface PlaybookInput {
+  playbookKey: string
+  ownerTimezone?: string
+  currencyOverride?: string
+  projectId?: string
+  shopName?: string
+  description?: string
+  country?: string
+}
+
+export async function applyPlaybook(input: PlaybookInput, client = getMirvakApiClient()) {
+  const {playbookKey, ownerTimezone, currencyOverride, projectId, shopName} = input
+  const body = {
+    playbook_key: playbookKey,
+    ...ifSet({
+      owner_timezone: ownerTimezone,
+      currency_override: currencyOverride,
+      project_id: projectId,
+      shop_name: shopName,
+      description: input.description,
+      country: input.country,
+    }),
+  }
+  return readApplied(unwrap(await client.postLong<Wire>(`${PATH}/apply`, body, APPLY_MS)) ?? {})
+}
+
+/** What to do with one service of the playbook, or a new one to make like it. */
+export type PlaybookItem =
+  | {key: string; remove: true}
+  | {key: string; take: number}
+  | {key: string; title: string; capacity: number; take: number}
+  | {
+      key: string
+      kind: 'service'
+      title: string
+      capacity: number
+      take: number
+      like: string
+    }
+
+/** One room of a stay: kept as it is, renamed, or added. */
+export type PlaybookSlot =
+  | {key: string}
+  | {key: string; name: string; skills: string[]}
+  | {name: string; kind: 'room'; skills: string[]}
+
+/** The owner's own prices, rooms and rules for a playbook, as the backend writes them. */
+export interface PlaybookSetup {
+  playbook_key: string
+  project_id: string
+  shop_name: string
+  /** The amounts are what the owner receives. */
+  price_mode: 'take'
+  items: PlaybookItem[]
+  booking_policy: {
+    confirmation_mode: 'auto' | 'manual'
+    check_in_time?: string
+    check_out_time?: string
+  }
+  owner_timezone?: string
+  currency?: string
+  description?: string
+  country?: string
+  city?: string
+  team_slots?: PlaybookSlot[]
+}
+
+type Failed = {failed?: unknown}
+
+/** What stands in the store after it, and what could not be made. */
+export interface PlaybookSetUp {
+  inventory?: {rooms?: unknown; services?: unknown}
+  ledger?: {
+    inventory?: {rooms?: unknown; services?: unknown}
+    services?: Failed
+    resources?: Failed
+    products?: Failed
+  }
+}
+
+export async function applyPlaybookSetup(body: PlaybookSetup, client = getMirvakApiClient()) {
+  const answer = await client.postLong<PlaybookSetUp>(`${PATH}/apply`, body, APPLY_MS)
+  return unwrap(answer) ?? (answer as PlaybookSetUp)
+}
+
+export interface MadeService {
+  id: string
+  title: string
+  durationMinutes: number
+  price: number
+  currency: string
+  emoji?: string
+}
+
+/** The answer mixes both ways of writing names. */
+function readApplied(data: Wire) {
+  const text = (...names: string[]) => firstOf(data, ...names) as string | undefined
+  const count = (name: string) => data[name] as number | undefined
+  const list = <Item>(name: string) => (Array.isArray(data[name]) ? (data[name] as Item[]) : [])
+  return {
+    playbookKey: text('playbookKey', 'playbook_key'),
+    createdServiceIds: list<string>('createdServiceIds'),
+    createdResourceIds: list<string>('createdResourceIds'),
+    createdProductIds: list<string>('createdProductIds'),
+    skippedServices: count('skippedServices') ?? 0,
+    skippedResources: count('skippedResources') ?? 0,
+    madeChanges: Boolean(data.madeChanges),
+    playbookTitle: text('playbook_title'),
+    playbookIcon: text('playbook_icon'),
+    playbookVertical: text('playbook_vertical'),
+    tagline: text('tagline'),
+    ownerName: text('owner_name') ?? null,
+    currency: text('currency'),
+    services: list<Wire>('services')
+      .filter(isRecord)
+      .map(({duration_minutes, ...service}) => ({
+        ...service,
+        durationMinutes: duration_minutes,
+      })) as MadeService[],
+    weeklyHours: list<unknown>('weekly_hours'),
+    bookingLink: text('booking_link') ?? null,
+    storeLink: text('store_link') ?? null,
+    createdServicesCount: count('created_services_count'),
+    createdResourcesCount: count('created_resources_count'),
+  }
+}

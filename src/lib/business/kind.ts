@@ -1,0 +1,71 @@
+import type {Capability, Project, Vertical} from '@/lib/business/api/projects'
+
+/** What a business is, for whoever runs it. */
+export const PROJECT_KINDS = ['stay', 'services', 'shop', 'food', 'page', 'custom'] as const
+export type ProjectKind = (typeof PROJECT_KINDS)[number]
+
+const KINDS: Record<string, ProjectKind> = {
+  stay: 'stay',
+  salon: 'services',
+  spa: 'services',
+  freelancer: 'services',
+  trades: 'services',
+  automotive: 'services',
+  restaurant: 'food',
+  ecommerce: 'shop',
+  creator: 'shop',
+  other: 'custom',
+}
+
+export const isVertical = (value: unknown): value is Vertical =>
+  typeof value === 'string' && Object.hasOwn(KINDS, value)
+
+/** `hasStore` counts only where the vertical says nothing. */
+export function kindOfProject({vertical}: Pick<Project, 'vertical'>, hasStore: boolean) {
+  if (vertical && Object.hasOwn(KINDS, vertical)) return KINDS[vertical]
+  return hasStore ? 'shop' : 'page'
+}
+
+/** What can wait for a seller. */
+export type WaitingKey = 'bookings' | 'orders' | 'stock' | 'disputes'
+
+/** Whether work of this key can belong to a project of that kind. */
+export function waitingFits(kind: ProjectKind, key: WaitingKey): boolean {
+  switch (kind) {
+    case 'stay':
+    case 'services':
+      return key === 'bookings'
+    case 'shop':
+    case 'food':
+      return key !== 'bookings'
+    case 'page':
+      return false
+    default:
+      return true
+  }
+}
+
+const BOOKABLE: Capability[] = ['commerce', 'services-booking', 'link-in-bio']
+const PRESETS: Record<string, Capability[]> = {
+  salon: BOOKABLE,
+  spa: BOOKABLE,
+  restaurant: BOOKABLE,
+  stay: BOOKABLE,
+  trades: BOOKABLE,
+  automotive: BOOKABLE,
+  freelancer: [...BOOKABLE, 'newsletter'],
+  ecommerce: ['commerce', 'link-in-bio', 'seo'],
+  creator: ['commerce', 'link-in-bio', 'newsletter'],
+}
+
+/** What a new project of the vertical can do. */
+export function capabilityPreset(vertical: Vertical | null): Capability[] {
+  if (!vertical) return []
+  return Object.hasOwn(PRESETS, vertical) ? [...PRESETS[vertical]] : ['commerce', 'link-in-bio']
+}
+
+export const capabilityPresetDiff = (vertical: Vertical | null, current: Capability[]) =>
+  capabilityPreset(vertical).filter(capability => !current.includes(capability))
+
+export const canDo = (project: Pick<Project, 'capabilities'>, capability: Capability) =>
+  project.capabilities?.includes(capability) ?? false

@@ -1,0 +1,61 @@
+import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+
+const CALLS = '/api/v1/calls'
+
+const callPath = (callSessionId: string, what: string) =>
+  `${CALLS}/${encodeURIComponent(callSessionId)}/${what}`
+
+export type CallType = 'audio' | 'video'
+
+/** What the backend knows of the call that one is in, or that rings. */
+export interface ActiveCallRecord {
+  id: string
+  status: string
+  caller_did: string
+  conversation_id?: string
+  callerName?: string
+  callerHandle?: string
+  callerAvatar?: string
+  call_type?: string
+  scope?: string
+  group_name?: string
+}
+
+export const getActiveCall = (client = getMirvakApiClient()) =>
+  client.get<{activeCall?: ActiveCallRecord | null}>(`${CALLS}/active`)
+
+export async function placeCall(
+  input: {recipientDid: string; callType: CallType; requestKey: string},
+  client = getMirvakApiClient(),
+) {
+  const placed = unwrap(await client.post<{callSessionId: string}>(CALLS, input))
+  if (!placed?.callSessionId) throw new Error('The backend placed no call')
+  return placed.callSessionId
+}
+
+/** "busy" for somebody who talks to others, nothing for a plain no. */
+export const rejectCall = (callSessionId: string, reason?: 'busy', client = getMirvakApiClient()) =>
+  client.post(callPath(callSessionId, 'reject'), {reason})
+
+/** It fails where the call is over by now. */
+export const answerCall = async (callSessionId: string, client = getMirvakApiClient()) =>
+  unwrap(await client.post(callPath(callSessionId, 'answer'), {}))
+
+export const endCall = (callSessionId: string, client = getMirvakApiClient()) =>
+  client.post(callPath(callSessionId, 'end'), {})
+
+interface IceAnswer {
+  iceServers?: RTCIceServer[]
+  /** In seconds. */
+  ttl?: number
+}
+
+/** The servers that help two phones to find each other, and how long they do. */
+export const askIceServers = (client = getMirvakApiClient()) =>
+  client.get<IceAnswer>(`${CALLS}/ice-servers`)
+
+/** None is an answer, too. */
+export async function getIceServers(client = getMirvakApiClient()): Promise<RTCIceServer[]> {
+  const told = unwrap(await askIceServers(client))
+  return (told?.iceServers ?? []).filter(({urls}) => urls?.length)
+}

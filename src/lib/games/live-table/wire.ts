@@ -1,0 +1,172 @@
+import {isRecord} from '@/lib/games/stored'
+import {type Card, isCard} from '@/lib/ronda/deck'
+import type {Seat} from '@/lib/ronda/seats'
+import type {RondaCallsResult, RondaEvent, RondaState} from '@/lib/ronda/types'
+import {eventsFor, spectatorView} from '@/lib/ronda/view'
+import {safePicture} from '@/lib/voz/people/picture'
+
+/** Tables of other versions are not understood. */
+export const SEAT_WIRE = 1
+
+const MOST_ID_LETTERS = 32
+const OFFER_DIGITS = 10
+
+interface Head {
+  g: 'ronda'
+  v: typeof SEAT_WIRE
+}
+
+/** The host offers the guest's place to one person. */
+export interface Knock extends Head {
+  knock: true
+  to: string
+  id: string
+}
+
+/** They take it. */
+export interface Sit extends Head {
+  sit: string
+}
+
+/** The guest's cards, for them alone. */
+export interface HandMessage extends Head {
+  hand: true
+  key: string
+  seq: number
+  to: string
+  cards: readonly Card[]
+  called: RondaCallsResult | null
+}
+
+/** Host first, then guest. */
+type Two<T> = readonly [T, T]
+
+/** The guest has no cards for what the table shows: their line was down. */
+export interface Ask extends Head {
+  ask: true
+  key: string
+}
+
+export interface TableMessage extends Head, ReturnType<typeof roomView> {
+  key: string
+  /** The number of the last step. */
+  seq: number
+  thinking: Seat | null
+  clockMs: number | null
+  names: Two<string>
+  dids: Two<string | null>
+  avatars: Two<string | null>
+  /** The guest's play that was handled last. */
+  answered: string | null
+}
+
+export interface Play extends Head {
+  key: string
+  id: string
+  seq: number
+  card: Card
+}
+
+const HEAD: Head = {g: 'ronda', v: SEAT_WIRE}
+
+export const withHead = <Body extends object>(body: Body) => ({...HEAD, ...body})
+
+/** What anybody in the room may see of the match and of its last step. */
+export const roomView = (state: RondaState, events: readonly RondaEvent[]) => ({
+  view: spectatorView(state),
+  events: eventsFor(events),
+})
+
+/** How long the turn still lasts; nothing where no clock runs. */
+export const clockForRoom = (deadline: number | null, now: number) =>
+  deadline === null ? null : Math.max(0, deadline - now)
+
+export const newOfferId = () =>
+  Math.random()
+    .toString(36)
+    .slice(2, 2 + OFFER_DIGITS)
+
+function readOwn(message: unknown): Record<string, unknown> | undefined {
+  if (typeof message !== 'object' || message === null) return
+  const fields = message as Record<string, unknown>
+  return fields.g === 'ronda' && fields.v === SEAT_WIRE ? fields : undefined
+}
+
+const isShortText = (value: unknown): value is string =>
+  typeof value === 'string' && value.length > 0 && value.length <= MOST_ID_LETTERS
+
+/** A play that says all that it must, for the game that is on the table. */
+export function readPlay(message: unknown, key: string): Play | undefined {
+  const fields = readOwn(message)
+  if (!fields || fields.key !== key || !isShortText(fields.id)) return
+  if (typeof fields.seq !== 'number' || !isCard(fields.card)) return
+  return withHead({key, id: fields.id, seq: fields.seq, card: fields.card})
+}
+
+export const isAsk = (message: unknown, key: string) => {
+  const fields = readOwn(message)
+  return fields?.ask === true && fields.key === key
+}
+
+export function readKnock(message: unknown, own: string): Knock | undefined {
+  const fields = readOwn(message)
+  if (fields?.knock !== true || fields.to !== own || !isShortText(fields.id)) return
+  return withHead({knock: true as const, to: own, id: fields.id})
+}
+
+export function readSit(message: unknown): Sit | undefined {
+  const fields = readOwn(message)
+  return isShortText(fields?.sit) ? withHead({sit: fields.sit}) : undefined
+}
+
+/** The guest's own cards. */
+export function readHand(message: unknown, own: string): HandMessage | undefined {
+  const fields = readOwn(message)
+  const {hand, to, key, seq, cards, called} = fields ?? {}
+  if (hand !== true || to !== own || typeof key !== 'string' || typeof seq !== 'number') return
+  if (!Array.isArray(cards) || !cards.every(isCard)) return
+  return withHead({
+    hand: true as const,
+    key,
+    seq,
+    to: own,
+    cards,
+    called: (called ?? null) as RondaCallsResult | null,
+  })
+}
+
+const isTwo = (value: unknown, isOne: (one: unknown) => boolean) =>
+  Array.isArray(value) && value.length === 2 && value.every(isOne)
+const isText = (value: unknown) => typeof value === 'string'
+const isTextOrNull = (value: unknown) => value === null || isText(value)
+const isNumber = (value: unknown) => typeof value === 'number'
+const areCards = (value: unknown) => Array.isArray(value) && value.every(isCard)
+
+/** What is drawn of a match, whoever sent it. */
+function isView(view: unknown): boolean {
+  if (!isRecord(view) || !isRecord(view.rules) || !isRecord(view.hand)) return false
+  const {rules, scores, phase, hand} = view
+  const {counts, piles, table, cards, turn, dealer, deal, deals, stock, result} = hand
+  return (
+    rules.players === 2 &&
+    isText(phase) &&
+    isTwo(scores, isNumber) &&
+    isTwo(counts, isNumber) &&
+    isTwo(piles, areCards) &&
+    [table, cards].every(areCards) &&
+    [turn, dealer, deal, deals, stock].every(isNumber) &&
+    (result === null || isRecord(result))
+  )
+}
+
+/** The table, for everybody. */
+export function readTable(message: unknown): TableMessage | undefined {
+  const fields = readOwn(message)
+  const {view, events, key, seq, clockMs, names, dids, avatars} = fields ?? {}
+  if (clockMs !== null && !isNumber(clockMs)) return
+  if (!isText(key) || !isNumber(seq) || !Array.isArray(events) || !events.every(isRecord)) return
+  const arePeople = isTwo(names, isText) && [dids, avatars].every(two => isTwo(two, isTextOrNull))
+  if (!arePeople || !isView(view)) return
+  const [host, guest] = (avatars as (string | null)[]).map(one => safePicture(one) ?? null)
+  return {...(fields as unknown as TableMessage), avatars: [host, guest]}
+}

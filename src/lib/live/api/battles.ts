@@ -1,0 +1,72 @@
+import {getMirvakApiClient, withQuery} from '@/lib/api/mirvak/client'
+
+const BATTLES = '/api/v1/battles'
+
+const battlePath = (id: string, rest = '') => `${BATTLES}/${encodeURIComponent(id)}${rest}`
+
+export interface Battle {
+  id: string
+  challengerStreamId: string
+  opponentStreamId: string
+  status: string
+}
+
+export const challengeBattle = (
+  challengerStreamId: string,
+  opponentStreamId: string,
+  roundDuration = 60,
+  roundsTotal = 1,
+  client = getMirvakApiClient(),
+) =>
+  client.post<Battle>(`${BATTLES}/challenge`, {
+    challengerStreamId,
+    opponentStreamId,
+    roundDuration,
+    roundsTotal,
+  })
+
+const act =
+  (what: string) =>
+  (battleId: string, client = getMirvakApiClient()) =>
+    client.post<Battle>(battlePath(battleId, `/${what}`), {})
+
+export const acceptBattle = act('accept')
+export const declineBattle = act('decline')
+export const startBattle = act('start')
+export const endBattle = act('end')
+
+export const contributeToBattle = (
+  battleId: string,
+  streamId: string,
+  coins: number,
+  client = getMirvakApiClient(),
+) => client.post(battlePath(battleId, '/contribute'), {streamId, coins})
+
+export const getBattle = (battleId: string, client = getMirvakApiClient()) =>
+  client.get<Battle>(battlePath(battleId))
+
+export const getActiveBattle = (streamId: string, client = getMirvakApiClient()) =>
+  client.get<Battle | null>(`${BATTLES}/stream/${encodeURIComponent(streamId)}/active`)
+
+export const getBattleLeaderboard = (battleId: string, client = getMirvakApiClient()) =>
+  client.get(battlePath(battleId, '/leaderboard'))
+
+export const activatePowerUp = (
+  battleId: string,
+  powerUpId: string,
+  streamId: string,
+  client = getMirvakApiClient(),
+) => client.post(battlePath(battleId, '/power-up'), {powerUpId, streamId})
+
+export const getMyPowerUps = (client = getMirvakApiClient()) =>
+  client.get(`${BATTLES}/power-ups/my`)
+
+export const getBattleHistory = (
+  id: string,
+  limit = 20,
+  offset = 0,
+  client = getMirvakApiClient(),
+) => client.get(withQuery(`${BATTLES}/history/${encodeURIComponent(id)}`, {limit, offset}))
+
+export const getBattleStats = (id: string, client = getMirvakApiClient()) =>
+  client.get(`${BATTLES}/stats/${encodeURIComponent(id)}`)

@@ -1,0 +1,38 @@
+import {getMirvakApiClient, unwrap, withQuery} from '@/lib/api/mirvak/client'
+import {readRows} from '@/lib/api/mirvak/rows'
+import {listOf} from './streams'
+
+export interface ScheduledStream {
+  id: string
+  hostDid: string
+  hostName?: string
+  title: string
+  startsAt: string
+  /** Whether one is told when it begins. */
+  reminder?: boolean
+}
+
+const SCHEDULE = '/api/v1/schedule'
+const one = (id: string) => `${SCHEDULE}/${encodeURIComponent(id)}`
+
+export async function getUpcomingSchedules(
+  {hostDid, limit}: {hostDid?: string; limit?: number} = {},
+  client = getMirvakApiClient(),
+) {
+  const path = withQuery(SCHEDULE, {hostDid, limit: limit?.toString()})
+  const rows = listOf(unwrap(await client.get(path)), 'schedules')
+  return {schedules: readRows<ScheduledStream>(rows, ['id', 'hostDid', 'startsAt'])}
+}
+
+export const createScheduledStream = async (
+  input: {title: string; startsAt: string; requestKey?: string},
+  client = getMirvakApiClient(),
+) => unwrap(await client.post<ScheduledStream>(SCHEDULE, input))
+
+export const setScheduleReminder = async (
+  {id, reminder}: {id: string; reminder: boolean},
+  client = getMirvakApiClient(),
+) => unwrap(await client.post(`${one(id)}/reminder`, {reminder}))
+
+export const cancelScheduledStream = async (id: string, client = getMirvakApiClient()) =>
+  unwrap(await client.delete(one(id)))

@@ -1,0 +1,142 @@
+import {getMirvakApiClient, unwrap, withQuery} from '@/lib/api/mirvak/client'
+import {readRows} from '@/lib/api/mirvak/rows'
+import {isRecord} from '@/lib/api/mirvak/wire'
+
+/** The games that can be played in a live. */
+export const LIVE_GAMES = ['sig', 'mariass', 'ronda'] as const
+export type LiveGame = (typeof LIVE_GAMES)[number]
+
+export interface LiveStreamRecord {
+  id: string
+  roomId: string
+  title: string
+  broadcasterDid: string
+  /** "live" while it runs, "ended" once it is over. */
+  status: string
+  type: 'video' | 'audio'
+  visibility: string
+  startedAt: string
+  /** What the live plays or fights, see `liveGameOf`. */
+  battle?: unknown
+  /** "space" for a talk that goes on while one uses the app. */
+  kind?: string
+  chatEnabled?: boolean
+  broadcasterHandle?: string
+  broadcasterName?: string
+  broadcasterAvatar?: string
+  viewerCount?: number
+}
+
+export interface Room {
+  id: string
+}
+
+export interface StreamWithRoom {
+  stream?: LiveStreamRecord
+  room?: Room
+}
+
+export interface ActiveStream extends StreamWithRoom {
+  active: boolean
+}
+
+export interface LiveStreamFilters {
+  category?: string
+  sortBy?: string
+  type?: LiveStreamRecord['type']
+}
+
+export interface NewStream {
+  title: string
+  visibility: 'public'
+  type: LiveStreamRecord['type']
+  kind?: 'space'
+  requestKey?: string
+}
+
+export interface StreamChange {
+  title?: string
+  battle?: {kind: string} | null
+  chatEnabled?: boolean
+}
+
+const STREAMS = '/api/v1/streams'
+
+/** Ids come from links and chats, too. */
+export const streamPath = (streamId: string, rest = '') =>
+  `${STREAMS}/${encodeURIComponent(streamId)}${rest}`
+
+/** The card or board game that a stream's `battle` names. */
+export function liveGameOf(battle: unknown): LiveGame | undefined {
+  const kind = isRecord(battle) ? battle.kind : battle
+  return LIVE_GAMES.find(game => game === kind)
+}
+
+/** The list itself, or under its name. */
+export function listOf(data: unknown, name: string): unknown[] {
+  if (Array.isArray(data)) return data
+  const inside = isRecord(data) ? data[name] : undefined
+  return Array.isArray(inside) ? inside : []
+}
+
+const readStreams = (data: unknown) =>
+  readRows<LiveStreamRecord>(listOf(data, 'streams'), ['id', 'broadcasterDid'])
+
+export async function getLiveStreams(
+  client = getMirvakApiClient(),
+  {category, sortBy, type}: LiveStreamFilters = {},
+) {
+  const path = withQuery(`${STREAMS}/rooms/live`, {category, sortBy, type})
+  return readStreams(unwrap(await client.get(path)))
+}
+
+/** Of those whom one follows. */
+export const getFollowingLive = async (client = getMirvakApiClient()) =>
+  readStreams(unwrap(await client.get(`${STREAMS}/following/live`)))
+
+export const getMyStreams = async (status: string, client = getMirvakApiClient()) =>
+  readStreams(unwrap(await client.get(withQuery(`${STREAMS}/mine`, {status}))))
+
+/** What one has on air now. */
+export const getActiveStream = async (client = getMirvakApiClient()): Promise<ActiveStream> =>
+  unwrap(await client.get<ActiveStream>(`${STREAMS}/active`)) ?? {active: false}
+
+/** The record with its room, also where the backend gives the record alone. */
+export async function getStream(streamId: string, client = getMirvakApiClient()) {
+  const data = unwrap(await client.get<StreamWithRoom | LiveStreamRecord>(streamPath(streamId)))
+  const told: StreamWithRoom = data && 'stream' in data ? data : {stream: data as LiveStreamRecord}
+  const roomId = told.room?.id ?? told.stream?.roomId
+  return {stream: told.stream, room: roomId ? {id: roomId} : undefined}
+}
+
+export async function createStream(input: NewStream, client = getMirvakApiClient()) {
+  const {stream, room} = unwrap(await client.post<StreamWithRoom>(STREAMS, input)) ?? {}
+  if (!stream?.id || !room?.id) throw new Error('The backend created no stream')
+  return {stream, room}
+}
+
+export const updateStream = async (
+  streamId: string,
+  input: StreamChange,
+  client = getMirvakApiClient(),
+) => unwrap(await client.patch<LiveStreamRecord>(streamPath(streamId), input))
+
+const act =
+  (what: string) =>
+  async (streamId: string, client = getMirvakApiClient()) =>
+    unwrap(await client.post<LiveStreamRecord | null>(streamPath(streamId, `/${what}`), {}))
+
+export const startStream = act('start')
+export const stopStream = act('stop')
+export const joinStream = act('join')
+export const leaveStream = act('leave')
+export const sendHeartbeat = act('heartbeat')
+
+export const deleteStream = async (streamId: string, client = getMirvakApiClient()) =>
+  unwrap(await client.delete(streamPath(streamId)))
+
+/** How many watch it now. */
+export async function getViewerCount(streamId: string, client = getMirvakApiClient()) {
+  const told = unwrap(await client.get<{count?: unknown}>(streamPath(streamId, '/viewers')))
+  return typeof told?.count === 'number' ? told.count : 0
+}

@@ -1,0 +1,114 @@
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {isRecord} from '@/lib/api/mirvak/wire'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {safePicture} from '@/lib/voz/people/picture'
+
+export interface TableSeat {
+  person?: {did: string; name?: string; avatar?: string} | null
+  /** The person's line is up. */
+  connected?: boolean
+  /** A player of the house. */
+  house?: boolean
+}
+
+/** A table that the backend runs. */
+export interface TableRecord {
+  code: string
+  name?: string
+  /** "playing", "over", or anything else while it waits. */
+  phase?: string
+  rules?: Record<string, unknown>
+  seats: TableSeat[]
+  /** By seat: kept for somebody who has not sat down yet. */
+  held?: (boolean | null)[]
+  /** Who opened it, and starts it. */
+  owner?: string
+  /** Only who knows its code finds it. */
+  private?: boolean
+  /** In chips, of each person. */
+  stake?: number
+}
+
+/** What a reply carries, whether it comes in the own envelope or bare. */
+export function bare(reply: unknown): unknown {
+  const isEnvelope = isRecord(reply) && 'success' in reply && 'data' in reply
+  return (isEnvelope ? reply.data : reply) ?? null
+}
+
+/** People choose their names and pictures themselves. */
+function readSeat({person, ...seat}: TableSeat): TableSeat {
+  if (!isRecord(person) || typeof person.did !== 'string') return {...seat, person: null}
+  const {name, avatar} = person
+  return {
+    ...seat,
+    person: {...person, name: sanitizeDisplayName(name), avatar: safePicture(avatar)},
+  }
+}
+
+export function readTable(raw: unknown): TableRecord[] {
+  if (!isRecord(raw) || typeof raw.code !== 'string') return []
+  const {code, name, seats} = raw
+  const read = Array.isArray(seats) ? seats.filter(isRecord).map(readSeat) : []
+  return [{...raw, code, name: sanitizeDisplayName(name), seats: read}]
+}
+
+/** All tables of the moment. A failure reaches the caller. */
+export async function listTables(client = getMirvakApiClient()): Promise<TableRecord[]> {
+  const body = bare(await client.get('/api/v1/mariass/tables'))
+  const rows = Array.isArray(body) ? body : isRecord(body) ? body.tables : []
+  return Array.isArray(rows) ? rows.flatMap(readTable) : []
+}
+
+type Client = Pick<ReturnType<typeof getMirvakApiClient>, 'get'>
+
+/** Nothing tells "there is none" from "it could not be asked". */
+async function readQuietly(path: string, client: Client): Promise<Record<string, unknown> | null> {
+  try {
+    const body = bare(await client.get(`/api/v1/mariass/${path}`))
+    return isRecord(body) ? body : null
+  } catch {
+    return null
+  }
+}
+
+export async function findTable(
+  code: string,
+  client: Client = getMirvakApiClient(),
+): Promise<TableRecord | null> {
+  const body = await readQuietly(`tables/${encodeURIComponent(code)}`, client)
+  return readTable(body?.table ?? body)[0] ?? null
+}
+
+/** The table that is played in a live. */
+export async function findLiveTable(
+  streamId: string,
+  client: Client = getMirvakApiClient(),
+): Promise<TableRecord | null> {
+  return readTable(await readQuietly(`live/${encodeURIComponent(streamId)}`, client))[0] ?? null
+}
+
+export interface MariassRanking {
+  rows: {did: string; name?: string; avatar?: string; points: number}[]
+}
+
+export async function readLeaderboard(
+  period: 'week' | 'month' | 'all',
+  client: Client = getMirvakApiClient(),
+): Promise<MariassRanking | null> {
+  const body = await readQuietly(`leaderboard?period=${period}`, client)
+  return Array.isArray(body?.rows) ? (body as unknown as MariassRanking) : null
+}
+
+/** Nobody sits there, and it is kept for nobody. */
+export const isFreeSeat = ({seats, held}: TableRecord, seat: number) =>
+  !seats[seat].person && !seats[seat].house && !held?.[seat]
+
+/** Somebody can still sit down there. Who doesn't play for chips is led to no table with a stake. */
+export const isOpenTable = (table: TableRecord, stakesOn: boolean) =>
+  (stakesOn || !table.stake) &&
+  table.phase !== 'playing' &&
+  table.phase !== 'over' &&
+  table.seats.some((_, seat) => isFreeSeat(table, seat))
+
+export const takenSeats = (table: TableRecord) =>
+  table.seats.filter((_, seat) => !isFreeSeat(table, seat)).length

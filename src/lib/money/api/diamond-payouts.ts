@@ -1,0 +1,66 @@
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {plainIdInPath} from '@/lib/trade/api/request'
+
+/** Money for diamonds. What buyers paid by card is paid out elsewhere: see `commerce/payouts`. */
+const PAYOUTS = '/api/v1/payouts'
+
+export interface PayoutBalance {
+  availableDiamonds?: number
+  minimumPayout?: number
+  minimumPayoutUsd?: number
+  /** Dollars for one diamond. */
+  conversionRate?: number
+}
+
+/** Where the money goes: an e-mail address, or a bank account. It reaches no log and no kept cache. */
+export type PaymentDetails = Partial<
+  Record<'email' | 'accountHolderName' | 'iban' | 'accountNumber' | 'bankName', string>
+>
+
+export interface PayoutMethodSettings {
+  /** "paypal", "bank_transfer", or another. */
+  paymentMethod: string
+  paymentDetails: PaymentDetails
+}
+
+export interface PayoutSettings {
+  /** Nothing when none were saved. */
+  settings?: PayoutMethodSettings
+}
+
+export interface PayoutRequest {
+  id: string
+  /** Only a "pending" one can be cancelled; it then comes back as "rejected". */
+  status: 'pending' | 'approved' | 'processing' | 'completed' | 'rejected'
+  diamondsAmount: number
+  usdAmount: number
+  adminNotes?: string
+  createdAt: string
+}
+
+export const getPayoutBalance = (client = getMirvakApiClient()) =>
+  client.get<PayoutBalance>(`${PAYOUTS}/balance`)
+
+/** A repeated request with the same key asks for nothing more. */
+export const requestPayout = (
+  diamondsAmount: number,
+  paymentMethod: string,
+  paymentDetails: PaymentDetails,
+  requestKey?: string,
+  client = getMirvakApiClient(),
+) => client.post(`${PAYOUTS}/request`, {diamondsAmount, paymentMethod, paymentDetails, requestKey})
+
+export const getPayoutHistory = (limit = 20, offset = 0, client = getMirvakApiClient()) =>
+  client.get<{payouts: PayoutRequest[]}>(`${PAYOUTS}/history?limit=${limit}&offset=${offset}`)
+
+export const cancelPayoutRequest = (id: string, client = getMirvakApiClient()) =>
+  client.delete(`${PAYOUTS}/request/${plainIdInPath(id)}`)
+
+export const getPayoutSettings = (client = getMirvakApiClient()) =>
+  client.get<PayoutSettings>(`${PAYOUTS}/settings`)
+
+export const savePayoutSettings = (
+  paymentMethod: string,
+  paymentDetails: PaymentDetails,
+  client = getMirvakApiClient(),
+) => client.put<PayoutSettings>(`${PAYOUTS}/settings`, {paymentMethod, paymentDetails})

@@ -1,0 +1,108 @@
+import {list, type Read} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {readRows, withId} from '@/lib/api/mirvak/rows'
+import {firstOf, isRecord} from '@/lib/api/mirvak/wire'
+import {COMMERCE, formQuery, idInPath} from '@/lib/trade/api/request'
+
+const PATH = `${COMMERCE}/disputes`
+const place = (id: string) => `${PATH}/${idInPath(id)}`
+
+export type DisputeRole = 'buyer' | 'seller'
+
+export interface Dispute {
+  id: string
+  orderId: string
+  status: string
+  reason?: string
+  description?: string
+  buyerDid?: string
+  buyerName?: string
+  buyerDisplayName?: string
+  customerName?: string
+  buyerAvatar?: string
+  createdAt?: string
+  /** How it ended. */
+  resolution?: string
+  refundAmount?: number
+  messages?: DisputeMessage[]
+}
+
+/** The seller is asked something. What is being looked at waits for somebody else. */
+export const isOpenDispute = ({status}: Dispute) =>
+  ['open', 'pending', 'escalated'].includes(status)
+
+/** Nothing is decided yet: both sides can say more, and end it. */
+export const isUnsettled = (dispute: Dispute) =>
+  isOpenDispute(dispute) || ['under_review', 'seller_responded'].includes(dispute.status)
+
+export interface DisputeMessage {
+  id: string
+  /** The DID of whoever wrote it. */
+  by: string
+  text: string
+  images: string[]
+  createdAt: string
+}
+
+const dispute: Read = value => {
+  if (!isRecord(value)) return
+  // Nobody has looked at one that tells of no state.
+  return {
+    ...value,
+    orderId: firstOf(value, 'orderId', 'order_id') ?? '',
+    status: value.status ?? 'open',
+  }
+}
+
+/** `sellerDid`: the shop that the caller works for, where it is not the own one. */
+export async function getDisputes(
+  role: DisputeRole,
+  client = getMirvakApiClient(),
+  sellerDid?: string,
+) {
+  const reply = unwrap(
+    await client.get<Dispute[] | {disputes?: Dispute[]}>(formQuery(PATH, {role, sellerDid})),
+  )
+  const rows = Array.isArray(reply) ? reply : reply?.disputes
+  return readRows<Dispute>(list(withId(dispute))(rows ?? []), ['id'])
+}
+
+export async function getDispute(id: string, client = getMirvakApiClient()) {
+  return unwrap(await client.get<Dispute>(place(id)))
+}
+
+export interface DisputeInput {
+  orderId: string
+  reason: string
+  description?: string
+  /** Pictures, by their addresses on the own backend. */
+  images?: string[]
+}
+
+export async function createDispute(input: DisputeInput, client = getMirvakApiClient()) {
+  return unwrap(await client.post<Dispute>(PATH, input))
+}
+
+export async function respondToDispute(id: string, text: string, client = getMirvakApiClient()) {
+  return unwrap(await client.post<Dispute>(`${place(id)}/respond`, {text}))
+}
+
+/** What the seller grants, or how the buyer ends it. */
+export type DisputeOutcome = 'full_refund' | 'partial_refund' | 'replacement' | 'withdrawn'
+
+export async function resolveDispute(
+  id: string,
+  {outcome, amount}: {outcome: DisputeOutcome; amount?: number},
+  client = getMirvakApiClient(),
+) {
+  return unwrap(await client.post<Dispute>(`${place(id)}/resolve`, {outcome, amount}))
+}
+
+/** Pictures, by their addresses on the own backend. */
+export async function submitDisputeEvidence(
+  id: string,
+  evidence: {text?: string; images?: string[]},
+  client = getMirvakApiClient(),
+) {
+  return unwrap(await client.post<Dispute>(`${place(id)}/evidence`, evidence))
+}

@@ -1,0 +1,78 @@
+import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {apiCall, COMMERCE, idInPath} from '@/lib/trade/api/request'
+
+export interface ZoneRate {
+  rateName: string
+  rateType: 'flat' | 'free' | 'free_above' | 'weight_based'
+  rateAmount: number
+  currency: string
+  /** For "free_above". */
+  freeThreshold?: number
+  estimatedDaysMin?: number
+  estimatedDaysMax?: number
+}
+
+export interface ShippingZone {
+  id: string
+  zoneName: string
+  isRestOfWorld: boolean
+  /** Empty for the rest of the world. */
+  countries: string[]
+  isActive: boolean
+  rates: ZoneRate[]
+}
+
+const ZONES = `${COMMERCE}/shipping/zones`
+
+/** Older replies write names_like_this. Of a field that came under both names, the new one counts. */
+function inCamelCase(row: unknown): Record<string, unknown> {
+  const fields = Object.entries((row ?? {}) as object)
+  const renamed = fields.map(([name, value]) => [
+    name.replace(/_([a-z])/g, (_, letter: string) => letter.toUpperCase()),
+    value,
+  ])
+  const asWritten = fields.filter(([name]) => !name.includes('_'))
+  return Object.fromEntries([...renamed, ...asWritten])
+}
+
+const rowsOf = (rows: unknown) => (Array.isArray(rows) ? rows : []).map(inCamelCase)
+
+export const readZones = (rows: unknown): ShippingZone[] =>
+  rowsOf(rows).map(zone => ({
+    ...(zone as unknown as ShippingZone),
+    countries: Array.isArray(zone.countries) ? zone.countries : [],
+    rates: rowsOf(zone.rates) as unknown as ZoneRate[],
+  }))
+
+export const getShippingZones = async (client = getMirvakApiClient()) =>
+  readZones(unwrap(await client.get(ZONES)))
+
+export type NewZone = Pick<ShippingZone, 'zoneName' | 'isRestOfWorld' | 'countries' | 'rates'>
+
+export const createShippingZone = (zone: NewZone) => apiCall('POST', ZONES, zone)
+
+export const updateShippingZone = ({id, ...changes}: Partial<ShippingZone> & {id: string}) =>
+  apiCall('PATCH', `${ZONES}/${idInPath(id)}`, changes)
+
+export const deleteShippingZone = (id: string) => apiCall('DELETE', `${ZONES}/${idInPath(id)}`)
+
+export interface ShippingLabel {
+  url: string
+  trackingNumber?: string
+}
+
+const labelOf = (orderId: string) => `${COMMERCE}/orders/${idInPath(orderId)}/label`
+
+export const getShippingLabel = async (orderId: string, client = getMirvakApiClient()) =>
+  unwrap(await client.get<ShippingLabel>(labelOf(orderId)))
+
+export const generateShippingLabel = (orderId: string) =>
+  apiCall<ShippingLabel>('POST', labelOf(orderId))
+
+export interface Tracking {
+  status: string
+  events: {status?: string; place?: string; at?: string}[]
+}
+
+export const getShippingTracking = async (number: string, client = getMirvakApiClient()) =>
+  unwrap(await client.get<Tracking>(`${COMMERCE}/shipping/tracking/${idInPath(number)}`))

@@ -1,0 +1,57 @@
+import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
+import {nextFoodStatus} from '@/lib/food/status'
+import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
+
+/** Ways to get a thing in which nobody sends anything. */
+const HANDED_OVER: (string | undefined)[] = ['pickup', 'digital', 'in_person']
+
+/** The seller's next step with an order; nothing where there is none. */
+export function nextStepOf(order: CommerceOrder): OrderStatus | undefined {
+  const {status, confirmedAt, deliveryMethod} = order
+  if (isFoodOrder(order)) return nextFoodStatus(status, foodOrderExtras(order).fulfillment)
+  switch (status) {
+    case 'pending':
+    case 'paid':
+      return 'confirmed'
+    case 'confirmed':
+      if (!confirmedAt) return 'confirmed'
+      return HANDED_OVER.includes(deliveryMethod) ? 'delivered' : 'shipped'
+    case 'shipped':
+      return 'delivered'
+    case 'delivered':
+      return 'completed'
+  }
+}
+
+/** All that an order passes through, from what it is now on and before. One that left the road stands alone. */
+export function flowOf(order: CommerceOrder): OrderStatus[] {
+  const {status, paymentMethod, deliveryMethod} = order
+  const isCard = paymentMethod === 'stripe'
+  const isFood = isFoodOrder(order)
+  const isFetched = isFood
+    ? foodOrderExtras(order).fulfillment === 'pickup'
+    : HANDED_OVER.includes(deliveryMethod)
+  const goods: OrderStatus[] = [
+    ...[isCard ? 'paid' : 'pending', 'confirmed'],
+    ...(isFetched ? [] : ['shipped']),
+    ...['delivered', 'completed'],
+  ] as OrderStatus[]
+  const food: OrderStatus[] = [
+    ...[isCard ? 'paid' : 'received', 'preparing', 'ready'],
+    ...(isFetched ? ['picked_up'] : ['out_for_delivery', 'delivered']),
+    'completed',
+  ] as OrderStatus[]
+  const flow = isFood ? food : goods
+  return flow.includes(status) ? flow : [status]
+}
+
+/** With this step cash changes hands: the seller says first that it is there. */
+export const isCashHandOver = ({paymentMethod}: CommerceOrder, next?: OrderStatus) =>
+  paymentMethod === 'cod' && (next === 'delivered' || next === 'picked_up')
+
+/** The seller can still call it off. */
+export const sellerCanCancel = (order: CommerceOrder) =>
+  (isFoodOrder(order)
+    ? ['pending', 'received', 'paid', 'preparing', 'ready']
+    : ['pending', 'paid', 'confirmed']
+  ).includes(order.status)

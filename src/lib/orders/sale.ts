@@ -1,0 +1,211 @@
+import type {Booking} from '@/lib/bookings/api/record'
+import {daysBetween} from '@/lib/days'
+import {isFoodOrder} from '@/lib/food/order'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {REFUSED_REASON} from './refused'
+
+/** How the money of a sale reaches the seller. */
+export type SalePay = 'delivery' | 'visit' | 'prepaid' | 'card'
+
+export type SaleState = 'to_confirm' | 'open' | 'paid' | 'no_show' | 'cancelled' | 'refused'
+
+/** One thing sold: an order, or a booking. */
+export interface Sale {
+  kind: 'order' | 'booking'
+  id: string
+  /** Of a booking: the order that it belongs to. */
+  orderId: string | null
+  bookingId: string | null
+  /** The order's number. */
+  number: string | null
+  title: string
+  quantity: number
+  /** Whose shop it was sold in. Staff see the sales of others. */
+  sellerDid?: string
+  buyerName?: string
+  /** As the buyer wrote it. */
+  buyerPhone?: string
+  total: number
+  /** What has been taken by card so far: all of it, a deposit, or nothing. */
+  captured: number
+  currency: string
+  pay: SalePay
+  cardPaid: boolean
+  /** When money that was paid by card becomes the seller's. */
+  cardReleaseAt: string | null
+  /** Of the order or the booking itself. */
+  status: string
+  food: boolean
+  state: SaleState
+  /** When an order was made, or when a booking starts. */
+  at: string
+  /** Where a booking's buyer was when they chose the time. Sellers go by their own clocks. */
+  timezone: string | null
+  unit: string | null
+  unitCount: number | null
+  address: string | null
+  /** Where an order is sent to, with the postal code. */
+  town?: string
+  country?: string
+  note?: string
+}
+
+const TO_CONFIRM_STATUSES = ['pending', 'paid', 'received']
+const OPEN_STATUSES = ['confirmed', 'shipped', 'preparing', 'ready', 'out_for_delivery']
+const PAID_STATUSES = ['delivered', 'completed', 'picked_up', 'partially_refunded', 'dispute_won']
+const CARD_METHODS: (string | undefined)[] = ['stripe', 'card']
+const UNPAID_STATUSES = ['pending', 'payment_failed', 'cancelled']
+
+const DAY_MS = 24 * 3600_000
+const ORDER_RELEASE_DAYS = 7
+const BOOKING_RELEASE_DAYS = 7
+
+/** The first text that says something. */
+const readable = (...texts: unknown[]) =>
+  texts.find((text): text is string => typeof text === 'string' && text.trim() !== '')
+
+const amountOf = (value: unknown) => {
+  const amount = Number(value)
+  return Number.isFinite(amount) ? amount : 0
+}
+
+/** So many days after the first time, but not before the second. */
+function releaseOf(time = '', days: number, notBefore = time): string | null {
+  const at = new Date(Math.max(Date.parse(time) + days * DAY_MS, Date.parse(notBefore)))
+  return Number.isNaN(at.getTime()) ? null : at.toISOString()
+}
+
+function orderState({status, confirmedAt, sellerNotes}: CommerceOrder): SaleState {
+  if (TO_CONFIRM_STATUSES.includes(status)) return 'to_confirm'
+  if (status === 'confirmed' && !confirmedAt) return 'to_confirm'
+  if (OPEN_STATUSES.includes(status)) return 'open'
+  if (PAID_STATUSES.includes(status)) return 'paid'
+  return status === 'cancelled' && sellerNotes === REFUSED_REASON ? 'refused' : 'cancelled'
+}
+
+function bookingState({status, cancelledReason}: Booking): SaleState {
+  switch (status) {
+    case 'pending_confirmation':
+      return 'to_confirm'
+    case 'confirmed':
+    case 'in_progress':
+      return 'open'
+    case 'completed':
+      return 'paid'
+    case 'no_show':
+      return 'no_show'
+    case 'cancelled_seller':
+      return cancelledReason === REFUSED_REASON ? 'refused' : 'cancelled'
+    default:
+      return 'cancelled'
+  }
+}
+
+export function saleFromOrder(order: CommerceOrder): Sale {
+  const {id, status, shippingAddress: to} = order
+  const isCard = CARD_METHODS.includes(order.paymentMethod)
+  const cardPaid = isCard && (Boolean(order.paidAt) || !UNPAID_STATUSES.includes(status))
+  const isOver = cardPaid && PAID_STATUSES.includes(status)
+  const total = amountOf(order.total)
+  return {
+    kind: 'order',
+    id,
+    orderId: id,
+    bookingId: null,
+    number: order.orderNumber ?? null,
+    title: readable(order.productTitle, order.serviceTitle) ?? '',
+    quantity: Math.max(1, amountOf(order.quantity)),
+    sellerDid: readable(order.sellerDid),
+    buyerName: readable(to?.name, order.buyerDisplayName, order.buyerHandle),
+    buyerPhone: readable(to?.phone),
+    total,
+    captured: cardPaid ? total : 0,
+    currency: order.currency || 'USD',
+    pay: order.paymentMethod === 'cod' ? 'delivery' : isCard ? 'card' : 'prepaid',
+    cardPaid,
+    cardReleaseAt: isOver
+      ? releaseOf(order.deliveredAt || order.completedAt, ORDER_RELEASE_DAYS)
+      : null,
+    status,
+    food: isFoodOrder(order),
+    state: orderState(order),
+    at: order.createdAt,
+    timezone: null,
+    unit: null,
+    unitCount: null,
+    address: [to?.line1, to?.line2].filter(line => readable(line)).join(', ') || null,
+    town: [to?.postalCode, to?.city].filter(text => readable(text)).join(' ') || undefined,
+    country: readable(to?.country),
+    note: readable(order.buyerNotes),
+  }
+}
+
+/** How many nights, or how many days with the last one. */
+function unitCountOf({bookingUnit, dateFrom, dateTo}: Booking): number | null {
+  if ((bookingUnit !== 'night' && bookingUnit !== 'day') || !dateFrom || !dateTo) return null
+  const count = daysBetween(dateFrom, dateTo) + (bookingUnit === 'day' ? 1 : 0)
+  return Number.isFinite(count) ? Math.max(1, count) : null
+}
+
+export function saleFromBooking(booking: Booking): Sale {
+  const {id, status, completedAt} = booking
+  const captured = amountOf(booking.depositCapturedCents) + amountOf(booking.balanceCapturedCents)
+  const total = amountOf(booking.totalCents)
+  const cardPaid = captured > 0 && captured >= total
+  const isOver = cardPaid && status === 'completed'
+  return {
+    kind: 'booking',
+    id,
+    orderId: booking.orderId || null,
+    bookingId: id,
+    number: null,
+    title: readable(booking.serviceTitle) ?? '',
+    quantity: 1,
+    sellerDid: readable(booking.sellerDid),
+    buyerName: readable(booking.customerName, booking.buyerDisplayName, booking.buyerHandle),
+    buyerPhone: readable(booking.customerPhone),
+    total: total / 100,
+    captured: captured / 100,
+    currency: booking.currency || 'USD',
+    pay: cardPaid ? 'card' : 'visit',
+    cardPaid,
+    cardReleaseAt: isOver
+      ? releaseOf(booking.endsAt, BOOKING_RELEASE_DAYS, completedAt ?? '')
+      : null,
+    status,
+    food: false,
+    state: bookingState(booking),
+    at: booking.startsAt,
+    timezone: booking.timezone ?? null,
+    unit: booking.bookingUnit ?? null,
+    unitCount: unitCountOf(booking),
+    address: null,
+    note: readable(booking.note, booking.customerNote),
+  }
+}
+
+/** The money came by card. */
+export const paidByCard = ({pay, cardPaid}: Sale) => pay === 'card' && cardPaid
+
+/** What the screen of one sale is opened with. */
+export const saleDetailParams = ({kind, id, orderId}: Sale) =>
+  kind === 'booking' ? {orderId: orderId ?? '', bookingId: id} : {orderId: id}
+
+/**
+ * Orders and bookings as one list of sales. What stands in two lists counts once, an order that belongs
+ * to a booking is that booking, and a card checkout that nobody finished is no sale.
+ */
+export function mergeSales(orders: CommerceOrder[], bookings: Booking[]): Sale[] {
+  const visits = bookings.filter(({status}) => status !== 'rescheduled')
+  const booked = new Set(visits.flatMap(({orderId}) => orderId || []))
+  const seen = new Set<string>()
+  const isNew = (key: string) => !seen.has(key) && Boolean(seen.add(key))
+  const goods = orders
+    .filter(
+      ({id, fulfillmentType}) =>
+        fulfillmentType !== 'service' && !booked.has(id) && isNew(`o:${id}`),
+    )
+    .map(saleFromOrder)
+    .filter(({pay, cardPaid}) => pay !== 'card' || cardPaid)
+  return [...goods, ...visits.filter(({id}) => isNew(`b:${id}`)).map(saleFromBooking)]
+}

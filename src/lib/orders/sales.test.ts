@@ -1,0 +1,161 @@
+import {expect, test, vi} from 'vitest'
+import type {Booking} from '@/lib/bookings/api/record'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {cardPayoutOf, ledgerOf} from './ledger'
+import {serverMoves} from './moves'
+import {REFUSED_REASON} from './refused'
+import {mergeSales, saleFromBooking, saleFromOrder} from './sale'
+import {groupSales} from './stages'
+
+const NOW = new Date('2026-05-08T10:00:00Z')
+
+const order = (id: string, more: object = {}) =>
+  ({
+    id,
+    status: 'pending',
+    createdAt: '2026-05-02T10:00:00Z',
+    total: 240,
+    currency: 'MAD',
+    paymentMethod: 'cod',
+    ...more,
+  }) as CommerceOrder
+const booking = (id: string, more: object = {}) =>
+  ({
+    id,
+    status: 'pending_confirmation',
+    totalCents: 2500,
+    currency: 'MAD',
+    startsAt: '2026-05-08T09:00:00Z',
+    endsAt: '2026-05-08T10:00:00Z',
+    ...more,
+  }) as Booking
+
+const card = {paymentMethod: 'stripe', paidAt: '2026-05-02T10:01:00Z'}
+
+test.each<[string, object, string]>([
+  ['a new order', {}, 'to_confirm'],
+  ['one for food', {status: 'received'}, 'to_confirm'],
+  ['confirmed by nobody', {status: 'confirmed'}, 'to_confirm'],
+  ['confirmed', {status: 'confirmed', confirmedAt: '2026-05-02T11:00:00Z'}, 'open'],
+  ['sent', {status: 'shipped'}, 'open'],
+  ['delivered', {status: 'delivered'}, 'paid'],
+  ['refused', {status: 'cancelled', sellerNotes: REFUSED_REASON}, 'refused'],
+  ['called off', {status: 'cancelled', sellerNotes: 'Sold out'}, 'cancelled'],
+  ['unknown', {status: 'lost_at_sea'}, 'cancelled'],
+])('an order that is %s', (_, more, state) => {
+  expect(saleFromOrder(order('a', more)).state).toBe(state)
+})
+
+test('odd records still make a sale', () => {
+  const odd = order('a', {quantity: 'x', total: 'soon', currency: undefined, productTitle: ' '})
+  expect(saleFromOrder(odd)).toMatchObject({quantity: 1, total: 0, currency: 'USD', title: ''})
+  const shippingAddress = {name: ' ', line1: '3 rue Longue', line2: ''}
+  expect(
+    saleFromOrder(order('a', {shippingAddress, quantity: '3', buyerHandle: 'lea.test'})),
+  ).toMatchObject({buyerName: 'lea.test', address: '3 rue Longue', quantity: 3})
+})
+
+test('nothing is counted twice, and no checkout that was left', () => {
+  const orders = [
+    ...[order('o1'), order('o2', {paymentMethod: 'stripe'}), order('o3'), order('o3')],
+    ...[order('o4', card), order('o5', {fulfillmentType: 'service'})],
+  ]
+  const bookings = [
+    ...[booking('b1', {orderId: 'o1'}), booking('b1', {orderId: 'o1'})],
+    booking('b2', {status: 'rescheduled', orderId: 'o3'}),
+  ]
+  expect(mergeSales(orders, bookings).map(({id}) => id)).toEqual(['o3', 'o4', 'b1'])
+})
+
+test('a booking is paid by card once all of it was taken', () => {
+  const sale = (more: object) => saleFromBooking(booking('b', more))
+  expect(sale({totalCents: 0}).pay).toBe('visit')
+  expect(sale({depositCapturedCents: 1000})).toMatchObject({pay: 'visit', captured: 10, total: 25})
+  const whole = {depositCapturedCents: 1000, balanceCapturedCents: 1500, status: 'completed'}
+  const released = (completedAt?: string) => sale({...whole, completedAt}).cardReleaseAt
+  expect(released('2026-05-08T10:05:00Z')).toBe('2026-05-15T10:00:00.000Z')
+  expect(released('2026-05-20T10:05:00Z')).toBe('2026-05-20T10:05:00.000Z')
+  expect(released()).toBeNull()
+})
+
+test('each sale stands in one stage, what comes first on top', () => {
+  const confirmed = {status: 'confirmed', confirmedAt: '2026-05-02T11:00:00Z'}
+  vi.stubEnv('TZ', 'Africa/Casablanca')
+  const abroad = {status: 'confirmed', timezone: 'America/New_York'}
+  const sales = mergeSales(
+    [
+      ...[
+        order('late', {createdAt: 'soon'}),
+        order('new'),
+        order('old', {createdAt: '2026-05-01'}),
+      ],
+      ...[order('packed', confirmed), order('sent', {status: 'shipped'})],
+      ...[order('done1', {status: 'completed'}), order('done2', {status: 'completed'})],
+    ],
+    [
+      // Half past midnight for the seller, and still the day before for who booked it.
+      booking('night', {...abroad, startsAt: '2026-05-08T23:30:00Z'}),
+      booking('evening', {...abroad, startsAt: '2026-05-08T20:30:00Z'}),
+    ],
+  )
+  sales.find(({id}) => id === 'done2')!.at = '2026-05-07T10:00:00Z'
+  const stages = Object.values(groupSales(sales, NOW)).map(all => all.map(({id}) => id))
+  vi.unstubAllEnvs()
+  expect(stages).toEqual([
+    ['old', 'new', 'late'],
+    ['packed', 'evening'],
+    ['sent', 'night'],
+    ['done2', 'done1'],
+  ])
+})
+
+test('a seller refuses before a visit, and misses somebody after its start', () => {
+  const open = (startsAt: string) => saleFromBooking(booking('b', {status: 'confirmed', startsAt}))
+  expect(serverMoves(open(NOW.toISOString()), NOW)).toEqual(['paid', 'no_show'])
+  expect(serverMoves(open('2026-05-08T10:00:01Z'), NOW)).toEqual(['paid', 'refused'])
+  const moves = (more: object) => serverMoves(saleFromOrder(order('a', more)), NOW)
+  expect(moves({status: 'confirmed'})).toEqual(['confirm', 'refused'])
+  expect(moves({status: 'shipped'})).toEqual(['paid'])
+  expect(moves({status: 'constructor'})).toEqual([])
+  expect(moves({status: 'received', items: [{id: 'soup'}]})).toEqual(['confirm', 'refused'])
+})
+
+test('the ledger keeps currencies apart, and cents whole', () => {
+  const done = {status: 'completed'}
+  const sales = mergeSales(
+    [
+      ...[order('a', {...done, total: 0.1}), order('b', {...done, total: '0.2'})],
+      ...[order('c', {status: 'shipped', total: 5}), order('d', {...done, ...card})],
+      order('e', {...card, status: 'cancelled', sellerNotes: REFUSED_REASON, total: 7}),
+      ...[order('f', {...done, currency: 'EUR', total: 9}), order('g')],
+    ],
+    [booking('h', {status: 'no_show'})],
+  )
+  expect(ledgerOf(sales)).toEqual([
+    {
+      currency: 'EUR',
+      collected: 9,
+      owed: 0,
+      lost: 0,
+      counts: {collected: 1, owed: 0, lost: 0},
+    },
+    {
+      currency: 'MAD',
+      collected: 0.3,
+      owed: 5,
+      lost: 32,
+      counts: {collected: 2, owed: 1, lost: 2},
+    },
+  ])
+})
+
+test('card money comes on the Friday after its release', () => {
+  const payout = (more: object) => cardPayoutOf(saleFromOrder(order('a', {...card, ...more})), NOW)
+  expect(payout({paymentMethod: 'cod'})).toBeNull()
+  expect(payout({status: 'shipped'})).toEqual({when: 'after'})
+  const delivered = (deliveredAt: string) => payout({status: 'delivered', deliveredAt})
+  expect(delivered('2026-05-01T10:00:00Z')).toEqual({when: 'on', day: '2026-05-08'})
+  expect(delivered('2026-05-02T10:00:00Z')).toEqual({when: 'on', day: '2026-05-15'})
+  expect(delivered('2026-04-20T10:00:00Z')).toEqual({when: 'none'})
+  expect(delivered('soon')).toEqual({when: 'none'})
+})

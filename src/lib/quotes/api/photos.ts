@@ -1,0 +1,19 @@
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {uploadSmallerImage} from '@/lib/trade/api/uploads'
+
+/** A request carries no more. */
+export const QUOTE_MAX_PHOTOS = 4
+
+/** Uploads a photo of this phone, and gives its address. */
+export async function uploadQuotePhoto(
+  path: string,
+  client = getMirvakApiClient(),
+): Promise<string> {
+  const address = await uploadSmallerImage(path, `quote-${Date.now()}.jpg`, client)
+  if (!address) throw new Error('Upload returned no URL')
+  return address
+}
+
+/** The small version of an uploaded photo. */
+export const quotePhotoThumb = (address: string): string =>
+  address.replace(/\/full\.webp$/, '/thumb.webp')

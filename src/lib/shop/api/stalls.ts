@@ -1,0 +1,106 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {getMirvakApiClient, unwrap, withQuery} from '@/lib/api/mirvak/client'
+import {HANDLE_SUFFIX} from '@/lib/constants'
+import {forceLTR} from '@/lib/strings/text'
+import {COMMERCE} from '@/lib/trade/api/request'
+
+/** Somebody who offers products or services. */
+export interface Stall {
+  sellerDid: string
+  name: string
+  handle: string | null
+  avatar: string | null
+  city: string | null
+  country: string | null
+  /** Takes cash on delivery. */
+  codEnabled: boolean
+  productCount: number
+  serviceCount: number
+  offeringCount: number
+  hasHours: boolean
+  /** Nothing when the stall doesn't say. */
+  openNow: boolean | null
+}
+
+const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : '')
+const textOrNull = (value: unknown) => (value ? String(value) : null)
+const countOf = (value: unknown) => Number(value ?? 0) || 0
+
+function stallOf(entry: unknown): Stall {
+  const raw = (entry ?? {}) as Record<keyof Stall, unknown>
+  const productCount = countOf(raw.productCount)
+  const serviceCount = countOf(raw.serviceCount)
+  return {
+    sellerDid: String(raw.sellerDid ?? ''),
+    name: trimmed(raw.name),
+    handle: textOrNull(raw.handle),
+    avatar: textOrNull(raw.avatar),
+    city: trimmed(raw.city) || null,
+    country: trimmed(raw.country) || null,
+    codEnabled: raw.codEnabled === true,
+    productCount,
+    serviceCount,
+    offeringCount: countOf(raw.offeringCount ?? productCount + serviceCount),
+    hasHours: raw.hasHours === true,
+    openNow: typeof raw.openNow === 'boolean' ? raw.openNow : null,
+  }
+}
+
+/** Those who have something to offer, in a city or everywhere. Guests and members see the same. */
+export async function getStalls(
+  {city}: {city?: string | null} = {},
+  client = getMirvakApiClient(),
+): Promise<Stall[]> {
+  const path = withQuery(`${COMMERCE}/stalls`, {city: city?.trim()})
+  const data = unwrap(await client.getNoAuth<{stalls?: unknown}>(path))
+  const entries = Array.isArray(data?.stalls) ? data.stalls : []
+  return entries
+    .map(stallOf)
+    .filter(({sellerDid, offeringCount}) => sellerDid !== '' && offeringCount > 0)
+}
+
+/** What a store is called as long as nobody has named it. */
+const PLACEHOLDERS = new Set([
+  ...['', 'my store', 'my shop', 'store', 'shop', 'my business', 'untitled store'],
+  ...['untitled shop', 'new store', 'new shop', 'متجري', 'المتجر', 'متجر', 'محلي'],
+])
+
+export const isPlaceholderStoreName = (name?: string | null) =>
+  PLACEHOLDERS.has((name ?? '').trim().toLowerCase())
+
+/** A handle as a name: the own domain goes without saying. */
+export function shortHandle(handle?: string | null): string | null {
+  const whole = (handle ?? '').trim()
+  if (whole === 'handle.invalid') return null
+  const short = whole.endsWith(HANDLE_SUFFIX) ? whole.slice(0, -HANDLE_SUFFIX.length) : whole
+  return short ? forceLTR(`@${short.toLowerCase()}`) : null
+}
+
+export interface StallIdentity {
+  label: string
+  fromHandle: boolean
+  /** It has neither a name of its own nor a handle to be known by. */
+  anonymous: boolean
+}
+
+export function stallIdentity({name, handle}: Pick<Stall, 'name' | 'handle'>): StallIdentity {
+  const label = name.trim()
+  if (!isPlaceholderStoreName(label)) return {label, fromHandle: false, anonymous: false}
+  const short = shortHandle(handle)
+  if (short) return {label: short, fromHandle: true, anonymous: false}
+  return {label: label || i18n._(msg`Store`), fromHandle: false, anonymous: true}
+}
+
+/** Stalls with a name first, then those that offer most. */
+export function rankStalls(stalls: Stall[]): Stall[] {
+  return stalls
+    .map(stall => ({stall, ...stallIdentity(stall)}))
+    .sort(
+      (a, b) =>
+        Number(a.anonymous) - Number(b.anonymous) ||
+        b.stall.offeringCount - a.stall.offeringCount ||
+        a.label.localeCompare(b.label),
+    )
+    .map(({stall}) => stall)
+}

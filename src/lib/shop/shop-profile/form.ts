@@ -1,0 +1,76 @@
+import {normalizePhone} from '@/lib/orders/phone'
+import {countGraphemes} from '@/lib/strings/graphemes'
+import type {StoreProfile} from '@/lib/trade/api/types'
+import {joinPlace, splitPlace} from './place'
+
+export const ABOUT_MAX = 600
+export const PLACE_MAX = 120
+export const PAY_WITH_MAX = 500
+
+/** What a seller changes of the shop's public face. */
+export interface ShopProfileForm {
+  logoUrl: string | null
+  about: string
+  neighbourhood: string
+  landmark: string
+  whatsapp: string
+  payWith: string
+}
+
+const text = (value: unknown) => (typeof value === 'string' ? value : '')
+
+export const formOf = (store: StoreProfile | null | undefined): ShopProfileForm => ({
+  logoUrl: text(store?.logoUrl) || null,
+  about: text(store?.storeDescription),
+  ...splitPlace(text(store?.address)),
+  whatsapp: text(store?.whatsappNumber),
+  payWith: text(store?.paymentInstructions),
+})
+
+type Changed = 'logoUrl' | 'storeDescription' | 'address' | 'whatsappNumber' | 'paymentInstructions'
+export type ShopProfileChanges = {[Field in Changed]?: string | null}
+
+export interface ShopProfileDiff {
+  changes: ShopProfileChanges
+  /** The number can't be read as one: it is left out, and the old one stays. */
+  problem: 'whatsapp' | null
+}
+
+/** What differs from the store that the form was filled from. A cleared field is null. */
+export function profileChanges(
+  store: StoreProfile | null | undefined,
+  form: ShopProfileForm,
+  language: string,
+): ShopProfileDiff {
+  const before = formOf(store)
+  const changes: ShopProfileChanges = {}
+  const put = (field: Changed, from: string | null, to: string | null) => {
+    if ((from || null) !== (to || null)) changes[field] = to || null
+  }
+  const place = (of: ShopProfileForm) => joinPlace(of.neighbourhood, of.landmark, language)
+  put('logoUrl', before.logoUrl, form.logoUrl)
+  put('storeDescription', before.about.trim(), form.about.trim())
+  put('address', place(before), place(form))
+  put('paymentInstructions', before.payWith.trim(), form.payWith.trim())
+  const typed = form.whatsapp.trim()
+  if (typed === before.whatsapp.trim()) return {changes, problem: null}
+  const phone = typed ? normalizePhone(typed, [store?.sellerCountry, store?.country]) : null
+  if (typed && !phone) return {changes, problem: 'whatsapp'}
+  return {changes: {...changes, whatsappNumber: phone}, problem: null}
+}
+
+const MOST: Partial<Record<Changed, number>> = {
+  storeDescription: ABOUT_MAX,
+  address: PLACE_MAX,
+  paymentInstructions: PAY_WITH_MAX,
+}
+
+/** Whether each changed text has room. What another editor stored may be longer, and stays. */
+export const hasRoom = (changes: ShopProfileChanges) =>
+  Object.entries(changes).every(
+    ([field, text]) => countGraphemes(text ?? '') <= (MOST[field as Changed] ?? Infinity),
+  )
+
+/** Stands in the place of a missing logo. */
+export const monogram = (name: string | null | undefined) =>
+  ([...(name ?? '').trim()][0] ?? 'M').toLocaleUpperCase()

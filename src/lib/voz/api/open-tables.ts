@@ -1,0 +1,23 @@
+import {IS_GAMES_APP} from '@/env'
+import {isRecord} from '@/lib/api/mirvak/wire'
+import {apiCall} from '@/lib/trade/api/request'
+import {SIG_API_PATH} from '@/lib/voz/engine/protocol'
+import {sigClientCaps} from './caps'
+
+/** A table as the service tells of it. Only the code and the seats are sure to be there. */
+export interface OpenTableRow {
+  code: string
+  seats: unknown[]
+  [field: string]: unknown
+}
+
+export function openTablesPath(caps = sigClientCaps(), gamesApp = IS_GAMES_APP): string {
+  const query = [caps.length > 0 && `caps=${caps.join(',')}`, gamesApp && 'watch=1'].filter(Boolean)
+  return `${SIG_API_PATH}/tables/open${query.length ? `?${query.join('&')}` : ''}`
+}
+
+export async function listSigOpenTables(): Promise<unknown[]> {
+  const answer = await apiCall('GET', openTablesPath())
+  if (!isRecord(answer) || !Array.isArray(answer.tables)) throw new Error('no tables')
+  return answer.tables
+}

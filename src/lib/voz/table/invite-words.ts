@@ -1,0 +1,88 @@
+import {msg, plural} from '@lingui/core/macro'
+import type {Translate} from '@/lib/voz/words/call'
+import {type SigInvite, stateAt} from './invite'
+import {inviteRefusal} from './invites'
+import {sayName} from './say-name'
+
+export const inviterName = ({from}: SigInvite) => sayName(from.name) || '·'
+
+/** Why somebody can't be invited. */
+export type CannotInvite = 'you' | 'here' | 'asked'
+
+interface Around {
+  me: string | undefined
+  /** Who is at the table. */
+  present: ReadonlySet<string>
+  invites: readonly SigInvite[]
+  now?: number
+}
+
+export function cannotInvite(
+  did: string,
+  {me, present, invites, now = Date.now()}: Around,
+): CannotInvite | undefined {
+  if (did === me) return 'you'
+  if (present.has(did)) return 'here'
+  const isAsked = invites.some(
+    invite => invite.to.did === did && stateAt(invite, now) === 'pending',
+  )
+  return isAsked ? 'asked' : undefined
+}
+
+const ASKED = msg`Asked`
+
+const STATES: Record<SigInvite['state'], ReturnType<typeof msg>> = {
+  pending: ASKED,
+  accepted: msg`Coming`,
+  declined: msg`Not now`,
+  expired: msg`No answer`,
+  cancelled: msg`Withdrawn`,
+}
+
+export const inviteStateWords = (state: SigInvite['state'], translate: Translate) =>
+  Object.hasOwn(STATES, state) ? translate(STATES[state]) : undefined
+
+export const cannotWords = (reason: CannotInvite | undefined, translate: Translate) =>
+  reason && translate({you: msg`You`, here: msg`At the table`, asked: ASKED}[reason])
+
+export const notOnSigWords = (translate: Translate) => translate(msg`Doesn’t play here yet`)
+export const notOnSigSendWords = (translate: Translate) =>
+  translate(msg`They don’t play here yet. Send them the table instead.`)
+export const notOnSigInvitedWords = (translate: Translate) => translate(msg`Send the table`)
+
+/** How long an invite has waited. */
+export interface Ago {
+  unit: 'now' | 'min' | 'hour'
+  n: number
+}
+
+export function agoOf(at: number, now: number): Ago {
+  const minutes = Math.max(0, Math.floor((now - at) / 60_000))
+  if (minutes < 1) return {unit: 'now', n: 0}
+  return minutes < 60 ? {unit: 'min', n: minutes} : {unit: 'hour', n: Math.floor(minutes / 60)}
+}
+
+export function agoWords({unit, n}: Ago, translate: Translate): string {
+  if (unit === 'now') return translate(msg`Just now`)
+  return translate(
+    unit === 'min'
+      ? msg({message: plural(n, {one: '# minute ago', other: '# minutes ago'})})
+      : msg({message: plural(n, {one: '# hour ago', other: '# hours ago'})}),
+  )
+}
+
+export const sentWords = (count: number, translate: Translate) =>
+  count > 0
+    ? {
+        text: translate(
+          msg({message: plural(count, {one: '# invite sent', other: '# invites sent'})}),
+        ),
+        sent: true,
+      }
+    : {text: translate(msg`Nobody was invited`), sent: false}
+
+/** Nothing for any other failure. */
+export const tooManyWords = (error: unknown, translate: Translate) =>
+  inviteRefusal(error) === 'too_many'
+    ? translate(msg`That is a lot of invites. Try again in a minute.`)
+    : null

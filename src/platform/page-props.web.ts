@@ -1,0 +1,1 @@
+export const pageProps = (props: object) => props

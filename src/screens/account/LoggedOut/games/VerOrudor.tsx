@@ -1,0 +1,132 @@
+import {Trans, useLingui} from '@lingui/react/macro'
+import {StyleSheet, View} from 'react-native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useReading} from '@/components/kit/reading'
+import {Press} from '@/components/Link/Press'
+import {AskMirvakStill} from '@/components/star/drawing'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {S, SFONT, SRADIUS, scap} from '@/lib/voz/look/look'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {AppLanguageDropdown} from '../frame/AppLanguageDropdown'
+import type {SplashProps} from '../screen-state'
+import {useBackClosesSignIn, useDuskBarsWhileShown} from './hooks'
+
+/** The splash of the games edition: a hand of cards, and the way to the table. */
+export default function VerOrudor({onPressSignIn, onPressCreateAccount}: SplashProps) {
+  const {t} = useLingui()
+  const reading = useReading()
+  const {top, bottom} = useSafeAreaInsets()
+  useDuskBarsWhileShown()
+  useBackClosesSignIn()
+  const inline = reading.row
+  return (
+    <View style={[a.flex_1, {paddingTop: top, paddingBottom: bottom}]}>
+      <View style={[StyleSheet.absoluteFill, {backgroundColor: S.duskDeep}]} />
+      <AppLanguageDropdown color={S.text} />
+      <View style={styles.body}>
+        <View style={styles.hero}>
+          {CARDS.map(angle => (
+            <Card key={angle} angle={angle} />
+          ))}
+        </View>
+        <View style={[inline, a.align_baseline, a.justify_center, {gap: 12}]}>
+          <Text style={[styles.name, {color: S.gold, fontSize: SFONT.hero}]}>ميرفاك</Text>
+          <Text style={[styles.name, {color: S.text, fontSize: SFONT.display, letterSpacing: 1}]}>
+            Mirvak
+          </Text>
+        </View>
+        <Text style={[styles.line, {writingDirection: reading.either('ltr', 'rtl')}]}>
+          <Trans>The games of home, with the people of home.</Trans>
+        </Text>
+      </View>
+      <View style={[inline, styles.foot]}>
+        <Choice label={t`Create account`} onPress={onPressCreateAccount} strong />
+        <Choice label={t`Sign in`} onPress={onPressSignIn} />
+      </View>
+    </View>
+  )
+}
+
+const CARDS = [-16, 0, 16]
+
+const Card = ({angle}: {angle: number}) => (
+  <View
+    style={[
+      styles.card,
+      {
+        transform: [
+          {translateX: angle * 4},
+          {translateY: Math.abs(angle)},
+          {rotate: `${angle}deg`},
+        ],
+      },
+    ]}
+  >
+    <AskMirvakStill size={52} />
+  </View>
+)
+
+interface ChoiceProps {
+  label: string
+  onPress: () => void
+  strong?: boolean
+}
+
+function Choice({label, onPress, strong = false}: ChoiceProps) {
+  const playHaptic = useHaptics()
+  return (
+    <Press
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      onPress={() => {
+        playHaptic('Light')
+        onPress()
+      }}
+      style={[styles.choice, strong ? styles.strong : styles.quiet]}
+    >
+      <Text style={{color: strong ? S.ink : S.text, fontSize: SFONT.lead, fontWeight: '900'}}>
+        {label}
+      </Text>
+    </Press>
+  )
+}
+
+const styles = StyleSheet.create({
+  body: {flex: 1, justifyContent: 'center', marginHorizontal: 24, gap: 18},
+  hero: {
+    height: 180,
+    borderRadius: SRADIUS.panel,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: S.sandDeep,
+  },
+  card: {
+    position: 'absolute',
+    width: 88,
+    height: 126,
+    borderRadius: 12,
+    borderWidth: 3,
+    borderColor: S.text,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: S.ink,
+  },
+  name: {fontWeight: '900'},
+  line: {color: S.text, fontSize: SFONT.title, fontWeight: '800', textAlign: 'center'},
+  foot: {gap: 12, marginHorizontal: 20, marginBottom: 16},
+  choice: {
+    flex: 1,
+    height: 50,
+    borderRadius: scap(50),
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  strong: {backgroundColor: S.gold},
+  quiet: {
+    backgroundColor: S.chipQuiet,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: S.glassLine,
+  },
+})

@@ -1,0 +1,68 @@
+import {i18n} from '@lingui/core'
+import {useIsFocused} from '@react-navigation/native'
+import {useEffect, useEffectEvent, useState} from 'react'
+import {onCardConfirmed} from '@/components/assistant/cards/buyer/flow'
+import {useVornQuestionAnswers} from '@/components/assistant/cards/interactive/question'
+import type {VornChatSummary} from '@/lib/assistant/api/conversations'
+import type {AnswerCard} from '@/lib/assistant/cards/card'
+import {businessAnswers} from '@/screens/account/Onboarding/business-kinds'
+import {focusAskInput, setAskAnswering, setAskSubmitter} from '@/state/assistant/ask/composer'
+import {type AskIntent, clearAskIntent, useAskIntent} from '@/state/assistant/ask/intent'
+import {CONVERSATIONS} from '@/state/assistant/conversations/keep'
+import {queryClient} from '@/state/queries/client'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+import {useSellerRole} from './seller/role'
+import {createTalk} from './talk/talk'
+
+const setupChoices = () =>
+  businessAnswers(message => i18n._(message))
+    .filter(({answer}) => answer !== 'exploring')
+    .map(({title}) => title)
+
+const titleOf = (id: string) =>
+  queryClient.getQueryData<VornChatSummary[]>(CONVERSATIONS)?.find(chat => chat.id === id)?.title
+
+/** The screen's conversation, with the field and those who open it from elsewhere. */
+export function useAskTalk({route, navigation}: ScreenProps<'AskMirvak'>) {
+  const linked = route.params?.conversation
+  const [talk] = useState(() => createTalk({setupChoices}))
+  const role = useSellerRole()
+  const state = talk.store.useValue()
+  const {streaming} = talk.answer.store.useValue()
+  const isBusy = streaming || !!state.work || (!!state.loading && !state.loading.hasFailed)
+
+  useEffect(() => talk.setRole(role), [talk, role])
+  useEffect(() => talk.end, [talk])
+  useEffect(() => setAskSubmitter(words => talk.send(words)), [talk])
+  useEffect(() => {
+    setAskAnswering(isBusy)
+    return () => setAskAnswering(false)
+  }, [isBusy])
+  const isInFront = useIsFocused()
+  useVornQuestionAnswers(talk.answerQuestion, isInFront)
+  useEffect(() => {
+    if (!isInFront) return
+    return onCardConfirmed(({cards}) => talk.noteMade(cards as unknown as AnswerCard[]))
+  }, [talk, isInFront])
+
+  const intent = useAskIntent()
+  const open = useEffectEvent((wish: AskIntent) => {
+    if (wish.kind === 'chat') void talk.loadChat(wish.id, wish.title, wish.about)
+    else if (wish.kind === 'new') talk.startChat(wish.about)
+    else {
+      talk.startSetup(wish.seed)
+      if (!wish.seed) focusAskInput()
+    }
+    clearAskIntent()
+  })
+  useEffect(() => {
+    if (intent) open(intent)
+  }, [intent])
+  useEffect(() => {
+    if (!linked) return
+    // The same link works again.
+    navigation.setParams({conversation: undefined})
+    void talk.loadChat(linked, titleOf(linked) ?? '')
+  }, [talk, linked, navigation])
+  return {talk, role, state, streaming, isBusy}
+}

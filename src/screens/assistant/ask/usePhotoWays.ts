@@ -1,0 +1,35 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {createOnce} from '@/base/once'
+import * as Toast from '@/components/Toast'
+import {takeListingPhotos} from '@/screens/shop/ListingEditor/photos/photo-door'
+import {useCameraWords} from '@/screens/shop/ListingEditor/useTools'
+import type {SellerRole} from './seller/role'
+import type {Talk} from './talk/talk'
+
+const MOST_FOR_SETUP = 6
+const MOST_FOR_LISTING = 3
+
+/** What photos can begin here. */
+export function usePhotoWays(talk: Talk, role: SellerRole) {
+  const {t} = useLingui()
+  const words = useCameraWords()
+  const [take] = useState(() => createOnce(takeListingPhotos))
+  const pick = (source: 'camera' | 'gallery', limit: number) =>
+    take(source, limit, words).catch(error => {
+      Toast.showError(error)
+      return []
+    })
+  const forSetup = async (source: 'camera' | 'gallery') =>
+    talk.sendSetupPhotos(await pick(source, MOST_FOR_SETUP))
+  return {
+    forSetup: (source: 'camera' | 'gallery') => void forSetup(source),
+    /** Who sells nothing yet begins a shop with them. */
+    forListing() {
+      if (role === 'new') {
+        talk.startSetup()
+        void forSetup('gallery')
+      } else void talk.photoListing(t`Something to sell`, () => pick('gallery', MOST_FOR_LISTING))
+    },
+  }
+}

@@ -1,0 +1,35 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent, useState} from 'react'
+import * as Toast from '@/components/Toast'
+import {type AskComposer, setAskListening, useAskComposer} from '@/state/assistant/ask/composer'
+import {voiceAvailable} from '@/state/assistant/voice/listen'
+import type {Talk} from '../talk/talk'
+import {createVoiceLoop} from './loop'
+
+/** Lets people speak with the Ask screen, in the mode that its field is in. */
+export function useAskVoice(talk: Talk, isFocused: boolean) {
+  const {t} = useLingui()
+  const {listening} = useAskComposer()
+  const {thread, work} = talk.store.useValue()
+  const {streaming} = talk.answer.store.useValue()
+  const [loop] = useState(() => createVoiceLoop(talk))
+
+  const turn = useEffectEvent((mode: AskComposer['listening']) => {
+    if (!mode || voiceAvailable()) return loop.turn(mode)
+    Toast.show(t`This phone can’t listen. Type it here.`)
+    setAskListening(null)
+  })
+  useEffect(() => turn(listening), [listening])
+  // Each of them tells that the conversation has moved.
+  useEffect(() => void loop.follow(), [loop, thread, work, streaming])
+  useEffect(() => {
+    if (!isFocused && listening) setAskListening(null)
+  }, [isFocused, listening])
+  useEffect(
+    () => () => {
+      loop.turn(null)
+      setAskListening(null)
+    },
+    [loop],
+  )
+}

@@ -1,0 +1,106 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {coveredDays} from '@/components/bookings/pick-time/month'
+import {PayNote} from '@/components/bookings/service/PayNote'
+import {servicePriceWords} from '@/components/bookings/service/words'
+import {useReading} from '@/components/kit/reading'
+import {Loader} from '@/components/Loader/Loader'
+import {Foot} from '@/components/orders/checkout/Foot'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {money} from '@/components/trade/money'
+import type {ServiceArchetype} from '@/lib/bookings/api/archetype'
+import type {Service} from '@/lib/bookings/api/services/record'
+import {NOT_HEARD} from '@/lib/money/payment-words'
+import {roundTo} from '@/lib/numbers/write'
+import type {PaidHold} from '@/state/bookings/paid-holds'
+import type {Draft} from './draft'
+
+interface Props {
+  service: Service
+  archetype: ServiceArchetype
+  draft: Draft
+  isQuote: boolean
+  isBusy: boolean
+  paidHold: PaidHold | undefined
+  onPress: () => void
+}
+
+/** What it costs, and the button that books it. */
+export function BookFoot({paidHold, isQuote, isBusy, onPress, ...rest}: Props) {
+  const {t} = useLingui()
+  const {row} = useReading()
+  const {archetype, service} = rest
+  const label = paidHold
+    ? t`Finish the booking`
+    : isQuote
+      ? t`Ask for a price`
+      : archetype.confirmationMode === 'manual'
+        ? t`Ask for this time`
+        : t({message: 'Book', context: 'To reserve a time'})
+  const showsPrice = !paidHold && !isQuote
+  return (
+    <Foot>
+      {paidHold && <Paid hold={paidHold} />}
+      <View style={[row, a.align_center, a.gap_lg]}>
+        {showsPrice && (
+          <View style={a.flex_1}>
+            <Price {...rest} />
+            <PayNote paymentMode={service.paymentMode ?? 'on_arrival'} />
+          </View>
+        )}
+        <Button
+          testID="bookButton"
+          label={label}
+          color="primary"
+          size="large"
+          disabled={isBusy || paidHold?.isRefused}
+          onPress={onPress}
+          style={!showsPrice && a.flex_1}
+        >
+          {isBusy && <ButtonIcon icon={Loader} />}
+          <ButtonText>{label}</ButtonText>
+        </Button>
+      </View>
+    </Foot>
+  )
+}
+
+function Price({service, archetype, draft}: Pick<Props, 'service' | 'archetype' | 'draft'>) {
+  const {t, i18n} = useLingui()
+  const {bookingUnit: unit} = archetype
+  const {from, to} = draft
+  const style = [a.text_lg, a.font_bold, a.tabular, a.leading_snug]
+  if (unit === 'slot' || !from || !to) {
+    return <Text style={style}>{servicePriceWords(service, i18n, unit)}</Text>
+  }
+  const count = coveredDays(unit, from, to).length
+  const sum = money(roundTo(service.price * count), service.currency)
+  const length =
+    unit === 'night'
+      ? t`${plural(count, {one: '# night', other: '# nights'})}`
+      : t`${plural(count, {one: '# day', other: '# days'})}`
+  return <Text style={style}>{`${sum} · ${length}`}</Text>
+}
+
+/** The booking has not been made, as far as anybody knows, and its money may have arrived. */
+function Paid({hold: {isRefused, isUnsure, isFree}}: {hold: PaidHold}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  return (
+    <Text
+      accessibilityLiveRegion="polite"
+      style={[a.text_sm, a.leading_snug, atoms.text_contrast_high]}
+    >
+      {isRefused
+        ? t`Your payment has arrived, but the time could no longer be booked. Please write to the seller.`
+        : isFree
+          ? t(NOT_HEARD)
+          : isUnsure
+            ? t`We can’t tell yet whether your payment went through. Try again when you are online: you won’t pay twice.`
+            : t`Your payment has arrived. Only the booking is missing, and it costs nothing more.`}
+    </Text>
+  )
+}

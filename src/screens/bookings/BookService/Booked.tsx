@@ -1,0 +1,101 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {serviceModeWord} from '@/components/bookings/service/words'
+import {Calendar_Stroke2_Corner0_Rounded as CalendarMark} from '@/components/icons/Calendar'
+import {CircleCheck_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CircleCheck'
+import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/PinLocation'
+import * as Layout from '@/components/Layout'
+import {useOfferPushSoon} from '@/components/notifications/push-offer/usePushPrePrompt'
+import {Foot} from '@/components/orders/checkout/Foot'
+import {Row} from '@/components/studio-kit/Row'
+import {Surface} from '@/components/studio-kit/Surface'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
+import type {Service} from '@/lib/bookings/api/services/record'
+import {dayAndTime, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
+import {dateFromKey} from '@/lib/days'
+import {isolated} from '@/lib/strings/text'
+import {readTimeZone} from '@/platform/time-zone'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import type {BookingConfirmation} from './confirmation'
+
+interface Props {
+  confirmation: BookingConfirmation
+  service: Service
+}
+
+/** It is booked: when, where, and whether the seller still has to say yes. */
+export function Booked({confirmation, service}: Props) {
+  const {t, i18n} = useLingui()
+  const navigation = useNavigationDeduped()
+  const {atoms} = useTheme()
+  const {success} = useStatusColors()
+  const {bookingId, title, timezone, email, pending, unit} = confirmation
+  const {serviceMode, locationNote} = service
+  const zone = timezone === readTimeZone() ? undefined : timezone.replaceAll('_', ' ')
+  const place = serviceModeWord(serviceMode, i18n)
+  useOfferPushSoon(true, 'purchases')
+  return (
+    <>
+      <Layout.Content style={a.flex_1} contentContainerStyle={[a.px_lg, a.gap_2xl]}>
+        <View accessibilityLiveRegion="polite" style={[a.align_center, a.gap_sm, {paddingTop: 40}]}>
+          <Check width={56} fill={pending ? atoms.text_contrast_medium.color : success} />
+          <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold, a.text_center]}>
+            {pending
+              ? t`Your request is on its way`
+              : t({message: 'Booked', context: 'Said when it is done'})}
+          </Text>
+          <Text style={[a.text_md, a.text_center, a.leading_snug, atoms.text_contrast_medium]}>
+            {pending
+              ? t`The time is kept for you. The seller still has to confirm.`
+              : t`See you there.`}
+          </Text>
+        </View>
+        <Surface footnote={email && t`The details go to ${email}.`}>
+          <Row
+            icon={CalendarMark}
+            title={title || t`Booking`}
+            titleLines={3}
+            subtitle={whenWords(confirmation, i18n.locale, zone)}
+            subtitleLines="all"
+          />
+          <Row
+            icon={Pin}
+            title={locationNote || place}
+            titleLines={3}
+            subtitle={locationNote && unit !== 'night' ? place : undefined}
+          />
+        </Surface>
+      </Layout.Content>
+      <Foot>
+        <Button
+          label={t`Your booking`}
+          color="primary"
+          size="large"
+          // Back from there leads to the service: it may be cancelled by then.
+          onPress={() => navigation.replace('MyBookingDetail', {bookingId})}
+        >
+          <ButtonText>{t`Your booking`}</ButtonText>
+        </Button>
+      </Foot>
+    </>
+  )
+}
+
+function whenWords(
+  {unit, startsAtIso, dateFrom, dateTo, timezone}: BookingConfirmation,
+  locale: string,
+  zone: string | undefined,
+): string {
+  const dayOf = (key: string) => formatBookingDay(dateFromKey(key).toISOString(), locale)
+  if (unit !== 'slot' && dateFrom && dateTo) {
+    return dateFrom === dateTo
+      ? dayOf(dateFrom)
+      : // Their own letters set the direction: inner marks would hide them, and turn the days round in Arabic.
+        isolated(`${dayOf(dateFrom)} – ${dayOf(dateTo)}`)
+  }
+  const day = formatBookingDay(startsAtIso, locale, timezone)
+  const time = formatBookingTime(startsAtIso, locale, timezone)
+  return [dayAndTime(day, time, locale), zone].filter(Boolean).join(' · ')
+}

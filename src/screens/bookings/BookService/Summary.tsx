@@ -1,0 +1,52 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {FormatIcon} from '@/components/bookings/service/FormatIcon'
+import {InfoRow} from '@/components/bookings/service/InfoRow'
+import {serviceModeWord, servicePriceWords} from '@/components/bookings/service/words'
+import {useReading} from '@/components/kit/reading'
+import {RADIUS} from '@/components/kit/tokens'
+import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import type {ServiceArchetype} from '@/lib/bookings/api/archetype'
+import type {Service} from '@/lib/bookings/api/services/record'
+import {formatDuration} from '@/lib/bookings/durations'
+
+interface Props {
+  service: Service
+  archetype: ServiceArchetype
+}
+
+/** What is about to be booked. */
+export function Summary({service, archetype}: Props) {
+  const {i18n} = useLingui()
+  const {row} = useReading()
+  const {title, images, durationMinutes = 0, locationNote} = service
+  const {serviceMode, bookingUnit} = archetype
+  const isInPerson = serviceMode === 'in_person'
+  const facts = [
+    bookingUnit === 'slot' && durationMinutes > 0 && formatDuration(durationMinutes, i18n),
+    (isInPerson && locationNote) || serviceModeWord(serviceMode, i18n),
+  ]
+  return (
+    <View style={[row, a.gap_md, a.align_center]}>
+      <TilePicture
+        uri={images[0]}
+        mark={28}
+        style={{width: 84, height: 84, borderRadius: RADIUS.thumb}}
+      />
+      <View style={[a.flex_1, a.gap_xs]}>
+        <Text emoji numberOfLines={2} style={[a.text_lg, a.font_semi_bold, a.leading_snug]}>
+          {title}
+        </Text>
+        <Text style={[a.text_md, a.font_semi_bold, a.tabular, a.leading_snug]}>
+          {servicePriceWords(service, i18n, bookingUnit)}
+        </Text>
+        <InfoRow
+          icon={<FormatIcon mode={serviceMode} />}
+          label={facts.filter(Boolean).join(' · ')}
+        />
+      </View>
+    </View>
+  )
+}

@@ -1,0 +1,117 @@
+import {msg} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
+import {useState} from 'react'
+import {useFreeDays} from '@/components/bookings/pick-time/useFreeDays'
+import * as Toast from '@/components/Toast'
+import {isByQuoteOnly, readServiceArchetype} from '@/lib/bookings/api/archetype'
+import type {Resource} from '@/lib/bookings/api/resources/resources'
+import type {Service} from '@/lib/bookings/api/services/record'
+import {daysBetween, localDateKey} from '@/lib/days'
+import {readTimeZone} from '@/platform/time-zone'
+import {useAvailabilityQuery} from '@/state/bookings/queries/services/availability'
+import {useResourcesForServiceQuery} from '@/state/bookings/queries/services/resources'
+import {useRequireAuth, useSession} from '@/state/session'
+import {type BookingConfirmation, confirmationOf} from './confirmation'
+import {type Draft, type Errors, validateContact, validateDetails} from './draft'
+import {useBooking} from './useBooking'
+import {useDraft, useErrors} from './useDraft'
+import {useQuoteAsk} from './useQuoteAsk'
+
+const NOBODY: Resource[] = []
+
+/** What is entered to book a service, and the two ways to send it: as a booking, or to ask for a price. */
+export function useBookForm(service: Service, date: string | undefined) {
+  const {t} = useLingui()
+  const {id: serviceId, sellerDid} = service
+  const archetype = readServiceArchetype(service)
+  const {bookingUnit: unit} = archetype
+  const [isQuote, setQuote] = useState(() => isByQuoteOnly(service))
+  const [confirmation, setConfirmation] = useState<BookingConfirmation>()
+
+  const isAhead = !!date && daysBetween(localDateKey(new Date()), date) >= 0
+  const {draft, change: enter} = useDraft(serviceId, isAhead ? date : undefined)
+  const {errors, tell, forget, reveal, page, at} = useErrors()
+  const change = (next: Partial<Draft>) => {
+    enter(next)
+    const isTime = 'slot' in next || 'from' in next || 'day' in next
+    forget([...Object.keys(next), ...(isTime ? ['time'] : [])])
+  }
+
+  const {data: resources = NOBODY} = useResourcesForServiceQuery(serviceId)
+  const booking = useBooking({
+    service,
+    archetype,
+    draft,
+    change,
+    onBooked: made => setConfirmation(confirmationOf(made, service, draft, unit)),
+  })
+  // While a time is held, nothing may hold up the payment, also not a form that lies below another one.
+  const isFocused = useIsFocused()
+  const asksForTimes = isFocused && !booking.isBusy
+  const times = useAvailabilityQuery({
+    serviceId,
+    date: draft.day,
+    tz: readTimeZone(),
+    enabled: asksForTimes && unit === 'slot',
+  })
+  const days = useFreeDays({
+    serviceId,
+    resourceId: draft.resourceId,
+    enabled: asksForTimes && unit !== 'slot',
+  })
+  const quote = useQuoteAsk({
+    service,
+    archetype,
+    draft,
+    setPhotos: photos => enter({photos}),
+  })
+  const requireAuth = useRequireAuth()
+  const did = useSession().currentAccount?.did
+
+  const problems = (): Errors => ({
+    ...validateContact(draft),
+    ...validateDetails(draft, archetype),
+  })
+  const validateBeforeBooking = () => {
+    const hasTime = unit === 'slot' ? draft.slot : draft.from && draft.to
+    const time = unit === 'slot' ? msg`Choose a time.` : msg`Choose the dates.`
+    return tell({...(!hasTime && {time}), ...problems()})
+  }
+  const book = () => {
+    if (!validateBeforeBooking()) return
+    if (unit === 'slot') booking.onConfirmBooking(times.data, resources)
+    else booking.onConfirmStay(days.isFull)
+  }
+  const ask = () => {
+    if (did === sellerDid) {
+      return Toast.show(t`This is your own service: others can ask you for a price.`)
+    }
+    const description = !draft.description.trim() && msg`Write what you need.`
+    if (tell({...(description && {description}), ...problems()})) quote.onRequestQuote()
+  }
+  return {
+    service,
+    archetype,
+    draft,
+    errors,
+    change,
+    reveal,
+    page,
+    at,
+    resources,
+    times,
+    days,
+    asksForTimes,
+    isQuote,
+    setQuote,
+    confirmation,
+    paidHold: booking.paidHold,
+    request: quote.request,
+    isBusy: booking.isBusy || quote.isAsking,
+    send: () =>
+      booking.paidHold ? booking.onFinish() : requireAuth(() => (isQuote ? ask() : book())),
+  }
+}
+
+export type Form = ReturnType<typeof useBookForm>

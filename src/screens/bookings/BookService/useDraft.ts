@@ -1,0 +1,79 @@
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {Dimensions, type LayoutChangeEvent, type ScrollViewInstance} from 'react-native'
+import {useCurrentAccountProfile} from '@/components/people/UserAvatar/useCurrentAccountProfile'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {isPhoneAccountEmail, phoneOfAccount} from '@/lib/strings/phone-number'
+import {typeBooking, useTypedBooking} from '@/state/bookings/typed'
+import {useSession} from '@/state/session'
+import {type Draft, EMPTY_DRAFT, type Errors, type Wrong} from './draft'
+
+/** What the account tells of its owner. The e-mail of a phone account reaches nobody. */
+function useAccountContact(): Pick<Draft, 'name' | 'email' | 'phone'> {
+  const profile = useCurrentAccountProfile()
+  const email = useSession().currentAccount?.email
+  return {
+    name: sanitizeDisplayName(profile?.displayName ?? ''),
+    email: isPhoneAccountEmail(email) ? '' : (email ?? ''),
+    phone: phoneOfAccount(email) ?? '',
+  }
+}
+
+/**
+ * What was entered so far, also when the page was left, or the app ended over it. A field that nobody has
+ * touched holds what the account tells. Whoever comes for another day finds that day.
+ */
+export function useDraft(serviceId: string, day: string | undefined) {
+  const entered: Partial<Draft> | undefined = useTypedBooking(serviceId)
+  const change = (next: Partial<Draft>) => typeBooking(serviceId, next)
+  const begin = useEffectEvent(() => {
+    if (day && day !== entered?.day) change({day, slot: undefined})
+  })
+  useEffect(() => begin(), [day, serviceId])
+  const draft: Draft = {...EMPTY_DRAFT, ...useAccountContact(), ...entered}
+  return {draft, change}
+}
+
+/** Where each field is: the page scrolls to the first that is wrong. */
+const PLACES: Record<Wrong, string> = {
+  description: 'description',
+  time: 'time',
+  name: 'contact',
+  email: 'contact',
+  phone: 'contact',
+  address: 'address',
+}
+
+const SHORT = 760
+
+export function useErrors() {
+  const [errors, setErrors] = useState<Errors>({})
+  const page = useRef<ScrollViewInstance>(null)
+  const places = useRef<Record<string, number>>({})
+  const at = (place: string) => (event: LayoutChangeEvent) => {
+    places.current[place] = event.nativeEvent.layout.y
+  }
+  /** Whether nothing is wrong. */
+  const tell = (found: Errors) => {
+    setErrors(found)
+    const wrong = Object.keys(found) as Wrong[]
+    const tops = wrong.map(field => places.current[PLACES[field]] ?? 0)
+    if (wrong.length)
+      page.current?.scrollTo({y: Math.max(0, Math.min(...tops) - 12), animated: true})
+    return !wrong.length
+  }
+  /** What is wrong with a field is forgotten as soon as somebody mends it. */
+  const forget = (fields: string[]) =>
+    setErrors(now =>
+      fields.some(field => field in now)
+        ? (Object.fromEntries(
+            Object.entries(now).filter(([field]) => !fields.includes(field)),
+          ) as Errors)
+        : now,
+    )
+  /** On a short screen the times of a day would open below its edge. */
+  const reveal = (place: string) => {
+    if (Dimensions.get('window').height > SHORT) return
+    page.current?.scrollTo({y: Math.max(0, (places.current[place] ?? 0) - 12), animated: true})
+  }
+  return {errors, tell, forget, reveal, page, at}
+}

@@ -1,0 +1,50 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useState} from 'react'
+import {useOnce} from '@/components/controls/useOnce'
+import * as Toast from '@/components/Toast'
+import {requestForegroundLocation} from '@/lib/places/location-ask'
+import {getAddress, getLastPosition, getLocationPermission, getPosition} from '@/platform/location'
+import type {Draft} from './draft'
+import {addressText} from './place'
+
+const YOUNG_MS = 60_000
+
+/** Writes down where the phone is. It is offered only where that was allowed before. */
+export function useMyPlace(address: string, change: (change: Partial<Draft>) => void) {
+  const {t} = useLingui()
+  const [isAllowed, setAllowed] = useState(false)
+  const {isBusy: isLocating, once} = useOnce()
+  useEffect(() => {
+    getLocationPermission().then(
+      status => setAllowed(status === 'granted'),
+      () => {},
+    )
+  }, [])
+  const fillFromMyLocation = () =>
+    once(async () => {
+      try {
+        const isGranted =
+          (await getLocationPermission()) === 'granted' ||
+          (await requestForegroundLocation()).granted
+        if (!isGranted) {
+          return Toast.show(
+            t`The app isn’t allowed to know where you are. You can allow it in the settings.`,
+            {
+              type: 'error',
+            },
+          )
+        }
+        const at = (await getLastPosition(YOUNG_MS)) ?? (await getPosition())
+        if (!at) throw new Error('No position')
+        const found = await getAddress(at).catch(() => undefined)
+        if (address.trim()) {
+          change({at})
+          return Toast.show(t`Your address stays as you wrote it. The pin is sent with it.`)
+        }
+        change({at, address: addressText(found, at)})
+      } catch {
+        Toast.show(t`Your phone can’t tell where you are.`, {type: 'error'})
+      }
+    })
+  return {isAllowed, isLocating, fillFromMyLocation}
+}

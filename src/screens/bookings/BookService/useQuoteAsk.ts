@@ -1,0 +1,66 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {useOnce} from '@/components/controls/useOnce'
+import * as Toast from '@/components/Toast'
+import type {ServiceArchetype} from '@/lib/bookings/api/archetype'
+import type {Service} from '@/lib/bookings/api/services/record'
+import {textOf} from '@/lib/errors/texts'
+import type {QuoteRequest} from '@/lib/quotes/api/quotes'
+import {type DraftPhoto, uploadDraftPhotos} from '@/lib/quotes/drafts'
+import {readTimeZone} from '@/platform/time-zone'
+import {forgetTypedBooking} from '@/state/bookings/typed'
+import {useCreateQuoteRequestMutation} from '@/state/quotes/queries/quotes'
+import {buildExtras, type Draft} from './draft'
+
+interface Options {
+  service: Service
+  archetype: ServiceArchetype
+  draft: Draft
+  setPhotos: (photos: DraftPhoto[]) => void
+}
+
+/** Asks the seller what a job would cost. */
+export function useQuoteAsk({service, archetype, draft, setPhotos}: Options) {
+  const {t} = useLingui()
+  const {isBusy, once} = useOnce()
+  const {mutateAsync: create} = useCreateQuoteRequestMutation()
+  const [request, setRequest] = useState<QuoteRequest>()
+
+  const onRequestQuote = () =>
+    once(async () => {
+      let photos = draft.photos
+      try {
+        photos = await uploadDraftPhotos(photos, setPhotos)
+      } catch (error) {
+        return Toast.showError(error, t`A photo could not be sent. Please try again.`)
+      }
+      const {address, partySize, details, dateFrom, dateTo} = buildExtras(draft, archetype)
+      const {slot, from, day, name, email, phone} = draft
+      const urls = photos.flatMap(({url}) => url || [])
+      try {
+        const made = await create({
+          serviceId: service.id,
+          input: {
+            description: draft.description.trim(),
+            ...(urls.length && {photos: urls}),
+            ...(address && {address}),
+            preferredAt: slot,
+            preferredDate: from ?? day,
+            timezone: readTimeZone(),
+            partySize,
+            ...(details && {details}),
+            dateFrom,
+            dateTo,
+            customerName: name.trim(),
+            customerEmail: email.trim(),
+            customerPhone: phone.trim() || undefined,
+          },
+        })
+        setRequest(made)
+        forgetTypedBooking(service.id)
+      } catch (error) {
+        Toast.showError(error, textOf(error, t`Your request could not be sent.`))
+      }
+    })
+  return {isAsking: isBusy, request, onRequestQuote}
+}

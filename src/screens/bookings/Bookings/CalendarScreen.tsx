@@ -1,0 +1,145 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useState} from 'react'
+import {ScrollView, View} from 'react-native'
+import {BookingRow} from '@/components/bookings/booking-row/BookingRow'
+import {useBookingMenu} from '@/components/bookings/booking-row/useBookingMenu'
+import * as Layout from '@/components/Layout'
+import {LoadError} from '@/components/List/LoadError'
+import {Loader} from '@/components/Loader/Loader'
+import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {dateFromKey, localDateKey, parseLocalDate, shiftKey} from '@/lib/days'
+import {useStoreAvailabilityQuery} from '@/state/bookings/queries/services/hours'
+import {useServicesQuery} from '@/state/bookings/queries/services/services'
+import {useAllBookingsQuery} from '@/state/bookings/queries/window'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useInFront} from '@/state/studio/rooms/tab-focus'
+import {bookingsByDay, buffersOf, computeGridRange, mondayOf} from './calendar'
+import {DayGrid} from './DayGrid'
+import {DAYS_SHOWN, DayStrip} from './DayStrip'
+import {useServedStore} from './useServedStore'
+
+/** The clocks of a booking can be a day from the phone's. */
+const between = (first: string) => () => ({
+  from: midnight(shiftKey(first, -1)),
+  to: midnight(shiftKey(first, DAYS_SHOWN + 1)),
+})
+const midnight = (day: string) => (parseLocalDate(day) ?? new Date()).toISOString()
+
+/** However much a booking tells, its day stays in sight above it. */
+const HALF = {flexGrow: 0, maxHeight: '50%'} as const
+
+/** Who comes to the store, day by day. */
+export function CalendarScreen() {
+  const {t} = useLingui()
+  const {text_contrast_medium, border_contrast_low} = useTheme().atoms
+  const {sellerDid, mine, isKnown, canServe, failure} = useServedStore()
+  const now = useMinute()
+  const today = localDateKey(now)
+  const [first, setFirst] = useState(() => mondayOf(now))
+  const [day, setDay] = useState(today)
+  const [pickedId, pick] = useState<string | null>(null)
+  const {open, menu} = useBookingMenu()
+  const bottom = useBottomBarOffset(16)
+
+  const {data, isError, refetch} = useAllBookingsQuery({
+    role: 'seller',
+    sellerDid,
+    mine,
+    name: first,
+    between: between(first),
+    enabled: isKnown,
+  })
+  // Without them the grid shows the usual hours, and no pauses.
+  const {data: hours = []} = useStoreAvailabilityQuery(sellerDid)
+  const {data: services = []} = useServicesQuery({sellerDid})
+  const buffers = buffersOf(services)
+  const byDay = bookingsByDay(data ?? [])
+  const bookings = byDay.get(day) ?? []
+  const picked = bookings.find(({id}) => id === pickedId)
+  const failed = failure ?? (isError && !data ? refetch : undefined)
+
+  const show = (chosen: string) => {
+    pick(null)
+    setDay(chosen)
+  }
+  const move = (weeks: number) => {
+    setFirst(shiftKey(first, 7 * weeks))
+    show(shiftKey(day, 7 * weeks))
+  }
+  return (
+    <StudioScreen testID="calendar">
+      <Layout.ViewHeader title={t`Calendar`} />
+      <DayStrip
+        first={first}
+        today={today}
+        chosen={day}
+        counts={new Map([...byDay].map(([key, {length}]) => [key, length]))}
+        onChoose={show}
+        onMove={move}
+        onToday={() => {
+          setFirst(mondayOf(now))
+          show(today)
+        }}
+      />
+      {failed ? (
+        <LoadError
+          variant="page"
+          sentence={t`The bookings could not be loaded.`}
+          onRetry={() => void failed()}
+        />
+      ) : !data ? (
+        <View style={[a.align_center, {paddingTop: 72}]}>
+          <Loader size="xl" />
+        </View>
+      ) : (
+        <>
+          {!bookings.length && (
+            <Text style={[a.text_sm, a.text_center, a.px_lg, a.pb_sm, text_contrast_medium]}>
+              {t`Nobody has booked on this day.`}
+            </Text>
+          )}
+          <DayGrid
+            {...computeGridRange(hours, dateFromKey(day).getDay(), bookings, buffers)}
+            day={day}
+            bookings={bookings}
+            buffers={buffers}
+            now={day === today ? now : undefined}
+            pickedId={picked?.id}
+            bottom={picked ? 16 : bottom}
+            onPick={({id}) => pick(id === pickedId ? null : id)}
+          />
+          {picked && (
+            <ScrollView
+              style={[a.border_t, border_contrast_low, HALF]}
+              contentContainerStyle={{paddingBottom: bottom}}
+            >
+              <BookingRow booking={picked} showDate={false} onMore={canServe ? open : undefined} />
+            </ScrollView>
+          )}
+        </>
+      )}
+      {menu}
+    </StudioScreen>
+  )
+}
+
+const MINUTE = 60_000
+
+/** The time, which moves on with each minute while the page is in front. */
+function useMinute(): Date {
+  const [now, setNow] = useState(() => new Date())
+  const isInFront = useInFront()
+  useEffect(() => {
+    if (!isInFront) return
+    let timer: ReturnType<typeof setTimeout>
+    const tick = () => {
+      setNow(new Date())
+      timer = setTimeout(tick, MINUTE - (Date.now() % MINUTE))
+    }
+    tick()
+    return () => clearTimeout(timer)
+  }, [isInFront])
+  return now
+}

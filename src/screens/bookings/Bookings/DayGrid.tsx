@@ -1,0 +1,230 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent, useRef} from 'react'
+import {Pressable, ScrollView, type ScrollViewInstance, StyleSheet, View} from 'react-native'
+import Svg, {Path} from 'react-native-svg'
+import {customerOf, whenOf} from '@/components/bookings/booking-row/details'
+import {presentStatus} from '@/components/bookings/booking-row/status'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {Booking} from '@/lib/bookings/api/record'
+import {readHourCycle} from '@/platform/locales'
+import {type Buffers, type Placed, placeBookings} from './calendar'
+import {NowIndicator} from './NowIndicator'
+
+const HOUR = 64
+const HOURS_WIDTH = 54
+/** Room above the first hour's line for its name. */
+const HEAD = 10
+/** What still can be tapped and read. */
+const LEAST = 24
+
+interface Props {
+  day: string
+  hourStart: number
+  hourEnd: number
+  bookings: readonly Booking[]
+  buffers: ReadonlyMap<string, Buffers>
+  /** Only on today. */
+  now?: Date
+  pickedId?: string
+  bottom: number
+  onPick: (booking: Booking) => void
+}
+
+/** A day by its hours, with who comes when. */
+export function DayGrid(props: Props) {
+  const {day, hourStart, hourEnd, bookings, buffers, now, pickedId, bottom, onPick} = props
+  const {i18n} = useLingui()
+  const {row, atStart, atEnd, textEnd} = useReading()
+  const {atoms} = useTheme()
+  const scroll = useRef<ScrollViewInstance>(null)
+  const yOf = (minutes: number) => HEAD + ((minutes - hourStart * 60) / 60) * HOUR
+  const placed = placeBookings(bookings)
+  const minute = now && now.getHours() * 60 + now.getMinutes()
+  const hasNow = minute !== undefined && minute >= hourStart * 60 && minute <= hourEnd * 60
+  const firstAt = hasNow ? minute - 60 : (placed[0]?.start ?? hourStart * 60) - 30
+
+  const toFirst = useEffectEvent(() => {
+    scroll.current?.scrollTo({y: Math.max(0, yOf(firstAt)), animated: false})
+  })
+  // Once for each day: the page is the reader's from then on.
+  useEffect(() => toFirst(), [day, hourStart])
+
+  const scrolled = useRef(0)
+  /** What is told of a booking takes room from the grid: the booking itself must not go under it. */
+  const keepPicked = (height: number) => {
+    const picked = placed.find(({booking}) => booking.id === pickedId)
+    if (!picked) return
+    const top = yOf(picked.start)
+    if (top + LEAST > scrolled.current + height) scroll.current?.scrollTo({y: top - HEAD})
+  }
+
+  const clock = {hour: 'numeric', hourCycle: readHourCycle()} as const
+  const hours = Array.from({length: hourEnd - hourStart + 1}, (_, at) => hourStart + at)
+  return (
+    <ScrollView
+      ref={scroll}
+      testID="dayGrid"
+      style={a.flex_1}
+      contentContainerStyle={[a.px_lg, {paddingBottom: bottom}]}
+      scrollEventThrottle={100}
+      onScroll={({nativeEvent}) => {
+        scrolled.current = nativeEvent.contentOffset.y
+      }}
+      onLayout={({nativeEvent}) => keepPicked(nativeEvent.layout.height)}
+    >
+      <View style={{height: HEAD * 2 + (hourEnd - hourStart) * HOUR}}>
+        {hours.map(hour => (
+          <View
+            key={hour}
+            style={[row, a.absolute, a.align_center, styles.hour, {top: yOf(hour * 60) - HEAD}]}
+          >
+            <Text
+              numberOfLines={1}
+              style={[
+                a.text_xs,
+                a.tabular,
+                textEnd,
+                atoms.text_contrast_medium,
+                {width: HOURS_WIDTH - 12},
+              ]}
+            >
+              {i18n.date(new Date(2024, 0, 1, hour), clock)}
+            </Text>
+            <View style={{width: 12}} />
+            <View style={[a.flex_1, styles.line, atoms.border_contrast_low]} />
+          </View>
+        ))}
+        <View style={[a.absolute, {top: 0, bottom: 0}, atStart(HOURS_WIDTH), atEnd(0)]}>
+          {placed.map(one => (
+            <Block
+              key={one.booking.id}
+              placed={one}
+              yOf={yOf}
+              buffers={buffers.get(one.booking.serviceId)}
+              isPicked={one.booking.id === pickedId}
+              onPress={() => onPick(one.booking)}
+            />
+          ))}
+        </View>
+        {now && hasNow && (
+          <View
+            style={[
+              a.absolute,
+              a.pointer_events_none,
+              styles.now,
+              {top: yOf(minute) - HEAD},
+              atStart(HOURS_WIDTH - 4),
+              atEnd(0),
+            ]}
+          >
+            <NowIndicator at={now} />
+          </View>
+        )}
+      </View>
+    </ScrollView>
+  )
+}
+
+interface BlockProps {
+  placed: Placed<Booking>
+  yOf: (minutes: number) => number
+  buffers?: Buffers
+  isPicked: boolean
+  onPress: () => void
+}
+
+function Block({placed, yOf, buffers, isPicked, onPress}: BlockProps) {
+  const {t, i18n} = useLingui()
+  const theme = useTheme()
+  const {atStart, borderStart, textStart} = useReading()
+  const {booking, start, end, column, columns} = placed
+  const {label, badge} = presentStatus(booking.status, theme, t)
+  const customer = customerOf(booking, i18n)
+  const when = whenOf(booking, false, i18n)
+  const title = booking.serviceTitle ?? ''
+  const top = yOf(start)
+  const height = Math.max(LEAST, yOf(end) - top - 2)
+  const place = [a.absolute, {width: `${100 / columns}%`}, atStart(`${(100 * column) / columns}%`)]
+  const {before = 0, after = 0} = buffers ?? {}
+  const pause = (from: number, minutes: number) =>
+    minutes > 0 && (
+      <View style={[...place, a.pr_2xs, {top: yOf(from), height: yOf(from + minutes) - yOf(from)}]}>
+        <Hatch />
+      </View>
+    )
+  return (
+    <>
+      {pause(start - before, before)}
+      {pause(end, after)}
+      <View style={[...place, a.pr_2xs, {top, height}]}>
+        <Pressable
+          role="button"
+          testID={`block-${booking.id}`}
+          accessibilityLabel={[when, customer, title, label].filter(Boolean).join(', ')}
+          aria-selected={isPicked}
+          aria-pressed={isPicked}
+          onPress={onPress}
+          style={({pressed}) => [
+            a.flex_1,
+            a.overflow_hidden,
+            a.rounded_sm,
+            theme.atoms.bg,
+            isPicked && {outlineWidth: 2, outlineStyle: 'solid', outlineColor: badge.color},
+            pressed && {opacity: 0.7},
+          ]}
+        >
+          <View
+            style={[
+              a.flex_1,
+              a.px_sm,
+              a.py_2xs,
+              {backgroundColor: badge.bg, borderColor: badge.color},
+              borderStart(3),
+            ]}
+          >
+            <Text
+              emoji
+              numberOfLines={1}
+              style={[a.text_sm, a.font_semi_bold, textStart, {color: badge.color}]}
+            >
+              {customer}
+            </Text>
+            {height > 44 && (
+              <Text emoji numberOfLines={2} style={[a.text_xs, textStart]}>
+                {title}
+              </Text>
+            )}
+          </View>
+        </Pressable>
+      </View>
+    </>
+  )
+}
+
+const STEP = 8
+const WIDE = 400
+const HIGH = 240
+const LINES = Array.from(
+  {length: (WIDE + HIGH) / STEP},
+  (_, at) => `M${at * STEP - HIGH} ${HIGH}l${HIGH} ${-HIGH}`,
+).join('')
+
+/** Time that is kept free around a booking. */
+function Hatch() {
+  const {palette} = useTheme()
+  return (
+    <View style={[a.flex_1, a.overflow_hidden, a.rounded_xs]}>
+      <Svg width={WIDE} height={HIGH}>
+        <Path d={LINES} stroke={palette.contrast_200} strokeWidth={1} />
+      </Svg>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  hour: {left: 0, right: 0, height: 20},
+  line: {borderBottomWidth: StyleSheet.hairlineWidth},
+  now: {height: 20, justifyContent: 'center'},
+})

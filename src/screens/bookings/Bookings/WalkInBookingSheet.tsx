@@ -1,0 +1,262 @@
+import {useLingui} from '@lingui/react/macro'
+import {type ReactNode, useState} from 'react'
+import {Pressable, View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
+import * as Dialog from '@/components/Dialog'
+import {useReading} from '@/components/kit/reading'
+import {LoadError} from '@/components/List/LoadError'
+import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
+import {Field} from '@/components/studio-kit/Field'
+import {Loading} from '@/components/studio-kit/Loading'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import {readServiceArchetype} from '@/lib/bookings/api/archetype'
+import {isWalkInMade} from '@/lib/bookings/made'
+import {formatBookingTime} from '@/lib/bookings/when'
+import {readTimeZone} from '@/platform/time-zone'
+import {BOOKINGS_SCOPE, useCreateWalkInBookingMutation} from '@/state/bookings/queries/bookings'
+import {useResourcesForServiceQuery} from '@/state/bookings/queries/services/resources'
+import {useServicesQuery} from '@/state/bookings/queries/services/services'
+import {useSureChange} from '@/state/trade/queries/sure'
+import {nextSlot} from './filters'
+
+interface Props {
+  control: Dialog.DialogControl
+  /** Whose walk-in it is. Without it: one's own. */
+  sellerDid?: string
+  defaultStartsAt?: Date
+  onCreated?: () => void
+}
+
+/** A customer who came without having booked. */
+export const WalkInBookingSheet = ({control, ...props}: Props) => (
+  <Dialog.Outer control={control} testID="walkIn">
+    <Dialog.Handle />
+    <Body {...props} />
+  </Dialog.Outer>
+)
+
+function Body({sellerDid, defaultStartsAt, onCreated}: Omit<Props, 'control'>) {
+  const {t, i18n} = useLingui()
+  const playHaptic = useHaptics()
+  const {close} = Dialog.useDialogContext()
+  const {mutateAsync} = useCreateWalkInBookingMutation()
+  const {isBusy, once} = useOnce()
+  const makeSure = useSureChange(BOOKINGS_SCOPE)
+  const [since] = useState(() => new Date().toISOString())
+  const services = useServicesQuery({sellerDid, status: 'active'})
+  const [chosen, setService] = useState<string>()
+  const [resourceId, setResource] = useState<string>()
+  const [times] = useState(() => timesFrom(defaultStartsAt ?? nextSlot()))
+  const [startsAt, setStart] = useState(times[0])
+  const [name, setName] = useState('')
+  const [phone, setPhone] = useState('')
+
+  const all = services.data ?? []
+  // Where there is only one, nobody has to say which.
+  const service = all.length === 1 ? all[0] : all.find(({id}) => id === chosen)
+  const serviceId = service?.id
+  const isByHour = !service || readServiceArchetype(service).bookingUnit === 'slot'
+  const {data: resources = []} = useResourcesForServiceQuery(serviceId)
+  const staff = resources.filter(({kind}) => kind === 'staff')
+  const customerName = name.trim()
+  const isReady = !!serviceId && !!customerName
+
+  const create = async () => {
+    if (!serviceId || !customerName) return
+    playHaptic('Light')
+    const input = {
+      serviceId,
+      startsAt,
+      customerName,
+      timezone: readTimeZone(),
+      resourceIds: resourceId ? [resourceId] : undefined,
+      customerPhone: phone.trim() || undefined,
+    }
+    try {
+      await makeSure(
+        () => mutateAsync(input),
+        () => isWalkInMade(input, {since, sellerDid}),
+      )
+    } catch (error) {
+      Toast.showError(error)
+      return
+    }
+    close(() => {
+      Toast.show(t`The walk-in is in your bookings`, {type: 'success'})
+      onCreated?.()
+    })
+    return PLACED
+  }
+
+  if (!services.data) {
+    return (
+      <Dialog.ScrollableInner label={t`Record a walk-in`}>
+        {services.isError ? (
+          <LoadError
+            variant="row"
+            sentence={t`The services could not be loaded.`}
+            onRetry={() => void services.refetch()}
+          />
+        ) : (
+          <Loading rows={3} />
+        )}
+      </Dialog.ScrollableInner>
+    )
+  }
+  return (
+    <Dialog.ScrollableInner label={t`Record a walk-in`} contentContainerStyle={a.gap_lg}>
+      <Dialog.HeaderText>{t`Who is here?`}</Dialog.HeaderText>
+      <Field
+        testID="walkInName"
+        label={t`Name`}
+        value={name}
+        autoCapitalize="words"
+        maxLength={100}
+        onChangeText={setName}
+      />
+      <Field
+        testID="walkInPhone"
+        label={t`Phone`}
+        optional
+        value={phone}
+        keyboardType="phone-pad"
+        maxLength={30}
+        onChangeText={setPhone}
+      />
+      {all.length ? (
+        <Choice label={t`For what`}>
+          {all.map(({id, title}) => (
+            <Chip
+              key={id}
+              label={title}
+              isChosen={id === serviceId}
+              onPress={() => {
+                setService(id)
+                if (id !== serviceId) setResource(undefined)
+              }}
+            />
+          ))}
+        </Choice>
+      ) : (
+        <Text>{t`You need a service that can be booked first.`}</Text>
+      )}
+      {staff.length > 0 && (
+        <Choice label={t`With whom`}>
+          {staff.map(one => (
+            <Chip
+              key={one.id}
+              label={one.name}
+              isChosen={one.id === resourceId}
+              onPress={() => setResource(one.id === resourceId ? undefined : one.id)}
+            />
+          ))}
+        </Choice>
+      )}
+      {isByHour && (
+        <Choice label={t`From when`}>
+          {times.map(time => (
+            <Chip
+              key={time}
+              label={formatBookingTime(time, i18n.locale)}
+              isChosen={time === startsAt}
+              onPress={() => setStart(time)}
+            />
+          ))}
+        </Choice>
+      )}
+      <Button
+        testID="walkInSave"
+        label={t`Record the walk-in`}
+        color="primary"
+        size="large"
+        disabled={!isReady || isBusy}
+        onPress={() => once(create)}
+      >
+        <ButtonText>{t`Record the walk-in`}</ButtonText>
+      </Button>
+    </Dialog.ScrollableInner>
+  )
+}
+
+const QUARTER = 15
+const TIMES = 12
+
+/** The first one, and the quarters of an hour after it. */
+function timesFrom(first: Date): string[] {
+  const later = new Date(first)
+  later.setMinutes(Math.floor(first.getMinutes() / QUARTER) * QUARTER)
+  const quarters = Array.from({length: TIMES}, (_, at) => {
+    const time = new Date(later)
+    time.setMinutes(later.getMinutes() + (at + 1) * QUARTER)
+    return time
+  })
+  return [first, ...quarters].map(time => time.toISOString())
+}
+
+function Choice({label, children}: {label: string; children: ReactNode}) {
+  const {textStart} = useReading()
+  const {text_contrast_medium} = useTheme().atoms
+  return (
+    <View style={a.gap_sm}>
+      <Text style={[a.text_sm, a.font_medium, textStart, text_contrast_medium]}>{label}</Text>
+      <DraggableScrollView
+        accessibilityLabel={label}
+        style={{marginHorizontal: -a.px_xl.paddingLeft}}
+        contentContainerStyle={[a.gap_sm, a.px_xl]}
+      >
+        {children}
+      </DraggableScrollView>
+    </View>
+  )
+}
+
+interface ChipProps {
+  label: string
+  isChosen: boolean
+  onPress: () => void
+}
+
+function Chip({label, isChosen, onPress}: ChipProps) {
+  const playHaptic = useHaptics()
+  const {atoms} = useTheme()
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={label}
+      aria-selected={isChosen}
+      aria-pressed={isChosen}
+      hitSlop={{top: 4, bottom: 4}}
+      onPress={() => {
+        playHaptic('Light')
+        onPress()
+      }}
+      style={({pressed}) => [
+        a.justify_center,
+        a.px_md,
+        a.border,
+        a.rounded_full,
+        {minHeight: 38, maxWidth: 260},
+        isChosen
+          ? {backgroundColor: atoms.text.color, borderColor: atoms.text.color}
+          : atoms.border_contrast_medium,
+        pressed && {opacity: 0.7},
+      ]}
+    >
+      <Text
+        numberOfLines={1}
+        style={[
+          a.text_sm,
+          a.font_semi_bold,
+          a.tabular,
+          {color: isChosen ? atoms.bg.backgroundColor : atoms.text.color},
+        ]}
+      >
+        {label}
+      </Text>
+    </Pressable>
+  )
+}

@@ -1,0 +1,132 @@
+import {afterAll, beforeAll, expect, test, vi} from 'vitest'
+import type {Booking, BookingStatus} from '@/lib/bookings/api/record'
+import {
+  bookingsByDay,
+  buffersOf,
+  computeGridRange,
+  minutesInTz,
+  placeBookings,
+  ymdInTz,
+} from './calendar'
+import {bookingsWindow, matchesFilter, matchesSearch, nextSlot} from './filters'
+
+beforeAll(() => void vi.stubEnv('TZ', 'UTC'))
+afterAll(() => void vi.unstubAllEnvs())
+
+/** Its buyer was far away as they chose the time: the seller's clock is another. */
+const booking = (more: Partial<Booking>) =>
+  ({
+    id: 'b',
+    serviceId: 's',
+    status: 'confirmed',
+    timezone: 'America/New_York',
+    startsAt: '2025-03-10T09:00:00.000Z',
+    endsAt: '2025-03-10T10:00:00.000Z',
+    ...more,
+  }) as Booking
+
+test('each filter looks at its own stretch of time, by the clock of the phone', () => {
+  const now = new Date(2025, 2, 10, 10, 2)
+  const days = (shift: number) => new Date(2025, 2, 10 + shift, 10, 2).toISOString()
+  expect(bookingsWindow('upcoming', now)).toEqual({from: days(0), to: days(60)})
+  expect(bookingsWindow('no_show', now)).toEqual({from: days(-60), to: days(0)})
+  expect(bookingsWindow('all', now)).toEqual({from: days(-60), to: days(60)})
+  const admitted = (filter: string) =>
+    (['in_progress', 'cancelled_seller', 'no_show'] satisfies BookingStatus[]).filter(status =>
+      matchesFilter({status}, filter),
+    )
+  expect(['upcoming', 'cancelled', 'constructor'].map(admitted)).toEqual([
+    ['in_progress'],
+    ['cancelled_seller'],
+    [],
+  ])
+})
+
+test.each([
+  ['hou', true],
+  ['glaz', true],
+  ['3456', true],
+  ['3 4-5 6', true],
+  ['٣٤٥٦', true],
+  ['45', false],
+  ['', true],
+])('searching for "%s"', (query, isFound) => {
+  const one = booking({
+    customerName: 'Houda Raji',
+    customerPhone: '06 12 34 56 78',
+    serviceTitle: 'Glazing',
+  })
+  expect(matchesSearch(one, query)).toBe(isFound)
+})
+
+test('a walk-in begins at the next five minutes', () => {
+  const at = (hour: number, minute: number, second: number) =>
+    nextSlot(new Date(2025, 2, 10, hour, minute, second)).getTime()
+  expect(at(10, 2, 30)).toBe(new Date(2025, 2, 10, 10, 5).getTime())
+  expect(at(10, 5, 40)).toBe(new Date(2025, 2, 10, 10, 5).getTime())
+  expect(at(23, 58, 0)).toBe(new Date(2025, 2, 11).getTime())
+})
+
+test('the clocks of another place can be read, too', () => {
+  expect(minutesInTz('2025-03-09T23:00:00Z', 'Africa/Lagos')).toBe(0)
+  expect(ymdInTz('2025-03-09T23:30:00Z', 'Africa/Lagos')).toBe('2025-03-10')
+  for (const zone of ['No/Where', undefined]) {
+    expect(minutesInTz('2025-03-09T12:30:00Z', zone)).toBe(12 * 60 + 30)
+    expect(ymdInTz('2025-03-09T23:30:00Z', zone)).toBe('2025-03-09')
+  }
+  // Some engines write midnight as hour 24.
+  const format = vi.spyOn(Intl.DateTimeFormat.prototype, 'formatToParts').mockReturnValue([
+    {type: 'hour', value: '24'},
+    {type: 'minute', value: '00'},
+  ])
+  expect(minutesInTz('2025-03-09T23:00:00Z', 'Africa/Lagos')).toBe(0)
+  format.mockRestore()
+})
+
+test('the grid shows the hours in which the store is open or somebody comes', () => {
+  const open = (startTime: string, endTime: string, weekday = 1, ruleType = 'weekly') => ({
+    ruleType,
+    weekday,
+    startTime,
+    endTime,
+  })
+  const at = (from: string, to: string) =>
+    booking({startsAt: `2025-03-10T${from}:00Z`, endsAt: `2025-03-${to}:00Z`})
+  const buffers = buffersOf([{id: 's', bufferBeforeMinutes: 15, bufferAfterMinutes: 0}])
+  const range = (hours: ReturnType<typeof open>[], bookings: Booking[] = []) => {
+    const {hourStart, hourEnd} = computeGridRange(hours, 1, bookings, buffers)
+    return [hourStart, hourEnd]
+  }
+  expect(range([])).toEqual([8, 20])
+  expect(range([open('07:00:00', '23:00:00', 2), open('07:00', '23:00', 1, 'override')])).toEqual([
+    8, 20,
+  ])
+  expect(range([open('10:00:00', '18:30:00')])).toEqual([10, 19])
+  expect(range([open('22:00:00', '02:00:00')])).toEqual([18, 24])
+  expect(range([open('', '18:00:00')])).toEqual([8, 20])
+  expect(range([], [at('23:00', '10T23:30')])).toEqual([18, 24])
+  expect(range([open('10:00:00', '18:00:00')], [at('09:00', '10T10:00')])).toEqual([8, 18])
+  // Who leaves the next morning stays until midnight.
+  expect(range([], [at('15:00', '11T11:00')])).toEqual([14, 24])
+})
+
+test('who comes at the same time stands side by side', () => {
+  const at = (id: string, from: number, to: number) =>
+    booking({id, startsAt: `2025-03-10T${from}:00:00Z`, endsAt: `2025-03-10T${to}:00:00Z`})
+  const places = placeBookings([at('d', 14, 15), at('a', 10, 12), at('c', 12, 13), at('b', 11, 13)])
+  expect(places.map(one => [one.booking.id, one.column, one.columns])).toEqual([
+    ['a', 0, 2],
+    ['b', 1, 2],
+    ['c', 0, 2],
+    ['d', 0, 1],
+  ])
+})
+
+test('a cancelled booking takes no day', () => {
+  const days = bookingsByDay([
+    booking({startsAt: '2025-03-10T00:30:00Z'}),
+    booking({status: 'cancelled_customer'}),
+    booking({status: 'rescheduled'}),
+  ])
+  expect([...days].map(([day, {length}]) => [day, length])).toEqual([['2025-03-10', 1]])
+})

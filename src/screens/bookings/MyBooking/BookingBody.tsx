@@ -1,0 +1,179 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
+import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
+import {Pencil_Stroke2_Corner0_Rounded as Note} from '@/components/icons/Pencil'
+import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
+import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
+import {Ticket_Stroke2_Corner0_Rounded as Price} from '@/components/icons/Ticket'
+import {useOpenChat} from '@/components/orders/useOpenChat'
+import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
+import {Row} from '@/components/studio-kit/Row'
+import {Status} from '@/components/studio-kit/Status'
+import {Surface} from '@/components/studio-kit/Surface'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {Booking} from '@/lib/bookings/api/record'
+import type {Service} from '@/lib/bookings/api/services/record'
+import {capturedCents, isOpenForBuyer} from '@/lib/bookings/cancellation'
+import {buyerBookingStatus, policySentences} from '@/lib/bookings/words'
+import {writePrice} from '@/lib/currency/currency'
+import {isolated} from '@/lib/strings/text'
+import type {StoreProfile} from '@/lib/trade/api/types'
+import {beginRideTo} from '@/state/home/explore/begin'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {BookAgain} from './BookAgain'
+import {RateVisit} from './RateVisit'
+import {StatusNote} from './StatusNote'
+import {useCancel} from './useCancel'
+import {When} from './When'
+
+interface Props {
+  booking: Booking
+  service?: Service
+  /** The service may still come, and with it what was agreed. */
+  isServiceOpen: boolean
+  store?: StoreProfile
+}
+
+/** What was booked, when, where and for how much, and what can be done about it. */
+export function BookingBody({booking, service, isServiceOpen, store}: Props) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const navigation = useNavigationDeduped()
+  const currency = booking.currency ?? service?.currency
+  const {isBusy, ask} = useCancel(booking, service, currency)
+  const {id, serviceId, status, startsAt, endsAt} = booking
+  const isOver = !isOpenForBuyer(status) || Date.parse(endsAt) <= Date.now()
+  const canCancel = isOpenForBuyer(status) && Date.parse(startsAt) > Date.now()
+  const title = booking.serviceTitle || service?.title || t`Booking`
+  const [picture] = service?.images ?? []
+  return (
+    <View style={[a.gap_xl, a.pt_sm]}>
+      <View style={[a.gap_md, a.px_lg]}>
+        {(picture || isServiceOpen) && (
+          <Pressable
+            role="button"
+            accessibilityLabel={title}
+            accessibilityHint={t`Opens the service`}
+            disabled={!service}
+            onPress={() => navigation.navigate('ServiceDetail', {serviceId})}
+            style={({pressed}) => pressed && {opacity: 0.9}}
+          >
+            {picture ? (
+              <TilePicture uri={picture} style={PICTURE} />
+            ) : (
+              <View style={[atoms.bg_contrast_50, PICTURE]} />
+            )}
+          </Pressable>
+        )}
+        <View style={a.gap_xs}>
+          <Status {...buyerBookingStatus(status, message => i18n._(message))} />
+          <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold, a.leading_snug]}>
+            {title}
+          </Text>
+          <StatusNote booking={booking} locale={i18n.locale} />
+        </View>
+        <When booking={booking} service={service} />
+      </View>
+      <View style={a.px_lg}>
+        <Facts booking={booking} service={service} store={store} currency={currency} />
+      </View>
+      {!isServiceOpen && !isOver && (
+        <View style={[a.gap_xs, a.px_xl]}>
+          <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold]}>
+            {t`What was agreed`}
+          </Text>
+          <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_high]}>
+            {policySentences(service, booking, currency, i18n.locale, message => i18n._(message))}
+          </Text>
+        </View>
+      )}
+      {status === 'completed' && <RateVisit serviceId={serviceId} bookingId={id} />}
+      {isOver && service && <BookAgain serviceId={serviceId} />}
+      {canCancel && (
+        <View style={a.px_lg}>
+          <Button
+            testID="cancelBooking"
+            label={t`Cancel the booking`}
+            accessibilityHint={t`Tells you first what you will get back`}
+            color="negative_subtle"
+            size="large"
+            // What comes back is for the service to say.
+            disabled={isBusy || isServiceOpen}
+            onPress={ask}
+          >
+            <ButtonText>{t`Cancel the booking`}</ButtonText>
+          </Button>
+        </View>
+      )}
+    </View>
+  )
+}
+
+type FactsProps = Pick<Props, 'booking' | 'service' | 'store'> & {currency: string | undefined}
+
+function Facts({booking, service, store, currency}: FactsProps) {
+  const {t, i18n} = useLingui()
+  const {isBusy, openChat} = useOpenChat(booking.sellerDid)
+  const {address, partySize, totalCents, refundedCents, noShowChargedCents} = booking
+  const {paymentMode, status} = booking
+  const seller = store?.storeName || service?.sellerDisplayName
+  const place = address?.text || service?.locationNote
+  // Whoever is visited at home stays there.
+  const isVisit = !address && (service?.serviceMode ?? 'in_person') === 'in_person'
+  const isAhead = isOpenForBuyer(status) && Date.parse(booking.endsAt) > Date.now()
+  const goal = isVisit && isAhead ? service?.locationNote : undefined
+  const note = booking.note || booking.customerNote
+  const price = (cents: number) =>
+    currency ? writePrice(cents / 100, currency) : i18n.number(cents / 100)
+  const paid = capturedCents(booking)
+  const [paidText, refundText, feeText] = [paid, refundedCents, noShowChargedCents].map(price)
+  const money = [
+    paid >= totalCents
+      ? t({message: 'Paid', context: 'A booking'})
+      : paid > 0
+        ? t`${paidText} of it paid`
+        : paymentMode === 'on_arrival' && isOpenForBuyer(status) && t`You pay there`,
+    refundedCents > 0 && t`${refundText} given back`,
+    noShowChargedCents > 0 && t`${feeText} charged for not coming`,
+  ]
+  const count = partySize ?? 0
+  return (
+    <Surface>
+      {!!place && <Row icon={Place} title={place} titleLines={3} />}
+      {!!goal && (
+        <Row
+          testID="rideToBooking"
+          icon={Car}
+          title={t`A ride there`}
+          chevron
+          onPress={() => beginRideTo(goal)}
+        />
+      )}
+      {count > 1 && (
+        <Row icon={People} title={t`${plural(count, {one: '# person', other: '# people'})}`} />
+      )}
+      {totalCents > 0 && (
+        <Row
+          icon={Price}
+          title={price(totalCents)}
+          subtitle={money.filter(Boolean).join(' · ')}
+          subtitleLines="all"
+        />
+      )}
+      {!!note && <Row icon={Note} title={note} titleLines={6} />}
+      <Row
+        testID="messageSeller"
+        icon={Message}
+        title={seller ? t`Write to ${isolated(seller)}` : t`Write to the seller`}
+        chevron
+        onPress={isBusy ? undefined : openChat}
+      />
+    </Surface>
+  )
+}
+
+const PICTURE = {height: 180, borderRadius: 14}

@@ -1,0 +1,41 @@
+import {useLingui} from '@lingui/react/macro'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {Booking} from '@/lib/bookings/api/record'
+import {formatBookingDay} from '@/lib/bookings/when'
+
+interface Props {
+  booking: Pick<Booking, 'status' | 'cancelledAt'>
+  locale: string
+}
+
+/** What the status of a booking means for whoever made it. */
+export function StatusNote({booking, locale}: Props) {
+  const {atoms} = useTheme()
+  const {textStart} = useReading()
+  const note = useNote(booking, locale)
+  if (!note) return null
+  return (
+    <Text style={[a.text_sm, a.leading_snug, textStart, atoms.text_contrast_medium]}>{note}</Text>
+  )
+}
+
+function useNote({status, cancelledAt}: Props['booking'], locale: string) {
+  const {t} = useLingui()
+  const day = cancelledAt && formatBookingDay(cancelledAt, locale)
+  switch (status) {
+    case 'pending_confirmation':
+      return t`The seller still has to confirm. You will hear from them here.`
+    case 'rescheduled':
+      return t`This booking was moved to another time.`
+    case 'cancelled_customer':
+      return day && t`You cancelled it on ${day}.`
+    case 'cancelled_seller':
+      return day ? t`The seller cancelled it on ${day}.` : t`The seller cancelled it.`
+    case 'no_show':
+      return t`The seller noted that nobody came.`
+    default:
+      return undefined
+  }
+}

@@ -1,0 +1,64 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {Booking} from '@/lib/bookings/api/record'
+import type {Service} from '@/lib/bookings/api/services/record'
+import {dayAndTime, durationLabel, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
+import {daysBetween} from '@/lib/days'
+import {stayFromService} from '@/lib/stays/stay'
+import {isolated} from '@/lib/strings/text'
+
+interface Props {
+  booking: Booking
+  service?: Service
+}
+
+/** From when to when. A stay has the hours of its house, whatever the clock where the guest is now. */
+function spanOf({bookingUnit, startsAt, endsAt, dateFrom, dateTo}: Booking, service?: Service) {
+  if (bookingUnit !== 'night' || !service) return [startsAt, endsAt]
+  const {checkInTime, checkOutTime} = stayFromService(service)
+  return [`${dateFrom}T${checkInTime}`, `${dateTo}T${checkOutTime}`]
+}
+
+/** The day and the hours, or the days of a stay. */
+export function When({booking, service}: Props) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const {startsAt, endsAt, bookingUnit, dateFrom, dateTo} = booking
+  const {locale} = i18n
+  const day = (iso: string) => formatBookingDay(iso, locale)
+  const time = (iso: string) => formatBookingTime(iso, locale)
+  const days = dateFrom && dateTo ? daysBetween(dateFrom, dateTo) : 0
+  const small = [a.text_md, a.leading_snug, a.tabular, atoms.text_contrast_medium]
+  const isByDays = bookingUnit === 'night' || (bookingUnit === 'day' && days > 0)
+  const length =
+    bookingUnit === 'night'
+      ? t`${plural(days, {one: '# night', other: '# nights'})}`
+      : bookingUnit === 'day'
+        ? t`${plural(days + 1, {one: '# day', other: '# days'})}`
+        : durationLabel(startsAt, endsAt)
+  const [from, to] = spanOf(booking, service).map(iso =>
+    isolated(dayAndTime(day(iso), time(iso), locale)),
+  )
+  const hours = isolated(`${time(startsAt)} – ${time(endsAt)}`)
+  return (
+    <View testID="bookingWhen" style={a.gap_2xs}>
+      {isByDays ? (
+        <>
+          <Text style={BIG}>{t({message: `From ${from}`, comment: 'A day and a time'})}</Text>
+          <Text style={BIG}>{t({message: `to ${to}`, comment: 'A day and a time'})}</Text>
+          <Text style={small}>{length}</Text>
+        </>
+      ) : (
+        <>
+          <Text style={BIG}>{day(startsAt)}</Text>
+          <Text style={small}>{[hours, length].join(' · ')}</Text>
+        </>
+      )}
+    </View>
+  )
+}
+
+const BIG = [a.text_lg, a.font_semi_bold, a.leading_snug, a.tabular]

@@ -1,0 +1,69 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
+import {cleanup, render, renderHook} from '@testing-library/react'
+import type {PropsWithChildren} from 'react'
+import {afterEach, expect, test, vi} from 'vitest'
+import {bookingToCamel} from '@/lib/bookings/api/record'
+import type {Service} from '@/lib/bookings/api/services/record'
+import {showAlert} from '@/platform/alert'
+import {StatusNote} from './StatusNote'
+import {useCancel} from './useCancel'
+import {When} from './When'
+
+vi.mock('@/platform/alert', () => ({showAlert: vi.fn()}))
+vi.mock('@/state/bookings/queries/bookings', () => ({useCancelBookingMutation: () => ({})}))
+vi.mock('@tanstack/react-query', () => ({useQueryClient: () => ({})}))
+
+i18n.loadAndActivate({locale: 'en', messages: {}})
+afterEach(cleanup)
+const wrapper = ({children}: PropsWithChildren) => (
+  <I18nProvider i18n={i18n}>{children}</I18nProvider>
+)
+
+const booking = (more: object) =>
+  bookingToCamel({id: 'b', starts_at: '2099-06-04T09:00:00Z', currency: 'MAD', ...more})
+
+test('a status that needs words has some', () => {
+  const cancelled_at = '2026-06-01T12:00:00Z'
+  const cases: [more: object, says: string][] = [
+    [
+      {status: 'pending_confirmation'},
+      'The seller still has to confirm. You will hear from them here.',
+    ],
+    [{status: 'cancelled_customer', cancelled_at}, 'You cancelled it on Monday 1 June.'],
+    [{status: 'cancelled_customer'}, ''],
+    [{status: 'cancelled_seller'}, 'The seller cancelled it.'],
+    [{status: 'confirmed', cancelled_at}, ''],
+    [{status: 'lost at sea'}, ''],
+  ]
+  for (const [more, says] of cases) {
+    const {container} = render(<StatusNote booking={booking(more)} locale="en" />, {wrapper})
+    expect(container.textContent, JSON.stringify(more)).toBe(says)
+    cleanup()
+  }
+})
+
+test('without its service nobody promises a deposit back', () => {
+  const asked = (more: object) => {
+    const {result} = renderHook(() => useCancel(booking(more), undefined, 'MAD'), {wrapper})
+    result.current.ask()
+    return vi.mocked(showAlert).mock.lastCall?.[1]
+  }
+  const deposit = {payment_mode: 'deposit', deposit_cents: 2000, total_cents: 10_000}
+  expect(asked({...deposit, deposit_captured_cents: 2000})).toMatch(/seller’s terms/)
+  expect(asked(deposit)).toBe('Cancelling costs nothing.')
+})
+
+test('a stay has the hours of its house, wherever its guest is', () => {
+  const stay = booking({
+    booking_unit: 'night',
+    date_from: '2099-06-04',
+    date_to: '2099-06-06',
+    // No clock of the world says three then.
+    starts_at: '2099-06-04T14:07:00Z',
+    ends_at: '2099-06-06T10:07:00Z',
+  })
+  const service = {id: 's', checkInTime: '15:00:00', checkOutTime: '11:00:00'} as unknown as Service
+  const {container} = render(<When booking={stay} service={service} />, {wrapper})
+  expect(container.textContent).toMatch(/4 June, (?:15|3):00.*6 June, 11:00.*2 nights/)
+})

@@ -1,0 +1,71 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, View} from 'react-native'
+import {servicePriceWords} from '@/components/bookings/service/words'
+import {RADIUS} from '@/components/kit/tokens'
+import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
+import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {readServiceArchetype} from '@/lib/bookings/api/archetype'
+import type {Service} from '@/lib/bookings/api/services/record'
+import {useSellerPublicServicesQuery} from '@/state/bookings/queries/services/services'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+
+const MOST = 6
+const WIDTH = 156
+const SIDE = 16
+
+/** What else its seller can be booked for. */
+export function RelatedServicesStrip({service: {id, sellerDid}}: {service: Service}) {
+  const {t} = useLingui()
+  const {data} = useSellerPublicServicesQuery({sellerDid})
+  const others = data?.services.filter(other => other.id !== id).slice(0, MOST)
+  if (!others?.length) return null
+  return (
+    <View style={a.gap_md}>
+      <Text accessibilityRole="header" style={[a.text_xl, a.font_bold]}>
+        {t`Also by this seller`}
+      </Text>
+      <DraggableScrollView
+        style={{marginHorizontal: -SIDE}}
+        contentContainerStyle={[a.gap_md, {paddingHorizontal: SIDE}]}
+      >
+        {others.map(other => (
+          <Card key={other.id} service={other} />
+        ))}
+      </DraggableScrollView>
+    </View>
+  )
+}
+
+function Card({service}: {service: Service}) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const navigation = useNavigationDeduped()
+  const {id, title, images} = service
+  const price = servicePriceWords(service, i18n, readServiceArchetype(service).bookingUnit)
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={`${title}, ${price}`}
+      accessibilityHint={t`Opens the service`}
+      onPress={() => navigation.push('ServiceDetail', {serviceId: id})}
+      style={({pressed}) => [a.gap_xs, {width: WIDTH}, pressed && {opacity: 0.7}]}
+    >
+      <TilePicture
+        uri={images[0]}
+        mark={28}
+        style={{width: WIDTH, height: 112, borderRadius: RADIUS.thumb}}
+      />
+      <Text emoji numberOfLines={2} style={[a.text_sm, a.font_medium, a.leading_snug]}>
+        {title}
+      </Text>
+      <Text
+        numberOfLines={1}
+        style={[a.text_sm, a.tabular, a.leading_snug, atoms.text_contrast_medium]}
+      >
+        {price}
+      </Text>
+    </Pressable>
+  )
+}

@@ -1,0 +1,90 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
+import {About} from '@/components/bookings/service/About'
+import {Line} from '@/components/bookings/service/Line'
+import {ListingVoices} from '@/components/bookings/service/ListingVoices'
+import {SellerRow} from '@/components/bookings/service/SellerRow'
+import {ServiceFacts} from '@/components/bookings/service/ServiceFacts'
+import {StarRow} from '@/components/bookings/service/StarRow'
+import {servicePriceWords} from '@/components/bookings/service/words'
+import {useReading} from '@/components/kit/reading'
+import * as Layout from '@/components/Layout'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useDrawn} from '@/components/useDrawn'
+import {isByQuoteOnly, readServiceArchetype} from '@/lib/bookings/api/archetype'
+import type {Service} from '@/lib/bookings/api/services/record'
+import {formatDuration} from '@/lib/bookings/durations'
+import {useServiceReviewSummaryQuery} from '@/state/bookings/queries/services/reviews'
+import {RelatedServicesStrip} from './RelatedServicesStrip'
+import {ServiceFoot} from './ServiceFoot'
+import {ServiceHero} from './ServiceHero'
+import {ServiceModeBadge} from './ServiceModeBadge'
+
+interface Props {
+  service: Service
+  sellerProfile: ProfileViewDetailed | undefined
+  isOwn: boolean
+}
+
+/** All that is told of a service, and the way to book it. */
+export function ServiceDetailBody({service, sellerProfile, isOwn}: Props) {
+  const {i18n} = useLingui()
+  const {row} = useReading()
+  const {atoms} = useTheme()
+  const {id, title, description, images, sellerDid, durationMinutes = 0} = service
+  const archetype = readServiceArchetype(service)
+  const isStay = archetype.bookingUnit === 'night'
+  const {data: summary} = useServiceReviewSummaryQuery(id)
+  // What lies below the screen's edge doesn't hold up the rest.
+  const isDrawn = useDrawn()
+  return (
+    <>
+      <Layout.KeyboardAwareContent style={a.flex_1} contentContainerStyle={{paddingBottom: 32}}>
+        <ServiceHero images={images} title={title} />
+        <View style={[a.px_lg, a.pt_lg, a.gap_xl]}>
+          <View style={a.gap_sm}>
+            <View style={[row, a.align_center, a.flex_wrap, a.gap_sm]}>
+              {!isStay && <ServiceModeBadge mode={archetype.serviceMode} />}
+              {!isStay && durationMinutes > 0 && (
+                <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+                  {formatDuration(durationMinutes, i18n)}
+                </Text>
+              )}
+              {!!summary?.totalReviews && <StarRow rating={summary.averageRating} />}
+            </View>
+            <Text
+              emoji
+              selectable
+              accessibilityRole="header"
+              style={[a.text_2xl, a.font_bold, a.leading_snug]}
+            >
+              {title}
+            </Text>
+            <Text testID="servicePrice" style={[a.text_xl, a.font_semi_bold, a.tabular]}>
+              {servicePriceWords(service, i18n, archetype.bookingUnit)}
+            </Text>
+          </View>
+          <SellerRow service={service} profile={sellerProfile} />
+          <Line />
+          {!!description?.trim() && <About text={description.trim()} />}
+          <ServiceFacts
+            service={service}
+            archetype={archetype}
+            isStay={isStay}
+            isByQuote={isByQuoteOnly(service)}
+          />
+          {isDrawn && (
+            <>
+              <Line />
+              <ListingVoices serviceId={id} sellerDid={sellerDid} />
+              <RelatedServicesStrip service={service} />
+            </>
+          )}
+        </View>
+      </Layout.KeyboardAwareContent>
+      <ServiceFoot service={service} isOwn={isOwn} />
+    </>
+  )
+}

@@ -1,0 +1,160 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useRef, useState} from 'react'
+import {type ScrollViewInstance, View} from 'react-native'
+import {useLeave} from '@/components/forms/useLeave'
+import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
+import {useReading} from '@/components/kit/reading'
+import * as Layout from '@/components/Layout'
+import {Empty} from '@/components/notes/Empty'
+import {Foot} from '@/components/orders/checkout/Foot'
+import * as Toast from '@/components/Toast'
+import {atoms as a} from '@/components/theme'
+import {NotShown} from '@/components/trade/NotShown'
+import type {Service, ServiceStatus} from '@/lib/bookings/api/services/record'
+import {uploadSmallerImage} from '@/lib/trade/api/uploads'
+import {Photos} from '@/screens/shop/ListingEditor/photos/Photos'
+import {takeListingPhotos} from '@/screens/shop/ListingEditor/photos/photo-door'
+import {EditorLoading, SaveButton} from '@/screens/shop/ListingEditor/pieces'
+import {useCameraWords} from '@/screens/shop/ListingEditor/useTools'
+import {useOwnServiceQuery} from '@/state/bookings/queries/services/services'
+import {useSession} from '@/state/session'
+import {useMinimalShell} from '@/state/shell/minimal-mode'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+import {createServiceEditor, type ServiceEditor, type Tools} from './editor'
+import {Fields} from './Fields'
+import {MAX_PHOTOS, type ServiceProblem} from './form'
+import {useSave} from './useSave'
+
+/** Where a seller changes what people can book. */
+export function EditServiceScreen({route}: ScreenProps<'EditService'>) {
+  const {t} = useLingui()
+  useMinimalShell()
+  return (
+    <Layout.Screen testID="serviceEditor">
+      <Layout.ViewHeader title={t`Edit service`} />
+      <Existing serviceId={route.params.serviceId} />
+    </Layout.Screen>
+  )
+}
+
+function Existing({serviceId}: {serviceId: string}) {
+  const {t} = useLingui()
+  const {currentAccount} = useSession()
+  const {data, error, isFetching, refetch} = useOwnServiceQuery(serviceId)
+  // The form begins with what the server says now, and keeps what is typed from then on.
+  const [opened, setOpened] = useState<Service>()
+  if (!opened && data && !isFetching) setOpened(data)
+
+  if (opened && opened.sellerDid !== currentAccount?.did) {
+    return <Empty icon={Calendar} sentence={t`Only its seller can change this service.`} page />
+  }
+  if (opened) return <Editor service={opened} />
+  if (!error || isFetching) return <EditorLoading />
+  return (
+    <NotShown
+      error={error}
+      gone={{icon: Calendar, title: t`This service is no longer there`}}
+      sentence={t`This service could not be loaded.`}
+      onRetry={refetch}
+    />
+  )
+}
+
+/** Above the keyboard there is room for the line under a field. */
+const BELOW_FIELD = 64
+
+function Editor({service}: {service: Service}) {
+  const [editor] = useState(() => createServiceEditor(service))
+  useEffect(() => editor.open(), [editor])
+  const page = useRef<ScrollViewInstance>(null)
+  const leave = useLeave(editor.now.useValue(editor.isDirty))
+  const fieldsAt = useRef(0)
+  const places = useRef(new Map<ServiceProblem, number>())
+  const scrollToFirst = (problems: ServiceProblem[]) => {
+    const first = Math.min(...problems.map(problem => places.current.get(problem) ?? 0))
+    page.current?.scrollTo({y: fieldsAt.current + first, animated: true})
+  }
+  const save = useSave({editor, scrollToFirst, leave})
+  return (
+    <>
+      <Layout.KeyboardAwareContent
+        ref={page as never}
+        bottomOffset={BELOW_FIELD}
+        style={a.flex_1}
+        contentContainerStyle={[a.gap_xl, a.pt_sm, {paddingBottom: 40}]}
+      >
+        <PhotoPart editor={editor} />
+        <View
+          onLayout={({nativeEvent}) => {
+            fieldsAt.current = nativeEvent.layout.y
+          }}
+        >
+          <Fields editor={editor} onPlace={(problem, y) => places.current.set(problem, y)} />
+        </View>
+      </Layout.KeyboardAwareContent>
+      <SaveBar status={service.status} save={save} />
+    </>
+  )
+}
+
+function PhotoPart({editor}: {editor: ServiceEditor}) {
+  const images = editor.now.useValue(({form}) => form.images)
+  const uploading = editor.now.useValue(now => now.uploading)
+  const words = useCameraWords()
+  const tools: Tools = {
+    take: (source, limit) => takeListingPhotos(source, limit, words),
+    upload: ({uri}) => uploadSmallerImage(uri, `service-${Date.now()}.jpg`),
+    complain: error => Toast.showError(error),
+  }
+  return (
+    <Photos
+      images={images}
+      uploading={uploading}
+      most={MAX_PHOTOS}
+      onAdd={source => void editor.addPhotos(source, tools)}
+      onMakeCover={editor.makeCover}
+      onRemove={editor.removePhoto}
+    />
+  )
+}
+
+interface SaveBarProps {
+  status: ServiceStatus
+  save: ReturnType<typeof useSave>
+}
+
+function SaveBar({status, save}: SaveBarProps) {
+  const {t} = useLingui()
+  const {row} = useReading()
+  return (
+    <Foot>
+      <View style={[row, a.gap_md]}>
+        {status === 'draft' ? (
+          <>
+            <Save {...save} status="draft" label={t`Save draft`} />
+            <Save {...save} status="active" label={t`Publish`} isMain />
+          </>
+        ) : (
+          <Save {...save} status={status} label={t`Save`} isMain />
+        )}
+      </View>
+    </Foot>
+  )
+}
+
+interface SaveProps extends ReturnType<typeof useSave> {
+  status: ServiceStatus
+  label: string
+  isMain?: boolean
+}
+
+const Save = ({busy, submit, status, label, isMain = false}: SaveProps) => (
+  <SaveButton
+    testID={`service-save-${status}`}
+    label={label}
+    isMain={isMain}
+    isBusy={busy !== undefined}
+    isThisOne={busy === status}
+    onPress={() => submit(status)}
+  />
+)

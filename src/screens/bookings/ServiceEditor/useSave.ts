@@ -1,0 +1,77 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
+import * as Toast from '@/components/Toast'
+import type {ServiceStatus} from '@/lib/bookings/api/services/record'
+import {logger} from '@/logger'
+import {
+  useSaveServiceArchetypeMutation,
+  useUpdateServiceMutation,
+} from '@/state/bookings/queries/services/services'
+import {useListingAutoPost} from '@/state/shop/listing-post/auto-post'
+import type {ServiceEditor} from './editor'
+import {
+  archetypeInput,
+  listPriceOf,
+  type ServiceProblem,
+  serviceInput,
+  serviceProblems,
+} from './form'
+
+interface Options {
+  editor: ServiceEditor
+  /** Brings the first part of the form into sight in which something is wrong. */
+  scrollToFirst: (problems: ServiceProblem[]) => void
+  /** The page has done its work. */
+  leave: () => void
+}
+
+/** Saves a service in two steps, and keeps the post that announces it in step. */
+export function useSave({editor, scrollToFirst, leave}: Options) {
+  const {t} = useLingui()
+  const saveShape = useSaveServiceArchetypeMutation()
+  const update = useUpdateServiceMutation()
+  const {syncListingPost} = useListingAutoPost()
+  const {isBusy, once} = useOnce()
+  const [wanted, setWanted] = useState<ServiceStatus>()
+  const {service} = editor
+  const {id, postUri} = service
+
+  const submit = async (status: ServiceStatus) => {
+    const {form, uploading} = editor.now.get()
+    const problems = serviceProblems(form, service)
+    editor.show(problems)
+    if (problems.length) return scrollToFirst(problems)
+    if (uploading.length) return Toast.show(t`The photos are still on their way.`)
+    setWanted(status)
+    try {
+      await saveShape.mutateAsync({id, input: archetypeInput(form)})
+      await update.mutateAsync({id, input: serviceInput(form, service, status)})
+    } catch (error) {
+      logger.warn('EditService: update failed', {safeMessage: String(error)})
+      return Toast.showError(error)
+    }
+    if (postUri) {
+      void syncListingPost({
+        kind: 'service',
+        listingId: id,
+        postUri,
+        title: form.title.trim(),
+        description: form.description.trim() || null,
+        price: listPriceOf(form, service),
+        currency: form.currency,
+        images: form.images,
+        mediaChanged: JSON.stringify(form.images) !== JSON.stringify(service.images),
+      })
+    }
+    Toast.show(status === 'active' ? t`Saved. People can book it.` : t`Saved`)
+    leave()
+    return PLACED
+  }
+
+  return {
+    /** The status that it is being saved with. */
+    busy: isBusy ? wanted : undefined,
+    submit: (status: ServiceStatus) => once(() => submit(status)),
+  }
+}

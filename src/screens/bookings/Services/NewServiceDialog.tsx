@@ -1,0 +1,104 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
+import * as Dialog from '@/components/Dialog'
+import {SendButton} from '@/components/forms/buttons'
+import {Field} from '@/components/studio-kit/Field'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {atoms as a} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
+import {MAX_TITLE} from '@/lib/shop/listings/rules'
+import {sellerCurrency} from '@/lib/shop/listings/seller-currency'
+import {randomUUID} from '@/platform/random'
+import {useCreateServiceMutation} from '@/state/bookings/queries/services/services'
+import {useSession} from '@/state/session'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useStoreProfileQuery} from '@/state/shop/queries/store'
+import {useDraftStoreKey, useScopedProjectId} from '@/state/studio/rooms/scope'
+
+/** Asks for no more than a title. All else is written in the editor, which opens with the draft. */
+export function NewServiceDialog({control}: {control: Dialog.DialogControl}) {
+  // Known here alone: a dialog stands outside of the screen that opens it.
+  const projectId = useDraftStoreKey(useScopedProjectId())
+  return (
+    <Dialog.Outer control={control} nativeOptions={{preventExpansion: true}}>
+      <Dialog.Handle />
+      <NewService control={control} projectId={projectId} />
+    </Dialog.Outer>
+  )
+}
+
+interface Props {
+  control: Dialog.DialogControl
+  /** Whose store it goes to, when that is not the account's first one. */
+  projectId: string | null
+}
+
+function NewService({control, projectId}: Props) {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const {currentAccount} = useSession()
+  const store = useStoreProfileQuery(currentAccount?.did ?? '')
+  const create = useCreateServiceMutation()
+  const {isBusy, once} = useOnce()
+  const isHere = useIsHere()
+  // A second try after a lost answer gets the draft of the first one.
+  const [requestKey] = useState(randomUUID)
+  const [title, setTitle] = useState('')
+  const [isMissing, setMissing] = useState(false)
+
+  const add = () =>
+    once(async () => {
+      const named = title.trim()
+      setMissing(!named)
+      if (!named) return
+      try {
+        const profile =
+          store.data ?? (await store.refetch({cancelRefetch: false, throwOnError: true})).data
+        const {id} = await create.mutateAsync({
+          requestKey,
+          title: named,
+          status: 'draft',
+          currency: sellerCurrency(profile),
+          ...(projectId && {projectId}),
+          durationMinutes: 60,
+          capacity: 1,
+          cancellationWindowHours: 24,
+        })
+        // Whoever closed it meanwhile finds the draft in the list.
+        if (isHere()) control.close(() => navigation.navigate('EditService', {serviceId: id}))
+        return PLACED
+      } catch (error) {
+        Toast.showError(error)
+      }
+    })
+
+  const label = t`Add a service`
+  return (
+    <Dialog.ScrollableInner label={label}>
+      <View style={a.gap_xl}>
+        <Text accessibilityRole="header" style={[a.text_xl, a.font_bold]}>
+          {label}
+        </Text>
+        <Field
+          testID="newServiceTitle"
+          autoFocus
+          label={t`Title`}
+          placeholder={t`What do you do for people?`}
+          value={title}
+          maxLength={MAX_TITLE}
+          error={isMissing ? t`Give it a title.` : undefined}
+          returnKeyType="done"
+          onSubmitEditing={add}
+          onChangeText={text => {
+            setTitle(text)
+            setMissing(false)
+          }}
+        />
+        <SendButton testID="newServiceAdd" label={t`Continue`} isBusy={isBusy} onPress={add} />
+      </View>
+    </Dialog.ScrollableInner>
+  )
+}

@@ -1,0 +1,46 @@
+import {useLingui} from '@lingui/react/macro'
+import {useContext} from 'react'
+import {SheetField} from '@/components/MirvakSheet'
+import {NAME_MAX, type PlaceKind} from '@/lib/business/draft/draft'
+import type {ProjectKind} from '@/lib/business/kind'
+import {Ask} from '../Ask'
+import {BareQuestion} from '../bare'
+import {PreviewCard} from '../pieces/PreviewCard'
+
+interface Props {
+  kind: ProjectKind | null
+  placeKind: PlaceKind | null
+  city?: string
+  value: string
+  onChange: (name: string) => void
+  onDone: () => void
+}
+
+export function NameStep({kind, placeKind, city, value, onChange, onDone}: Props) {
+  const {t} = useLingui()
+  const isBare = useContext(BareQuestion)
+  const note =
+    kind === 'stay'
+      ? t`Guests look for it by this name.`
+      : kind === 'page'
+        ? t`It appears at the top of the page.`
+        : t`People find you by this name.`
+  return (
+    <Ask question={t`What is it called?`} note={note}>
+      <SheetField
+        testID="wizardName"
+        placeholder={t`Its name`}
+        hint={t`The name that everybody sees`}
+        // On a page that one comes by, the keyboard waits for a tap.
+        autoFocus={!isBare}
+        autoCapitalize="words"
+        maxLength={NAME_MAX}
+        returnKeyType="next"
+        onSubmitEditing={onDone}
+        value={value}
+        onChangeText={onChange}
+      />
+      <PreviewCard name={value} kind={kind} placeKind={placeKind} city={city} />
+    </Ask>
+  )
+}

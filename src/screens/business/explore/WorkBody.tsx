@@ -1,0 +1,89 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, View} from 'react-native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useOnce} from '@/components/controls/useOnce'
+import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
+import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
+import {useReading} from '@/components/kit/reading'
+import {SheetGroup, SheetNoteText, SheetRow} from '@/components/MirvakSheet'
+import {JobActions} from '@/components/notifications/own/JobActions'
+import {jobTitle} from '@/components/notifications/own/texts'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {Job} from '@/lib/team/api/jobs'
+import {useWorkplaces} from '@/state/business/pill/workplaces'
+import {navigate} from '@/state/shell/navigation/ref'
+import {staffRoleLabel} from '@/state/studio/rooms/roles'
+import {setStoreDid} from '@/state/studio/rooms/studio'
+
+/** What there is to do in a store where the user helps out. */
+export function WorkBody({storeDid}: {storeDid: string}) {
+  const {t} = useLingui()
+  const haptic = useHaptics()
+  const place = useWorkplaces().places.find(one => one.storeDid === storeDid)
+  if (!place) return null
+  const role = staffRoleLabel(place.member.role, t)
+  if (place.pending) {
+    return (
+      <SheetNoteText>{t`What you would do there: ${role}. Once you accept, its bookings and your hours show up here.`}</SheetNoteText>
+    )
+  }
+  const goTo = (open: () => void) => () => {
+    haptic('Light')
+    setStoreDid(storeDid)
+    open()
+  }
+  return (
+    <View style={[a.gap_lg, a.pt_lg]}>
+      {place.jobs.map(job => (
+        <JobCard key={job.id} job={job} />
+      ))}
+      <SheetGroup>
+        <SheetRow
+          testID="workBookings"
+          icon={Calendar}
+          label={t`Bookings`}
+          hint={t`Shows who comes, and when`}
+          onPress={goTo(() => navigate('BookingsHub'))}
+        />
+        <SheetRow
+          testID="workHours"
+          icon={Clock}
+          label={t`Your hours`}
+          hint={t`Says when you are there`}
+          onPress={goTo(() => navigate('MyAvailability'))}
+        />
+      </SheetGroup>
+    </View>
+  )
+}
+
+function JobCard({job}: {job: Job}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {textStart} = useReading()
+  const {isBusy, once} = useOnce()
+  const {id, orderId, duty, isCod, status} = job
+  const state = status === 'assigned' ? t`It is waiting for your answer` : t`You said yes`
+  return (
+    <View
+      testID={`job-${id}`}
+      style={[a.mx_xl, a.p_lg, a.gap_sm, atoms.bg_contrast_25, {borderRadius: 18}]}
+    >
+      <Pressable
+        role="button"
+        accessibilityHint={t`Opens the order`}
+        onPress={() => navigate('OrderDetail', {orderId})}
+        style={({pressed}) => [a.gap_2xs, pressed && {opacity: 0.6}]}
+      >
+        <Text style={[a.text_lg, a.font_semi_bold, a.leading_snug, textStart]}>
+          {jobTitle(duty, t)}
+        </Text>
+        <Text style={[a.text_sm, a.leading_snug, textStart, atoms.text_contrast_medium]}>
+          {isCod ? t`${state}. It is paid in cash.` : state}
+        </Text>
+      </Pressable>
+      <JobActions jobId={id} isBusy={isBusy} once={once} onDone={() => {}} />
+    </View>
+  )
+}

@@ -1,0 +1,110 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {parseAtUri} from '@/atproto/ids/at-uri'
+import {useDialogControl} from '@/components/Dialog'
+import {PaperPlane_Stroke2_Corner0_Rounded as Send} from '@/components/icons/PaperPlane'
+import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
+import {useMenuControl} from '@/components/Menu'
+import type {RowMenuItem} from '@/components/shop/seller-list/RowMenu'
+import {useRemove} from '@/components/shop/seller-list/useRemove'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
+import type {PlanInput, ScheduledPost} from '@/lib/composer/api/plans'
+import {canChange} from '@/lib/composer/plans'
+import {isNetworkError} from '@/lib/errors/kinds'
+import {
+  useCreateScheduledPostMutation,
+  useDeleteScheduledPostMutation,
+  useUpdateScheduledPostMutation,
+} from '@/state/composer/queries/plans'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {PlanMenu} from './PlanMenu'
+import {PlanSheet} from './PlanSheet'
+import {usePostNow} from './usePostNow'
+
+/** The planned post can't be changed any more: it went out, or somebody deleted it. */
+const isSettled = (error: unknown) =>
+  error instanceof MirvakApiError && (error.status === 409 || error.status === 404)
+
+/** What can be done with planned posts, wherever they are shown. */
+export function usePlanning(refetch: () => Promise<unknown>) {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const sheet = useDialogControl()
+  const menu = useMenuControl()
+  const [pressed, setPressed] = useState<ScheduledPost>()
+  const [subject, setSubject] = useState<{post?: ScheduledPost; day?: string}>({})
+  const create = useCreateScheduledPostMutation()
+  const update = useUpdateScheduledPostMutation()
+  const {mutateAsync} = useDeleteScheduledPostMutation()
+  /** The post may have gone out meanwhile, or the answer got lost: the list shows how it stands. */
+  const orLook = <Reply,>(change: Promise<Reply>) =>
+    change.catch(error => {
+      void refetch()
+      throw error
+    })
+  const remove = useRemove(id => orLook(mutateAsync(id)))
+  const postNow = usePostNow(orLook)
+
+  const open = (about: typeof subject) => {
+    setSubject(about)
+    sheet.open()
+  }
+  const save = async (input: PlanInput) => {
+    const id = subject.post?.id
+    try {
+      await orLook<unknown>(id ? update.mutateAsync({id, ...input}) : create.mutateAsync(input))
+    } catch (error) {
+      if (id && isSettled(error)) {
+        setSubject({})
+        throw new Error(t`This post is out or deleted already. What you save now is a new one.`)
+      }
+      if (!id && isNetworkError(error)) {
+        throw new Error(
+          t`No answer came. The post may be in your list already: look there before you change it here.`,
+        )
+      }
+      throw error
+    }
+  }
+
+  const menuOf = (post: ScheduledPost): RowMenuItem[] => {
+    const drop = () =>
+      remove(post.id, {
+        title: t`Delete this planned post?`,
+        message: t`It will not go out, and its text is gone.`,
+        done: t`The planned post is deleted`,
+      })
+    return [
+      ...(canChange(post) ? [{label: t`Post now`, icon: Send, onPress: () => postNow(post)}] : []),
+      {label: t`Delete`, icon: Trash, onPress: drop},
+    ]
+  }
+
+  return {
+    /** Plans a new one, for a day or for the next one that will do. */
+    plan: (day?: string) => open({day}),
+    pressOf(post: ScheduledPost) {
+      if (canChange(post)) return {hint: t`Opens it to change it`, open: () => open({post})}
+      const at = post.status === 'published' ? parseAtUri(post.uri ?? undefined) : undefined
+      if (!at) return undefined
+      const {host: name, rkey} = at
+      return {
+        hint: t`Opens the post`,
+        open: () => navigation.push('PostThread', {name, rkey}),
+      }
+    },
+    hasMenu: (post: ScheduledPost) => canChange(post) || post.status === 'cancelled',
+    openMenu(post: ScheduledPost) {
+      setPressed(post)
+      menu.open()
+    },
+    sheets: (
+      <>
+        <PlanMenu control={menu} items={pressed ? menuOf(pressed) : []} />
+        <PlanSheet control={sheet} {...subject} onSave={save} />
+      </>
+    ),
+  }
+}
+
+export type Planning = ReturnType<typeof usePlanning>

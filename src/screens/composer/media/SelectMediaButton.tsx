@@ -1,0 +1,103 @@
+import {useLingui} from '@lingui/react/macro'
+import {useSheetWrapper} from '@/components/BottomSheet/useSheetWrapper'
+import {MediaMirvak_Rounded as Media} from '@/components/icons/MediaMirvak'
+import * as Toast from '@/components/Toast'
+import {VIDEO_MAX_DURATION_MS} from '@/lib/constants'
+import {logger} from '@/logger'
+import {pickMedia, requestPhotosPermission} from '@/platform/photos'
+import {MAX_IMAGES} from '@/state/composer/state'
+import {ToolbarButton} from '../ToolbarButton'
+import {type PickedAsset, processImagePickerAssets, type SelectedAssetError} from './picking'
+import {readBytes} from './read-file'
+
+interface Props {
+  /** How many pictures the post still takes. */
+  selectionCountRemaining: number
+  /** There are pictures already, which no film goes with. */
+  picturesOnly: boolean
+  disabled: boolean
+  /** The phone may copy a film for seconds after its library has closed. */
+  onPicking: (isPicking: boolean) => void
+  onFilm: (film: PickedAsset & {mimeType: string}) => void
+  onSelect: (pictures: (PickedAsset & {mimeType: string})[]) => void
+}
+
+/** Adds pictures or a film from the phone's library. */
+export function SelectMediaButton({
+  selectionCountRemaining,
+  picturesOnly,
+  disabled,
+  onPicking,
+  onFilm,
+  onSelect,
+}: Props) {
+  const {t} = useLingui()
+  const wrap = useSheetWrapper()
+  const explain = (error: SelectedAssetError): string => {
+    switch (error) {
+      case 'MaxImages':
+        return t`A post takes up to ${MAX_IMAGES} pictures`
+      case 'MixedTypes':
+        return t`A post takes either pictures or one video`
+      case 'MaxVideos':
+      case 'MaxGIFs':
+        return t`A post takes one video`
+      case 'VideoTooLong':
+        return t`A video may last up to 3 minutes`
+      case 'FileTooBig':
+        return t`That file is too big`
+      default:
+        return t`That kind of file can’t be posted`
+    }
+  }
+  const pick = async () => {
+    if ((await requestPhotosPermission()) !== 'granted') {
+      Toast.show(
+        t`Mirvak isn’t allowed to see your photos. You can allow it in the phone’s settings.`,
+      )
+      return
+    }
+    try {
+      const picked = await wrap(
+        pickMedia({
+          kinds: picturesOnly ? ['images'] : ['images', 'videos'],
+          selectionLimit: Math.max(selectionCountRemaining, 1),
+          longest: VIDEO_MAX_DURATION_MS / 1000,
+        }),
+      )
+      if (!picked.length) return
+      const {type, assets, errors} = await processImagePickerAssets(
+        picked.map(({path, mime, size, ...measures}) => ({
+          uri: path,
+          mimeType: mime,
+          fileSize: size,
+          ...measures,
+        })),
+        {
+          selectionCountRemaining,
+          allowedAssetTypes: picturesOnly ? 'image' : undefined,
+          read: readBytes,
+        },
+      )
+      for (const error of errors) Toast.show(explain(error), {type: 'warning'})
+      const [first] = assets
+      if (first && type === 'image') onSelect(assets)
+      else if (first) onFilm(first)
+    } catch (error) {
+      logger.error('composer: pictures could not be picked', {safeMessage: error})
+      Toast.show(t`The pictures could not be opened`, {type: 'error'})
+    }
+  }
+  return (
+    <ToolbarButton
+      testID="openMediaBtn"
+      label={picturesOnly ? t`Add pictures` : t`Add pictures or a video`}
+      icon={Media}
+      disabled={disabled}
+      onPress={() => {
+        onPicking(true)
+        void pick().finally(() => onPicking(false))
+      }}
+    />
+  )
+}

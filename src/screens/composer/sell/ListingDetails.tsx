@@ -1,0 +1,174 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import * as Toggle from '@/components/forms/Toggle'
+import {useReading} from '@/components/kit/reading'
+import {TypedField} from '@/components/studio-kit/TypedField'
+import {atoms as a} from '@/components/theme'
+import {type ComposerListing, decimalOf, takeOf} from '@/state/composer/listing/listing'
+import {
+  bookedByWord,
+  conditionWord,
+  deliveryWord,
+  minutesText,
+  placeWord,
+} from '@/state/composer/listing/texts'
+import {typedCount, typedPrice, typedWeight} from '@/state/composer/listing/typed'
+import {Choice} from './Choice'
+
+interface Props {
+  listing: ComposerListing
+  onChange: (listing: ComposerListing) => void
+}
+
+/** What hardly anybody has to change, for those who do. */
+export const ListingDetails = (props: Props) =>
+  props.listing.kind === 'service' ? <ServiceDetails {...props} /> : <ProductDetails {...props} />
+
+const CONDITIONS = ['new', 'used', 'refurbished'] as const
+const DELIVERIES = ['shipping', 'pickup', 'cod'] as const
+
+function ProductDetails({listing, onChange}: Props) {
+  const {t, i18n} = useLingui()
+  const reading = useReading()
+  const {product, currency} = listing
+  const change = (changes: Partial<typeof product>) =>
+    onChange({...listing, product: {...product, ...changes}})
+  const isReduced = !(decimalOf(product.wasTake) <= takeOf(listing))
+  return (
+    <View style={a.gap_lg}>
+      <Choice
+        label={t`Condition`}
+        options={CONDITIONS}
+        wordOf={condition => conditionWord(i18n, condition)}
+        value={product.condition}
+        onChange={condition => change({condition})}
+      />
+      <Choice
+        label={t`How it gets to the buyer`}
+        options={DELIVERIES}
+        wordOf={delivery => deliveryWord(i18n, delivery)}
+        value={product.delivery}
+        onChange={delivery => change({delivery})}
+      />
+      <View style={[reading.row, a.gap_md]}>
+        <View style={a.flex_1}>
+          <TypedField
+            label={t`In stock`}
+            keyboardType="number-pad"
+            maxLength={6}
+            value={product.stock}
+            read={typedCount}
+            onChange={stock => change({stock})}
+          />
+        </View>
+        <View style={a.flex_1}>
+          <TypedField
+            label={t`Weight in kg`}
+            placeholder={null}
+            keyboardType="decimal-pad"
+            maxLength={9}
+            value={product.weightKg}
+            read={typedWeight}
+            onChange={weightKg => change({weightKg})}
+          />
+        </View>
+      </View>
+      <TypedField
+        label={t`What you got before`}
+        optional
+        placeholder={null}
+        prefix={currency}
+        helper={t`Buyers see it as a reduction.`}
+        error={isReduced ? undefined : t`It is a reduction only if you got more before.`}
+        keyboardType="decimal-pad"
+        maxLength={16}
+        value={product.wasTake}
+        read={text => typedPrice(text, currency)}
+        onChange={wasTake => change({wasTake})}
+      />
+    </View>
+  )
+}
+
+const UNITS = ['slot', 'day', 'night'] as const
+const PLACES = ['in_person', 'at_customer', 'remote', 'phone'] as const
+const MINUTES = [15, 30, 45, 60, 90, 120]
+const HOURS = [2, 12, 24, 48]
+
+function ServiceDetails({listing, onChange}: Props) {
+  const {t, i18n} = useLingui()
+  const {service} = listing
+  const change = (changes: Partial<typeof service>) =>
+    onChange({...listing, service: {...service, ...changes}})
+  return (
+    <View style={a.gap_lg}>
+      <Choice
+        label={t`How it is booked`}
+        options={UNITS}
+        wordOf={unit => bookedByWord(i18n, unit)}
+        value={service.bookedBy}
+        onChange={bookedBy => change({bookedBy})}
+      />
+      {service.bookedBy === 'slot' && (
+        <Choice
+          label={t`How long it takes`}
+          options={MINUTES}
+          wordOf={minutes => minutesText(i18n, minutes)}
+          value={service.durationMinutes}
+          onChange={durationMinutes => change({durationMinutes})}
+        />
+      )}
+      <Choice
+        label={t`Where it takes place`}
+        options={PLACES}
+        wordOf={place => placeWord(i18n, place)}
+        value={service.place}
+        onChange={place => change({place})}
+      />
+      <TypedField
+        label={t`People at a time`}
+        keyboardType="number-pad"
+        maxLength={4}
+        value={service.capacity}
+        read={typedCount}
+        onChange={capacity => change({capacity})}
+      />
+      <Choice
+        label={t`Can be cancelled until`}
+        options={HOURS}
+        wordOf={count => {
+          const hours = i18n.number(count)
+          return t`${hours} h before`
+        }}
+        value={service.cancellationHours}
+        onChange={cancellationHours => change({cancellationHours})}
+      />
+      <Switch
+        name="autoConfirm"
+        label={t`Confirm bookings at once`}
+        value={service.autoConfirm}
+        onChange={autoConfirm => change({autoConfirm})}
+      />
+      <Switch
+        name="quotes"
+        label={t`Buyers can ask for a price`}
+        value={service.quotes}
+        onChange={quotes => change({quotes})}
+      />
+    </View>
+  )
+}
+
+interface SwitchProps {
+  name: string
+  label: string
+  value: boolean
+  onChange: (value: boolean) => void
+}
+
+const Switch = (props: SwitchProps) => (
+  <Toggle.Item type="switch" {...props} style={a.justify_between}>
+    <Toggle.LabelText style={a.flex_1}>{props.label}</Toggle.LabelText>
+    <Toggle.Switch />
+  </Toggle.Item>
+)

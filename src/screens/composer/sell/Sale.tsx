@@ -1,0 +1,95 @@
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {type HostInstance, View} from 'react-native'
+import {atoms as a} from '@/components/theme'
+import {listServices, searchServices} from '@/lib/bookings/api/services/services'
+import {getSellerProducts, searchProducts} from '@/lib/shop/api/products'
+import {sellerCurrency} from '@/lib/shop/listings/seller-currency'
+import {type ComposerListing, inCurrency, type Need} from '@/state/composer/listing/listing'
+import {missingForSale} from '@/state/composer/listing/sales'
+import {change, getWritten, useWritten} from '@/state/composer/written'
+import {useSession} from '@/state/session'
+import {useStoreProfileQuery} from '@/state/shop/queries/store'
+import {useBringIntoView} from '../GrowingScroll'
+import type {LinkSource} from './linkable'
+import {SellPanel} from './SellPanel'
+import type {useSale} from './useSale'
+
+const SOURCE: LinkSource = {
+  searchProducts: query => searchProducts(query),
+  getSellerProducts: (did, query) => getSellerProducts(did, query),
+  services: {
+    searchServices: query => searchServices(query),
+    listServices: ({status, ...query}) => listServices({...query, status: 'active'}),
+  },
+}
+
+interface Props {
+  at: string
+  editable: boolean
+  sale: ReturnType<typeof useSale>
+  /** Each new number brings it into view. */
+  asked: number
+}
+
+/** What the post sells, under the posts. */
+export function Sale(props: Props) {
+  const listing = useWritten(props.at, now => now.listing)
+  return listing && <Panel {...props} listing={listing} />
+}
+
+function Panel({at, editable, sale, asked, listing}: Props & {listing: ComposerListing}) {
+  const did = useSession().currentAccount?.did ?? ''
+  const missing = useWritten(at, now => missingForSale(now).join(' '))
+  const [isOpen, setOpen] = useState(true)
+  const {refusal, forgetRefusal, discard} = sale
+
+  const {data: store} = useStoreProfileQuery(did)
+  const currency = store && sellerCurrency(store)
+  useEffect(() => {
+    if (currency) change(at, now => ({listing: now.listing && inCurrency(now.listing, currency)}))
+  }, [at, currency])
+
+  const bring = useBringIntoView()
+  const place = useRef<HostInstance>(null)
+  const shown = useRef(0)
+  const show = () => {
+    // A title that is still to be written has the keyboard, and stays in sight.
+    const isFree = shown.current > 0 || getWritten(at)?.title
+    if (shown.current < asked && place.current && isFree) bring(place.current)
+    shown.current = asked
+  }
+  const showAgain = useEffectEvent(() => {
+    if (!shown.current) return
+    setOpen(true)
+    show()
+  })
+  useEffect(() => {
+    if (asked) showAgain()
+  }, [asked])
+  return (
+    <View
+      ref={place}
+      aria-disabled={!editable}
+      onLayout={show}
+      style={[a.pb_lg, {pointerEvents: editable ? 'auto' : 'none'}]}
+    >
+      <SellPanel
+        listing={listing}
+        onChange={next => {
+          change(at, () => ({listing: next}))
+          forgetRefusal()
+        }}
+        onRemove={() => {
+          change(at, ({title}) => ({listing: undefined, title: title?.trim() ? title : undefined}))
+          discard()
+        }}
+        isOpen={isOpen || !!refusal}
+        onToggle={() => setOpen(!isOpen)}
+        missing={(missing?.split(' ').filter(Boolean) ?? []) as Need[]}
+        did={did}
+        source={SOURCE}
+        refusal={refusal}
+      />
+    </View>
+  )
+}

@@ -1,0 +1,29 @@
+import {localDateKey} from '@/lib/days'
+import type {Backup} from '@/lib/distribution/api/types'
+import {saveAndShare} from '@/lib/distribution/files'
+
+/** Taken on request, or of what was deleted. */
+export type BackupKind = 'backup' | 'before-delete'
+
+export function backupFileName(kind: BackupKind, now = new Date()) {
+  const time = [now.getHours(), now.getMinutes()].map(part => String(part).padStart(2, '0'))
+  return `distribution-${kind}-${localDateKey(now)}-${time.join('')}.json`
+}
+
+/** Offers a copy to other apps, so that it is kept outside of this one. */
+export const saveBackupFile = (backup: Backup, kind: BackupKind, dialogTitle: string) =>
+  saveAndShare({
+    fileName: backupFileName(kind),
+    text: JSON.stringify(backup),
+    mimeType: 'application/json',
+    dialogTitle,
+  })
+
+/** Nothing for any other JSON. What is none fails with the parser’s words. */
+export function parseBackup(text: string): Backup | undefined {
+  const value: Partial<Backup> | null = JSON.parse(text)
+  return value?.version === 1 && value.tables ? (value as Backup) : undefined
+}
+
+export const sumOf = (counts: Record<string, number> = {}) =>
+  Object.values(counts).reduce((sum, count) => sum + count, 0)

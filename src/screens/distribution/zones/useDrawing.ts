@@ -1,0 +1,97 @@
+import {useLingui} from '@lingui/react/macro'
+import {usePreventRemove} from '@react-navigation/native'
+import {useQueryClient} from '@tanstack/react-query'
+import {useState} from 'react'
+import {askFirst} from '@/components/Alert/ask-first'
+import {useTellUnsaved} from '@/components/forms/unsaved'
+import * as Toast from '@/components/Toast'
+import {useIsHere} from '@/components/useIsHere'
+import type {GeoPolygon, Neighborhood} from '@/lib/distribution/api/types'
+import {TOO_FEW_POINTS, type ZoneMessage} from '@/lib/distribution/zones-map'
+import {useSend} from '@/screens/distribution/kit/useSend'
+import {DISTRIBUTION_KEYS} from '@/state/distribution/queries/keys'
+import {useNeighborhoodMutations} from '@/state/distribution/queries/mutations'
+import {catchSecondTap} from '@/state/shell/layers'
+import {useIsOwnAnswer} from '../import/useIsOwnAnswer'
+
+/** Which zone is chosen, and which one is being drawn, by what the map's page tells. */
+export function useDrawing(first?: string) {
+  const {t} = useLingui()
+  const queryClient = useQueryClient()
+  const {update} = useNeighborhoodMutations()
+  const {isBusy, error, setError, send} = useSend()
+  const isHere = useIsHere()
+  const isOwn = useIsOwnAnswer()
+  const [isReady, setReady] = useState(false)
+  const [chosenId, choose] = useState(first)
+  const [drawnId, setDrawn] = useState<string>()
+  const [count, setCount] = useState(0)
+
+  const draw = (id: string | undefined) => {
+    // Other buttons take the place of the one that was pressed.
+    catchSecondTap()
+    setError(undefined)
+    setCount(0)
+    setDrawn(id)
+  }
+  const stop = () => draw(undefined)
+  const saveShape = (polygon: GeoPolygon) => {
+    if (drawnId === undefined) return
+    send({
+      act: () =>
+        update.mutateAsync({id: drawnId, polygon}).catch(error => {
+          // Whoever has left by now believes that it is saved.
+          if (!isHere() && isOwn()) Toast.showError(error, t`The shape could not be saved.`)
+          throw error
+        }),
+      failed: t`The shape could not be saved.`,
+      done() {
+        // It stays where it was drawn until the zones are here again.
+        queryClient.setQueryData<Neighborhood[]>([DISTRIBUTION_KEYS.neighborhoods], zones =>
+          zones?.map(zone => (zone.id === drawnId ? {...zone, polygon} : zone)),
+        )
+        stop()
+      },
+    })
+  }
+  const hear = (message: ZoneMessage) => {
+    switch (message.type) {
+      case 'ready':
+        return setReady(true)
+      case 'select':
+        return choose(message.id)
+      case 'draftPoints':
+        setError(undefined)
+        return setCount(message.count)
+      case 'drawn':
+        return saveShape(message.polygon)
+      case 'error':
+        return setError(
+          message.message === TOO_FEW_POINTS
+            ? t`A shape needs at least three points.`
+            : message.message,
+        )
+    }
+  }
+  const cancel = async () => {
+    const isSure =
+      !count ||
+      (await askFirst({
+        title: t`Stop drawing?`,
+        message: t`The points that you have set will be lost.`,
+        no: t`Keep drawing`,
+        yes: t`Stop`,
+        isDestructive: true,
+      }))
+    if (isSure) stop()
+    return isSure
+  }
+  // What is being saved needs nobody who waits for it: they hear if it fails.
+  const isDrawing = drawnId !== undefined && !isBusy
+  usePreventRemove(isDrawing, () => void cancel())
+  const leave = async (go: () => void) => {
+    if (await cancel()) go()
+  }
+  useTellUnsaved(isDrawing && count ? go => void leave(go) : null)
+  return {isReady, chosenId, choose, drawnId, count, isBusy, error, start: draw, hear, cancel}
+}

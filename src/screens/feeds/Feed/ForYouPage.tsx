@@ -1,0 +1,57 @@
+import {useLingui} from '@lingui/react/macro'
+import {Suspense} from 'react'
+import type {SavedFeed} from '@/atproto/lexicon/actor'
+import {FeedPage} from '@/components/feeds/FeedPage'
+import {Hashtag_Stroke2_Corner0_Rounded as Hashtag} from '@/components/icons/Hashtag'
+import {late} from '@/components/late'
+import {Empty} from '@/components/notes/Empty'
+import {DISCOVER_FEED_URI} from '@/lib/constants'
+import {FOLLOWING} from '@/lib/feeds/api/descriptor'
+import type {RoomPageProps} from '@/screens/home/pages'
+import {usePinnedFeedsInfos} from '@/state/feeds/queries/source/saved'
+import {type FeedSourceInfo, getMirvakFeedStub} from '@/state/feeds/queries/source/source'
+import {useSelectedFeed, useSetSelectedFeed} from '@/state/feeds/selected-feed/selected-feed'
+import {usePreferencesQuery} from '@/state/queries/preferences/query'
+import {useSession} from '@/state/session'
+import {FeedChips} from './FeedChips'
+import {homeFeeds} from './home-feeds'
+
+const NothingFollowed = late(() => import('./NothingFollowed'), 'NothingFollowed')
+
+/** Always the same: others would draw the list anew. */
+const NO_FEEDS: SavedFeed[] = []
+const NO_INFOS: FeedSourceInfo[] = []
+
+/** Home's posts: what is picked for the reader, or another of the reader's feeds. */
+export default function ForYouPage({active, headerHeight}: RoomPageProps) {
+  const {t} = useLingui()
+  const {hasSession} = useSession()
+  const saved = usePreferencesQuery().data?.savedFeeds ?? NO_FEEDS
+  const infos = usePinnedFeedsInfos().data ?? NO_INFOS
+  const selected = useSelectedFeed()
+  const select = useSetSelectedFeed()
+  const feeds = homeFeeds(saved, infos)
+  const current = feeds.find(({feed}) => feed === selected) ?? feeds[0]
+  const {feed, info, config} = current
+  return (
+    <FeedPage
+      key={feed}
+      testID="homeFeed"
+      feed={feed}
+      feedInfo={info ?? (feed === FOLLOWING ? undefined : getMirvakFeedStub(DISCOVER_FEED_URI))}
+      savedFeedConfig={config}
+      isActive={active}
+      headerOffset={headerHeight}
+      header={hasSession ? <FeedChips feeds={feeds} current={feed} onPick={select} /> : undefined}
+      renderEmptyState={() =>
+        feed === FOLLOWING ? (
+          <Suspense>
+            <NothingFollowed />
+          </Suspense>
+        ) : (
+          <Empty icon={Hashtag} sentence={t`This feed has no posts yet. Come back later.`} page />
+        )
+      }
+    />
+  )
+}

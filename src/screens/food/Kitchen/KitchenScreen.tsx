@@ -1,0 +1,215 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {useTickEveryMinute} from '@/components/controls/tick'
+import {Pizza_Stroke2_Corner0_Rounded as Pizza} from '@/components/icons/Pizza'
+import {LoadError} from '@/components/List/LoadError'
+import {PagedList} from '@/components/List/PagedList'
+import {Empty} from '@/components/notes/Empty'
+import {useCashQuestion} from '@/components/orders/useCashQuestion'
+import * as Prompt from '@/components/Prompt'
+import {FilterChips} from '@/components/studio/StudioScreen/FilterChips'
+import {HeadButton, StudioHead} from '@/components/studio/StudioScreen/StudioHead'
+import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
+import {Loading} from '@/components/studio-kit/Loading'
+import {Surface} from '@/components/studio-kit/Surface'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import type {FoodSettings} from '@/lib/food/api/settings'
+import {soonText} from '@/lib/strings/dates'
+import {useKitchenOrdersQuery} from '@/state/food/queries/orders'
+import {useFoodSettingsQuery} from '@/state/food/queries/settings'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useInFront} from '@/state/studio/rooms/tab-focus'
+import {OrderCard} from './OrderCard'
+import {type Line, linesOf, STAGES, type Stage, stageOf} from './orders'
+import {SettingSwitch} from './SettingSwitch'
+import {useSteps} from './useSteps'
+
+/** The live orders of a kitchen, each with its next step. */
+export function KitchenScreen() {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const now = new Date(useTickEveryMinute())
+  const [chosen, setStage] = useState<Stage>('all')
+  const settings = useFoodSettingsQuery()
+  const query = useKitchenOrdersQuery(useInFront())
+  const {data: orders = [], isError, refetch} = query
+  // Without any order there is nothing to choose from.
+  const stage = orders.length ? chosen : 'all'
+  const shown = stage === 'all' ? orders : orders.filter(order => stageOf(order) === stage)
+  const cash = Prompt.usePromptControl()
+  const cashQuestion = useCashQuestion()
+  const {busy, advance, pending, confirm} = useSteps(cash.open)
+  const question = pending && cashQuestion(pending.order, pending.next)
+  const retry = () => void Promise.all([refetch(), settings.refetch()])
+  const openMenu = () => navigation.navigate('MenuRoom')
+  const sentence = t`The orders could not be loaded.`
+
+  const draw = (line: Line) =>
+    line.kind === 'order' ? (
+      <OrderCard
+        order={line.order}
+        now={now}
+        isBusy={busy.includes(line.order.id)}
+        onAdvance={() => advance(line.order)}
+      />
+    ) : (
+      <Head line={line} />
+    )
+  return (
+    <StudioScreen testID="kitchenScreen">
+      <StudioHead
+        title={t`Kitchen`}
+        pills={orders.length > 0 && <Stages orders={orders} stage={stage} onChoose={setStage} />}
+        buttons={
+          <HeadButton
+            testID="kitchenToMenu"
+            icon={Pizza}
+            label={t`Menu`}
+            hint={t`Shows what people can order`}
+            onPress={openMenu}
+          />
+        }
+      />
+      <PagedList
+        items={linesOf(shown, now.getTime())}
+        keyOf={line =>
+          line.kind === 'order' ? line.order.id : line.kind === 'time' ? line.at : ''
+        }
+        renderItem={({item}) => draw(item)}
+        query={{
+          ...query,
+          isFetchingNextPage: false,
+          hasNextPage: false,
+          fetchNextPage: refetch,
+        }}
+        list={{extraData: [busy, now.getTime()]}}
+        top={
+          <View style={a.pb_md}>
+            <TakingOrders settings={settings.data} isError={settings.isError} onRetry={retry} />
+            {isError && orders.length > 0 && (
+              <LoadError variant="row" sentence={sentence} onRetry={retry} />
+            )}
+          </View>
+        }
+        loading={
+          <View style={a.px_lg}>
+            <Loading rows={6} subtitle />
+          </View>
+        }
+        failed={<LoadError variant="page" sentence={sentence} onRetry={retry} />}
+        empty={
+          settings.data?.exists === false ? (
+            <Empty
+              icon={Pizza}
+              sentence={t`A kitchen begins with its menu.`}
+              action={{label: t`Make the menu`, primary: true, onPress: openMenu}}
+              page
+            />
+          ) : (
+            <Empty
+              icon={Pizza}
+              sentence={
+                stage === 'all'
+                  ? t`All is served. New orders appear here by themselves.`
+                  : t`There are no such orders.`
+              }
+              page
+            />
+          )
+        }
+      />
+      <Prompt.Basic
+        control={cash}
+        title={question?.title ?? ''}
+        description={question?.message}
+        cancelButtonCta={question?.no}
+        confirmButtonCta={question?.yes}
+        onConfirm={confirm}
+      />
+    </StudioScreen>
+  )
+}
+
+interface StagesProps {
+  orders: Parameters<typeof stageOf>[0][]
+  stage: Stage
+  onChoose: (stage: Stage) => void
+}
+
+function Stages({orders, stage, onChoose}: StagesProps) {
+  const {t} = useLingui()
+  const names: Record<Stage, string> = {
+    all: t({message: 'All', context: 'All orders'}),
+    new: t({message: 'New', context: 'Orders'}),
+    cooking: t`In the kitchen`,
+    out: t({message: 'To hand over', context: 'Meals'}),
+    served: t({message: 'To close', context: 'Orders'}),
+  }
+  const countOf = (key: Stage) => orders.filter(order => stageOf(order) === key).length
+  return (
+    <FilterChips
+      label={t`Show`}
+      items={STAGES.map(key => ({key, label: names[key], count: countOf(key)}))}
+      chosen={stage}
+      onChoose={onChoose}
+    />
+  )
+}
+
+function Head({line}: {line: Exclude<Line, {kind: 'order'}>}) {
+  const {t, i18n} = useLingui()
+  const time = line.kind === 'time' && soonText(i18n, line.at)
+  return (
+    <Text
+      accessibilityRole="header"
+      style={[a.px_lg, a.pt_lg, a.pb_sm, a.text_lg, a.font_bold, a.tabular]}
+    >
+      {time ? t`For ${time}` : t`They have it`}
+    </Text>
+  )
+}
+
+interface TakingProps {
+  settings?: FoodSettings
+  isError: boolean
+  onRetry: () => void
+}
+
+/** Whether buyers can order at all, which is switched off when the kitchen is full. */
+function TakingOrders({settings, isError, onRetry}: TakingProps) {
+  const {t} = useLingui()
+  if (settings?.exists === false) return null
+  if (!settings && isError) {
+    return (
+      <LoadError
+        variant="row"
+        sentence={t`Whether you take orders could not be loaded.`}
+        onRetry={onRetry}
+      />
+    )
+  }
+  return (
+    <View style={[a.px_lg, a.pt_sm]}>
+      <Surface>
+        {settings ? (
+          <SettingSwitch
+            settings={settings}
+            field="accepting_orders"
+            label={t`Taking orders`}
+            description={
+              !settings.accepting_orders
+                ? t`Buyers see that you are closed.`
+                : settings.open_now === false
+                  ? t`Outside your opening hours.`
+                  : t`Buyers can order now.`
+            }
+          />
+        ) : (
+          <Loading rows={1} subtitle />
+        )}
+      </Surface>
+    </View>
+  )
+}

@@ -1,0 +1,149 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
+import {DollarSign_Stroke2_Corner0_Rounded as Dollar} from '@/components/icons/DollarSign'
+import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
+import {useReading} from '@/components/kit/reading'
+import {orderRole} from '@/components/orders/role'
+import {useBuyerName} from '@/components/orders/useBuyerName'
+import {useStepLabels} from '@/components/orders/useStepLabels'
+import {useFoodStatusLabels} from '@/components/shop/seller-list/status-labels'
+import {moneyText} from '@/components/studio-kit/Money'
+import {Status} from '@/components/studio-kit/Status'
+import {toneForRole} from '@/components/studio-kit/tones'
+import {Text} from '@/components/Text/Text'
+import {ACCENT_RAMP, atoms as a, STATUS_FILL, useTheme} from '@/components/theme'
+import {type FoodLine, foodLinesOf, foodOrderExtras} from '@/lib/food/order'
+import {nextFoodStatus} from '@/lib/food/status'
+import {telUri} from '@/lib/links/tel'
+import {isolated} from '@/lib/strings/text'
+import {useGetTimeAgo} from '@/lib/strings/time-ago'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {openOutside} from '@/platform/links'
+import {ActionBtn, OrderCard as Card, MetaBadge} from '@/screens/orders/Sales/pieces'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {stageOf} from './orders'
+
+interface Props {
+  order: CommerceOrder
+  now: Date
+  isBusy: boolean
+  onAdvance: () => void
+}
+
+/** A meal as the kitchen needs it: what to cook, for whom, and the one next step. */
+export function OrderCard({order, now, isBusy, onAdvance}: Props) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const {row, inLine} = useReading()
+  const navigation = useNavigationDeduped()
+  const buyerName = useBuyerName()(order)
+  const labels = useFoodStatusLabels()
+  const steps = useStepLabels()
+  const getTimeAgo = useGetTimeAgo()
+
+  const {id, status, orderNumber = id, total, currency = '', paymentMethod} = order
+  const {fulfillment, address, courier, dispatch} = foodOrderExtras(order)
+  const next = nextFoodStatus(status, fulfillment)
+  const label = next && steps[next]
+  const isEnd = next && ['delivered', 'picked_up', 'completed'].includes(next)
+  const isNew = stageOf(order) === 'new'
+  const head = inLine(`#${orderNumber}`, getTimeAgo(order.createdAt, now))
+  const sum = moneyText(Number(total), currency, i18n.locale).shown
+  const where = fulfillment === 'pickup' ? t`They come for it` : address?.text
+  const carrier = courier?.name ?? (dispatch === 'finding' ? t`Looking for a courier` : undefined)
+  const small = {size: 'xs', fill: atoms.text_contrast_medium.color} as const
+  const call = courier?.phone
+  return (
+    <View style={[a.px_lg, a.pb_md]}>
+      <Card
+        testID={`kitchenOrder-${id}`}
+        color={isNew ? ACCENT_RAMP.primary_600 : undefined}
+        accessibilityLabel={[`#${orderNumber}`, buyerName, labels[status]].join(', ')}
+        accessibilityHint={t`Opens the order`}
+        onPress={() => navigation.navigate('OrderDetail', {orderId: id})}
+        actions={
+          (label || call) && (
+            <View style={[row, a.align_center, a.gap_sm, a.px_md, a.pb_md]}>
+              {call && (
+                <Button
+                  testID={`kitchenCall-${id}`}
+                  label={t`Call ${isolated(courier.name ?? '')}`}
+                  color="secondary"
+                  size="small"
+                  style={{minHeight: 40}}
+                  onPress={() => void openOutside(telUri(call)).catch(() => {})}
+                >
+                  <ButtonText>{t`Call`}</ButtonText>
+                </Button>
+              )}
+              {label && (
+                <ActionBtn
+                  testID={`kitchenNext-${id}`}
+                  label={label}
+                  color={isEnd ? STATUS_FILL.success : ACCENT_RAMP.primary_600}
+                  loading={isBusy}
+                  onPress={onAdvance}
+                />
+              )}
+            </View>
+          )
+        }
+      >
+        <View style={[row, a.align_center, a.justify_between, a.gap_md]}>
+          <Text style={[a.flex_shrink, a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+            {head}
+          </Text>
+          <Status label={labels[status] ?? status} tone={toneForRole(orderRole(status))} />
+        </View>
+        <View style={a.gap_xs}>
+          {foodLinesOf(order).map((line, at) => (
+            <Dish key={line.id ?? at} line={line} />
+          ))}
+        </View>
+        <Text emoji numberOfLines={2} style={[a.text_md, a.leading_snug]}>
+          {buyerName}
+        </Text>
+        <View style={[row, a.flex_wrap, a.gap_xs]}>
+          <MetaBadge
+            icon={<Dollar {...small} />}
+            label={paymentMethod === 'stripe' ? t`${sum}, by card` : t`${sum}, in cash`}
+          />
+          {!!where && <MetaBadge icon={<Place {...small} />} label={where} />}
+          {!!carrier && <MetaBadge icon={<Car {...small} />} label={carrier} />}
+        </View>
+      </Card>
+    </View>
+  )
+}
+
+/** Read from across a kitchen: how many, of what, and how. */
+function Dish({line: {title, quantity, modifiers, note}}: {line: FoodLine}) {
+  const {i18n} = useLingui()
+  const {atoms} = useTheme()
+  const {row} = useReading()
+  const options = modifiers.map(({name}) => name).join(', ')
+  return (
+    <View style={[row, a.gap_sm]}>
+      <Text style={[a.text_lg, a.font_bold, a.tabular, {minWidth: 24}]}>
+        {i18n.number(quantity)}
+      </Text>
+      <View style={a.flex_1}>
+        <Text emoji style={[a.text_lg, a.font_semi_bold, a.leading_snug]}>
+          {title}
+        </Text>
+        {!!options && (
+          <Text emoji style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+            {options}
+          </Text>
+        )}
+        {!!note && (
+          <Text emoji style={[a.text_sm, a.font_semi_bold, a.leading_snug]}>
+            {note}
+          </Text>
+        )}
+      </View>
+    </View>
+  )
+}

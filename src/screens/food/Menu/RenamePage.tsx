@@ -1,0 +1,38 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {SheetEditor, SheetField} from '@/components/MirvakSheet'
+import {useSending} from '@/components/shop/seller-list/DialogForm'
+import type {FoodMenu} from '@/lib/food/api/records'
+import {useUpdateFoodMenuMutation} from '@/state/food/queries/menu'
+
+export interface FormProps {
+  onDone: () => void
+}
+
+export function RenamePage({menu, onDone}: FormProps & {menu: FoodMenu}) {
+  const {t} = useLingui()
+  const {mutateAsync} = useUpdateFoodMenuMutation()
+  const {isBusy, error, send} = useSending()
+  const [typed, setTyped] = useState(menu.name)
+  const name = typed.trim()
+  const isDirty = name !== '' && name !== menu.name
+  return (
+    <SheetEditor
+      title={t`Rename the menu`}
+      dirty={isDirty}
+      saving={isBusy}
+      error={error}
+      onSave={() => send(() => mutateAsync({menuId: menu.id, name}), onDone)}
+      testID="saveMenuName"
+    >
+      <SheetField
+        testID="menuName"
+        label={t`Name`}
+        value={typed}
+        onChangeText={setTyped}
+        maxLength={60}
+        returnKeyType="done"
+      />
+    </SheetEditor>
+  )
+}

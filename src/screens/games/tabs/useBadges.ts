@@ -1,0 +1,17 @@
+import {useWaitingInvites} from '@/state/games/invites'
+import {usePurse} from '@/state/games/queries/purse'
+import {useMirvakConversationsQuery} from '@/state/messages/mirvak-chat/conversations'
+
+/** What waits behind the tabs. */
+export function useBadges() {
+  const {length: invites} = useWaitingInvites()
+  const {data: purse} = usePurse()
+  const {data: conversations = []} = useMirvakConversationsQuery()
+  return {
+    tonight: invites + (purse?.daily?.ready ? 1 : 0),
+    inbox: conversations.reduce(
+      (sum, {isMuted, unreadCount = 0}) => sum + (isMuted ? 0 : unreadCount),
+      0,
+    ),
+  }
+}

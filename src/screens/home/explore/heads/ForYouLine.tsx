@@ -1,0 +1,83 @@
+import {plural} from '@lingui/core/macro'
+import {Trans, useLingui} from '@lingui/react/macro'
+import {type ReactNode, useState} from 'react'
+import {TappableSentence} from '@/components/actions/sentence/TappableSentence'
+import {Word} from '@/components/actions/sentence/Word'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {isolated} from '@/lib/strings/text'
+import {useExploreTabNames, useExploreTabs} from '@/state/home/explore/list'
+import {goToTab, useExploreTab} from '@/state/home/explore/tab'
+import {type ExploreTab, FOLLOWING, isTopicTab, SUGGESTED} from '@/state/home/explore/tabs'
+import {useFollowsPosted} from '@/state/home/queries/explore/posted'
+
+const MOST = 3
+/** It has a tab of its own. */
+const FOOD = 'food'
+
+/** What is told while somebody reads stays as it is: a longer sentence would push the posts away. */
+function useNewsBetweenVisits() {
+  const now = useFollowsPosted()
+  const isInFront = useExploreTab() === SUGGESTED
+  const [told, setTold] = useState(now)
+  if (!isInFront && told !== now) setTold(now)
+  return told
+}
+
+/** Who posted lately and what the reader cares for. Each word leads to its tab. */
+export function ForYouLine() {
+  const {t} = useLingui()
+  const nameOf = useExploreTabNames()
+  const haptic = useHaptics()
+  const {who, count} = useNewsBetweenVisits()
+  const others = count - 1
+  const people =
+    others > 0
+      ? t`${isolated(who)} and ${plural(others, {one: '# other', other: '# others'})}`
+      : who
+  const topics = useExploreTabs()
+    .filter(tab => isTopicTab(tab) && tab !== FOOD)
+    .slice(0, people ? MOST - 1 : MOST)
+
+  const go = (tab: ExploreTab) => () => {
+    haptic('Light')
+    goToTab(tab)
+  }
+  const word = (label: string, tab: ExploreTab) => (
+    <Word key={tab} label={label} onPress={go(tab)} />
+  )
+  const names = topics.map(nameOf)
+  const [first, second, third] = topics.map((tab, at) => word(names[at]!, tab))
+  const about: ReactNode = third ? (
+    <Trans comment="Three topics">
+      {first}, {second} and {third}
+    </Trans>
+  ) : second ? (
+    <Trans comment="Two topics">
+      {first} and {second}
+    </Trans>
+  ) : (
+    first
+  )
+  const named = people && word(people, FOLLOWING)
+  const actions = [
+    ...(people ? [{name: FOLLOWING, label: people}] : []),
+    ...topics.map((tab, at) => ({name: tab, label: names[at]!})),
+  ]
+  return (
+    <TappableSentence
+      compact
+      label={actions.map(({label}) => label).join(', ')}
+      hint={t`Its words lead to their tabs`}
+      actions={actions}
+      onAction={name => go(name)()}
+    >
+      {named ? (
+        <Trans comment="Somebody posted, and there are posts about topics">
+          New from {named}, and about {about}
+        </Trans>
+      ) : (
+        <Trans comment="Above posts that were picked for the reader">For you, about {about}</Trans>
+      )}
+    </TappableSentence>
+  )
+}

@@ -1,0 +1,54 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect} from 'react'
+import {View} from 'react-native'
+import {ActionSentence} from '@/components/actions/sentence/ActionSentence'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useReading} from '@/components/kit/reading'
+import {atoms as a} from '@/components/theme'
+import type {SentenceAction} from '@/lib/actions/action'
+import {useTabPick} from '@/state/actions/sentence/pick'
+import {setTabTyped, useTypedSearch} from '@/state/actions/sentence/typed'
+import {endAction} from '@/state/home/explore/action'
+import {type ExploreTab, tabActionKey} from '@/state/home/explore/tabs'
+import {useReturnIsTheTabs} from './useReturnIsTheTabs'
+import {useTabSentence} from './useTabSentence'
+
+/** What a tab shows, said as a sentence. */
+export function TabSentenceHead({tab}: {tab: ExploreTab}) {
+  const {t} = useLingui()
+  const {selfStart} = useReading()
+  const verb = tabActionKey(tab)
+  const seed = verb === 'topic' ? {what: {value: tab, weak: false}} : undefined
+  const action = useTabSentence(tab, seed)
+  const pick = useTabPick(verb)
+  useReturnIsTheTabs(tab)
+  useTypedTo(action)
+  if (!action) return null
+  return (
+    <View style={a.gap_md}>
+      <ActionSentence compact action={action} pick={pick} />
+      {action.done && (
+        <Button
+          label={t`Another`}
+          color="secondary"
+          size="small"
+          style={[selfStart, a.mx_xl]}
+          onPress={endAction}
+        >
+          <ButtonText>{t`Another`}</ButtonText>
+        </Button>
+      )}
+    </View>
+  )
+}
+
+/** Tells the grid what is typed. What is typed for a place is not looked for in it. */
+export function useTypedTo(action?: SentenceAction): string {
+  const search = useTypedSearch()
+  const typed = action?.editing === 'where' ? '' : search
+  useEffect(() => {
+    setTabTyped(typed)
+    return () => setTabTyped('')
+  }, [typed])
+  return typed
+}

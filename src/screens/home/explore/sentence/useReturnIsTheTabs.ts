@@ -1,0 +1,74 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent} from 'react'
+import * as Toast from '@/components/Toast'
+import {townPlace} from '@/lib/actions/action'
+import {fromMap, toActionPlace} from '@/lib/actions/place-rows'
+import {findPlaces, type Point} from '@/lib/places/geocode'
+import {useLastKnownPoint} from '@/state/actions/sentence/last-point'
+import {isTabListening} from '@/state/actions/sentence/typed'
+import {talkToAction} from '@/state/assistant/conversations/talk-to-action'
+import {editSlot, getAction, setSlots} from '@/state/home/explore/action'
+import {type ExploreTab, ownsTab} from '@/state/home/explore/tabs'
+import {usePlaceMemory} from '@/state/places/memory'
+import {getSpineSearch, setSpineSearch, useSpineSearch} from '@/state/search/search'
+import {useStage} from '@/state/shell/spine/stage'
+
+/**
+ * What somebody only wrote becomes the place that the map knows by these words, if there is one.
+ * Gives the town, unless other words came meanwhile.
+ */
+async function findOnMap(slot: 'where' | 'from', near?: Point | null): Promise<string | undefined> {
+  const action = getAction()
+  const written = action?.slots[slot]?.value
+  if (!written || written.lat !== undefined || written.id !== undefined) return undefined
+  const scope = action.key === 'eat' ? 'address' : 'area'
+  const options = {scope, limit: 1, near: near ?? undefined} as const
+  const [hit] = await findPlaces(written.name, options).catch(() => [])
+  if (getAction()?.slots[slot]?.value !== written) return undefined
+  if (!hit) return written.name
+  const town = hit.city ?? hit.name
+  const isTown = action.key !== 'eat' && action.key !== 'stay'
+  const value = isTown ? townPlace(town) : toActionPlace(fromMap(hit), [])
+  setSlots({[slot]: {value, weak: false}})
+  return town
+}
+
+/** What is sent from the bar fills the sentence of the tab in front. */
+export function useReturnIsTheTabs(tab: ExploreTab) {
+  const {submitted} = useSpineSearch()
+  const isListening = useStage(isTabListening)
+  const {city, setCity} = usePlaceMemory()
+  const {t} = useLingui()
+  const point = useLastKnownPoint()
+  const take = useEffectEvent(() => {
+    // An open conversation hears it, too, and may have been faster.
+    const name = getSpineSearch().submitted.trim()
+    const action = getAction()
+    if (!name || !action || !ownsTab(action, tab)) return
+    const {key, editing} = action
+    if (key === 'eat') {
+      // The grid was looked through for them.
+      if (!editing) editSlot('what')
+      const answer = talkToAction(name, t`I did not catch that. Say it another way?`)
+      if (answer) Toast.show(answer)
+      else if (editing === 'from' || editing === 'where') void findOnMap(editing, point)
+    } else if (editing === 'where') {
+      const value = key === 'stay' ? {name} : {name, city: name}
+      setSlots({where: {value, weak: false}})
+      editSlot(null)
+      void findOnMap('where', point).then(town => {
+        if (!city && town) setCity(town)
+      })
+    } else if (key === 'do') {
+      setSlots({what: {value: name, weak: false}})
+      editSlot(null)
+    } else {
+      // It goes on looking through the grid.
+      return setSpineSearch({submitted: ''})
+    }
+    setSpineSearch({query: '', submitted: ''})
+  })
+  useEffect(() => {
+    if (submitted && isListening) take()
+  }, [submitted, isListening])
+}

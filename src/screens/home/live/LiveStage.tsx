@@ -1,0 +1,147 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, View} from 'react-native'
+import {useIslandPress} from '@/components/island/press'
+import {StageHead, useStageReady} from '@/components/island/StageHead'
+import {useReading} from '@/components/kit/reading'
+import {List} from '@/components/List/List'
+import {usePull} from '@/components/List/usePull'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {LiveStreamRecord} from '@/lib/live/api/streaming/streams'
+import {Quiet} from '@/screens/home/room-kit/Quiet'
+import {type Found, useFoundPeople} from '@/screens/search/SearchResults/people'
+import {homeRoom} from '@/state/home/home-rooms/rooms'
+import {useLiveStreamsQuery, useViewerCountQuery} from '@/state/live/queries/streams'
+
+interface Props {
+  /** Home names the room itself. */
+  head?: boolean
+  headerOffset?: number
+  bottomSpace: number
+  /** Without it nothing is asked for. */
+  isActive?: boolean
+  onBack?: () => void
+  onJoin: (stream: LiveStreamRecord) => void
+}
+
+/** Who is on the air now. */
+export function LiveStage({
+  head = true,
+  headerOffset = 0,
+  bottomSpace,
+  isActive = true,
+  onBack = () => {},
+  onJoin,
+}: Props) {
+  const {t} = useLingui()
+  const isReady = useStageReady()
+  const {data = [], isLoading, isError, refetch} = useLiveStreamsQuery({}, {enabled: isActive})
+  const hosts = data.map(({broadcasterDid: did}) => ({did, handle: '', displayName: ''}))
+  const {people, isLoading: isMeeting} = useFoundPeople(hosts)
+  const pull = usePull(refetch)
+  const shows = data.flatMap(stream => {
+    const host = people.find(({user}) => user.did === stream.broadcasterDid)
+    return host ? [{stream, host}] : []
+  })
+  // A host who has just begun is met while the others stay.
+  const isWaiting = isLoading || (isMeeting && !shows.length) || !isReady
+  return (
+    <View style={a.flex_1}>
+      {head && <StageHead title={t(homeRoom('live')!.label)} onBack={onBack} />}
+      <List
+        testID="liveList"
+        data={isWaiting ? [] : shows}
+        keyExtractor={({stream}) => stream.id}
+        renderItem={({item}) => (
+          <LiveRow {...item} isActive={isActive} onPress={() => onJoin(item.stream)} />
+        )}
+        headerOffset={headerOffset}
+        contentContainerStyle={{paddingBottom: bottomSpace}}
+        {...pull}
+        ListEmptyComponent={
+          isWaiting ? (
+            <Waiting />
+          ) : isError && !data.length ? (
+            <Quiet
+              kind="live"
+              title={t`The shows could not be loaded`}
+              body={t`Check your connection and try again.`}
+              way={{label: t`Try again`, onPress: () => void refetch()}}
+            />
+          ) : (
+            <Quiet
+              kind="live"
+              title={t`Nobody is live right now`}
+              body={t`When people go live, they will appear here.`}
+            />
+          )
+        }
+      />
+    </View>
+  )
+}
+
+interface RowProps {
+  stream: LiveStreamRecord
+  host: Found
+  isActive: boolean
+  onPress: () => void
+}
+
+function LiveRow({stream: {id, title}, host: {profile}, isActive, onPress}: RowProps) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {row, inLine} = useReading()
+  const press = useIslandPress()
+  const {data: viewers = 0} = useViewerCountQuery(id, isActive)
+  const name = profile?.displayName || profile?.handle || ''
+  const watching = viewers > 0 && t`${plural(viewers, {one: '# watching', other: '# watching'})}`
+  return (
+    <Pressable
+      testID={`live-${id}`}
+      accessibilityRole="button"
+      accessibilityLabel={[title, name, watching].filter(Boolean).join(', ')}
+      accessibilityHint={t`Opens the show`}
+      {...press(onPress)}
+      style={({pressed}) => [
+        ...[row, a.align_center, a.gap_lg, a.px_lg, a.py_md],
+        pressed && atoms.bg_contrast_25,
+      ]}
+    >
+      <UserAvatar live size={56} avatar={profile?.avatar} name={name} style={{margin: 4}} />
+      <View style={[a.flex_1, a.gap_2xs]}>
+        <Text emoji numberOfLines={2} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
+          {title}
+        </Text>
+        {(name || watching) && (
+          <Text emoji numberOfLines={1} style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+            {inLine(name, watching)}
+          </Text>
+        )}
+      </View>
+    </Pressable>
+  )
+}
+
+const ROWS = [0, 1, 2, 3]
+
+function Waiting() {
+  const {t} = useLingui()
+  const {row} = useReading()
+  return (
+    <View testID="liveLoading" accessibilityLabel={t`Loading`}>
+      {ROWS.map(at => (
+        <View key={at} style={[row, a.align_center, a.gap_lg, a.px_lg, a.py_md]}>
+          <LoadingPlaceholder width={56} height={56} style={{borderRadius: 28, margin: 4}} />
+          <View style={[a.flex_1, a.gap_sm]}>
+            <LoadingPlaceholder width="70%" height={16} />
+            <LoadingPlaceholder width="40%" height={12} />
+          </View>
+        </View>
+      ))}
+    </View>
+  )
+}

@@ -1,0 +1,132 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {Alert} from '@/components/Alert/Alert'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useReading} from '@/components/kit/reading'
+import {DocumentCover} from '@/components/library/DocumentCover'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {RADIUS, SPACE} from '@/lib/library/look'
+import {
+  type ShelfEntry,
+  shelfAssetLabel,
+  shelfDocumentSlug,
+  shelfSellerLabel,
+} from '@/lib/library/shelf'
+import {loadableUrl} from '@/lib/links/urls'
+import {openOutside} from '@/platform/links'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useActionCopy} from './action-copy'
+
+const COVER = {width: 52, height: 68, borderRadius: 8}
+
+interface Props {
+  entry: ShelfEntry
+  /** There are others of the same title: the file's name tells them apart. */
+  isOneOfSeveral?: boolean
+}
+
+/** A digital thing that was bought, with what can be done with it. */
+export function ShelfPurchaseRow({entry, isOneOfSeveral = false}: Props) {
+  const {row, textStart} = useReading()
+  const {atoms, palette} = useTheme()
+  const open = useOpenPurchase()
+  const copyOf = useActionCopy()
+  const {state, entitlement: bought} = entry
+  if (!bought) return null
+  const kind = shelfAssetLabel(bought.fileName, bought.fileType)
+  const {label, note, hint, tone} = copyOf(state, kind)
+  const color = {
+    primary: palette.primary_500,
+    plain: atoms.text.color,
+    negative: palette.negative_500,
+  }[tone]
+  const seller = shelfSellerLabel(bought)
+  const title = bought.productTitle || bought.fileName || kind
+  const about = (isOneOfSeveral && bought.fileName) || seller
+  return (
+    <Pressable
+      testID={`shelf-${bought.downloadId}`}
+      accessibilityRole="button"
+      accessibilityLabel={[title, about, label].filter(Boolean).join(', ')}
+      accessibilityHint={hint}
+      onPress={() => open(entry, kind)}
+      style={({pressed}) => [
+        ...[row, styles.row, atoms.border_contrast_low],
+        pressed && atoms.bg_contrast_25,
+      ]}
+    >
+      <DocumentCover
+        doc={{
+          slug: shelfDocumentSlug(bought.downloadId),
+          title,
+          author_name: seller,
+          content_type: 'book_excerpt',
+        }}
+        {...COVER}
+      />
+      <View style={[a.flex_1, a.gap_2xs]}>
+        <Text
+          emoji
+          numberOfLines={2}
+          style={[a.text_md, a.font_semi_bold, a.leading_snug, textStart]}
+        >
+          {title}
+        </Text>
+        <Text numberOfLines={1} style={[a.text_sm, textStart, atoms.text_contrast_medium]}>
+          {about}
+        </Text>
+        <Text numberOfLines={1} style={[a.text_sm, a.font_semi_bold, textStart, {color}]}>
+          {label}
+        </Text>
+        {!!note && (
+          <Text numberOfLines={2} style={[a.text_xs, textStart, atoms.text_contrast_medium]}>
+            {note}
+          </Text>
+        )}
+      </View>
+    </Pressable>
+  )
+}
+
+function useOpenPurchase() {
+  const {t} = useLingui()
+  const haptic = useHaptics()
+  const navigation = useNavigationDeduped()
+  const leave = async (address: string) => {
+    try {
+      await openOutside(address)
+    } catch {
+      Alert.alert(t`This file could not be opened.`)
+    }
+  }
+  return ({state, entitlement: bought}: ShelfEntry, kind: string) => {
+    haptic('Light')
+    if (!bought) return
+    const address = loadableUrl(bought.downloadUrl)
+    if (state === 'readable') {
+      navigation.push('LibraryDocument', {slug: shelfDocumentSlug(bought.downloadId)})
+    } else if (state === 'file' && address) {
+      const question = kind
+        ? t`This ${kind} opens in another app.`
+        : t`This file opens in another app.`
+      Alert.alert(t`Leave the app?`, question, [
+        {text: t`Cancel`, style: 'cancel'},
+        {text: t`Open`, onPress: () => void leave(address)},
+      ])
+    } else navigation.push('OrderDetail', {orderId: bought.orderId})
+  }
+}
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    gap: SPACE.md,
+    padding: SPACE.md,
+    borderWidth: 1,
+    borderRadius: RADIUS.md,
+    borderCurve: 'continuous',
+    marginHorizontal: SPACE.lg,
+    marginBottom: SPACE.sm,
+  },
+})

@@ -1,0 +1,67 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useState} from 'react'
+import {View} from 'react-native'
+import {useOnce} from '@/components/controls/useOnce'
+import {LIVE} from '@/components/live/look'
+import * as Toast from '@/components/Toast'
+import {type ActiveStream, getActiveStream, stopStream} from '@/lib/live/api/streaming/streams'
+import type {LiveSession} from '@/state/live/session/useLiveSession'
+import {BeforeStart, type Choice} from './BeforeStart'
+import {Cover} from './Cover'
+
+interface Props {
+  session: LiveSession
+  title?: string
+  onStart: (choice: Choice) => void
+  onClose: () => void
+}
+
+/** A live of one's own that still runs, on this phone or another, comes before a new one. */
+export function Beginning({session, title, onStart, onClose}: Props) {
+  const {t} = useLingui()
+  const {isBusy, once} = useOnce()
+  const [running, setRunning] = useState<ActiveStream['stream']>()
+  useEffect(() => {
+    let isOver = false
+    getActiveStream().then(
+      ({stream}) => {
+        const isShow = stream?.status === 'live' && stream.kind !== 'space'
+        if (!isOver && isShow) setRunning(stream)
+      },
+      // Then a new one is begun, which takes its place.
+      () => {},
+    )
+    return () => {
+      isOver = true
+    }
+  }, [])
+  const stop = () =>
+    once(async () => {
+      try {
+        await stopStream(running!.id)
+        setRunning(undefined)
+      } catch (error) {
+        Toast.showError(error)
+      }
+    })
+
+  if (!running) return <BeforeStart title={title} onStart={onStart} onClose={onClose} />
+  return (
+    <View style={{flex: 1, backgroundColor: LIVE.night}}>
+      <Cover
+        testID="liveRunning"
+        title={t`You are still live`}
+        line={running.title}
+        ways={[
+          {label: t`Close`, onPress: onClose},
+          {label: isBusy ? t`Ending…` : t`End it`, testID: 'liveStop', onPress: stop},
+          {
+            label: t`Continue with your live`,
+            testID: 'liveResume',
+            onPress: () => void session.resume(),
+          },
+        ]}
+      />
+    </View>
+  )
+}

@@ -1,0 +1,215 @@
+import {useLingui} from '@lingui/react/macro'
+import {LinearGradient} from 'expo-linear-gradient'
+import {useRef} from 'react'
+import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
+import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
+import {useReading} from '@/components/kit/reading'
+import {Glass} from '@/components/live/Glass'
+import {LiveHead} from '@/components/live/LiveHead'
+import {LIVE} from '@/components/live/look'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, ThemeProvider} from '@/components/theme'
+import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
+import {dismissKeyboard, useKeyboardHeight} from '@/platform/keyboard/views'
+import {groundPress} from '@/platform/presses'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {BattleBar} from './battle/BattleBar'
+import {Cover} from './Cover'
+import {EndCard} from './EndCard'
+import {Failed} from './Failed'
+import {GuestRoad} from './guests/GuestRoad'
+import {RisingHearts} from './hearts/RisingHearts'
+import {Lower} from './Lower'
+import type {RoomPiece} from './room'
+import {Sheets} from './Sheets'
+import {Guests, Stage} from './Stage'
+import {SentGift} from './sheets/SentGift'
+import {STAGES} from './stages'
+import {GoalBar} from './tools/GoalBar'
+import {PollCard} from './tools/PollCard'
+import {type Room, useRoom} from './useRoom'
+
+interface Props extends RoomPiece {
+  onDone: () => void
+  /** Begins anew after a failure. */
+  onRetry: () => void
+}
+
+/** The room of one live, for its host and for who watches. It is dark in every theme. */
+export const LiveRoom = (props: Props) => (
+  <ThemeProvider theme="dark">
+    <WholeRoom {...props} />
+  </ThemeProvider>
+)
+
+const HEAD_GAP = 6
+
+/** From back to front. */
+function WholeRoom({onRetry, ...props}: Props) {
+  const room = useRoom(props)
+  const {top, bottom} = useSafeAreaInsets()
+  const {atEnd} = useReading()
+  const {session, isHost, isLive, isOver, duo, hearts} = room
+  const {theirDid} = duo
+  const typing = useKeyboardHeight()
+  useEnableKeyboardControllerScreen(true)
+  const underHead = top + HEAD_GAP + LIVE.HEAD + 10
+  return (
+    <View testID="liveRoom" style={[a.flex_1, a.overflow_hidden, {backgroundColor: LIVE.night}]}>
+      <Stage session={session} isHost={isHost} theirDid={theirDid} hasTable={!!room.game} />
+      {/* Whatever the picture is, white words stand on it. */}
+      <LinearGradient colors={['rgba(0,0,0,0.42)', 'rgba(0,0,0,0)']} style={styles.upper} />
+      <LinearGradient colors={['rgba(0,0,0,0)', 'rgba(0,0,0,0.5)']} style={styles.lower} />
+      <FreePicture onDoubleTap={room.heart} />
+      {isLive && <Table room={room} top={underHead} />}
+      <View style={[styles.guests, {top: underHead}, atEnd(LIVE.SIDE)]}>
+        <Guests session={session} isHost={isHost} theirDid={theirDid} />
+      </View>
+      <View style={[styles.hearts, {bottom: bottom + LIVE.FOOT + 16}, atEnd(0)]}>
+        <RisingHearts hearts={hearts} />
+      </View>
+      {isLive && <Lower room={room} ceiling={underHead} typing={typing} />}
+      {!isOver && <Upper room={room} top={top + HEAD_GAP} />}
+      {isLive && <UnderHead room={room} top={underHead} typing={typing} />}
+      {isLive && <GuestRoad session={session} isHost={isHost} />}
+      <Sheets room={room} />
+      {isOver && <Over room={room} onDone={props.onDone} onRetry={onRetry} />}
+    </View>
+  )
+}
+
+const DOUBLE_TAP_MS = 280
+
+/** A tap puts the keyboard away, two are a heart. */
+function FreePicture({onDoubleTap}: {onDoubleTap: () => void}) {
+  const tappedAt = useRef(0)
+  const tap = () => {
+    dismissKeyboard()
+    const now = Date.now()
+    const isDouble = now - tappedAt.current < DOUBLE_TAP_MS
+    tappedAt.current = isDouble ? 0 : now
+    if (isDouble) onDoubleTap()
+  }
+  return (
+    <Pressable
+      {...groundPress}
+      testID="livePicture"
+      onPress={tap}
+      style={StyleSheet.absoluteFill}
+    />
+  )
+}
+
+/** The table of the game that is played in the live. */
+function Table({room: {session, isHost, game, setSeats}, top}: {room: Room; top: number}) {
+  const {height, width} = useWindowDimensions()
+  const Stage = game && STAGES[game]
+  if (!Stage) return null
+  const box = {width, height: height / 2}
+  return (
+    <View style={[styles.table, {top, height: box.height}]}>
+      <Stage session={session} isHost={isHost} box={box} onSeats={setSeats} />
+    </View>
+  )
+}
+
+function Upper({room, top}: {room: Room; top: number}) {
+  const {session, isHost, isLive, host, viewers, setPerson, exit} = room
+  return (
+    <View style={[styles.head, {top}]}>
+      <LiveHead
+        host={host}
+        viewers={viewers}
+        startedAt={isLive ? session.startedAt : undefined}
+        isOwn={isHost}
+        isAway={!isLive || room.isAway}
+        onHost={() => setPerson(session.hostDid)}
+        onLeave={() => void exit()}
+      />
+    </View>
+  )
+}
+
+function UnderHead({room, top, typing}: {room: Room; top: number; typing: number}) {
+  const {height} = useWindowDimensions()
+  const {atStart} = useReading()
+  const {session, isHost, duo, chat} = room
+  const {streamId, hostDid} = session
+  if (!streamId) return null
+  // Under both faces, while there are two. On a small phone it leaves the pinned line free.
+  const pollAt = duo.theirDid ? 0.51 : height < 700 ? 0.19 : 0.26
+  return (
+    <>
+      <View style={[styles.under, {top}, atStart(LIVE.SIDE)]}>
+        {room.isAway && <Reconnecting />}
+        <BattleBar battle={duo} hostDid={hostDid} />
+        <GoalBar streamId={streamId} />
+      </View>
+      <View style={[styles.poll, {top: typing ? top : height * pollAt}]}>
+        <PollCard streamId={streamId} isHost={isHost} isCompact={typing > 0} />
+      </View>
+      <SentGift lines={chat.lines} />
+    </>
+  )
+}
+
+function Reconnecting() {
+  const {t} = useLingui()
+  return (
+    <Animated.View entering={FadeIn.duration(180)} exiting={FadeOut.duration(180)}>
+      <Glass radius={14} style={styles.again}>
+        <Text testID="liveReconnecting" accessibilityLiveRegion="polite" style={styles.againText}>
+          {t`Reconnecting…`}
+        </Text>
+      </Glass>
+    </Animated.View>
+  )
+}
+
+interface OverProps {
+  room: Room
+  onDone: () => void
+  onRetry: () => void
+}
+
+/** Why there is nothing more to see. */
+function Over({room, onDone, onRetry}: OverProps) {
+  const {t} = useLingui()
+  const {session, isHost, isRemoved, wasLive, host, viewers, chat} = room
+  const {phase, refusal, title, startedAt = '', endedAt} = session
+  if (isRemoved || (!isHost && refusal === 403)) {
+    return (
+      <Cover
+        testID="liveRemoved"
+        title={t`You were removed from this live`}
+        ways={[{label: t`Close`, onPress: onDone}]}
+      />
+    )
+  }
+  if (phase === 'error') return <Failed session={session} onRetry={onRetry} onClose={onDone} />
+  // Who was elsewhere in the app when it ended has not seen all of it.
+  const ms = endedAt && endedAt - (Date.parse(startedAt) || endedAt)
+  return (
+    <EndCard
+      host={host}
+      isHost={isHost}
+      title={title}
+      onDone={onDone}
+      seen={wasLive && ms !== undefined ? {ms, viewers, lines: chat.lines} : undefined}
+    />
+  )
+}
+
+const SIDES = {left: 0, right: 0} as const
+const styles = StyleSheet.create({
+  upper: {position: 'absolute', ...SIDES, top: 0, height: 140, pointerEvents: 'none'},
+  lower: {position: 'absolute', ...SIDES, bottom: 0, height: 340, pointerEvents: 'none'},
+  table: {position: 'absolute', ...SIDES},
+  guests: {position: 'absolute', pointerEvents: 'box-none'},
+  hearts: {position: 'absolute', pointerEvents: 'none'},
+  head: {position: 'absolute', ...SIDES, pointerEvents: 'box-none'},
+  under: {position: 'absolute', gap: 8, pointerEvents: 'box-none'},
+  poll: {position: 'absolute', ...SIDES, alignItems: 'center', pointerEvents: 'box-none'},
+  again: {paddingHorizontal: 12, paddingVertical: 6, alignSelf: 'flex-start'},
+  againText: {color: LIVE.white, fontSize: 13, lineHeight: 18, fontWeight: '600'},
+})

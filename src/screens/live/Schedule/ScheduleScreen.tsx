@@ -1,0 +1,157 @@
+import {useLingui} from '@lingui/react/macro'
+import {RefreshControl} from 'react-native'
+import Animated, {FadeOut, LinearTransition} from 'react-native-reanimated'
+import {Alert} from '@/components/Alert/Alert'
+import {useOnce} from '@/components/controls/useOnce'
+import {useDialogControl} from '@/components/Dialog'
+import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
+import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
+import * as Layout from '@/components/Layout'
+import {Error as LoadError} from '@/components/List/Error'
+import {usePull} from '@/components/List/usePull'
+import {Empty} from '@/components/notes/Empty'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import {useWanted} from '@/components/settings/settings-kit/useWanted'
+import {HeadButton} from '@/components/studio/StudioScreen/StudioHead'
+import {Loading} from '@/components/studio-kit/Loading'
+import {Row} from '@/components/studio-kit/Row'
+import {Surface} from '@/components/studio-kit/Surface'
+import {SwitchRow} from '@/components/studio-kit/SwitchRow'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
+import {cleanError} from '@/lib/errors/texts'
+import type {ScheduledStream} from '@/lib/live/api/streaming/schedule'
+import {
+  useCancelScheduledStreamMutation,
+  useScheduledStreamsQuery,
+  useToggleScheduleReminderMutation,
+} from '@/state/live/queries/schedule'
+import {useProfileQuery} from '@/state/people/queries/profile/query'
+import {useSession} from '@/state/session'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {PlanLiveDialog} from './PlanLiveDialog'
+import {whenOf} from './when'
+
+/** Lives that are still to come, the next one first. */
+export function ScheduleScreen() {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {data, error, isFetching, refetch} = useScheduledStreamsQuery()
+  const {currentAccount} = useSession()
+  const pull = usePull(refetch)
+  const plan = useDialogControl()
+  const bottom = useBottomBarOffset(24)
+  const planned = data?.toSorted(
+    (one, other) => Date.parse(one.startsAt) - Date.parse(other.startsAt),
+  )
+  return (
+    <Layout.Screen testID="scheduleScreen">
+      <Layout.Header.Outer noBottomBorder>
+        <Layout.Header.BackButton />
+        <Layout.Header.Content>
+          <Layout.Header.TitleText>{t`Planned lives`}</Layout.Header.TitleText>
+        </Layout.Header.Content>
+        <HeadButton testID="planLive" icon={Plus} label={t`Plan a live`} onPress={plan.open} />
+      </Layout.Header.Outer>
+      <Layout.Content
+        contentContainerStyle={[a.p_lg, a.gap_md, {paddingBottom: bottom}]}
+        refreshControl={
+          <RefreshControl {...pull} tintColor={atoms.text.color} colors={[atoms.text.color]} />
+        }
+      >
+        {!planned ? (
+          error && !isFetching ? (
+            <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
+          ) : (
+            <Surface>
+              <Loading rows={3} subtitle />
+            </Surface>
+          )
+        ) : planned.length ? (
+          planned.map(live => (
+            <Animated.View
+              key={live.id}
+              layout={LinearTransition.duration(200)}
+              exiting={FadeOut.duration(120)}
+            >
+              <PlannedLive live={live} isOwn={live.hostDid === currentAccount?.did} />
+            </Animated.View>
+          ))
+        ) : (
+          <Empty
+            icon={Calendar}
+            sentence={t`Plan a live, and people can ask to be reminded.`}
+            action={{label: t`Plan a live`, primary: true, onPress: plan.open}}
+            page
+          />
+        )}
+      </Layout.Content>
+      <PlanLiveDialog control={plan} />
+    </Layout.Screen>
+  )
+}
+
+function PlannedLive({live, isOwn}: {live: ScheduledStream; isOwn: boolean}) {
+  const {i18n} = useLingui()
+  const {atoms, palette} = useTheme()
+  const navigation = useNavigationDeduped()
+  const {data: host} = useProfileQuery({did: live.hostDid})
+  const name = live.hostName || host?.displayName || host?.handle
+  return (
+    <Surface>
+      <Row
+        leading={<UserAvatar size={44} avatar={host?.avatar} name={name} />}
+        accessibilityLabel={[live.title, name, whenOf(live.startsAt, i18n)].join(', ')}
+        onPress={() => navigation.push('Profile', {name: live.hostDid})}
+      >
+        <Text emoji numberOfLines={2} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
+          {live.title}
+        </Text>
+        <Text style={[a.text_sm, a.font_medium, {color: palette.primary_600}]}>
+          {whenOf(live.startsAt, i18n)}
+        </Text>
+        <Text emoji numberOfLines={1} style={[a.text_sm, atoms.text_contrast_medium]}>
+          {name}
+        </Text>
+      </Row>
+      {isOwn ? <CallOff live={live} /> : <Reminder live={live} />}
+    </Surface>
+  )
+}
+
+function Reminder({live: {id, reminder = false}}: {live: ScheduledStream}) {
+  const {t} = useLingui()
+  const {mutateAsync} = useToggleScheduleReminderMutation()
+  const [isOn, choose] = useWanted(reminder, wanted => mutateAsync({id, reminder: wanted}))
+  return <SwitchRow name={`remind-${id}`} label={t`Remind me`} value={isOn} onChange={choose} />
+}
+
+function CallOff({live}: {live: ScheduledStream}) {
+  const {t} = useLingui()
+  const {danger} = useStatusColors()
+  const {mutateAsync} = useCancelScheduledStreamMutation()
+  const {once} = useOnce()
+  const callOff = () =>
+    once(() =>
+      mutateAsync(live.id).then(
+        () => Toast.show(t`The live is cancelled`),
+        error => Toast.showError(error),
+      ),
+    )
+  const ask = () =>
+    Alert.alert(
+      t`Cancel this live?`,
+      t`Those who asked to be reminded will hear nothing more of it.`,
+      [
+        {text: t`Keep it`, style: 'cancel'},
+        {text: t`Cancel the live`, style: 'destructive', onPress: callOff},
+      ],
+    )
+  return (
+    <Row testID={`call-off-${live.id}`} accessibilityLabel={t`Cancel the live`} onPress={ask}>
+      <Text style={[a.text_md, a.font_medium, {color: danger}]}>{t`Cancel the live`}</Text>
+    </Row>
+  )
+}

@@ -1,0 +1,19 @@
+import type {I18n} from '@lingui/core'
+import {whenWords} from '@/screens/shop/Market/words'
+
+/** "Today at 20:30", "Sat 26 Dec · 20:30" */
+export const whenOf = (startsAt: string, i18n: I18n) => whenWords(startsAt, words => i18n._(words))
+
+/** The half hours of a day that are still to come, as "20:30:00". */
+export function timesOf(day: string, now = new Date()): string[] {
+  return Array.from({length: 48}, (_, at) => {
+    const hour = String(Math.floor(at / 2)).padStart(2, '0')
+    return `${hour}:${at % 2 ? '30' : '00'}:00`
+  }).filter(time => Date.parse(`${day}T${time}`) > now.getTime())
+}
+
+/** The evening is when people watch; late in the evening it is the next half hour. */
+export function usualTime(day: string, now = new Date()): string | undefined {
+  const times = timesOf(day, now)
+  return times.find(time => time >= '20:00:00') ?? times[0]
+}

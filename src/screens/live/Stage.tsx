@@ -1,0 +1,111 @@
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {GuestTile} from '@/components/live/GuestTile'
+import {LIVE} from '@/components/live/look'
+import {Speaker} from '@/components/live/Speaker'
+import {Waiting} from '@/components/live/Waiting'
+import {atoms as a} from '@/components/theme'
+import type {RemotePeerStream} from '@/lib/live/streaming/MediasoupClient'
+import {StreamView} from '@/platform/stream-view'
+import {addressOf} from '@/platform/webrtc'
+import {useProfileQuery} from '@/state/people/queries/profile/query'
+import {useSession} from '@/state/session'
+import {HostPicture} from './HostPicture'
+import type {RoomPiece} from './room'
+
+interface Props extends RoomPiece {
+  /** The other host, while two lives are joined. */
+  theirDid: string | null
+  /** A game is played: its table stands where the picture was. */
+  hasTable: boolean
+}
+
+/** What fills the room: the host's picture, two of them side by side, or whoever speaks. */
+export function Stage({session, isHost, theirDid, hasTable}: Props) {
+  const {media, local, remote, hostDid, speakers, phase} = session
+  const {atStart, atEnd} = useReading()
+  const {data: host} = useProfileQuery({did: hostDid})
+  const peer = remote.find(({peerId}) => peerId === hostDid)
+  const other = remote.find(({peerId}) => peerId === theirDid)
+  if (media === 'audio' || hasTable) {
+    return (
+      <View style={[StyleSheet.absoluteFill, styles.ground]}>
+        <Waiting avatar={host?.avatar} busy={phase === 'starting'} />
+        <View style={[StyleSheet.absoluteFill, a.align_center, a.justify_center]}>
+          <View style={styles.speakers}>
+            {phase === 'live' && speakers.map(one => <Speaker key={one.did} speaker={one} />)}
+          </View>
+        </View>
+        <Heard peers={remote} />
+      </View>
+    )
+  }
+  const address = isHost ? local && addressOf(local) : peer?.hasVideo ? peer.streamURL : undefined
+  const isBusy = phase === 'starting' || phase === 'live'
+  const isFront = isHost && !session.isBackCamera
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.ground]}>
+      <View style={other ? [styles.half, atStart(0)] : StyleSheet.absoluteFill}>
+        <HostPicture
+          address={address}
+          isBusy={isBusy}
+          isOwn={isHost}
+          isMirrored={isFront}
+          avatar={host?.avatar}
+        />
+      </View>
+      {other && (
+        <View testID="theirPicture" style={[styles.half, styles.theirs, atEnd(0)]}>
+          <HostPicture address={other.streamURL} isOwn={false} />
+        </View>
+      )}
+      {peer && !peer.hasVideo && <Heard peers={[peer]} />}
+    </View>
+  )
+}
+
+/** Sound without a picture. */
+const Heard = ({peers}: {peers: RemotePeerStream[]}) =>
+  peers.map(({peerId, streamURL}) => (
+    <StreamView key={peerId} address={streamURL} style={styles.heard} />
+  ))
+
+const MOST_TILES = 4
+
+/** Those who talk along with the host. */
+export function Guests({session, isHost, theirDid}: Omit<Props, 'hasTable'>) {
+  const {media, remote, hostDid, onMic, local} = session
+  const isSmall = useWindowDimensions().height < 700
+  const own = useSession().currentAccount?.did
+  if (media === 'audio') return null
+  const guests = remote.filter(({peerId}) => peerId !== hostDid && peerId !== theirDid)
+  // Two hosts need the place; everybody is heard all the same.
+  const most = theirDid ? 0 : isSmall ? 2 : MOST_TILES
+  return (
+    <View style={a.gap_sm}>
+      {!isHost && onMic && own && most > 0 && (
+        <GuestTile isOwn peerId={own} streamURL={local && addressOf(local)} hasVideo={false} />
+      )}
+      {guests.slice(0, most).map(guest => (
+        <GuestTile key={guest.peerId} {...guest} />
+      ))}
+      <Heard peers={guests.slice(most)} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  ground: {backgroundColor: LIVE.night},
+  speakers: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    rowGap: 24,
+    columnGap: 12,
+    maxWidth: 3 * 96 + 2 * 12,
+    paddingBottom: 120,
+  },
+  half: {position: 'absolute', top: 0, width: '50%', height: '50%', overflow: 'hidden'},
+  theirs: {backgroundColor: LIVE.nightSoft},
+  heard: {position: 'absolute', width: 1, height: 1, opacity: 0},
+})

@@ -1,0 +1,116 @@
+import {useLingui} from '@lingui/react/macro'
+import {useRef, useState} from 'react'
+import {Pressable, StyleSheet, TextInput, View} from 'react-native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
+import {readingOf, useReading} from '@/components/kit/reading'
+import {Glass} from '@/components/live/Glass'
+import {LIVE} from '@/components/live/look'
+import {startsRightToLeft} from '@/components/RichText/direction'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, resolveTextStyle, useAlf} from '@/components/theme'
+import {keepsFocus} from '@/platform/keeps-focus'
+import type {RoomLines} from './useRoomLines'
+
+interface Props {
+  chat: RoomLines
+  /** The host lets people write. */
+  isOpen: boolean
+  isMuted: boolean
+}
+
+const MOST_LETTERS = 200
+
+/** Where one writes, in the foot. It takes the width that is left. */
+export function ChatField({chat, isOpen, isMuted}: Props) {
+  const {t} = useLingui()
+  const {row} = useReading()
+  const isSilenced = isMuted || chat.isSilenced
+  if (isOpen && !isSilenced) return <Field chat={chat} />
+  return (
+    <Glass radius={HEIGHT / 2} style={[row, a.align_center, styles.field]}>
+      <Text testID="liveChatClosed" numberOfLines={1} style={styles.closed}>
+        {isSilenced ? t`You can’t write here` : t`The chat is closed`}
+      </Text>
+    </Glass>
+  )
+}
+
+function Field({chat}: {chat: RoomLines}) {
+  const {t} = useLingui()
+  const haptic = useHaptics()
+  const reading = useReading()
+  const {fonts} = useAlf()
+  const [text, setText] = useState('')
+  // A second tap may come before the field is drawn empty.
+  const typed = useRef('')
+  const write = (next: string) => {
+    typed.current = next
+    setText(next)
+  }
+  const send = () => {
+    const message = typed.current.trim()
+    if (!message) return
+    write('')
+    haptic('Light')
+    chat.send(message)
+  }
+  const words = text.trim() ? readingOf(startsRightToLeft(text)) : reading
+  return (
+    <Glass radius={HEIGHT / 2} style={[reading.row, a.align_center, styles.field]}>
+      <TextInput
+        testID="liveChatField"
+        accessibilityLabel={t`Write a comment`}
+        placeholder={t`Comment`}
+        placeholderTextColor={LIVE.quiet}
+        selectionColor={LIVE.white}
+        keyboardAppearance="dark"
+        value={text}
+        onChangeText={write}
+        maxLength={MOST_LETTERS}
+        returnKeyType="send"
+        submitBehavior="submit"
+        onSubmitEditing={send}
+        style={[resolveTextStyle(WORDS, fonts, words.rtl), styles.words, words.typed]}
+      />
+      {!!text.trim() && (
+        <Pressable
+          {...keepsFocus}
+          testID="liveChatSend"
+          accessibilityRole="button"
+          accessibilityLabel={t`Send`}
+          hitSlop={{top: 6, bottom: 6, left: 6, right: 6}}
+          onPress={send}
+          style={({pressed}) => [
+            ...[a.align_center, a.justify_center, styles.send],
+            pressed && {opacity: 0.6},
+          ]}
+        >
+          <View style={reading.mirror}>
+            <MirvakSendGlyph size={22} />
+          </View>
+        </Pressable>
+      )}
+    </Glass>
+  )
+}
+
+const HEIGHT = LIVE.CIRCLE
+const WORDS = {fontSize: 15, lineHeight: 20}
+
+const styles = StyleSheet.create({
+  field: {height: HEIGHT, paddingHorizontal: 14},
+  words: {
+    flex: 1,
+    minWidth: 0,
+    height: HEIGHT,
+    padding: 0,
+    color: LIVE.white,
+    // In a browser a field lies under the glass otherwise, and draws a frame of its own.
+    position: 'relative',
+    outlineWidth: 0,
+    outlineStyle: 'solid',
+  },
+  closed: {color: LIVE.quiet, fontSize: 14, lineHeight: 20},
+  send: {width: 32, height: 32},
+})

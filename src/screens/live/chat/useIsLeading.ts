@@ -1,0 +1,9 @@
+import {useModeratorsQuery} from '@/state/live/queries/chat'
+import {useSession} from '@/state/session'
+
+/** Whether one is the host, or somebody whom the host trusts with the room. */
+export function useIsLeading(streamId: string | undefined, isHost: boolean) {
+  const did = useSession().currentAccount?.did
+  const {data: moderators = []} = useModeratorsQuery(streamId)
+  return isHost || (!!did && moderators.includes(did))
+}

@@ -1,0 +1,112 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {AskCard} from '@/components/live/AskCard'
+import {LIVE} from '@/components/live/look'
+import {showNotice} from '@/components/NoticeSheet'
+import * as Toast from '@/components/Toast'
+import {approveGuest, leaveAsGuest, rejectGuest} from '@/lib/live/api/streaming/guests'
+import {isForbidden} from '@/lib/live/forbidden'
+import {openAppSettings} from '@/platform/app-settings'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import type {LiveSession} from '@/state/live/session/useLiveSession'
+import {useOwnPlace, wishesToTalk} from './own-place'
+
+/**
+ * Asks who was invited to talk, opens the microphone of whose hand was taken, and closes it when the host
+ * takes somebody off the stage.
+ */
+export const GuestRoad = ({session, isHost}: {session: Road; isHost: boolean}) =>
+  isHost ? null : <OwnRoad session={session} />
+
+type Road = Pick<LiveSession, 'streamId' | 'hostDid' | 'onMic' | 'openMic' | 'closeMic'>
+
+function OwnRoad({session}: {session: Road}) {
+  const {t} = useLingui()
+  const {top} = useSafeAreaInsets()
+  const {streamId = '', hostDid, onMic, openMic, closeMic} = session
+  const {did, status, isOn, show, ask} = useOwnPlace(streamId)
+  const wishes = wishesToTalk.useValue(wish => !!streamId && wish === streamId)
+
+  // A hand that was up before the app was closed is still up.
+  useEffect(() => {
+    if (status === 'requested') wishesToTalk.set(streamId)
+  }, [status, streamId])
+
+  const talk = useEffectEvent(async () => {
+    wishesToTalk.set(undefined)
+    try {
+      await openMic()
+    } catch (error) {
+      await leaveAsGuest(streamId, did).catch(() => {})
+      void ask()
+      if (!isForbidden(error))
+        return Toast.showError(error, t`Your microphone could not be opened.`)
+      const answer = await showNotice({
+        title: t`The microphone is off`,
+        body: t`Allow it in your phone’s settings to join the talk.`,
+        actions: [
+          {key: 'settings', label: t`Open settings`, tone: 'strong'},
+          {key: 'close', label: t`Not now`},
+        ],
+      })
+      if (answer === 'settings') void openAppSettings()
+    }
+  })
+  useEffect(() => {
+    if (wishes && isOn) void talk()
+  }, [wishes, isOn])
+
+  const isOff = status === 'kicked' || status === 'left' || status === 'rejected'
+  const wasSentOff = useEffectEvent(() => {
+    closeMic()
+    if (status === 'kicked') Toast.show(t`The host ended your turn to talk`)
+  })
+  const wasRefused = useEffectEvent(() => {
+    if (wishesToTalk.get() !== streamId) return
+    wishesToTalk.set(undefined)
+    Toast.show(t`The host can’t let you talk right now`)
+  })
+  useEffect(() => {
+    if (isOff && onMic) wasSentOff()
+  }, [isOff, onMic])
+  useEffect(() => {
+    if (status === 'rejected') wasRefused()
+  }, [status])
+
+  // Whoever leaves the room leaves the stage.
+  const goOff = useEffectEvent(() => {
+    if (wishesToTalk.get() === streamId) wishesToTalk.set(undefined)
+    if (isOn || status === 'requested') void leaveAsGuest(streamId, did).catch(() => {})
+  })
+  useEffect(() => () => goOff(), [])
+
+  if (status !== 'invited') return null
+  const answer = async (isYes: boolean) => {
+    try {
+      await (isYes ? approveGuest : rejectGuest)(streamId, did)
+      if (isYes) wishesToTalk.set(streamId)
+      await show(isYes ? 'approved' : 'left')
+    } catch (error) {
+      Toast.showError(error)
+    } finally {
+      void ask()
+    }
+  }
+  return (
+    <View style={[styles.place, {top: top + 6 + LIVE.HEAD + 10}]}>
+      <AskCard
+        testID="liveInvited"
+        did={hostDid}
+        text={name => t`${name} invites you to join the talk`}
+        yes={t`Talk`}
+        no={t`Not now`}
+        onAnswer={answer}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  place: {position: 'absolute', left: LIVE.SIDE, right: LIVE.SIDE, pointerEvents: 'box-none'},
+})

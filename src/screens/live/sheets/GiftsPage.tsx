@@ -1,0 +1,197 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {useReading} from '@/components/kit/reading'
+import {LoadError} from '@/components/List/LoadError'
+import {Loader} from '@/components/Loader/Loader'
+import {callOf} from '@/components/live/Speaker'
+import {SHEET, SheetButton, SheetHead, SheetScroll, useSheetInk} from '@/components/MirvakSheet'
+import {QuantityStepper} from '@/components/orders/checkout/QuantityStepper'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {atoms as a} from '@/components/theme'
+import {IS_GAMES_APP} from '@/env'
+import type {Gift} from '@/lib/money/api/gifts'
+import {isolated} from '@/lib/strings/text'
+import {useGiftCatalogQuery, useSendGiftMutation} from '@/state/money/queries/wallet/gifts'
+import {useWalletQuery} from '@/state/money/queries/wallet/wallet'
+import {useProfileQuery} from '@/state/people/queries/profile/query'
+import {navigate} from '@/state/shell/navigation/ref'
+
+interface Props {
+  streamId: string
+  hostDid: string | undefined
+  onClose: () => void
+}
+
+const MOST = 99
+
+/** A tap chooses a gift, the button gives it. */
+export function GiftsPage({streamId, hostDid, onClose}: Props) {
+  const {t, i18n} = useLingui()
+  const {quiet, button} = useSheetInk()
+  const reading = useReading()
+  const haptic = useHaptics()
+  const {data: gifts, isError, isFetching, refetch} = useGiftCatalogQuery()
+  const {data: wallet} = useWalletQuery()
+  const {data: host} = useProfileQuery({did: hostDid})
+  const {mutateAsync: give} = useSendGiftMutation()
+  const {isBusy, once} = useOnce()
+  const [chosen, choose] = useState<string>()
+  const [quantity, setQuantity] = useState(1)
+
+  const gift = gifts?.find(({id}) => id === chosen) ?? gifts?.[0]
+  const name = isolated(callOf(host))
+  const price = (gift?.coinCost ?? 0) * quantity
+  // While nobody knows what there is, the backend says whether it is enough.
+  const isShort = !!wallet && wallet.coins < price
+  const coinsOf = (coins: number) => t`${plural(coins, {one: '# coin', other: '# coins'})}`
+  const [sum, owned] = [coinsOf(price), coinsOf(wallet?.coins ?? 0)]
+
+  const send = ({id: giftId}: Gift) =>
+    once(async () => {
+      try {
+        await give({streamId, giftId, quantity})
+        haptic('Medium')
+        onClose()
+        return PLACED
+      } catch (error) {
+        haptic('Heavy')
+        Toast.showError(error)
+      }
+    })
+  const getCoins = () => {
+    onClose()
+    if (IS_GAMES_APP) navigate('GamesStore', {coins: true})
+    else navigate('Wallet')
+  }
+
+  const foot = gift && (
+    <View style={[reading.row, a.align_center, styles.foot]}>
+      <QuantityStepper
+        ground={button}
+        label={t`How many`}
+        value={quantity}
+        most={MOST}
+        disabled={isBusy}
+        onChange={setQuantity}
+      />
+      {isShort ? (
+        <SheetButton
+          testID="liveGetCoins"
+          tone="strong"
+          label={t`Get coins`}
+          hint={IS_GAMES_APP ? t`Opens the games shop` : t`Opens your wallet`}
+          onPress={getCoins}
+          style={styles.send}
+        />
+      ) : (
+        <SheetButton
+          testID="liveSendGift"
+          tone="strong"
+          label={isBusy ? t`Sending…` : t`Send for ${sum}`}
+          disabled={isBusy}
+          onPress={() => send(gift)}
+          style={styles.send}
+        />
+      )}
+    </View>
+  )
+  return (
+    <SheetScroll fit foot={foot}>
+      <SheetHead title={t`Gifts`} />
+      {gifts ? (
+        <>
+          <Text style={[a.text_md, a.text_center, styles.balance, {color: quiet}]}>
+            {wallet ? t`For ${name}. You have ${owned}.` : t`For ${name}.`}
+          </Text>
+          <View accessibilityRole="radiogroup" style={[reading.row, styles.grid]}>
+            {gifts.map(one => (
+              <Tile
+                key={one.id}
+                gift={one}
+                price={i18n.number(one.coinCost)}
+                label={`${one.name}, ${coinsOf(one.coinCost)}`}
+                isChosen={one === gift}
+                onPress={() => {
+                  haptic('Light')
+                  if (one !== gift) setQuantity(1)
+                  choose(one.id)
+                }}
+              />
+            ))}
+          </View>
+        </>
+      ) : isError && !isFetching ? (
+        <LoadError
+          variant="row"
+          sentence={t`The gifts could not be loaded.`}
+          onRetry={() => void refetch()}
+        />
+      ) : (
+        <View style={[a.align_center, styles.waits]}>
+          <Loader size="md" />
+        </View>
+      )}
+    </SheetScroll>
+  )
+}
+
+interface TileProps {
+  gift: Gift
+  price: string
+  label: string
+  isChosen: boolean
+  onPress: () => void
+}
+
+function Tile({gift: {id, emoji, name}, price, label, isChosen, onPress}: TileProps) {
+  const {ink, quiet, on, button} = useSheetInk()
+  const {width} = useWindowDimensions()
+  return (
+    <Pressable
+      testID={`liveGift-${id}`}
+      role="radio"
+      accessibilityLabel={label}
+      aria-checked={isChosen}
+      onPress={onPress}
+      style={({pressed}) => [
+        ...[a.align_center, a.justify_center, styles.tile],
+        {backgroundColor: button, width: Math.floor((width - 2 * SHEET.SIDE - 3 * GAP) / 4)},
+        isChosen && {borderColor: on},
+        pressed && {opacity: 0.6},
+      ]}
+    >
+      <Text emoji allowFontScaling={false} style={styles.emoji}>
+        {emoji}
+      </Text>
+      <Text numberOfLines={1} style={[a.font_semi_bold, styles.name, {color: ink}]}>
+        {name}
+      </Text>
+      <Text style={[a.font_semi_bold, a.tabular, styles.price, {color: quiet}]}>{price}</Text>
+    </Pressable>
+  )
+}
+
+const GAP = 8
+
+const styles = StyleSheet.create({
+  grid: {flexWrap: 'wrap', gap: GAP, paddingHorizontal: SHEET.SIDE, paddingTop: 14},
+  tile: {
+    height: 104,
+    borderRadius: 18,
+    gap: 3,
+    borderWidth: 1.5,
+    borderColor: 'transparent',
+  },
+  emoji: {fontSize: 34, lineHeight: 42},
+  name: {fontSize: 13, lineHeight: 17, maxWidth: '90%'},
+  price: {fontSize: 12, lineHeight: 16},
+  balance: {paddingHorizontal: SHEET.SIDE},
+  waits: {paddingTop: 30, height: 150},
+  foot: {gap: 12, paddingHorizontal: SHEET.SIDE},
+  send: {flex: 1, marginHorizontal: 0, paddingHorizontal: 10},
+})

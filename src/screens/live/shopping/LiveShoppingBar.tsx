@@ -1,0 +1,62 @@
+import {Portal} from '@/components/Portal/Portal'
+import type {LivePin} from '@/lib/live/api/live-shopping'
+import {useKeyboardHeight} from '@/platform/keyboard/views'
+import {useLiveShoppingPinsQuery} from '@/state/live/queries/live-shopping'
+import {FeaturedStrip} from './FeaturedStrip'
+import {ProductsSheet} from './ProductsSheet'
+import {PurchaseNotificationBanner} from './PurchaseNotificationBanner'
+import {useLiveOrder} from './useLiveOrder'
+import {usePinsInOrder} from './usePinsInOrder'
+import {usePurchaseBanner} from './usePurchaseBanner'
+
+interface Props {
+  streamId: string
+  isHost: boolean
+  hostDid: string | undefined
+  /** The sheet of the live's products, which the bag in the foot opens, too. */
+  isOpen: boolean
+  onOpen: () => void
+  onClose: () => void
+}
+
+const NO_PINS: LivePin[] = []
+
+/** The strip between chat and foot, and everything that opens from it. */
+export function LiveShoppingBar({streamId, isHost, hostDid, isOpen, onOpen, onClose}: Props) {
+  const {data: pins = NO_PINS, refetch} = useLiveShoppingPinsQuery(streamId)
+  const shown = usePinsInOrder(pins, () => void refetch())
+  const featured = shown.at(0)
+  const isTyping = useKeyboardHeight() > 0
+  const {order, sheets} = useLiveOrder(streamId, hostDid)
+  const {turn, event} = usePurchaseBanner(streamId)
+  return (
+    <>
+      {featured && !isTyping && (
+        <FeaturedStrip
+          key={featured.pinId}
+          pin={featured}
+          onPress={onOpen}
+          onBuy={isHost ? undefined : product => order(featured, product)}
+        />
+      )}
+      <ProductsSheet
+        streamId={streamId}
+        isHost={isHost}
+        hostDid={hostDid}
+        onClose={onClose}
+        open={isOpen}
+        pins={shown}
+        onOrder={(pin, product) => {
+          onClose()
+          order(pin, product)
+        }}
+      />
+      {sheets}
+      {event && (
+        <Portal>
+          <PurchaseNotificationBanner key={turn} event={event} />
+        </Portal>
+      )}
+    </>
+  )
+}

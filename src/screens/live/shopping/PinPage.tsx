@@ -1,0 +1,122 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {Alert} from '@/components/Alert/Alert'
+import {useOnce} from '@/components/controls/useOnce'
+import {
+  SHEET,
+  SheetButton,
+  SheetField,
+  SheetGroup,
+  SheetHead,
+  SheetNoteText,
+  SheetRow,
+  SheetScroll,
+} from '@/components/MirvakSheet'
+import {ItemHead} from '@/components/orders/checkout/ItemHead'
+import * as Toast from '@/components/Toast'
+import {writePrice} from '@/lib/currency/currency'
+import {textOf} from '@/lib/errors/texts'
+import type {LivePin} from '@/lib/live/api/live-shopping'
+import type {CommerceProduct} from '@/lib/trade/api/types'
+import {
+  useLiveShoppingPinsQuery,
+  useStartFlashSaleMutation,
+  useUnpinProductMutation,
+} from '@/state/live/queries/live-shopping'
+import {readFlashSale} from './flash'
+import {useFlashCountdown} from './useFlashCountdown'
+
+interface Props {
+  streamId: string
+  /** As it was when it was opened. */
+  pin: LivePin
+  product: CommerceProduct
+  onDone: () => void
+}
+
+/** What the host does with something that is pinned: a lower price for some minutes, or away with it. */
+export function PinPage({streamId, pin: opened, product, onDone}: Props) {
+  const {t} = useLingui()
+  const {data: pins = []} = useLiveShoppingPinsQuery(streamId)
+  const pin = pins.find(({pinId}) => pinId === opened.pinId) ?? opened
+  const {pinId, price} = pin
+  const {remaining, isActive} = useFlashCountdown(pin.flashEndsAt)
+  const [flashPrice, setFlashPrice] = useState('')
+  const [duration, setDuration] = useState('15')
+  const {isBusy, once} = useOnce()
+  const {mutateAsync: begin} = useStartFlashSaleMutation()
+  const {mutateAsync: unpin} = useUnpinProductMutation()
+  const now = writePrice(price, product.currency)
+
+  const start = async () => {
+    if (!pinId) return
+    const sale = readFlashSale(flashPrice, duration, price, product.currency)
+    if (sale === 'price') {
+      return Alert.alert(t`Check the price`, t`A flash price is above 0 and below ${now}.`)
+    }
+    if (sale === 'duration') {
+      return Alert.alert(t`Check the time`, t`A flash sale lasts 1 to 60 minutes.`)
+    }
+    try {
+      await begin({streamId, pinId, ...sale})
+      onDone()
+      Alert.alert('⚡', t`The flash sale has started.`)
+    } catch (error) {
+      Alert.alert(t`Error`, textOf(error, t`The flash sale could not be started.`))
+    }
+  }
+  const remove = async () => {
+    try {
+      await unpin({streamId, pinId})
+      onDone()
+    } catch (error) {
+      Toast.showError(error)
+    }
+  }
+  return (
+    <SheetScroll
+      foot={
+        <SheetButton
+          tone="strong"
+          testID="flashStart"
+          label={t`Start the flash sale`}
+          disabled={isBusy}
+          onPress={() => once(start)}
+        />
+      }
+    >
+      <SheetHead title={t`Flash sale`} />
+      <View style={{paddingHorizontal: SHEET.SIDE, paddingBottom: 8}}>
+        <ItemHead image={product.images[0]} title={product.title} notes={[now]} />
+      </View>
+      {isActive && <SheetNoteText>{t`In a flash sale for another ${remaining}`}</SheetNoteText>}
+      <SheetField
+        testID="flashPrice"
+        label={t`Flash price`}
+        keyboardType="decimal-pad"
+        maxLength={12}
+        value={flashPrice}
+        onChangeText={setFlashPrice}
+      />
+      <SheetField
+        testID="flashMinutes"
+        label={t`Minutes`}
+        keyboardType="decimal-pad"
+        maxLength={6}
+        value={duration}
+        onChangeText={setDuration}
+      />
+      <SheetGroup>
+        <SheetRow
+          testID="liveUnpin"
+          label={t`Unpin`}
+          note={t`It can no longer be bought in the live.`}
+          chevron={false}
+          disabled={isBusy}
+          onPress={() => once(remove)}
+        />
+      </SheetGroup>
+    </SheetScroll>
+  )
+}

@@ -1,0 +1,56 @@
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {Zap_Stroke2_Corner0_Rounded as Zap} from '@/components/icons/Zap'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {writePrice} from '@/lib/currency/currency'
+import type {LivePin} from '@/lib/live/api/live-shopping'
+import type {CommerceProduct} from '@/lib/trade/api/types'
+import {useFlashCountdown} from './useFlashCountdown'
+
+interface Props {
+  pin: LivePin
+  product: CommerceProduct
+  color: string
+  quiet: string
+  /** Of what a flash sale is marked with. */
+  flash: string
+}
+
+const LINE = 20
+
+/** What a pinned thing costs now, what it costs otherwise, and how long the lower price holds. */
+export function PinPrice({pin, product, color, quiet, flash}: Props) {
+  const {row} = useReading()
+  const {fontScale} = useWindowDimensions()
+  const {remaining, isActive} = useFlashCountdown(pin.flashEndsAt)
+  const {price, compareAtPrice, currency} = product
+  const usual = Math.max(price, compareAtPrice ?? 0)
+  const text = [a.text_sm, a.tabular, a.leading_snug]
+  return (
+    <View style={[row, a.align_center, a.flex_wrap, styles.line, {height: LINE * fontScale}]}>
+      <Text numberOfLines={1} style={[text, a.font_bold, {color}]}>
+        {writePrice(pin.price, currency)}
+      </Text>
+      {isActive && (
+        <View style={[row, a.align_center, {gap: 2}]}>
+          <Zap width={14} fill={flash} />
+          <Text testID="flashLeft" style={[text, a.font_bold, {color: flash}]}>
+            {remaining}
+          </Text>
+        </View>
+      )}
+      {usual > pin.price && (
+        <Text numberOfLines={1} style={[text, styles.struck, {color: quiet}]}>
+          {writePrice(usual, currency)}
+        </Text>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  // Where there is no room for it, the usual price falls to a second line, which nobody sees.
+  line: {columnGap: 8, overflow: 'hidden'},
+  struck: {textDecorationLine: 'line-through'},
+})

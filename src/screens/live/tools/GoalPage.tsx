@@ -1,0 +1,108 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {
+  SheetButton,
+  SheetField,
+  SheetGroup,
+  SheetHead,
+  SheetRow,
+  SheetScroll,
+  SheetSectionTitle,
+} from '@/components/MirvakSheet'
+import * as Toast from '@/components/Toast'
+import {
+  useCreateGoalMutation,
+  useGoalsQuery,
+  useRemoveGoalMutation,
+} from '@/state/live/queries/polls'
+import type {ToolPageProps} from './pages'
+import {coinsOf} from './rules'
+
+export function GoalPage({streamId, onClose}: ToolPageProps) {
+  const {t} = useLingui()
+  const [title, setTitle] = useState('')
+  const [target, setTarget] = useState('')
+  const {isBusy, once} = useOnce()
+  const {mutateAsync} = useCreateGoalMutation()
+  const targetCoins = coinsOf(target)
+
+  const set = async () => {
+    try {
+      await mutateAsync({streamId, title: title.trim(), targetCoins})
+      onClose()
+      return PLACED
+    } catch (error) {
+      Toast.showError(error, t`The goal could not be set.`)
+    }
+  }
+  return (
+    <SheetScroll
+      foot={
+        <SheetButton
+          tone="strong"
+          testID="goalSet"
+          label={t`Set the goal`}
+          disabled={!title.trim() || targetCoins <= 0 || isBusy}
+          onPress={() => once(set)}
+        />
+      }
+    >
+      <SheetHead title={t`Goal`} />
+      <SheetField
+        autoFocus
+        testID="goalTitle"
+        label={t`What for`}
+        placeholder={t`A new microphone`}
+        maxLength={60}
+        value={title}
+        onChangeText={setTitle}
+      />
+      <SheetField
+        testID="goalCoins"
+        label={t`Coins`}
+        placeholder="1000"
+        keyboardType="number-pad"
+        maxLength={7}
+        value={target}
+        onChangeText={setTarget}
+      />
+      <OpenGoals streamId={streamId} />
+    </SheetScroll>
+  )
+}
+
+function OpenGoals({streamId}: {streamId: string}) {
+  const {t} = useLingui()
+  const {data: goals = []} = useGoalsQuery(streamId)
+  const {mutateAsync} = useRemoveGoalMutation()
+  const {isBusy, once} = useOnce()
+  const open = goals.filter(({completed}) => !completed)
+  if (!open.length) return null
+  const remove = async (goalId: string) => {
+    try {
+      await mutateAsync({streamId, goalId})
+    } catch (error) {
+      Toast.showError(error, t`The goal could not be removed.`)
+    }
+  }
+  return (
+    <>
+      <SheetSectionTitle title={t`Running goals`} />
+      <SheetGroup>
+        {open.map(({id, title, currentCoins, targetCoins}) => (
+          <SheetRow
+            key={id}
+            testID={`goal-${id}`}
+            label={title}
+            value={`${currentCoins} / ${targetCoins}`}
+            note={t`Tap to remove it`}
+            chevron={false}
+            disabled={isBusy}
+            onPress={() => once(() => remove(id))}
+          />
+        ))}
+      </SheetGroup>
+    </>
+  )
+}

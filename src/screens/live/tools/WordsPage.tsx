@@ -1,0 +1,73 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {
+  SheetField,
+  SheetGroup,
+  SheetHead,
+  SheetNoteText,
+  SheetRow,
+  SheetScroll,
+} from '@/components/MirvakSheet'
+import * as Toast from '@/components/Toast'
+import {
+  useAddBlockedKeywordMutation,
+  useBlockedKeywordsQuery,
+  useRemoveBlockedKeywordMutation,
+} from '@/state/live/queries/chat'
+
+/** Words that nobody may write in this chat. */
+export function WordsPage({streamId}: {streamId: string}) {
+  const {t} = useLingui()
+  const [typed, setTyped] = useState('')
+  const {data: words, error} = useBlockedKeywordsQuery(streamId)
+  const {mutate: add} = useAddBlockedKeywordMutation()
+  const {mutate: remove} = useRemoveBlockedKeywordMutation()
+
+  const submit = () => {
+    const keyword = typed.trim()
+    if (!keyword) return
+    setTyped('')
+    add(
+      {streamId, keyword},
+      {onError: failed => Toast.showError(failed, t`The word could not be added.`)},
+    )
+  }
+  const drop = (keyword: string) =>
+    remove(
+      {streamId, keyword},
+      {onError: failed => Toast.showError(failed, t`The word could not be removed.`)},
+    )
+  return (
+    <SheetScroll>
+      <SheetHead title={t`Blocked words`} />
+      <SheetField
+        testID="wordsField"
+        label={t`Add a word`}
+        note={t`Messages with it are blocked. Yours are not.`}
+        autoCapitalize="none"
+        returnKeyType="done"
+        maxLength={40}
+        value={typed}
+        onChangeText={setTyped}
+        onSubmitEditing={submit}
+      />
+      {words?.length ? (
+        <SheetGroup>
+          {words.map(word => (
+            <SheetRow
+              key={word}
+              label={word}
+              value={t`Remove`}
+              chevron={false}
+              onPress={() => drop(word)}
+            />
+          ))}
+        </SheetGroup>
+      ) : (
+        <SheetNoteText>
+          {words ? t`No blocked words yet.` : error ? t`The words could not be loaded.` : ''}
+        </SheetNoteText>
+      )}
+    </SheetScroll>
+  )
+}

@@ -1,0 +1,120 @@
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
+import {useQueryClient} from '@tanstack/react-query'
+import {useEffect, useState} from 'react'
+import * as Toast from '@/components/Toast'
+import type {LiveSeats} from '@/lib/games/live-table/seats'
+import {shareUrl} from '@/lib/links/share'
+import {type LiveGame, liveGameOf, updateStream} from '@/lib/live/api/streaming/streams'
+import {liveLink} from '@/lib/live/link'
+import {forgetLive, useOwnRing} from '@/state/live/live-now'
+import {useStreamQuery, useViewerCountQuery} from '@/state/live/queries/streams'
+import {useRoomSound} from '@/state/live/room-sound'
+import {useProfileQuery} from '@/state/people/queries/profile/query'
+import {useBackButton} from '@/state/shell/layers'
+import {shareSheetOpens} from '@/state/under-sheet'
+import {useBattle} from './battle/useBattle'
+import {useRoomLines} from './chat/useRoomLines'
+import {createHeartCounter, createHearts} from './hearts/hearts'
+import type {RoomPiece} from './room'
+import {useExit} from './useExit'
+import {useRoomEvents} from './useRoomEvents'
+import {useRoomPhone} from './useRoomPhone'
+import {useRoomSheet} from './useRoomSheet'
+
+/** All that the room knows and does; what is drawn of it stands in the views. */
+export function useRoom({session, isHost, onDone}: RoomPiece & {onDone: () => void}) {
+  const {phase, streamId, roomId, hostDid, title = ''} = session
+  const {t} = useLingui()
+  const isLive = phase === 'live'
+  const [wasLive, setWasLive] = useState(false)
+  if (isLive && !wasLive) setWasLive(true)
+  useRoomPhone(phase === 'starting' || isLive)
+  useOwnRing(streamId, isHost && isLive)
+  const queryClient = useQueryClient()
+  useEffect(() => {
+    if (phase === 'ended' && streamId) forgetLive(queryClient, streamId)
+  }, [phase, streamId, queryClient])
+
+  const isHostThere = session.remote.some(({peerId}) => peerId === hostDid)
+  const {data: host} = useProfileQuery({did: hostDid})
+  const {data: record} = useStreamQuery(isLive ? streamId : undefined)
+  const viewers = useMostViewers(streamId, isLive)
+  const chat = useRoomLines(streamId, isLive)
+  const [chatSwitch, setChatSwitch] = useState<boolean>()
+
+  const [hearts] = useState(createHearts)
+  const [counter] = useState(() => createHeartCounter(hearts))
+  const events = useRoomEvents({
+    session,
+    isHost,
+    onChatOpen: setChatSwitch,
+    onReaction: counter.hear,
+  })
+  const duo = useBattle({session, isHost})
+  const sound = useRoomSound(session, isLive)
+
+  const [person, setPerson] = useState<string>()
+  const sheets = useRoomSheet()
+  const [seats, setSeats] = useState<LiveSeats>()
+  const exit = useExit({session, isHost, onDone})
+  useBackButton(() => void exit(), useIsFocused())
+
+  return {
+    session,
+    isHost,
+    isLive,
+    wasLive,
+    host,
+    viewers,
+    chat,
+    hearts,
+    duo,
+    sound,
+    exit,
+    person,
+    setPerson,
+    ...sheets,
+    seats,
+    setSeats,
+    ...events,
+    /** This phone or the host's has lost the line: what was seen last stands still. */
+    isAway: session.isReconnecting || (!isHost && !isHostThere),
+    isOver: phase === 'ended' || phase === 'error' || events.isRemoved,
+    game: liveGameOf(record?.stream?.battle ?? session.battle),
+    isChatOpen: chatSwitch ?? record?.stream?.chatEnabled ?? true,
+    changeChat(chatEnabled: boolean) {
+      setChatSwitch(chatEnabled)
+      if (!streamId) return
+      updateStream(streamId, {chatEnabled}).catch(() => setChatSwitch(!chatEnabled))
+    },
+    /** The table takes the picture's place: a game is played by voice alone. */
+    async play(wanted: LiveGame) {
+      if (!streamId) return
+      try {
+        await updateStream(streamId, {battle: {kind: wanted}})
+        session.closeCamera()
+      } catch (error) {
+        Toast.showError(error, t`The game did not start. Try again.`)
+      }
+    },
+    heart() {
+      if (isLive && streamId) counter.tap(streamId)
+    },
+    share() {
+      if (!streamId) return
+      shareSheetOpens()
+      void shareUrl(liveLink(streamId, roomId, hostDid), title)
+    },
+  }
+}
+
+export type Room = ReturnType<typeof useRoom>
+
+/** The end tells how many there were at its best. */
+function useMostViewers(streamId: string | undefined, isLive: boolean) {
+  const {data: viewers = 0} = useViewerCountQuery(streamId, isLive)
+  const [most, setMost] = useState(0)
+  if (viewers > most) setMost(viewers)
+  return isLive ? viewers : most
+}

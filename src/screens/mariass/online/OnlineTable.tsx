@@ -1,0 +1,229 @@
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {useWindowDimensions} from 'react-native'
+import {MirvakSheet} from '@/components/MirvakSheet'
+import {onlineDriver, seatNames} from '@/components/mariass/online-driver'
+import {PayoutLine} from '@/components/mariass/stakes/marks'
+import {Table} from '@/components/mariass/Table'
+import {ThrowSheet} from '@/components/mariass/throws/ThrowSheet'
+import {noticeText} from '@/components/mariass/why-not'
+import {showNotice} from '@/components/NoticeSheet'
+import {InvitePage} from '@/components/people/InvitePage'
+import * as Toast from '@/components/Toast'
+import {IS_GAMES_APP} from '@/env'
+import {WEB_HOST} from '@/lib/constants'
+import {GAME_NAME} from '@/lib/games/hub'
+import {isFreeSeat} from '@/lib/mariass/api/tables'
+import type {TableOpening} from '@/lib/mariass/match/opening'
+import {SEATS, type Seat, teamOf} from '@/lib/mariass/seats'
+import {openShareSheet} from '@/platform/share-sheet'
+import type {Friend} from '@/state/games/start'
+import {useTableVoice} from '@/state/games/voice/voice'
+import {useOnlineTable} from '@/state/mariass/online/useOnlineTable'
+import {useBackButton} from '@/state/shell/layers'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {canOpen} from '@/state/shell/routes/v1'
+import {ChipsShort} from './ChipsShort'
+import {LineLost} from './LineLost'
+import {useFriendsInvited} from './useFriendsInvited'
+import {forgetSeat, useKeptSeat} from './useKeptSeat'
+import {useStakesPaid} from './useStakesPaid'
+import {useThings} from './useThings'
+import {WaitingRoom} from './WaitingRoom'
+
+const SHEET_PART = 0.86
+const THROW_EVERY_MS = 2000
+
+interface Props {
+  opening: TableOpening
+  me: string
+  avatar: string | undefined
+  /** Who is asked to come as soon as the table stands. */
+  friends?: readonly Friend[]
+  onLeave: () => void
+  onHouse: () => void
+  /** Another table. */
+  onAnew: (opening: TableOpening) => void
+}
+
+/** A table that the service runs: the room before the match, and the match. */
+export function OnlineTable(props: Props) {
+  const {opening, me, avatar, friends, onLeave, onHouse, onAnew} = props
+  const {t, i18n} = useLingui()
+  const {height} = useWindowDimensions()
+  const navigation = useNavigationDeduped()
+  const hear = useRef<(from: string, data: unknown) => void>(() => {})
+  const online = useOnlineTable({opening, onRtc: (from, data) => hear.current(from, data)})
+  const {table, view, watching, ended, refused, status, speaking, heard} = online
+  const [isInviting, setInviting] = useState(false)
+  const [aim, setAim] = useState<Seat>()
+  const threwAt = useRef(Number.NEGATIVE_INFINITY)
+  const already = useFriendsInvited(table, me, friends)
+  const {things, onLanded} = useThings(heard)
+  useKeptSeat(online, me)
+  const hasStake = useStakesPaid(table, me)
+
+  const voice = useTableVoice({
+    me,
+    send: online.rtc,
+    lineUp: status === 'open' && !!table,
+    micsOn: speaking,
+    enabled: IS_GAMES_APP && !!table?.private && !ended,
+  })
+  const {take, on, setPeers} = voice
+  useEffect(() => {
+    hear.current = take
+  }, [take])
+  const here = table?.seats.flatMap(({person, connected}) =>
+    person && connected ? person.did : [],
+  )
+  const dids = here?.join(' ') ?? ''
+  useEffect(() => setPeers(dids.split(' ').filter(Boolean)), [dids, setPeers])
+  const tellMic = useEffectEvent(online.mic)
+  const wasOn = useRef(false)
+  useEffect(() => {
+    if (wasOn.current === on) return
+    wasOn.current = on
+    tellMic(on)
+  }, [on])
+
+  const getUp = () => {
+    const isTold = online.leave()
+    if (table && isTold) forgetSeat()
+  }
+  const isPlaying = table?.phase === 'playing' && !watching && !ended
+  const isAsking = useRef(false)
+  const leave = async () => {
+    if (isAsking.current) return
+    if (isPlaying) {
+      isAsking.current = true
+      const answer = await showNotice({
+        title: t`Leave the match?`,
+        body: t`The house plays on for you.`,
+        actions: [
+          {key: 'stay', label: t`Keep playing`, tone: 'strong'},
+          {key: 'leave', label: t`Leave`},
+        ],
+      })
+      isAsking.current = false
+      if (answer !== 'leave') return
+    }
+    getUp()
+    onLeave()
+  }
+  useBackButton(() => void leave(), useIsFocused())
+
+  const share = () => {
+    if (!table) return
+    const url = `https://${WEB_HOST}/games/mariass/${table.code}`
+    const title = t(GAME_NAME.mariass)
+    void openShareSheet({title, message: t`Come and play Mariass with me`, url})
+  }
+  const names = seatNames(table)
+  const aimed = aim === undefined ? undefined : names[aim]
+  const isOwner = table?.owner === me
+  const stake = table?.stake ?? 0
+  const hasWon = !!view && view.winner !== null && view.winner === teamOf(view.me)
+  const waitsForOwner = table?.seats.some(({person}) => person && person.did === table.owner)
+  const again = () => {
+    const mode = table?.rules?.mode === 'turnike' ? 'turnike' : 'billet'
+    onAnew({kind: 'quick', mode, stake})
+  }
+  const isAtTable = table && view && !refused && ended !== 'closed' && ended !== 'elsewhere'
+  const noticeKey = online.notice?.key
+  // The table itself has a place for what it has to say.
+  const tell = useEffectEvent(() => {
+    const text = online.notice && noticeText(online.notice.kind, i18n._.bind(i18n))
+    if (text && !isAtTable) Toast.show(text)
+  })
+  useEffect(() => tell(), [noticeKey])
+  const hasSeat = table?.seats.some(({person}) => person?.did === me)
+  // The next match would cost chips, which nobody has in this edition, and begins without asking.
+  const costsChips = !IS_GAMES_APP && stake > 0 && hasSeat && table?.phase !== 'playing'
+  const isOver = table?.phase === 'over'
+  const refuseStake = useEffectEvent(() => {
+    getUp()
+    // Who came during a match has played it for nothing, and may see how it ended.
+    if (isOver) return
+    Toast.show(t`This table plays for chips. Join it in Mirvak Games.`, {type: 'warning'})
+    onLeave()
+  })
+  useEffect(() => {
+    if (costsChips) refuseStake()
+  }, [costsChips, isOver])
+  // Each match asks for the stake anew, also of those who have played the last one.
+  const isChipless = online.error?.code === 'no_chips' && !hasSeat
+
+  return (
+    <>
+      {isAtTable ? (
+        <Table
+          driver={onlineDriver(online, table, view, {
+            openSeats: SEATS.filter(seat => table.seats[seat].house || isFreeSeat(table, seat)),
+            onSit: online.sit,
+            ...(IS_GAMES_APP && table.private && {voice}),
+            ...(!watching && {
+              onFace: (seat: Seat) => {
+                if (performance.now() - threwAt.current >= THROW_EVERY_MS) setAim(seat)
+              },
+            }),
+            things,
+            onLanded,
+          })}
+          names={names}
+          myAvatar={avatar}
+          payout={hasStake && !watching && <PayoutLine net={hasWon ? stake : -stake} />}
+          onLeave={() => void leave()}
+          onAgain={ended ? again : isOwner ? online.deal : waitsForOwner ? undefined : again}
+          onInvite={isOwner && table.private ? () => setInviting(true) : undefined}
+        />
+      ) : (
+        <WaitingRoom
+          opening={opening}
+          online={online}
+          me={me}
+          onInvite={() => setInviting(true)}
+          onShare={share}
+          onStart={online.deal}
+          onSit={online.sit}
+          onTryAgain={online.reconnect}
+          onLeave={() => void leave()}
+          onHouse={() => {
+            getUp()
+            onHouse()
+          }}
+        />
+      )}
+      {isAtTable && status === 'lost' && <LineLost />}
+      {isChipless && canOpen('GamesStore') && (
+        <ChipsShort onStore={() => navigation.push('GamesStore')} />
+      )}
+      <ThrowSheet
+        name={aimed}
+        onThrow={thing => {
+          threwAt.current = performance.now()
+          if (aim !== undefined) online.throwAt(aim, thing)
+        }}
+        onClose={() => setAim(undefined)}
+      />
+      <MirvakSheet
+        open={isInviting && !!table}
+        tone="dusk"
+        testID="mariassInviteSheet"
+        label={t`Invite`}
+        rest={height * SHEET_PART}
+        onClose={() => setInviting(false)}
+      >
+        {table && (
+          <InvitePage
+            title={t`Invite`}
+            invite={{to: 'table', code: table.code}}
+            words={t`Come and play Mariass with me`}
+            already={already}
+          />
+        )}
+      </MirvakSheet>
+    </>
+  )
+}

@@ -1,0 +1,283 @@
+import {useLingui} from '@lingui/react/macro'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {Cloth} from '@/components/games/card-table/cloth/Cloth'
+import {PlayNow} from '@/components/games/card-table/lobby/PlayNow'
+import {LobbyPage, QuietButton, useLobbyWidth} from '@/components/games/card-table/lobby/pieces'
+import {InitialFace} from '@/components/InitialsFace/InitialFace'
+import {useReading} from '@/components/kit/reading'
+import {Press} from '@/components/Link/Press'
+import {PotBadge} from '@/components/mariass/stakes/marks'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {GAME_NAME} from '@/lib/games/hub'
+import {cap, FONT, RADIUS, T} from '@/lib/games/look/table'
+import type {TableRecord, TableSeat} from '@/lib/mariass/api/tables'
+import type {TableOpening} from '@/lib/mariass/match/opening'
+import {next, SEATS, type Seat} from '@/lib/mariass/seats'
+import {sayName} from '@/lib/voz/table/say-name'
+import {copyText} from '@/platform/clipboard'
+import type {MariassOnline} from '@/state/mariass/online/line'
+import {END_WORDS, refusalWords} from './words'
+
+interface Props {
+  opening: TableOpening
+  online: Pick<MariassOnline, 'status' | 'table' | 'refused' | 'ended'>
+  me: string
+  onInvite: () => void
+  onShare: () => void
+  onStart: () => void
+  onSit: (seat: Seat) => void
+  onTryAgain: () => void
+  onLeave: () => void
+  /** Plays against the house instead. */
+  onHouse: () => void
+}
+
+/** Before an online match: who is there, and how others find the way. */
+export function WaitingRoom(props: Props) {
+  const {opening, online, me, onTryAgain, onLeave, onHouse} = props
+  const {t, i18n} = useLingui()
+  const {status, table, refused, ended} = online
+  const isDown = status === 'lost'
+  const trouble = refused
+    ? i18n._(refusalWords(refused))
+    : ended
+      ? i18n._(END_WORDS[ended])
+      : undefined
+  return (
+    <LobbyPage testID="mariassWaiting" onClose={onLeave}>
+      {trouble ? (
+        <View style={styles.note}>
+          <Text accessibilityRole="alert" style={styles.trouble}>
+            {trouble}
+          </Text>
+        </View>
+      ) : table ? (
+        <Waiting {...props} table={table} />
+      ) : (
+        <View style={styles.note}>
+          <ActivityIndicator color={T.gold} size="large" />
+          <Text accessibilityLiveRegion="polite" style={styles.line}>
+            {opening.kind === 'quick' ? t`Looking for a table` : t`Opening the table`}
+          </Text>
+        </View>
+      )}
+      {isDown && !trouble && (
+        <Text accessibilityLiveRegion="polite" style={styles.line}>
+          {t`The connection to the table is lost. It will come back by itself.`}
+        </Text>
+      )}
+      {(isDown || !!trouble) && ended !== 'left' && (
+        <PlayNow
+          testID="mariassTryAgain"
+          label={ended === 'elsewhere' ? t`Play on here` : t`Try again`}
+          onPress={onTryAgain}
+        />
+      )}
+      {(!table || table.owner !== me) && (
+        <QuietButton testID="mariassHouse" label={t`Play against the house`} onPress={onHouse} />
+      )}
+    </LobbyPage>
+  )
+}
+
+function Waiting({
+  table,
+  me,
+  onInvite,
+  onShare,
+  onStart,
+  onSit,
+  onHouse,
+}: Props & {table: TableRecord}) {
+  const {t, i18n} = useLingui()
+  const {inLine, row} = useReading()
+  const width = useLobbyWidth()
+  const {code, owner, seats, rules, stake = 0} = table
+  const isOwner = owner === me
+  const isQuick = !owner
+  const mine = Math.max(
+    0,
+    seats.findIndex(({person}) => person?.did === me),
+  )
+  const people = seats.filter(({person}) => person).length
+  const target = i18n.number(Number(rules?.target) || 101)
+  return (
+    <>
+      <Text accessibilityRole="header" style={styles.title}>
+        {table.name || t(GAME_NAME.mariass)}
+      </Text>
+      <Text style={styles.line}>
+        {inLine(
+          rules?.mode === 'turnike' ? t`A card is turned up` : t`Open bidding`,
+          t`Played to ${target}`,
+        )}
+      </Text>
+      <View style={[styles.cloth, {width, height: CLOTH_H}]}>
+        <Cloth width={width} height={CLOTH_H} light={{x: width / 2, y: CLOTH_H / 2}} />
+        {SEATS.map(step => {
+          const seat = next(mine as Seat, step)
+          return (
+            <WaitingSeat
+              key={seat}
+              seat={seat}
+              at={SPOTS[step]}
+              isMe={step === 0}
+              isHeld={!!table.held?.[seat]}
+              onPress={isOwner ? onInvite : () => onSit(seat)}
+              {...seats[seat]}
+            />
+          )
+        })}
+        <View style={styles.middle}>
+          <PotBadge stake={stake} players={people} />
+        </View>
+      </View>
+      {!isQuick && (
+        <View style={styles.codeBox}>
+          <Text style={styles.small}>{t`The table’s code`}</Text>
+          <Press
+            testID="mariassCode"
+            role="button"
+            accessibilityLabel={t`Code ${code}`}
+            accessibilityHint={t`Copies the code`}
+            onPress={async () => {
+              await copyText(code)
+              Toast.show(t`Code copied`)
+            }}
+          >
+            <Text allowFontScaling={false} style={styles.code}>
+              {code}
+            </Text>
+          </Press>
+          <View style={[row, styles.ways]}>
+            <Way testID="mariassShare" label={t`Share`} onPress={onShare} />
+            <Way testID="mariassInvite" label={t`Invite`} onPress={onInvite} />
+          </View>
+        </View>
+      )}
+      {isOwner ? (
+        <>
+          <PlayNow
+            testID="mariassStart"
+            label={t`Start`}
+            line={people < 4 ? t`The house takes the empty seats` : undefined}
+            onPress={onStart}
+          />
+          <QuietButton testID="mariassHouse" label={t`Play against the house`} onPress={onHouse} />
+        </>
+      ) : (
+        <Text accessibilityLiveRegion="polite" style={styles.line}>
+          {isQuick
+            ? t`It starts with four people, or in a few seconds with the house`
+            : t`The owner of the table starts the match`}
+        </Text>
+      )}
+    </>
+  )
+}
+
+interface SeatProps extends TableSeat {
+  seat: Seat
+  at: object
+  isMe: boolean
+  isHeld: boolean
+  onPress: () => void
+}
+
+function WaitingSeat({seat, at, isMe, isHeld, person, connected, house, onPress}: SeatProps) {
+  const {t} = useLingui()
+  const name = person ? sayName(person.name ?? '') || '·' : ''
+  const isOff = person && !connected
+  return (
+    <View testID={`mariassPlace-${seat}`} style={[styles.seat, at]}>
+      {person ? (
+        <View style={[styles.face, isMe && {borderColor: T.gold}, isOff && styles.off]}>
+          {person.avatar ? (
+            <UserAvatar noBorder size={FACE} avatar={person.avatar} name={name} />
+          ) : (
+            <InitialFace name={name} skin={seat} size={FACE} />
+          )}
+        </View>
+      ) : (
+        <Press
+          role="button"
+          accessibilityLabel={isHeld ? t`This seat is kept` : house ? t`The house` : t`Free seat`}
+          disabled={isHeld}
+          onPress={onPress}
+          style={[styles.face, styles.free]}
+        >
+          <Text aria-hidden allowFontScaling={false} style={styles.plus}>
+            {house ? '♣' : isHeld ? '·' : '+'}
+          </Text>
+        </Press>
+      )}
+      <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.name}>
+        {isMe
+          ? t`You`
+          : name ||
+            (house ? t`The house` : isHeld ? t`Kept` : t({message: 'Free', context: 'A seat'}))}
+      </Text>
+    </View>
+  )
+}
+
+const Way = ({testID, label, onPress}: {testID: string; label: string; onPress: () => void}) => (
+  <Press testID={testID} role="button" onPress={onPress} style={styles.way}>
+    <Text style={styles.wayWord}>{label}</Text>
+  </Press>
+)
+
+const FACE = 60
+const CLOTH_H = 300
+
+/** The near seat is one's own; the partner sits across. */
+const SPOTS = [
+  {bottom: 12, alignSelf: 'center'},
+  {right: 14, top: (CLOTH_H - FACE - 22) / 2},
+  {top: 14, alignSelf: 'center'},
+  {left: 14, top: (CLOTH_H - FACE - 22) / 2},
+]
+
+const styles = StyleSheet.create({
+  note: {minHeight: 190, alignItems: 'center', justifyContent: 'center', gap: 18},
+  trouble: {color: T.text, fontSize: FONT.title, fontWeight: '800', textAlign: 'center'},
+  title: {color: T.goldBright, fontSize: FONT.head, fontWeight: '900', textAlign: 'center'},
+  line: {color: T.textSoft, fontSize: FONT.mid, textAlign: 'center'},
+  cloth: {borderRadius: RADIUS.island, overflow: 'hidden', marginVertical: 6},
+  middle: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
+  seat: {position: 'absolute', width: 104, alignItems: 'center', gap: 4},
+  face: {
+    width: FACE + 6,
+    height: FACE + 6,
+    borderRadius: cap(FACE + 6),
+    borderWidth: 3,
+    borderColor: 'transparent',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  off: {opacity: 0.45},
+  free: {borderWidth: 2, borderStyle: 'dashed', borderColor: T.gold, backgroundColor: T.glass},
+  plus: {color: T.goldBright, fontSize: FONT.display, lineHeight: 36, fontWeight: '700'},
+  name: {maxWidth: 104, color: T.text, fontSize: FONT.body, fontWeight: '700', textAlign: 'center'},
+  codeBox: {alignItems: 'center', gap: 6},
+  small: {color: T.textSoft, fontSize: FONT.small},
+  code: {color: T.text, fontSize: FONT.hero, lineHeight: 52, fontWeight: '900', letterSpacing: 8},
+  ways: {gap: 10},
+  way: {
+    minWidth: 120,
+    minHeight: 44,
+    borderRadius: 22,
+    paddingHorizontal: 18,
+    backgroundColor: T.chip,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  wayWord: {color: T.text, fontSize: FONT.base, fontWeight: '700'},
+})

@@ -1,0 +1,28 @@
+import {useQueryClient} from '@tanstack/react-query'
+import {useEffect, useState} from 'react'
+import type {TableRecord} from '@/lib/mariass/api/tables'
+import {PURSE_RQKEY} from '@/state/games/queries/purse-cache'
+import {useKeptTable} from '@/state/mariass/table'
+
+/**
+ * The service takes the stakes as a match begins, and pays them out as it ends: the purse is read again.
+ * Tells whether the player's own is among them. Who sits down during a match plays for nothing.
+ */
+export function useStakesPaid(table: TableRecord | null, me: string): boolean {
+  const queryClient = useQueryClient()
+  const kept = useKeptTable()
+  const {stake = 0, phase} = table ?? {}
+  const isPaid = stake > 0 && (phase === 'playing' || phase === 'over')
+  useEffect(() => {
+    if (isPaid) void queryClient.invalidateQueries({queryKey: PURSE_RQKEY(me)})
+  }, [isPaid, phase, me, queryClient])
+
+  const [match, setMatch] = useState({phase, isMine: false})
+  if (phase !== match.phase) {
+    // Who comes back to a match after the app has ended still has the seat from before.
+    const wasHere = match.phase !== undefined || kept?.code === table?.code
+    const isSeated = !!table?.seats.some(({person}) => person?.did === me)
+    setMatch({phase, isMine: phase === 'playing' ? wasHere && isSeated : match.isMine})
+  }
+  return stake > 0 && match.isMine
+}

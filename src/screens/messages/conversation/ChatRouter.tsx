@@ -1,0 +1,186 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQuery, useQueryClient} from '@tanstack/react-query'
+import {type PropsWithChildren, type ReactNode, useEffect, useState} from 'react'
+import {View} from 'react-native'
+import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
+import {Error as LoadError} from '@/components/List/Error'
+import {Loader} from '@/components/Loader/Loader'
+import {atoms as a} from '@/components/theme'
+import {isTokenError, kindOf} from '@/lib/errors/kinds'
+import {cleanError} from '@/lib/errors/texts'
+import {getConversationFromRizazad} from '@/lib/messages/api/conversations'
+import {MirvakDebug} from '@/logger/debug'
+import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
+import {MirvakConvoProvider} from '@/state/messages/mirvak-chat/provider'
+import {useConversationPlatform} from '@/state/people/queries/own-users/platform'
+import {STALE} from '@/state/queries'
+import {useSession} from '@/state/session'
+import {useChatHeadHeight} from '../head/HeadFrame'
+import {CrossPlatformNotice} from './CrossPlatformNotice'
+import {type Choice, chooseService, memberList, resolvedKey} from './choice'
+
+const shortDid = (did: string) => did.slice(0, 30)
+const log = (action: string, data?: Record<string, unknown>) =>
+  MirvakDebug.log('ROUTER', action, data)
+
+interface Props {
+  rizazadConvoId: string
+  otherMemberDids: readonly string[]
+  /** For the notice that somebody is on the network's chat alone. */
+  otherUserName: string
+  children: ReactNode
+}
+
+/**
+ * Mounts the service that serves a conversation. It decides once: later news of who uses what change
+ * nothing on an open page, where somebody may be writing.
+ */
+export function ChatRouter({rizazadConvoId, otherMemberDids, otherUserName, children}: Props) {
+  const userDid = useSession().currentAccount?.did ?? ''
+  const queryClient = useQueryClient()
+  const {mirvakConvoState} = useMirvakConvoMapping()
+  const [choice, setChoice] = useState<Choice>()
+  const members = memberList(userDid, otherMemberDids)
+  const mapped = mirvakConvoState.get(members.join())?.convoId
+  const cached = queryClient.getQueryData<string>(resolvedKey(rizazadConvoId))
+  const isKnown = !!choice || !!mapped || !!cached
+  const {platform, isLoading, isError, retry} = useConversationPlatform(isKnown ? [] : members)
+  const chosen =
+    choice ?? chooseService({members, mapped, cached, platform: isLoading ? undefined : platform})
+  if (chosen && !choice) setChoice(chosen)
+
+  useEffect(() => {
+    log('ChatRouter render', {
+      rizazadConvoId,
+      fastPath: chosen?.by === 'own',
+      platform: chosen?.by === 'own' ? 'mirvak-enhanced' : platform,
+      isLoading: !chosen,
+      memberCount: members.length,
+      userDid: shortDid(userDid),
+    })
+    if (!chosen) log('Still loading platform — hiding children to prevent flash')
+    else if (chosen.by === 'own') {
+      const {mirvakConvoId, source} = chosen
+      log('🚀 Fast path — mounting MirvakConvoProvider directly', {mirvakConvoId, source})
+    } else if (chosen.by === 'resolver') log('🟢 Mirvak-enhanced mode — resolving convo')
+    else log('🟦 Rizazad-fallback mode', {otherUserName, otherMemberDids})
+  }, [chosen?.by])
+
+  if (!chosen) return isError ? <Failed onRetry={retry} /> : <Waiting />
+  switch (chosen.by) {
+    case 'own':
+      return (
+        <MirvakConvoProvider
+          convoId={chosen.mirvakConvoId}
+          userDid={userDid}
+          memberDids={chosen.members}
+        >
+          {children}
+        </MirvakConvoProvider>
+      )
+    case 'resolver':
+      return (
+        <MirvakConvoResolver
+          rizazadConvoId={rizazadConvoId}
+          userDid={userDid}
+          memberDids={chosen.members}
+        >
+          {children}
+        </MirvakConvoResolver>
+      )
+    case 'network':
+      return <CrossPlatformNotice userName={otherUserName}>{children}</CrossPlatformNotice>
+  }
+}
+
+export default ChatRouter
+
+interface ResolverProps {
+  rizazadConvoId: string
+  userDid: string
+  memberDids: string[]
+}
+
+async function resolve(rizazadConvoId: string, memberDids: string[]): Promise<string> {
+  log('🔍 Resolving Rizazad convoId → Mirvak convoId', {
+    rizazadConvoId,
+    memberCount: memberDids.length,
+  })
+  const {success, data} = await getConversationFromRizazad(rizazadConvoId, memberDids)
+  if (!success || !data?.id) throw new Error('Failed to resolve conversation')
+  log('✅ Resolved Mirvak convoId', {mirvakConvoId: data.id, rizazadConvoId: data.rizazadConvoId})
+  return data.id
+}
+
+/** Asks which own conversation stands behind one of the network's, and falls back to that one. */
+export function MirvakConvoResolver({
+  rizazadConvoId,
+  userDid,
+  memberDids,
+  children,
+}: PropsWithChildren<ResolverProps>) {
+  const {data, isLoading, error} = useQuery({
+    queryKey: resolvedKey(rizazadConvoId),
+    queryFn: () => resolve(rizazadConvoId, memberDids),
+    staleTime: STALE.MINUTES.THIRTY,
+    gcTime: STALE.HOURS.ONE,
+    // The network's chat knows neither photos nor receipts: it is the last resort.
+    retry: 2,
+    retryDelay: attempt => 400 * 2 ** attempt,
+  })
+  // Whatever is said later, the page stays with what it has begun with.
+  const [held, setHeld] = useState<{mirvakConvoId?: string}>()
+  if (!held && !isLoading) setHeld({mirvakConvoId: data})
+  const mirvakConvoId = held?.mirvakConvoId
+  useEffect(() => {
+    if (mirvakConvoId) {
+      const memberCount = memberDids.length
+      log('🚀 Mounting MirvakConvoProvider', {
+        mirvakConvoId,
+        userDid: shortDid(userDid),
+        memberCount,
+      })
+    } else if (held) {
+      log('⚠️ Resolution failed — falling back to Rizazad', {
+        error: error?.message,
+        hasMirvakConvoId: false,
+      })
+    }
+  }, [held])
+  if (!held) return <Waiting />
+  if (!mirvakConvoId) return children
+  return (
+    <MirvakConvoProvider convoId={mirvakConvoId} userDid={userDid} memberDids={memberDids}>
+      {children}
+    </MirvakConvoProvider>
+  )
+}
+
+/** Until it is known what to show. */
+export const Waiting = () => (
+  <View style={[a.flex_1, a.align_center, a.justify_center]}>
+    <Loader size="xl" />
+  </View>
+)
+
+/** In the place of a conversation that could not be opened. What isn't there needs no second try. */
+export function Failed({error, onRetry}: {error?: unknown; onRetry: () => void}) {
+  const {t} = useLingui()
+  const isGone = kindOf(error) === 'refused' && !isTokenError(error)
+  return (
+    <View style={[a.flex_1, {paddingTop: useChatHeadHeight()}]}>
+      {isGone ? (
+        <LoadError
+          icon={Message}
+          title={t`This chat does not exist`}
+          message={t`It was deleted, or it belongs to other people.`}
+        />
+      ) : (
+        <LoadError
+          message={isTokenError(error) ? cleanError(error) : undefined}
+          onRetry={onRetry}
+        />
+      )}
+    </View>
+  )
+}

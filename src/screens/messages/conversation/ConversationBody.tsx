@@ -1,0 +1,160 @@
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused, useNavigation} from '@react-navigation/native'
+import {useQuery, useQueryClient} from '@tanstack/react-query'
+import {useEffect, useRef, useState} from 'react'
+import {View} from 'react-native'
+import {atoms as a} from '@/components/theme'
+import {unwrap} from '@/lib/api/mirvak/client'
+import {getConversation} from '@/lib/messages/api/conversations'
+import type {MirvakConversation} from '@/lib/messages/api/types'
+import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {useAppState} from '@/platform/app-state'
+import {ConvoProvider, useConvo} from '@/state/messages/convo/provider'
+import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
+import {MirvakConvoProvider} from '@/state/messages/mirvak-chat/provider'
+import {useMarkConvoRead} from '@/state/messages/queries/read'
+import {useSession} from '@/state/session'
+import type {ScreenNavigation} from '@/state/shell/navigation/params'
+import {ChatHeadPlain} from '../head/HeadFrame'
+import {useConversationSurface} from '../head/surface'
+import {AcceptOverrideProvider} from '../list/accept-override'
+import {MessagesList, type MessagesListHandle} from '../list/MessagesList'
+import type {Member} from '../message/context'
+import {ConversationSearch} from '../search/ConversationSearch'
+import {ChatRouter, Failed, Waiting} from './ChatRouter'
+import {isOwnConvoId} from './choice'
+import {useOther} from './useOther'
+
+/** A conversation between two, by its id on either chat service. */
+export const ConversationBody = ({convoId}: {convoId: string}) =>
+  isOwnConvoId(convoId) ? (
+    <OwnConversation convoId={convoId} />
+  ) : (
+    <ConvoProvider convoId={convoId}>
+      <NetworkConversation convoId={convoId} />
+    </ConvoProvider>
+  )
+
+interface TalkProps {
+  convoId: string
+  isMirvak: boolean
+  other: Member | undefined
+  /** There is nobody to name in the head. */
+  hasFailed: boolean
+  /** Puts the service that serves the conversation around its messages. */
+  children: (messages: React.ReactNode) => React.ReactNode
+}
+
+/** The head stands from the start on, whatever is still to be found out about the rest. */
+function Talk({convoId, isMirvak, other, hasFailed, children}: TalkProps) {
+  const {t} = useLingui()
+  const {renderHead} = useConversationSurface()
+  const {profile, moderation, blocked} = useOther(other)
+  const [hasScrolled, setHasScrolled] = useState(false)
+  const [hasAcceptOverride, setAcceptOverride] = useState(false)
+  const list = useRef<MessagesListHandle>(null)
+  return (
+    <View style={a.flex_1}>
+      <AcceptOverrideProvider value={{hasAcceptOverride, setAcceptOverride}}>
+        {children(
+          <>
+            <MessagesList
+              ref={list}
+              hasScrolled={hasScrolled}
+              setHasScrolled={setHasScrolled}
+              blocked={blocked}
+              isGroupChat={false}
+            />
+            <ConversationSearch list={list} isSettled={hasScrolled} />
+          </>,
+        )}
+      </AcceptOverrideProvider>
+      {hasFailed ? (
+        <ChatHeadPlain title={t`Chat`} />
+      ) : (
+        renderHead?.({profile, moderation, convoId, isMirvak})
+      )}
+    </View>
+  )
+}
+
+function NetworkConversation({convoId}: {convoId: string}) {
+  const {recipients, error} = useConvo()
+  const other = recipients?.[0]
+  return (
+    <Talk convoId={convoId} isMirvak={false} other={other} hasFailed={!recipients && !!error}>
+      {messages => {
+        if (recipients) {
+          return (
+            <ChatRouter
+              rizazadConvoId={convoId}
+              otherMemberDids={recipients.map(({did}) => did)}
+              otherUserName={other ? createSanitizedDisplayName(other) : ''}
+            >
+              {messages}
+            </ChatRouter>
+          )
+        }
+        return error ? <Failed error={error.exception} onRetry={error.retry} /> : <Waiting />
+      }}
+    </Talk>
+  )
+}
+
+/** What an opener of an own conversation may have left of it. */
+interface Opened {
+  mirvakConvoId: string
+  members: Member[]
+}
+
+/** One that the network's chat doesn't know. */
+function OwnConversation({convoId}: {convoId: string}) {
+  const userDid = useSession().currentAccount?.did ?? ''
+  const queryClient = useQueryClient()
+  const navigation = useNavigation<ScreenNavigation>()
+  // An entry leaves the cache after a while, and the page is still there.
+  const [opened] = useState(() => queryClient.getQueryData<Opened>(['mirvak-only-convo', convoId]))
+  const {data, error, refetch} = useQuery({
+    queryKey: ['mirvak-convo', convoId],
+    queryFn: async () => unwrap(await getConversation(convoId)),
+    enabled: !opened,
+  })
+  useReadMirrored(convoId, data?.rizazadConvoId)
+  const isGroup = (data as MirvakConversation | undefined)?.type === 'group'
+  useEffect(() => {
+    if (isGroup) navigation.replace('GroupConversation', {conversation: convoId})
+  }, [isGroup])
+  const members = opened?.members ?? data?.members
+  const other = members?.find(({did}) => did !== userDid)
+  return (
+    <Talk convoId={convoId} isMirvak other={other} hasFailed={!members && !!error}>
+      {messages => {
+        if (!members || isGroup) {
+          return error ? <Failed error={error} onRetry={() => void refetch()} /> : <Waiting />
+        }
+        return (
+          <MirvakConvoProvider
+            convoId={opened?.mirvakConvoId ?? convoId}
+            userDid={userDid}
+            memberDids={members.map(({did}) => did)}
+          >
+            {messages}
+          </MirvakConvoProvider>
+        )
+      }}
+    </Talk>
+  )
+}
+
+/** Opened by its own id, as from a notification: what is read here counts as read where it came from, too. */
+function useReadMirrored(convoId: string, known: string | null | undefined) {
+  const {mirvakConversations} = useMirvakConvoMapping()
+  const listed = mirvakConversations.find(({id}) => id === convoId)
+  const mirrored = known ?? listed?.rizazadConvoId
+  const isFocused = useIsFocused()
+  const isInFront = useAppState() === 'active' && isFocused
+  const markConvoRead = useMarkConvoRead()
+  useEffect(() => {
+    if (mirrored && isInFront) void markConvoRead(mirrored)
+  }, [mirrored, isInFront, listed?.lastMessage?.id])
+}

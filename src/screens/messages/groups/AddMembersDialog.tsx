@@ -1,0 +1,56 @@
+import {useLingui} from '@lingui/react/macro'
+import {useRef, useState} from 'react'
+import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import * as Dialog from '@/components/Dialog'
+import * as Toast from '@/components/Toast'
+import {addMembers} from '@/lib/messages/api/conversations'
+import type {MirvakConversation} from '@/lib/messages/api/types'
+import {useGroupChange} from '@/state/messages/queries/group'
+import {SelectMembersStep} from './SelectMembersStep'
+
+interface Props {
+  control: Dialog.DialogControl
+  group: Pick<MirvakConversation, 'id' | 'members'>
+}
+
+/** Brings more people into a group. */
+export const AddMembersDialog = ({control, group}: Props) => (
+  <Dialog.Outer control={control} testID="addMembersDialog" nativeOptions={{bottomInset: 0}}>
+    <Body group={group} />
+  </Dialog.Outer>
+)
+
+function Body({group: {id, members}}: Pick<Props, 'group'>) {
+  const {t} = useLingui()
+  const {close} = Dialog.useDialogContext()
+  const [picked, setPicked] = useState<AnyProfileView[]>([])
+  const {mutate, isPending} = useGroupChange(id)
+  const busy = useRef(false)
+  const add = () => {
+    if (busy.current) return
+    busy.current = true
+    mutate(
+      () =>
+        addMembers(
+          id,
+          picked.map(({did}) => did),
+        ),
+      {
+        onSuccess: () => close(),
+        onError(error) {
+          busy.current = false
+          Toast.showError(error, t`They could not be added. Please try again.`)
+        },
+      },
+    )
+  }
+  return (
+    <SelectMembersStep
+      title={t`Add people`}
+      picked={picked}
+      onChange={setPicked}
+      excluded={members.map(({did}) => did)}
+      action={{label: t`Add`, onPress: add, isPending}}
+    />
+  )
+}

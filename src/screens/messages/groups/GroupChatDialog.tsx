@@ -1,0 +1,166 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {useQueryClient} from '@tanstack/react-query'
+import {useRef, useState} from 'react'
+import {View} from 'react-native'
+import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import * as Dialog from '@/components/Dialog'
+import {Loader} from '@/components/Loader/Loader'
+import {H3, P} from '@/components/Text/Text'
+import * as TextField from '@/components/TextField'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
+import type {MirvakConversation} from '@/lib/messages/api/types'
+import {rereadConversations} from '@/state/messages/mirvak-chat/conversations'
+import {useSession} from '@/state/session'
+import {useBackButton} from '@/state/shell/layers'
+import type {ScreenNavigation} from '@/state/shell/navigation/params'
+import {createGroup, GroupRefused} from './create'
+import {SelectMembersStep} from './SelectMembersStep'
+
+/** Makes a group: first its people, then its name. */
+export const GroupChatDialog = ({control}: {control: Dialog.DialogControl}) => (
+  <Dialog.Outer control={control} testID="newGroupDialog" nativeOptions={{bottomInset: 0}}>
+    <Steps />
+  </Dialog.Outer>
+)
+
+function Steps() {
+  const {t} = useLingui()
+  const [picked, setPicked] = useState<AnyProfileView[]>([])
+  const [isNaming, setNaming] = useState(false)
+  // Kept for whoever goes back to pick one more.
+  const [about, setAbout] = useState<About>({name: '', description: ''})
+  if (isNaming) {
+    return (
+      <GroupDetailsStep
+        members={picked}
+        about={about}
+        onChange={change => setAbout(now => ({...now, ...change}))}
+        onBack={() => setNaming(false)}
+      />
+    )
+  }
+  return (
+    <SelectMembersStep
+      title={t`New group`}
+      picked={picked}
+      onChange={setPicked}
+      action={{label: t`Next`, onPress: () => setNaming(true)}}
+    />
+  )
+}
+
+const LONGEST_NAME = 100
+const LONGEST_DESCRIPTION = 500
+
+interface About {
+  name: string
+  description: string
+}
+
+interface Props {
+  members: readonly AnyProfileView[]
+  about: About
+  onChange: (change: Partial<About>) => void
+  onBack: () => void
+}
+
+function useCreate(members: Props['members']) {
+  const {t} = useLingui()
+  const {close} = Dialog.useDialogContext()
+  const navigation = useNavigation<ScreenNavigation>()
+  const queryClient = useQueryClient()
+  const did = useSession().currentAccount?.did ?? ''
+  const [isPending, setPending] = useState(false)
+  const busy = useRef(false)
+  const isHere = useIsHere()
+  const open = (group: MirvakConversation) => {
+    queryClient.setQueryData(['mirvak-convo', group.id], group)
+    navigation.navigate('GroupConversation', {conversation: group.id})
+  }
+  const create = async (about: About) => {
+    if (busy.current) return
+    busy.current = true
+    setPending(true)
+    try {
+      const group = await createGroup({members, ...about})
+      void rereadConversations(queryClient, did)
+      if (isHere()) close(() => open(group))
+    } catch (error) {
+      const isTold = error instanceof GroupRefused
+      const words = isTold ? error.message : t`The group could not be made. Please try again.`
+      Toast.showError(error, words)
+      setPending(false)
+      busy.current = false
+    }
+  }
+  return {create, isPending}
+}
+
+function GroupDetailsStep({members, about, onChange, onBack}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {create, isPending} = useCreate(members)
+  const {name, description} = about
+  const count = members.length + 1
+  useBackButton(onBack, !isPending)
+  return (
+    <>
+      <Dialog.Handle />
+      <Dialog.ScrollableInner label={t`Name the group`}>
+        <View style={a.gap_lg}>
+          <View style={a.gap_xs}>
+            <H3>{t`Name the group`}</H3>
+            <P style={atoms.text_contrast_medium}>{t`Members, with you: ${count}`}</P>
+          </View>
+          <TextField.Root>
+            <TextField.Input
+              autoFocus
+              testID="groupName"
+              label={t`Name`}
+              value={name}
+              onChangeText={name => onChange({name})}
+              maxLength={LONGEST_NAME}
+            />
+          </TextField.Root>
+          <TextField.Root>
+            <TextField.Input
+              testID="groupDescription"
+              label={t`What it is about (optional)`}
+              value={description}
+              onChangeText={description => onChange({description})}
+              maxLength={LONGEST_DESCRIPTION}
+              multiline
+              numberOfLines={3}
+            />
+          </TextField.Root>
+          <View style={a.gap_sm}>
+            <Button
+              testID="createGroup"
+              label={t`Make the group`}
+              color="primary"
+              size="large"
+              disabled={!name.trim() || isPending}
+              onPress={() => void create(about)}
+            >
+              <ButtonText>{t`Make the group`}</ButtonText>
+              {isPending && <ButtonIcon icon={Loader} />}
+            </Button>
+            <Button
+              label={t`Back`}
+              color="secondary"
+              size="large"
+              disabled={isPending}
+              onPress={onBack}
+            >
+              <ButtonText>{t`Back`}</ButtonText>
+            </Button>
+          </View>
+        </View>
+      </Dialog.ScrollableInner>
+    </>
+  )
+}

@@ -1,0 +1,32 @@
+import {createGroupConversation} from '@/lib/messages/api/conversations'
+import type {MirvakConversation} from '@/lib/messages/api/types'
+import {createKeyed} from '@/lib/trade/api/request'
+import {keepIntent} from '@/state/kept-intents'
+
+interface NewGroup {
+  members: readonly {did: string}[]
+  name: string
+  description: string
+}
+
+/** `message` is what the service wrote for people. */
+export class GroupRefused extends Error {}
+
+const create = createKeyed(createGroupConversation, keepIntent('group'))
+
+/** Makes a group of those who were picked, in that order. */
+export async function createGroup({
+  members,
+  name,
+  description,
+}: NewGroup): Promise<MirvakConversation> {
+  const {success, data, error} = await create({
+    members: members.map(({did}) => did),
+    name: name.trim(),
+    description: description.trim() || undefined,
+  })
+  if (success && data) return data
+  const said = error as unknown
+  if (typeof said === 'string') throw new GroupRefused(said)
+  throw new Error('Failed to create group')
+}

@@ -1,0 +1,83 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {PreviewableUserAvatar} from '@/components/people/UserAvatar/PreviewableUserAvatar'
+import {ProfileBadge} from '@/components/people/VerificationCheck/ProfileBadge'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {useConvoOptional} from '@/state/messages/convo/provider'
+import {useMirvakConversationsQuery} from '@/state/messages/mirvak-chat/conversations'
+import {unstableCacheProfileView} from '@/state/people/queries/profile/unstable'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {ConvoMenu} from '../inbox/ConvoMenu'
+import {useLateMenu} from '../inbox/late-menu'
+import {openSearch} from '../search/state'
+import type {HeadProps} from './ChatHeadSlot'
+import {FACE, HeadFrame} from './HeadFrame'
+import {MirvakPresenceOrHandle} from './Presence'
+
+type Props = HeadProps & Required<Pick<HeadProps, 'profile' | 'moderation'>>
+
+/** Who the other is, and whether they are there. */
+export function ChatHead({profile, moderation, isMirvak}: Props) {
+  const menu = useLateMenu()
+  const {t} = useLingui()
+  const reading = useReading()
+  const queryClient = useQueryClient()
+  const navigation = useNavigationDeduped()
+  const network = useConvoOptional()?.convo
+  const own = useOwnConvoWith(profile.did)
+  // On either chat service: both go quiet together.
+  const isMuted = !!network?.muted || !!own?.isMuted
+  const name = createSanitizedDisplayName(profile, true, moderation.ui('displayName'))
+  return (
+    <HeadFrame
+      label={t`${name}, open the profile`}
+      onPress={() => {
+        unstableCacheProfileView(queryClient, profile)
+        navigation.push('Profile', {name: profile.did})
+      }}
+      menu={
+        <ConvoMenu
+          menu={menu}
+          convo={network}
+          own={own}
+          profile={profile}
+          currentScreen="conversation"
+          onSearch={() => own && openSearch(own.id)}
+        />
+      }
+    >
+      <PreviewableUserAvatar
+        disableHoverCard
+        disableNavigation
+        profile={profile}
+        size={FACE}
+        moderation={moderation.ui('avatar')}
+      />
+      <View style={[a.flex_1, reading.alignStart]}>
+        <View style={[reading.row, a.align_center, a.gap_xs, a.max_w_full]}>
+          <Text
+            emoji
+            numberOfLines={1}
+            accessibilityRole="header"
+            style={[a.text_lg, a.font_semi_bold, a.leading_snug, a.flex_shrink]}
+          >
+            {name}
+          </Text>
+          <ProfileBadge profile={profile} />
+        </View>
+        <MirvakPresenceOrHandle otherUserDid={profile.did} isMuted={isMuted} isMirvak={isMirvak} />
+      </View>
+    </HeadFrame>
+  )
+}
+
+function useOwnConvoWith(did: string) {
+  const {data} = useMirvakConversationsQuery()
+  return data?.find(
+    ({type, members}) => type !== 'group' && members.some(member => member.did === did),
+  )
+}

@@ -1,0 +1,47 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {memo} from 'react'
+import type {MirvakConversation} from '@/lib/messages/api/types'
+import {useAnalytics} from '@/state/analytics/analytics'
+import {prefetchConversation} from '@/state/messages/mirvak-chat/prefetch'
+import {useSession} from '@/state/session'
+import {ChatRow, GroupFace} from './ChatRow'
+import {ConvoMenu} from './ConvoMenu'
+import {useLateMenu} from './late-menu'
+import {groupPreview} from './preview'
+import {SwipeableChat} from './SwipeableChat'
+
+/** The row of a group. */
+export const GroupChatListItem = memo(function GroupChatListItem({
+  mirvakConvo: own,
+}: {
+  mirvakConvo: MirvakConversation
+}) {
+  const {t, i18n} = useLingui()
+  const {metric} = useAnalytics()
+  const queryClient = useQueryClient()
+  const did = useSession().currentAccount?.did ?? ''
+  const menu = useLateMenu()
+  const title = own.name || t`Group`
+  return (
+    <SwipeableChat own={own}>
+      <ChatRow
+        testID={`group-${own.id}`}
+        to={`/group-messages/${own.id}`}
+        title={title}
+        hint={t`Opens the group ${title}`}
+        face={<GroupFace avatar={own.avatarUrl} />}
+        preview={groupPreview(i18n, own, did)}
+        isUnread={(own.unreadCount ?? 0) > 0}
+        isMuted={own.isMuted}
+        isPinned={own.isPinned}
+        onPress={() => {
+          void prefetchConversation(queryClient, own.id)
+          metric('chat:open', {logContext: 'ChatsList'})
+        }}
+        onLongPress={menu.open}
+        menu={<ConvoMenu menu={menu} own={own} />}
+      />
+    </SwipeableChat>
+  )
+})

@@ -1,0 +1,126 @@
+import type {I18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import type {ConvoView} from '@/atproto/lexicon/chat'
+import type {ChatMember, MirvakConversation, WireMessage} from '@/lib/messages/api/types'
+import type {Chat} from '@/lib/messages/merge'
+import {isolated} from '@/lib/strings/text'
+
+type Words = Pick<I18n, '_'>
+
+/** What a row says of its last message, and when that came. */
+export interface Preview {
+  text: string
+  /** The text in three: what stands in the middle was looked for. */
+  parts?: [before: string, found: string, after: string]
+  at?: string
+}
+
+function kindOf(i18n: Words, type: string): string {
+  switch (type) {
+    case 'voice':
+      return i18n._(msg`Voice message`)
+    case 'image':
+      return i18n._(msg`Photo`)
+    case 'video':
+      return i18n._(msg`Video`)
+    case 'location':
+      return i18n._(msg`Location`)
+    case 'document':
+      return i18n._(msg`Document`)
+    default:
+      return i18n._(msg`Attachment`)
+  }
+}
+
+function actionIn(data: unknown): unknown {
+  if (typeof data !== 'string') return (data as {action?: unknown} | null | undefined)?.action
+  try {
+    return JSON.parse(data)?.action
+  } catch {
+    return undefined
+  }
+}
+
+function eventText(i18n: Words, data: unknown): string {
+  switch (actionIn(data)) {
+    case 'group_created':
+      return i18n._(msg`The group was made`)
+    case 'name_changed':
+      return i18n._(msg`The group has a new name`)
+    case 'members_added':
+      return i18n._(msg`Somebody joined the group`)
+    case 'member_removed':
+      return i18n._(msg`Somebody was removed from the group`)
+    case 'member_left':
+      return i18n._(msg`Somebody left the group`)
+    case 'role_changed':
+      return i18n._(msg`Somebody has a new role in the group`)
+    default:
+      return i18n._(msg`The group has changed`)
+  }
+}
+
+const you = (i18n: Words) => i18n._(msg({message: 'You', comment: 'Before one’s own last message'}))
+
+function says(i18n: Words, who: string, said: string) {
+  const words = isolated(said)
+  return i18n._(msg`${who}: ${words}`)
+}
+
+const noMessages = (i18n: Words) => i18n._(msg`No messages yet`)
+
+function senderIn(i18n: Words, members: readonly ChatMember[], did: string | undefined) {
+  const sender = members.find(member => member.did === did)
+  return sender?.displayName || sender?.handle || i18n._(msg`Somebody`)
+}
+
+type Last = Partial<Pick<WireMessage, 'sender' | 'text' | 'embed' | 'deletedAt'>>
+
+function wordsOf(i18n: Words, {text, embed, deletedAt}: Last): string {
+  if (deletedAt) return i18n._(msg`This message was deleted`)
+  if (text) return text
+  return embed?.type && embed.type !== 'none' ? kindOf(i18n, embed.type) : ''
+}
+
+/** A group's: who said it, and what. */
+export function groupPreview(
+  i18n: Words,
+  {lastMessage, lastMessageAt, members}: MirvakConversation,
+  userDid: string,
+): Preview {
+  if (!lastMessage) return {text: noMessages(i18n)}
+  const {sender, embed, sentAt, createdAt} = lastMessage
+  const at = sentAt ?? createdAt ?? lastMessageAt ?? undefined
+  if (embed?.type === 'system') return {text: eventText(i18n, embed.data), at}
+  const words = wordsOf(i18n, lastMessage)
+  if (!words) return {text: noMessages(i18n), at}
+  const isMine = !!sender && sender.did === userDid
+  return {text: says(i18n, isMine ? you(i18n) : senderIn(i18n, members, sender?.did), words), at}
+}
+
+function networkLast(i18n: Words, last: ConvoView['lastMessage']): Last {
+  if (!last) return {}
+  if (last.$type === 'chat.zudi.convo.defs#deletedMessageView') {
+    return {text: i18n._(msg`This message was deleted`), sender: last.sender}
+  }
+  const {text, embed, sender} = last
+  return {
+    text: text || (embed ? i18n._(msg({message: 'Post', context: 'What a message carries'})) : ''),
+    sender,
+  }
+}
+
+/** Between two, the row already names the other. The newer of the two services' last messages counts. */
+export function chatPreview(
+  i18n: Words,
+  {convo, own, isOwnNewer}: Pick<Chat, 'convo' | 'own' | 'isOwnNewer'>,
+  userDid: string,
+): Preview {
+  const ownLast = own?.lastMessage
+  const isOwn = !!ownLast && (isOwnNewer || !convo?.lastMessage)
+  const last = isOwn ? ownLast : networkLast(i18n, convo?.lastMessage)
+  const at = isOwn ? (ownLast.sentAt ?? ownLast.createdAt) : convo?.lastMessage?.sentAt
+  const words = wordsOf(i18n, last)
+  if (!words) return {text: noMessages(i18n), at}
+  return {text: last.sender?.did === userDid ? says(i18n, you(i18n), words) : words, at}
+}

@@ -1,0 +1,96 @@
+import type {MessageView} from '@/atproto/lexicon/chat'
+import type {RecordEmbed} from '@/atproto/lexicon/embed'
+import type {Facet} from '@/atproto/lexicon/richtext'
+import type {WireEmbed} from '@/lib/messages/api/types'
+import type {ConvoItem} from '@/lib/messages/items'
+import {useConvoOptional} from '@/state/messages/convo/provider'
+import type {ConvoState} from '@/state/messages/convo/state'
+import type {MirvakConvoSnapshot} from '@/state/messages/mirvak-chat/agent'
+import {useMirvakConvoOptional} from '@/state/messages/mirvak-chat/provider'
+
+/** A message that is ready to go. */
+export type Outgoing =
+  | {backend: 'mirvak'; text: string; embed?: WireEmbed}
+  | {backend: 'rizazad'; text: string; facets?: Facet[]; embed?: RecordEmbed}
+
+/** The conversation as its list uses it, whichever service serves it. */
+export interface ChatActions {
+  backend: 'mirvak' | 'rizazad'
+  items: ConvoItem[]
+  isFetchingHistory: boolean
+  /** What kept the conversation from opening. */
+  error?: {retry: () => void}
+  /** The rest is there once it is open. */
+  isActive: boolean
+  fetchMessageHistory?: () => Promise<void>
+  sendMessage?: (message: Outgoing, replyToId?: string) => void
+  deleteMessage?: (id: string, forEveryone: boolean) => Promise<void>
+  /** Tells whether the new words stand; why they don't, people hear. */
+  editMessage?: (id: string, text: string) => Promise<boolean>
+  addReaction?: (message: MessageView, emoji: string) => Promise<unknown>
+  removeReaction?: (message: MessageView, emoji: string) => Promise<unknown>
+}
+
+const orFail = async (isTaken: Promise<boolean>) => {
+  if (!(await isTaken)) throw new Error('The reaction was not taken')
+}
+
+export function ownActions(own: MirvakConvoSnapshot): ChatActions {
+  const {items, isFetchingHistory, error, fetchMessageHistory} = own
+  const {sendMessage, deleteMessage, editMessage, addReaction, removeReaction} = own
+  return {
+    backend: 'mirvak',
+    items,
+    isFetchingHistory: isFetchingHistory || own.status === 'initializing',
+    error,
+    isActive: !!sendMessage,
+    fetchMessageHistory,
+    sendMessage:
+      sendMessage &&
+      ((message, replyToId) => {
+        if (message.backend === 'mirvak') sendMessage(message.text, message.embed, replyToId)
+      }),
+    deleteMessage,
+    editMessage,
+    addReaction: addReaction && (({id}, emoji) => orFail(addReaction(id, emoji))),
+    removeReaction: removeReaction && (({id}, emoji) => orFail(removeReaction(id, emoji))),
+  }
+}
+
+export function networkActions(state: ConvoState): ChatActions {
+  const {items, isFetchingHistory, error, fetchMessageHistory} = state
+  const {sendMessage, deleteMessage, addReaction, removeReaction} = state
+  return {
+    backend: 'rizazad',
+    items,
+    isFetchingHistory: isFetchingHistory || state.status === 'initializing',
+    error,
+    isActive: !!sendMessage,
+    fetchMessageHistory,
+    // This chat knows no answers to a message.
+    sendMessage:
+      sendMessage &&
+      (message => {
+        if (message.backend === 'mirvak') return
+        const {text, facets, embed} = message
+        sendMessage({text, facets, embed})
+      }),
+    deleteMessage,
+    addReaction: addReaction && (({id}, emoji) => addReaction(id, emoji)),
+    removeReaction: removeReaction && (({id}, emoji) => removeReaction(id, emoji)),
+  }
+}
+
+const NONE: ChatActions = {
+  backend: 'rizazad',
+  items: [],
+  isFetchingHistory: true,
+  isActive: false,
+}
+
+export function useChatActions(): ChatActions {
+  const own = useMirvakConvoOptional()
+  const network = useConvoOptional()
+  if (own) return ownActions(own)
+  return network ? networkActions(network) : NONE
+}

@@ -1,0 +1,80 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
+import {cleanup, render, screen} from '@testing-library/react'
+import {afterAll, afterEach, expect, test, vi} from 'vitest'
+import type {ConvoItem} from '@/lib/messages/items'
+import {type ConvoState, ConvoStatus} from '@/state/messages/convo/state'
+import {startSandbox} from '../../../../sandbox/server'
+import type {ChatActions} from './chat-actions'
+
+const params = {embed: ''}
+vi.mock('@react-navigation/native', async load => ({
+  ...(await load<object>()),
+  useRoute: () => ({params}),
+  useNavigation: () => ({setParams() {}}),
+}))
+
+vi.mock('../requests/ChatStatusInfo', () => ({ChatStatusInfo: () => null}))
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+
+const {closeApp, openApp} = await import('@/state/queries/testing')
+const {useAgent} = await import('@/state/session')
+const {ConversationFooter} = await import('./ConversationFooter')
+const {useComposerApi} = await import('./useComposerApi')
+
+const {amina, youssef} = sandbox.accounts
+
+afterEach(() => {
+  sandbox.faults.clear()
+  closeApp()
+})
+afterAll(() => sandbox.close())
+
+const sendMessage = vi.fn()
+const chatActions: ChatActions = {
+  backend: 'rizazad',
+  items: [],
+  isFetchingHistory: false,
+  isActive: true,
+  sendMessage,
+}
+
+test('a post that is shared on a slow network goes out, also when the page is left at once', async () => {
+  const app = await openApp(amina, () => {
+    const composing = {chatActions, convoId: 'c', setReplyingTo() {}}
+    return {agent: useAgent(), api: useComposerApi(composing, () => {})}
+  })
+  const {data} = await app.now.agent.call('app.zudi.feed.getAuthorFeed', {actor: youssef.did})
+  const {uri, cid} = data.feed[0].post
+  params.embed = uri
+  app.redraw()
+  const held = sandbox.faults.hold('app.zudi.feed.getPosts')
+  const sending = app.now.api.onSendMessage('Look')
+  await held.arrived
+  cleanup()
+  held.letGo()
+  await sending
+  const embed = {$type: 'app.zudi.embed.record', record: {uri, cid}}
+  expect(sendMessage).toHaveBeenCalledWith({backend: 'rizazad', text: 'Look', embed}, undefined)
+})
+
+test('the field stays where it is when the first message is sent', () => {
+  const convoState = {status: ConvoStatus.Ready} as ConvoState
+  const foot = (items: ConvoItem[]) => (
+    <I18nProvider i18n={i18n}>
+      <ConversationFooter
+        convoState={convoState}
+        chatActions={{...chatActions, items}}
+        hasAcceptOverride={false}
+      >
+        <input />
+      </ConversationFooter>
+    </I18nProvider>
+  )
+  const page = render(foot([]))
+  const field = screen.getByRole('textbox')
+  page.rerender(foot([{key: '1'} as ConvoItem]))
+  expect(screen.getByRole('textbox')).toBe(field)
+})

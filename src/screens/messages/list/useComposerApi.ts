@@ -1,0 +1,106 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import type {MessageView} from '@/atproto/lexicon/chat'
+import {createSerial} from '@/base/serial'
+import * as Toast from '@/components/Toast'
+import type {ResolvedLink} from '@/lib/api/resolve'
+import {whileSignedIn} from '@/state/cache/toggle'
+import {keepDraft} from '@/state/messages/drafts'
+import {useMirvakConvoOptional} from '@/state/messages/mirvak-chat/provider'
+import {useGetPost} from '@/state/posts/queries/query'
+import {RQKEY_LINK} from '@/state/queries/resolve-link'
+import {useAgent, useSession} from '@/state/session'
+import type {ComposerApi} from '../composer/api'
+import {useMessageEmbed} from '../composer/quoted-post'
+import type {ChatActions} from './chat-actions'
+import {composeMessage} from './send'
+
+/** In graphemes: the network's chat has its own limit. */
+const LONGEST = {mirvak: 5000, rizazad: 1000}
+
+/** What was written in a conversation goes out in the order of the presses. */
+const inOrder = createSerial()
+
+interface Composing {
+  chatActions: ChatActions
+  convoId: string
+  replyingTo?: MessageView
+  setReplyingTo: (message?: MessageView) => void
+}
+
+/** What the field under the messages does with what is written. */
+export function useComposerApi(
+  {chatActions, convoId, replyingTo, setReplyingTo}: Composing,
+  expectOwn: () => void,
+): ComposerApi {
+  const {t} = useLingui()
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  const getPost = useGetPost()
+  const own = useMirvakConvoOptional()
+  const {embedUri, setEmbed} = useMessageEmbed()
+  const {backend} = chatActions
+  const userDid = useSession().currentAccount?.did ?? ''
+
+  // What belongs to the message is taken at the press: the next one begins with nothing.
+  const onSendMessage = async (text: string) => {
+    const replyToId = replyingTo?.id
+    const isSameUser = whileSignedIn()
+    setReplyingTo(undefined)
+    // The preview over the field has found it already.
+    const shown = queryClient.getQueryData<ResolvedLink>(RQKEY_LINK(embedUri ?? ''))
+    const quoted = shown?.type === 'record' ? shown.record.uri : embedUri
+    if (embedUri) setEmbed()
+    return inOrder(convoId, async () => {
+      const message = await composeMessage(
+        {text, embedUri: quoted, backend},
+        {getPost, resolver: agent},
+      )
+      if (!isSameUser()) {
+        // Nothing goes out for them now: the words wait here.
+        keepDraft(userDid, convoId, text)
+        return true
+      }
+      if (message) {
+        expectOwn()
+        // Also when the page was left meanwhile.
+        chatActions.sendMessage?.(message, replyToId)
+        return true
+      }
+      if (embedUri) {
+        setEmbed(embedUri)
+        Toast.show(t`The post could not be loaded, so nothing was sent.`, {type: 'error'})
+      }
+      return !embedUri
+    })
+  }
+  const {sendMediaMessage, sendVoiceMessage, sendTyping} = own ?? {}
+  return {
+    onSendMessage,
+    sendDisabled: !chatActions.sendMessage,
+    replyingTo,
+    onClearReply: () => setReplyingTo(undefined),
+    onSendMedia:
+      sendMediaMessage &&
+      ((type, params) => {
+        // It goes without the quote, and the next words are not meant to have it.
+        setReplyingTo(undefined)
+        void inOrder(convoId, async () => {
+          expectOwn()
+          sendMediaMessage(type, params)
+        })
+      }),
+    onSendVoice:
+      sendVoiceMessage &&
+      ((uri, duration, waveform) => {
+        setReplyingTo(undefined)
+        expectOwn()
+        sendVoiceMessage(uri, duration, waveform)
+      }),
+    onTyping: sendTyping,
+    embedUri,
+    setEmbed,
+    convoId,
+    maxLength: LONGEST[backend],
+  }
+}

@@ -1,0 +1,136 @@
+import {afterAll, afterEach, expect, test} from 'vitest'
+import type {MessageView} from '@/atproto/lexicon/chat'
+import {startSandbox} from '../../../../sandbox/server'
+import {callsTo} from '../../../../sandbox/test-calls'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+
+const {openApp, closeApp, useBackend} = await import('@/state/queries/testing')
+const {mergeConversations} = await import('@/lib/messages/merge')
+const {useMirvakConvoMapping} = await import('@/state/messages/mirvak-chat/conversations')
+const {useUpdateAllRead} = await import('@/state/messages/queries/all-read')
+const {useListConvosQuery} = await import('@/state/messages/queries/list')
+const {useMuteConvo} = await import('@/state/messages/queries/mute')
+const {useOwnConversations} = await import('@/state/messages/queries/own')
+const {createGroup} = await import('../groups/create')
+const {forwardTo} = await import('../forward/forward')
+
+const {amina, youssef, hugo, salma, lea} = sandbox.accounts
+const calls = callsTo(sandbox)
+
+afterEach(() => {
+  sandbox.faults.clear()
+  closeApp()
+})
+afterAll(() => sandbox.close())
+
+function useChats() {
+  useBackend()
+  const {data, refetch} = useListConvosQuery()
+  const {mirvakConversations} = useMirvakConvoMapping()
+  const chats = mergeConversations(
+    data?.pages.flatMap(page => page.convos) ?? [],
+    mirvakConversations,
+  )
+  const chatWith = (did: string) =>
+    chats.find(({convo, own, isGroup}) => {
+      return !isGroup && (convo ?? own)?.members.some(member => member.did === did)
+    })
+  return {
+    refetch,
+    isRead: !!data && mirvakConversations.length > 0,
+    chatWith,
+    own: useOwnConversations(),
+    mute: useMuteConvo(chatWith(youssef.did)?.convo?.id),
+    muteNone: useMuteConvo(''),
+    readAll: useUpdateAllRead('request'),
+  }
+}
+
+const openChats = async () => {
+  const app = await openApp(amina, useChats)
+  await app.find(({isRead}) => isRead)
+  return app
+}
+
+test('a muted chat is silent on both services, and a refusal changes nothing', async () => {
+  const app = await openChats()
+  const chat = () => app.now.chatWith(youssef.did)!
+  await expect(app.now.muteNone.mutateAsync({mute: true})).rejects.toThrow('No convoId provided')
+  sandbox.faults.next('chat.zudi.convo.muteConvo', {status: 500})
+  await expect(app.now.mute.mutateAsync({mute: true})).rejects.toThrow()
+  expect(chat().isMuted).toBe(false)
+  await app.now.mute.mutateAsync({mute: true})
+  await app.find(() => !!chat().convo?.muted && !!chat().own?.isMuted)
+  await app.now.mute.mutateAsync({mute: false})
+  await app.find(() => !chat().isMuted)
+})
+
+test('a pin shows at once; a refused one is taken back, and nothing else with it', async () => {
+  const app = await openChats()
+  const {id} = app.now.chatWith(salma.did)!.own!
+  const own = () => app.now.chatWith(salma.did)!.own!
+  sandbox.faults.next(`/api/v1/chat/convo/${id}`, {status: 422, delayMs: 200})
+  const pinning = app.now.own.change(id, {isPinned: true})
+  await app.find(() => !!own().isPinned)
+  await app.now.own.change(id, {isMuted: true})
+  await expect(pinning).rejects.toThrow()
+  await app.find(() => !own().isPinned)
+  expect(own().isMuted).toBe(true)
+})
+
+test('all requests are read once the service says so', async () => {
+  const app = await openChats()
+  const unread = () => app.now.chatWith(hugo.did)!.unread
+  expect(unread()).toBeGreaterThan(0)
+  sandbox.faults.next('chat.zudi.convo.updateAllRead', {status: 500})
+  await expect(app.now.readAll.mutateAsync()).rejects.toThrow()
+  expect(unread()).toBeGreaterThan(0)
+  await app.now.readAll.mutateAsync()
+  await app.find(() => unread() === 0)
+  expect(app.now.chatWith(youssef.did)!.unread).toBeGreaterThan(0)
+})
+
+test('a group needs somebody who can be in it, and keeps to what was typed', async () => {
+  await openChats()
+  const named = {name: '  Friday ', description: '   '}
+  const group = await createGroup({members: [youssef, salma], ...named})
+  expect(group).toMatchObject({name: 'Friday', type: 'group'})
+  expect(group.description ?? '').toBe('')
+  expect(group.members).toHaveLength(3)
+  await expect(createGroup({members: [lea], ...named})).rejects.toThrow()
+})
+
+test('a group whose answer was lost is made once, and a message is forwarded once', async () => {
+  await openChats()
+  const token = await calls.backendToken('youssef')
+  const read = async (path: string) => (await calls.ask(`/api/v1/chat/${path}`, {token})).data
+  const chess = {members: [youssef], name: 'Chess', description: ''}
+  sandbox.faults.next('/api/v1/chat/convo/group', {lose: true})
+  await expect(createGroup(chess)).rejects.toThrow()
+  const {id} = await createGroup(chess)
+  const {convos} = await read('convo/list?limit=100')
+  const made = convos.filter(({name}: {name?: string}) => name === 'Chess')
+  expect(made).toMatchObject([{id}])
+
+  const message = {id: '3kabc', text: 'Once'} as MessageView
+  sandbox.faults.next('/api/v1/chat/messages/*/forward', {lose: true})
+  await expect(forwardTo(youssef.did, message)).rejects.toMatchObject({status: 0})
+  await forwardTo(youssef.did, message)
+  const chat = await calls.ask('/api/v1/chat/convo', {token, body: {members: [amina.did]}})
+  const said = await read(`messages/${chat.data.id}`)
+  expect(said.filter(({text}: {text: string}) => text === 'Once')).toHaveLength(1)
+})
+
+test('a forwarded message arrives on the own chat, wherever it comes from', async () => {
+  await openChats()
+  const uri = `at://${youssef.did}/app.zudi.feed.post/abc`
+  const message = {id: '3kabc', text: 'Look', embed: {record: {uri}}} as object as MessageView
+  await forwardTo(salma.did, message)
+  const token = await calls.backendToken('salma')
+  const {data} = await calls.ask('/api/v1/chat/convo', {token, body: {members: [amina.did]}})
+  const reply = await calls.ask(`/api/v1/chat/messages/${data.id}`, {token})
+  expect(reply.data[0]).toMatchObject({text: 'Look', isForwarded: true, embed: {data: {url: uri}}})
+  await expect(forwardTo(lea.did, message)).rejects.toThrow()
+})

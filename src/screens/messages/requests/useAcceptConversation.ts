@@ -1,0 +1,74 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {useRef, useState} from 'react'
+import type {ConvoView} from '@/atproto/lexicon/chat'
+import {EmailDialogScreenID, useEmailDialogControl} from '@/components/Dialog/global'
+import * as Toast from '@/components/Toast'
+import {DM_SERVICE_HEADERS} from '@/lib/constants'
+import {acceptConversation} from '@/lib/messages/api/conversations'
+import {useEmail} from '@/state/account/email/gate'
+import {changeConversations} from '@/state/messages/mirvak-chat/conversations'
+import {prefetchKey} from '@/state/messages/mirvak-chat/prefetch'
+import {precacheConvoQuery} from '@/state/messages/queries/convo'
+import {changeInLists} from '@/state/messages/queries/list'
+import {findTwin} from '@/state/messages/queries/twin'
+import {useAgent} from '@/state/session'
+
+interface Request {
+  /** On the network's chat. */
+  convo?: ConvoView
+  /** On the own one. */
+  ownId?: string
+  /** At the press; `onError` takes back what it did. */
+  onAcceptConvo?: () => void
+  onError?: () => void
+}
+
+/** Takes up a request on every service that has it. */
+export function useAcceptConversation({convo, ownId, onAcceptConvo, onError}: Request): {
+  accept: () => Promise<void>
+  isPending: boolean
+} {
+  const {t} = useLingui()
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  const {needsEmailVerification} = useEmail()
+  const emailDialog = useEmailDialogControl()
+  const busy = useRef(false)
+  const [isPending, setPending] = useState(false)
+
+  const send = async () => {
+    const did = agent.did ?? ''
+    const own = ownId ?? (convo && findTwin(queryClient, did, convo.id)?.id)
+    if (convo) {
+      const options = {headers: DM_SERVICE_HEADERS}
+      await agent.call('chat.zudi.convo.acceptConvo', {convoId: convo.id}, options)
+      precacheConvoQuery(queryClient, {...convo, status: 'accepted'})
+      changeInLists(queryClient, convo.id, {status: 'accepted'})
+    }
+    if (!own) return
+    await acceptConversation(own)
+    // What was read for the page's opening still tells of a request.
+    queryClient.removeQueries({queryKey: prefetchKey(own)})
+    changeConversations(queryClient, did, all =>
+      all.map(one => (one.id === own ? {...one, status: 'accepted'} : one)),
+    )
+  }
+  const accept = async () => {
+    if (needsEmailVerification) return emailDialog.open({id: EmailDialogScreenID.Verify})
+    if (busy.current) return
+    busy.current = true
+    setPending(true)
+    onAcceptConvo?.()
+    try {
+      await send()
+    } catch (error) {
+      onError?.()
+      Toast.showError(error, t`The request could not be accepted. Please try again.`)
+    } finally {
+      busy.current = false
+      setPending(false)
+    }
+  }
+  return {accept, isPending}
+}

@@ -1,0 +1,145 @@
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
+import {type RefObject, useEffect, useEffectEvent} from 'react'
+import {View} from 'react-native'
+import {GoBackButton} from '@/components/Button/GoBackButton'
+import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
+import {useReading} from '@/components/kit/reading'
+import {PagedList} from '@/components/List/PagedList'
+import {Loader} from '@/components/Loader/Loader'
+import {SearchInput} from '@/components/people/PeopleSearchInput'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useMirvakConvoOptional} from '@/state/messages/mirvak-chat/provider'
+import {
+  canSearch,
+  useFlattenedSearchResults,
+  useMessageSearch,
+  useSearchState,
+} from '@/state/messages/queries/search'
+import {useBackButton} from '@/state/shell/layers'
+import {HEAD_H} from '../head/HeadFrame'
+import type {MessagesListHandle} from '../list/MessagesList'
+import type {Member} from '../message/context'
+import {SearchResult} from './SearchResult'
+import {closeSearch, forgetWanted, useIsSearching, useWantedMessage} from './state'
+
+interface Props {
+  /** Where a found message is shown. */
+  list: RefObject<MessagesListHandle | null>
+  /** It stands at its end for the first time. */
+  isSettled: boolean
+  /** Those of the conversation, unless others are named. */
+  members?: readonly Member[]
+}
+
+/** Takes the place of an own conversation's head and messages while somebody searches in it. */
+export function ConversationSearch({list, isSettled, members}: Props) {
+  const own = useMirvakConvoOptional()
+  const convoId = own?.convo?.id
+  const isOpen = useIsSearching(convoId)
+  const wanted = useWantedMessage(convoId)
+  const show = useEffectEvent((id: string) => {
+    forgetWanted()
+    list.current?.scrollToMessage(id)
+  })
+  useEffect(() => {
+    if (wanted && isSettled) show(wanted)
+  }, [wanted, isSettled])
+  // The next visit begins with the messages.
+  useEffect(() => (isOpen ? closeSearch : undefined), [isOpen])
+  if (!isOpen || !convoId) return null
+  return (
+    <SearchPage
+      convoId={convoId}
+      members={members ?? own?.convo?.members ?? []}
+      onChoose={id => {
+        closeSearch()
+        list.current?.scrollToMessage(id)
+      }}
+    />
+  )
+}
+
+interface PageProps {
+  convoId: string
+  members: readonly Member[]
+  onChoose: (messageId: string) => void
+}
+
+function SearchPage({convoId, members, onChoose}: PageProps) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const reading = useReading()
+  const {top} = useSafeAreaInsets()
+  const {query, debouncedQuery, isSearching, setQuery, clearSearch} = useSearchState()
+  useBackButton(closeSearch, useIsFocused())
+  return (
+    <View style={[a.absolute, a.inset_0, a.z_20, atoms.bg, {paddingTop: top}]}>
+      <View style={[reading.row, a.align_center, a.px_lg, a.gap_sm, {height: HEAD_H}]}>
+        <GoBackButton label={t`Close the search`} onPress={closeSearch} />
+        <View style={a.flex_1}>
+          <SearchInput
+            autoFocus
+            testID="searchMessagesInput"
+            label={t`Search this chat`}
+            value={query}
+            onChange={text => (text ? setQuery(text) : clearSearch())}
+          />
+        </View>
+      </View>
+      <Results
+        convoId={convoId}
+        members={members}
+        query={debouncedQuery}
+        isSettling={isSearching && canSearch(query)}
+        onChoose={onChoose}
+      />
+    </View>
+  )
+}
+
+interface ResultsProps extends PageProps {
+  query: string
+  /** Something is typed that is still to be searched for. */
+  isSettling: boolean
+}
+
+function Results({convoId, members, query, isSettling, onChoose}: ResultsProps) {
+  const {t} = useLingui()
+  const {text_contrast_medium} = useTheme().atoms
+  const search = useMessageSearch(convoId, query)
+  const found = useFlattenedSearchResults(search.data?.pages)
+  const loading = (
+    <View style={[a.align_center, a.pt_5xl]}>
+      <Loader size="xl" />
+    </View>
+  )
+  if (!found.length && isSettling) return loading
+  if (!canSearch(query)) {
+    return (
+      <Text style={[a.text_md, a.text_center, a.px_2xl, a.pt_5xl, text_contrast_medium]}>
+        {t`Find what was said here.`}
+      </Text>
+    )
+  }
+  return (
+    <PagedList
+      items={found}
+      keyOf={({id}) => id}
+      renderItem={({item}) => (
+        <SearchResult
+          message={item}
+          query={query}
+          members={members}
+          onPress={() => onChoose(item.id)}
+        />
+      )}
+      loading={loading}
+      emptyIcon={Glass}
+      emptyMessage={t`No message says “${query}”.`}
+      query={search}
+    />
+  )
+}

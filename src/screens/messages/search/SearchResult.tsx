@@ -1,0 +1,70 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, View} from 'react-native'
+import {TimeElapsed} from '@/components/controls/TimeElapsed'
+import {useReading} from '@/components/kit/reading'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {WireMessage} from '@/lib/messages/api/types'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {useSession} from '@/state/session'
+import type {Member} from '../message/context'
+import {snippetOf} from './snippet'
+
+interface Props {
+  message: Pick<WireMessage, 'sender' | 'text' | 'createdAt'>
+  /** What was looked for. */
+  query: string
+  members: readonly Member[]
+  onPress: () => void
+}
+
+/** A message of the conversation that is searched, with the words that were found. */
+export function SearchResult({message, query, members, onPress}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const reading = useReading()
+  const userDid = useSession().currentAccount?.did
+  const sender = members.find(({did}) => did === message.sender.did)
+  const senderName = sanitizeDisplayName(sender?.displayName) || sender?.handle || t`Somebody`
+  const name = message.sender.did === userDid ? t`You` : senderName
+  const [before, found, after] = snippetOf(message.text ?? '', query)
+  return (
+    <Pressable
+      testID="foundMessage"
+      accessibilityRole="button"
+      accessibilityLabel={`${name}: ${message.text}`}
+      onPress={onPress}
+      style={({pressed}) => [
+        reading.row,
+        a.gap_md,
+        a.px_lg,
+        a.py_md,
+        pressed && atoms.bg_contrast_25,
+      ]}
+    >
+      <UserAvatar avatar={sender?.avatar} name={senderName} size={40} />
+      <View style={[a.flex_1, a.gap_2xs, {minWidth: 0}]}>
+        <View style={[reading.row, a.align_center, a.gap_sm]}>
+          <Text
+            emoji
+            numberOfLines={1}
+            style={[a.flex_1, a.text_sm, a.font_semi_bold, a.leading_snug]}
+          >
+            {name}
+          </Text>
+          <TimeElapsed timestamp={message.createdAt}>
+            {({timeElapsed}) => (
+              <Text style={[a.text_xs, a.tabular, atoms.text_contrast_medium]}>{timeElapsed}</Text>
+            )}
+          </TimeElapsed>
+        </View>
+        <Text emoji numberOfLines={2} style={[a.text_md, a.leading_snug, atoms.text_contrast_high]}>
+          {before}
+          <Text style={[a.text_md, a.font_bold, atoms.text]}>{found}</Text>
+          {after}
+        </Text>
+      </View>
+    </Pressable>
+  )
+}

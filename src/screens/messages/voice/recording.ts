@@ -1,0 +1,127 @@
+import {registerAccountReset} from '@/base/account-scope'
+import {createLatest} from '@/base/latest'
+import {createOnce} from '@/base/once'
+import {createStore} from '@/base/store'
+import {condenseLevels, levelOf} from '@/lib/messages/waveform'
+import {AudioSessionManager} from '@/lib/player/session'
+import {logger} from '@/logger'
+import {getCurrentState, onAppStateChange} from '@/platform/app-state'
+import {type Recorder, startRecorder} from '@/platform/audio'
+import {releaseAudioFocus, requestAudioFocus} from '@/state/audio-focus'
+import {takeMicrophone} from '@/state/microphone'
+
+/** A finished recording. */
+export interface VoiceRecording {
+  uri: string
+  /** In seconds. */
+  duration: number
+  waveform: number[]
+}
+
+const OWNER = 'voice-recording'
+const LEVEL_MS = 100
+const LONGEST = 5 * 60
+/** A slip of the finger is no message. */
+const SHORTEST = 1
+const MOST_LEVELS = 72
+
+interface State {
+  isRecording: boolean
+  /** In seconds. */
+  duration: number
+  /** One every tenth of a second, the newest last. */
+  levels: readonly number[]
+}
+
+const SILENCE: State = {isRecording: false, duration: 0, levels: []}
+
+/** The phone has one microphone, so there is one recording at a time. */
+const state = createStore(SILENCE)
+export const useRecordingState = state.useValue
+
+let running: {recorder: Recorder; end(): void; handBack(): void} | undefined
+/** Whoever lets go before the microphone is ready wants no recording. */
+const wish = createLatest()
+
+/** Nothing is recorded while the app is away, nor after five minutes: it waits to be sent. */
+function follow(recorder: Recorder) {
+  let isPaused = false
+  const read = () => {
+    const {duration, decibels} = recorder.read()
+    const wanted = getCurrentState() !== 'active' || duration >= LONGEST
+    if (wanted !== isPaused) {
+      isPaused = wanted
+      if (wanted) recorder.pause()
+      else recorder.resume()
+    }
+    if (isPaused) return
+    const levels = [...state.get().levels, levelOf(decibels)]
+    state.set({isRecording: true, duration: Math.min(duration, LONGEST), levels})
+  }
+  const timer = setInterval(read, LEVEL_MS)
+  // Its timers may sleep before the next level.
+  const away = onAppStateChange(read)
+  return () => {
+    clearInterval(timer)
+    away.remove()
+  }
+}
+
+export const startRecording = createOnce(async () => {
+  if (running) return
+  const isWanted = wish.start()
+  // First of all: a table's voices change the phone's sound when they end.
+  const freeMicrophone = takeMicrophone()
+  requestAudioFocus(OWNER)
+  const handBack = () => {
+    freeMicrophone()
+    releaseAudioFocus(OWNER)
+  }
+  try {
+    await AudioSessionManager.configureForRecording()
+    const recorder = await startRecorder()
+    if (!isWanted()) {
+      await recorder.stop()
+      return await AudioSessionManager.configureForPlayback()
+    }
+    state.set({...SILENCE, isRecording: true})
+    running = {recorder, end: follow(recorder), handBack}
+  } finally {
+    if (!running) handBack()
+  }
+})
+
+async function end(): Promise<VoiceRecording | undefined> {
+  wish.cancel()
+  if (!running) return
+  const {recorder, end: unfollow, handBack} = running
+  running = undefined
+  unfollow()
+  const {duration, levels} = state.get()
+  state.set(SILENCE)
+  let uri: string | undefined
+  try {
+    uri = await recorder.stop()
+    await AudioSessionManager.configureForPlayback()
+  } finally {
+    handBack()
+  }
+  return uri ? {uri, duration, waveform: condenseLevels(levels, MOST_LEVELS)} : undefined
+}
+
+/** Gives nothing when there is nothing to send. */
+export async function stopRecording(): Promise<VoiceRecording | undefined> {
+  const recording = await end()
+  return recording && recording.duration >= SHORTEST ? recording : undefined
+}
+
+/** Whatever it has of a file is the system's to clear away. */
+export async function cancelRecording(): Promise<void> {
+  try {
+    await end()
+  } catch (error) {
+    logger.error('Recording not ended', {safeMessage: String(error)})
+  }
+}
+
+registerAccountReset('a recording', () => void cancelRecording())

@@ -1,0 +1,90 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
+import * as Layout from '@/components/Layout'
+import {List} from '@/components/List/List'
+import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
+import {SHEET} from '@/components/MirvakSheet'
+import {MoneyHead, useMoneyHeadHeight} from '@/components/money/money-shell/MoneyShell'
+import {countryChoices, withFirst} from '@/components/orders/address-form/countries'
+import {Field} from '@/components/studio-kit/Field'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
+import {effectiveCountry} from '@/lib/money/card-settlement'
+import {findCountries} from '@/lib/money/payout-countries/countries'
+import {useOwnStoreQuery} from '@/state/money/queries/seller'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useGoBack} from '@/state/shell/navigation/go-back'
+import {useUpdateStoreProfileMutation} from '@/state/shop/queries/store'
+import {CountryRow} from './CountrySelector'
+
+/** All countries, of which one is that where the seller is paid. */
+export function PayCountryPage() {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const height = useMoneyHeadHeight()
+  const paddingBottom = useBottomBarOffset(24)
+  const goBack = useGoBack()
+  const {data: store} = useOwnStoreQuery()
+  const {mutateAsync: update} = useUpdateStoreProfileMutation()
+  const {once} = useOnce()
+  const isHere = useIsHere()
+  const [search, setSearch] = useState('')
+  /** Marked before it is saved. */
+  const [wanted, setWanted] = useState<string>()
+  const saved = effectiveCountry(store)?.toUpperCase()
+  const chosen = wanted ?? saved
+
+  const choose = (sellerCountry: string) =>
+    once(async () => {
+      setWanted(sellerCountry)
+      try {
+        if (sellerCountry !== saved) await update({sellerCountry})
+      } catch (error) {
+        setWanted(undefined)
+        Toast.showError(error)
+        return
+      }
+      if (isHere()) goBack()
+      return PLACED
+    })
+  const found = new Map(findCountries(search).map(country => [country.code, country]))
+  // Named, and in order, as the app's language has them.
+  const countries = withFirst(countryChoices(i18n.locale), [saved]).flatMap(({code, label}) => {
+    const country = found.get(code)
+    return country ? {...country, name: label} : []
+  })
+  return (
+    <Layout.Screen testID="payCountryPage" noInsetTop style={atoms.bg}>
+      <MoneyHead title={t`Your country`} height={height} testID="payCountryPage" />
+      <List
+        data={countries}
+        extraData={chosen}
+        keyExtractor={({code}) => code}
+        renderItem={({item}) => (
+          <CountryRow country={item} isChosen={item.code === chosen} onPress={choose} />
+        )}
+        recycles
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        contentContainerStyle={{paddingBottom}}
+        ListHeaderComponent={
+          <View style={[a.pb_sm, {paddingTop: height + 4, paddingHorizontal: SHEET.SIDE}]}>
+            <Field
+              kind="search"
+              label={t`Search countries`}
+              testID="countrySearch"
+              value={search}
+              onChangeText={setSearch}
+            />
+          </View>
+        }
+        ListEmptyComponent={
+          <ListMaybePlaceholder emptyType="results" emptyMessage={t`No country matches.`} />
+        }
+      />
+    </Layout.Screen>
+  )
+}

@@ -1,0 +1,66 @@
+import {useLingui} from '@lingui/react/macro'
+import {LoadError} from '@/components/List/LoadError'
+import {Loading} from '@/components/studio-kit/Loading'
+import {Row} from '@/components/studio-kit/Row'
+import {Surface} from '@/components/studio-kit/Surface'
+import {type CardMoney, payDayText} from '@/lib/money/card-money'
+import {UNKNOWN} from '@/lib/money/money-view'
+import {formatMoney} from '@/lib/orders/language'
+import {Note, Part} from './parts'
+
+export interface CardState {
+  lines: CardMoney[]
+  known: boolean
+  /** There is no reply, or one that can't be relied on. */
+  failed: boolean
+  onRetry: () => void
+}
+
+/** What buyers paid by card, and when it comes. */
+export function CardBlock({lines, known, failed, onRetry}: CardState) {
+  const {t} = useLingui()
+  return (
+    <Part title={t`Paid by card`}>
+      {failed ? (
+        <Surface>
+          <Row title={t`Owed to you`} value={UNKNOWN} />
+          <LoadError
+            variant="row"
+            sentence={t`Your card money could not be loaded.`}
+            onRetry={onRetry}
+          />
+        </Surface>
+      ) : !known ? (
+        <Surface>
+          <Loading rows={3} />
+        </Surface>
+      ) : lines.length ? (
+        lines.map(line => <CardLine key={line.currency} line={line} />)
+      ) : (
+        <Note>
+          {t`Nobody has paid you by card yet. What comes in that way is paid out to you every week.`}
+        </Note>
+      )}
+    </Part>
+  )
+}
+
+function CardLine({line}: {line: CardMoney}) {
+  const {t, i18n} = useLingui()
+  const {currency, owed, available, inFlight, nextPaymentOn} = line
+  const money = (amount: number) => formatMoney(amount, currency, i18n.locale)
+  return (
+    <Surface>
+      <Row testID={`cardMoney-${currency}`} title={t`Owed to you`} value={money(owed)} />
+      <Row title={t`Ready to be paid out`} titleLines={2} value={money(available)} />
+      {inFlight > 0 && <Row title={t`On its way`} value={money(inFlight)} />}
+      {nextPaymentOn && (
+        <Row
+          title={t`Next payment`}
+          titleLines={2}
+          value={payDayText(nextPaymentOn, i18n.locale)}
+        />
+      )}
+    </Surface>
+  )
+}

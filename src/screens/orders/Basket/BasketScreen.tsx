@@ -1,0 +1,115 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {View} from 'react-native'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {useOnce} from '@/components/controls/useOnce'
+import {useReading} from '@/components/kit/reading'
+import * as Layout from '@/components/Layout'
+import {Error as LoadError} from '@/components/List/Error'
+import {List} from '@/components/List/List'
+import {usePull} from '@/components/List/usePull'
+import {Loader} from '@/components/Loader/Loader'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {writePrice} from '@/lib/currency/currency'
+import {cleanError} from '@/lib/errors/texts'
+import type {BasketItem} from '@/lib/trade/api/types'
+import {useBasketQuery} from '@/state/orders/queries/basket'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {CartRow} from './CartRow'
+import {CartSkeleton} from './CartSkeleton'
+import {EmptyCart} from './EmptyCart'
+import {basketTotals} from './rules'
+import {useQuantities} from './useQuantities'
+
+const NO_ITEMS: BasketItem[] = []
+
+export function BasketScreen() {
+  const {t} = useLingui()
+  return (
+    <Layout.Screen testID="basketScreen">
+      <Layout.ViewHeader title={t`Basket`} />
+      <Lines />
+    </Layout.Screen>
+  )
+}
+
+function Lines() {
+  const {data, error, isFetching, refetch} = useBasketQuery()
+  const pull = usePull(refetch)
+  const quantities = useQuantities(data?.items ?? NO_ITEMS)
+  const {items, change} = quantities
+  if (!data) {
+    if (!error) return <CartSkeleton />
+    return <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
+  }
+  // It was empty when it was last seen.
+  if (!items.length) return isFetching ? <CartSkeleton /> : <EmptyCart />
+  return (
+    <>
+      <List
+        data={items}
+        keyExtractor={({id}) => id}
+        renderItem={({item}) => (
+          <CartRow item={item} onChange={quantity => void change(item.id, quantity)} />
+        )}
+        ItemSeparatorComponent={Line}
+        {...pull}
+      />
+      <Foot {...quantities} />
+    </>
+  )
+}
+
+const Line = () => <View style={[a.border_t, a.mx_lg, useTheme().atoms.border_contrast_low]} />
+
+/** What it comes to, and the way on. It stays in sight. */
+function Foot({items, isChanging, settled}: ReturnType<typeof useQuantities>) {
+  const {t} = useLingui()
+  const navigation = useNavigation()
+  const {row} = useReading()
+  const {atoms} = useTheme()
+  const bottom = useBottomBarOffset(12)
+  const {sums, itemCount, hasProblem} = basketTotals(items)
+  const {isBusy, once} = useOnce()
+  const goOn = async () => {
+    if ((await settled()) && navigation.isFocused()) navigation.navigate('Checkout')
+  }
+  return (
+    <View
+      style={[
+        a.gap_md,
+        a.px_lg,
+        a.pt_md,
+        a.border_t,
+        atoms.border_contrast_low,
+        {paddingBottom: bottom},
+      ]}
+    >
+      <View style={[row, a.align_center, a.justify_between, a.gap_md]}>
+        <Text style={[a.text_md, atoms.text_contrast_medium]}>
+          {t`${plural(itemCount, {one: '# piece', other: '# pieces'})}`}
+        </Text>
+        <Text testID="basketTotal" style={[a.flex_shrink, a.text_lg, a.font_semi_bold, a.tabular]}>
+          {sums.map(({amount, currency}) => writePrice(amount, currency)).join(' + ')}
+        </Text>
+      </View>
+      {hasProblem && (
+        <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+          {t`Change or remove the marked lines before you continue.`}
+        </Text>
+      )}
+      <Button
+        label={t`Check out`}
+        color="primary"
+        size="large"
+        disabled={hasProblem}
+        onPress={() => once(goOn)}
+      >
+        {isBusy && isChanging && <ButtonIcon icon={Loader} />}
+        <ButtonText>{t`Check out`}</ButtonText>
+      </Button>
+    </View>
+  )
+}

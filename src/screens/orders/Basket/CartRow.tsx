@@ -1,0 +1,107 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {Pressable, View} from 'react-native'
+import {Alert} from '@/components/Alert/Alert'
+import {Button, ButtonIcon} from '@/components/Button/Button'
+import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
+import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
+import {useReading} from '@/components/kit/reading'
+import {FadingImage} from '@/components/media/FadingImage'
+import {QuantityStepper} from '@/components/orders/checkout/QuantityStepper'
+import {mostOf} from '@/components/orders/checkout/quantity'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import {writePrice} from '@/lib/currency/currency'
+import {cleanError} from '@/lib/errors/texts'
+import type {BasketItem} from '@/lib/trade/api/types'
+import {useRemoveFromBasketMutation} from '@/state/orders/queries/basket'
+import {lineProblem} from './rules'
+
+export const THUMB = {width: 64, height: 64, borderRadius: 8}
+
+interface Props {
+  item: BasketItem
+  onChange: (quantity: number) => void
+}
+
+/** One line of the basket: how many, what they cost together, and a way to take it out. */
+export function CartRow({item, onChange}: Props) {
+  const {t} = useLingui()
+  const navigation = useNavigation()
+  const {row, selfStart} = useReading()
+  const {atoms, palette} = useTheme()
+  const {product, quantity, variantLabel} = item
+  const problem = lineProblem(item)
+  const [cover] = product.images
+  return (
+    <View style={[row, a.gap_md, a.px_lg, a.py_lg]}>
+      <Pressable
+        role="link"
+        accessibilityLabel={product.title}
+        onPress={() => navigation.navigate('ProductDetail', {productId: product.id})}
+        style={[THUMB, a.overflow_hidden, atoms.bg_contrast_50]}
+      >
+        <FadingImage source={cover} style={a.flex_1} />
+      </Pressable>
+      <View style={[a.flex_1, a.gap_xs]}>
+        <View style={[row, a.gap_sm]}>
+          <Text numberOfLines={2} style={[a.flex_1, a.text_md, a.font_medium]}>
+            {product.title}
+          </Text>
+          <Text style={[a.text_md, a.font_semi_bold, a.tabular]}>
+            {writePrice(Number(product.price) * quantity, product.currency)}
+          </Text>
+        </View>
+        {!!variantLabel && (
+          <Text style={[a.text_sm, atoms.text_contrast_medium]}>{variantLabel}</Text>
+        )}
+        {problem && (
+          <View style={[row, a.align_center, a.gap_xs, selfStart]}>
+            <Warning size="xs" fill={palette.negative_500} />
+            <Text style={[a.text_sm, a.flex_shrink, {color: palette.negative_500}]}>
+              {problem === 'oversold' && product.stock
+                ? t`Only ${product.stock} left`
+                : problem === 'oversold'
+                  ? t`Sold out`
+                  : t`No longer for sale`}
+            </Text>
+          </View>
+        )}
+        <View style={[row, a.align_center, a.justify_between, a.pt_xs]}>
+          <QuantityStepper
+            value={quantity}
+            most={mostOf(product.stock)}
+            disabled={problem === 'unavailable'}
+            onChange={onChange}
+          />
+          <RemoveButton item={item} />
+        </View>
+      </View>
+    </View>
+  )
+}
+
+function RemoveButton({item: {id, product}}: {item: BasketItem}) {
+  const {t} = useLingui()
+  const {mutate: remove, isPending} = useRemoveFromBasketMutation()
+  const onError = (error: Error) => Toast.show(cleanError(error), {type: 'error'})
+  const ask = () =>
+    Alert.alert(t`Remove this from your basket?`, product.title, [
+      {text: t`Cancel`, style: 'cancel'},
+      {text: t`Remove`, style: 'destructive', onPress: () => remove(id, {onError})},
+    ])
+  return (
+    <Button
+      label={t`Remove ${product.title}`}
+      variant="ghost"
+      color="secondary"
+      size="small"
+      shape="round"
+      disabled={isPending}
+      onPress={ask}
+    >
+      <ButtonIcon icon={Trash} />
+    </Button>
+  )
+}

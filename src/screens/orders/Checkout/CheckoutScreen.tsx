@@ -1,0 +1,257 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useRef, useState} from 'react'
+import {type LayoutChangeEvent, type ScrollViewInstance, View} from 'react-native'
+import {afterFrame} from '@/base/after-frame'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {useReading} from '@/components/kit/reading'
+import * as Layout from '@/components/Layout'
+import {Error as LoadError} from '@/components/List/Error'
+import {Loader} from '@/components/Loader/Loader'
+import type {AddressFieldsInstance} from '@/components/orders/address-form/AddressFields'
+import {Field, FieldError} from '@/components/orders/address-form/Field'
+import {without} from '@/components/orders/address-form/rules'
+import {DeliveryAddress} from '@/components/orders/checkout/DeliveryAddress'
+import {Foot} from '@/components/orders/checkout/Foot'
+import {PaymentChoice} from '@/components/orders/checkout/PaymentChoice'
+import {taxWithin} from '@/components/orders/checkout/tax'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {writePrice} from '@/lib/currency/currency'
+import type {Sum} from '@/lib/currency/sums'
+import {cleanError} from '@/lib/errors/texts'
+import type {BasketItem} from '@/lib/trade/api/types'
+import {EmptyCart} from '@/screens/orders/Basket/EmptyCart'
+import {basketTotals} from '@/screens/orders/Basket/rules'
+import {useRTL} from '@/state/language/direction'
+import {useBasketQuery} from '@/state/orders/queries/basket'
+import {useMinimalShell} from '@/state/shell/minimal-mode'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+import {BreakdownRow} from './BreakdownRow'
+import {CheckoutSkeleton} from './CheckoutSkeleton'
+import {DeliveryWays} from './DeliveryWays'
+import {DiscountCode} from './DiscountCode'
+import {type CheckoutForm, useCheckoutForm} from './form'
+import type {CheckoutErrors} from './rules'
+import {Section, SIDE} from './Section'
+import {Things} from './Things'
+import {usePlaceOrder} from './usePlaceOrder'
+
+/** Turns the basket into orders. */
+export function CheckoutScreen({route}: ScreenProps<'Checkout'>) {
+  const {t} = useLingui()
+  useMinimalShell()
+  return (
+    <Layout.Screen testID="checkoutScreen">
+      <Layout.ViewHeader title={t`Checkout`} />
+      <Basket attributionSource={route.params?.attributionSource} />
+    </Layout.Screen>
+  )
+}
+
+function Basket(props: {attributionSource: string | undefined}) {
+  const {border_contrast_low} = useTheme().atoms
+  const {data, error, isFetching, refetch} = useBasketQuery()
+  if (data?.items.length) return <Order {...props} items={data.items} />
+  if (data && !isFetching) return <EmptyCart />
+  if (!error) return <CheckoutSkeleton hairline={border_contrast_low.borderColor} />
+  return <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
+}
+
+/** What is wrong with a whole part stands under its heading, not under a field. */
+const FLUSH = {paddingTop: 0, paddingHorizontal: 0}
+
+type Place = 'address' | 'email' | 'payment'
+
+/** The part of the page on which the first of these stands. */
+const placeOf = ({email, payment, ...address}: CheckoutErrors): Place =>
+  Object.values(address).some(Boolean) ? 'address' : email ? 'email' : 'payment'
+
+function Order({items, attributionSource}: {items: BasketItem[]; attributionSource?: string}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const hairline = atoms.border_contrast_low.borderColor
+  const form = useCheckoutForm(items)
+  const [errors, setErrors] = useState<CheckoutErrors>({})
+  const page = useRef<ScrollViewInstance>(null)
+  const fields = useRef<AddressFieldsInstance>(null)
+  const places = useRef<{[place in Place]?: number}>({})
+  const scrollTo = (y = 0) => page.current?.scrollTo({y, animated: true})
+  const at = (place: Place) => (event: LayoutChangeEvent) => {
+    places.current[place] = event.nativeEvent.layout.y
+  }
+  const forget = (mended: string[]) => setErrors(now => without(now, mended))
+  const {isBusy, place} = usePlaceOrder({
+    form,
+    attributionSource,
+    forget,
+    scrollToTop: () => scrollTo(),
+    show(wrong) {
+      setErrors(now => ({...now, ...wrong}))
+      scrollTo(places.current[placeOf(wrong)])
+      // The fields of a saved address come into view with what is wrong in them.
+      afterFrame(() => fields.current?.focusFirst(wrong))
+    },
+  })
+
+  const {delivery, needsAddress, needsEmail, email, setEmail, payment} = form
+  const {itemCount} = basketTotals(items)
+  return (
+    <>
+      <Layout.KeyboardAwareContent
+        ref={page as never}
+        style={a.flex_1}
+        contentContainerStyle={{paddingBottom: 24}}
+      >
+        <Section
+          eyebrow={t`Your order`}
+          eyebrowSuffix={t`${plural(itemCount, {one: '# piece', other: '# pieces'})}`}
+          hairline="transparent"
+        >
+          <Things items={items} />
+        </Section>
+        {needsAddress && (
+          <Section eyebrow={t`Address`} hairline={hairline} onLayout={at('address')}>
+            <FieldError style={FLUSH}>{errors.shipping}</FieldError>
+            <View style={{marginHorizontal: -SIDE}}>
+              <DeliveryAddress
+                ref={fields}
+                delivery={delivery}
+                errors={without(errors, ['email', 'shipping', 'payment'])}
+                side={SIDE}
+                onChange={forget}
+              />
+            </View>
+          </Section>
+        )}
+        <Section eyebrow={t`E-mail`} hairline={hairline} onLayout={at('email')}>
+          <Field
+            testID="buyerEmail"
+            label={needsEmail ? t`E-mail` : t`E-mail for the receipt (optional)`}
+            value={email}
+            onChange={text => {
+              setEmail(text)
+              forget(['email'])
+            }}
+            error={errors.email}
+            keyboardType="email-address"
+            autoComplete="email"
+            autoCapitalize="none"
+            autoCorrect={false}
+            isNumber
+          />
+        </Section>
+        {needsAddress && (
+          <Section eyebrow={t`Delivery`} hairline={hairline}>
+            <DeliveryWays ways={form.ways} />
+          </Section>
+        )}
+        <Section eyebrow={t`Discount`} hairline={hairline}>
+          <DiscountCode discount={form.discount} />
+        </Section>
+        <Section eyebrow={t`Payment`} hairline={hairline} onLayout={at('payment')}>
+          <PaymentChoice
+            ways={payment.ways}
+            value={payment.method}
+            onChange={method => {
+              payment.choose(method)
+              forget(['payment'])
+            }}
+          />
+          <PaymentNote form={form} error={errors.payment} />
+        </Section>
+        <Section eyebrow={t`Summary`} hairline={hairline}>
+          <Breakdown form={form} />
+        </Section>
+      </Layout.KeyboardAwareContent>
+      <Foot side={SIDE}>
+        <Total sums={form.sums} />
+        <Button
+          label={t`Place the order`}
+          color="primary"
+          size="large"
+          disabled={isBusy || form.isLoading}
+          onPress={place}
+        >
+          {isBusy && <ButtonIcon icon={Loader} />}
+          <ButtonText>{t`Place the order`}</ButtonText>
+        </Button>
+      </Foot>
+    </>
+  )
+}
+
+/** Why something can't be paid for, or not in the way that was chosen. */
+function PaymentNote({form, error}: {form: CheckoutForm; error: string | undefined}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {method, ways, blocker} = form.payment
+  if (error) {
+    return (
+      <View style={a.gap_xs}>
+        <FieldError style={FLUSH}>{error}</FieldError>
+        {method === 'cod' && ways.cod && (
+          <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+            {t`You can pay in cash when it arrives.`}
+          </Text>
+        )}
+      </View>
+    )
+  }
+  if (ways.cod) return null
+  const title = blocker?.product.title
+  return (
+    <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+      {title
+        ? t`“${title}” can’t be paid for on delivery.`
+        : t`Cash on delivery isn’t available for this order.`}
+    </Text>
+  )
+}
+
+const written = (sums: Sum[]) =>
+  sums.map(({amount, currency}) => writePrice(amount, currency)).join(' + ')
+
+/** How the total comes about. */
+function Breakdown({form: {items, ways, discount, sums, taxRate}}: {form: CheckoutForm}) {
+  const {t} = useLingui()
+  const isRTL = useRTL()
+  const {atoms} = useTheme()
+  const {rate} = ways
+  const {valid, amount, currency} = discount.check ?? {}
+  const lines: [label: string, value: string | false | undefined][] = [
+    [t`Things`, written(basketTotals(items).sums)],
+    [t`Discount`, valid && !!amount && writePrice(-amount, currency)],
+    [t`Delivery`, rate && (rate.rateAmount ? writePrice(rate.rateAmount, rate.currency) : t`Free`)],
+    [
+      t`of which tax`,
+      taxRate > 0 && written(sums.map(sum => ({...sum, amount: taxWithin(sum.amount, taxRate)}))),
+    ],
+  ]
+  return lines.map(
+    ([label, value]) =>
+      value && (
+        <BreakdownRow
+          key={label}
+          label={label}
+          value={value}
+          isRTL={isRTL}
+          muted={atoms.text_contrast_medium.color}
+          textColor={atoms.text.color}
+        />
+      ),
+  )
+}
+
+function Total({sums}: {sums: Sum[]}) {
+  const {t} = useLingui()
+  const {row} = useReading()
+  return (
+    <View style={[row, a.align_baseline, a.justify_between, a.gap_md]}>
+      <Text style={[a.text_lg, a.font_semi_bold]}>{t`Total`}</Text>
+      <Text testID="checkoutTotal" style={[a.flex_shrink, a.text_xl, a.font_bold, a.tabular]}>
+        {written(sums)}
+      </Text>
+    </View>
+  )
+}

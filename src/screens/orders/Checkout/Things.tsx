@@ -1,0 +1,71 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {writePrice} from '@/lib/currency/currency'
+import type {BasketItem} from '@/lib/trade/api/types'
+import {useRTL} from '@/state/language/direction'
+import {lineProblem} from './rules'
+
+/** What is being bought, a line each. */
+export const Things = ({items}: {items: BasketItem[]}) => (
+  <View style={a.gap_sm}>
+    {items.map(item => (
+      <Thing key={item.id} item={item} />
+    ))}
+  </View>
+)
+
+function Thing({item}: {item: BasketItem}) {
+  const {row} = useReading()
+  const {atoms} = useTheme()
+  const {product, quantity, variantLabel} = item
+  const writingDirection = useRTL() ? 'rtl' : 'ltr'
+  return (
+    <View style={a.gap_2xs}>
+      <View style={[row, a.align_baseline, a.gap_md]}>
+        <View style={[a.flex_1, row, a.align_baseline, a.gap_xs]}>
+          <Text emoji numberOfLines={1} style={[a.flex_shrink, a.text_md, a.leading_snug]}>
+            {product.title}
+          </Text>
+          <Text
+            style={[
+              a.flex_shrink_0,
+              a.text_md,
+              a.leading_snug,
+              a.tabular,
+              atoms.text_contrast_medium,
+              {writingDirection},
+            ]}
+          >
+            {`×\u00a0${quantity}`}
+          </Text>
+        </View>
+        <Text style={[a.text_md, a.font_semi_bold, a.tabular, a.leading_snug]}>
+          {writePrice(Number(product.price) * quantity, product.currency)}
+        </Text>
+      </View>
+      {!!variantLabel && (
+        <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>{variantLabel}</Text>
+      )}
+      <Problem item={item} />
+    </View>
+  )
+}
+
+function Problem({item}: {item: BasketItem}) {
+  const {t} = useLingui()
+  const {palette} = useTheme()
+  const problem = lineProblem(item)
+  if (!problem) return null
+  const {stock = 0} = item.product
+  const words = {
+    unavailable: t`This is no longer for sale.`,
+    ios_digital: t`Digital things can’t be bought in the app on this phone.`,
+    oversold: stock > 0 ? t`Only ${stock} left` : t`Sold out`,
+  }
+  return (
+    <Text style={[a.text_sm, a.leading_snug, {color: palette.negative_600}]}>{words[problem]}</Text>
+  )
+}

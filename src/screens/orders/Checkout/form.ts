@@ -1,0 +1,108 @@
+import {useEffect, useState} from 'react'
+import {createTyped} from '@/base/account-scope'
+import {useDelivery} from '@/components/orders/checkout/delivery'
+import {chosenPayment, takesCards} from '@/components/orders/checkout/payment'
+import {getTaxRate} from '@/components/orders/checkout/tax'
+import {validateDiscount} from '@/lib/orders/api/basket'
+import {isPhoneAccountEmail} from '@/lib/strings/phone-number'
+import type {BasketItem, DiscountCheck, PaymentMethod} from '@/lib/trade/api/types'
+import {keepTyped} from '@/state/kept-typed'
+import {useEmailVerificationQuery} from '@/state/money/queries/payments'
+import {useCheckoutCapabilitiesQuery} from '@/state/orders/queries/basket'
+import {useShippingRatesQuery} from '@/state/orders/queries/shipping'
+import {useStoreProfilesQuery} from '@/state/shop/queries/store'
+import {cheapest, contentsOf, orderSums} from './rules'
+
+/** Without an e-mail of the buyer's own, the known one stands. */
+const typed = createTyped<{email?: string; code: string}>(() => ({code: ''}))
+keepTyped('checkout', typed, {isWorthKeeping: (entry, name) => name === 'email' && !!entry})
+
+export const forgetTyped = () => typed.set({code: ''})
+
+export type CheckoutForm = ReturnType<typeof useCheckoutForm>
+
+/** All that an order of these lines needs to know, as far as the buyer has told. */
+export function useCheckoutForm(items: BasketItem[]) {
+  const delivery = useDelivery()
+  const {data: verification} = useEmailVerificationQuery()
+  const {email = isPhoneAccountEmail(verification?.email) ? '' : (verification?.email ?? '')} =
+    typed.useValue()
+  const isDigital = ({product}: BasketItem) => product.deliveryMethod === 'digital'
+  const needsAddress = !items.every(isDigital)
+
+  const ways = useDeliveryWays(items, needsAddress ? delivery.address.country : '')
+  const discount = useDiscount(items)
+  const {rate} = ways
+  return {
+    items,
+    /** Where it goes, or what that costs, is not known yet. */
+    isLoading: ways.isLoading || (needsAddress && delivery.isLoading),
+    delivery,
+    needsAddress,
+    needsEmail: items.some(isDigital),
+    email,
+    setEmail: (email: string) => typed.set(now => ({...now, email})),
+    ways,
+    discount,
+    payment: usePayment(items),
+    sums: orderSums({items, discount: discount.check?.valid ? discount.check : undefined, rate}),
+    taxRate: needsAddress ? getTaxRate(delivery.address.country) : 0,
+  }
+}
+
+function useDeliveryWays(items: BasketItem[], country: string) {
+  const ids = items.map(({id}) => id)
+  const {
+    data: rates,
+    isLoading,
+    isError,
+    refetch,
+  } = useShippingRatesQuery(ids, contentsOf(items), country)
+  const [picked, pick] = useState<string>()
+  const rate = rates?.find(({id}) => id === picked) ?? cheapest(rates)
+  // What is known still stands when it could not be asked for once more.
+  return {rates, rate, isLoading, isError: isError && !rates, refetch, pick}
+}
+
+/** A code counts for the basket that it was checked with. */
+function useDiscount(items: BasketItem[]) {
+  const {code} = typed.useValue()
+  const [checked, setChecked] = useState<{of: string; check: DiscountCheck}>()
+  const of = `${code.trim()}\n${contentsOf(items)}`
+  return {
+    code,
+    setCode: (code: string) => typed.set(now => ({...now, code})),
+    check: checked?.of === of ? checked.check : undefined,
+    async apply() {
+      const ids = items.map(({id}) => id)
+      const check = await validateDiscount(code.trim(), ids)
+      setChecked({of, check})
+      return check
+    },
+  }
+}
+
+function usePayment(items: BasketItem[]) {
+  const {data: able, refetch} = useCheckoutCapabilitiesQuery()
+  const contents = contentsOf(items)
+  // What was known of another basket says nothing of this one.
+  useEffect(() => void refetch({cancelRefetch: false}), [contents, refetch])
+  const sellers = [...new Set(items.map(({product}) => product.sellerDid))]
+  const stores = useStoreProfilesQuery(sellers)
+  const [wish, choose] = useState<PaymentMethod>()
+
+  const currencies = new Set(items.map(({product}) => product.currency))
+  const ways = {
+    cod: able?.cod ?? true,
+    card:
+      able?.card === true && currencies.size === 1 && sellers.every(did => takesCards(stores[did])),
+  }
+  return {
+    ways,
+    method: chosenPayment(ways, wish),
+    /** The one thing that can't be paid for at the door. */
+    blocker: items.find(({id}) => id === able?.codBlockedBy),
+    choose,
+    refetch,
+  }
+}

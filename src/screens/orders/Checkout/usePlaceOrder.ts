@@ -1,0 +1,216 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {
+  addressProblems,
+  isAddressComplete,
+  shippingAddressOf,
+} from '@/components/orders/address-form/rules'
+import {useBulkPaymentSheet} from '@/components/orders/checkout/card-payment'
+import {forgetTypedAddress} from '@/components/orders/checkout/delivery'
+import {useOrderBasket} from '@/components/orders/checkout/ordering'
+import {taxWithin} from '@/components/orders/checkout/tax'
+import {useCurrentAccountProfile} from '@/components/people/UserAvatar/useCurrentAccountProfile'
+import * as Toast from '@/components/Toast'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
+import {type Sum, sumByCurrency} from '@/lib/currency/sums'
+import {kindOf} from '@/lib/errors/kinds'
+import {textOf} from '@/lib/errors/texts'
+import {validate as isEmail} from '@/lib/strings/email-address'
+import type {PaymentMethod, PlacedOrder} from '@/lib/trade/api/types'
+import {basketTotals} from '@/screens/orders/Basket/rules'
+import {useBuyerOrdersQuery} from '@/state/orders/queries/orders'
+import {useSession} from '@/state/session'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {type CheckoutForm, forgetTyped} from './form'
+import {type CheckoutErrors, contentsOf, errorsOfRefusal, lineProblem} from './rules'
+import {OrderChangedError, useCheckOrder} from './useCheckOrder'
+
+interface Options {
+  form: CheckoutForm
+  /** Where the purchase started. */
+  attributionSource: string | undefined
+  /** Marks what is wrong and brings it into sight. */
+  show: (errors: CheckoutErrors) => void
+  forget: (fields: string[]) => void
+  scrollToTop: () => void
+}
+
+/** Places the order of the whole basket, and leads on to the page that thanks for it. */
+export function usePlaceOrder({form, attributionSource, show, forget, scrollToTop}: Options) {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const {isFocused} = useNavigation()
+  const playHaptic = useHaptics()
+  const {isBusy, once} = useOnce()
+  const problemsOf = useProblems()
+  const {order, wasOrdered} = useOrderBasket()
+  const {settle, bulkCheckout} = useBulkPaymentSheet()
+  const purchaseOf = usePurchase(attributionSource)
+  const check = useCheckOrder(form, scrollToTop)
+  const {items, payment, sums} = form
+  const fail = (message: string) => Toast.show(message, {type: 'error'})
+  // What was bought before tells a new order from an old one, if an answer is lost.
+  useBuyerOrdersQuery()
+
+  /** Whoever has left the page meanwhile keeps the one that is open now. */
+  const onwards = (): typeof navigation.replace =>
+    isFocused() ? navigation.replace : navigation.push
+
+  const confirm = (paymentMethod: PaymentMethod, orderIds: string[], totals: Sum[]) => {
+    forgetTyped()
+    forgetTypedAddress()
+    const [{amount: total, currency}] = totals
+    const {itemCount} = basketTotals(items)
+    const told = {orderIds, total, currency, paymentMethod, itemCount}
+    onwards()('OrderConfirmation', totals.length > 1 ? {...told, totals} : told)
+    return PLACED
+  }
+
+  /** An order that was found has no ids: its buyer finds it among the purchases. */
+  const found = () => {
+    Toast.show(t`Your order has been placed successfully`, {type: 'success'})
+    onwards()('MyPurchases')
+    return PLACED
+  }
+
+  const submitCod = async () => {
+    try {
+      const placed = await order({...purchaseOf(form), paymentMethod: 'cod'}, check)
+      if (!placed) return found()
+      const {orders = []} = placed
+      const ids = orders.map(({id}) => id)
+      return confirm('cod', ids, totalsOf(orders, sums))
+    } catch (error) {
+      if (handleFailure(error) === 'fallback-cod') payment.choose('cod')
+    }
+  }
+
+  /** "fallback-cod": the card can't be used, and cash can. */
+  const handleFailure = (error: unknown): 'fallback-cod' | 'shown' => {
+    if (error instanceof OrderChangedError) {
+      fail(error.message)
+      return 'shown'
+    }
+    const message = textOf(error, t`The order could not be placed. Please try again.`)
+    const {code, details} = error instanceof MirvakApiError ? error : {}
+    if (code === 'STRIPE_NOT_CONFIGURED') {
+      show({payment: message})
+      void payment.refetch()
+      if (payment.ways.cod) return 'fallback-cod'
+    } else if (kindOf(error) === 'refused') {
+      show(errorsOfRefusal(details, message))
+    }
+    fail(message)
+    return 'shown'
+  }
+
+  const payByCard = async () => {
+    const purchase = purchaseOf(form)
+    const before = await settle(purchase)
+    try {
+      if (!before) {
+        if (await wasOrdered(purchase)) return found()
+        await check()
+      }
+    } catch (error) {
+      return void handleFailure(error)
+    }
+    const seen = JSON.stringify([contentsOf(items), sums])
+    const paid = before ?? (await bulkCheckout(purchase, seen))
+    const {success, error, refusal, orderIds = [], orderId, orders = []} = paid
+    if (success) {
+      playHaptic('Medium')
+      const ids = orderIds.length || !orderId ? orderIds : [orderId]
+      return confirm('stripe', ids, totalsOf(orders, sums))
+    }
+    if (!error || error === 'cancelled') return
+    if (refusal) {
+      if (handleFailure(refusal) === 'fallback-cod') payment.choose('cod')
+      return
+    }
+    show({payment: error})
+    void payment.refetch()
+  }
+
+  const place = async () => {
+    forget(['shipping', 'payment'])
+    if (!items.length) return fail(t`Your basket is empty.`)
+    if (items.some(lineProblem)) {
+      scrollToTop()
+      return fail(t`Some of these things can’t be bought. Change your basket first.`)
+    }
+    const problems = problemsOf(form)
+    if (Object.keys(problems).length) {
+      show(problems)
+      return fail(t`Please correct the marked fields.`)
+    }
+    if (!payment.method) {
+      const title = payment.blocker?.product.title
+      show({
+        payment: title
+          ? t`“${title}” can’t be paid for on delivery.`
+          : t`Cash on delivery isn’t available for this order.`,
+      })
+      return fail(t`This order can’t be paid for in this way.`)
+    }
+    playHaptic('Medium')
+    const city = form.delivery.address.city.trim()
+    if (form.needsAddress && !(await form.delivery.save(t`${city} address`))) return
+    return payment.method === 'stripe' ? payByCard() : submitCod()
+  }
+  return {isBusy, place: () => once(place)}
+}
+
+/** What the orders come to by the reply, where it tells it of each, else by the page. */
+function totalsOf(orders: PlacedOrder[], own: Sum[]): Sum[] {
+  const sums = orders.flatMap(({total: amount, currency = own[0].currency}) =>
+    amount === undefined ? [] : {amount, currency},
+  )
+  return sums.length && sums.length === orders.length ? sumByCurrency(sums) : own
+}
+
+/** What the buyer still has to tell, or to tell otherwise. */
+function useProblems() {
+  const {t, i18n} = useLingui()
+  return ({delivery, needsAddress, needsEmail, email, ways}: CheckoutForm): CheckoutErrors => {
+    const problems: CheckoutErrors = {}
+    if (needsAddress) {
+      for (const [field, words] of Object.entries(addressProblems(delivery.address))) {
+        problems[field as keyof CheckoutErrors] = i18n._(words)
+      }
+      if (isAddressComplete(delivery.address) && ways.isError) {
+        problems.shipping = t`The ways of delivery could not be loaded.`
+      }
+    }
+    if (email.trim() ? !isEmail(email.trim()) : needsEmail) {
+      problems.email = needsEmail
+        ? t`Enter the e-mail address that the files should go to.`
+        : t`This is not an e-mail address.`
+    }
+    return problems
+  }
+}
+
+/** The order as both ways of paying take it. */
+function usePurchase(attributionSource: string | undefined) {
+  const {currentAccount} = useSession()
+  const profile = useCurrentAccountProfile()
+  return ({items, delivery, needsAddress, email, ways, discount, sums, taxRate}: CheckoutForm) => {
+    const name = delivery.saved?.name || profile?.displayName || currentAccount?.handle || ''
+    const {rate} = ways
+    return {
+      basketItemIds: items.map(({id}) => id),
+      shippingAddress: needsAddress ? shippingAddressOf(delivery.address) : {name},
+      source: 'app' as const,
+      attributionSource,
+      discountCode: discount.check?.valid ? discount.code.trim() : undefined,
+      shippingRateId: rate?.id,
+      shippingCost: rate?.rateAmount ?? 0,
+      taxAmount: taxWithin(sums[0]?.amount ?? 0, taxRate),
+      taxRate,
+      buyerEmail: email.trim() || undefined,
+    }
+  }
+}

@@ -1,0 +1,76 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {useOrderStatusLabels} from '@/components/shop/seller-list/status-labels'
+import {Text} from '@/components/Text/Text'
+import {
+  atoms as a,
+  ORDER_STATUS_COLORS,
+  orderStatusRole,
+  tint,
+  useStatusColors,
+  useTheme,
+} from '@/components/theme'
+import {money} from '@/components/trade/money'
+import type {CustomerDetail} from '@/lib/orders/api/customers'
+import {DATE_PARTS} from '@/lib/strings/dates'
+import type {OrderStatus} from '@/lib/trade/api/types'
+import {useStoreCurrency} from '@/state/money/queries/seller'
+
+interface Props {
+  order: NonNullable<CustomerDetail['orders']>[number]
+  isLast: boolean
+  onPress: () => void
+}
+
+const UNKNOWN = '#6B7280'
+
+/** One order of a customer. */
+export function OrderRow({order, isLast, onPress}: Props) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const {row, alignEnd} = useReading()
+  const colors = useStatusColors()
+  const labels = useOrderStatusLabels()
+  const {currency: own} = useStoreCurrency()
+  const {id, orderNumber, productTitle, createdAt, total, currency, status} = order
+  const title = [orderNumber && `#${orderNumber}`, productTitle].filter(Boolean).join(' · ')
+  const date = i18n.date(createdAt, DATE_PARTS)
+  const amount = money(total, currency || own)
+  const label = labels[status as OrderStatus] ?? status
+  const fill = ORDER_STATUS_COLORS[status]
+  const ink = fill ? colors[orderStatusRole(status)] : atoms.text_contrast_medium.color
+  return (
+    <Pressable
+      testID={`customerOrder-${id}`}
+      role="button"
+      accessibilityLabel={[title, date, amount, label].join(', ')}
+      accessibilityHint={t`Opens the order`}
+      onPress={onPress}
+      style={({pressed}) => [
+        ...[row, a.align_center, a.gap_md, a.py_md],
+        !isLast && [styles.line, atoms.border_contrast_low],
+        pressed && {opacity: 0.6},
+      ]}
+    >
+      <View style={[a.flex_1, a.gap_2xs]}>
+        <Text emoji numberOfLines={1} style={[a.text_sm, a.font_semi_bold]}>
+          {title}
+        </Text>
+        <Text style={[a.text_2xs, atoms.text_contrast_medium]}>{date}</Text>
+      </View>
+      <View style={[alignEnd, a.gap_xs]}>
+        <Text style={[a.text_sm, a.font_bold, a.tabular]}>{amount}</Text>
+        <View style={[styles.badge, {backgroundColor: tint(fill ?? UNKNOWN, '15')}]}>
+          <Text style={[styles.label, {color: ink}]}>{label}</Text>
+        </View>
+      </View>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  line: {borderBottomWidth: 1},
+  badge: {paddingHorizontal: 6, paddingVertical: 2, borderRadius: 6},
+  label: {fontSize: 9, fontWeight: '700', textTransform: 'uppercase'},
+})

@@ -1,0 +1,220 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {askFirst} from '@/components/Alert/ask-first'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useOnce} from '@/components/controls/useOnce'
+import * as Dialog from '@/components/Dialog'
+import {DialogForm} from '@/components/shop/seller-list/DialogForm'
+import {Field} from '@/components/studio-kit/Field'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
+import {writePrice} from '@/lib/currency/currency'
+import {textOf} from '@/lib/errors/texts'
+import {readNumber} from '@/lib/numbers/read'
+import {type Dispute, type DisputeOutcome, getDispute} from '@/lib/orders/api/disputes'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {useResolveDisputeMutation} from '@/state/orders/queries/disputes'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
+import {useSureChange} from '@/state/trade/queries/sure'
+
+interface Props {
+  dispute: Dispute
+  order: CommerceOrder
+  isBuyer: boolean
+}
+
+/** Each side can give in. Nobody decides their own case. */
+export function Ending({dispute, order, isBuyer}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const playHaptic = useHaptics()
+  const {mutateAsync, isPending} = useResolveDisputeMutation()
+  const {once} = useOnce()
+  const part = Dialog.useDialogControl()
+  const makeSure = useSureChange([
+    [KEYS.dispute, dispute.id],
+    KEYS.disputes,
+    [KEYS.order, order.id],
+  ])
+  const total = writePrice(Number(order.total), order.currency)
+  const byHand = useByHand(order)
+  // With cash on delivery a parcel can get lost before anybody has paid.
+  const isPaid = !!order.paidAt
+  const refundLabel = isPaid ? t`Refund ${total}` : t`Cancel the order`
+
+  const resolve = async (outcome: DisputeOutcome, amount?: number) => {
+    playHaptic('Medium')
+    await makeSure(
+      () => mutateAsync({disputeId: dispute.id, outcome, amount}),
+      async () => (await getDispute(dispute.id)).resolution === outcome,
+    )
+    Toast.show(t`The dispute is settled`, {type: 'success'})
+  }
+  const ask = (outcome: DisputeOutcome, title: string, message: string, yes: string) =>
+    once(async () => {
+      const isDestructive = outcome === 'full_refund'
+      if (!(await askFirst({title, message, no: t`Not yet`, yes, isDestructive}))) return
+      await resolve(outcome).catch(error =>
+        Toast.showError(error, textOf(error, t`The dispute could not be settled.`)),
+      )
+    })
+
+  const common = {size: 'large', disabled: isPending, accessibilityHint: t`Asks first`} as const
+  if (isBuyer) {
+    return (
+      <Button
+        {...common}
+        testID="withdrawDispute"
+        label={t`It is settled`}
+        color="secondary"
+        onPress={() =>
+          ask(
+            'withdrawn',
+            t`Withdraw this dispute?`,
+            t`The order then goes on as if nothing had been wrong.`,
+            t`Withdraw`,
+          )
+        }
+      >
+        <ButtonText>{t`It is settled`}</ButtonText>
+      </Button>
+    )
+  }
+  return (
+    <View style={a.gap_sm}>
+      <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold]}>
+        {t`Settle it`}
+      </Text>
+      <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+        {t`What you offer applies at once. Without an offer, we decide.`}
+      </Text>
+      <Button
+        {...common}
+        testID="grantReplacement"
+        label={t`Send another one`}
+        color="secondary"
+        onPress={() =>
+          ask(
+            'replacement',
+            t`Send another one?`,
+            t`You keep the money, and send the buyer a new one.`,
+            t`Send another one`,
+          )
+        }
+      >
+        <ButtonText>{t`Send another one`}</ButtonText>
+      </Button>
+      {isPaid && (
+        <Button
+          {...common}
+          testID="grantPart"
+          label={t`Give back a part`}
+          accessibilityHint=""
+          color="secondary"
+          onPress={part.open}
+        >
+          <ButtonText>{t`Give back a part`}</ButtonText>
+        </Button>
+      )}
+      <Button
+        {...common}
+        testID="grantRefund"
+        label={refundLabel}
+        color="negative_subtle"
+        onPress={() =>
+          isPaid
+            ? ask(
+                'full_refund',
+                t`Refund ${total}?`,
+                byHand(total) ?? t`The buyer gets back all that was paid.`,
+                t`Refund`,
+              )
+            : ask(
+                'full_refund',
+                t`Cancel this order?`,
+                t`The buyer has not paid, and will owe you nothing.`,
+                t`Cancel the order`,
+              )
+        }
+      >
+        <ButtonText>{refundLabel}</ButtonText>
+      </Button>
+      <Dialog.Outer control={part}>
+        <Dialog.Handle />
+        <Part order={order} onGrant={amount => resolve('partial_refund', amount)} />
+      </Dialog.Outer>
+    </View>
+  )
+}
+
+/** Cash never came through here, so the seller gives it back. */
+function useByHand({paymentMethod}: CommerceOrder) {
+  const {t} = useLingui()
+  return (amount: string) =>
+    paymentMethod === 'cod' ? t`It was paid in cash: give the buyer ${amount} yourself.` : undefined
+}
+
+interface PartProps {
+  order: CommerceOrder
+  onGrant: (amount: number) => Promise<unknown>
+}
+
+function Part({order, onGrant}: PartProps) {
+  const {t} = useLingui()
+  const {close} = Dialog.useDialogContext()
+  const isHere = useIsHere()
+  const {isBusy, once} = useOnce()
+  const [typed, setTyped] = useState('')
+  const [trouble, setTrouble] = useState<string>()
+  const {currency = '', total} = order
+  const byHand = useByHand(order)
+  const amount = readNumber(typed, currency)
+  const price = writePrice(Number(total), currency)
+  const isFine = amount !== undefined && amount > 0 && amount < Number(total)
+  const shown = isFine ? writePrice(amount, currency) : ''
+
+  const grant = async () => {
+    if (!isFine) return setTrouble(t`Enter an amount above 0 and below ${price}.`)
+    setTrouble(undefined)
+    const isSure = await askFirst({
+      title: t`Refund ${shown}?`,
+      message: byHand(shown) ?? t`The buyer gets this part back, and keeps the thing.`,
+      no: t`Not yet`,
+      yes: t`Refund`,
+      isDestructive: true,
+    })
+    if (!isSure) return
+    try {
+      await onGrant(amount)
+      if (isHere()) close()
+    } catch (error) {
+      setTrouble(textOf(error, t`The dispute could not be settled.`))
+    }
+  }
+  return (
+    <DialogForm
+      title={t`Give back a part`}
+      note={t`Of ${price}`}
+      error={trouble}
+      label={shown ? t`Refund ${shown}` : t`Refund`}
+      isBusy={isBusy}
+      onSend={() => once(grant)}
+    >
+      <Field
+        testID="partAmount"
+        autoFocus
+        label={t`Amount`}
+        prefix={currency}
+        placeholder={null}
+        keyboardType="decimal-pad"
+        maxLength={16}
+        value={typed}
+        onChangeText={setTyped}
+      />
+    </DialogForm>
+  )
+}

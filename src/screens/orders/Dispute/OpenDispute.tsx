@@ -1,0 +1,95 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {SendButton} from '@/components/forms/buttons'
+import {FormError} from '@/components/forms/FormError'
+import {useLeave} from '@/components/forms/useLeave'
+import {ReasonChoice} from '@/components/orders/ReasonChoice'
+import {PhotoTiles, usePhotosOnWay} from '@/components/single-image/PhotoTiles'
+import {Field} from '@/components/studio-kit/Field'
+import {Text} from '@/components/Text/Text'
+import * as TextField from '@/components/TextField'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import {textOf} from '@/lib/errors/texts'
+import {useCreateDisputeMutation} from '@/state/orders/queries/disputes'
+import {type DisputeReason, LONGEST, MOST_PHOTOS, REASONS, useReasonLabels} from './labels'
+
+interface Props {
+  orderId: string
+  /** Gets its id. */
+  onOpened: (disputeId: string) => void
+  /** It may be open although nobody heard of it. */
+  onFailed: () => void
+}
+
+/** Where a buyer says what is wrong with an order. */
+export function OpenDispute({orderId, onOpened, onFailed}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const labels = useReasonLabels()
+  const {mutateAsync} = useCreateDisputeMutation()
+  const {isBusy, once} = useOnce()
+  const [reason, setReason] = useState<DisputeReason>()
+  const [description, setDescription] = useState('')
+  const [images, setImages] = useState<string[]>([])
+  const {onBusy, mustWait} = usePhotosOnWay()
+  const [trouble, setTrouble] = useState<string>()
+  useLeave(!!reason || !!description.trim() || images.length > 0)
+
+  const send = async () => {
+    if (!reason) return setTrouble(t`Choose a reason first.`)
+    if (!description.trim()) return setTrouble(t`Say what happened.`)
+    if (mustWait()) return
+    setTrouble(undefined)
+    try {
+      const {id} = await mutateAsync({orderId, reason, description: description.trim(), images})
+      Toast.show(t`The shop knows. You will hear from them here.`, {type: 'success'})
+      onOpened(id)
+      return PLACED
+    } catch (error) {
+      setTrouble(textOf(error, t`That could not be sent.`))
+      onFailed()
+    }
+  }
+  return (
+    <View style={[a.gap_xl, isBusy && a.pointer_events_none]}>
+      <View style={a.gap_xs}>
+        <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold]}>
+          {t`What is wrong?`}
+        </Text>
+        <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}>
+          {t`The shop answers first. If you don’t agree, we decide.`}
+        </Text>
+      </View>
+      <ReasonChoice
+        label={t`What is wrong?`}
+        reasons={REASONS.map(({key, emoji}) => ({key, emoji, label: labels[key]}))}
+        chosen={reason}
+        onChoose={setReason}
+      />
+      <Field
+        testID="disputeWords"
+        label={t`What happened`}
+        multiline
+        numberOfLines={4}
+        placeholder={null}
+        maxLength={LONGEST}
+        value={description}
+        onChangeText={setDescription}
+      />
+      <View>
+        <TextField.LabelText>{t`Photos (optional)`}</TextField.LabelText>
+        <PhotoTiles photos={images} most={MOST_PHOTOS} onChange={setImages} onBusy={onBusy} />
+      </View>
+      <FormError error={trouble} />
+      <SendButton
+        testID="disputeSend"
+        label={t`Tell the shop`}
+        isBusy={isBusy}
+        onPress={() => once(send)}
+      />
+    </View>
+  )
+}

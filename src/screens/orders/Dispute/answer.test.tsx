@@ -1,0 +1,129 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
+import {QueryClient, QueryClientProvider} from '@tanstack/react-query'
+import {cleanup, fireEvent, render, screen, waitFor} from '@testing-library/react'
+import {afterEach, expect, test, vi} from 'vitest'
+import type {Dispute} from '@/lib/orders/api/disputes'
+import {Answer} from './Answer'
+
+const backend = vi.hoisted(() => ({
+  isAway: false,
+  status: 'open',
+  said: [] as [text: string, ...images: string[]][],
+  hear(text = '', images: string[] = []) {
+    backend.said.push([text, ...images])
+    if (backend.isAway) throw new Error('Away')
+  },
+}))
+const dispute = () =>
+  ({
+    id: 'dispute',
+    orderId: 'order',
+    status: backend.status,
+    messages: backend.said.map(([text, ...images], at) => ({
+      id: `${at}`,
+      by: 'did:plc:lea',
+      text,
+      images,
+      createdAt: '2026-01-01T00:00:00Z',
+    })),
+  }) satisfies Dispute
+
+vi.mock('@/components/forms/useLeave', () => ({useLeave: () => {}}))
+vi.mock('@/components/single-image/PhotoTiles', () => ({
+  PhotoTiles: ({onChange}: {onChange(photos: string[]): void}) => (
+    <button type="button" onClick={() => onChange(['jug.jpg'])}>
+      Photo
+    </button>
+  ),
+  usePhotosOnWay: () => ({mustWait: () => false}),
+}))
+vi.mock('@/lib/orders/api/disputes', () => ({
+  async getDispute() {
+    if (backend.isAway) throw new Error('Away')
+    return dispute()
+  },
+}))
+vi.mock('@/state/orders/queries/disputes', () => ({
+  useRespondToDisputeMutation: () => ({
+    async mutateAsync({text}: {text: string}) {
+      backend.status = 'seller_responded'
+      backend.hear(text)
+    },
+  }),
+  useSubmitDisputeEvidenceMutation: () => ({
+    mutateAsync: async ({text, images}: {text?: string; images: string[]}) =>
+      backend.hear(text, images),
+  }),
+}))
+
+i18n.loadAndActivate({locale: 'en', messages: {}})
+afterEach(() => {
+  cleanup()
+  Object.assign(backend, {isAway: false, status: 'open', said: []})
+})
+
+function open(isBuyer: boolean) {
+  const client = new QueryClient()
+  const page = () => (
+    <QueryClientProvider client={client}>
+      <I18nProvider i18n={i18n}>
+        <Answer dispute={dispute()} isBuyer={isBuyer} />
+      </I18nProvider>
+    </QueryClientProvider>
+  )
+  const {rerender} = render(page())
+  const field = screen.getByTestId<HTMLTextAreaElement>('disputeAnswer')
+  const send = async () => {
+    fireEvent.click(screen.getByTestId('disputeAnswerSend'))
+    await waitFor(() => expect(screen.getByTestId('disputeAnswerSend').ariaBusy).not.toBe('true'))
+  }
+  return {
+    field,
+    send,
+    write: (value: string) => fireEvent.change(field, {target: {value}}),
+    addPhoto: () => fireEvent.click(screen.getByText('Photo')),
+    readAnew: () => rerender(page()),
+    async sendUnheard() {
+      backend.isAway = true
+      await send()
+      await screen.findByTestId('formError')
+      backend.isAway = false
+      rerender(page())
+    },
+  }
+}
+
+test('an answer that arrived unheard is not sent again, though the page shows it by now', async () => {
+  const {field, write, send, sendUnheard, readAnew} = open(true)
+  write('It is cracked')
+  await sendUnheard()
+  await send()
+  await waitFor(() => expect(field.value).toBe(''))
+  expect(backend.said).toEqual([['It is cracked']])
+
+  // The same words can be meant twice.
+  write('It is cracked')
+  readAnew()
+  await send()
+  await waitFor(() => expect(field.value).toBe(''))
+  expect(backend.said).toHaveLength(2)
+})
+
+test('the photos of a first answer follow it, though it arrived unheard', async () => {
+  const {write, addPhoto, send, sendUnheard} = open(false)
+  write('It was whole')
+  addPhoto()
+  await sendUnheard()
+  await send()
+  await waitFor(() => expect(backend.said).toEqual([['It was whole'], ['', 'jug.jpg']]))
+})
+
+test('a photo that is added after an answer was lost is sent', async () => {
+  const {write, addPhoto, send, sendUnheard} = open(true)
+  write('It is cracked')
+  await sendUnheard()
+  addPhoto()
+  await send()
+  await waitFor(() => expect(backend.said.at(-1)).toEqual(['It is cracked', 'jug.jpg']))
+})

@@ -1,0 +1,188 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {EditBody, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
+import {FormError} from '@/components/forms/FormError'
+import {useRow} from '@/components/kit/row'
+import {LoadError} from '@/components/List/LoadError'
+import {Field} from '@/components/studio-kit/Field'
+import {Pill} from '@/components/studio-kit/pills'
+import {Surface} from '@/components/studio-kit/Surface'
+import {Text} from '@/components/Text/Text'
+import * as TextField from '@/components/TextField'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
+import {writePrice} from '@/lib/currency/currency'
+import {textOf} from '@/lib/errors/texts'
+import {useProductVariantsQuery} from '@/state/shop/queries/products'
+import {
+  type DraftField,
+  type DraftForm,
+  draftFrom,
+  EMPTY_DRAFT,
+  sellable,
+  variantName,
+} from './draft'
+import {ProductChoice, ProductRow} from './ProductChoice'
+import {useMakeDraft} from './useMakeDraft'
+
+interface Props {
+  /** The drafts that are there already, once that is known. */
+  known?: readonly string[]
+  onDone: () => void
+}
+
+/** Where a seller writes down what somebody ordered by word of mouth. */
+export function CreateDraftForm({known, onDone}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const row = useRow()
+  const make = useMakeDraft(known)
+  const {isBusy, once} = useOnce()
+  const isHere = useIsHere()
+  const [form, setForm] = useState(EMPTY_DRAFT)
+  useEditUnsaved(form !== EMPTY_DRAFT)
+  const [wrong, setWrong] = useState<DraftField[]>([])
+  const [trouble, setTrouble] = useState<string>()
+  const {product, variant} = form
+  const variants = useProductVariantsQuery(product?.id ?? '')
+  const offered = sellable(variants.data ?? [])
+  const hasVariants = (variants.data ?? []).some(({isActive}) => isActive)
+  const read = draftFrom(form, hasVariants)
+
+  const change = (changes: Partial<DraftForm>) => {
+    setForm({...form, ...changes})
+    setWrong([])
+  }
+  const create = async () => {
+    const {draft} = read
+    setWrong(read.wrong)
+    if (!draft) return
+    setTrouble(undefined)
+    try {
+      await make(draft)
+      Toast.show(t`The draft is saved`, {type: 'success'})
+      if (isHere()) onDone()
+      return PLACED
+    } catch (error) {
+      setTrouble(textOf(error, t`The draft could not be saved.`))
+    }
+  }
+
+  const error = (field: DraftField, words: string) => (wrong.includes(field) ? words : undefined)
+  return (
+    <EditBody
+      title={t`New draft`}
+      canSave={!!product && variants.isSuccess}
+      isSaving={isBusy}
+      onSave={() => once(create)}
+    >
+      {product ? (
+        <>
+          <Surface>
+            <ProductRow
+              product={product}
+              hint={t`Chooses another one`}
+              onPress={() => change({product: undefined, variant: undefined})}
+            />
+          </Surface>
+          {variants.isError && !variants.isFetching && (
+            <LoadError
+              variant="row"
+              sentence={t`The sizes and colours could not be loaded.`}
+              onRetry={() => void variants.refetch()}
+            />
+          )}
+          {hasVariants && (
+            <View>
+              <TextField.LabelText>{t`Which one`}</TextField.LabelText>
+              <View role="radiogroup" style={[row, a.flex_wrap, a.gap_sm]}>
+                {offered.map(one => (
+                  <Pill
+                    key={one.id}
+                    label={variantName(one)}
+                    selected={one.id === variant?.id}
+                    onPress={() => change({variant: one})}
+                  />
+                ))}
+              </View>
+              {(wrong.includes('variant') || !offered.length) && (
+                <FormError
+                  error={offered.length ? t`Choose which one it is.` : t`This is sold out.`}
+                />
+              )}
+            </View>
+          )}
+          <Field
+            testID="draftQuantity"
+            label={t`Quantity`}
+            keyboardType="number-pad"
+            placeholder={null}
+            maxLength={5}
+            value={form.quantity}
+            onChangeText={quantity => change({quantity})}
+            error={error('quantity', t`Enter a whole number, no more than there are.`)}
+          />
+          <Field
+            testID="draftName"
+            label={t`Name of the buyer`}
+            optional
+            placeholder={null}
+            autoComplete="off"
+            maxLength={100}
+            value={form.buyerName}
+            onChangeText={buyerName => change({buyerName})}
+          />
+          <Field
+            testID="draftEmail"
+            label={t`E-mail of the buyer`}
+            optional
+            placeholder={null}
+            keyboardType="email-address"
+            autoComplete="off"
+            maxLength={200}
+            value={form.buyerEmail}
+            onChangeText={buyerEmail => change({buyerEmail})}
+            error={error('buyerEmail', t`This is not an e-mail address.`)}
+          />
+          <Field
+            testID="draftDiscount"
+            label={t`Discount`}
+            optional
+            placeholder={null}
+            prefix={product.currency}
+            keyboardType="decimal-pad"
+            maxLength={12}
+            value={form.discount}
+            onChangeText={discount => change({discount})}
+            error={error('discount', t`It can’t be more than the price.`)}
+          />
+          <Field
+            testID="draftNotes"
+            label={t`Note`}
+            optional
+            multiline
+            numberOfLines={3}
+            placeholder={null}
+            maxLength={500}
+            value={form.notes}
+            onChangeText={notes => change({notes})}
+          />
+          {read.total !== undefined && (
+            <View style={[row, a.justify_between, a.gap_md]}>
+              <Text style={[a.text_md, atoms.text_contrast_medium]}>{t`Total`}</Text>
+              <Text style={[a.text_lg, a.font_bold, a.tabular]}>
+                {writePrice(read.total, product.currency)}
+              </Text>
+            </View>
+          )}
+          <FormError error={trouble} />
+        </>
+      ) : (
+        <ProductChoice onChoose={chosen => change({product: chosen})} />
+      )}
+    </EditBody>
+  )
+}

@@ -1,0 +1,126 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {askFirst} from '@/components/Alert/ask-first'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useOnce} from '@/components/controls/useOnce'
+import {useRow} from '@/components/kit/row'
+import {OrderCard} from '@/components/orders/OrderCard'
+import {useOrderFacts} from '@/components/orders/useOrderFacts'
+import * as Toast from '@/components/Toast'
+import {atoms as a} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
+import {textOf} from '@/lib/errors/texts'
+import {getOrder} from '@/lib/orders/api/orders'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {
+  useCompleteDraftOrderMutation,
+  useDeleteDraftOrderMutation,
+} from '@/state/orders/queries/draft-orders'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
+import {isGone, useSureChange} from '@/state/trade/queries/sure'
+
+export function DraftCard({draft}: {draft: CommerceOrder}) {
+  const {t} = useLingui()
+  const row = useRow()
+  const navigation = useNavigationDeduped()
+  const factsOf = useOrderFacts()
+  const {isBusy, handleComplete, handleDelete} = useActions(draft)
+  const {id, orderNumber = id, buyerDisplayName, buyerHandle} = draft
+  const common = {size: 'small', disabled: isBusy, style: a.flex_1} as const
+  return (
+    <OrderCard
+      testID={`draft-${id}`}
+      order={draft}
+      buyerName={buyerDisplayName || buyerHandle || t`Customer`}
+      status={{label: t`Draft`}}
+      facts={factsOf(draft, {isDraft: true})}
+      accessibilityLabel={t`Draft #${orderNumber}`}
+      accessibilityHint={t`Opens the order`}
+      onPress={() => navigation.navigate('OrderDetail', {orderId: id})}
+    >
+      <View style={[row, a.gap_sm, a.px_md, a.pb_md]}>
+        <Button
+          {...common}
+          testID="completeDraft"
+          label={t`Make #${orderNumber} an order`}
+          accessibilityHint={t`Asks first`}
+          color="success"
+          onPress={handleComplete}
+        >
+          <ButtonText>{t`Make it an order`}</ButtonText>
+        </Button>
+        <Button
+          {...common}
+          testID="deleteDraft"
+          label={t`Delete draft #${orderNumber}`}
+          accessibilityHint={t`Asks first`}
+          color="negative_subtle"
+          onPress={handleDelete}
+        >
+          <ButtonText>{t`Delete`}</ButtonText>
+        </Button>
+      </View>
+    </OrderCard>
+  )
+}
+
+function useActions({id, orderNumber = id}: CommerceOrder) {
+  const {t} = useLingui()
+  const playHaptic = useHaptics()
+  const navigation = useNavigationDeduped()
+  const isHere = useIsHere()
+  const {once} = useOnce()
+  const completing = useCompleteDraftOrderMutation()
+  const deleting = useDeleteDraftOrderMutation()
+  const makeSure = useSureChange([KEYS.draftOrders, KEYS.sellerOrders, KEYS.salesSummary])
+  // Either way it leaves the list, perhaps by another phone. As an order it can still be read.
+  const isOrder = async () => {
+    const {status}: {status: string} = await getOrder(id)
+    return status !== 'draft'
+  }
+  const isDeleted = () => isGone(getOrder(id))
+
+  const handleComplete = () =>
+    once(async () => {
+      playHaptic('Light')
+      const isSure = await askFirst({
+        title: t`Make it an order?`,
+        message: t`Draft #${orderNumber} then counts as confirmed, and takes its pieces out of your stock.`,
+        no: t`Not yet`,
+        yes: t`Make it an order`,
+      })
+      if (!isSure) return
+      try {
+        let orderId: string | undefined
+        await makeSure(async () => {
+          orderId = (await completing.mutateAsync(id)).id
+        }, isOrder)
+        Toast.show(t`It is an order now`, {type: 'success'})
+        if (orderId && isHere()) navigation.navigate('OrderDetail', {orderId})
+      } catch (error) {
+        Toast.showError(error, textOf(error, t`The draft could not be made an order.`))
+      }
+    })
+
+  const handleDelete = () =>
+    once(async () => {
+      playHaptic('Light')
+      const isSure = await askFirst({
+        title: t`Delete draft #${orderNumber}?`,
+        no: t`Keep it`,
+        yes: t`Delete`,
+        isDestructive: true,
+      })
+      if (!isSure) return
+      playHaptic('Medium')
+      try {
+        await makeSure(() => deleting.mutateAsync(id), isDeleted)
+        Toast.show(t`The draft is deleted`, {type: 'success'})
+      } catch (error) {
+        Toast.showError(error, textOf(error, t`The draft could not be deleted.`))
+      }
+    })
+  return {isBusy: completing.isPending || deleting.isPending, handleComplete, handleDelete}
+}

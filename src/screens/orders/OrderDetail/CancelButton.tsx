@@ -1,0 +1,67 @@
+import {useLingui} from '@lingui/react/macro'
+import {askFirst} from '@/components/Alert/ask-first'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {wasPaidByCard} from '@/components/orders/paid'
+import {useBuyerCancel} from '@/components/orders/useBuyerCancel'
+import {useMoves} from '@/components/orders/useMoves'
+import {useTellRefusal} from '@/components/orders/useRefusal'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+
+interface Props {
+  order: CommerceOrder
+  orderNumber: string
+  total: string
+}
+
+/** By the shop. */
+export function SellerCancelButton({order, orderNumber, total}: Props) {
+  const {t} = useLingui()
+  const playHaptic = useHaptics()
+  const tellRefusal = useTellRefusal()
+  const {isBusy, move, once} = useMoves(order)
+
+  const handleCancel = async () => {
+    const isSure = await askFirst({
+      title: t`Cancel this order?`,
+      message: wasPaidByCard(order)
+        ? t`The buyer of order #${orderNumber} gets ${total} back on their card.`
+        : t`Order #${orderNumber} for ${total} will not be sent. Nothing has been paid yet.`,
+      no: t`Keep it`,
+      yes: t`Cancel the order`,
+      isDestructive: true,
+    })
+    if (!isSure) return
+    playHaptic('Medium')
+    try {
+      await move({status: 'cancelled'})
+    } catch (error) {
+      tellRefusal(error, t`The order could not be cancelled.`)
+    }
+  }
+  return <CancelButton isBusy={isBusy} onPress={() => once(handleCancel)} />
+}
+
+/** By whoever ordered it. */
+export function BuyerCancelButton({order}: Pick<Props, 'order'>) {
+  const {isBusy, ask} = useBuyerCancel(order)
+  return <CancelButton isBusy={isBusy} onPress={ask} />
+}
+
+function CancelButton({isBusy, onPress}: {isBusy: boolean; onPress: () => void}) {
+  const {t} = useLingui()
+  return (
+    <Button
+      testID="cancelOrder"
+      label={t`Cancel the order`}
+      accessibilityHint={t`Asks first`}
+      size="large"
+      color="negative_subtle"
+      aria-busy={isBusy}
+      disabled={isBusy}
+      onPress={onPress}
+    >
+      <ButtonText>{t`Cancel the order`}</ButtonText>
+    </Button>
+  )
+}

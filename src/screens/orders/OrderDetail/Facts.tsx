@@ -1,0 +1,166 @@
+import {useLingui} from '@lingui/react/macro'
+import {CalendarDays_Stroke2_Corner0_Rounded as Day} from '@/components/icons/CalendarDays'
+import {CreditCard_Stroke2_Corner0_Rounded as Card} from '@/components/icons/CreditCard'
+import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
+import {Pencil_Stroke2_Corner0_Rounded as Note} from '@/components/icons/Pencil'
+import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
+import {SquareBehindSquare4_Stroke2_Corner0_Rounded as Copy} from '@/components/icons/SquareBehindSquare4'
+import {hasAccount, useBuyerName} from '@/components/orders/useBuyerName'
+import {useOpenChat} from '@/components/orders/useOpenChat'
+import {formatAppointment, useDeliveryLabels} from '@/components/orders/useOrderFacts'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import {MirvakBox} from '@/components/shop/seller-list/MirvakBox'
+import {Icon} from '@/components/studio-kit/Icon'
+import {Row} from '@/components/studio-kit/Row'
+import {Surface} from '@/components/studio-kit/Surface'
+import * as Toast from '@/components/Toast'
+import {foodOrderExtras} from '@/lib/food/order'
+import {DATE_PARTS} from '@/lib/strings/dates'
+import {forceLTR, isolated} from '@/lib/strings/text'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {copyText} from '@/platform/clipboard'
+import {readHourCycle} from '@/platform/locales'
+import {useProfileQuery} from '@/state/people/queries/profile/query'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+
+interface Props {
+  order: CommerceOrder
+}
+
+/** Who ordered it, for the shop. */
+export function Buyer({order}: Props) {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const buyerNameOf = useBuyerName()
+  const {buyerDid = '', buyerDisplayName, buyerHandle, buyerAvatar, guestEmail} = order
+  const isPerson = hasAccount(order)
+  const isNamed = buyerDisplayName || buyerHandle
+  const {data: profile} = useProfileQuery({did: isPerson && !isNamed ? buyerDid : undefined})
+  const name = buyerNameOf(order, profile)
+  const phone = order.shippingAddress?.phone
+  const contact = buyerHandle ? `@${buyerHandle}` : guestEmail
+  return (
+    <Surface title={t`Buyer`}>
+      <Row
+        testID="orderBuyer"
+        leading={<UserAvatar avatar={buyerAvatar} size={40} name={name} />}
+        title={name}
+        subtitle={[contact, phone]
+          .filter(told => told && told !== name)
+          .map(forceTold)
+          .join(' · ')}
+        subtitleLines="all"
+        accessibilityHint={isPerson ? t`Opens their profile` : ''}
+        chevron={isPerson}
+        onPress={
+          isPerson
+            ? () => navigation.navigate('Profile', {name: buyerHandle || buyerDid})
+            : undefined
+        }
+      />
+      {isPerson && <ChatRow did={buyerDid} label={t`Write to ${isolated(name)}`} />}
+    </Surface>
+  )
+}
+
+/** A number or an address is written from the left in every language, and stays in one piece. */
+const forceTold = (told = '') => forceLTR(told.replaceAll(' ', '\u00a0'))
+
+/** Who sells it, for the buyer. */
+export function Seller({order}: Props) {
+  const {t} = useLingui()
+  const {sellerDid, sellerStoreName, sellerDisplayName} = order
+  const shop = sellerStoreName || sellerDisplayName
+  if (!sellerDid) return null
+  return (
+    <Surface>
+      <ChatRow
+        did={sellerDid}
+        label={shop ? t`Write to ${isolated(shop)}` : t`Write to the seller`}
+        // The chat is with the person, whose name the buyer may not know.
+        who={shop === sellerDisplayName ? undefined : sellerDisplayName}
+      />
+    </Surface>
+  )
+}
+
+function ChatRow({did, label, who}: {did: string; label: string; who?: string}) {
+  const {isBusy, openChat} = useOpenChat(did)
+  return (
+    <Row
+      testID="orderChat"
+      icon={Message}
+      title={label}
+      subtitle={who}
+      chevron
+      onPress={isBusy ? undefined : openChat}
+    />
+  )
+}
+
+/** When and where it is handed over, and how it is paid. */
+export function Terms({order}: Props) {
+  const {t, i18n} = useLingui()
+  const labels = useDeliveryLabels()
+  const {paymentMethod, paidAt, status, deliveryMethod = 'shipping', buyerNotes} = order
+  const {trackingNumber, sellerNotes, shippingAddress} = order
+  const {address, scheduledFor, courier} = foodOrderExtras(order)
+  const appointment = formatAppointment(order)
+  const isCash = paymentMethod === 'cod'
+  const isSent = deliveryMethod === 'shipping' || deliveryMethod === 'cod'
+  const paidOn = paidAt && i18n.date(paidAt)
+  const carrier = status === 'cancelled' ? undefined : sellerNotes
+  const place = shippingAddress
+    ? [
+        shippingAddress.line1,
+        shippingAddress.line2,
+        [shippingAddress.postalCode, shippingAddress.city].filter(Boolean).join(' '),
+      ]
+        .filter(Boolean)
+        .join(', ')
+    : address?.text
+  const copy = async (number: string) => {
+    await copyText(number)
+    Toast.show(t`Copied`)
+  }
+  return (
+    <Surface title={t`Delivery and payment`}>
+      {(appointment || scheduledFor) && (
+        <Row
+          icon={Day}
+          title={appointment ?? i18n.date(scheduledFor!, {...WHEN, hourCycle: readHourCycle()})}
+        />
+      )}
+      {!!place && (
+        <Row icon={Place} title={place} titleLines={4} subtitle={shippingAddress?.name} />
+      )}
+      {(trackingNumber || carrier) && (
+        <Row
+          testID="orderTracking"
+          icon={MirvakBox}
+          title={trackingNumber ? forceLTR(trackingNumber) : carrier}
+          subtitle={trackingNumber ? carrier || t`Tracking number` : t`From the shop`}
+          accessibilityHint={trackingNumber && t`Copies it`}
+          trailing={trackingNumber && <Icon icon={Copy} muted />}
+          onPress={trackingNumber ? () => void copy(trackingNumber) : undefined}
+        />
+      )}
+      {courier?.name && (
+        <Row icon={MirvakBox} title={courier.name} subtitle={courier.vehicle ?? t`Courier`} />
+      )}
+      <Row
+        icon={Card}
+        title={isCash ? (isSent ? t`Cash on delivery` : t`Cash`) : t`Card`}
+        subtitle={paidOn ? t`Paid on ${paidOn}` : status === 'cancelled' ? '' : t`Not paid yet`}
+      />
+      {!place && deliveryMethod !== 'cod' && (
+        <Row icon={MirvakBox} title={labels[deliveryMethod] ?? t`In person`} />
+      )}
+      {!!buyerNotes && (
+        <Row icon={Note} title={buyerNotes} titleLines={8} subtitle={t`Note with the order`} />
+      )}
+    </Surface>
+  )
+}
+
+const WHEN = {...DATE_PARTS, hour: 'numeric', minute: '2-digit'} as const

@@ -1,0 +1,58 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {ProductThumb} from '@/components/shop/seller-list/ProductThumb'
+import {Row} from '@/components/studio-kit/Row'
+import {Surface} from '@/components/studio-kit/Surface'
+import {writePrice} from '@/lib/currency/currency'
+import {type FoodLine, foodLinesOf, foodOrderExtras} from '@/lib/food/order'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+
+const SIDE = 56
+
+/** What was ordered, and what it costs in all. */
+export function Items({order}: {order: CommerceOrder}) {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const {productId, productTitle, serviceTitle, productImage, quantity = 1} = order
+  const {total, currency} = order
+  const dishes = foodLinesOf(order)
+  const {deliveryFeeCents, tipCents} = foodOrderExtras(order)
+  const price = (amount: number) => writePrice(amount, currency)
+  return (
+    <Surface>
+      {dishes.length > 0 ? (
+        dishes.map((dish, index) => <Dish key={dish.id ?? index} dish={dish} price={price} />)
+      ) : (
+        <Row
+          testID="orderItem"
+          leading={<ProductThumb uri={productImage} size={SIDE} icon={Bag} />}
+          title={serviceTitle || productTitle || t`Order`}
+          titleLines={3}
+          subtitle={t`${plural(quantity, {one: '# piece', other: '# pieces'})}`}
+          accessibilityHint={productId && t`Opens the product`}
+          chevron={!!productId}
+          onPress={productId ? () => navigation.navigate('ProductDetail', {productId}) : undefined}
+        />
+      )}
+      {!!deliveryFeeCents && <Row title={t`Delivery`} value={price(deliveryFeeCents / 100)} />}
+      {!!tipCents && <Row title={t`Tip`} value={price(tipCents / 100)} />}
+      <Row title={t`Total`} value={price(Number(total))} />
+    </Surface>
+  )
+}
+
+function Dish({dish, price}: {dish: FoodLine; price: (amount: number) => string}) {
+  const {title, quantity, modifiers, note, unitPrice} = dish
+  const details = [...modifiers.map(({name}) => name), note].filter(Boolean)
+  return (
+    <Row
+      title={quantity > 1 ? `${quantity} × ${title}` : title}
+      titleLines={2}
+      subtitle={details.join(' · ')}
+      subtitleLines="all"
+      value={unitPrice === null ? undefined : price(unitPrice * quantity)}
+    />
+  )
+}

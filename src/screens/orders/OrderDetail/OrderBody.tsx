@@ -1,0 +1,68 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {wasPaidByCard} from '@/components/orders/paid'
+import {useSides} from '@/components/orders/useSides'
+import {useOrderStatusLabels} from '@/components/shop/seller-list/status-labels'
+import {atoms as a} from '@/components/theme'
+import {writePrice} from '@/lib/currency/currency'
+import {isFoodOrder} from '@/lib/food/order'
+import {buyerCanCancel} from '@/lib/orders/api/orders'
+import {sellerCanCancel} from '@/lib/orders/next-step'
+import {REFUSED_REASON} from '@/lib/orders/refused'
+import {ORDER_LABELS} from '@/lib/shop/market/order-status'
+import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
+import {BuyerCancelButton, SellerCancelButton} from './CancelButton'
+import {Buyer, Seller, Terms} from './Facts'
+import {Items} from './Items'
+import {Jobs} from './Jobs'
+import {RateOrder} from './RateOrder'
+import {canReview, isClosed} from './rules'
+import {SellerPanel} from './SellerPanel'
+import {StatusHeroCard} from './StatusHeroCard'
+import {Trouble} from './Trouble'
+
+/** How an order stands, what it is about, and what each side can do about it. */
+export function OrderBody({order}: {order: CommerceOrder}) {
+  const {t} = useLingui()
+  const {isBuyer, canManage} = useSides(order)
+  const sellerLabels = useOrderStatusLabels()
+  const buyerLabels = useBuyerLabels()
+  const labels = {...(isBuyer ? buyerLabels : sellerLabels), draft: t`Draft`}
+  const note = useNote(order, isBuyer)
+  const {orderNumber = order.id, total, currency, status, productId} = order
+  const named = {order, orderNumber, total: writePrice(Number(total), currency)}
+  return (
+    <View style={[a.gap_2xl, a.px_lg, a.pt_sm]}>
+      <StatusHeroCard order={order} labels={labels} note={note} />
+      {canManage && !isClosed(order) && <SellerPanel {...named} />}
+      {!isBuyer && <Jobs order={order} canManage={canManage} />}
+      <Items order={order} />
+      {isBuyer && productId && canReview(order) && <RateOrder productId={productId} />}
+      {isBuyer ? <Seller order={order} /> : <Buyer order={order} />}
+      <Terms order={order} />
+      {(isBuyer || canManage) && <Trouble order={order} isBuyer={isBuyer} />}
+      {isBuyer && buyerCanCancel(status, isFoodOrder(order)) && <BuyerCancelButton order={order} />}
+      {canManage && sellerCanCancel(order) && <SellerCancelButton {...named} />}
+    </View>
+  )
+}
+
+function useBuyerLabels() {
+  const {t} = useLingui()
+  const entries = Object.entries(ORDER_LABELS).map(([status, label]) => [status, t(label)])
+  return Object.fromEntries(entries) as Record<OrderStatus, string>
+}
+
+/** Why it did not come to anything, and where its buyer's money went. */
+function useNote(order: CommerceOrder, isBuyer: boolean) {
+  const {t} = useLingui()
+  const {status, sellerNotes, total, currency} = order
+  const isCancelled = status === 'cancelled'
+  const refused = isBuyer ? t`The shop could not take this order.` : t`Declined by the shop`
+  const why = sellerNotes === REFUSED_REASON ? refused : sellerNotes
+  const isBack = isBuyer && (isCancelled || status === 'refunded') && wasPaidByCard(order)
+  const amount = writePrice(Number(total), currency)
+  return [isCancelled && why, isBack && t`You get ${amount} back on your card.`]
+    .filter(Boolean)
+    .join(' ')
+}

@@ -1,0 +1,93 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {useOnce} from '@/components/controls/useOnce'
+import {useEditUnsaved} from '@/components/edit-sheet/EditSheet'
+import {ReasonChoice} from '@/components/orders/ReasonChoice'
+import {useReturnReasonLabels} from '@/components/orders/useReturnLabels'
+import {DialogForm} from '@/components/shop/seller-list/DialogForm'
+import {Field} from '@/components/studio-kit/Field'
+import * as Toast from '@/components/Toast'
+import {useIsHere} from '@/components/useIsHere'
+import {textOf} from '@/lib/errors/texts'
+import {getReturns, type ReturnReason} from '@/lib/orders/api/returns'
+import {useCreateReturnMutation} from '@/state/orders/queries/returns'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
+import {useSureChange} from '@/state/trade/queries/sure'
+
+interface Props {
+  orderId: string
+  onDone: () => void
+}
+
+const REASONS: ReturnReason[] = [
+  ...(['defective', 'wrong_item', 'not_as_described', 'changed_mind', 'other'] as const),
+]
+
+/** Where a buyer asks whether a thing can go back. */
+export function ReturnRequestDialog({orderId, onDone}: Props) {
+  const {t} = useLingui()
+  const labels = useReturnReasonLabels()
+  const isHere = useIsHere()
+  const {mutateAsync} = useCreateReturnMutation()
+  const makeSure = useSureChange([KEYS.returns, KEYS.buyerOrders])
+  const {isBusy, once} = useOnce()
+  const [reasonCategory, setCategory] = useState<ReturnReason>()
+  const [words, setWords] = useState('')
+  const [trouble, setTrouble] = useState('')
+  useEditUnsaved(!!words.trim())
+
+  const send = async () => {
+    if (!reasonCategory) return setTrouble(t`Choose a reason first.`)
+    setTrouble('')
+    const notes = words.trim() || undefined
+    const reason = notes ?? labels[reasonCategory] ?? 'Return requested'
+    let isAsked = false
+    const ask = async () => {
+      try {
+        await mutateAsync({orderId, reason, reasonCategory, notes})
+      } catch (error) {
+        isAsked = error instanceof Error && error.message.includes('already')
+        throw error
+      }
+    }
+    const isThere = async () =>
+      !!(await getReturns('buyer')).returns?.some(one => one.orderId === orderId)
+    try {
+      await makeSure(ask, isThere)
+      if (isAsked) return setTrouble(t`You have asked for this already.`)
+      Toast.show(t`The shop was asked. You will hear from them here.`, {type: 'success'})
+      if (isHere()) onDone()
+    } catch (error) {
+      setTrouble(textOf(error, t`The shop could not be asked.`))
+    }
+  }
+
+  return (
+    <DialogForm
+      title={t`Send it back`}
+      note={t`The shop answers first. Keep it until then.`}
+      error={trouble}
+      label={t`Ask the shop`}
+      isBusy={isBusy}
+      onSend={() => once(send)}
+    >
+      <ReasonChoice
+        label={t`Why`}
+        reasons={REASONS.map(key => ({key, label: labels[key]}))}
+        chosen={reasonCategory}
+        onChoose={setCategory}
+      />
+      <Field
+        testID="returnWords"
+        label={t`What happened`}
+        optional
+        multiline
+        numberOfLines={3}
+        placeholder={null}
+        maxLength={1000}
+        value={words}
+        onChangeText={setWords}
+      />
+    </DialogForm>
+  )
+}

@@ -1,0 +1,116 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {askFirst} from '@/components/Alert/ask-first'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useDialogControl} from '@/components/Dialog'
+import {CircleCheck_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CircleCheck'
+import {useReading} from '@/components/kit/reading'
+import {ShippingDialog} from '@/components/orders/ShippingDialog'
+import {useAdvance} from '@/components/orders/useAdvance'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {isCashHandOver} from '@/lib/orders/next-step'
+import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
+import {RefundButton} from './RefundButton'
+import {canHandOver, canRefund} from './rules'
+
+interface Props {
+  order: CommerceOrder
+  orderNumber: string
+  total: string
+}
+
+const ENDS: (OrderStatus | undefined)[] = ['delivered', 'completed']
+
+/** What whoever runs the shop can do with the order now. */
+export function SellerPanel({order, orderNumber, total}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {row} = useReading()
+  const playHaptic = useHaptics()
+  const shipping = useDialogControl()
+  const {next, label, isBusy, once, go, hasCash, press} = useAdvance(order, shipping.open)
+  const hasRefund = canRefund(order)
+  const isHandedOver = canHandOver(order, next)
+  const isUnnumbered = order.status === 'shipped' && !order.trackingNumber
+
+  const handOver = async () => {
+    const isCash = isCashHandOver(order, 'delivered')
+    const isSure = isCash
+      ? await hasCash('delivered')
+      : await askFirst({
+          title: t`Does the buyer have it?`,
+          message: t`Order #${orderNumber} then counts as delivered, without being sent.`,
+          no: t`Not yet`,
+          yes: t`Yes, it was handed over`,
+        })
+    if (!isSure) return
+    playHaptic('Medium')
+    await go('delivered', t`The order is delivered`)
+  }
+
+  const isEnd = ENDS.includes(next)
+  const hasMore = isUnnumbered || isHandedOver || hasRefund
+  return (
+    <View testID="sellerPanel" style={a.gap_md}>
+      <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold]}>
+        {next || !hasRefund ? t`What comes next` : t`Take it back`}
+      </Text>
+      {!next && !hasRefund && (
+        <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}>
+          {order.status === 'payment_failed'
+            ? t`Nothing: the buyer has not paid.`
+            : t`Nothing. All is done.`}
+        </Text>
+      )}
+      {next && label && (
+        <Button
+          testID="advanceOrder"
+          label={label}
+          size="large"
+          color={isEnd ? 'success' : 'primary'}
+          aria-busy={isBusy}
+          disabled={isBusy}
+          onPress={press}
+        >
+          {isEnd && <ButtonIcon icon={Check} />}
+          <ButtonText>{label}</ButtonText>
+        </Button>
+      )}
+      {hasMore && (
+        <View style={[row, a.flex_wrap, a.gap_sm]}>
+          {isUnnumbered && (
+            <Button
+              testID="addTracking"
+              label={t`Add the tracking number`}
+              size="small"
+              color="secondary"
+              disabled={isBusy}
+              onPress={shipping.open}
+            >
+              <ButtonText>{t`Add the tracking number`}</ButtonText>
+            </Button>
+          )}
+          {isHandedOver && (
+            <Button
+              testID="handOver"
+              label={t`It was handed over`}
+              accessibilityHint={t`Asks first`}
+              size="small"
+              color="secondary"
+              disabled={isBusy}
+              onPress={() => once(handOver)}
+            >
+              <ButtonText>{t`It was handed over`}</ButtonText>
+            </Button>
+          )}
+          {hasRefund && (
+            <RefundButton orderId={order.id} orderNumber={orderNumber} amountLabel={total} />
+          )}
+        </View>
+      )}
+      <ShippingDialog control={shipping} order={order} />
+    </View>
+  )
+}

@@ -1,0 +1,49 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {DialogForm, useSending} from '@/components/shop/seller-list/DialogForm'
+import {Field} from '@/components/studio-kit/Field'
+import {getReturn} from '@/lib/orders/api/returns'
+import {useShipReturnMutation} from '@/state/orders/queries/returns'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
+import {useSureChange} from '@/state/trade/queries/sure'
+
+interface Props {
+  returnId: string
+  onDone: () => void
+}
+
+/** Where a buyer tells the shop that the thing is on its way back. */
+export function SentBackDialog({returnId: id, onDone}: Props) {
+  const {t} = useLingui()
+  const {mutateAsync} = useShipReturnMutation()
+  const makeSure = useSureChange([KEYS.returns])
+  const {isBusy, error, send} = useSending()
+  const [number, setNumber] = useState('')
+  const tell = () =>
+    makeSure(
+      () => mutateAsync({id, trackingNumber: number.trim() || undefined}),
+      async () => (await getReturn(id)).status === 'shipped_back',
+    )
+  return (
+    <DialogForm
+      title={t`Send it to the shop`}
+      note={t`Ask the shop for the address if you don’t have it, and keep the receipt.`}
+      error={error}
+      label={t`I have sent it`}
+      isBusy={isBusy}
+      onSend={() => send(tell, onDone)}
+    >
+      <Field
+        testID="returnNumber"
+        label={t`Tracking number`}
+        optional
+        placeholder={null}
+        maxLength={60}
+        autoCapitalize="characters"
+        autoCorrect={false}
+        value={number}
+        onChangeText={setNumber}
+      />
+    </DialogForm>
+  )
+}

@@ -1,0 +1,164 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import * as Dialog from '@/components/Dialog'
+import {EditSheet} from '@/components/edit-sheet/EditSheet'
+import {ArrowRotateCounterClockwise_Stroke2_Corner0_Rounded as Back} from '@/components/icons/ArrowRotateCounterClockwise'
+import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
+import {wasPaidByCard} from '@/components/orders/paid'
+import {RETURN_TONES, useReturnStatusLabels} from '@/components/orders/useReturnLabels'
+import {Row} from '@/components/studio-kit/Row'
+import {Status} from '@/components/studio-kit/Status'
+import {Surface} from '@/components/studio-kit/Surface'
+import {atoms as a} from '@/components/theme'
+import {writePrice} from '@/lib/currency/currency'
+import {isUnsettled} from '@/lib/orders/api/disputes'
+import type {OrderReturn} from '@/lib/orders/api/returns'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {useDisputesQuery} from '@/state/orders/queries/disputes'
+import {useReturnsQuery} from '@/state/orders/queries/returns'
+import {useSession} from '@/state/session'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useStoreProfileQuery} from '@/state/shop/queries/store'
+import {ReturnRequestDialog} from './ReturnRequestDialog'
+import {canComplain, canReturn} from './rules'
+import {SentBackDialog} from './SentBackDialog'
+
+interface Props {
+  order: CommerceOrder
+  isBuyer: boolean
+}
+
+/** Before an order is on its way, nothing can be wrong with it. */
+const EARLY = [
+  'draft',
+  'pending',
+  'received',
+  'paid',
+  'confirmed',
+  'preparing',
+  'ready',
+  'payment_failed',
+]
+
+export const Trouble = (props: Props) =>
+  EARLY.includes(props.order.status) || props.order.status === 'cancelled' ? null : (
+    <Rows {...props} />
+  )
+
+/** What went wrong, and the way to say so. */
+function Rows({order, isBuyer}: Props) {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const returnLabels = useReturnStatusLabels()
+  const asking = Dialog.useDialogControl()
+  const sending = Dialog.useDialogControl()
+  const nextOf = useReturnNext()
+  const role = isBuyer ? 'buyer' : 'seller'
+  const {id: orderId, sellerDid = ''} = order
+  const {currentAccount} = useSession()
+  const employer = isBuyer || sellerDid === currentAccount?.did ? undefined : sellerDid
+  const disputes = useDisputesQuery(role, true, employer)
+  const returns = useReturnsQuery(role, undefined, employer)
+  const {data: store, isPending: isStoreOpen} = useStoreProfileQuery(isBuyer ? sellerDid : '')
+  const dispute = disputes.data?.find(one => one.orderId === orderId)
+  const sentBack = returns.data?.pages
+    .flatMap(page => page.returns ?? [])
+    .find(one => one.orderId === orderId)
+  const isKnown = disputes.isSuccess && returns.isSuccess && !isStoreOpen
+  const canAsk = isBuyer && isKnown && !sentBack && canReturn(order, store?.returnPolicy)
+  // After a settled one the order goes on, and something else can go wrong.
+  const isArguing = !!dispute && isUnsettled(dispute)
+  const canSay = isBuyer && disputes.isSuccess && !isArguing && canComplain(order)
+  const isToSend = isBuyer && sentBack?.status === 'approved'
+  if (!dispute && !sentBack && !canAsk && !canSay) return null
+  return (
+    <View style={a.gap_2xl}>
+      {sentBack && (
+        <Surface footnote={isBuyer ? nextOf(sentBack, order) : undefined}>
+          <Row
+            testID="orderReturn"
+            icon={Back}
+            title={t`Return`}
+            trailing={
+              <Status
+                label={returnLabels[sentBack.status] ?? sentBack.status}
+                tone={RETURN_TONES[sentBack.status]}
+              />
+            }
+            chevron={!isBuyer || isToSend}
+            onPress={
+              isToSend
+                ? sending.open
+                : isBuyer
+                  ? undefined
+                  : () => navigation.navigate('ReturnsManagement', {sellerDid: employer})
+            }
+          />
+        </Surface>
+      )}
+      {(canAsk || dispute || canSay) && (
+        <Surface>
+          {canAsk && (
+            <Row
+              testID="askReturn"
+              icon={Back}
+              title={t`Send it back`}
+              chevron
+              onPress={asking.open}
+            />
+          )}
+          {dispute && (
+            <Row
+              testID="orderDispute"
+              icon={Warning}
+              title={t`Dispute`}
+              subtitle={dispute.description}
+              chevron
+              onPress={() => navigation.navigate('Dispute', {orderId, disputeId: dispute.id})}
+            />
+          )}
+          {canSay && (
+            <Row
+              testID="askDispute"
+              icon={Warning}
+              title={t`Something is wrong`}
+              chevron
+              onPress={() => navigation.navigate('Dispute', {orderId})}
+            />
+          )}
+        </Surface>
+      )}
+      <EditSheet fits control={asking} testID="returnDialog">
+        <ReturnRequestDialog orderId={orderId} onDone={() => asking.close()} />
+      </EditSheet>
+      {sentBack && (
+        <Dialog.Outer control={sending} testID="sentBackDialog">
+          <Dialog.Handle />
+          <SentBackDialog returnId={sentBack.id} onDone={() => sending.close()} />
+        </Dialog.Outer>
+      )}
+    </View>
+  )
+}
+
+/** What a return waits for, for the buyer. */
+function useReturnNext() {
+  const {t} = useLingui()
+  return ({status, refundAmount}: OrderReturn, order: CommerceOrder) => {
+    switch (status) {
+      case 'pending':
+        return t`The shop answers first. Keep it until then.`
+      case 'approved':
+        return t`Now send it to the shop.`
+      case 'shipped_back':
+      case 'received':
+        return t`The money comes once the shop has looked at it.`
+      case 'refunded':
+        // What a card got back whole stands above, with the order.
+        return (order.status !== 'refunded' || !wasPaidByCard(order)) && refundAmount
+          ? t`You got ${writePrice(refundAmount, order.currency)} back.`
+          : undefined
+    }
+    return undefined
+  }
+}

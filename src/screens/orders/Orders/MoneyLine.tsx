@@ -1,0 +1,66 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {RADIUS} from '@/components/kit/tokens'
+import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
+import {moneyText} from '@/components/studio-kit/Money'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {UNKNOWN} from '@/lib/money/money-view'
+import {useMoney} from '@/state/money/queries/money'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+
+/** The cash of this week, and what buyers still owe: one sum a currency. */
+export function MoneyLine({now}: {now: Date}) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const {row} = useReading()
+  const navigation = useNavigationDeduped()
+  const money = useMoney(now)
+  if (money.kind === 'error') return null
+
+  const sumsOf = (lines: {currency: string; amount: number}[]) => {
+    // A currency in which nothing came in is only told where there is no other.
+    const some = lines.filter(({amount}) => amount > 0)
+    return (some.length ? some : lines.slice(0, 1))
+      .map(({amount, currency}) => moneyText(amount, currency, i18n.locale).shown)
+      .join('\n')
+  }
+  const view = money.kind === 'ready' ? money.view : undefined
+  const week = view?.week.map(({currency, collected: amount}) => ({currency, amount}))
+  const owed = view?.ledger.map(({currency, owed: amount}) => ({currency, amount}))
+  const isUnknown = money.kind === 'ready' && money.unknown
+  const figures = [
+    {label: t`Cash this week`, value: week && sumsOf(week)},
+    {label: t`Still owed`, value: isUnknown ? UNKNOWN : owed && sumsOf(owed)},
+  ]
+  return (
+    <Pressable
+      testID="ordersMoney"
+      role="button"
+      accessibilityLabel={figures.map(({label, value = ''}) => `${label}: ${value}`).join(', ')}
+      accessibilityHint={t`Opens your money`}
+      onPress={() => navigation.navigate('Money')}
+      style={({pressed}) => [
+        row,
+        ...[a.mx_lg, a.my_sm, a.p_md, a.gap_md, a.curve_continuous, atoms.bg_contrast_25],
+        {borderRadius: RADIUS.surface, opacity: pressed ? 0.6 : 1},
+      ]}
+    >
+      {figures.map(({label, value}) => (
+        <View key={label} style={[a.flex_1, a.gap_2xs]}>
+          <Text numberOfLines={2} style={[a.text_sm, atoms.text_contrast_medium]}>
+            {label}
+          </Text>
+          {value === undefined ? (
+            <View style={{height: 23, justifyContent: 'center'}}>
+              <LoadingPlaceholder width={96} height={14} />
+            </View>
+          ) : (
+            <Text style={[a.text_lg, a.font_semi_bold, a.tabular]}>{value}</Text>
+          )}
+        </View>
+      ))}
+    </Pressable>
+  )
+}

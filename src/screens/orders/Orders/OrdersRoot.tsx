@@ -1,0 +1,169 @@
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
+import {useQueryClient} from '@tanstack/react-query'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {View} from 'react-native'
+import {useTickEveryMinute} from '@/components/controls/tick'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {PageTitle} from '@/components/kit/PageTitle'
+import * as Layout from '@/components/Layout'
+import type {ListRef} from '@/components/List/List'
+import {LoadError} from '@/components/List/LoadError'
+import {PagedList} from '@/components/List/PagedList'
+import {Empty} from '@/components/notes/Empty'
+import {FilterChips} from '@/components/studio/StudioScreen/FilterChips'
+import {Loading} from '@/components/studio-kit/Loading'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {Sale} from '@/lib/orders/sale'
+import type {SaleStage} from '@/lib/orders/stages'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {listenSoftReset} from '@/state/shell/navigation/events'
+import {refresh} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {CalendarDoor} from './CalendarDoor'
+import {Doors} from './Doors'
+import {MoneyLine} from './MoneyLine'
+import {SaleRow} from './SaleRow'
+import {firstStage} from './stages'
+import {useDoneSales, useOpenSales} from './useSales'
+
+const STAGES: SaleStage[] = ['to_confirm', 'today', 'upcoming', 'done']
+
+/** All that somebody sells, by what is to be done with it. */
+export function OrdersRoot() {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const now = new Date(useTickEveryMinute())
+  const open = useOpenSales(now)
+  const {stages, isPending} = open
+  const [chosen, setChosen] = useState<SaleStage>()
+  // Chosen once, when it is known what there is; a stage that is emptied stays.
+  if (!chosen && !isPending) setChosen(firstStage(stages))
+  const stage = chosen ?? 'to_confirm'
+
+  const list = useRef<ListRef<Sale>>(null)
+  const startOver = useEffectEvent(() => {
+    list.current?.scrollToOffset({offset: 0, animated: true})
+    setChosen(firstStage(stages))
+    void open.refetch()
+  })
+  const isInFront = useIsFocused()
+  useEffect(() => (isInFront ? listenSoftReset(() => startOver()) : undefined), [isInFront])
+
+  const isDone = stage === 'done'
+  const done = useDoneSales(isDone && open.isSeller)
+  const sales = isDone ? done.sales : stages[stage]
+  const isError = isDone ? done.isError : open.isError
+  const failure = isError ? new Error('Sales are missing') : null
+  const queryClient = useQueryClient()
+  /** The money above the list is read anew with it. */
+  const refetch = () => {
+    void refresh(queryClient, [COMMERCE_QUERY_KEYS.money])
+    return isDone ? done.query.refetch() : open.refetch()
+  }
+  const retry = () => void refetch()
+  const query = isDone
+    ? {...done.query, refetch, error: sales.length ? null : done.query.error}
+    : {
+        isPending,
+        isFetching: isPending,
+        isFetchingNextPage: false,
+        hasNextPage: false,
+        error: sales.length ? null : failure,
+        refetch,
+        fetchNextPage: open.refetch,
+      }
+
+  const names: Record<SaleStage, string> = {
+    to_confirm: t`To confirm`,
+    today: t`Today`,
+    upcoming: t({message: 'Upcoming', context: 'Sales'}),
+    done: t({message: 'Done', context: 'Sales that are over'}),
+  }
+  const top = open.isSeller ? (
+    <View style={a.pb_xs}>
+      <Doors />
+      <MoneyLine now={now} />
+      <FilterChips
+        testID="saleStages"
+        label={t`Your sales`}
+        items={STAGES.map(key => ({
+          key,
+          label: names[key],
+          count: key === 'done' ? undefined : stages[key].length,
+        }))}
+        chosen={stage}
+        onChoose={setChosen}
+      />
+      {isError && sales.length > 0 && (
+        <LoadError
+          variant="row"
+          sentence={t`Some of your sales could not be loaded.`}
+          onRetry={retry}
+        />
+      )}
+    </View>
+  ) : undefined
+
+  return (
+    <Layout.Screen testID="v1Orders" style={atoms.bg}>
+      <PageTitle title={t`Orders`} action={<CalendarDoor />} />
+      <PagedList
+        ref={list}
+        items={sales}
+        keyOf={({kind, id}) => `${kind}:${id}`}
+        renderItem={({item}) => <SaleRow sale={item} now={now} />}
+        top={top}
+        query={query}
+        loading={
+          <View style={a.px_lg}>
+            <Loading rows={6} subtitle />
+          </View>
+        }
+        empty={open.isSeller ? <Nothing stage={stage} /> : <NoSeller />}
+        failed={
+          <LoadError variant="page" sentence={t`Your sales could not be loaded.`} onRetry={retry} />
+        }
+      />
+    </Layout.Screen>
+  )
+}
+
+function Nothing({stage}: {stage: SaleStage}) {
+  const {t} = useLingui()
+  const sentences: Record<SaleStage, string> = {
+    to_confirm: t`Nothing is waiting for you to confirm.`,
+    today: t`There is nothing to do today.`,
+    upcoming: t`Nothing is on its way, and nobody has booked ahead.`,
+    done: t`What you have sold will appear here.`,
+  }
+  return <Empty icon={Bag} sentence={sentences[stage]} page />
+}
+
+/** For whoever only buys. */
+function NoSeller() {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  return (
+    <View style={{paddingTop: 72}}>
+      <Empty
+        icon={Bag}
+        sentence={t`What you sell will appear here. What you have bought is one step away.`}
+        action={{
+          label: t`Your purchases`,
+          primary: true,
+          onPress: () => navigation.navigate('MyPurchases'),
+        }}
+        style={a.pb_0}
+      />
+      <Empty
+        sentence=""
+        action={{
+          label: t`Sell something`,
+          onPress: () => navigation.navigate('EditProduct', {productId: 'new'}),
+        }}
+        style={a.pt_0}
+      />
+    </View>
+  )
+}

@@ -1,0 +1,57 @@
+import {useLingui} from '@lingui/react/macro'
+import {StyleSheet, View} from 'react-native'
+import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {useReading} from '@/components/kit/reading'
+import {useSaleStatus, useSaleTitle} from '@/components/shop/seller-list/sale-state'
+import {Icon} from '@/components/studio-kit/Icon'
+import {Money, moneyText} from '@/components/studio-kit/Money'
+import {Row} from '@/components/studio-kit/Row'
+import {Status} from '@/components/studio-kit/Status'
+import {atoms as a, useTheme} from '@/components/theme'
+import {type Sale, saleDetailParams} from '@/lib/orders/sale'
+import {whenText} from '@/lib/orders/when'
+import {useGetTimeAgo} from '@/lib/strings/time-ago'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+
+/** What was sold, to whom, when, for how much, and how it stands. */
+export function SaleRow({sale, now}: {sale: Sale; now: Date}) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const reading = useReading()
+  const navigation = useNavigationDeduped()
+  const getTimeAgo = useGetTimeAgo()
+  const status = useSaleStatus()(sale)
+  const {kind, id, buyerName, total, currency, at} = sale
+  const title = useSaleTitle()(sale)
+  const isTold = !Number.isNaN(Date.parse(at))
+  const when =
+    kind === 'booking'
+      ? whenText(i18n.locale, at, null, sale.unit, sale.unitCount)
+      : isTold && getTimeAgo(at, now)
+  const subtitle = reading.inLine(buyerName, when)
+  const amount = moneyText(total, currency, i18n.locale).shown
+  return (
+    <View style={[a.px_lg, styles.row, atoms.border_contrast_low]}>
+      <Row
+        testID={`sale-${id}`}
+        leading={<Icon icon={kind === 'booking' ? Calendar : Bag} size="lg" muted />}
+        title={title}
+        titleLines={3}
+        subtitle={subtitle}
+        subtitleLines={2}
+        accessibilityLabel={[title, subtitle, amount, status.label].join(', ')}
+        accessibilityHint={t`Opens the sale`}
+        trailing={
+          <View style={[a.gap_2xs, reading.alignEnd]}>
+            <Money amount={total} currency={currency} />
+            <Status {...status} />
+          </View>
+        }
+        onPress={() => navigation.navigate('SaleDetail', saleDetailParams(sale))}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({row: {borderBottomWidth: StyleSheet.hairlineWidth}})

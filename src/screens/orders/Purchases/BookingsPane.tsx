@@ -1,0 +1,95 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {View} from 'react-native'
+import {whenOf} from '@/components/bookings/booking-row/details'
+import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
+import {LoadError} from '@/components/List/LoadError'
+import {Icon} from '@/components/studio-kit/Icon'
+import {Loading} from '@/components/studio-kit/Loading'
+import {Row} from '@/components/studio-kit/Row'
+import {Surface} from '@/components/studio-kit/Surface'
+import {atoms as a} from '@/components/theme'
+import {NothingYet} from '@/components/trade/NothingYet'
+import {groupMyBookings, type MyBooking} from '@/lib/bookings/bookings'
+import {dayAndTime, formatBookingDate, formatBookingTime} from '@/lib/bookings/when'
+import {buyerBookingStatus} from '@/lib/bookings/words'
+import type {ListQuery} from '@/state/bookings/queries/buyer'
+import {useStoreProfilesQuery} from '@/state/shop/queries/store'
+
+/** The visits and stays that somebody has booked. */
+export function BookingsPane({query}: {query: ListQuery<MyBooking>}) {
+  const {t} = useLingui()
+  const {data = [], isLoading, isError, refetch} = query
+  const stores = useStoreProfilesQuery([...new Set(data.flatMap(({sellerDid}) => sellerDid ?? []))])
+  if (isLoading) {
+    return (
+      <Surface>
+        <Loading rows={4} subtitle />
+      </Surface>
+    )
+  }
+  if (isError && !data.length) {
+    return (
+      <LoadError
+        variant="row"
+        sentence={t`Your bookings could not be loaded.`}
+        onRetry={() => void refetch()}
+      />
+    )
+  }
+  const {upcoming, past} = groupMyBookings(data)
+  if (!upcoming.length && !past.length) {
+    return (
+      <NothingYet
+        icon={Calendar}
+        sentence={t`Nothing booked yet. Your visits and stays will appear here.`}
+      />
+    )
+  }
+  const rows = (bookings: MyBooking[]) =>
+    bookings.map(booking => (
+      <BookingRow
+        key={booking.id}
+        booking={booking}
+        storeName={stores[booking.sellerDid ?? '']?.storeName}
+      />
+    ))
+  return (
+    <View style={a.gap_xl}>
+      {upcoming.length > 0 && (
+        <Surface title={t({message: 'Upcoming', context: 'Bookings'})}>{rows(upcoming)}</Surface>
+      )}
+      {past.length > 0 && (
+        <Surface title={t({message: 'Past', context: 'Bookings'})}>{rows(past)}</Surface>
+      )}
+    </View>
+  )
+}
+
+/** What goes without saying of a booking that is to come, or is over. */
+const USUAL = ['confirmed', 'completed']
+
+export function BookingRow({booking, storeName}: {booking: MyBooking; storeName?: string}) {
+  const {t, i18n} = useLingui()
+  const navigation = useNavigation()
+  const {id, serviceTitle, startsAt, status, bookingUnit} = booking
+  const date = formatBookingDate(startsAt, i18n.locale)
+  const time = formatBookingTime(startsAt, i18n.locale)
+  // The hours of a stay are those of its house, and stand on the booking's own page.
+  const when =
+    bookingUnit === 'night' ? whenOf(booking, true, i18n) : dayAndTime(date, time, i18n.locale)
+  const {label} = buyerBookingStatus(status, message => i18n._(message))
+  return (
+    <Row
+      testID={`myBooking-${id}`}
+      leading={<Icon icon={Calendar} size="lg" />}
+      title={serviceTitle || t`Booking`}
+      titleLines={2}
+      subtitle={[when, storeName, !USUAL.includes(status) && label].filter(Boolean).join(' · ')}
+      subtitleLines={2}
+      accessibilityHint={t`Opens the booking`}
+      chevron
+      onPress={() => navigation.navigate('MyBookingDetail', {bookingId: id})}
+    />
+  )
+}

@@ -1,0 +1,126 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {useReading} from '@/components/kit/reading'
+import {LoadError} from '@/components/List/LoadError'
+import {useBuyerCancel} from '@/components/orders/useBuyerCancel'
+import {Icon} from '@/components/studio-kit/Icon'
+import {Loading} from '@/components/studio-kit/Loading'
+import {Row} from '@/components/studio-kit/Row'
+import {RowChevron} from '@/components/studio-kit/RowChevron'
+import {Status} from '@/components/studio-kit/Status'
+import {Surface} from '@/components/studio-kit/Surface'
+import {toneForRole} from '@/components/studio-kit/tones'
+import {atoms as a, orderStatusRole} from '@/components/theme'
+import {NothingYet} from '@/components/trade/NothingYet'
+import {writePrice} from '@/lib/currency/currency'
+import {isFoodOrder} from '@/lib/food/order'
+import {buyerCanCancel} from '@/lib/orders/api/orders'
+import {ORDER_LABELS} from '@/lib/shop/market/order-status'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+
+interface Props {
+  query: {
+    orders: CommerceOrder[]
+    isLoading: boolean
+    isError: boolean
+    isFetching: boolean
+    hasNextPage: boolean
+    isFetchingNextPage: boolean
+    refetch: () => Promise<unknown>
+    fetchNextPage: () => Promise<unknown>
+  }
+}
+
+/** What somebody has ordered, the newest first. */
+export function OrdersPane({query}: Props) {
+  const {t} = useLingui()
+  const {orders, isLoading, isError, isFetching, hasNextPage, isFetchingNextPage} = query
+  if (isLoading || (isError && isFetching && !orders.length)) {
+    return (
+      <Surface>
+        <Loading rows={4} subtitle />
+      </Surface>
+    )
+  }
+  if (!orders.length) {
+    if (isError) {
+      return (
+        <LoadError
+          variant="page"
+          sentence={t`Your orders could not be loaded.`}
+          onRetry={() => void query.refetch()}
+        />
+      )
+    }
+    return <NothingYet icon={Bag} sentence={t`Nothing bought yet. Your orders will appear here.`} />
+  }
+  return (
+    <>
+      <Surface>
+        {orders.map(order => (
+          <OrderRow key={order.id} order={order} />
+        ))}
+      </Surface>
+      {hasNextPage && (
+        <Button
+          label={t`Earlier orders`}
+          color="secondary"
+          size="large"
+          disabled={isFetchingNextPage}
+          onPress={() => void query.fetchNextPage()}
+        >
+          <ButtonText>{t`Earlier orders`}</ButtonText>
+        </Button>
+      )}
+    </>
+  )
+}
+
+const totalOf = ({total, currency}: CommerceOrder) => writePrice(Number(total), currency)
+
+function OrderRow({order}: {order: CommerceOrder}) {
+  const {t} = useLingui()
+  const navigation = useNavigation()
+  const reading = useReading()
+  const cancel = useBuyerCancel(order)
+  const {id, status, productTitle = '', orderNumber = ''} = order
+  const subtitle = `#${orderNumber} · ${totalOf(order)}`
+  const label = Object.hasOwn(ORDER_LABELS, status) ? t(ORDER_LABELS[status]) : status
+  const canCancel = !isFoodOrder(order) && buyerCanCancel(status, false)
+  const row = (
+    <Row
+      testID={`myPurchaseOrder-${id}`}
+      leading={<Icon icon={Bag} size="lg" />}
+      title={productTitle}
+      titleLines={2}
+      subtitle={subtitle}
+      accessibilityLabel={[productTitle, subtitle, label].join(', ')}
+      accessibilityHint={t`Opens the order`}
+      trailing={!canCancel && <Status label={label} tone={toneForRole(orderStatusRole(status))} />}
+      chevron={!canCancel}
+      onPress={() => navigation.navigate('OrderDetail', {orderId: id})}
+    />
+  )
+  if (!canCancel) return row
+  // A button in a button can't be reached by everybody: this one stands beside the row.
+  return (
+    <View style={[reading.row, a.align_center, a.gap_md, reading.paddingEnd(a.px_md.paddingLeft)]}>
+      <View style={[a.flex_1, reading.marginEnd(-a.px_md.paddingLeft)]}>{row}</View>
+      <Button
+        testID={`myPurchaseCancel-${id}`}
+        label={t`Cancel the order`}
+        accessibilityHint={t`Asks first`}
+        color="negative_subtle"
+        size="small"
+        disabled={cancel.isBusy}
+        onPress={cancel.ask}
+      >
+        <ButtonText>{t`Cancel`}</ButtonText>
+      </Button>
+      <RowChevron />
+    </View>
+  )
+}

@@ -1,0 +1,80 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {OpenQuote_Stroke2_Corner0_Rounded as Quote} from '@/components/icons/OpenQuote'
+import {LoadError} from '@/components/List/LoadError'
+import {Icon} from '@/components/studio-kit/Icon'
+import {Loading} from '@/components/studio-kit/Loading'
+import {Row} from '@/components/studio-kit/Row'
+import {Status} from '@/components/studio-kit/Status'
+import {Surface} from '@/components/studio-kit/Surface'
+import {NothingYet} from '@/components/trade/NothingYet'
+import {writePrice} from '@/lib/currency/currency'
+import {
+  buyerQuoteStatus,
+  type MyQuote,
+  quoteSellerName,
+  sortQuoteRequests,
+} from '@/lib/quotes/quotes'
+import type {ListQuery} from '@/state/bookings/queries/buyer'
+
+/** What somebody has asked sellers to name a price for. */
+export function QuotesPane({query}: {query: ListQuery<MyQuote>}) {
+  const {t} = useLingui()
+  const {data = [], isLoading, isError, refetch} = query
+  if (isLoading) {
+    return (
+      <Surface>
+        <Loading rows={3} subtitle />
+      </Surface>
+    )
+  }
+  if (isError && !data.length) {
+    return (
+      <LoadError
+        variant="row"
+        sentence={t`Your quotes could not be loaded.`}
+        onRetry={() => void refetch()}
+      />
+    )
+  }
+  if (!data.length) {
+    return (
+      <NothingYet
+        icon={Quote}
+        sentence={t`Ask a seller for a price, and the answer will appear here.`}
+      />
+    )
+  }
+  return (
+    <Surface>
+      {sortQuoteRequests(data).map(request => (
+        <QuoteRow key={request.id} request={request} />
+      ))}
+    </Surface>
+  )
+}
+
+function QuoteRow({request}: {request: MyQuote}) {
+  const {t, i18n} = useLingui()
+  const navigation = useNavigation()
+  const {id, quote} = request
+  const title = request.serviceTitle || t`Service`
+  const status = buyerQuoteStatus(request, i18n)
+  const price = quote && writePrice(quote.amountCents / 100, quote.currency)
+  const subtitle = [quoteSellerName(request, i18n), price].filter(Boolean).join(' · ')
+  return (
+    <Row
+      testID={`myQuote-${id}`}
+      leading={<Icon icon={Quote} size="lg" />}
+      title={title}
+      subtitle={subtitle}
+      titleLines={2}
+      subtitleLines={2}
+      trailing={<Status {...status} />}
+      accessibilityLabel={[title, subtitle, status.label].filter(Boolean).join(', ')}
+      accessibilityHint={t`Opens the quote`}
+      chevron
+      onPress={() => navigation.navigate('MyQuotes', {id})}
+    />
+  )
+}

@@ -1,0 +1,157 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useReading} from '@/components/kit/reading'
+import {RADIUS} from '@/components/kit/tokens'
+import {momentText} from '@/components/orders/moment'
+import {
+  RETURN_TONES,
+  useReturnReasonLabels,
+  useReturnStatusLabels,
+} from '@/components/orders/useReturnLabels'
+import {Money} from '@/components/studio-kit/Money'
+import {Status} from '@/components/studio-kit/Status'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {writePrice} from '@/lib/currency/currency'
+import type {OrderReturn} from '@/lib/orders/api/returns'
+import {isolated} from '@/lib/strings/text'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {summarizeReturn} from './summary'
+import {useReturnActions} from './useReturnActions'
+
+/** When something was asked for. */
+const formatAppointment = (date: string | undefined) => momentText(date)
+
+/** The statuses in which the money can go back. */
+const REFUNDED_FROM: OrderReturn['status'][] = ['approved', 'shipped_back', 'received']
+
+/** One thing that a buyer wants to give back, with what the shop can answer. */
+export function ReturnCard({sentBack}: {sentBack: OrderReturn}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {row, textStart} = useReading()
+  const navigation = useNavigationDeduped()
+  const statusLabels = useReturnStatusLabels()
+  const reasonLabels = useReturnReasonLabels()
+  const {id, orderId, rmaNumber, status, reasonCategory, reason, createdAt} = sentBack
+  const {
+    title,
+    buyerName,
+    orderNumber,
+    amount,
+    currency = '',
+    isFullOrderAmount,
+  } = summarizeReturn(sentBack)
+  const category = reasonCategory && reasonLabels[reasonCategory]
+  const label = statusLabels[status] ?? status
+  const facts = [
+    orderNumber && t`Order #${orderNumber}`,
+    buyerName && isolated(buyerName),
+    formatAppointment(createdAt),
+  ]
+  const muted = [a.text_sm, a.leading_snug, textStart, atoms.text_contrast_medium]
+  return (
+    <View
+      testID={`return-${id}`}
+      style={[
+        ...[a.gap_md, a.p_md, a.curve_continuous, atoms.bg_contrast_25],
+        {borderRadius: RADIUS.surface},
+      ]}
+    >
+      <Pressable
+        role="button"
+        accessibilityLabel={[rmaNumber, title, buyerName, label].filter(Boolean).join(', ')}
+        accessibilityHint={t`Opens the order`}
+        onPress={() => navigation.navigate('OrderDetail', {orderId})}
+        style={({pressed}) => [a.gap_xs, pressed && {opacity: 0.6}]}
+      >
+        <View style={[row, a.align_center, a.justify_between, a.gap_sm]}>
+          <Text numberOfLines={1} style={[a.flex_shrink, a.text_sm, a.font_semi_bold, a.tabular]}>
+            {rmaNumber}
+          </Text>
+          <Status label={label} tone={RETURN_TONES[status]} />
+        </View>
+        <View style={[row, a.align_start, a.justify_between, a.gap_md]}>
+          <Text
+            emoji
+            numberOfLines={2}
+            style={[a.flex_1, a.text_md, a.font_medium, a.leading_snug]}
+          >
+            {title}
+          </Text>
+          {amount !== undefined && <Money size="sm" amount={amount} currency={currency} />}
+        </View>
+        <Text numberOfLines={2} style={muted}>
+          {facts.filter(Boolean).join(' · ')}
+        </Text>
+        {!!category && <Text style={[a.text_sm, a.font_medium, textStart]}>{category}</Text>}
+        {!!reason && reason !== category && (
+          <Text emoji numberOfLines={4} style={muted}>
+            {reason}
+          </Text>
+        )}
+      </Pressable>
+      <Answers
+        sentBack={sentBack}
+        amount={isFullOrderAmount ? undefined : amount}
+        label={amount === undefined || isFullOrderAmount ? undefined : writePrice(amount, currency)}
+      />
+    </View>
+  )
+}
+
+interface AnswersProps {
+  sentBack: OrderReturn
+  /** What was agreed on; nothing where it is the whole order. */
+  amount?: number
+  label?: string
+}
+
+function Answers({sentBack, amount, label}: AnswersProps) {
+  const {t} = useLingui()
+  const {row} = useReading()
+  const {isBusy, approve, reject, refund} = useReturnActions(sentBack)
+  const {status} = sentBack
+  const common = {size: 'small', disabled: isBusy, accessibilityHint: t`Asks first`} as const
+  if (status === 'pending') {
+    return (
+      <View style={[row, a.gap_sm]}>
+        <Button
+          {...common}
+          testID="approveReturn"
+          label={t`Approve`}
+          color="primary"
+          style={a.flex_1}
+          onPress={approve}
+        >
+          <ButtonText>{t`Approve`}</ButtonText>
+        </Button>
+        <Button
+          {...common}
+          testID="rejectReturn"
+          label={t`Decline`}
+          color="secondary"
+          style={a.flex_1}
+          onPress={reject}
+        >
+          <ButtonText>{t`Decline`}</ButtonText>
+        </Button>
+      </View>
+    )
+  }
+  if (!REFUNDED_FROM.includes(status) || amount === 0) return null
+  const words = label ? t`Refund ${label}` : t`Refund`
+  return (
+    <Button
+      {...common}
+      testID="refundReturn"
+      label={words}
+      color="primary"
+      aria-busy={isBusy}
+      onPress={() => refund(amount, label)}
+    >
+      <ButtonText>{words}</ButtonText>
+    </Button>
+  )
+}

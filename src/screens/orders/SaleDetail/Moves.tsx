@@ -1,0 +1,145 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {askFirst} from '@/components/Alert/ask-first'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useOnce} from '@/components/controls/useOnce'
+import {Loader} from '@/components/Loader/Loader'
+import {moneyText} from '@/components/studio-kit/Money'
+import * as Toast from '@/components/Toast'
+import {type SaleAction, serverMoves} from '@/lib/orders/moves'
+import {paidByCard, type Sale} from '@/lib/orders/sale'
+import {
+  isSaleMoved,
+  saleQueryKeys,
+  saleRefusal,
+  useRefusalWords,
+  useSaleActionMutation,
+} from '@/state/orders/queries/sales/actions'
+import {RESTS_MS, useKeptConfirm} from '@/state/outbox/confirm'
+import {useSureChange} from '@/state/trade/queries/sure'
+
+interface Props {
+  sale: Sale
+  now: Date
+  refetch: () => Promise<unknown>
+}
+
+/** What the seller can answer to the sale at this moment. */
+export function Moves({sale, now, refetch}: Props) {
+  const {t} = useLingui()
+  const haptic = useHaptics()
+  const {isBusy, once} = useOnce({rests: RESTS_MS})
+  const [running, setRunning] = useState<SaleAction>()
+  const {mutateAsync} = useSaleActionMutation()
+  const makeSure = useSureChange(saleQueryKeys(sale))
+  const words = useRefusalWords()
+  const ask = useQuestion(sale)
+  const {isWaiting, send, withdraw} = useKeptConfirm(sale.kind, sale.id)
+
+  const act = (action: SaleAction) =>
+    once(async () => {
+      setRunning(undefined)
+      if (!(await ask(action))) return
+      setRunning(action)
+      haptic('Medium')
+      const move = () =>
+        makeSure(
+          () => mutateAsync({sale, action}),
+          () => isSaleMoved(sale, action),
+        )
+      try {
+        const outcome = await (action === 'confirm' ? send(move) : move())
+        if (outcome === 'kept') return
+      } catch (error) {
+        Toast.show(words[saleRefusal(error)], {type: 'error'})
+      }
+      // Until it shows how the sale stands now, the buttons would offer what is done already.
+      await refetch()
+    })
+
+  if (isWaiting) {
+    return (
+      <Button
+        testID="sale-waits"
+        label={t`Waiting for the network`}
+        accessibilityHint={t`Withdraws the confirmation`}
+        color="secondary"
+        size="large"
+        onPress={() => once(withdraw)}
+      >
+        <ButtonText>{t`Waiting for the network`}</ButtonText>
+      </Button>
+    )
+  }
+  const isCash = !paidByCard(sale)
+  const isBooking = sale.kind === 'booking'
+  const labels: Record<SaleAction, string> = {
+    confirm: t`Confirm`,
+    paid: isCash ? t`Done and paid` : isBooking ? t`Done` : t`Delivered`,
+    refused: t({message: 'Decline', context: 'A sale, by its seller'}),
+    no_show: t`Did not come`,
+  }
+  return serverMoves(sale, now).map(action => {
+    const isYes = action === 'confirm' || action === 'paid'
+    return (
+      <Button
+        key={action}
+        testID={`sale-${action}`}
+        label={labels[action]}
+        color={isYes ? 'primary' : 'negative_subtle'}
+        size="large"
+        disabled={isBusy}
+        aria-busy={isBusy}
+        onPress={() => act(action)}
+      >
+        <ButtonText>{labels[action]}</ButtonText>
+        {isBusy && action === running && <ButtonIcon icon={Loader} />}
+      </Button>
+    )
+  })
+}
+
+/** Asks before what can't be taken back. */
+function useQuestion(sale: Sale) {
+  const {t, i18n} = useLingui()
+  const shown = (amount: number) => moneyText(amount, sale.currency, i18n.locale).shown
+  return async (action: SaleAction): Promise<boolean> => {
+    const back = t({message: 'Back', context: 'Does not answer a question'})
+    switch (action) {
+      case 'confirm':
+        return true
+      case 'refused': {
+        const paid = shown(sale.captured)
+        return askFirst({
+          title: t`Decline this sale?`,
+          message:
+            sale.captured > 0
+              ? t`The buyer gets ${paid} back.`
+              : t`The buyer will be told that it won’t happen.`,
+          no: back,
+          yes: t({message: 'Decline', context: 'A sale, by its seller'}),
+          isDestructive: true,
+        })
+      }
+      case 'no_show':
+        return askFirst({
+          title: t`Did nobody come?`,
+          message: t`The booking ends with that, and can’t be opened again.`,
+          no: back,
+          yes: t`Nobody came`,
+          isDestructive: true,
+        })
+      case 'paid': {
+        if (paidByCard(sale)) return true
+        const due = shown(sale.total - sale.captured)
+        return askFirst({
+          title: t`Have you got the money?`,
+          message: t`${due} is counted as paid to you.`,
+          no: t`Not yet`,
+          yes: t`Yes, ${due}`,
+        })
+      }
+    }
+  }
+}

@@ -1,0 +1,149 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useTickEveryMinute} from '@/components/controls/tick'
+import {useSaleStatus, useSaleTitle} from '@/components/shop/seller-list/sale-state'
+import {moneyText} from '@/components/studio-kit/Money'
+import {Row} from '@/components/studio-kit/Row'
+import {Status} from '@/components/studio-kit/Status'
+import {Surface} from '@/components/studio-kit/Surface'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {payDayText} from '@/lib/money/card-money'
+import {cardPayoutOf} from '@/lib/orders/ledger'
+import {type SellerStore, saleWhatsApp} from '@/lib/orders/message'
+import type {Sale} from '@/lib/orders/sale'
+import {whenText} from '@/lib/orders/when'
+import {DATE_PARTS} from '@/lib/strings/dates'
+import {isolated} from '@/lib/strings/text'
+import {openOutside} from '@/platform/links'
+import {readHourCycle} from '@/platform/locales'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {Moves} from './Moves'
+import {useShop} from './useShop'
+
+interface Props {
+  sale: Sale
+  refetch: () => Promise<unknown>
+}
+
+export function SaleBody({sale, refetch}: Props) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const navigation = useNavigationDeduped()
+  const now = new Date(useTickEveryMinute())
+  const status = useSaleStatus()(sale)
+  const {kind, total, currency, number, orderId} = sale
+  const title = useSaleTitle()(sale)
+  const {store, canAnswer} = useShop(sale)
+  return (
+    <>
+      <View style={a.gap_sm}>
+        <Status {...status} />
+        <Text emoji accessibilityRole="header" style={[a.text_2xl, a.font_bold, a.leading_snug]}>
+          {title}
+        </Text>
+        <Text style={[a.text_xl, a.font_semi_bold, a.tabular]}>
+          {moneyText(total, currency, i18n.locale).shown}
+        </Text>
+        <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+          {[number && isolated(`#${number}`), useWhen(sale)].filter(Boolean).join(' · ')}
+        </Text>
+        <CardMoney sale={sale} now={now} />
+      </View>
+      <View style={a.gap_sm}>
+        {canAnswer && <Moves key={`${kind}:${sale.id}`} sale={sale} now={now} refetch={refetch} />}
+        <WhatsApp sale={sale} store={store} />
+      </View>
+      <Buyer sale={sale} />
+      {kind === 'order' && (
+        <Surface>
+          <Row
+            testID="saleOrder"
+            title={t`The whole order`}
+            subtitle={t`Sending it, refunds and notes`}
+            chevron
+            onPress={() => navigation.navigate('OrderDetail', {orderId: orderId ?? sale.id})}
+          />
+        </Surface>
+      )}
+    </>
+  )
+}
+
+function useWhen({kind, at, unit, unitCount}: Sale) {
+  const {i18n} = useLingui()
+  if (kind === 'booking') return whenText(i18n.locale, at, null, unit, unitCount)
+  const isKnown = !Number.isNaN(Date.parse(at))
+  return (
+    isKnown &&
+    i18n.date(at, {...DATE_PARTS, hour: 'numeric', minute: '2-digit', hourCycle: readHourCycle()})
+  )
+}
+
+/** When money that was paid by card reaches the seller. */
+function CardMoney({sale, now}: {sale: Sale; now: Date}) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const payout = cardPayoutOf(sale, now)
+  const {pay, captured, total, currency, state} = sale
+  const text = [a.text_sm, a.leading_snug, atoms.text_contrast_high]
+  if (payout) {
+    const day = payout.when === 'on' ? payDayText(payout.day, i18n.locale) : ''
+    return (
+      <Text testID="saleCardMoney" style={text}>
+        {payout.when === 'after'
+          ? t`Paid by card. The money comes to you once the sale is done.`
+          : payout.when === 'on'
+            ? t`Paid by card. The money comes to you on ${day}.`
+            : t`Paid by card.`}
+      </Text>
+    )
+  }
+  const isLive = state === 'to_confirm' || state === 'open'
+  if (!isLive || (pay !== 'delivery' && pay !== 'visit')) return null
+  if (captured > 0) {
+    const [paid, due] = [captured, total - captured].map(
+      amount => moneyText(amount, currency, i18n.locale).shown,
+    )
+    return <Text style={text}>{t`Deposit of ${paid} paid. ${due} is due at the visit.`}</Text>
+  }
+  return <Text style={text}>{pay === 'visit' ? t`Pays at the visit` : t`Pays on delivery`}</Text>
+}
+
+/** Opens a message to the buyer that only has to be sent. */
+function WhatsApp({sale, store}: {sale: Sale; store: Partial<SellerStore> | null}) {
+  const {t, i18n} = useLingui()
+  const message = saleWhatsApp(sale, store, i18n.locale)
+  if (!message) return null
+  return (
+    <Button
+      testID="saleWhatsApp"
+      label={t`Write on WhatsApp`}
+      accessibilityHint={t`Opens a message that is ready to be sent`}
+      color="secondary"
+      size="large"
+      onPress={() => void openOutside(message.url)}
+    >
+      <ButtonText>{t`Write on WhatsApp`}</ButtonText>
+    </Button>
+  )
+}
+
+function Buyer({sale: {buyerName, buyerPhone, address, town, note}}: {sale: Sale}) {
+  const {t} = useLingui()
+  const lines = [
+    [t({message: 'Buyer', context: 'Of a sale'}), buyerName],
+    [t`Phone`, buyerPhone && isolated(buyerPhone)],
+    [t`Address`, [address, town].filter(Boolean).join(', ')],
+    [t`Note`, note],
+  ].filter((line): line is [string, string] => Boolean(line[1]))
+  if (!lines.length) return null
+  return (
+    <Surface>
+      {lines.map(([label, value]) => (
+        <Row key={label} title={value} titleLines={12} subtitle={label} />
+      ))}
+    </Surface>
+  )
+}

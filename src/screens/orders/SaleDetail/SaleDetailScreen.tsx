@@ -1,0 +1,61 @@
+import {useLingui} from '@lingui/react/macro'
+import {RefreshControl, View} from 'react-native'
+import * as Layout from '@/components/Layout'
+import {LoadError} from '@/components/List/LoadError'
+import {usePull} from '@/components/List/usePull'
+import {Loading} from '@/components/studio-kit/Loading'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+import {SaleBody} from './SaleBody'
+import {useSale} from './useSale'
+
+/** One thing that was sold, and the seller's answer to it. */
+export function SaleDetailScreen({route}: ScreenProps<'SaleDetail'>) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {sale, isLoading, isError, refetch} = useSale(route.params)
+  const {refreshing, onRefresh} = usePull(refetch)
+  const paddingBottom = useBottomBarOffset(24)
+  const quiet = atoms.text_contrast_medium.color
+  return (
+    <Layout.Screen testID="v1SaleDetail" style={atoms.bg}>
+      <Layout.Header.Outer noBottomBorder>
+        <Layout.Header.BackButton />
+        <Layout.Header.Content>
+          <Layout.Header.TitleText>
+            {route.params.bookingId ? t`Booking` : t`Order`}
+          </Layout.Header.TitleText>
+        </Layout.Header.Content>
+        <Layout.Header.Slot />
+      </Layout.Header.Outer>
+      {sale ? (
+        <Layout.Content
+          contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_xl, {paddingBottom}]}
+          refreshControl={
+            <RefreshControl
+              refreshing={refreshing}
+              onRefresh={onRefresh}
+              tintColor={quiet}
+              colors={[quiet]}
+            />
+          }
+        >
+          <SaleBody sale={sale} refetch={refetch} />
+        </Layout.Content>
+      ) : isError ? (
+        <LoadError
+          variant="page"
+          sentence={t`This sale could not be loaded.`}
+          onRetry={() => void refetch()}
+        />
+      ) : (
+        isLoading && (
+          <View style={a.px_lg}>
+            <Loading rows={5} subtitle />
+          </View>
+        )
+      )}
+    </Layout.Screen>
+  )
+}

@@ -1,0 +1,105 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {useDialogControl} from '@/components/Dialog'
+import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
+import {DollarSign_Stroke2_Corner0_Rounded as Dollar} from '@/components/icons/DollarSign'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {useReading} from '@/components/kit/reading'
+import {orderRole} from '@/components/orders/role'
+import {ShippingDialog} from '@/components/orders/ShippingDialog'
+import {useAdvance} from '@/components/orders/useAdvance'
+import {useBuyerName} from '@/components/orders/useBuyerName'
+import {useDeliveryLabels} from '@/components/orders/useOrderFacts'
+import {ProductThumb} from '@/components/shop/seller-list/ProductThumb'
+import {useOrderStatusLabels} from '@/components/shop/seller-list/status-labels'
+import {Money} from '@/components/studio-kit/Money'
+import {Status} from '@/components/studio-kit/Status'
+import {toneForRole} from '@/components/studio-kit/tones'
+import {Text} from '@/components/Text/Text'
+import {ACCENT_RAMP, atoms as a, STATUS_FILL, statusColor, useTheme} from '@/components/theme'
+import {useGetTimeAgo} from '@/lib/strings/time-ago'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {ActionBtn, MetaBadge, OrderCard} from './pieces'
+import {needsAction} from './statuses'
+
+/** An order, with the one thing that is to be done next. */
+export function SaleCard({order}: {order: CommerceOrder}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {row, alignEnd, inLine} = useReading()
+  const navigation = useNavigationDeduped()
+  const getTimeAgo = useGetTimeAgo()
+  const buyerName = useBuyerName()(order)
+  const labels = useOrderStatusLabels()
+  const deliveries = useDeliveryLabels()
+  const shipping = useDialogControl()
+  const {next, label, isBusy, press} = useAdvance(order, shipping.open)
+
+  const {id, status, quantity = 1, paymentMethod, deliveryMethod, createdAt} = order
+  const title = order.productTitle || order.serviceTitle || t`An order`
+  const stands = labels[status] ?? status
+  const about = inLine(buyerName, getTimeAgo(createdAt, new Date()))
+  const small = {size: 'xs', fill: atoms.text_contrast_medium.color} as const
+  const delivery =
+    deliveryMethod === 'in_person' ? t`In person` : deliveryMethod && deliveries[deliveryMethod]
+  const isEnd = next === 'delivered' || next === 'completed'
+  return (
+    <View style={[a.px_lg, a.pb_sm]}>
+      <OrderCard
+        testID={`sales-${id}`}
+        color={needsAction(status) ? statusColor(status) : undefined}
+        accessibilityLabel={[title, about, stands].join(', ')}
+        accessibilityHint={t`Opens the order`}
+        onPress={() => navigation.navigate('OrderDetail', {orderId: id})}
+        actions={
+          next &&
+          label && (
+            <View style={[row, a.px_md, a.pb_md]}>
+              <ActionBtn
+                testID={`salesNext-${id}`}
+                label={label}
+                color={isEnd ? STATUS_FILL.success : ACCENT_RAMP.primary_600}
+                loading={isBusy}
+                onPress={press}
+              />
+            </View>
+          )
+        }
+      >
+        <View style={[row, a.align_center, a.gap_md]}>
+          <ProductThumb uri={order.productImage} />
+          <View style={[a.flex_1, a.gap_2xs]}>
+            <Text emoji numberOfLines={2} style={[a.text_md, a.font_medium, a.leading_snug]}>
+              {title}
+            </Text>
+            <Text
+              emoji
+              numberOfLines={2}
+              style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}
+            >
+              {about}
+            </Text>
+          </View>
+          <View style={[a.gap_2xs, alignEnd]}>
+            <Money amount={Number(order.total)} currency={order.currency ?? ''} />
+            <Status label={stands} tone={toneForRole(orderRole(status))} />
+          </View>
+        </View>
+        <View style={[row, a.flex_wrap, a.gap_xs]}>
+          <MetaBadge
+            icon={<Bag {...small} />}
+            label={t`${plural(quantity, {one: '# piece', other: '# pieces'})}`}
+          />
+          <MetaBadge
+            icon={<Dollar {...small} />}
+            label={paymentMethod === 'stripe' ? t`Card` : t`Cash`}
+          />
+          {!!delivery && <MetaBadge icon={<Car {...small} />} label={delivery} />}
+        </View>
+      </OrderCard>
+      <ShippingDialog control={shipping} order={order} />
+    </View>
+  )
+}

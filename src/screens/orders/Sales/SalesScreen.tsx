@@ -1,0 +1,156 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {useReading} from '@/components/kit/reading'
+import {LoadError} from '@/components/List/LoadError'
+import {PagedList} from '@/components/List/PagedList'
+import {useReadOn} from '@/components/List/useReadOn'
+import {Empty} from '@/components/notes/Empty'
+import {useBuyerName} from '@/components/orders/useBuyerName'
+import {
+  OrderListSkeleton,
+  SalesSummaryStripSkeleton,
+} from '@/components/shop/commerce-placeholders/Skeletons'
+import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
+import {StudioHead} from '@/components/studio/StudioScreen/StudioHead'
+import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
+import {useListSearch} from '@/components/studio/StudioScreen/useListSearch'
+import {atoms as a, useIsTextLarge} from '@/components/theme'
+import {findByWords} from '@/lib/strings/find'
+import {useStoreCurrency} from '@/state/money/queries/seller'
+import {useSalesSummaryQuery, useSellerOrdersFlat} from '@/state/orders/queries/orders'
+import {FilterChip, SummaryCell} from './pieces'
+import {SaleCard} from './SaleCard'
+import {FILTERS, TO_DO} from './statuses'
+
+/** The shop's orders, each with its next step, under what they come to. */
+export function SalesScreen() {
+  const {t} = useLingui()
+  const search = useListSearch(t`Search sales`)
+  const [chosen, setChosen] = useState(0)
+  const toDo = useSalesSummaryQuery().data?.pending_orders
+  const entries = [
+    {title: t({message: 'All', context: 'All orders'})},
+    {title: t`To do`, count: toDo},
+    {title: t({message: 'On the way', context: 'Orders'})},
+    {title: t({message: 'Done', context: 'Orders'})},
+    {title: t({message: 'Cancelled', context: 'Orders'})},
+  ]
+  return (
+    <StudioScreen testID="salesScreen">
+      <StudioHead
+        title={t`Sales`}
+        search={search.field}
+        buttons={search.button}
+        pills={
+          <DraggableScrollView
+            current={chosen}
+            contentContainerStyle={[a.gap_sm, a.px_lg, a.py_xs]}
+          >
+            {entries.map((entry, at) => (
+              <FilterChip
+                key={entry.title}
+                {...entry}
+                isSelected={at === chosen}
+                onPress={() => setChosen(at)}
+              />
+            ))}
+          </DraggableScrollView>
+        }
+      />
+      <OrdersList filter={chosen} query={search.query} />
+    </StudioScreen>
+  )
+}
+
+interface ListProps {
+  /** Which of the chips is chosen. */
+  filter: number
+  /** What is searched for. */
+  query: string
+}
+
+export function OrdersList({filter: chosen, query: words}: ListProps) {
+  const {t} = useLingui()
+  const query = useSellerOrdersFlat(FILTERS[chosen])
+  const summary = useSalesSummaryQuery()
+  const buyerNameOf = useBuyerName()
+  const found = findByWords(query.orders, words, order =>
+    [order.orderNumber, order.productTitle, order.serviceTitle, buyerNameOf(order)].join(' '),
+  )
+  useReadOn(query, words !== '', found.length)
+  const refetch = () => Promise.all([query.refetch(), summary.refetch()])
+  return (
+    <PagedList
+      items={found}
+      keyOf={({id}) => id}
+      renderItem={({item}) => <SaleCard order={item} />}
+      query={{...query, refetch}}
+      list={{keyboardShouldPersistTaps: 'handled'}}
+      top={
+        <View style={a.pb_md}>
+          <Summary query={summary} />
+        </View>
+      }
+      loading={<OrderListSkeleton count={4} />}
+      failed={
+        <LoadError
+          variant="page"
+          sentence={t`The orders could not be loaded.`}
+          onRetry={() => void refetch()}
+        />
+      }
+      empty={
+        words ? (
+          <Empty icon={Glass} sentence={t`No order matches.`} page />
+        ) : (
+          <Empty
+            icon={Bag}
+            sentence={
+              chosen === 0
+                ? t`Nothing sold yet. Your orders will appear here.`
+                : chosen === TO_DO
+                  ? t`There is nothing to do.`
+                  : t`There are no such orders.`
+            }
+            page
+          />
+        )
+      }
+    />
+  )
+}
+
+const STRIP = {gap: 1, borderRadius: 14}
+
+function Summary({query}: {query: ReturnType<typeof useSalesSummaryQuery>}) {
+  const {t, i18n} = useLingui()
+  const {row} = useReading()
+  const isLarge = useIsTextLarge()
+  const {currency: own} = useStoreCurrency()
+  if (query.isPending) return <SalesSummaryStripSkeleton />
+  if (!query.data) return null
+  const {pending_orders: toDo = 0, todayRevenue, month_revenue, escrow, currency = own} = query.data
+  // A quarter of the width has no room for a currency and cents: the first stands with the label.
+  const sum = (amount = 0) =>
+    i18n.number(amount, {
+      notation: amount >= 100_000 ? 'compact' : 'standard',
+      maximumFractionDigits: 0,
+    })
+  const [today, month, due] = [t`Today`, t`This month`, t`To be paid out`].map(
+    label => `${label} · ${currency}`,
+  )
+  return (
+    <View
+      testID="salesSummary"
+      style={[row, isLarge && a.flex_wrap, a.mx_lg, a.mt_sm, a.overflow_hidden, STRIP]}
+    >
+      <SummaryCell label={t`To do`} value={i18n.number(toDo)} highlight={toDo > 0} />
+      <SummaryCell label={today} value={sum(todayRevenue)} />
+      <SummaryCell label={month} value={sum(month_revenue)} />
+      <SummaryCell label={due} value={sum(escrow?.availableAmount)} />
+    </View>
+  )
+}

@@ -1,0 +1,152 @@
+import {useLingui} from '@lingui/react/macro'
+import {useRef, useState} from 'react'
+import {View} from 'react-native'
+import {createOnce} from '@/base/once'
+import {Alert} from '@/components/Alert/Alert'
+import {Trash_Stroke2_Corner2_Rounded as Trash} from '@/components/icons/Trash'
+import {SHEET, SheetEditor, SheetRow, SheetSwitchRow} from '@/components/MirvakSheet'
+import {
+  AddressFields,
+  type AddressFieldsInstance,
+} from '@/components/orders/address-form/AddressFields'
+import {Field} from '@/components/orders/address-form/Field'
+import {
+  type AddressErrors,
+  addressProblems,
+  changesOf,
+  refusedFields,
+  shippingAddressOf,
+  without,
+} from '@/components/orders/address-form/rules'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useStatusColors} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
+import {
+  useCreateAddressMutation,
+  useDeleteAddressMutation,
+  useUpdateAddressMutation,
+} from '@/state/orders/queries/addresses'
+import {sent, write, writing} from './writing'
+
+interface Props {
+  /** There is none yet, so this one becomes the default by itself. */
+  isFirst: boolean
+  onDone: () => void
+}
+
+/** Writes one address of the buyer's, a new one or one that is saved. */
+export function AddressForm({isFirst, onDone}: Props) {
+  const {t} = useLingui()
+  const {danger} = useStatusColors()
+  const form = writing.useValue()!
+  const {draft, saved} = form
+  const [errors, setErrors] = useState<AddressErrors>({})
+  const [isSaving, setSaving] = useState(false)
+  const [once] = useState(() => createOnce((act: () => Promise<void>) => act()))
+  const fields = useRef<AddressFieldsInstance>(null)
+  const isHere = useIsHere()
+  const create = useCreateAddressMutation()
+  const update = useUpdateAddressMutation()
+  const remove = useDeleteAddressMutation()
+
+  const changes = saved && changesOf(saved, draft)
+  const isDirty = changes
+    ? Object.keys(changes).length > 0
+    : Object.entries(draft).some(([field, value]) => field !== 'country' && value)
+
+  const show = (wrong: AddressErrors) => {
+    setErrors(wrong)
+    fields.current?.focusFirst(wrong)
+  }
+
+  const save = async () => {
+    const problems = Object.entries(addressProblems(draft))
+    if (problems.length) {
+      return show(Object.fromEntries(problems.map(([field, words]) => [field, t(words)])))
+    }
+    setSaving(true)
+    try {
+      const label = draft.label.trim()
+      const isDefault = draft.isDefault || isFirst
+      const answer = saved
+        ? await update.mutateAsync({id: saved.id, ...changes})
+        : await create.mutateAsync({...shippingAddressOf(draft), ...(label && {label}), isDefault})
+      if (sent(form, answer)) onDone()
+    } catch (error) {
+      const refused = refusedFields(error)
+      if (isHere() && Object.keys(refused).length) show(refused)
+      else Toast.showError(error)
+    } finally {
+      setSaving(false)
+    }
+  }
+
+  const askToDelete = (id: string) =>
+    Alert.alert(t`Delete this address?`, t`Orders that are on their way still go there.`, [
+      {text: t`Keep it`, style: 'cancel'},
+      {
+        text: t`Delete`,
+        style: 'destructive',
+        onPress: () =>
+          void once(() =>
+            remove.mutateAsync(id).then(
+              () => {
+                Toast.show(t`Address deleted`)
+                if (writing.get()?.saved?.id === id) onDone()
+              },
+              error => Toast.showError(error),
+            ),
+          ),
+      },
+    ])
+
+  return (
+    <SheetEditor
+      title={saved ? t`Change the address` : t`New address`}
+      dirty={isDirty}
+      // A new one is still there when the form is opened again.
+      unsaved={isDirty && !!saved}
+      saving={isSaving}
+      onSave={() => void once(save)}
+      testID="saveAddress"
+    >
+      <View style={[a.gap_sm, {paddingHorizontal: SHEET.SIDE, paddingBottom: 8}]}>
+        <AddressFields
+          ref={fields}
+          value={draft}
+          errors={errors}
+          onChange={typed => {
+            write(typed)
+            setErrors(before => without(before, Object.keys(typed)))
+          }}
+        />
+        <Field
+          testID="address-label"
+          label={t`What you call it, such as Home (optional)`}
+          value={draft.label}
+          onChange={label => write({label})}
+          maxLength={40}
+          returnKeyType="done"
+        />
+      </View>
+      {!isFirst && !saved?.isDefault && (
+        <SheetSwitchRow
+          label={t`Send orders here by default`}
+          value={draft.isDefault}
+          onChange={isDefault => write({isDefault})}
+        />
+      )}
+      {saved && (
+        <SheetRow
+          testID="deleteAddress"
+          icon={Trash}
+          tint={danger}
+          label={t`Delete this address`}
+          chevron={false}
+          disabled={remove.isPending}
+          onPress={() => askToDelete(saved.id)}
+        />
+      )}
+    </SheetEditor>
+  )
+}

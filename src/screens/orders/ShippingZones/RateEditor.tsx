@@ -1,0 +1,117 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useReading} from '@/components/kit/reading'
+import {SHEET} from '@/components/MirvakSheet'
+import {Field} from '@/components/studio-kit/Field'
+import {SiblingPills} from '@/components/studio-kit/SiblingPills'
+import {TypedField} from '@/components/studio-kit/TypedField'
+import {atoms as a} from '@/components/theme'
+import type {ZoneRate} from '@/lib/orders/api/shipping'
+import {AmountField} from './AmountField'
+import {useRateTypeLabels} from './words'
+import {type RateDraft, readDays} from './zone'
+
+interface Props {
+  rate: RateDraft
+  onChange: (changed: Partial<ZoneRate>) => void
+  /** Where it is not the only one. */
+  onRemove?: () => void
+}
+
+/** One price of a zone. */
+export function RateEditor({rate, onChange, onRemove}: Props) {
+  const {t} = useLingui()
+  const {row, alignEnd} = useReading()
+  const labels = useRateTypeLabels()
+  const {rateName, rateType, rateAmount, currency, freeThreshold} = rate
+  const types = Object.entries(labels) as [ZoneRate['rateType'], string][]
+  const daysField = (label: string, name: 'estimatedDaysMin' | 'estimatedDaysMax') => (
+    <View style={a.flex_1}>
+      <TypedField
+        testID={name}
+        label={label}
+        placeholder={name === 'estimatedDaysMin' ? '3' : '7'}
+        value={rate[name]}
+        read={readDays}
+        write={days => (days ? String(days) : '')}
+        onChange={days => onChange({[name]: days})}
+        keyboardType="number-pad"
+        maxLength={3}
+      />
+    </View>
+  )
+  return (
+    <View style={a.gap_md}>
+      <Field
+        testID="rateName"
+        label={t`What it is called`}
+        optional
+        placeholder={t`Post, courier, own van`}
+        value={rateName}
+        maxLength={60}
+        onChangeText={name => onChange({rateName: name})}
+      />
+      <View style={{marginHorizontal: -SHEET.SIDE}}>
+        <SiblingPills
+          accessibilityLabel={t`What it costs`}
+          items={types.map(([key, label]) => ({key, label}))}
+          selectedKey={rateType}
+          onSelect={type => onChange({rateType: type as ZoneRate['rateType']})}
+        />
+      </View>
+      {rateType !== 'free' && (
+        <View style={[row, a.gap_sm]}>
+          <View style={{flex: 2}}>
+            <AmountField
+              testID="rateAmount"
+              label={t`Price`}
+              placeholder="0.00"
+              value={rateAmount}
+              currency={currency}
+              onAmount={amount => onChange({rateAmount: amount})}
+            />
+          </View>
+          <View style={a.flex_1}>
+            <Field
+              testID="rateCurrency"
+              label={t`Currency`}
+              placeholder="MAD"
+              value={currency}
+              maxLength={3}
+              autoCapitalize="characters"
+              autoCorrect={false}
+              onChangeText={code => onChange({currency: code.toUpperCase()})}
+            />
+          </View>
+        </View>
+      )}
+      {rateType === 'free_above' && (
+        <AmountField
+          testID="rateThreshold"
+          label={labels.free_above}
+          placeholder="0.00"
+          value={freeThreshold}
+          currency={currency}
+          onAmount={amount => onChange({freeThreshold: amount || undefined})}
+        />
+      )}
+      <View style={[row, a.gap_sm]}>
+        {daysField(t`Days, at least`, 'estimatedDaysMin')}
+        {daysField(t`At most`, 'estimatedDaysMax')}
+      </View>
+      {onRemove && (
+        <View style={alignEnd}>
+          <Button
+            label={t`Remove this rate`}
+            size="small"
+            color="negative_subtle"
+            onPress={onRemove}
+          >
+            <ButtonText>{t`Remove this rate`}</ButtonText>
+          </Button>
+        </View>
+      )}
+    </View>
+  )
+}

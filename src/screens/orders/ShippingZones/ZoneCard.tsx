@@ -1,0 +1,79 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useRow} from '@/components/kit/row'
+import {countryName} from '@/components/orders/address-form/countries'
+import {Money} from '@/components/studio-kit/Money'
+import {Row} from '@/components/studio-kit/Row'
+import {Status} from '@/components/studio-kit/Status'
+import {Surface} from '@/components/studio-kit/Surface'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import type {ShippingZone} from '@/lib/orders/api/shipping'
+import {useRateTypeLabels, useRateWords} from './words'
+import {rateOf} from './zone'
+
+interface Props {
+  zone: ShippingZone
+  onEdit: () => void
+  onDelete: () => void
+}
+
+/** Some countries, and what it costs to send there. */
+export function ZoneCard({zone, onEdit, onDelete}: Props) {
+  const {t, i18n} = useLingui()
+  const row = useRow()
+  const labels = useRateTypeLabels()
+  const wordsOf = useRateWords()
+  const {zoneName, isRestOfWorld, countries, isActive = true} = zone
+  const name = zoneName || t`Without a name`
+  const where = countries.map(code => countryName(code, i18n.locale))
+  return (
+    <Surface>
+      <Row
+        title={name}
+        titleLines={2}
+        subtitle={isRestOfWorld ? t`The rest of the world` : where.join(', ')}
+        subtitleLines={3}
+        trailing={
+          isActive ? (
+            <Status label={t({message: 'Active', context: 'Delivery'})} tone="positive" />
+          ) : (
+            <Status label={t({message: 'Off', context: 'Delivery'})} tone="muted" />
+          )
+        }
+      />
+      {zone.rates.map(rateOf).map((rate, at) => {
+        const {title, details} = wordsOf(rate)
+        return (
+          <Row
+            key={at}
+            title={title}
+            titleLines={2}
+            subtitle={details}
+            subtitleLines={2}
+            trailing={
+              rate.rateType === 'free' ? (
+                <Text style={[a.text_sm, a.font_semi_bold]}>{labels.free}</Text>
+              ) : (
+                <Money size="sm" amount={rate.rateAmount} currency={rate.currency} />
+              )
+            }
+          />
+        )
+      })}
+      <View style={[row, a.gap_sm, a.p_md]}>
+        <View style={a.flex_1}>
+          <Button label={t`Change ${name}`} size="small" color="secondary" onPress={onEdit}>
+            <ButtonText>{t`Change`}</ButtonText>
+          </Button>
+        </View>
+        <View style={a.flex_1}>
+          <Button label={t`Delete ${name}`} size="small" color="negative_subtle" onPress={onDelete}>
+            <ButtonText>{t`Delete`}</ButtonText>
+          </Button>
+        </View>
+      </View>
+    </Surface>
+  )
+}

@@ -1,0 +1,34 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {money} from '@/components/trade/money'
+import type {ZoneRate} from '@/lib/orders/api/shipping'
+
+export function useRateTypeLabels(): Record<ZoneRate['rateType'], string> {
+  const {t} = useLingui()
+  return {
+    flat: t`Fixed price`,
+    free: t({message: 'Free', context: 'Delivery'}),
+    free_above: t`Free from an amount`,
+    weight_based: t`By weight`,
+  }
+}
+
+/** What a rate is called, and what else there is to know of it. */
+export function useRateWords() {
+  const {t} = useLingui()
+  const labels = useRateTypeLabels()
+  const kindOf = ({rateType, freeThreshold, currency}: ZoneRate) => {
+    if (rateType === 'free') return t`Delivery is free`
+    if (rateType !== 'free_above' || !freeThreshold) return labels[rateType] ?? rateType
+    const amount = money(freeThreshold, currency)
+    return t`Free from ${amount}`
+  }
+  return (rate: ZoneRate) => {
+    const {estimatedDaysMin: least, estimatedDaysMax: most} = rate
+    const days = least && most && t`${least} to ${plural(most, {one: '# day', other: '# days'})}`
+    return {
+      title: rate.rateName || (labels[rate.rateType] ?? rate.rateType),
+      details: [kindOf(rate), days].filter(Boolean).join(' · '),
+    }
+  }
+}

@@ -1,0 +1,72 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {SendButton} from '@/components/forms/buttons'
+import {FormField} from '@/components/forms/FormField'
+import {BulletList_Stroke2_Corner0_Rounded as Lists} from '@/components/icons/BulletList'
+import {H3} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {atoms as a} from '@/components/theme'
+import {textOf} from '@/lib/errors/texts'
+import type {StoryList} from '@/lib/stories/api/stories'
+import {useCreateStoryListMutation, useUpdateStoryListMutation} from '@/state/stories/queries/lists'
+
+const LONGEST = 100
+
+interface Props {
+  /** The one that gets another name; without it, a new one is made. */
+  list?: StoryList
+  onDone: (named: StoryList) => void
+}
+
+export function ListNameForm({list, onDone}: Props) {
+  const {t} = useLingui()
+  const haptic = useHaptics()
+  const [name, setName] = useState(list?.name ?? '')
+  const {isBusy, once} = useOnce()
+  const {mutateAsync: create} = useCreateStoryListMutation()
+  const {mutateAsync: rename} = useUpdateStoryListMutation()
+
+  const save = async () => {
+    const wanted = name.trim()
+    if (!wanted) return
+    try {
+      onDone(
+        list
+          ? await rename({listId: list.id, name: wanted})
+          : await create({name: wanted, type: 'custom'}),
+      )
+      haptic()
+      Toast.show(list ? t`The list has a new name.` : t`Your list is ready.`, {type: 'success'})
+      return PLACED
+    } catch (failure) {
+      Toast.showError(failure, textOf(failure, t`That did not work. Please try again.`))
+    }
+  }
+  return (
+    <View style={a.gap_lg}>
+      <H3>{list ? t`Rename the list` : t`New list`}</H3>
+      <FormField
+        testID="storyListName"
+        autoFocus
+        icon={Lists}
+        label={t`Name`}
+        value={name}
+        onChangeText={setName}
+        autoCapitalize="sentences"
+        maxLength={LONGEST}
+        returnKeyType="done"
+        submitBehavior="submit"
+        onSubmitEditing={() => once(save)}
+      />
+      <SendButton
+        testID="saveStoryList"
+        label={list ? t`Save` : t`Create`}
+        isBusy={isBusy}
+        onPress={() => once(save)}
+      />
+    </View>
+  )
+}

@@ -1,0 +1,103 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {Keyboard, View} from 'react-native'
+import type {Agent} from '@/atproto/agent'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useOnce} from '@/components/controls/useOnce'
+import {SearchInput} from '@/components/SearchInput/SearchInput'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import {kindOf} from '@/lib/errors/kinds'
+import {textOf} from '@/lib/errors/texts'
+import {useActorAutocompleteQuery} from '@/state/people/queries/actor-autocomplete'
+import {useAgent} from '@/state/session'
+import {useAddStoryListMembersMutation} from '@/state/stories/queries/lists'
+import {PersonLine} from './MemberRow'
+
+const SUGGESTED = 5
+
+interface Props {
+  listId: string
+  members: readonly string[]
+  /** While people are looked for, they stand in the place of the list. */
+  onSearch: (isSearching: boolean) => void
+}
+
+/** Nothing where nobody has this name; that nobody could be asked is told as it is. */
+const findAccount = (agent: Agent, name: string) =>
+  agent.didOf(name).catch(failure => {
+    if (kindOf(failure) !== 'refused') throw failure
+  })
+
+/** Finds people for a list. Who knows the handle can type it whole. */
+export function MemberField({listId, members, onSearch}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const agent = useAgent()
+  const haptic = useHaptics()
+  const [text, setText] = useState('')
+  const typed = text.trim().replace(/^@/, '')
+  const found = useActorAutocompleteQuery(typed, true, SUGGESTED)
+  const people = typed ? (found.data ?? []).filter(({did}) => did !== agent.did) : []
+  const {mutateAsync} = useAddStoryListMembersMutation(listId)
+  const {isBusy, once} = useOnce()
+
+  const search = (words: string) => {
+    setText(words)
+    onSearch(!!words.trim())
+  }
+  const add = (name: string) =>
+    once(async () => {
+      if (!name) return
+      try {
+        const did = await findAccount(agent, name)
+        if (!did) return Toast.show(t`There is nobody with this name.`, {type: 'error'})
+        if (did === agent.did) return Toast.show(t`You see your own stories anyway.`)
+        await mutateAsync([did])
+        search('')
+        Keyboard.dismiss()
+        haptic('Light')
+        Toast.show(t`Added to the list.`, {type: 'success'})
+      } catch (failure) {
+        Toast.showError(failure, textOf(failure, t`That did not work. Please try again.`))
+      }
+    })
+  return (
+    <View>
+      <View style={a.px_lg}>
+        <SearchInput
+          testID="storyListMember"
+          label={t`Add somebody`}
+          value={text}
+          onChangeText={search}
+          submitBehavior="submit"
+          onSubmitEditing={() => add(typed)}
+        />
+      </View>
+      {people.map(person => (
+        <PersonLine key={person.did} did={person.did} profile={person}>
+          {members.includes(person.did) ? (
+            <Text style={[a.text_sm, atoms.text_contrast_medium]}>{t`On the list`}</Text>
+          ) : (
+            <Button
+              label={t`Add ${person.displayName || person.handle}`}
+              size="small"
+              color="primary"
+              disabled={isBusy}
+              onPress={() => add(person.did)}
+            >
+              <ButtonText>{t`Add`}</ButtonText>
+            </Button>
+          )}
+        </PersonLine>
+      ))}
+      {typed && found.isSuccess && !found.isFetching && !people.length && (
+        <Text style={[a.px_lg, a.pt_lg, a.text_sm, atoms.text_contrast_medium]}>
+          {t`Nobody found for “${typed}”`}
+        </Text>
+      )}
+    </View>
+  )
+}

@@ -1,0 +1,165 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent, useRef} from 'react'
+import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
+import {moderateProfile} from '@/atproto/moderation/decide'
+import type {ModerationOpts} from '@/atproto/moderation/types'
+import {useOpenComposer} from '@/components/composer/useOpenComposer'
+import {EditBig_Stroke1_Corner0_Rounded as Write} from '@/components/icons/EditBig'
+import {Heart2_Stroke2_Corner0_Rounded as Heart} from '@/components/icons/Heart2'
+import {ScreenHider} from '@/components/moderation/ScreenHider'
+import type {RenderPage} from '@/components/Pager/PagerItem'
+import {PagerWithHeader} from '@/components/Pager/PagerWithHeader'
+import type {PageHandle} from '@/components/Pager/usePageTop'
+import {atoms as a} from '@/components/theme'
+import {isInvalidHandle} from '@/lib/strings/handles'
+import {ProfileShopSection} from '@/screens/people/Profile/shop/ProfileShopSection'
+import {useBookableSummaryQuery} from '@/state/bookings/queries/services/services'
+import {useLabelerInfoQuery} from '@/state/moderation/queries/labelers/info'
+import {useRichText} from '@/state/people/queries/graph/rich-text'
+import {useRecordProfileViewMutation} from '@/state/people/queries/profile-views'
+import {useSession} from '@/state/session'
+import {useStoreProfileQuery} from '@/state/shop/queries/store'
+import {ProfileComposeFab} from './ProfileComposeFab'
+import {ProfileHeader} from './ProfileHeader'
+import {likesFeedOf, mediaFeedOf, ProfileTabsWarmer, postsFeedOf} from './ProfileTabsWarmer'
+import {ProfileFeedSection} from './sections/ProfileFeedSection'
+import {ProfileGridSection} from './sections/ProfileGridSection'
+import {ProfileListsSection} from './sections/ProfileListsSection'
+import {TAB_SIGNS} from './signs'
+import {type ProfileTab, TAB_TITLES, tabsOf} from './tabs'
+
+interface Props {
+  profile: ProfileViewDetailed
+  moderationOpts: ModerationOpts
+  /** Only what a card knew is there so far. */
+  isPlaceholder: boolean
+  hideBackButton: boolean
+}
+
+/** A profile that is known: its header over a page for each kind of thing that it shows. */
+export function ProfilePages({profile, moderationOpts, isPlaceholder, hideBackButton}: Props) {
+  const {t} = useLingui()
+  const {did, handle, description = '', associated} = profile
+  const isMe = useSession().currentAccount?.did === did
+  const {openComposer} = useOpenComposer()
+  const [descriptionRT] = useRichText(description)
+  const {data: labeler} = useLabelerInfoQuery({did, enabled: !!associated?.labeler})
+  const store = useStoreProfileQuery(did)
+  const bookable = useBookableSummaryQuery({did})
+  const hasStore = !!store.data?.storeName || !!bookable.data?.hasService
+  const pages = usePages(did, isMe)
+  useRecordView(did, isMe)
+
+  const tabs = tabsOf({
+    isMe,
+    hasStore: hasStore || (store.isPending || bookable.isPending ? undefined : false),
+    hasLists: !!associated?.lists || !!associated?.starterPacks,
+  })
+  const cover = isMe ? undefined : moderateProfile(profile, moderationOpts).ui('profileView')
+  return (
+    <ScreenHider screenDescription={t`This profile is covered`} modui={cover} style={a.flex_1}>
+      <ProfileTabsWarmer did={did} isMe={isMe} />
+      <PagerWithHeader
+        testID="profilePager"
+        items={tabs.map(tab => t(TAB_TITLES[tab]))}
+        signs={tabs.map(tab => TAB_SIGNS[tab])}
+        isHeaderReady
+        renderHeader={({setMinimumHeight}) => (
+          <ProfileHeader
+            profile={profile}
+            labeler={labeler}
+            moderationOpts={moderationOpts}
+            descriptionRT={descriptionRT}
+            isPlaceholderProfile={isPlaceholder}
+            hideBackButton={hideBackButton}
+            setMinimumHeight={setMinimumHeight}
+          />
+        )}
+        onCurrentPageSelected={page => pages.toTop(tabs[page])}
+      >
+        {tabs.map(tab => pages.render[tab])}
+      </PagerWithHeader>
+      <ProfileComposeFab
+        isMe={isMe}
+        onPress={() =>
+          openComposer({
+            logContext: 'Fab',
+            mention: isMe || isInvalidHandle(handle) ? undefined : handle,
+          })
+        }
+      />
+    </ScreenHider>
+  )
+}
+
+/** A page for each tab, and the way to the top of it. */
+function usePages(did: string, isMe: boolean) {
+  const {t} = useLingui()
+  const {openComposer} = useOpenComposer()
+  const handles = useRef<Partial<Record<ProfileTab, PageHandle | null>>>({})
+  const keep = (tab: ProfileTab) => (handle: PageHandle | null) => {
+    handles.current[tab] = handle
+  }
+  const media = {feed: mediaFeedOf(did), ignoreFilterFor: did}
+  const render: Record<ProfileTab, RenderPage> = {
+    posts: page => (
+      <ProfileFeedSection
+        {...page}
+        ref={keep('posts')}
+        did={did}
+        feed={postsFeedOf(did)}
+        hasPlaylists
+        empty={
+          isMe
+            ? {
+                icon: Write,
+                sentence: t`What you post will appear here.`,
+                action: {label: t`New post`, primary: true, onPress: () => openComposer()},
+              }
+            : {icon: Write, sentence: t`No posts yet.`}
+        }
+      />
+    ),
+    media: page => (
+      <ProfileGridSection
+        {...page}
+        {...media}
+        ref={keep('media')}
+        excludeReposts
+        emptyStateMessage={t`No photos or videos yet.`}
+      />
+    ),
+    reposts: page => (
+      <ProfileGridSection
+        {...page}
+        {...media}
+        ref={keep('reposts')}
+        repostsOnly
+        emptyStateMessage={t`No reposts with photos or videos yet.`}
+      />
+    ),
+    likes: page => (
+      <ProfileFeedSection
+        {...page}
+        ref={keep('likes')}
+        did={did}
+        feed={likesFeedOf(did)}
+        empty={{icon: Heart, sentence: t`What you like will appear here.`}}
+      />
+    ),
+    shop: page => <ProfileShopSection {...page} ref={keep('shop')} did={did} />,
+    lists: page => <ProfileListsSection {...page} ref={keep('lists')} did={did} />,
+  }
+  return {render, toTop: (tab: ProfileTab) => handles.current[tab]?.scrollToTop()}
+}
+
+/** Counts once for each opening, and never one's own. */
+function useRecordView(did: string, isMe: boolean) {
+  const {hasSession} = useSession()
+  const {mutate} = useRecordProfileViewMutation()
+  const record = useEffectEvent(() => mutate(did))
+  const counts = hasSession && !isMe
+  useEffect(() => {
+    if (counts) record()
+  }, [counts])
+}

@@ -1,0 +1,89 @@
+import {View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import * as Layout from '@/components/Layout'
+import {Error as LoadError} from '@/components/List/Error'
+import {late} from '@/components/late'
+import {atoms as a, useTheme} from '@/components/theme'
+import {IS_GAMES_APP} from '@/env'
+import {cleanError} from '@/lib/errors/texts'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useMaybeProfileShadow} from '@/state/cache/profile-shadow'
+import {useResolveDidQuery} from '@/state/feeds/queries/source/resolve-did'
+import {useModerationOpts} from '@/state/moderation/options'
+import {isWhole, useProfileQuery} from '@/state/people/queries/profile/query'
+import {useSession} from '@/state/session'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+import {goneReason} from './gone'
+import {NoAccount} from './NoAccount'
+import {ProfileHeaderLoading} from './ProfileHeaderLoading'
+import {ProfilePages} from './ProfilePages'
+import {BackSlot} from './ProfileStickyBar'
+
+const PlayerProfile = late(() => import('./PlayerProfile'), 'PlayerProfile')
+
+/** What the way back takes at the top. */
+const HEAD = 52
+
+/** One account: who it is, and what it has to show. */
+export function ProfileScreen({route}: ScreenProps<'Profile'>) {
+  return (
+    <Layout.Screen noInsetTop testID="profileScreen" style={useTheme().atoms.bg}>
+      <Inner {...route.params} />
+    </Layout.Screen>
+  )
+}
+
+function Inner({name, hideBackButton = false}: ScreenProps<'Profile'>['route']['params']) {
+  const {top} = useSafeAreaInsets()
+  const {currentAccount} = useSession()
+  const moderationOpts = useModerationOpts()
+  // All that changes a profile knows it by its DID.
+  const isOwn = name === 'me' || name === currentAccount?.handle
+  const resolved = useResolveDidQuery(isOwn ? currentAccount?.did : name)
+  const query = useProfileQuery({did: resolved.data})
+  const profile = useMaybeProfileShadow(query.data)
+
+  if (profile && IS_GAMES_APP) return <PlayerProfile profile={profile} />
+  if (profile && moderationOpts) {
+    return (
+      <ProfilePages
+        key={profile.did}
+        profile={profile}
+        moderationOpts={moderationOpts}
+        isPlaceholder={!isWhole(profile)}
+        hideBackButton={hideBackButton}
+      />
+    )
+  }
+  const error = resolved.error ?? query.error
+  if (!error) {
+    return (
+      <View>
+        <ProfileHeaderLoading />
+        {!hideBackButton && <Back />}
+      </View>
+    )
+  }
+  const reason = goneReason(error)
+  const retry = () => void (resolved.data ? query : resolved).refetch()
+  return (
+    <View style={[a.flex_1, {paddingTop: top + HEAD}]}>
+      {reason ? (
+        <NoAccount reason={reason} />
+      ) : (
+        <LoadError message={cleanError(error)} onRetry={retry} />
+      )}
+      {!hideBackButton && <Back />}
+    </View>
+  )
+}
+
+/** Where the bar will have it. */
+function Back() {
+  const {top} = useSafeAreaInsets()
+  return (
+    <View style={[a.absolute, useReading().atStart(12), {top: top + 8}]}>
+      <BackSlot />
+    </View>
+  )
+}

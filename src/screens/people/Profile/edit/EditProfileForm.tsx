@@ -1,0 +1,106 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {useState} from 'react'
+import {View} from 'react-native'
+import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
+import {useOnce} from '@/components/controls/useOnce'
+import * as Dialog from '@/components/Dialog'
+import {EditBody, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
+import {FormError} from '@/components/forms/FormError'
+import {LimitedField} from '@/components/forms/LimitedField'
+import {Admonition} from '@/components/notes/Admonition'
+import {useSimpleVerificationState} from '@/components/people/VerificationCheck/simple-state'
+import * as Toast from '@/components/Toast'
+import {atoms as a} from '@/components/theme'
+import {cleanError} from '@/lib/errors/texts'
+import {isTooLong} from '@/lib/strings/limits'
+import {resetProfilePostsQueries} from '@/state/feeds/queries/keys'
+import {useProfileUpdateMutation} from '@/state/people/queries/profile/edit'
+import {EditablePictures} from './EditablePictures'
+import {isChanged, type ProfileForm} from './form'
+import {useMirrorProfile} from './useMirrorProfile'
+
+const NAME = {graphemes: 64, bytes: 640}
+const DESCRIPTION = {graphemes: 256, bytes: 2560}
+
+interface Props {
+  profile: ProfileViewDetailed
+  onUpdate?: () => void
+}
+
+export function EditProfileForm({profile: held, onUpdate}: Props) {
+  const {t} = useLingui()
+  const {close} = Dialog.useDialogContext()
+  // The profile may be read anew meanwhile. What counts as a change is measured by what one began with.
+  const [profile] = useState(held)
+  const [form, setForm] = useState<ProfileForm>({
+    displayName: profile.displayName ?? '',
+    description: profile.description ?? '',
+  })
+  const [error, setError] = useState('')
+  const {mutateAsync: save} = useProfileUpdateMutation()
+  const mirror = useMirrorProfile()
+  const queryClient = useQueryClient()
+  const {isBusy, once} = useOnce()
+  const {role} = useSimpleVerificationState({profile})
+  const {displayName, description, avatar, banner} = form
+  const isDirty = isChanged(form, profile)
+  useEditUnsaved(isDirty)
+
+  const change = (part: Partial<ProfileForm>) => setForm({...form, ...part})
+  const submit = async () => {
+    setError('')
+    try {
+      await save({
+        profile,
+        updates: {displayName: displayName.trim(), description: description.trim()},
+        newUserAvatar: avatar,
+        newUserBanner: banner,
+      })
+    } catch (failure) {
+      return setError(cleanError(failure))
+    }
+    // The own posts below the header carry name and picture, too.
+    resetProfilePostsQueries(queryClient, profile.did)
+    void mirror(profile.did)
+    onUpdate?.()
+    close(() => Toast.show(t`Profile saved`))
+  }
+  const fits = !isTooLong(displayName.trim(), NAME) && !isTooLong(description.trim(), DESCRIPTION)
+
+  return (
+    <EditBody
+      title={t`Edit profile`}
+      canSave={fits && isDirty}
+      isSaving={isBusy}
+      onSave={() => once(submit)}
+    >
+      <EditablePictures profile={profile} form={form} onChange={change} />
+      <FormError error={error} />
+      <View style={a.gap_sm}>
+        <LimitedField
+          testID="editProfileDisplayNameInput"
+          label={t`Name`}
+          value={displayName}
+          limit={NAME}
+          editable={!isBusy}
+          onChangeText={text => change({displayName: text})}
+        />
+        {role === 'verified' && (
+          <Admonition type="warning">
+            {t`You are verified under this name. When you change it, your verification ends.`}
+          </Admonition>
+        )}
+      </View>
+      <LimitedField
+        testID="editProfileDescriptionInput"
+        label={t`About you`}
+        value={description}
+        limit={DESCRIPTION}
+        editable={!isBusy}
+        multiline
+        onChangeText={text => change({description: text})}
+      />
+    </EditBody>
+  )
+}

@@ -1,0 +1,96 @@
+import {useLingui} from '@lingui/react/macro'
+import {type Ref, useEffect, useState} from 'react'
+import {MasonryGridSkeleton} from '@/components/feeds/masonry/MasonryGridSkeleton'
+import {PostMasonryGrid} from '@/components/feeds/masonry/PostMasonryGrid'
+import {EditBig_Stroke1_Corner0_Rounded as Write} from '@/components/icons/EditBig'
+import {Empty} from '@/components/notes/Empty'
+import type {PageProps} from '@/components/Pager/PagerItem'
+import {type PageHandle, usePageTop} from '@/components/Pager/usePageTop'
+import {atoms as a} from '@/components/theme'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import type {VideoFeedSource} from '@/state/videos/source'
+import type {ProfileFeedGrid} from './useProfileFeedGrid'
+
+export interface EmptyGrid {
+  emptyStateMessage?: string
+  emptyStateButton?: Parameters<typeof Empty>[0]['action']
+  emptyStateIcon?: Parameters<typeof Empty>[0]['icon']
+}
+
+interface Props extends PageProps, EmptyGrid {
+  ref?: Ref<PageHandle>
+  testID?: string
+  grid: ProfileFeedGrid
+  source: VideoFeedSource | undefined
+}
+
+/** Pictures and videos in columns, as a page under a header. */
+export function ProfileGridView({
+  ref,
+  testID,
+  grid,
+  source,
+  headerHeight,
+  minHeight,
+  isFocused,
+  scrollElRef,
+  ...empty
+}: Props) {
+  const bottom = useBottomBarOffset(24)
+  const [isRefreshing, setRefreshing] = useState(false)
+  const {items, isFetchingNextPage, isSearching, fetchNextPage, refetch} = grid
+  usePageTop({ref, headerHeight, isFocused, scrollElRef, reload: refetch})
+
+  const searches = isFocused && isSearching && !isFetchingNextPage
+  useEffect(() => {
+    if (searches) fetchNextPage()
+  }, [searches, fetchNextPage])
+
+  return (
+    <PostMasonryGrid
+      ref={scrollElRef}
+      testID={testID}
+      items={items}
+      source={source}
+      play={isFocused}
+      isFetchingNext={isFetchingNextPage && items.length > 0}
+      nextError={grid.isFetchNextPageError && grid.error}
+      onEndReached={fetchNextPage}
+      onRetryNext={fetchNextPage}
+      headerOffset={headerHeight}
+      contentContainerStyle={{minHeight, paddingBottom: bottom}}
+      nestedScrollEnabled
+      ListEmptyComponent={<NoTiles grid={grid} {...empty} />}
+      refreshing={isRefreshing}
+      onRefresh={async () => {
+        setRefreshing(true)
+        await refetch()
+        setRefreshing(false)
+      }}
+    />
+  )
+}
+
+function NoTiles({
+  grid,
+  emptyStateMessage,
+  emptyStateButton,
+  emptyStateIcon = Write,
+}: EmptyGrid & Pick<Props, 'grid'>) {
+  const {t} = useLingui()
+  const {isLoading, isSearching, isError, isBlocked} = grid
+  if (isLoading || isSearching) return <MasonryGridSkeleton />
+  const sentence = isBlocked
+    ? t`There is a block between you and this account, so its posts can’t be shown.`
+    : isError
+      ? t`This could not be loaded. Pull down to try again.`
+      : (emptyStateMessage ?? t`Nothing here yet.`)
+  return (
+    <Empty
+      icon={emptyStateIcon}
+      sentence={sentence}
+      action={isError ? undefined : emptyStateButton}
+      style={[a.w_full, {paddingVertical: 56}]}
+    />
+  )
+}

@@ -1,0 +1,37 @@
+import {isXrpcError} from '@/atproto/xrpc'
+import type {FeedDescriptor} from '@/lib/feeds/api/descriptor'
+import {usePostAuthorShadowFilter} from '@/state/cache/author-filter'
+import {oneFeed, useNewest} from '@/state/feeds/queries/grids/grid-feed'
+import {RQKEY} from '@/state/feeds/queries/keys'
+import {usePostFeedQuery} from '@/state/feeds/queries/query'
+import {pickTiles, type TileChoice} from './grid-tiles'
+
+/** Who writes much and shows little has pictures further down: so many pages are read in search of one. */
+const MOST_SEARCHED = 5
+
+interface Options extends TileChoice {
+  /** Whose posts the reader's own filters leave alone: it is this account's page. */
+  ignoreFilterFor?: string
+}
+
+export type ProfileFeedGrid = ReturnType<typeof useProfileFeedGrid>
+
+/** The pictures and videos of a feed, as tiles. */
+export function useProfileFeedGrid(
+  feed: FeedDescriptor,
+  {ignoreFilterFor, ...choice}: Options = {},
+) {
+  const query = usePostFeedQuery(feed, undefined, {ignoreFilterFor})
+  const pages = query.data?.pages
+  const hiddenAuthors = usePostAuthorShadowFilter(pages, ignoreFilterFor)
+  const tiles = pickTiles(pages, hiddenAuthors, choice)
+  const grid = oneFeed(query, tiles, useNewest(RQKEY(feed)))
+  const {items, hasNextPage, isError, pageCount} = grid
+  return {
+    ...grid,
+    /** There is a block between the reader and the account. */
+    isBlocked: isXrpcError(query.error, 'BlockedActor', 'BlockedByActor'),
+    /** No tile yet, but there may be one on the pages to come. */
+    isSearching: !items.length && hasNextPage && !isError && pageCount <= MOST_SEARCHED,
+  }
+}

@@ -1,0 +1,190 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {Pressable} from 'react-native'
+import {ArrowBoxLeft_Stroke2_Corner0_Rounded as Leave} from '@/components/icons/ArrowBoxLeft'
+import {useLandingReady} from '@/components/island/landing/target'
+import * as Layout from '@/components/Layout'
+import * as Prompt from '@/components/Prompt'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import {useCurrentAccountProfile} from '@/components/people/UserAvatar/useCurrentAccountProfile'
+import {Count} from '@/components/studio-kit/Count'
+import {Row} from '@/components/studio-kit/Row'
+import {Surface} from '@/components/studio-kit/Surface'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {openingVerb} from '@/lib/actions/wants'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {displayHandle} from '@/lib/strings/handles'
+import {AccountList} from '@/screens/account/Login/accounts/AccountList'
+import {useAccountSwitcher} from '@/screens/account/Login/accounts/useAccountSwitcher'
+import {useLoggedOutViewControls} from '@/state/account/logged-out/view'
+import {useBeginAction} from '@/state/actions/sentence/begin'
+import {useSells} from '@/state/business/doors/sells'
+import {useBusinessCount} from '@/state/business/pill/pill'
+import {useGeolocation} from '@/state/device/geolocation'
+import {showsDistribution, useDistributionAgentStatus} from '@/state/distribution/gate'
+import {useWaitingInvites} from '@/state/games/invites'
+import {useOutsideAction} from '@/state/home/explore/action'
+import {useMirvakUnreadCount, useUnreadNotifications} from '@/state/notifications/unread'
+import {useSession, useSessionApi} from '@/state/session'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+import {useLivingFacts, useWorkFacts} from './facts'
+import {GROUPS, ROWS, type YouRow} from './rows'
+import {LivingSection, WorkSection} from './sections'
+
+/** Who one is on this phone, and the doors to what one keeps and decides. */
+export function YouScreen({route}: ScreenProps<'MyProfile'>) {
+  const {t} = useLingui()
+  const navigation = useNavigation()
+  const {countryCode} = useGeolocation()
+  const {currentAccount} = useSession()
+  const {logoutCurrentAccount} = useSessionApi()
+  const {requestSwitchToAccount} = useLoggedOutViewControls()
+  const {onPressSwitchAccount, pendingDid} = useAccountSwitcher()
+  const signOut = Prompt.usePromptControl()
+  const {data: agent} = useDistributionAgentStatus()
+  const belongs = {
+    sellers: useSells(),
+    agents: showsDistribution(agent?.isAgent, currentAccount?.did),
+  }
+  const counts = {news: useNewsCount(), business: useWaitingCount(), invites: useInvitesCount()}
+  const bottom = useBottomBarOffset(24)
+  useLandingReady((route.params as {islandLanding?: string} | undefined)?.islandLanding, true)
+  if (!currentAccount) return null
+  const isOffered = (row: YouRow) =>
+    (!row.isFor || belongs[row.isFor]) && (row.isOffered?.(countryCode) ?? true)
+  return (
+    <Layout.Screen testID="youScreen">
+      <Layout.Content
+        contentContainerStyle={[a.px_lg, a.pt_2xl, a.gap_xl, {paddingBottom: bottom}]}
+      >
+        <Face />
+        <Sections />
+        {GROUPS.map(group => {
+          const rows = ROWS.filter(row => row.group === group && isOffered(row))
+          return (
+            rows.length > 0 && (
+              <Surface key={group}>
+                {rows.map(({icon, title, to, counts: what}) => (
+                  <Row
+                    key={title.id}
+                    icon={icon}
+                    title={t(title)}
+                    {...(what && counts[what])}
+                    chevron
+                    onPress={() => (typeof to === 'function' ? to() : navigation.navigate(to))}
+                  />
+                ))}
+              </Surface>
+            )
+          )
+        })}
+        <AccountList
+          pendingDid={pendingDid}
+          onSelectAccount={account => {
+            if (account.did !== currentAccount.did) void onPressSwitchAccount(account, 'You')
+          }}
+          onSelectOther={() => requestSwitchToAccount({requestedAccount: 'sign-in'})}
+        />
+        <Surface>
+          <Row testID="signOut" icon={Leave} title={t`Sign out`} onPress={() => signOut.open()} />
+        </Surface>
+      </Layout.Content>
+      <Prompt.Basic
+        control={signOut}
+        title={t`Sign out?`}
+        confirmButtonCta={t`Sign out`}
+        onConfirm={() => logoutCurrentAccount('Settings')}
+      />
+    </Layout.Screen>
+  )
+}
+
+/** What goes on in one's life and work. */
+function Sections() {
+  const begin = useBeginAction()
+  const working = useOutsideAction() !== undefined
+  return (
+    <>
+      <LivingSection
+        facts={useLivingFacts()}
+        working={working}
+        onWorking={isOn => isOn && begin(openingVerb(new Date()))}
+      />
+      <WorkSection facts={useWorkFacts()} />
+    </>
+  )
+}
+
+/** How much the row of the notifications has to tell. */
+function useNewsCount() {
+  const {t, i18n} = useLingui()
+  const social = useUnreadNotifications()
+  const count = (Number.parseInt(social, 10) || 0) + useMirvakUnreadCount()
+  if (!count) return
+  const isMore = social.endsWith('+')
+  const shown = i18n.number(count)
+  return {
+    trailing: <Count count={count} isMore={isMore} />,
+    accessibilityLabel: isMore
+      ? t`Notifications, at least ${shown} new`
+      : t`Notifications, ${shown} new`,
+  }
+}
+
+/** How much waits in the user's business. */
+function useWaitingCount() {
+  const {t, i18n} = useLingui()
+  const count = useBusinessCount()
+  if (!count) return
+  const shown = i18n.number(count)
+  return {
+    trailing: <Count count={count} />,
+    accessibilityLabel: t`Your business, ${shown} waiting`,
+  }
+}
+
+/** How many ask the user to play. */
+function useInvitesCount() {
+  const {t} = useLingui()
+  const {length: count} = useWaitingInvites()
+  if (!count) return
+  return {
+    trailing: <Count count={count} />,
+    accessibilityLabel: t`Play, ${plural(count, {one: '# invite', other: '# invites'})}`,
+  }
+}
+
+function Face() {
+  const {t} = useLingui()
+  const navigation = useNavigation()
+  const {atoms} = useTheme()
+  const {currentAccount} = useSession()
+  const profile = useCurrentAccountProfile()
+  const handle = displayHandle(profile?.handle ?? currentAccount?.handle ?? '')
+  const name = sanitizeDisplayName(profile?.displayName) || handle
+  return (
+    <Pressable
+      testID="youFace"
+      accessibilityRole="link"
+      accessibilityLabel={t`${name}, your profile`}
+      onPress={() => navigation.navigate('Profile', {name: 'me'})}
+      style={({pressed}) => [a.align_center, a.gap_xs, pressed && {opacity: 0.7}]}
+    >
+      <UserAvatar size={88} avatar={profile?.avatar} name={name} />
+      <Text
+        emoji
+        accessibilityRole="header"
+        numberOfLines={1}
+        style={[a.text_3xl, a.font_bold, a.text_center, a.pt_sm]}
+      >
+        {name}
+      </Text>
+      <Text numberOfLines={1} style={[a.text_md, a.text_center, atoms.text_contrast_medium]}>
+        {handle}
+      </Text>
+    </Pressable>
+  )
+}

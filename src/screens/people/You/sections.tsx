@@ -1,0 +1,226 @@
+import {useLingui} from '@lingui/react/macro'
+import type {ReactNode} from 'react'
+import {Pressable, View} from 'react-native'
+import Animated, {FadeIn} from 'react-native-reanimated'
+import {useTickEveryMinute} from '@/components/controls/tick'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {HomeRIcon} from '@/components/icons/HomeRIcon'
+import {StorefrontIcon} from '@/components/icons/StorefrontIcon'
+import {useReading} from '@/components/kit/reading'
+import {Icon, type KitIcon} from '@/components/studio-kit/Icon'
+import {moneyText} from '@/components/studio-kit/Money'
+import {RowChevron} from '@/components/studio-kit/RowChevron'
+import {Surface} from '@/components/studio-kit/Surface'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {ActionVerb} from '@/lib/actions/action'
+import {openingVerb} from '@/lib/actions/wants'
+import {useSellsYet} from '@/state/business/doors/sells'
+import {startBusiness} from '@/state/business/pill/start'
+import {endAction} from '@/state/home/explore/action'
+import {openAskRoom} from '@/state/home/explore/ask'
+import {useStoreCurrency} from '@/state/money/queries/seller'
+import {useSalesSummaryQuery} from '@/state/orders/queries/orders'
+
+/** Something that goes on, and where it can be seen. */
+export interface Fact {
+  key: string
+  title: string
+  what?: string
+  open: () => void
+}
+
+interface RowProps {
+  title: string
+  what?: string
+  hint: string
+  onPress?: () => void
+  testID?: string
+}
+
+export function Row({title, what, hint, onPress, testID}: RowProps) {
+  const {atoms} = useTheme()
+  const {row} = useReading()
+  return (
+    <Animated.View entering={FadeIn.duration(120)}>
+      <Pressable
+        testID={testID}
+        accessibilityRole="button"
+        accessibilityLabel={what ? `${title}, ${what}` : title}
+        accessibilityHint={hint}
+        disabled={!onPress}
+        onPress={onPress}
+        style={({pressed}) => [
+          ...[row, a.align_center, a.gap_md, a.p_md, {minHeight: 52}],
+          pressed && {opacity: 0.6},
+        ]}
+      >
+        <View style={[a.flex_1, a.gap_2xs]}>
+          <Text emoji numberOfLines={1} style={[a.text_md, a.font_medium]}>
+            {title}
+          </Text>
+          {!!what && (
+            <Text
+              emoji
+              numberOfLines={2}
+              style={[a.text_sm, a.leading_snug, a.tabular, atoms.text_contrast_medium]}
+            >
+              {what}
+            </Text>
+          )}
+        </View>
+        {onPress && <RowChevron />}
+      </Pressable>
+    </Animated.View>
+  )
+}
+
+/** Gives the press of a row. */
+function useGo() {
+  const haptic = useHaptics()
+  return (action: () => void) => () => {
+    haptic('Light')
+    action()
+  }
+}
+
+const factItem = ({key, title, what, open}: Fact, go: ReturnType<typeof useGo>, hint: string) => (
+  <Row key={key} testID={`you-${key}`} title={title} what={what} hint={hint} onPress={go(open)} />
+)
+
+interface SectionProps {
+  icon: KitIcon
+  name: string
+  /** Makes the name a way out. */
+  onName?: {hint: string; press: () => void}
+  testID: string
+  children: ReactNode
+}
+
+function Section({icon, name, onName, testID, children}: SectionProps) {
+  const {row} = useReading()
+  const head = (
+    <View style={[row, a.align_center, a.gap_sm, a.px_xs]}>
+      <Icon icon={icon} size="md" />
+      <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold]}>
+        {name}
+      </Text>
+    </View>
+  )
+  return (
+    <View testID={testID} style={a.gap_sm}>
+      {onName ? (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={name}
+          accessibilityHint={onName.hint}
+          hitSlop={10}
+          onPress={onName.press}
+        >
+          {head}
+        </Pressable>
+      ) : (
+        head
+      )}
+      <Surface>{children}</Surface>
+    </View>
+  )
+}
+
+interface SentenceProps {
+  working: boolean
+  onWorking: (working: boolean) => void
+}
+
+/** What one may want at this hour. */
+function Sentence({working, onWorking}: SentenceProps) {
+  const {t} = useLingui()
+  const go = useGo()
+  const now = new Date(useTickEveryMinute())
+  const words: Partial<Record<ActionVerb, string>> = {
+    stay: t`Where do you want to sleep?`,
+    eat: t`What would you like to eat?`,
+    do: t`What do you feel like doing?`,
+  }
+  return (
+    <Row
+      testID="youWant"
+      title={words[openingVerb(now)]!}
+      hint={t`Begins a sentence that you can finish`}
+      onPress={working ? undefined : go(() => onWorking(true))}
+    />
+  )
+}
+
+interface LivingProps extends SentenceProps {
+  facts: readonly Fact[]
+}
+
+/** One's own life: what one may want now, and what is under way. */
+export function LivingSection({facts, working, onWorking}: LivingProps) {
+  const {t} = useLingui()
+  const go = useGo()
+  const leave = {
+    hint: t`Ends the sentence`,
+    press: () => {
+      endAction()
+      onWorking(false)
+    },
+  }
+  return (
+    <Section
+      testID="youLiving"
+      icon={HomeRIcon}
+      name={t`Your day`}
+      onName={working ? leave : undefined}
+    >
+      <Sentence working={working} onWorking={onWorking} />
+      {!working && facts.map(fact => factItem(fact, go, t`Shows how it is doing`))}
+    </Section>
+  )
+}
+
+/** What one sells, or the way to begin. */
+export function WorkSection({facts}: {facts: readonly Fact[]}) {
+  const {t, i18n} = useLingui()
+  const go = useGo()
+  const sells = useSellsYet()
+  const {currency} = useStoreCurrency()
+  const {data: summary} = useSalesSummaryQuery(sells === true)
+  const money = (amount: number) => moneyText(amount, currency, i18n.locale).shown
+  const rows = facts.map(fact => factItem(fact, go, t`Shows what is waiting for you`))
+  if (sells && summary) {
+    const taken = money(summary.todayRevenue ?? 0)
+    const held = summary.escrow?.availableAmount
+    const free = held === undefined ? '' : money(held)
+    rows.push(
+      <Row
+        key="money"
+        testID="you-money"
+        title={t`${taken} today`}
+        what={free ? t`${free} can be paid out` : undefined}
+        hint={t`Opens your money`}
+        onPress={go(() => openAskRoom(t`Money`, {name: 'money'}))}
+      />,
+    )
+  }
+  // Nobody who has a shop is asked to open one while it loads.
+  if (sells === false) {
+    rows.push(
+      <Row
+        key="sell"
+        testID="you-sell"
+        title={t`Sell something`}
+        what={t`A craft, a room, a lesson, a meal: a few answers are enough.`}
+        hint={t`Begins a business of your own`}
+        onPress={go(() => startBusiness('you'))}
+      />,
+    )
+  }
+  if (!rows.length) return null
+  return (
+    <Section testID="youWork" icon={StorefrontIcon} name={t`Your work`}>
+      {rows}
+    </Section>
+  )
+}

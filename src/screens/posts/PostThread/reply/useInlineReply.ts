@@ -1,0 +1,199 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {useEffect, useState} from 'react'
+import {RichText} from '@/atproto/rich-text/rich-text'
+import {useOpenDraft} from '@/components/composer/drafts/useOpenDraft'
+import {tellKept} from '@/components/composer/unsent/tell-kept'
+import * as Toast from '@/components/Toast'
+import {cleanError} from '@/lib/errors/texts'
+import {logger} from '@/logger'
+import {dismissKeyboard} from '@/platform/keyboard/views'
+import {usePastePictures} from '@/screens/composer/media/usePastePictures'
+import {act} from '@/state/composer/changes'
+import type {DraftSummary} from '@/state/composer/drafts/summary'
+import {addFilm, changePost, retryFilm} from '@/state/composer/films'
+import {createComposerImage} from '@/state/composer/gallery'
+import {post} from '@/state/composer/post'
+import {useCleanupPublishedDraftMutation} from '@/state/composer/queries/drafts/mutations'
+import {
+  canPublish,
+  filmOf,
+  hasContent,
+  lacksAltText,
+  withoutEmpty,
+} from '@/state/composer/readiness'
+import type {ReplyMedia} from '@/state/composer/reply-media'
+import {sendOnce, useProgress} from '@/state/composer/sending'
+import {
+  type ComposerPostState,
+  createComposerState,
+  MAX_IMAGES,
+  type PostAction,
+  placesLeft,
+} from '@/state/composer/state'
+import {forget, getWritten, isWorthKeeping, useWritten, write} from '@/state/composer/written'
+import {sendOrKeep} from '@/state/outbox/outbox'
+import {postJob} from '@/state/outbox/posts'
+import {useRequireAltTextEnabled} from '@/state/preferences'
+import {getPostLanguages} from '@/state/preferences/languages'
+import {usePreferencesQuery} from '@/state/queries/preferences/query'
+import {useAgent} from '@/state/session'
+import type {ReplyTarget} from './reply-context'
+import {type ReplyThreadItems, waitForReply} from './wait-for-reply'
+
+interface Options {
+  replyTo: ReplyTarget
+  /** The reply is out; a draft of several posts has several addresses. */
+  onSent: (uris: string[]) => void
+  /** There is no network: it goes out by itself later. */
+  onKept: () => void
+  /** How the network shows it, once it does. */
+  onPosted: (posted?: ReplyThreadItems) => void
+  /** Where pictures can be described. */
+  onExpand: () => void
+}
+
+export type Picked = Partial<ReplyMedia> & Pick<ReplyMedia, 'type' | 'uri'> & {mimeType?: string}
+
+/** A reply that is written within its thread. The composer goes on with the same one. */
+export function useInlineReply({replyTo, onSent, onKept, onPosted, onExpand}: Options) {
+  const {t} = useLingui()
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  const needsAltText = useRequireAltTextEnabled()
+  const at = replyTo.uri
+  const [empty] = useState(() => ({state: createComposerState({})}))
+  const written = useWritten(at)
+  const {thread} = (written ?? empty).state
+  const reply = thread.posts[0]!
+  const film = filmOf(reply)
+  const {media} = reply.embed
+
+  /** The post that is edited here. A draft puts its own in the place of the first one. */
+  const begin = () => {
+    const now = getWritten(at) ?? empty
+    write(at, now)
+    return {at, postId: now.state.thread.posts[0]!.id}
+  }
+  const change = (action: PostAction) => {
+    changePost(begin(), action)
+    const now = getWritten(at)
+    // Emptied, the reply is that draft no more: it stays for another time.
+    if (now?.state.draftId && !isWorthKeeping(now)) forget(at)
+  }
+
+  const settings = usePreferencesQuery().data?.postInteractionSettings
+  const isBegun = written !== undefined
+  useEffect(() => {
+    if (isBegun && settings) act(at, {type: 'take_defaults', settings})
+  }, [at, isBegun, settings])
+
+  const openDraft = useOpenDraft({isReply: true})
+  const {mutate: cleanUp} = useCleanupPublishedDraftMutation()
+
+  const sending = useProgress(at) !== undefined
+  const canSend = canPublish(thread) && !sending
+
+  const setText = (text: string) => {
+    const richtext = new RichText({text})
+    richtext.detectFacetsWithoutResolution()
+    change({type: 'update_richtext', richtext})
+  }
+
+  const addMedia = async (assets: readonly Picked[]) => {
+    const video = assets.find(({type}) => type === 'video')
+    if (video ? media : film) {
+      Toast.show(t`A post takes either pictures or one video`, {type: 'warning'})
+      return
+    }
+    if (video) {
+      const {uri, mimeType, width, height} = video
+      await addFilm(begin(), {uri, mimeType, width, height}, agent).catch(error =>
+        Toast.show(cleanError(error), {type: 'error'}),
+      )
+      return
+    }
+    const taken = assets.slice(0, placesLeft(reply))
+    if (taken.length < assets.length) {
+      Toast.show(t`A post takes up to ${MAX_IMAGES} pictures`, {type: 'warning'})
+    }
+    const images = await Promise.all(
+      taken.map(({uri, width = 0, height = 0, mimeType = 'image/jpeg'}) =>
+        createComposerImage({path: uri, width, height, mime: mimeType}),
+      ),
+    )
+    if (images.length) change({type: 'embed_add_images', images})
+  }
+
+  const paste = usePastePictures({at, postId: reply.id})
+  const pastePictures = (paths: readonly string[]) => {
+    if (sending) return
+    begin()
+    void paste(paths)
+  }
+
+  const finish = (uris: string[]) => {
+    const {draftId, originalLocalRefs} = getWritten(at)?.state ?? {}
+    if (draftId) cleanUp({draftId, originalLocalRefs})
+    forget(at)
+    Toast.show(t`Your reply is out`, {type: 'success'})
+    if (!uris[0]) return
+    void waitForReply(uris[0], at, onPosted)
+    onSent(uris)
+  }
+  const publish = async (signal: AbortSignal) => {
+    dismissKeyboard()
+    try {
+      const langs = getPostLanguages()
+      const publication = {thread: withoutEmpty(thread), replyTo: at, langs, signal}
+      const job = postJob(getWritten(at) ?? empty, {replyTo, langs, from: {writtenAt: at}})
+      const outcome = await sendOrKeep(agent.assertDid, job, () =>
+        post(agent, queryClient, publication),
+      )
+      return () => {
+        if (outcome !== 'kept') return finish(outcome.sent.uris)
+        forget(at)
+        tellKept()
+        onKept()
+      }
+    } catch (error) {
+      logger.error('inline reply: post failed', {safeMessage: error})
+      const message = cleanError(error)
+      const isGone = message.includes('not locate record')
+      const why = isGone ? t`The post you are replying to is gone` : message
+      return () => {
+        if (why) Toast.show(why, {type: 'error'})
+      }
+    }
+  }
+  const send = async () => {
+    if (!canSend) return
+    if (needsAltText && thread.posts.some(lacksAltText)) return onExpand()
+    await sendOnce(at, t`Sending…`, publish)
+  }
+
+  return {
+    posts: thread.posts,
+    canSend,
+    sending,
+    hasMedia: !!media,
+    /** How many pictures still fit in. */
+    room: placesLeft(reply),
+    change,
+    setText,
+    addMedia,
+    pastePictures,
+    retryFilm(post: ComposerPostState) {
+      const late = filmOf(post)
+      if (late) retryFilm({at, postId: post.id}, late, agent)
+    },
+    /** Nothing while a draft would take the place of what is written. */
+    openDraft: thread.posts.some(hasContent)
+      ? undefined
+      : (draft: DraftSummary) => {
+          begin()
+          return openDraft(at, draft)
+        },
+    send,
+  }
+}

@@ -1,0 +1,92 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useOnce} from '@/components/controls/useOnce'
+import * as Dialog from '@/components/Dialog'
+import {useReading} from '@/components/kit/reading'
+import {Field} from '@/components/studio-kit/Field'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {QuoteRequest} from '@/lib/quotes/api/quotes'
+import {quoteSellerName} from '@/lib/quotes/quotes'
+import {isolated} from '@/lib/strings/text'
+
+interface Props {
+  control: Dialog.DialogControl
+  request?: QuoteRequest
+  sellerName?: string
+  onDecline: (requestId: string, reason: string | null) => Promise<unknown>
+}
+
+const LONGEST = 500
+
+/** Where the buyer says no to a price, and why if they like. */
+export function DeclineSheet({control, ...rest}: Props) {
+  const {t} = useLingui()
+  return (
+    <Dialog.Outer control={control} testID="declineQuote">
+      <Dialog.Handle />
+      <Dialog.ScrollableInner label={t`Decline the price`} contentContainerStyle={a.gap_lg}>
+        <Body {...rest} />
+      </Dialog.ScrollableInner>
+    </Dialog.Outer>
+  )
+}
+
+function Body({request, sellerName, onDecline}: Omit<Props, 'control'>) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const {textStart} = useReading()
+  const playHaptic = useHaptics()
+  const {close} = Dialog.useDialogContext()
+  const {isBusy, once} = useOnce()
+  const [reason, setReason] = useState('')
+  const seller = isolated(sellerName ?? (request ? quoteSellerName(request, i18n) : ''))
+
+  const submit = async () => {
+    if (!request) return
+    playHaptic('Light')
+    try {
+      await onDecline(request.id, reason.trim() || null)
+      close(() => Toast.show(t`You have declined ${seller}’s price`, {type: 'success'}))
+    } catch (error) {
+      Toast.showError(error)
+    }
+  }
+  const label = isBusy ? t`Declining…` : t`Decline`
+  return (
+    <>
+      <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold, a.leading_snug, textStart]}>
+        {t`Decline the price`}
+      </Text>
+      <Text style={[a.text_sm, a.leading_snug, textStart, atoms.text_contrast_medium]}>
+        {t`${seller} will be told that you have declined it. A word about why helps them with the next one.`}
+      </Text>
+      <Field
+        optional
+        multiline
+        numberOfLines={3}
+        label={t`Why`}
+        value={reason}
+        onChangeText={setReason}
+        maxLength={LONGEST}
+        editable={!isBusy}
+      />
+      <Button
+        testID="declineQuoteConfirm"
+        label={label}
+        color="negative"
+        size="large"
+        disabled={isBusy || !request}
+        onPress={() => once(submit)}
+      >
+        <ButtonText>{label}</ButtonText>
+      </Button>
+      <Button label={t`Cancel`} color="secondary" size="large" onPress={() => close()}>
+        <ButtonText>{t`Cancel`}</ButtonText>
+      </Button>
+    </>
+  )
+}

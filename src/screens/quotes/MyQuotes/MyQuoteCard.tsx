@@ -1,0 +1,252 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, View} from 'react-native'
+import Animated, {FadeIn, LayoutAnimationConfig} from 'react-native-reanimated'
+import {Alert} from '@/components/Alert/Alert'
+import {Button, ButtonText, InSurface} from '@/components/Button/Button'
+import {useReading} from '@/components/kit/reading'
+import {RADIUS} from '@/components/kit/tokens'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import {QuotePhotoStrip} from '@/components/quotes/QuotePhotoStrip'
+import {Status} from '@/components/studio-kit/Status'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {money} from '@/components/trade/money'
+import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
+import {dateFromKey, daysBetween, parseLocalDate} from '@/lib/days'
+import {NOT_HEARD} from '@/lib/money/payment-words'
+import type {QuoteRequest} from '@/lib/quotes/api/quotes'
+import {buyerQuoteStatus, isAcceptedUnbooked, quoteSellerName} from '@/lib/quotes/quotes'
+import {isolated} from '@/lib/strings/text'
+import type {PaidHold} from '@/state/bookings/paid-holds'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+
+const CHANGE_MS = 280
+const PHOTO = 56
+
+interface Props {
+  request: QuoteRequest
+  /** A time for it is paid and not booked yet. */
+  paid?: PaidHold
+  /** Something is under way: a second step would cross it. */
+  isBusy: boolean
+  onAccept: (request: QuoteRequest) => void
+  onDecline: (request: QuoteRequest) => void
+  onWithdraw: (request: QuoteRequest) => void
+}
+
+/** What somebody asked a seller, what they answered, and the next step. */
+export function MyQuoteCard(props: Props) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const {row} = useReading()
+  const navigation = useNavigationDeduped()
+  const {request, paid} = props
+  const {id, serviceId, serviceTitle, sellerAvatar, description, photos, status, bookingId} =
+    request
+  const title = serviceTitle || t`Service`
+  const seller = quoteSellerName(request, i18n)
+  const when = useWhen(request)
+  return (
+    <View
+      testID={`quote-${id}`}
+      style={[a.gap_md, a.p_lg, a.curve_continuous, atoms.bg_contrast_25, CARD]}
+    >
+      <Pressable
+        role="button"
+        accessibilityLabel={`${title}, ${seller}`}
+        accessibilityHint={t`Opens the service`}
+        onPress={() => navigation.navigate('ServiceDetail', {serviceId})}
+        style={({pressed}) => [
+          row,
+          a.flex_wrap,
+          a.gap_md,
+          a.align_center,
+          pressed && {opacity: 0.6},
+        ]}
+      >
+        <UserAvatar size={40} avatar={sellerAvatar} name={seller} />
+        <View style={TITLE}>
+          <Text emoji numberOfLines={2} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
+            {title}
+          </Text>
+          <Text emoji numberOfLines={1} style={[a.text_sm, atoms.text_contrast_medium]}>
+            {seller}
+          </Text>
+        </View>
+        <Status {...buyerQuoteStatus(request, i18n)} />
+      </Pressable>
+      <View style={a.gap_sm}>
+        {!!description && (
+          <Text
+            emoji
+            numberOfLines={4}
+            style={[a.text_md, a.leading_snug, atoms.text_contrast_high]}
+          >
+            {description}
+          </Text>
+        )}
+        <QuotePhotoStrip photos={photos} size={PHOTO} photoLabel={t`Photo of your request`} />
+        {!!when && (
+          <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>{when}</Text>
+        )}
+      </View>
+      <LayoutAnimationConfig skipEntering>
+        <Animated.View
+          key={`${status} ${bookingId} ${paid?.isRefused ?? !!paid}`}
+          entering={FadeIn.duration(CHANGE_MS)}
+          style={a.gap_md}
+        >
+          <Answer request={request} />
+          <InSurface.Provider value={true}>
+            <Steps {...props} />
+          </InSurface.Provider>
+        </Animated.View>
+      </LayoutAnimationConfig>
+    </View>
+  )
+}
+
+/** When it would be: what the seller proposes, else what was asked for. */
+function useWhen({details, proposedAt, preferredAt}: QuoteRequest): string | undefined {
+  const {t, i18n} = useLingui()
+  const [from, to] = [details?.date_from, details?.date_to]
+  if (typeof from === 'string' && typeof to === 'string') {
+    const [first, last] = [from, to].map(day =>
+      i18n.date(dateFromKey(day), {day: 'numeric', month: 'short'}),
+    )
+    const nights = daysBetween(from, to)
+    const count = t`${plural(nights, {one: '# night', other: '# nights'})}`
+    return `${isolated(`${first} – ${last}`)} · ${count}`
+  }
+  const at = proposedAt ?? preferredAt
+  if (at && parseLocalDate(at)) {
+    const day = formatBookingDay(dateFromKey(at).toISOString(), i18n.locale)
+    return t`You asked for ${day}`
+  }
+  const day = at && formatBookingDay(at, i18n.locale)
+  if (!day) return undefined
+  const time = formatBookingTime(at, i18n.locale)
+  return proposedAt ? t`The seller proposes ${day}, ${time}` : t`You asked for ${day}, ${time}`
+}
+
+function Answer({request: {quote, status, declineReason}}: Pick<Props, 'request'>) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const medium = [a.text_sm, a.leading_snug, atoms.text_contrast_medium]
+  const until = quote?.validUntil && i18n.date(quote.validUntil, {day: 'numeric', month: 'long'})
+  const isOver = status !== 'quoted' && status !== 'accepted'
+  if (!quote && !declineReason) return null
+  return (
+    <View style={a.gap_2xs}>
+      {quote && (
+        <>
+          <Text style={[a.text_2xl, a.font_bold, a.tabular, isOver && atoms.text_contrast_low]}>
+            {money(quote.amountCents / 100, quote.currency)}
+          </Text>
+          {!!quote.note && (
+            <Text emoji style={[a.text_md, a.leading_snug]}>
+              {quote.note}
+            </Text>
+          )}
+          {until && status === 'quoted' && (
+            <Text style={medium}>{t`It is valid until ${until}.`}</Text>
+          )}
+        </>
+      )}
+      {status === 'declined' && !!declineReason && (
+        <Text emoji style={medium}>
+          {declineReason}
+        </Text>
+      )}
+    </View>
+  )
+}
+
+/** What can be done with it as it stands. */
+function Steps({request, paid, isBusy, onAccept, onDecline, onWithdraw}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {row} = useReading()
+  const navigation = useNavigationDeduped()
+  const {status, quote, bookingId} = request
+  const price = quote ? money(quote.amountCents / 100, quote.currency) : ''
+  const accept = (label: string) => (
+    <Button
+      label={label}
+      color="primary"
+      size="large"
+      disabled={isBusy}
+      onPress={() => onAccept(request)}
+      style={a.flex_grow}
+    >
+      <ButtonText>{label}</ButtonText>
+    </Button>
+  )
+  if (bookingId) {
+    return (
+      <Button
+        label={t`Your booking`}
+        color="secondary"
+        size="large"
+        onPress={() => navigation.navigate('MyBookingDetail', {bookingId})}
+      >
+        <ButtonText>{t`Your booking`}</ButtonText>
+      </Button>
+    )
+  }
+  if (paid) {
+    return (
+      <View style={a.gap_md}>
+        <Text accessibilityLiveRegion="polite" style={[a.text_md, a.leading_snug]}>
+          {paid.isRefused
+            ? t`Your payment has arrived, but the time is gone. Please write to the seller.`
+            : paid.isFree
+              ? t(NOT_HEARD)
+              : paid.isUnsure
+                ? t`We can’t tell yet whether your payment went through. You won’t pay twice.`
+                : t`Your payment has arrived. Only the booking is left to finish.`}
+        </Text>
+        {!paid.isRefused && <View style={row}>{accept(t`Finish the booking`)}</View>}
+      </View>
+    )
+  }
+  if (isAcceptedUnbooked(request)) return <View style={row}>{accept(t`Pay ${price}`)}</View>
+  if (status === 'quoted') {
+    return (
+      <View style={[row, a.flex_wrap, a.gap_sm]}>
+        {accept(t`Accept ${price}`)}
+        <Button
+          label={t`Decline`}
+          color="secondary"
+          size="large"
+          disabled={isBusy}
+          onPress={() => onDecline(request)}
+          style={a.flex_grow}
+        >
+          <ButtonText>{t`Decline`}</ButtonText>
+        </Button>
+      </View>
+    )
+  }
+  if (status !== 'requested') return null
+  const ask = () =>
+    Alert.alert(t`Withdraw this request?`, t`The seller no longer sees it.`, [
+      {text: t`Keep it`, style: 'cancel'},
+      {text: t`Withdraw`, style: 'destructive', onPress: () => onWithdraw(request)},
+    ])
+  return (
+    <View style={[row, a.align_center, a.gap_md]}>
+      <Text style={[a.flex_1, a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+        {t`The seller has not answered yet.`}
+      </Text>
+      <Button label={t`Withdraw`} color="secondary" size="small" disabled={isBusy} onPress={ask}>
+        <ButtonText>{t`Withdraw`}</ButtonText>
+      </Button>
+    </View>
+  )
+}
+
+const CARD = {borderRadius: RADIUS.surface}
+/** Where the status leaves less, it goes below. */
+const TITLE = {flexGrow: 1, flexShrink: 1, flexBasis: 120}

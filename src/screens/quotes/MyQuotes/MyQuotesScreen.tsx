@@ -1,0 +1,125 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {useOnce} from '@/components/controls/useOnce'
+import {useDialogControl} from '@/components/Dialog'
+import {OpenQuote_Stroke2_Corner0_Rounded as Quote} from '@/components/icons/OpenQuote'
+import * as Layout from '@/components/Layout'
+import {List} from '@/components/List/List'
+import {LoadError} from '@/components/List/LoadError'
+import {usePull} from '@/components/List/usePull'
+import {MoneyHead, useMoneyHeadHeight} from '@/components/money/money-shell/MoneyShell'
+import {Loading} from '@/components/studio-kit/Loading'
+import {Surface} from '@/components/studio-kit/Surface'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import {NothingYet} from '@/components/trade/NothingYet'
+import type {QuoteRequest} from '@/lib/quotes/api/quotes'
+import {sortQuoteRequests} from '@/lib/quotes/quotes'
+import {usePaidQuotes} from '@/state/bookings/paid-holds'
+import {
+  useDeclineQuoteMutation,
+  useQuoteRequestsQuery,
+  useWithdrawQuoteMutation,
+} from '@/state/quotes/queries/quotes'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+import {DeclineSheet} from './DeclineSheet'
+import {MyQuoteCard} from './MyQuoteCard'
+import {useAccept} from './useAccept'
+
+/** What the account has asked sellers to name a price for, and their answers. */
+export function MyQuotesScreen({route}: ScreenProps<'MyQuotes'>) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const head = useMoneyHeadHeight()
+  const bottom = useBottomBarOffset(24)
+  const query = useQuoteRequestsQuery({role: 'customer'})
+  const {data, isError, isFetching, refetch} = query
+  const paid = usePaidQuotes()
+  const {isPaying, onAccept} = useAccept()
+  const {isBusy: isWithdrawing, once} = useOnce()
+  const withdraw = useWithdrawQuoteMutation()
+  const decline = useDeclineQuoteMutation()
+  const sheet = useDialogControl()
+  const [declined, setDeclined] = useState<QuoteRequest>()
+  const pull = usePull(refetch)
+
+  const onWithdraw = (request: QuoteRequest) =>
+    once(async () => {
+      try {
+        await withdraw.mutateAsync(request.id)
+        Toast.show(t`Your request is withdrawn`, {type: 'success'})
+      } catch (error) {
+        Toast.showError(error)
+      }
+    })
+  const body = () => {
+    if (!data) {
+      const top = {paddingTop: head + a.pt_sm.paddingTop}
+      return isError && !isFetching ? (
+        <View style={top}>
+          <LoadError
+            variant="page"
+            sentence={t`Your quotes could not be loaded.`}
+            onRetry={() => void refetch()}
+          />
+        </View>
+      ) : (
+        <View style={[a.px_lg, top]}>
+          <Surface>
+            <Loading rows={4} subtitle leading="face" />
+          </Surface>
+        </View>
+      )
+    }
+    const requests = sortQuoteRequests(data)
+    const at = requests.findIndex(({id}) => id === route.params?.id)
+    return (
+      <List
+        testID="myQuotesList"
+        data={requests}
+        keyExtractor={({id}) => id}
+        renderItem={({item}) => (
+          <View style={[a.px_lg, a.pb_md]}>
+            <MyQuoteCard
+              request={item}
+              paid={paid.get(item.id)}
+              isBusy={isPaying || isWithdrawing}
+              onAccept={onAccept}
+              onDecline={request => {
+                setDeclined(request)
+                sheet.open()
+              }}
+              onWithdraw={onWithdraw}
+            />
+          </View>
+        )}
+        // What a card shows beside its record.
+        extraData={[paid, isPaying, isWithdrawing]}
+        headerOffset={head + a.pt_sm.paddingTop}
+        contentContainerStyle={{paddingBottom: bottom}}
+        initialScrollIndex={at > 0 ? at : undefined}
+        initialScrollIndexParams={{viewOffset: -head}}
+        ListEmptyComponent={
+          <NothingYet
+            icon={Quote}
+            sentence={t`Ask a seller for a price, and the answer will appear here.`}
+          />
+        }
+        {...pull}
+      />
+    )
+  }
+  return (
+    <Layout.Screen testID="myQuotesScreen" noInsetTop style={atoms.bg}>
+      <MoneyHead title={t`Your quotes`} height={head} testID="myQuotes" />
+      {body()}
+      <DeclineSheet
+        control={sheet}
+        request={declined}
+        onDecline={(id, reason) => decline.mutateAsync({id, reason})}
+      />
+    </Layout.Screen>
+  )
+}

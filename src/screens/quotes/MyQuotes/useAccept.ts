@@ -1,0 +1,124 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useOnce} from '@/components/controls/useOnce'
+import {useBookingPaymentSheet} from '@/components/orders/checkout/card-payment'
+import * as Toast from '@/components/Toast'
+import {useIsHere} from '@/components/useIsHere'
+import {cleanError} from '@/lib/errors/texts'
+import {NOT_HEARD} from '@/lib/money/payment-words'
+import {getQuoteRequest, type QuoteRequest} from '@/lib/quotes/api/quotes'
+import {readTimeZone} from '@/platform/locales'
+import {finishPaidHold, keepPaidHold, type PaidHold, paidHoldOf} from '@/state/bookings/paid-holds'
+import {useDeleteHoldMutation} from '@/state/bookings/queries/bookings'
+import {whileSignedIn} from '@/state/cache/toggle'
+import {useAcceptQuoteMutation, useQuoteRequestsQuery} from '@/state/quotes/queries/quotes'
+import type {ScreenNavigation} from '@/state/shell/navigation/params'
+import {askedFor} from '../SellerQuotes/rules'
+
+const dayIn = (request: QuoteRequest, name: 'date_from' | 'date_to') => {
+  const day = request.details?.[name]
+  return typeof day === 'string' && day ? day : undefined
+}
+
+/** What the buyer has seen, and says yes to. */
+const termsOf = ({quote, proposedAt}: QuoteRequest) =>
+  JSON.stringify([quote?.amountCents, quote?.currency, proposedAt])
+
+/** A price can be valid for longer than until the time that it is for. */
+const isTooLate = (request: QuoteRequest) =>
+  !dayIn(request, 'date_from') &&
+  Date.parse(request.proposedAt ?? askedFor(request).at ?? '') <= Date.now()
+
+/** Takes a seller's price: what needs no card is booked at once, for the rest the payment begins. */
+export function useAccept() {
+  const {t} = useLingui()
+  const playHaptic = useHaptics()
+  const navigation = useNavigation<ScreenNavigation>()
+  const isMounted = useIsHere()
+  const isHere = () => isMounted() && navigation.isFocused()
+  const {isBusy, once} = useOnce()
+  const accept = useAcceptQuoteMutation()
+  const release = useDeleteHoldMutation()
+  const {checkoutBooking} = useBookingPaymentSheet()
+  const {refetch} = useQuoteRequestsQuery({role: 'customer'})
+
+  const tellBooked = (bookingId: string) => {
+    Toast.show(t`It is booked`, {type: 'success'})
+    if (isHere()) navigation.navigate('MyBookingDetail', {bookingId})
+  }
+
+  /** What is paid for is never paid again. */
+  const finish = async (hold: PaidHold) => {
+    const finished = await finishPaidHold(hold)
+    if ('booking' in finished) return tellBooked(finished.booking.id)
+    if (finished.isUnpaid) return Toast.show(t`Nothing was paid. The price still stands.`)
+    Toast.show(
+      finished.isRefused
+        ? t`The time you paid for is gone. Please write to the seller.`
+        : hold.isFree
+          ? t(NOT_HEARD)
+          : t`Your payment has arrived, but the booking isn’t finished yet. Please try again.`,
+      {type: 'warning'},
+    )
+  }
+
+  const take = async (request: QuoteRequest) => {
+    playHaptic('Light')
+    const {id, serviceId, serviceTitle} = request
+    const timezone = readTimeZone()
+    const [dateFrom, dateTo] = [dayIn(request, 'date_from'), dayIn(request, 'date_to')]
+    const heldAt = new Date().toISOString()
+    const isCurrent = whileSignedIn()
+    let unused: string | undefined
+    try {
+      const paid = paidHoldOf({quoteRequestId: id})
+      if (paid) return await finish(paid)
+      // The seller may have named another price while the page was open.
+      if (termsOf(await getQuoteRequest(id)) !== termsOf(request)) {
+        return Toast.show(t`The seller has changed the offer. Nothing has been booked yet.`, {
+          type: 'warning',
+        })
+      }
+      if (isTooLate(request)) {
+        return Toast.show(t`This time has passed. Ask the seller for another one.`, {
+          type: 'warning',
+        })
+      }
+      const answer = await accept.mutateAsync({id, input: {timezone, dateFrom, dateTo}})
+      if (answer.booking) return tellBooked(answer.booking.id)
+      const {holdId, requiresPayment} = answer
+      if (!requiresPayment || !holdId) {
+        return Toast.show(t`You have accepted the price`, {type: 'success'})
+      }
+      unused = holdId
+      // Nobody pays on a page that they have left.
+      if (!isHere()) return
+      const {startsAt = null, endsAt = null} = answer
+      const held = {
+        holdId,
+        serviceId,
+        timezone,
+        quoteRequestId: id,
+        ...(startsAt && {startsAt}),
+        ...(endsAt && {endsAt}),
+      }
+      const result = await checkoutBooking({...held, serviceName: serviceTitle || t`Booking`})
+      if (result.success && result.booking?.id) {
+        unused = undefined
+        tellBooked(result.booking.id)
+      } else if (result.error === 'finalize_failed') {
+        unused = undefined
+        if (isCurrent()) keepPaidHold({...held, dateFrom, dateTo, heldAt})
+      } else if (result.error === 'cancelled') {
+        Toast.show(t`Nothing was paid. The price still stands.`)
+      }
+    } catch (error) {
+      Toast.showError(error, cleanError(error) || t`That did not work. Please try again.`)
+    } finally {
+      if (unused) release.mutate(unused)
+      void refetch()
+    }
+  }
+  return {isPaying: isBusy, onAccept: (request: QuoteRequest) => once(() => take(request))}
+}

@@ -1,0 +1,275 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useRef, useState} from 'react'
+import {type TextInputInstance, View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {Calendar} from '@/components/bookings/pick-time/Calendar'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useOnce} from '@/components/controls/useOnce'
+import * as Dialog from '@/components/Dialog'
+import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
+import {SendButton} from '@/components/forms/buttons'
+import {useReading} from '@/components/kit/reading'
+import {Field} from '@/components/studio-kit/Field'
+import {Pill} from '@/components/studio-kit/pills'
+import {SiblingPills} from '@/components/studio-kit/SiblingPills'
+import {Text} from '@/components/Text/Text'
+import * as TextField from '@/components/TextField'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import {formatBookingTime} from '@/lib/bookings/when'
+import {resolveStoreCurrency, writePrice} from '@/lib/currency/currency'
+import {localDateKey, shiftKey} from '@/lib/days'
+import {textOf} from '@/lib/errors/texts'
+import {writeNumber} from '@/lib/numbers/write'
+import {readAmountCents} from '@/lib/quotes/amount'
+import {getQuoteRequest, type QuoteRequest} from '@/lib/quotes/api/quotes'
+import {quoteCustomerName} from '@/lib/quotes/quotes'
+import {isolated} from '@/lib/strings/text'
+import {quoteKeys, useSendQuoteMutation} from '@/state/quotes/queries/quotes'
+import {useSureChange} from '@/state/trade/queries/sure'
+import {
+  askedFor,
+  dayOf,
+  hasQuote,
+  type QuoteDraft,
+  quoteFrom,
+  startsOn,
+  stayOf,
+  usualStart,
+  VALIDITIES,
+} from './rules'
+import {useInstant, useWhenAsked} from './useWhen'
+
+interface Props {
+  control: Dialog.DialogControl
+  request?: QuoteRequest
+}
+
+/** Where the seller names a price. What was typed stays until it is sent or thrown away. */
+export const QuoteForm = ({control, request}: Props) => (
+  <EditSheet control={control} testID="quoteForm">
+    {request && <Form request={request} />}
+  </EditSheet>
+)
+
+const USUAL_DAYS = 7
+const LONGEST_NOTE = 1000
+
+function draftFor(request: QuoteRequest): QuoteDraft {
+  const {quote, proposedAt, serviceCurrency} = request
+  const isAhead = proposedAt && Date.parse(proposedAt) > Date.now()
+  const {day} = askedFor(request)
+  const isDayAhead = day && day >= localDateKey(new Date())
+  return {
+    amount: quote ? writeNumber(quote.amountCents / 100) : '',
+    currency: quote?.currency ?? serviceCurrency ?? resolveStoreCurrency(),
+    note: quote?.note ?? '',
+    validDays: USUAL_DAYS,
+    proposedAt: isAhead ? proposedAt : isDayAhead ? usualStart(day) : undefined,
+  }
+}
+
+type Problems = Extract<ReturnType<typeof quoteFrom>, {problems: object}>['problems']
+
+function Form({request}: {request: QuoteRequest}) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const {textStart, row} = useReading()
+  const {close} = Dialog.useDialogContext()
+  const playHaptic = useHaptics()
+  const send = useSendQuoteMutation()
+  const {isBusy, once} = useOnce()
+  const makeSure = useSureChange([quoteKeys.all])
+  const [before] = useState(() => draftFor(request))
+  const [draft, setDraft] = useState(before)
+  useEditUnsaved(draft !== before)
+  const [problems, setProblems] = useState<Problems>({})
+  const amountField = useRef<TextInputInstance>(null)
+  const name = isolated(quoteCustomerName(request, i18n))
+  const {amount, currency, note, validDays, proposedAt} = draft
+
+  const change = (changes: Partial<QuoteDraft>) => {
+    setDraft({...draft, ...changes})
+    setProblems({})
+  }
+  const submit = async () => {
+    const read = quoteFrom(draft, request)
+    setProblems('problems' in read ? read.problems : {})
+    if ('problems' in read) {
+      // It stands far above the button.
+      if (read.problems.amount) amountField.current?.focus()
+      return
+    }
+    playHaptic('Light')
+    const {id} = request
+    const {input} = read
+    try {
+      await makeSure(
+        () => send.mutateAsync({id, input}),
+        async () => hasQuote(await getQuoteRequest(id), input),
+      )
+      close(() => Toast.show(t`${name} has your price`, {type: 'success'}))
+    } catch (error) {
+      Toast.showError(error, textOf(error, t`The price could not be sent.`))
+    }
+  }
+
+  const cents = readAmountCents(amount, currency)
+  const price = cents && writePrice(cents / 100, currency)
+  return (
+    <Dialog.ScrollableInner label={t`Name a price`}>
+      <View style={[a.gap_xl, isBusy && a.pointer_events_none]}>
+        <View style={a.gap_xs}>
+          <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold, textStart]}>
+            {t`Name a price`}
+          </Text>
+          <Text
+            emoji
+            numberOfLines={3}
+            style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}
+          >
+            {request.description}
+          </Text>
+        </View>
+        <Field
+          testID="quoteAmount"
+          inputRef={amountField}
+          label={t`What ${name} pays`}
+          placeholder={null}
+          prefix={currency}
+          keyboardType="decimal-pad"
+          maxLength={16}
+          value={amount}
+          onChangeText={text => change({amount: text})}
+          helper={price ? t`${name} reads: ${price}` : undefined}
+          error={problems.amount ? t`Enter an amount above 0.` : undefined}
+        />
+        <View>
+          <TextField.LabelText>{t`Valid for`}</TextField.LabelText>
+          <View style={[row, a.flex_wrap, a.gap_sm]}>
+            {VALIDITIES.map(days => (
+              <Pill
+                key={days}
+                label={t`${plural(days, {one: '# day', other: '# days'})}`}
+                selected={days === validDays}
+                onPress={() => change({validDays: days})}
+              />
+            ))}
+          </View>
+        </View>
+        <Start
+          request={request}
+          proposedAt={proposedAt}
+          problem={problems.time}
+          onChange={at => change({proposedAt: at})}
+        />
+        <Field
+          testID="quoteNote"
+          optional
+          multiline
+          label={t`Note`}
+          placeholder={t`What is included, how long it takes`}
+          maxLength={LONGEST_NOTE}
+          value={note}
+          onChangeText={text => change({note: text})}
+        />
+        <SendButton
+          testID="sendQuote"
+          label={price ? t`Send ${price}` : t`Send the price`}
+          isBusy={isBusy}
+          onPress={() => once(submit)}
+        />
+      </View>
+    </Dialog.ScrollableInner>
+  )
+}
+
+const DAYS_AHEAD = 365
+
+interface StartProps {
+  request: QuoteRequest
+  proposedAt?: string
+  problem?: 'missing' | 'past'
+  onChange: (proposedAt: string | undefined) => void
+}
+
+/** When it would be: as the buyer asked, or at a time that the seller proposes. */
+function Start({request, proposedAt, problem, onChange}: StartProps) {
+  const {t, i18n} = useLingui()
+  const {atoms, palette} = useTheme()
+  const {selfStart} = useReading()
+  const whenAsked = useWhenAsked()
+  const instant = useInstant()
+  const {at} = askedFor(request)
+  const isSettled = stayOf(request) !== undefined || (!!at && Date.parse(at) > Date.now())
+  const [isPicking, setPicking] = useState(!isSettled)
+  const asked = whenAsked(request)
+  const today = localDateKey(new Date())
+  const day = proposedAt && dayOf(proposedAt)
+  const note = proposedAt
+    ? instant(proposedAt)
+    : asked && (isSettled ? t`${asked}, as asked` : t`Asked for: ${asked}`)
+  return (
+    <View style={a.gap_sm}>
+      <View>
+        <TextField.LabelText style={a.mb_2xs}>{t`When`}</TextField.LabelText>
+        {!!note && <Text style={[a.text_md, a.font_semi_bold, a.leading_snug]}>{note}</Text>}
+      </View>
+      {isPicking ? (
+        <>
+          <Calendar
+            first={today}
+            last={shiftKey(today, DAYS_AHEAD)}
+            from={day}
+            onPick={picked => onChange(usualStart(picked))}
+          />
+          {day && (
+            <View style={SIDEWAYS}>
+              <SiblingPills
+                key={day}
+                accessibilityLabel={t`Time`}
+                items={startsOn(day).map(start => ({
+                  key: start,
+                  label: formatBookingTime(start, i18n.locale),
+                }))}
+                selectedKey={proposedAt}
+                onSelect={onChange}
+              />
+            </View>
+          )}
+        </>
+      ) : (
+        stayOf(request) === undefined && (
+          <Button
+            label={t`Propose another time`}
+            size="small"
+            color="secondary"
+            onPress={() => setPicking(true)}
+            style={selfStart}
+          >
+            <ButtonText>{t`Propose another time`}</ButtonText>
+          </Button>
+        )
+      )}
+      {problem ? (
+        <Text
+          accessibilityLiveRegion="polite"
+          style={[a.text_sm, a.leading_snug, {color: palette.negative_600}]}
+        >
+          {problem === 'missing' ? t`Choose a day and a time.` : t`This time has passed.`}
+        </Text>
+      ) : (
+        isPicking &&
+        !day && (
+          <Text
+            style={[a.text_sm, atoms.text_contrast_medium]}
+          >{t`Choose a day, then a time.`}</Text>
+        )
+      )}
+    </View>
+  )
+}
+
+/** The row of times runs to the edges of the sheet. */
+const SIDEWAYS = {marginHorizontal: -20}

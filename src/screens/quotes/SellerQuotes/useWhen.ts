@@ -1,0 +1,29 @@
+import {useLingui} from '@lingui/react/macro'
+import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
+import {dateFromKey} from '@/lib/days'
+import type {QuoteRequest} from '@/lib/quotes/api/quotes'
+import {isolated} from '@/lib/strings/text'
+import {askedFor, stayOf} from './rules'
+
+const SHORT = {weekday: 'short', day: 'numeric', month: 'short'} as const
+
+export function useInstant() {
+  const {i18n} = useLingui()
+  return (at: string) =>
+    `${formatBookingDay(at, i18n.locale)}, ${isolated(formatBookingTime(at, i18n.locale))}`
+}
+
+/** When the buyer wants it: a stay, a time, a day, or nothing said. */
+export function useWhenAsked() {
+  const {i18n} = useLingui()
+  const instant = useInstant()
+  return (request: QuoteRequest): string | undefined => {
+    const stay = stayOf(request)
+    if (stay) {
+      return [stay.from, stay.to].map(day => i18n.date(dateFromKey(day), SHORT)).join(' – ')
+    }
+    const {at, day} = askedFor(request)
+    if (at) return instant(at)
+    return day && formatBookingDay(dateFromKey(day).toISOString(), i18n.locale)
+  }
+}

@@ -1,0 +1,74 @@
+import {useLingui} from '@lingui/react/macro'
+import {Bubbles_Stroke2_Corner2_Rounded as Bubbles} from '@/components/icons/Bubbles'
+import {BulletList_Stroke2_Corner0_Rounded as Feed} from '@/components/icons/BulletList'
+import {Heart2_Stroke2_Corner0_Rounded as Heart} from '@/components/icons/Heart2'
+import {Play_Stroke2_Corner2_Rounded as Play} from '@/components/icons/Play'
+import {
+  MirvakSettingsScreen,
+  SettingsGroup,
+  SettingsRow,
+  SettingsToggleRow,
+} from '@/components/settings/settings-kit'
+import {useWanted} from '@/components/settings/settings-kit/useWanted'
+import {WithPreferences} from '@/components/settings/settings-kit/WithPreferences'
+import {useInAppBrowser, useSetInAppBrowser} from '@/state/preferences'
+import {useSetVerificationPrefsMutation} from '@/state/queries/preferences/mutations'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+
+export function ContentSettingsScreen() {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  return (
+    <MirvakSettingsScreen title={t`What you read`} testID="contentSettings">
+      <SettingsGroup>
+        <SettingsRow
+          icon={Heart}
+          title={t`Your interests`}
+          onPress={() => navigation.navigate('InterestsSettings')}
+        />
+        <SettingsRow
+          icon={Feed}
+          title={t`Following feed`}
+          onPress={() => navigation.navigate('FollowingFeedSettings')}
+        />
+        <SettingsRow
+          icon={Bubbles}
+          title={t`Threads`}
+          onPress={() => navigation.navigate('ThreadSettings')}
+        />
+        <SettingsRow
+          icon={Play}
+          title={t`Players from other sites`}
+          onPress={() => navigation.navigate('ExternalEmbedsSettings')}
+        />
+      </SettingsGroup>
+      <SettingsGroup>
+        <SettingsToggleRow
+          title={t`Open links inside the app`}
+          subtitle={t`Otherwise they open in your browser.`}
+          value={!!useInAppBrowser()}
+          onChange={useSetInAppBrowser()}
+        />
+      </SettingsGroup>
+      <WithPreferences rows={1}>
+        {({verificationPrefs}) => <Badges hidden={!!verificationPrefs.hideBadges} />}
+      </WithPreferences>
+    </MirvakSettingsScreen>
+  )
+}
+
+function Badges({hidden}: {hidden: boolean}) {
+  const {t} = useLingui()
+  const {mutateAsync} = useSetVerificationPrefsMutation()
+  const [shown, setShown] = useWanted(!hidden, show => mutateAsync({hideBadges: !show}))
+  return (
+    <SettingsGroup>
+      <SettingsToggleRow
+        title={t`Verification badges`}
+        subtitle={t`Beside the names of people who were verified.`}
+        value={shown}
+        onChange={setShown}
+      />
+    </SettingsGroup>
+  )
+}

@@ -1,0 +1,65 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import type {Postgate} from '@/atproto/lexicon/feed'
+import {PostInteractionSettingsForm} from '@/components/posts/interaction-settings/PostInteractionSettingsForm'
+import {MirvakSettingsScreen, SettingsNoteText} from '@/components/settings/settings-kit'
+import {WithPreferences} from '@/components/settings/settings-kit/WithPreferences'
+import * as Toast from '@/components/Toast'
+import {createPostgateRecord} from '@/state/posts/queries/postgate/rules'
+import {
+  type ThreadgateAllowUISetting,
+  threadgateAllowUISettingToAllowRecordValue,
+  threadgateRecordToAllowUISetting,
+} from '@/state/posts/queries/threadgate/rules'
+import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
+import {usePostInteractionSettingsMutation} from '@/state/queries/preferences/mutations'
+
+export function PostInteractionSettingsScreen() {
+  const {t} = useLingui()
+  return (
+    <MirvakSettingsScreen title={t`Who can join in`} testID="postInteractionSettings">
+      <WithPreferences rows={4}>
+        {({postInteractionSettings}) => <Defaults stored={postInteractionSettings} />}
+      </WithPreferences>
+    </MirvakSettingsScreen>
+  )
+}
+
+function Defaults({stored}: {stored: UsePreferencesQueryResponse['postInteractionSettings']}) {
+  const {t} = useLingui()
+  // What was not touched follows what is stored: that can come late, or from another phone.
+  const [chosenSettings, setSettings] = useState<ThreadgateAllowUISetting[]>()
+  const [chosenPostgate, setPostgate] = useState<Postgate>()
+  const settings =
+    chosenSettings ?? threadgateRecordToAllowUISetting({allow: stored.threadgateAllowRules})
+  const postgate =
+    chosenPostgate ??
+    createPostgateRecord({post: '', embeddingRules: stored.postgateEmbeddingRules})
+  const {mutate: save, isPending} = usePostInteractionSettingsMutation({
+    onError: error => Toast.showError(error),
+  })
+  return (
+    <>
+      <SettingsNoteText>
+        {t`This applies to the posts that you write from now on. Each of them can have its own settings.`}
+      </SettingsNoteText>
+      <PostInteractionSettingsForm
+        ofNewPosts
+        threadgateAllowUISettings={settings}
+        onChangeThreadgateAllowUISettings={setSettings}
+        postgate={postgate}
+        onChangePostgate={setPostgate}
+        isSaving={isPending}
+        onSave={() =>
+          save(
+            {
+              threadgateAllowRules: threadgateAllowUISettingToAllowRecordValue(settings),
+              postgateEmbeddingRules: postgate.embeddingRules ?? [],
+            },
+            {onSuccess: () => Toast.show(t`Saved`, {type: 'success'})},
+          )
+        }
+      />
+    </>
+  )
+}

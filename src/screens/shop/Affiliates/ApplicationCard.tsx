@@ -1,0 +1,143 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {Alert} from '@/components/Alert/Alert'
+import {askFirst} from '@/components/Alert/ask-first'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {useOnce} from '@/components/controls/useOnce'
+import {CircleCheck_Stroke2_Corner0_Rounded as CircleCheck} from '@/components/icons/CircleCheck'
+import {CircleX_Stroke2_Corner0_Rounded as CircleX} from '@/components/icons/CircleX'
+import {useRow} from '@/components/kit/row'
+import {ProductThumb} from '@/components/shop/seller-list/ProductThumb'
+import {nameOf} from '@/components/studio-kit/names'
+import {Person} from '@/components/studio-kit/Person'
+import {Row} from '@/components/studio-kit/Row'
+import {Status} from '@/components/studio-kit/Status'
+import {Surface} from '@/components/studio-kit/Surface'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {cleanError} from '@/lib/errors/texts'
+import {type AffiliateApplication, getAffiliateApplications} from '@/lib/shop/api/affiliates'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useUpdateAffiliateApplicationMutation} from '@/state/shop/queries/affiliates'
+import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {useSureChange} from '@/state/trade/queries/sure'
+
+type Action = 'approve' | 'reject'
+
+/** Somebody who wants to recommend one of the seller's products. */
+export function ApplicationCard({application}: {application: AffiliateApplication}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const row = useRow()
+  const navigation = useNavigationDeduped()
+  const {isBusy, decide} = useDecide(application.id)
+  const {id, status, message, applicant, product} = application
+  const isWaiting = status === 'pending'
+  const name = nameOf(applicant?.displayName, applicant?.handle) ?? t`Somebody`
+  return (
+    <View testID={`application-${id}`} style={!isWaiting && {opacity: 0.6}}>
+      <Surface>
+        <View style={[row, a.align_center, a.justify_between, a.gap_md, a.p_md]}>
+          <Person
+            size="lg"
+            avatar={applicant?.avatar}
+            displayName={name}
+            subtitle={applicant?.handle && `@${applicant.handle}`}
+            accessibilityHint={t`Opens their profile`}
+            onPress={applicant && (() => navigation.navigate('Profile', {name: applicant.did}))}
+          />
+          {!isWaiting && <Decided status={status} />}
+        </View>
+        {!!message && (
+          <Text emoji style={[a.text_md, a.leading_snug, a.p_md, atoms.text_contrast_high]}>
+            {message}
+          </Text>
+        )}
+        {product && (
+          <Row
+            leading={<ProductThumb uri={product.image} />}
+            title={product.title}
+            titleLines={2}
+          />
+        )}
+        {isWaiting && (
+          <View style={[row, a.gap_sm, a.p_md]}>
+            <View style={a.flex_1}>
+              <Button
+                testID="approveApplication"
+                label={t`Approve ${name}`}
+                size="small"
+                color="primary"
+                disabled={isBusy}
+                onPress={() => decide('approve')}
+              >
+                <ButtonIcon icon={CircleCheck} />
+                <ButtonText>{t`Approve`}</ButtonText>
+              </Button>
+            </View>
+            <View style={a.flex_1}>
+              <Button
+                testID="rejectApplication"
+                label={t`Decline ${name}`}
+                size="small"
+                color="secondary"
+                disabled={isBusy}
+                onPress={() => decide('reject')}
+              >
+                <ButtonIcon icon={CircleX} />
+                <ButtonText>{t`Decline`}</ButtonText>
+              </Button>
+            </View>
+          </View>
+        )}
+      </Surface>
+    </View>
+  )
+}
+
+function Decided({status}: {status: string}) {
+  const {t} = useLingui()
+  if (status === 'approved')
+    return <Status label={t({message: 'Approved', context: 'An application'})} tone="positive" />
+  if (status === 'rejected')
+    return <Status label={t({message: 'Declined', context: 'An application'})} tone="muted" />
+  return <Status label={status} tone="muted" />
+}
+
+function useDecide(id: string) {
+  const {t} = useLingui()
+  const {isBusy, once} = useOnce()
+  const {mutateAsync} = useUpdateAffiliateApplicationMutation()
+  const surely = useSureChange([COMMERCE_QUERY_KEYS.affiliateApplications])
+  const words = {
+    approve: {
+      word: t`Approve`,
+      question: t`Approve this application? They will get a link to your product.`,
+      done: t`The application is approved.`,
+      status: 'approved',
+    },
+    reject: {
+      word: t`Decline`,
+      question: t`Decline this application?`,
+      done: t`The application is declined.`,
+      status: 'rejected',
+    },
+  }
+  const run = async (action: Action) => {
+    const {word, question, done, status} = words[action]
+    const isDestructive = action === 'reject'
+    const answers = {no: t`Cancel`, yes: word, isDestructive}
+    if (!(await askFirst({title: word, message: question, ...answers}))) return
+    try {
+      await surely(
+        () => mutateAsync({applicationId: id, action}),
+        async () =>
+          (await getAffiliateApplications({status})).some(application => application.id === id),
+      )
+      Alert.alert(t`Done`, done)
+    } catch (error) {
+      Alert.alert(t`That did not work`, cleanError(error) || t`The decision could not be saved.`)
+    }
+  }
+  return {isBusy, decide: (action: Action) => once(() => run(action))}
+}

@@ -1,0 +1,145 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {Alert} from '@/components/Alert/Alert'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useOnce} from '@/components/controls/useOnce'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {useReading} from '@/components/kit/reading'
+import {ProductThumb} from '@/components/shop/seller-list/ProductThumb'
+import {Field} from '@/components/studio-kit/Field'
+import {Status} from '@/components/studio-kit/Status'
+import {Surface} from '@/components/studio-kit/Surface'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useIsTextLarge, useStatusColors, useTheme} from '@/components/theme'
+import {money} from '@/components/trade/money'
+import {cleanError} from '@/lib/errors/texts'
+import {getAffiliateMarketplace, type PromotedProduct} from '@/lib/shop/api/affiliates'
+import {coverOf} from '@/lib/shop/listings/cover'
+import {useApplyForAffiliateMutation} from '@/state/shop/queries/affiliates'
+import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {useSureChange} from '@/state/trade/queries/sure'
+
+/** Something that may be recommended, for how much, and the way to ask for it. */
+export function MarketplaceProductCard({product}: {product: PromotedProduct}) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const {success} = useStatusColors()
+  const {row, alignEnd} = useReading()
+  const isLarge = useIsTextLarge()
+  const [isOpen, setOpen] = useState(false)
+  const {id, title, price, currency, commissionPercent = 0, application} = product
+  const share = i18n.number(commissionPercent / 100, {style: 'percent', maximumFractionDigits: 1})
+  const way = application ? (
+    <Asked status={application} />
+  ) : (
+    !isOpen && (
+      <Button
+        label={t`Apply to recommend ${title}`}
+        size="small"
+        color="primary"
+        onPress={() => setOpen(true)}
+      >
+        <ButtonText>{t({message: 'Apply', context: 'To recommend a product'})}</ButtonText>
+      </Button>
+    )
+  )
+  return (
+    <View testID={`promoted-${id}`}>
+      <Surface>
+        <View style={[row, a.align_center, a.gap_md, a.p_md]}>
+          <ProductThumb uri={coverOf(product)} size={72} icon={Bag} />
+          <View style={[a.flex_1, a.gap_2xs]}>
+            <Text emoji numberOfLines={2} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
+              {title}
+            </Text>
+            <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+              {money(price, currency)}
+            </Text>
+            <Text style={[a.text_sm, a.font_semi_bold, {color: success}]}>
+              {t`${share} for you`}
+            </Text>
+          </View>
+          {!isLarge && way}
+        </View>
+        {isLarge && way && <View style={[alignEnd, a.px_md, a.pb_md]}>{way}</View>}
+        {isOpen && !application && <Form productId={id} onClose={() => setOpen(false)} />}
+      </Surface>
+    </View>
+  )
+}
+
+function Asked({status}: {status: string}) {
+  const {t} = useLingui()
+  switch (status) {
+    case 'pending':
+      return <Status label={t`Asked`} tone="warning" />
+    case 'approved':
+      return <Status label={t({message: 'Approved', context: 'An application'})} tone="positive" />
+    case 'rejected':
+      return <Status label={t({message: 'Declined', context: 'An application'})} tone="muted" />
+    default:
+      return <Status label={status} tone="muted" />
+  }
+}
+
+function Form({productId, onClose}: {productId: string; onClose: () => void}) {
+  const {t} = useLingui()
+  const {row} = useReading()
+  const {isBusy, once} = useOnce()
+  const {mutateAsync} = useApplyForAffiliateMutation()
+  const surely = useSureChange([COMMERCE_QUERY_KEYS.affiliateMarketplace])
+  const [message, setMessage] = useState('')
+  const send = async () => {
+    const text = message.trim()
+    try {
+      await surely(
+        () => mutateAsync({productId, ...(text && {message: text})}),
+        async () =>
+          (await getAffiliateMarketplace({limit: 50})).products.some(
+            ({id, application}) => id === productId && !!application,
+          ),
+      )
+      setMessage('')
+      onClose()
+      Alert.alert(
+        t`You have applied`,
+        t`The seller decides. Your link will then appear under “Your commissions”.`,
+      )
+    } catch (error) {
+      const reason = cleanError(error) || t`The application could not be sent.`
+      Alert.alert(t`That did not work`, reason)
+    }
+  }
+  return (
+    <View style={[a.gap_md, a.p_md]}>
+      <Field
+        testID="applicationMessage"
+        autoFocus
+        label={t`A note to the seller`}
+        optional
+        placeholder={t`Who follows you, and why they would like it`}
+        value={message}
+        maxLength={500}
+        multiline
+        editable={!isBusy}
+        onChangeText={setMessage}
+      />
+      <View style={[row, a.gap_sm, a.justify_end]}>
+        <Button label={t`Cancel`} size="small" color="secondary" onPress={onClose}>
+          <ButtonText>{t`Cancel`}</ButtonText>
+        </Button>
+        <Button
+          testID="sendApplication"
+          label={t`Send the application`}
+          size="small"
+          color="primary"
+          disabled={isBusy}
+          onPress={() => once(send)}
+        >
+          <ButtonText>{isBusy ? t`Sending…` : t`Send`}</ButtonText>
+        </Button>
+      </View>
+    </View>
+  )
+}

@@ -1,0 +1,77 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {Pressable, View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {Calendar} from '@/components/bookings/pick-time/Calendar'
+import {Calendar_Stroke2_Corner0_Rounded as CalendarIcon} from '@/components/icons/Calendar'
+import {useReading} from '@/components/kit/reading'
+import {SHEET} from '@/components/MirvakSheet'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {dateFromKey, localDateKey, shiftKey} from '@/lib/days'
+
+interface Props {
+  /** A day's key, or an empty text for a code without an end. */
+  day: string
+  onChange: (day: string) => void
+}
+
+const DAYS_AHEAD = 3 * 365
+
+/** The last day of a code: a line that folds out a calendar. */
+export function LastDay({day, onChange}: Props) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const {row, alignStart} = useReading()
+  const [isOpen, setOpen] = useState(false)
+  const today = localDateKey(new Date())
+  const shown = day ? i18n.date(dateFromKey(day), {dateStyle: 'long'}) : t`No end`
+  return (
+    <View>
+      <Pressable
+        testID="discountLastDay"
+        role="button"
+        accessibilityLabel={`${t`Last day`}, ${shown}`}
+        accessibilityHint={t`Shows a calendar`}
+        aria-expanded={isOpen}
+        onPress={() => setOpen(!isOpen)}
+        style={({pressed}) => [
+          ...[row, a.align_center, a.gap_md, {minHeight: SHEET.ROW_H}],
+          pressed && {opacity: 0.6},
+        ]}
+      >
+        <CalendarIcon size="md" fill={atoms.text.color} />
+        <Text style={[a.flex_1, a.text_md, a.font_medium]}>{t`Last day`}</Text>
+        <Text style={[a.text_md, atoms.text_contrast_medium]}>{shown}</Text>
+      </Pressable>
+      {isOpen && (
+        <View style={[a.gap_sm, a.pb_md]}>
+          <Calendar
+            first={today}
+            last={shiftKey(today, DAYS_AHEAD)}
+            from={day >= today ? day : undefined}
+            onPick={picked => {
+              onChange(picked)
+              setOpen(false)
+            }}
+          />
+          {!!day && (
+            <View style={alignStart}>
+              <Button
+                label={t`No last day`}
+                size="small"
+                color="secondary"
+                onPress={() => {
+                  onChange('')
+                  setOpen(false)
+                }}
+              >
+                <ButtonText>{t`No last day`}</ButtonText>
+              </Button>
+            </View>
+          )}
+        </View>
+      )}
+    </View>
+  )
+}

@@ -1,0 +1,110 @@
+import {localDateKey, parseLocalDate, shiftKey} from '@/lib/days'
+import {readNumber} from '@/lib/numbers/read'
+import {writeNumber} from '@/lib/numbers/write'
+import type {Discount, DiscountChanges, DiscountInput} from '@/lib/shop/api/discounts'
+
+export const KINDS = ['percentage', 'fixed'] as const
+
+/** The form: texts as they are typed. */
+export interface DiscountDraft {
+  code: string
+  discountType: string
+  discountValue: string
+  description: string
+  minOrderAmount: string
+  usageLimit: string
+  perUserLimit: string
+  /** The last day on which it counts, as a key; empty without one. */
+  lastDay: string
+}
+
+const dayOf = (time: string | null | undefined) => {
+  const date = new Date(time ?? Number.NaN)
+  return Number.isNaN(date.getTime()) ? '' : localDateKey(date)
+}
+
+export const draftOf = (discount: Partial<Discount> = {}): DiscountDraft => ({
+  code: discount.code ?? '',
+  discountType: discount.discountType ?? KINDS[0],
+  discountValue: writeNumber(discount.discountValue),
+  description: discount.description ?? '',
+  minOrderAmount: writeNumber(discount.minOrderAmount),
+  usageLimit: writeNumber(discount.usageLimit),
+  perUserLimit: writeNumber(discount.perUserLimit),
+  lastDay: dayOf(discount.expiresAt),
+})
+
+/** The last moment of a day where the seller is. */
+function endOf(day: string): string | undefined {
+  const next = parseLocalDate(shiftKey(day, 1))
+  return next ? new Date(next.getTime() - 1).toISOString() : undefined
+}
+
+export type Faults = {
+  [Field in keyof DiscountDraft]?: 'missing' | 'unreadable' | 'too-much' | 'taken'
+}
+
+/** What is sent, and what is wrong with it beside the others that there are. */
+export function readDiscount(
+  draft: DiscountDraft,
+  others: readonly Pick<Discount, 'code'>[] = [],
+  currency?: string,
+): {input: DiscountInput; faults: Faults} {
+  const faults: Faults = {}
+  const number = (field: 'minOrderAmount' | 'usageLimit' | 'perUserLimit', isWhole: boolean) => {
+    const typed = draft[field].trim()
+    if (!typed) return
+    const read = readNumber(typed, isWhole ? undefined : currency)
+    const value = read !== undefined && isWhole ? Math.trunc(read) : read
+    if (value === undefined || value < (isWhole ? 1 : 0)) faults[field] = 'unreadable'
+    return value
+  }
+  const code = draft.code.trim().toUpperCase()
+  if (!code) faults.code = 'missing'
+  else if (others.some(one => one.code.toUpperCase() === code)) faults.code = 'taken'
+  const {discountType} = draft
+  const discountValue = readNumber(draft.discountValue, currency) ?? 0
+  if (!draft.discountValue.trim()) faults.discountValue = 'missing'
+  else if (discountValue <= 0) faults.discountValue = 'unreadable'
+  else if (discountType === 'percentage' && discountValue > 100) faults.discountValue = 'too-much'
+  const description = draft.description.trim()
+  const input = {
+    code,
+    discountType,
+    discountValue,
+    description: description || undefined,
+    minOrderAmount: number('minOrderAmount', false),
+    usageLimit: number('usageLimit', true),
+    perUserLimit: number('perUserLimit', true),
+    expiresAt: draft.lastDay ? endOf(draft.lastDay) : undefined,
+  }
+  const given = Object.entries(input).filter(([, value]) => value !== undefined)
+  return {input: Object.fromEntries(given) as unknown as DiscountInput, faults}
+}
+
+/** What an edited discount is told: the fields that are new, and null for those that were emptied. */
+export function changesOf(
+  before: DiscountDraft,
+  after: DiscountDraft,
+  currency?: string,
+): DiscountChanges {
+  const input: Partial<DiscountInput> = readDiscount(after, [], currency).input
+  const changed = (Object.keys(after) as (keyof DiscountDraft)[]).filter(
+    field => after[field].trim() !== before[field].trim(),
+  )
+  return Object.fromEntries(
+    changed.map(field => {
+      const name = field === 'lastDay' ? 'expiresAt' : field
+      return [name, input[name] ?? null]
+    }),
+  )
+}
+
+export type Standing = 'active' | 'off' | 'ended' | 'used-up'
+
+export function standingOf(discount: Discount, now = Date.now()): Standing {
+  const {active = true, expiresAt, usageLimit, usageCount = 0} = discount
+  if (!active) return 'off'
+  if (expiresAt && Date.parse(expiresAt) < now) return 'ended'
+  return usageLimit && usageCount >= usageLimit ? 'used-up' : 'active'
+}

@@ -1,0 +1,114 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useRef, useState} from 'react'
+import {type ScrollViewInstance, View} from 'react-native'
+import {useLeave} from '@/components/forms/useLeave'
+import {useRow} from '@/components/kit/row'
+import * as Layout from '@/components/Layout'
+import {AskMirvakMark} from '@/components/star/AskMirvakMark'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {CommerceProduct} from '@/lib/trade/api/types'
+import {createListingEditor, type ListingEditor} from './editor-state'
+import {Fields, Problem} from './Fields'
+import {DigitalFilesCard} from './files/DigitalFilesCard'
+import {Photos} from './photos/Photos'
+import {SaveBar} from './SaveBar'
+import {useSave} from './useSave'
+import {useTools} from './useTools'
+import {useVariants, type Variants} from './variants/useVariants'
+import {VariantList} from './variants/VariantList'
+
+/** Above the keyboard there is room for the line under a field. */
+const BELOW_FIELD = 64
+
+interface Props {
+  product?: CommerceProduct
+  /** Whose store a new one goes to; the account's first one without it. */
+  projectId?: string
+}
+
+/** The form of a listing, with all that is done in it. */
+export function Editor({product, projectId}: Props) {
+  const [editor] = useState(() => createListingEditor(product))
+  useEffect(() => editor.open(), [editor])
+  const isWritten = editor.now.useValue(editor.isDirty)
+  const page = useRef<ScrollViewInstance>(null)
+  const variants = useVariants(product?.id ?? '')
+  const leave = useLeave(isWritten || variants.isDirty)
+  const save = useSave({
+    editor,
+    product,
+    projectId,
+    variants,
+    scrollToTop: () => page.current?.scrollTo({y: 0, animated: true}),
+    leave,
+  })
+  const isDigital = product?.condition === 'digital' || product?.deliveryMethod === 'digital'
+  return (
+    <>
+      <Layout.KeyboardAwareContent
+        ref={page as never}
+        bottomOffset={BELOW_FIELD}
+        style={a.flex_1}
+        contentContainerStyle={[a.gap_xl, a.pt_sm, {paddingBottom: 32}]}
+      >
+        <PhotoPart editor={editor} />
+        <View style={[a.px_lg, a.gap_2xl]}>
+          <Fields
+            editor={editor}
+            product={product}
+            currency={save.currency}
+            hasStock={variants.rows ? variants.stock === undefined : !product?.variantCount}
+          />
+          {product && <VariantPart editor={editor} variants={variants} currency={save.currency} />}
+          {product && isDigital && <DigitalFilesCard productId={product.id} />}
+        </View>
+      </Layout.KeyboardAwareContent>
+      <SaveBar product={product} save={save} />
+    </>
+  )
+}
+
+interface VariantProps {
+  editor: ListingEditor
+  variants: Variants
+  currency: string
+}
+
+/** A variant without a price of its own has that of the listing. */
+const VariantPart = ({editor, ...rest}: VariantProps) => (
+  <VariantList {...rest} basePrice={editor.now.useValue(({form}) => form.price)} />
+)
+
+function PhotoPart({editor}: {editor: ListingEditor}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const row = useRow()
+  const tools = useTools()
+  const images = editor.now.useValue(({form}) => form.images)
+  const uploading = editor.now.useValue(now => now.uploading)
+  const isMissing = editor.now.useValue(({problems}) => problems.includes('photo'))
+  const isWriting = editor.now.useValue(now => now.isWriting)
+  const notice = editor.now.useValue(now => now.notice)
+  const note = isWriting ? t`The assistant is writing from your photos.` : notice
+  return (
+    <View style={a.gap_md}>
+      <Photos
+        images={images}
+        uploading={uploading}
+        onAdd={source => void editor.addPhotos(source, tools)}
+        onMakeCover={editor.makeCover}
+        onRemove={editor.removePhoto}
+      />
+      {isMissing && <Problem problem="photo" style={a.px_lg} />}
+      {!!note && (
+        <View accessibilityLiveRegion="polite" style={[row, a.align_center, a.gap_sm, a.px_lg]}>
+          {isWriting && <AskMirvakMark size={18} thinking />}
+          <Text style={[a.flex_1, a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+            {note}
+          </Text>
+        </View>
+      )}
+    </View>
+  )
+}

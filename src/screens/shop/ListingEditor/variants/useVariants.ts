@@ -1,0 +1,35 @@
+import {useState} from 'react'
+import {getProductVariants} from '@/lib/shop/api/products'
+import type {ProductVariant} from '@/lib/trade/api/types'
+import {useProductVariantsQuery} from '@/state/shop/queries/products'
+import {inputOf, rowOf, stockIn, type VariantRow} from './rules'
+
+interface Edited {
+  rows: VariantRow[]
+  /** As they were before the first change. */
+  before: ProductVariant[]
+}
+
+/** The variants of a saved product while they are edited. They are saved with the product. */
+export function useVariants(productId: string) {
+  const {data, error, isFetching, refetch} = useProductVariantsQuery(productId)
+  const [edited, setEdited] = useState<Edited>()
+  // All rows are saved together, so nobody edits such as may have changed meanwhile.
+  const isLoading = !edited && isFetching
+  const rows = isLoading ? undefined : (edited?.rows ?? data?.map(rowOf))
+  return {
+    rows,
+    /** Of all that are on sale; nothing where the product's own stock counts. */
+    stock: rows && stockIn(rows),
+    error: isLoading ? null : error,
+    retry: () => void refetch(),
+    isDirty: edited !== undefined,
+    change: (next: VariantRow[]) =>
+      setEdited(now => ({rows: next, before: now?.before ?? data ?? []})),
+    /** Nothing when they are as they were. */
+    toSave: async () =>
+      edited && inputOf(edited.rows, edited.before, await getProductVariants(productId)),
+  }
+}
+
+export type Variants = ReturnType<typeof useVariants>

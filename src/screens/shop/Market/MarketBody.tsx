@@ -1,0 +1,221 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {useQueryClient} from '@tanstack/react-query'
+import {type ReactNode, useEffect, useRef, useState} from 'react'
+import {View} from 'react-native'
+import {type DerivedValue, useDerivedValue} from 'react-native-reanimated'
+import {createStore} from '@/base/store'
+import {columnsFor} from '@/components/feeds/masonry/layout'
+import {MasonryList, useTileWidth} from '@/components/feeds/masonry/MasonryList'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {Error as LoadError} from '@/components/List/Error'
+import type {ListRef} from '@/components/List/List'
+import {NextPage} from '@/components/List/NextPage'
+import {Empty} from '@/components/notes/Empty'
+import {Lanes} from '@/components/shop/market/Lanes'
+import {MarketCard} from '@/components/shop/market/MarketCard'
+import {GAP, GUTTER} from '@/components/shop/market/metrics'
+import {Peek} from '@/components/shop/market/Peek'
+import {type SettledThing, useSettledThings} from '@/components/shop/market/shapes'
+import {useOpenThing} from '@/components/shop/market/useOpenThing'
+import {YourThings} from '@/components/shop/market/YourThings'
+import {atoms as a} from '@/components/theme'
+import {cleanError} from '@/lib/errors/texts'
+import {isInLane, type Lane, laneOrder, lanesWith} from '@/lib/shop/market/lanes'
+import type {MarketThing} from '@/lib/shop/market/things'
+import {openEatKitchen} from '@/state/food/eat'
+import {FOOD_QUERY_KEYS} from '@/state/food/queries/keys'
+import {truncateAndInvalidate} from '@/state/queries/truncate'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {CART_STRIP_HEIGHT} from '@/state/shell/bar-metrics/shell-layout'
+import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
+import {stableOrder} from '@/state/shop/market/order'
+import {STREET_KEY, STREET_SERVICES, useStreet} from '@/state/shop/market/street'
+import {RQKEY_ROOT as STALLS} from '@/state/shop/queries/stalls'
+import {GridSkeleton} from './GridSkeleton'
+import {type Held, hold} from './hold'
+import {StickyLanes} from './StickyLanes'
+import {StreetNews} from './StreetNews'
+import {streetLines} from './street-lines'
+import {useYourThings} from './useYourThings'
+
+interface Props {
+  /** What stands first, and scrolls with the page. */
+  head: ReactNode
+  /** How much of the list's top is covered. */
+  headerOffset?: number
+  /** Where the lanes stop as the page is scrolled, in points from its top. */
+  lanesTop?: DerivedValue<number>
+  isActive: boolean
+}
+
+/** Where the reader was last, for as long as the app runs. */
+const chosenLane = createStore<Lane>('all')
+/** So far beyond the screen cards are drawn: a hasty thumb finds no holes. */
+const REACH = 500
+/** So many cards are made ready at first. Pictures that nobody may ever see are not loaded. */
+const AT_FIRST = 12
+const MOST_AHEAD = 40
+/** Whoever has gone far goes fast: the next ones are made ready in larger and larger steps. */
+const wantedAfter = (count: number) => count + Math.min(Math.max(count, AT_FIRST), MOST_AHEAD)
+const NO_THINGS: MarketThing[] = []
+const NONE_YET: SettledThing[] = []
+/** So long the cards wait for what stands above them: it would push them down. */
+const HEAD_MS = 1500
+
+const hourNow = () => new Date().getHours()
+
+/** The street: what the user waits for, the news, and everything that is offered. */
+export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) {
+  const {t} = useLingui()
+  const navigation = useNavigation()
+  const queryClient = useQueryClient()
+  const bottom = useBottomBarOffset(24 + CART_STRIP_HEIGHT)
+  const [hour, setHour] = useState(hourNow)
+  const [isRefreshing, setRefreshing] = useState(false)
+  const [peeked, setPeeked] = useState<MarketThing>()
+
+  const street = useStreet(hour)
+  const {query} = street
+  const lanes = lanesWith(street.things, laneOrder(hour))
+  const chosen = chosenLane.useValue()
+  const lane = lanes.includes(chosen) ? chosen : 'all'
+  const things = inLane(street.things, lane)
+  const [wanted, setWanted] = useState(AT_FIRST)
+  const ready = useSettledThings(things.slice(0, wanted))
+  const [held] = useState<Held<SettledThing>>(() => ({items: NONE_YET}))
+  const settled = hold(held, lane, ready, Math.min(AT_FIRST, things.length))
+  const own = useYourThings()
+  const isHeadWhole = useEnoughWaited(own.isPending || street.isPending)
+  const {openCard, openPage} = useOpenThing('souq', settled, thing =>
+    thing.kind === 'kitchen' ? openEatKitchen(thing.kitchen, street.spot) : setPeeked(thing),
+  )
+
+  const {hasNextPage, isFetching, error, fetchNextPage} = query
+  const wantsMore = hasNextPage && !isFetching && !error && things.length < wanted
+  useEffect(() => {
+    if (wantsMore) void fetchNextPage()
+  }, [wantsMore, fetchNextPage])
+
+  const list = useRef<ListRef<SettledThing>>(null)
+  const [lanesAt, setLanesAt] = useState(0)
+  const none = useDerivedValue(() => 0)
+  const stop = lanesTop ?? none
+  const scrollTo = (offset: number, animated: boolean) =>
+    list.current?.scrollToOffset({offset, animated})
+  useSpineToTop(isActive, () => scrollTo(-headerOffset, true))
+
+  const chips = (
+    <Lanes
+      lanes={lanes}
+      active={lane}
+      onChange={next => {
+        chosenLane.set(next)
+        // Another lane begins at its first thing.
+        const atLanes = lanesAt - stop.get()
+        if ((list.current?.getAbsoluteLastScrollOffset() ?? 0) > atLanes) scrollTo(atLanes, false)
+      }}
+    />
+  )
+  const refresh = async () => {
+    setRefreshing(true)
+    setHour(hourNow())
+    void queryClient.invalidateQueries({queryKey: [STALLS]})
+    void queryClient.invalidateQueries({queryKey: [FOOD_QUERY_KEYS.near]})
+    await Promise.all(
+      [STREET_KEY, STREET_SERVICES].map(key => truncateAndInvalidate(queryClient, key)),
+    )
+    setRefreshing(false)
+  }
+
+  const columns = columnsFor(useTileWidth({columns: 1, gap: 0, margin: 0}))
+  const width = useTileWidth({columns, gap: GAP, margin: GUTTER})
+  const edge = GUTTER - GAP / 2
+  const isWaiting = things.length > 0 || (!error && (isFetching || hasNextPage))
+  return (
+    <View style={a.flex_1}>
+      <StickyLanes at={lanesAt} top={stop} lanes={chips}>
+        <MasonryList
+          testID="marketGrid"
+          ref={list}
+          data={isHeadWhole ? settled : NONE_YET}
+          keyExtractor={({key}) => key}
+          columns={columns}
+          gap={GAP}
+          renderTile={thing => (
+            <MarketCard thing={thing} width={width} onPress={openCard} onLongPress={setPeeked} />
+          )}
+          headerOffset={headerOffset}
+          contentContainerStyle={{paddingHorizontal: edge, paddingBottom: bottom}}
+          ListHeaderComponent={
+            <View style={[a.gap_md, {marginHorizontal: -edge, paddingBottom: GAP}]}>
+              {head}
+              <YourThings items={own.items} />
+              <StreetNews
+                lines={streetLines(street, {
+                  translate: message => t(message),
+                  open: setPeeked,
+                  openKitchen: kitchen => openEatKitchen(kitchen, street.spot),
+                })}
+              />
+              {lanes.length > 1 && (
+                <View onLayout={({nativeEvent}) => setLanesAt(headerOffset + nativeEvent.layout.y)}>
+                  {chips}
+                </View>
+              )}
+            </View>
+          }
+          ListEmptyComponent={
+            <View style={{marginHorizontal: -edge}}>
+              {isWaiting ? (
+                <GridSkeleton columns={columns} width={width} />
+              ) : error ? (
+                <LoadError message={cleanError(error)} onRetry={() => void query.refetch()} />
+              ) : (
+                <Empty icon={Bag} sentence={t`Nothing is on sale yet. Come back soon.`} page />
+              )}
+            </View>
+          }
+          ListFooterComponent={settled.length > 0 ? <NextPage query={query} /> : null}
+          drawDistance={REACH}
+          onEndReachedThreshold={3}
+          onEndReached={() => setWanted(wantedAfter(settled.length))}
+          refreshing={isRefreshing}
+          onRefresh={refresh}
+        />
+      </StickyLanes>
+      <Peek
+        thing={peeked}
+        onClose={() => setPeeked(undefined)}
+        onOpen={thing => {
+          setPeeked(undefined)
+          if (thing.kind === 'kitchen') openEatKitchen(thing.kitchen, street.spot)
+          else openPage(thing)
+        }}
+        onOpenSeller={sellerDid => {
+          setPeeked(undefined)
+          navigation.navigate('Store', {sellerDid})
+        }}
+      />
+    </View>
+  )
+}
+
+/** The things of a lane, where they stood before. */
+const inLane = (things: readonly MarketThing[], lane: Lane) =>
+  things.length
+    ? stableOrder(
+        lane,
+        things.filter(thing => isInLane(thing, lane)),
+      )
+    : NO_THINGS
+
+/** Whether something is there, or has taken too long. */
+function useEnoughWaited(isPending: boolean) {
+  const [isLate, setLate] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(() => setLate(true), HEAD_MS)
+    return () => clearTimeout(timer)
+  }, [])
+  return !isPending || isLate
+}

@@ -1,0 +1,37 @@
+import {Trans} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
+import {View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import * as Layout from '@/components/Layout'
+import {GUTTER} from '@/components/shop/market/metrics'
+import {useTheme} from '@/components/theme'
+import {BasketDoor, ShopDoor} from './doors'
+import {MarketBody} from './MarketBody'
+
+/** Everything that is offered around, on one street. */
+export function MarketScreen() {
+  const {atoms} = useTheme()
+  const {row, marginEnd} = useReading()
+  return (
+    <Layout.Screen testID="marketScreen" style={atoms.bg}>
+      <Layout.Header.Outer noBottomBorder>
+        <Layout.Header.BackButton />
+        <Layout.Header.Content>
+          <Layout.Header.TitleText>
+            <Trans>Market</Trans>
+          </Layout.Header.TitleText>
+        </Layout.Header.Content>
+        {/* Its icon ends where the page's content does. */}
+        <BasketDoor style={marginEnd(-13)} />
+      </Layout.Header.Outer>
+      <MarketBody
+        isActive={useIsFocused()}
+        head={
+          <View style={[row, {paddingHorizontal: GUTTER}]}>
+            <ShopDoor />
+          </View>
+        }
+      />
+    </Layout.Screen>
+  )
+}

@@ -1,0 +1,87 @@
+import type {MessageDescriptor} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import type {YourThingsItem} from '@/components/shop/market/YourThings'
+import {money} from '@/components/trade/money'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {foodWords, orderWords, whenWords} from './words'
+
+const MOST = 8
+const OPEN = ['pending', 'paid', 'confirmed', 'shipped']
+
+type FoodOrder = Pick<
+  CommerceOrder,
+  'id' | 'status' | 'sellerStoreName' | 'sellerDisplayName' | 'sellerHandle'
+>
+
+export interface OwnBooking {
+  id: string
+  startsAt: string
+  endsAt: string
+  serviceTitle?: string | null
+}
+
+interface Own {
+  foodOrders: readonly FoodOrder[]
+  orders: readonly CommerceOrder[]
+  /** Those that are still open for their buyer. */
+  bookings: readonly OwnBooking[]
+}
+
+interface Means {
+  translate: (message: MessageDescriptor) => string
+  openOrder: (orderId: string) => void
+  openMeal: (orderId: string) => void
+  openBooking: (bookingId: string) => void
+  now: Date
+}
+
+/** What the user waits for: food first, then parcels, then bookings. */
+export function yourThings(
+  {foodOrders, orders, bookings}: Own,
+  {translate, openOrder, openMeal, openBooking, now}: Means,
+): YourThingsItem[] {
+  const sellerOf = ({sellerStoreName, sellerDisplayName, sellerHandle}: FoodOrder) =>
+    sellerStoreName ||
+    sellerDisplayName ||
+    sellerHandle?.split('.')[0] ||
+    translate(msg({message: 'a shop', comment: 'In place of the name of a shop: "From a shop"'}))
+
+  const food = foodOrders.map((order): YourThingsItem => {
+    const kitchen = sellerOf(order)
+    return {
+      key: `o:${order.id}`,
+      title: translate(msg`Food from ${kitchen}`),
+      line: foodWords(order.status, translate),
+      tone: 'moving',
+      onPress: () => openMeal(order.id),
+    }
+  })
+  const taken = new Set(foodOrders.map(({id}) => id))
+  const parcels = orders
+    .filter(({id, status}) => !taken.has(id) && OPEN.includes(status))
+    .map((order): YourThingsItem => {
+      const {id, status, paymentMethod, total, currency = ''} = order
+      const seller = sellerOf(order)
+      const isCash = paymentMethod === 'cod' && status !== 'pending'
+      const amount = money(Number(total), currency)
+      return {
+        key: `o:${id}`,
+        title: translate(msg`From ${seller}`),
+        line: isCash ? translate(msg`Have ${amount} ready in cash`) : orderWords(status, translate),
+        tone: isCash ? 'cash' : 'moving',
+        onPress: () => openOrder(id),
+      }
+    })
+  const visits = bookings
+    .filter(({endsAt}) => !(Date.parse(endsAt) < now.getTime()))
+    .map(
+      ({id, serviceTitle, startsAt}): YourThingsItem => ({
+        key: `b:${id}`,
+        title: serviceTitle || translate(msg`Your booking`),
+        line: whenWords(startsAt, translate, now),
+        tone: 'soon',
+        onPress: () => openBooking(id),
+      }),
+    )
+  return [...food, ...parcels, ...visits].slice(0, MOST)
+}

@@ -1,0 +1,76 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useReading} from '@/components/kit/reading'
+import {ExpressCheckoutSheet} from '@/components/orders/checkout/ExpressCheckoutSheet'
+import {Foot} from '@/components/orders/checkout/Foot'
+import {chosenPayment, payWaysOf} from '@/components/orders/checkout/payment'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useSession} from '@/state/session'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useBuying} from './useBuying'
+
+type Props = Parameters<typeof useBuying>[0] & {isWaiting: boolean}
+
+/** The ways to have the product; for its seller, the way to change it. */
+export function BuyFoot(props: Props) {
+  const {id, sellerDid} = props.product
+  const isOwn = useSession().currentAccount?.did === sellerDid
+  return <Foot>{isOwn ? <EditButton productId={id} /> : <BuyButtons {...props} />}</Foot>
+}
+
+function BuyButtons({isWaiting, ...props}: Props) {
+  const {isBusy, onBuy, onAdd, sheetControl} = useBuying(props)
+  const isPayable = !!chosenPayment(payWaysOf(props.product, props.store))
+  const {t} = useLingui()
+  const {row} = useReading()
+  const {atoms} = useTheme()
+  return (
+    <>
+      {!isPayable && (
+        <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+          {t`The shop doesn’t take payments here yet. You can write to it.`}
+        </Text>
+      )}
+      <View style={[row, a.gap_sm]}>
+        <Button
+          label={t`Add to the basket`}
+          color="secondary"
+          size="large"
+          disabled={isBusy || isWaiting}
+          onPress={onAdd}
+          style={a.flex_1}
+        >
+          <ButtonText>{t`Add`}</ButtonText>
+        </Button>
+        <Button
+          label={t`Buy`}
+          color="primary"
+          size="large"
+          disabled={isBusy || isWaiting || !isPayable}
+          onPress={onBuy}
+          style={a.flex_1}
+        >
+          <ButtonText>{t`Buy`}</ButtonText>
+        </Button>
+        <ExpressCheckoutSheet control={sheetControl} />
+      </View>
+    </>
+  )
+}
+
+function EditButton({productId}: {productId: string}) {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  return (
+    <Button
+      label={t`Edit`}
+      color="secondary"
+      size="large"
+      onPress={() => navigation.navigate('EditProduct', {productId})}
+    >
+      <ButtonText>{t`Edit`}</ButtonText>
+    </Button>
+  )
+}

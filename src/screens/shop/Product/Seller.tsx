@@ -1,0 +1,44 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import {RowChevron} from '@/components/studio-kit/RowChevron'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {CommerceProduct, StoreProfile} from '@/lib/trade/api/types'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+
+interface Props {
+  product: CommerceProduct
+  store: StoreProfile | undefined
+}
+
+/** Who sells it. */
+export function Seller({product, store}: Props) {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const {row} = useReading()
+  const {atoms} = useTheme()
+  const {sellerDid, sellerName, sellerDisplayName, sellerHandle, sellerAvatar, city} = product
+  const name = store?.storeName || sellerName || sellerDisplayName || sellerHandle || t`The shop`
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={name}
+      accessibilityHint={t`Opens the shop`}
+      onPress={() => navigation.push('Store', {sellerDid})}
+      style={({pressed}) => [row, a.align_center, a.gap_md, pressed && {opacity: 0.6}]}
+    >
+      <UserAvatar size={44} avatar={store?.logoUrl ?? sellerAvatar} name={name} />
+      <View style={[a.flex_1, a.gap_2xs]}>
+        <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
+          {name}
+        </Text>
+        <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+          {city || t`See the shop`}
+        </Text>
+      </View>
+      <RowChevron />
+    </Pressable>
+  )
+}

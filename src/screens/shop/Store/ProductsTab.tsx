@@ -1,0 +1,75 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {useRow} from '@/components/kit/row'
+import type {PageProps} from '@/components/Pager/PagerItem'
+import {useOpenProduct} from '@/components/shop/commerce-tiles/useOpenProduct'
+import {atoms as a} from '@/components/theme'
+import type {CommerceProduct} from '@/lib/trade/api/types'
+import {useSession} from '@/state/session'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {
+  useCollectionProductsQuery,
+  useSellerCollectionsQuery,
+} from '@/state/shop/queries/collections'
+import {useSellerProductsQuery} from '@/state/shop/queries/products'
+import {rowsOf} from '@/state/trade/queries/pages'
+import {ProductCollectionsBar} from './ProductCollectionsBar'
+import {CELL, ShopProductCard} from './ShopProductCard'
+import {StoreList} from './StoreList'
+import {TilesSkeleton} from './StoreSkeleton'
+
+type Pair = [CommerceProduct, CommerceProduct?]
+
+const inPairs = (products: readonly CommerceProduct[]): Pair[] =>
+  products.flatMap((product, at) => (at % 2 ? [] : [[product, products[at + 1]]]))
+
+/** What a store sells, all of it or one collection. */
+export function ProductsTab({page, sellerDid}: {page: PageProps; sellerDid: string}) {
+  const {t} = useLingui()
+  const row = useRow()
+  const navigation = useNavigationDeduped()
+  const openProduct = useOpenProduct('store')
+  const [collectionId, setCollectionId] = useState<string>()
+  const {data: collections = []} = useSellerCollectionsQuery(sellerDid)
+  // Whoever owns the store finds here what is not on sale yet, or no longer.
+  const isOwn = useSession().currentAccount?.did === sellerDid
+  const all = useSellerProductsQuery(sellerDid, isOwn ? undefined : 'active')
+  const collection = useCollectionProductsQuery(collectionId ?? '')
+  const products = collectionId
+    ? (collection.data ?? [])
+    : rowsOf(all.data, ({products}) => products)
+  const open = (product: CommerceProduct) => {
+    const {id: productId, status} = product
+    if (status === 'draft') navigation.push('EditProduct', {productId})
+    else openProduct(productId, product)
+  }
+  return (
+    <StoreList
+      page={page}
+      items={inPairs(products)}
+      keyOf={([first]) => first.id}
+      head={
+        collections.length > 0 && (
+          <View style={a.pb_lg}>
+            <ProductCollectionsBar
+              collections={collections}
+              chosen={collectionId}
+              onPress={({id}) => setCollectionId(now => (now === id ? undefined : id))}
+            />
+          </View>
+        )
+      }
+      render={([first, second]) => (
+        <View style={[row, a.px_lg, a.pb_xl, a.gap_md]}>
+          <ShopProductCard product={first} onPress={open} />
+          {second ? <ShopProductCard product={second} onPress={open} /> : <View style={CELL} />}
+        </View>
+      )}
+      loading={<TilesSkeleton />}
+      empty={{icon: Bag, sentence: t`Nothing is on sale here right now.`}}
+      source={collectionId ? collection : all}
+    />
+  )
+}

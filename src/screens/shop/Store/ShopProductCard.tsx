@@ -1,0 +1,80 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {StatusBadge} from '@/components/shop/commerce-tiles/StatusBadge'
+import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
+import {resolveProductTag} from '@/components/shop/commerce-tiles/tags'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {money} from '@/components/trade/money'
+import type {CommerceProduct} from '@/lib/trade/api/types'
+
+interface Props {
+  product: CommerceProduct
+  onPress: (product: CommerceProduct) => void
+}
+
+/** One of two things in a row of a store. */
+export function ShopProductCard({product, onPress}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {row, atStart} = useReading()
+  const {title, price, compareAtPrice, currency, images, stock = -1, status} = product
+  const hidden = status === 'draft' ? t`Draft` : status === 'archived' ? t`Archived` : undefined
+  const tag = hidden ? null : resolveProductTag({...product, stock}, message => t(message))
+  const cost = money(price, currency)
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={[title, cost, hidden, tag].filter(Boolean).join(', ')}
+      testID={`storeProduct-${product.id}`}
+      onPress={() => onPress(product)}
+      style={({pressed}) => [styles.cell, pressed && {opacity: 0.9}]}
+    >
+      <TilePicture uri={images[0]} style={styles.picture}>
+        {tag && (
+          <View style={[styles.tag, atStart(8)]}>
+            <Text style={[a.text_2xs, a.font_bold, a.leading_tight, a.tabular, styles.ink]}>
+              {tag}
+            </Text>
+          </View>
+        )}
+      </TilePicture>
+      <Text emoji numberOfLines={2} style={[a.text_sm, a.font_medium, a.leading_snug]}>
+        {title}
+      </Text>
+      <View style={[row, a.align_baseline, a.gap_xs]}>
+        <Text numberOfLines={1} style={[a.text_md, a.font_bold, a.tabular, a.leading_snug]}>
+          {cost}
+        </Text>
+        {!!compareAtPrice && compareAtPrice > price && (
+          <Text
+            numberOfLines={1}
+            style={[a.flex_shrink, a.text_xs, a.tabular, atoms.text_contrast_medium, styles.struck]}
+          >
+            {money(compareAtPrice, currency)}
+          </Text>
+        )}
+        {hidden && <StatusBadge label={hidden} />}
+      </View>
+    </Pressable>
+  )
+}
+
+export const CELL = {flexGrow: 1, flexShrink: 1, flexBasis: '47%', maxWidth: '50%'} as const
+
+const styles = StyleSheet.create({
+  cell: {...CELL, gap: 4},
+  picture: {aspectRatio: 1, borderRadius: 14, marginBottom: 4},
+  tag: {
+    position: 'absolute',
+    top: 8,
+    height: 22,
+    borderRadius: 7,
+    paddingHorizontal: 7,
+    justifyContent: 'center',
+    backgroundColor: 'rgba(11, 13, 17, 0.72)',
+  },
+  ink: {color: '#FFFFFF'},
+  struck: {textDecorationLine: 'line-through'},
+})

@@ -1,0 +1,110 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, View} from 'react-native'
+import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
+import {useReading} from '@/components/kit/reading'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import {useFollowPress} from '@/components/people/useFollowPress'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {shortHandle, stallIdentity} from '@/lib/shop/api/stalls'
+import type {StoreProfile} from '@/lib/trade/api/types'
+import {useProfileShadow} from '@/state/cache/profile-shadow'
+import {useRequireAuth, useSession} from '@/state/session'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {MetricCol} from './MetricCol'
+
+interface Props {
+  sellerDid: string
+  store: StoreProfile
+  /** Comes from the network, perhaps later. */
+  profile: ProfileViewDetailed | undefined
+}
+
+/** A store that nobody has named goes by its seller's name. */
+export function storeNameOf({storeName = ''}: StoreProfile, profile?: ProfileViewDetailed) {
+  const {label, fromHandle, anonymous} = stallIdentity({
+    name: storeName,
+    handle: profile?.handle ?? null,
+  })
+  return ((fromHandle || anonymous) && profile?.displayName?.trim()) || label
+}
+
+/** Whose store this is, in a few figures. */
+export function StoreHead({sellerDid, store, profile}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {row} = useReading()
+  const navigation = useNavigationDeduped()
+  const isOwn = useSession().currentAccount?.did === sellerDid
+  const name = storeNameOf(store, profile)
+  const colors = {txt: atoms.text.color, muted: atoms.text_contrast_medium.color}
+  return (
+    <View style={[a.px_lg, a.pb_md, a.gap_lg]}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={name}
+        accessibilityHint={t`Opens the seller’s profile`}
+        onPress={() => navigation.push('Profile', {name: sellerDid})}
+        style={({pressed}) => [row, a.align_center, a.gap_md, pressed && {opacity: 0.6}]}
+      >
+        <UserAvatar size={72} avatar={store.logoUrl ?? profile?.avatar} name={name} />
+        <View style={[a.flex_1, a.gap_2xs]}>
+          <Text
+            emoji
+            accessibilityRole="header"
+            numberOfLines={2}
+            style={[a.text_2xl, a.font_bold, a.leading_snug]}
+          >
+            {name}
+          </Text>
+          {/* The line is there before its words are: nothing moves when they come. */}
+          <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+            {shortHandle(profile?.handle) ?? ' '}
+          </Text>
+        </View>
+      </Pressable>
+      <View style={[row, {justifyContent: 'space-around'}]}>
+        <MetricCol {...colors} count={store.productCount ?? 0} label={t`Products`} />
+        <MetricCol {...colors} count={store.reviewCount ?? 0} label={t`Reviews`} />
+        <MetricCol {...colors} count={profile?.followersCount ?? 0} label={t`Followers`} />
+      </View>
+      {isOwn ? (
+        <Button
+          label={t`Add a product`}
+          color="primary"
+          size="large"
+          onPress={() => navigation.push('EditProduct', {productId: 'new'})}
+        >
+          <ButtonIcon icon={Plus} position="left" />
+          <ButtonText>{t`Add a product`}</ButtonText>
+        </Button>
+      ) : profile ? (
+        <Follow profile={profile} />
+      ) : (
+        <Button label={t`Follow`} color="primary" size="large" disabled>
+          <ButtonText>{t`Follow`}</ButtonText>
+        </Button>
+      )}
+    </View>
+  )
+}
+
+function Follow({profile: held}: {profile: ProfileViewDetailed}) {
+  const {t} = useLingui()
+  const requireAuth = useRequireAuth()
+  const {isFollowing, press} = useFollowPress(useProfileShadow(held), 'Store')
+  const words = isFollowing ? t`Following` : t`Follow`
+  return (
+    <Button
+      testID="storeFollow"
+      label={words}
+      color={isFollowing ? 'secondary' : 'primary'}
+      size="large"
+      onPress={() => requireAuth(press)}
+    >
+      <ButtonText>{words}</ButtonText>
+    </Button>
+  )
+}

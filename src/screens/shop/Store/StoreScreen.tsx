@@ -1,0 +1,83 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {Button, ButtonIcon} from '@/components/Button/Button'
+import {ArrowOutOfBox_Stroke2_Corner0_Rounded as Share} from '@/components/icons/ArrowOutOfBox'
+import * as Layout from '@/components/Layout'
+import {Error as LoadError} from '@/components/List/Error'
+import type {PageProps} from '@/components/Pager/PagerItem'
+import {PagerWithHeader} from '@/components/Pager/PagerWithHeader'
+import {WatchHeader} from '@/components/Pager/WatchHeader'
+import {useTheme} from '@/components/theme'
+import {cleanError} from '@/lib/errors/texts'
+import {shareUrl} from '@/lib/links/share'
+import {storeLinkUrl} from '@/lib/links/store'
+import {useProfileQuery} from '@/state/people/queries/profile/query'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+import {useStoreProfileQuery} from '@/state/shop/queries/store'
+import {AboutTab} from './AboutTab'
+import {ProductsTab} from './ProductsTab'
+import {ReviewsTab} from './ReviewsTab'
+import {StoreHead, storeNameOf} from './StoreHead'
+import {StoreSkeleton} from './StoreSkeleton'
+
+/** The store of one seller. */
+export function StoreScreen({route}: ScreenProps<'Store'>) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {sellerDid} = route.params
+  const query = useStoreProfileQuery(sellerDid)
+  const {data: profile} = useProfileQuery({did: sellerDid})
+  const [isNameGone, setNameGone] = useState(false)
+  const {data: store, error} = query
+  const handle = profile?.handle
+  const name = store && storeNameOf(store, profile)
+  return (
+    <Layout.Screen testID="storeScreen" style={atoms.bg}>
+      <Layout.ViewHeader
+        title={isNameGone ? name : ''}
+        renderButton={() =>
+          store && (
+            <Button
+              label={t`Share`}
+              size="small"
+              variant="ghost"
+              color="secondary"
+              shape="round"
+              onPress={() => void shareUrl(storeLinkUrl({...store, handle}), name)}
+            >
+              <ButtonIcon icon={Share} size="lg" />
+            </Button>
+          )
+        }
+      />
+      {store ? (
+        <PagerWithHeader
+          testID="storeTabs"
+          items={[t`Products`, t`Reviews`, t`About`]}
+          isHeaderReady
+          renderHeader={() => (
+            <>
+              <WatchHeader end={NAME_ENDS} onChange={setNameGone} />
+              <StoreHead sellerDid={sellerDid} store={store} profile={profile} />
+            </>
+          )}
+        >
+          {[
+            (page: PageProps) => <ProductsTab page={page} sellerDid={sellerDid} />,
+            (page: PageProps) => <ReviewsTab page={page} sellerDid={sellerDid} />,
+            (page: PageProps) => (
+              <AboutTab page={page} store={store} handle={handle} source={query} />
+            ),
+          ]}
+        </PagerWithHeader>
+      ) : error ? (
+        <LoadError message={cleanError(error)} onRetry={() => void query.refetch()} />
+      ) : (
+        <StoreSkeleton />
+      )}
+    </Layout.Screen>
+  )
+}
+
+/** The name is about so far below the top of the head. */
+const NAME_ENDS = 64

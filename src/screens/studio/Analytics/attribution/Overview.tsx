@@ -1,0 +1,64 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {moneyText} from '@/components/studio-kit/Money'
+import {Stat} from '@/components/studio-kit/Stat'
+import {StatGroup} from '@/components/studio-kit/StatGroup'
+import {Surface} from '@/components/studio-kit/Surface'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import type {AttributionOverview} from '@/lib/studio/api/analytics-reports'
+import {Channels} from '../Channels'
+import {percentText} from '../percent'
+import {ContentRow} from './ContentRow'
+import {byRevenue, madeSources} from './rules'
+
+interface Props {
+  report: AttributionOverview
+  currency: string
+}
+
+const sum = <Row,>(rows: readonly Row[], of: (row: Row) => number | undefined) =>
+  rows.reduce((all, row) => all + (of(row) ?? 0), 0)
+
+/** What content brought altogether, by which way, and what of it the most. */
+export function Overview({report: {content, days, revenueBySource}, currency}: Props) {
+  const {t, i18n} = useLingui()
+  const sources = madeSources(revenueBySource)
+  const taken = sum(sources, one => one.revenue)
+  const [orders, clicks] = [sum(content, one => one.orders), sum(content, one => one.clicks)]
+  return (
+    <View style={[a.px_lg, a.pt_sm, a.gap_xl]}>
+      <Surface>
+        <Stat
+          label={t`Revenue from content`}
+          value={moneyText(taken, currency, i18n.locale).shown}
+          size="lg"
+        />
+        <StatGroup>
+          <Stat label={t`Orders`} count={orders} />
+          <Stat
+            label={t`Clicks with an order`}
+            value={clicks ? percentText(i18n, (orders / clicks) * 100) : undefined}
+          />
+        </StatGroup>
+      </Surface>
+      {sources.length > 0 && (
+        <Surface title={t`How they reached you`}>
+          <Channels channels={sources} currency={currency} />
+        </Surface>
+      )}
+      {content.length > 0 && (
+        <Surface title={t`What sold the most`}>
+          {byRevenue(content).map((one, rank) => (
+            <ContentRow key={one.contentUri} content={one} rank={rank} currency={currency} />
+          ))}
+        </Surface>
+      )}
+      {days.length > 0 && (
+        <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold, a.px_xs]}>
+          {t`Day by day`}
+        </Text>
+      )}
+    </View>
+  )
+}

@@ -1,0 +1,141 @@
+import type {Booking} from '@/lib/bookings/api/record'
+import {groupMyBookings} from '@/lib/bookings/bookings'
+import {localDateKey} from '@/lib/days'
+import {mergeSales, type Sale} from '@/lib/orders/sale'
+import {sellerCurrency} from '@/lib/shop/listings/seller-currency'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {useMyBookingsQuery} from '@/state/bookings/queries/buyer'
+import {useSells} from '@/state/business/doors/sells'
+import {nextStay} from '@/state/business/doors/stay'
+import {useProjectsQuery} from '@/state/business/queries/projects'
+import {useMoney} from '@/state/money/queries/money'
+import {useOwnStoreQuery} from '@/state/money/queries/seller'
+import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
+import {useBuyerOrdersFlat, useSalesSummaryQuery} from '@/state/orders/queries/orders'
+import {useAllSellerBookings} from '@/state/orders/queries/sales/lists'
+
+/** The sum of one currency. `isMore`: there are others besides. */
+export interface Figure {
+  amount: number
+  currency: string
+  isMore?: boolean
+}
+
+interface Gathered {
+  /** Gathers the day again. */
+  retry: () => void
+  /** Something could not be loaded; the rest stands. */
+  isPartial: boolean
+}
+
+/**
+ * What the page tells of a day. A part that is still on its way is missing, and so is all that stands
+ * below it: nothing moves when it comes. One that failed is null.
+ */
+export type TodayState =
+  | {kind: 'loading'; retry?: undefined}
+  | {kind: 'failed'; retry: () => void}
+  | ({kind: 'shop'} & Gathered & ShopDay)
+  | ({kind: 'person'} & Gathered & PersonDay)
+
+export interface ShopDay {
+  toConfirm: Sale[]
+  takings?: Figure | null
+  week?: Figure | null
+  /** Who comes today. */
+  coming?: Sale[] | null
+  /** Where the seller sleeps next themselves. */
+  stay?: Booking | null
+}
+
+export interface PersonDay {
+  bookings?: Booking[] | null
+  orders?: Sale[] | null
+}
+
+export const beginToday = (bookings: Booking[], now: Date) =>
+  mergeSales([], bookings)
+    .filter(({state, at}) => state === 'open' && localDateKey(new Date(at)) === localDateKey(now))
+    .sort((a, b) => Date.parse(a.at) - Date.parse(b.at))
+
+/** What somebody has ordered and still waits for. */
+export const onTheirWay = (orders: CommerceOrder[]) =>
+  mergeSales(orders, []).filter(({state}) => state === 'to_confirm' || state === 'open')
+
+/** Of sums in several currencies, the first in which something came in. */
+export function figureOf(lines: readonly {currency: string; amount: number}[]): Figure | null {
+  const some = lines.filter(({amount}) => amount > 0)
+  const line = some[0] ?? lines[0]
+  return line ? {...line, isMore: some.length > 1} : null
+}
+
+interface Answer<Data> {
+  data?: Data
+  isError: boolean
+}
+
+/** Nothing yet, what came, or null once it failed. */
+const told = <Data, Told>({data, isError}: Answer<Data>, tell: (data: Data) => Told) =>
+  data !== undefined ? tell(data) : isError ? null : undefined
+
+export function useToday(now: Date): TodayState {
+  const store = useOwnStoreQuery()
+  const projects = useProjectsQuery()
+  const needs = useNeedsYou()
+
+  const sells = useSells()
+  const isAsked = [store, projects].every(({data, isError}) => data !== undefined || isError)
+  const isPerson = !sells && isAsked
+  const isReady = sells && !needs.isPending
+
+  const summary = useSalesSummaryQuery(sells)
+  const coming = useAllSellerBookings('confirmed,in_progress', sells)
+  const mine = useMyBookingsQuery({enabled: isReady || isPerson})
+  const bought = useBuyerOrdersFlat(undefined, isPerson)
+  // It reads long lists: what is waited for goes first.
+  const money = useMoney(now, isReady)
+
+  const retry = () => {
+    const parts = sells ? [needs, summary, coming, money] : [bought]
+    for (const part of [store, projects, mine, ...parts]) {
+      void ('retry' in part ? part.retry() : part.refetch())
+    }
+  }
+
+  if (sells) {
+    if (needs.isError) return {kind: 'failed', retry}
+    if (needs.isPending) return {kind: 'loading'}
+    const week =
+      money.kind === 'ready'
+        ? figureOf(money.view.week.map(({currency, collected: amount}) => ({currency, amount})))
+        : money.kind === 'error'
+          ? null
+          : undefined
+    const day: ShopDay = {
+      toConfirm: toConfirmOf(needs, now).sales,
+      takings: told(
+        summary,
+        ({todayRevenue: amount = 0, currency = sellerCurrency(store.data)}) => ({
+          amount,
+          currency,
+        }),
+      ),
+      week,
+      coming: told(coming, bookings => beginToday(bookings, now)),
+      stay: told(mine, bookings => nextStay(bookings, now.getTime()) ?? null),
+    }
+    const isPartial = [summary, coming, mine].some(isLost) || money.kind === 'error'
+    return {kind: 'shop', retry, isPartial, ...day}
+  }
+  if (store.isError && !store.data) return {kind: 'failed', retry}
+  if (!isPerson) return {kind: 'loading'}
+  return {
+    kind: 'person',
+    retry,
+    isPartial: [projects, mine, bought].some(isLost),
+    bookings: told(mine, bookings => groupMyBookings(bookings, now.getTime()).upcoming),
+    orders: told(bought, () => onTheirWay(bought.orders)),
+  }
+}
+
+const isLost = ({data, isError}: Answer<unknown>) => isError && data === undefined

@@ -1,0 +1,53 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useRow} from '@/components/kit/row'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {C, S, TYPE} from '@/lib/video-editor/constants'
+import {setActiveTool} from '@/state/video-editor/store'
+
+/** The name of a panel, and the way out of it. */
+export function PanelHeader({title}: {title: string}) {
+  const {t} = useLingui()
+  const haptics = useHaptics()
+  return (
+    <View style={[useRow(), styles.header]}>
+      <Text accessibilityRole="header" style={[TYPE.panelHeader, {color: C.textPrimary}]}>
+        {title}
+      </Text>
+      <Pressable
+        role="button"
+        accessibilityLabel={t`Close panel`}
+        hitSlop={8}
+        onPress={() => {
+          haptics('Light')
+          setActiveTool('none')
+        }}
+        style={({pressed}) => [styles.close, pressed && {opacity: 0.6}]}
+      >
+        <Text style={styles.glyph}>✕</Text>
+      </Pressable>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  header: {
+    ...a.align_center,
+    ...a.justify_between,
+    paddingHorizontal: S.lg,
+    paddingVertical: S.sm,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: C.bgElevated,
+  },
+  close: {
+    width: 32,
+    height: 32,
+    borderRadius: 16,
+    backgroundColor: C.bgElevated,
+    ...a.align_center,
+    ...a.justify_center,
+  },
+  glyph: {color: C.textSecondary, fontSize: 14, fontWeight: '600'},
+})

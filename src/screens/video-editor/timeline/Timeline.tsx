@@ -1,0 +1,120 @@
+import {useEffect, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {GestureDetector} from 'react-native-gesture-handler'
+import Animated, {useAnimatedStyle} from 'react-native-reanimated'
+import {
+  clipsOf,
+  type EditorClip,
+  findClip,
+  getTrackEndMs,
+  isPicture,
+  isUnder,
+} from '@/lib/video-editor/composition'
+import {CLIPPED} from '@/platform/clipped'
+import {
+  getEditorState,
+  moveClip,
+  selectClip,
+  setActiveTool,
+  setCurrentTime,
+  totalDurationOf,
+  trimClip,
+  useEditorStore,
+} from '@/state/video-editor/store'
+import {useIsShortPhone} from '../frame/short-phone'
+import {getTrackHeight, ROW_GAP, RULER_HEIGHT} from './measures'
+import {TimelinePlayhead} from './TimelinePlayhead'
+import {TimeRuler} from './TimeRuler'
+import {TrackRow} from './TrackRow'
+import {useStrip} from './useStrip'
+
+const clipOf = (id: string) => findClip(getEditorState().composition.tracks, id)
+
+function trimStart(id: string, trimMs: number) {
+  const clip = clipOf(id)
+  if (!clip) return
+  trimClip(id, trimMs, clip.trimEndMs)
+  const {currentTimeMs, composition} = getEditorState()
+  const isOverPicture = clipsOf(composition.tracks, 'video').some(each =>
+    isUnder(each, currentTimeMs),
+  )
+  // What was under the playhead is cut off: it goes on to what is left.
+  if (isPicture(clip) && !isOverPicture) setCurrentTime(clipOf(id)!.startMs)
+}
+
+function trimEnd(id: string, trimMs: number) {
+  const clip = clipOf(id)
+  if (clip) trimClip(id, clip.trimStartMs, trimMs)
+}
+
+function openTransition(id: string) {
+  selectClip(id)
+  setActiveTool('transition')
+}
+
+/** A row for each track, under a playhead that stands still. Time runs from left to right everywhere. */
+export function Timeline() {
+  const tracks = useEditorStore(state => state.composition.tracks)
+  const isPanelOpen = useEditorStore(state => state.activeTool !== 'none')
+  const isTight = useIsShortPhone() && isPanelOpen
+  const selectedClipId = useEditorStore(state => state.selectedClipId)
+  const isSelected = ({id}: EditorClip) => id === selectedClipId
+  const totalDurationMs = useEditorStore(totalDurationOf)
+  const [width, setWidth] = useState(0)
+  // A sound can be longer than the pictures.
+  const lengthMs = Math.max(...tracks.map(({clips}) => getTrackEndMs(clips)))
+  const {headMs, pixelsPerMs, gesture} = useStrip(lengthMs)
+  const contentWidth = Math.max(lengthMs * pixelsPerMs, 1)
+  const rows = isTight
+    ? tracks.filter(({type, clips}) => type === 'video' || clips.some(isSelected))
+    : tracks
+  const height =
+    RULER_HEIGHT + rows.reduce((sum, {type}) => sum + getTrackHeight(type) + ROW_GAP, 0)
+
+  useEffect(() => {
+    // What was under the playhead may be gone.
+    if (getEditorState().currentTimeMs > lengthMs) setCurrentTime(lengthMs)
+  }, [lengthMs])
+
+  const moved = useAnimatedStyle(() => ({
+    transform: [{translateX: width / 2 - headMs.get() * pixelsPerMs}],
+  }))
+  return (
+    <View
+      testID="timeline"
+      onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}
+      style={[CLIPPED, {height}]}
+    >
+      <GestureDetector gesture={gesture}>
+        <View style={StyleSheet.absoluteFill}>
+          <Animated.View style={[styles.strip, {width: contentWidth}, moved]}>
+            <TimeRuler
+              totalDurationMs={totalDurationMs}
+              pixelsPerMs={pixelsPerMs}
+              contentWidth={contentWidth}
+            />
+            {rows.map(track => (
+              <TrackRow
+                key={track.id}
+                track={track}
+                pixelsPerMs={pixelsPerMs}
+                contentWidth={contentWidth}
+                selectedClipId={selectedClipId}
+                onSelectClip={selectClip}
+                onMoveClip={moveClip}
+                onTrimClipStart={trimStart}
+                onTrimClipEnd={trimEnd}
+                onTransitionPress={openTransition}
+              />
+            ))}
+          </Animated.View>
+        </View>
+      </GestureDetector>
+      <TimelinePlayhead height={height - 8} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  strip: {position: 'absolute', top: 0, left: 0, gap: ROW_GAP},
+})

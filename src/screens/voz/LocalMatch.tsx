@@ -1,0 +1,250 @@
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
+import {useEffect, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
+import {useReading} from '@/components/kit/reading'
+import {useCurrentAccountProfile} from '@/components/people/UserAvatar/useCurrentAccountProfile'
+import {Board} from '@/components/voz/board/Board'
+import {CHEER_MS} from '@/components/voz/board/cheer'
+import type {SigFace} from '@/components/voz/board/types'
+import {WinCheer} from '@/components/voz/board/WinCheer'
+import {Coach} from '@/components/voz/coach/Coach'
+import {EndCard} from '@/components/voz/match/EndCard'
+import {useAskToLeave} from '@/components/voz/match/useAskToLeave'
+import {Rail, RailButton} from '@/components/voz/rail/Rail'
+import {useRailStage} from '@/components/voz/rail/useRailStage'
+import {MenuButton} from '@/components/voz/sheets/rules/MenuButton'
+import {type MoundPage, MoundSheet} from '@/components/voz/sheets/rules/MoundSheet'
+import {useTenseSounds} from '@/components/voz/sound/useTenseSounds'
+import {useWinHaptic} from '@/components/voz/sound/useWinHaptic'
+import {useWinMusic} from '@/components/voz/sound/useWinMusic'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import type {LessonLine} from '@/lib/voz/coach/types'
+import type {SigState} from '@/lib/voz/engine/types'
+import {houseHostOf} from '@/lib/voz/house-tables/host'
+import {MELHFA, S} from '@/lib/voz/look/look'
+import {tenseOf} from '@/lib/voz/look/tension'
+import {endCardLeave} from '@/lib/voz/screen/exits'
+import {peopleAt} from '@/lib/voz/seats/plan'
+import {type SigPieces, theirPieces} from '@/lib/voz/seats/table'
+import {useAppState} from '@/platform/app-state'
+import {noteLocalResult} from '@/state/games/purse/outbox'
+import {useBackButton, useIsBehind} from '@/state/shell/layers'
+import {useStatusBarHeld} from '@/state/shell/status-bar/hidden'
+import {useSigDriver} from '@/state/voz/driver/useSigDriver'
+import {countSigMatch} from '@/state/voz/record'
+import {saveSig} from '@/state/voz/saved'
+import {useSigSettings} from '@/state/voz/settings'
+import {noteTaught} from '@/state/voz/taught'
+import {useSigWorld} from '@/state/voz/world'
+import type {LocalSigGame} from './local-game'
+import {TurnNote} from './TurnNote'
+
+interface Props {
+  game: LocalSigGame
+  /** The lobby is the application's home. */
+  home: boolean
+  /** The phone is held upright: nothing goes on. */
+  isPaused: boolean
+  onAgain: () => void
+  /** Gives this match up for a new one, if the player means it. */
+  onNew: () => void
+  onLeave: () => void
+}
+
+/** A match on this phone, against the house or with others who share it. */
+export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Props) {
+  const {key, initial, names, settings, me, lesson} = game
+  const {t} = useLingui()
+  const {mirror} = useReading()
+  const profile = useCurrentAccountProfile()
+  const world = useSigWorld()
+  const isFocused = useIsFocused()
+  // An invite can lead to another table, which lies over this one.
+  const inFront = useAppState() === 'active' && isFocused
+  const isBehind = useIsBehind()
+  const [isShowing, setShowing] = useState(false)
+  const [pick, setPick] = useState<number | null>(null)
+  const [menu, setMenu] = useState<MoundPage | null>(null)
+  const [taught, setTaught] = useState<LessonLine['kind']>()
+  const [end, setEnd] = useState<'cheer' | 'card' | undefined>(() =>
+    initial.phase === 'over' ? 'card' : undefined,
+  )
+  // The menu's switches count from now on. Who learns does everything by hand.
+  const {sound, showTurn, ...now} = useSigSettings()
+  const {autoThrow, autoMove} = lesson ? settings : now
+  const playMusic = useWinMusic(sound, false, end !== 'card', inFront)
+  const playTense = useTenseSounds(sound && inFront && !lesson)
+  const buzz = useWinHaptic()
+
+  const save = (state: SigState) => {
+    const {table, sideNames} = game
+    saveSig({key, state, names, settings, table, me, sideNames, savedAt: Date.now()})
+  }
+  /** Kept before it is shown: a bad throw can't be undone by closing the app. */
+  const keep = (state: SigState) => {
+    setShowing(true)
+    if (lesson) return
+    if (state.phase !== 'over') return save(state)
+    saveSig(null)
+    if (me === null) return
+    const {team} = state.seats[me]
+    const won = state.winner === team
+    countSigMatch({won, kills: state.pieces.filter(one => one.team !== team && one.at < 0).length})
+    noteLocalResult('sig', won, key)
+  }
+  const {level} = settings
+  const {state, feed, act} = useSigDriver({
+    initial,
+    level,
+    autoThrow,
+    autoMove,
+    isShowing,
+    inFront,
+    isAsking: isBehind || isPaused || taught === 'done',
+    ready: true,
+    onStep: keep,
+  })
+  // The board shows the last step before the phone changes hands.
+  const [turn, setTurn] = useState(state.turn)
+  const isSeated = useSeated()
+  if (!isShowing && turn !== state.turn) setTurn(state.turn)
+  const stage = useRailStage(state.rules.holes, state.seats, settings.board)
+  const isUntouched = state === initial
+  const isFree = lesson || isUntouched || state.phase === 'over'
+  const question = {body: t`It will wait for you, just as it is.`}
+  const askToLeave = useAskToLeave(isFree, question, () => {
+    // Nothing was played yet at a table that others have played at for long.
+    if (isUntouched && houseHostOf(game.table)) save(state)
+    onLeave()
+  })
+  useBackButton(askToLeave, isFocused)
+  useStatusBarHeld(key)
+  useEffect(() => {
+    if (taught === 'done') noteTaught()
+  }, [taught])
+
+  const settle = () => {
+    setShowing(false)
+    if (state.phase !== 'over' || end) return
+    setEnd(state.winner === null ? 'card' : 'cheer')
+    const isOurs = state.seats.some(({team, house}) => team === state.winner && !house)
+    if (!isOurs) return
+    playMusic()
+    buzz()
+  }
+  useEffect(() => {
+    if (end !== 'cheer') return
+    const timer = setTimeout(setEnd, CHEER_MS, 'card')
+    return () => clearTimeout(timer)
+  }, [end])
+
+  if (!stage) return null
+  const isPerson = (seat: number) => state.seats[seat]?.house === false
+  const isMine = (seat: number) => (me === null ? isPerson(seat) : seat === me)
+  const kinds: [SigPieces, SigPieces] = [settings.pieces, theirPieces(settings.pieces)]
+  const own = sanitizeDisplayName(profile?.displayName)
+  const faces = names.map(
+    (name, seat): SigFace => ({
+      // The match may have begun before one's own name was known.
+      name: (seat === me && own) || name,
+      avatar: seat === me ? profile?.avatar : undefined,
+      colour: MELHFA[seat % MELHFA.length][0],
+    }),
+  )
+  const isPassed = showTurn && me === null && peopleAt(state.seats) > 1 && isPerson(turn) && !end
+  const {winner} = state
+  const winners = winner === null ? '' : sideName(game, state, winner)
+  const won = me !== null && winner === state.seats[me]?.team
+  return (
+    <View style={StyleSheet.absoluteFill}>
+      <Board
+        stage={stage}
+        state={state}
+        feed={feed}
+        seed={key}
+        kinds={kinds}
+        faces={faces}
+        world={world}
+        isMine={isMine}
+        tense={tenseOf(state, lesson || state.phase === 'over')}
+        onAtyar={playTense}
+        canAct={isSeated && isPerson(state.turn) && state.phase !== 'over'}
+        onAct={act}
+        onSettled={settle}
+        onPick={setPick}
+        leavesSticks={taught === 'read'}
+      >
+        {isPassed && <TurnNote key={turn} turn={turn} name={faces[turn].name} />}
+        {lesson && (
+          <Coach
+            stage={stage}
+            state={state}
+            feed={feed}
+            isShowing={isShowing}
+            pick={pick}
+            names={names}
+            onLine={setTaught}
+            onLeave={onLeave}
+          />
+        )}
+        {end === 'cheer' && winner !== null && (
+          <WinCheer stage={stage} state={state} name={winners} />
+        )}
+        {end === 'card' && (
+          <EndCard
+            title={winner === null ? t`Nobody wins` : won ? t`You win!` : t`Won by ${winners}`}
+            onAgain={onAgain}
+            onLeave={endCardLeave({home}) ? onLeave : undefined}
+          />
+        )}
+      </Board>
+      <Rail
+        items={[
+          {
+            name: 'leave',
+            button: (
+              <View style={mirror}>
+                <RailButton
+                  testID="sigLeaveMatch"
+                  label={t`Leave the match`}
+                  icon={<ArrowLeft size="md" style={{color: S.text}} />}
+                  onPress={askToLeave}
+                />
+              </View>
+            ),
+          },
+          {name: 'menu', button: <MenuButton onPress={() => setMenu('menu')} />},
+        ]}
+      />
+      <MoundSheet
+        page={menu}
+        rules={state.rules}
+        onPage={setMenu}
+        onClose={() => setMenu(null)}
+        onNewGame={lesson ? undefined : onNew}
+        passing={me === null}
+      />
+    </View>
+  )
+}
+
+/** A side is called by its name, or by who plays there. */
+function sideName({sideNames, names}: LocalSigGame, {seats}: SigState, team: 0 | 1): string {
+  if (sideNames) return sideNames[team]
+  const seat = seats.findIndex(one => one.team === team)
+  return names[seat] ?? ''
+}
+
+const SEATED_MS = 400
+
+/** The second of two quick taps on "Sit down" lands where the sticks are: it throws nothing. */
+function useSeated(): boolean {
+  const [isSeated, setSeated] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(setSeated, SEATED_MS, true)
+    return () => clearTimeout(timer)
+  }, [])
+  return isSeated
+}

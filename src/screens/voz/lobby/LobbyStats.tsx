@@ -1,0 +1,28 @@
+import {useLingui} from '@lingui/react/macro'
+import {StyleSheet, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {useSigRecord} from '@/state/voz/record'
+import type {LobbyInk} from './ink'
+import {Stat} from './Stat'
+
+/** What was played on this phone. */
+export function LobbyStats({ink, compact}: {ink: LobbyInk; compact: boolean}) {
+  const {t, i18n} = useLingui()
+  const {row} = useReading()
+  const {games, wins, kills} = useSigRecord()
+  const [played, won, taken] = [games, wins, kills].map(count => i18n.number(count))
+  const stats = [
+    {key: 'games', value: played, label: t`Matches`, said: t`Matches played: ${played}`},
+    {key: 'wins', value: won, label: t`Wins`, said: t`Matches won: ${won}`},
+    {key: 'kills', value: taken, label: t`Taken`, said: t`Pieces taken: ${taken}`},
+  ]
+  return (
+    <View style={[styles.stats, row]}>
+      {stats.map(({key, ...stat}) => (
+        <Stat key={key} testID={`sigStat-${key}`} ink={ink} compact={compact} {...stat} />
+      ))}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({stats: {gap: 8}})

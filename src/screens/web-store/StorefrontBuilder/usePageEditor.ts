@@ -1,0 +1,99 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useOnce} from '@/components/controls/useOnce'
+import * as Toast from '@/components/Toast'
+import type {Section} from '@/lib/web-store/kinds'
+import {
+  type PagePlace,
+  useProjectSectionsQuery,
+  useSaveSectionsMutation,
+  useThemePageQuery,
+} from '@/state/web-store/queries/themes'
+import {
+  afterSave,
+  follow,
+  isChanged,
+  isUnsent,
+  openPage,
+  type PageDraft,
+  type Row,
+} from './page-draft'
+
+interface Opened extends PageDraft {
+  place: PagePlace
+  /** The answer that it was last compared with. */
+  seen: readonly Section[]
+}
+
+const isSamePlace = (one?: PagePlace, other?: PagePlace) =>
+  JSON.stringify(one) === JSON.stringify(other)
+
+function useSections(place?: PagePlace) {
+  const theme = place && 'themeId' in place ? place : undefined
+  const project = place && 'projectId' in place ? place : undefined
+  const page = useThemePageQuery(theme?.themeId, theme?.key)
+  const ofProject = useProjectSectionsQuery(project?.projectId)
+  return project ? ofProject : page
+}
+
+/**
+ * The sections of one page while they are edited. As long as something is not saved they stay with the theme
+ * and page that they were loaded from, whatever is `wanted` meanwhile.
+ */
+export function usePageEditor(wanted?: PagePlace) {
+  const {t} = useLingui()
+  const playHaptic = useHaptics()
+  const {isBusy: isSaving, once} = useOnce()
+  const {mutateAsync} = useSaveSectionsMutation()
+  const [opened, setOpened] = useState<Opened>()
+  const [sentTo, setSentTo] = useState<PagePlace>()
+  const isDirty = !!opened && isChanged(opened)
+  const place = isDirty ? opened.place : wanted
+  const {data, isError, isFetching, refetch} = useSections(place)
+  const isHere = isSamePlace(opened?.place, place)
+  // Until the answer is there, the old page would be opened anew.
+  const isOnItsWay = isSaving && !isHere && isSamePlace(sentTo, place)
+  if (place && data && !isOnItsWay && (!isHere || (!isSaving && opened?.seen !== data))) {
+    const draft = opened && isHere ? follow(opened, data) : openPage(data)
+    setOpened({...draft, place, seen: data})
+  }
+
+  const send = async () => {
+    if (!place || !opened) throw new Error(t`There is nothing to save to yet.`)
+    const {rows, stored} = opened
+    // Whoever has left the page meanwhile edits another draft, even where it is the same page again.
+    const isIt = (now?: Opened) => now?.stored === stored
+    setOpened({...opened, sent: rows})
+    setSentTo(place)
+    try {
+      await mutateAsync({...place, sections: [...rows]})
+    } catch (error) {
+      // What was sent comes back, unless something else would be lost by that.
+      setOpened(now => (now && (isIt(now) || isChanged(now)) ? {...now, sent: undefined} : opened))
+      throw error
+    }
+    // What was changed meanwhile is still to be saved.
+    setOpened(now => (now && isIt(now) ? {...now, ...afterSave(now, rows)} : now))
+    playHaptic('Medium')
+    Toast.show(t`The page is saved`, {type: 'success'})
+  }
+  return {
+    rows: place && isHere ? opened?.rows : undefined,
+    /** Whose sections these are. */
+    place,
+    isDirty,
+    isSaving,
+    refetch,
+    /** Whoever leaves now loses something. */
+    isUnsent: !!opened && isUnsent(opened),
+    hasFailed: isError && !isFetching,
+    change: (next: (rows: readonly Row[]) => readonly Row[]) =>
+      setOpened(now => now && {...now, rows: next(now.rows)}),
+    /** The page that is wanted is opened anew, as it is stored. */
+    discard: () => setOpened(undefined),
+    save: () => once(() => send().catch(error => Toast.showError(error))),
+  }
+}
+
+export type PageEditor = ReturnType<typeof usePageEditor>

@@ -1,0 +1,65 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import * as Dialog from '@/components/Dialog'
+import {DialogForm, useSending} from '@/components/shop/seller-list/DialogForm'
+import {Field} from '@/components/studio-kit/Field'
+import {WEB_HOST} from '@/lib/constants'
+import {domainOf} from '@/lib/web-store/domain'
+import {useAddDomainMutation} from '@/state/web-store/queries/domains'
+
+interface Props {
+  control: Dialog.DialogControl
+  /** Takes the id of the new name. */
+  onAdded: (id?: string) => void
+}
+
+export const AddDomainSheet = (props: Props) => (
+  <Dialog.Outer control={props.control} nativeOptions={{preventExpansion: true}}>
+    <Dialog.Handle />
+    <Form {...props} />
+  </Dialog.Outer>
+)
+
+function Form({control, onAdded}: Props) {
+  const {t} = useLingui()
+  const {mutateAsync} = useAddDomainMutation()
+  const {isBusy, error, send} = useSending()
+  const [typed, setTyped] = useState('')
+  const [isWrong, setWrong] = useState(false)
+  const add = () => {
+    const domain = domainOf(typed, WEB_HOST)
+    if (!domain) return setWrong(true)
+    send(async () => {
+      const made = await mutateAsync({domain})
+      onAdded(made?.id)
+    }, control.close)
+  }
+  return (
+    <DialogForm
+      title={t`Add a web address`}
+      note={t`A name that you own. You will get two records for it.`}
+      error={error}
+      label={t`Add`}
+      isBusy={isBusy}
+      onSend={add}
+    >
+      <Field
+        testID="domainName"
+        autoFocus
+        label={t`Web address`}
+        placeholder="shop.example.com"
+        keyboardType="url"
+        value={typed}
+        maxLength={260}
+        error={isWrong ? t`Enter a name such as shop.example.com.` : undefined}
+        editable={!isBusy}
+        returnKeyType="done"
+        onSubmitEditing={add}
+        onChangeText={text => {
+          setTyped(text)
+          setWrong(false)
+        }}
+      />
+    </DialogForm>
+  )
+}

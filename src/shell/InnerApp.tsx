@@ -1,0 +1,153 @@
+import {
+  DarkTheme,
+  DefaultTheme,
+  NavigationContainer,
+  type Theme as NavigationTheme,
+} from '@react-navigation/native'
+import {type ReactNode, Suspense, useEffect, useState} from 'react'
+import {StatusBar} from 'react-native'
+import {GestureHandlerRootView} from 'react-native-gesture-handler'
+import {afterFrame} from '@/base/after-frame'
+import {tellFirstScreen} from '@/base/first-screen'
+import {ErrorBoundary} from '@/components/ErrorBoundary/ErrorBoundary'
+import {BehindLayers} from '@/components/layer/Layer'
+import {DO_NOT_USE as useFaces} from '@/components/Text/faces'
+import {atoms as a, ThemeProvider, useColorModeTheme, useTheme} from '@/components/theme'
+import {useDrawn} from '@/components/useDrawn'
+import {QueryProvider} from '@/state/queries/QueryProvider'
+import {useMirvakUserRegistration} from '@/state/session/backend/registration'
+import {useSessionStart} from '@/state/session/start'
+import {setLastBack} from '@/state/shell/layers'
+import {navigationRef, openInItsTab} from '@/state/shell/navigation/ref'
+import {useAccountChange} from './account/gated-stack/after-sign-in'
+import type {LinkState} from './deep-links/state-from-path'
+import {findStart} from './first-screen'
+import {HOOKS, HOSTS, PROVIDERS} from './mounts'
+import {Nested} from './nested'
+import {RootNavigator} from './RootNavigator'
+import {hideSplash} from './splash'
+import {Waiting} from './Waiting'
+
+export function InnerApp() {
+  return (
+    <QueryProvider>
+      <ThemeProvider theme={useColorModeTheme()}>
+        <GestureHandlerRootView style={a.flex_1}>
+          <Nested of={PROVIDERS}>
+            <ErrorBoundary>
+              <Start />
+            </ErrorBoundary>
+          </Nested>
+        </GestureHandlerRootView>
+      </ThemeProvider>
+    </QueryProvider>
+  )
+}
+
+/** Until it is known who is there and what they want to see, nothing can be shown. */
+function Start() {
+  const session = useSessionStart()
+  const [start, setStart] = useState<{state?: LinkState}>()
+  useEffect(() => void findStart().then(state => setStart({state})), [])
+  const [hasFonts, fontError] = useFaces()
+  if (session !== 'settled' || !start || !(hasFonts || fontError)) {
+    return <Waiting offline={session === 'offline'} />
+  }
+  return (
+    <>
+      <Screens initialState={start.state} />
+      <BackButton />
+    </>
+  )
+}
+
+function Screens({initialState}: {initialState?: LinkState}) {
+  const theme = useTheme()
+  useEffect(() => {
+    hideSplash()
+    afterFrame(tellFirstScreen)
+  }, [])
+  return (
+    <NavigationContainer
+      ref={navigationRef}
+      initialState={initialState}
+      theme={navigationThemeOf(theme)}
+      documentTitle={{enabled: false}}
+      onUnhandledAction={openInItsTab}
+    >
+      <StatusBar barStyle={theme.name === 'light' ? 'dark-content' : 'light-content'} />
+      <Apart>
+        <Running useIt={useAccountChange} />
+      </Apart>
+      {/* What the first screen asks for waits for the token that this brings. */}
+      <Apart>
+        <Running useIt={useMirvakUserRegistration} />
+      </Apart>
+      <BehindLayers>
+        <RootNavigator />
+      </BehindLayers>
+      <Beside />
+    </NavigationContainer>
+  )
+}
+
+/** What goes on beside the screens, and what floats over them, waits until the first one is drawn. */
+function Beside() {
+  const drawn = useDrawn()
+  if (!drawn) return null
+  return (
+    <>
+      {HOOKS.map((useIt, i) => (
+        <Apart key={i}>
+          <Running useIt={useIt} />
+        </Apart>
+      ))}
+      {HOSTS.map((Host, i) => (
+        <Apart key={i}>
+          <Host />
+        </Apart>
+      ))}
+    </>
+  )
+}
+
+/** One of them can fail, or come late, without the rest. */
+const Apart = ({children}: {children: ReactNode}) => (
+  <ErrorBoundary renderError={() => null}>
+    <Suspense>{children}</Suspense>
+  </ErrorBoundary>
+)
+
+function Running({useIt}: {useIt: () => void}): ReactNode {
+  useIt()
+  return null
+}
+
+/**
+ * When nothing lies over the screens, the system's back button goes back. It stands after the navigation
+ * container, whose own listener would else be asked first.
+ */
+function BackButton() {
+  useEffect(() => setLastBack(goBack), [])
+  return null
+}
+
+function goBack(): boolean {
+  if (!navigationRef.canGoBack()) return false
+  navigationRef.goBack()
+  return true
+}
+
+function navigationThemeOf({name, atoms, palette}: ReturnType<typeof useTheme>): NavigationTheme {
+  const base = name === 'light' ? DefaultTheme : DarkTheme
+  return {
+    ...base,
+    colors: {
+      ...base.colors,
+      primary: palette.primary_500,
+      background: atoms.bg.backgroundColor,
+      card: atoms.bg.backgroundColor,
+      text: atoms.text.color,
+    },
+  }
+}

@@ -1,0 +1,26 @@
+import {useState} from 'react'
+import {useAction} from '@/state/home/explore/action'
+import {DoStage} from './DoStage'
+import {EatStage} from './EatStage'
+import {RideStage} from './RideStage'
+import {StayStage} from './StayStage'
+
+/** What carries the current sentence out. */
+export function ActionStage() {
+  const now = useAction()
+  // The sheet around it takes a moment to leave.
+  const [action, setAction] = useState(now)
+  if (now && now !== action) setAction(now)
+  switch (action?.key) {
+    case 'stay':
+      return <StayStage action={action} />
+    case 'ride':
+      return <RideStage action={action} />
+    case 'eat':
+      return <EatStage action={action} />
+    case 'do':
+      return <DoStage action={action} />
+    default:
+      return null
+  }
+}

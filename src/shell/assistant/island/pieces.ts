@@ -1,0 +1,59 @@
+import {useLingui} from '@lingui/react/macro'
+import {bookingLine, orderLine} from '@/lib/assistant/pieces'
+import {formatBookingDate} from '@/lib/bookings/when'
+import {otherOf} from '@/shell/messages/inbox/pages/OrdersPage'
+import {CONTEXT_ROOM} from '@/state/messages/inbox-island/chat-lines'
+import type {InboxData} from '@/state/messages/inbox-island/data'
+import {ACTIVE_BOOKING, UNDER_WAY} from '@/state/messages/inbox-island/rows'
+
+/** Stands for a conversation that is still to be picked. */
+export const CHAT_PIECE = 'chat'
+
+export interface Piece {
+  key: string
+  title: string
+  /** With whom, or when: of a thing one has often sold, each can be told from the others. */
+  note: string
+  /** As the assistant reads it. */
+  line: string
+  /** An order or booking of the user's business. */
+  isSale: boolean
+  kind: 'order' | 'booking'
+}
+
+/** What can be handed to the assistant: the orders and bookings that are still on. */
+export function usePieces({orders, bookings}: Pick<InboxData, 'orders' | 'bookings'>): Piece[] {
+  const {t, i18n} = useLingui()
+  const open = orders.rows.filter(({order}) => UNDER_WAY.includes(order.status))
+  const booked = bookings.rows.filter(({booking}) => ACTIVE_BOOKING.includes(booking.status))
+  return [
+    ...open.map(({key, order, sold}) => ({
+      key: `order:${key}`,
+      kind: 'order' as const,
+      isSale: sold,
+      title: order.productTitle || t`An order`,
+      note: otherOf(order, sold),
+      line: orderLine(order, sold),
+    })),
+    ...booked.map(({key, booking, withYou}) => ({
+      key: `booking:${key}`,
+      kind: 'booking' as const,
+      isSale: withYou,
+      title: booking.serviceTitle || t`A booking`,
+      note: formatBookingDate(booking.startsAt, i18n.locale),
+      line: bookingLine(booking, withYou),
+    })),
+  ]
+}
+
+/** The chosen pieces as one text: as many of them as there is room for. */
+export function piecesText(pieces: readonly Piece[], chosen: readonly string[]): string {
+  let text = ''
+  for (const {key, line} of pieces) {
+    if (!chosen.includes(key)) continue
+    const next = text ? `${text}\n${line}` : line
+    if (next.length > CONTEXT_ROOM) break
+    text = next
+  }
+  return text
+}

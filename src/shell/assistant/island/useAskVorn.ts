@@ -1,0 +1,93 @@
+import {useLingui} from '@lingui/react/macro'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useIslandWhole} from '@/components/island/grow'
+import * as Toast from '@/components/Toast'
+import {uploadSmallerImage} from '@/lib/trade/api/uploads'
+import {pickMedia} from '@/platform/photos'
+import {openKeptChat} from '@/state/assistant/rooms/open'
+import {attachPhotoForAi, runListIt} from '@/state/assistant/rooms/photos'
+import {getVornRoom} from '@/state/assistant/rooms/rooms'
+import {runVornTurn} from '@/state/assistant/rooms/run-turn'
+import {whileSignedIn} from '@/state/cache/toggle'
+import {useAskContext} from '../context/useAskContext'
+import {changeAskIsland, getAskIsland, joinContexts, useAskIsland} from './state'
+
+/** What can be asked in the ask island. */
+export function useAskVorn() {
+  const {t} = useLingui()
+  const haptic = useHaptics()
+  const whole = useIslandWhole()
+  const {ctx} = useAskContext()
+  const {given} = useAskIsland()
+  const context = joinContexts(given, ctx)
+  /** A conversation has more to show than a first answer. */
+  const growWith = (messages: readonly {role: string}[]) => {
+    if (messages.some(({role}) => role === 'user')) whole?.expand()
+  }
+
+  function askVorn(words: string, about = context) {
+    const text = words.trim()
+    const {sending, messages} = getVornRoom('ask')
+    if (!text || sending) return
+    haptic('Light')
+    const {photo} = getAskIsland()
+    changeAskIsland({draft: '', photo: null, note: null})
+    void runVornTurn({
+      room: 'ask',
+      text,
+      intent: 'general',
+      hiddenContext: about?.text,
+      ...(photo && {images: [photo]}),
+      failText: t`No answer came. Try again?`,
+    })
+    growWith(messages)
+  }
+
+  async function addPhoto() {
+    if (getAskIsland().isUploading) return
+    const isCurrent = whileSignedIn()
+    changeAskIsland({isUploading: true})
+    try {
+      const photo = await attachPhotoForAi({
+        // The phone's own picker hands over the chosen one alone.
+        permission: async () => true,
+        pick: () => pickMedia({kinds: ['images'], selectionLimit: 1, quality: 0.8}),
+        upload: async path => ({full: await uploadSmallerImage(path, 'question.jpg')}),
+      })
+      if (isCurrent()) changeAskIsland({photo})
+    } catch {
+      if (isCurrent()) Toast.show(t`The photo could not be sent.`, {type: 'error'})
+    } finally {
+      if (isCurrent()) changeAskIsland({isUploading: false})
+    }
+  }
+
+  async function listIt(photo: string) {
+    const {sending, messages} = getVornRoom('ask')
+    if (sending) return
+    const isCurrent = whileSignedIn()
+    const {draft} = getAskIsland()
+    changeAskIsland({draft: '', photo: null})
+    growWith(messages)
+    const isDone = await runListIt({room: 'ask', images: [photo], note: draft})
+    if (isDone || !isCurrent()) return
+    // Something else may stand in the field by now.
+    const now = getAskIsland()
+    changeAskIsland({draft: now.draft || draft, photo: now.photo ?? photo})
+  }
+
+  /** Until it has come, the room stays as it is. */
+  async function openChat(id: string) {
+    changeAskIsland({note: {text: t`The conversation is loading…`}})
+    try {
+      if (await openKeptChat('ask', id)) {
+        changeAskIsland({mode: 'vorn', given: null, note: null})
+        whole?.expand()
+      }
+    } catch {
+      const retry = () => void openChat(id)
+      changeAskIsland({note: {text: t`The conversation could not be loaded.`, retry}})
+    }
+  }
+  return {context, askVorn, addPhoto, listIt, openChat}
+}

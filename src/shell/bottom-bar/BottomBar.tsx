@@ -1,0 +1,181 @@
+import {useLingui} from '@lingui/react/macro'
+import type {BottomTabBarProps} from '@react-navigation/bottom-tabs'
+import {useEffect, useState} from 'react'
+import Animated, {
+  useAnimatedReaction,
+  useAnimatedStyle,
+  useDerivedValue,
+} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
+import {afterFrame} from '@/base/after-frame'
+import {Loader} from '@/components/Loader/Loader'
+import {SPINE} from '@/components/spine/geometry'
+import {SheetGround} from '@/components/spine/SheetGround'
+import {atoms as a, themes} from '@/components/theme'
+import {pageProps} from '@/platform/page-props'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {openSpineAsk} from '@/state/assistant/island'
+import {useHomeDragProgress} from '@/state/home/home-rooms/pager'
+import {watchWeight} from '@/state/home/home-rooms/watch-look'
+import {useOrdersSeatCount} from '@/state/notifications/badges/orders-seat'
+import {openSpineNeeds} from '@/state/notifications/needs-you/open'
+import {useSalesUpToDate} from '@/state/orders/queries/sales/refresh'
+import {useIsAudioActive} from '@/state/player/AudioPlayerProvider'
+import {useThreadReply} from '@/state/posts/handoffs/thread-reply'
+import {useListenPillRoom} from '@/state/shell/bar-metrics/listen-pill'
+import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
+import {useSpacePlayerRoom} from '@/state/shell/bar-metrics/space-player'
+import {useDedupe} from '@/state/shell/navigation/dedupe'
+import {navigationRef} from '@/state/shell/navigation/ref'
+import {setCartStripNav} from '@/state/shell/preferences/cart-strip'
+import {routeOf} from '@/state/shell/routes/table'
+import {V1_SEATS} from '@/state/shell/routes/v1'
+import {useRoomChrome} from '@/state/studio/rooms/chrome'
+import {AskSurface} from '../assistant/ask/AskSurface'
+import {onDemand} from '../on-demand'
+import {useShown} from '../spine/motion'
+import {BAR_SPLIT, barBottom} from '../spine/place'
+import {RoomPills} from '../spine/RoomPills'
+import {SpineBar} from '../spine/SpineBar'
+import {SpineComposeHost} from '../spine/SpineCompose'
+import type {TabSeat} from '../spine/TabsPill'
+import {Badge} from './Badge'
+import {barOpacity, takesTouches} from './look'
+import {pressSeat} from './press'
+import {useHomeRefreshing} from './refresh-mark'
+import {useRouteInFront} from './route-in-front'
+import {SEATS, SeatIcon} from './seats'
+
+const PlayerPill = onDemand(useIsAudioActive, () => import('../player/PlayerPill'), 'PlayerPill')
+
+const ICON = 22
+/** What a seat opens when it is held. */
+const LONG_PRESSES: {[Seat in (typeof V1_SEATS)[number]['key']]?: () => void} = {
+  orders: openSpineNeeds,
+  ask: () => openSpineAsk(null, {vorn: true}),
+}
+const COMPOSE_SIDE = 24
+/** So much further than its height the bar goes, for what it casts. */
+const SHADOW = 24
+const {text, text_contrast_medium} = themes.dark.atoms
+const WATCH_INK = {on: text.color, off: text_contrast_medium.color}
+
+/** The foot of the main edition: the spine's bar with the five seats. */
+export function BottomBar({state, navigation}: BottomTabBarProps) {
+  const {t} = useLingui()
+  const dedupe = useDedupe()
+  const orders = useOrdersSeatCount()
+  const waiting = orders.count
+  const refreshing = useHomeRefreshing()
+  const route = useRouteInFront()
+  const isGone = routeOf(route)?.full === true
+  const {look, touchable, ground, weight, followsPager} = useBarLook(route === 'Home', isGone)
+
+  const seats = V1_SEATS.map(({key, tab}): TabSeat => {
+    const badge = key === 'orders' ? orders : undefined
+    return {
+      key,
+      label: t(SEATS[key].label),
+      hint: badge && waiting ? t`${waiting} to confirm` : undefined,
+      icon: (selected, color) =>
+        key === 'today' && refreshing ? (
+          <Loader size={ICON} fill={color} />
+        ) : (
+          <SeatIcon seat={key} size={ICON} selected={selected} color={color} />
+        ),
+      extra: badge && <Badge badge={badge} />,
+      unread: badge?.numUnread,
+      onLongPress: LONG_PRESSES[key],
+      onPress: () =>
+        // Not this bar's own state: with every screen that opens, all seats would be drawn anew.
+        afterFrame(() =>
+          pressSeat(navigation, navigationRef.getRootState() ?? navigation.getState(), tab, dedupe),
+        ),
+    }
+  })
+  const {bottom} = useSafeAreaInsets()
+  const open = V1_SEATS.find(({tab}) => tab === state.routes[state.index]!.name)
+  useSalesUpToDate(open?.key)
+  return (
+    <Animated.View
+      pointerEvents={touchable ? 'box-none' : 'none'}
+      aria-hidden={isGone || !touchable}
+      // The keyboard passes over it, too.
+      {...pageProps({inert: isGone || !touchable})}
+      style={[a.absolute, a.inset_0, look]}
+    >
+      {/* The list of chats has a colour of its own, and a ground in it. */}
+      {route !== 'Messages' && (
+        <Animated.View style={[a.absolute, a.inset_0, a.pointer_events_none, ground]}>
+          <SheetGround bottomInset={bottom} />
+        </Animated.View>
+      )}
+      <SpineComposeHost side={COMPOSE_SIDE} bottomInset={bottom} />
+      <RoomPills route={route} />
+      <PlayerPill />
+      <AskSurface side={COMPOSE_SIDE} bottomInset={bottom} />
+      <SpineBar
+        seats={seats}
+        active={open?.key ?? ''}
+        over={followsPager ? {weight, ink: WATCH_INK} : undefined}
+      />
+    </Animated.View>
+  )
+}
+
+/** The bar turns black with the Watch page, and leaves with the last page or a screen that needs its room. */
+function useBarLook(showsHome: boolean, isGone: boolean) {
+  const {bottom} = useSafeAreaInsets()
+  const rooms = useRoomChrome() ? SPINE.SAT + BAR_SPLIT : 0
+  const height = barBottom(bottom) + SPINE.PILL_H + rooms + useListenPillRoom()
+  const player = useSpacePlayerRoom()
+  const {footerHeight} = useShellLayout()
+  const {footerMode} = useMinimalShellMode()
+  useEffect(() => {
+    footerHeight.set(height + player)
+    return () => footerHeight.set(0)
+  }, [footerHeight, height, player])
+
+  useEffect(() => {
+    setCartStripNav({barVisible: !isGone, isAtHome: showsHome})
+    return () => setCartStripNav({barVisible: false, isAtHome: false})
+  }, [showsHome, isGone])
+  const gone = useShown(isGone, 200)
+
+  // A thread needs the bar's room, but for its answer.
+  const answers = useShown(useThreadReply()?.composing === false, 200)
+
+  const drag = useHomeDragProgress()
+  const pager = showsHome ? drag : undefined
+  // The seats get their second ink once Home is drawn. Whoever leaves Home comes back: they keep it.
+  const [followsPager, setFollowsPager] = useState(false)
+  const isAtPager = Boolean(pager)
+  useEffect(() => {
+    if (isAtPager) return afterFrame(() => setFollowsPager(true))
+  }, [isAtPager])
+  const progress = pager?.progress
+  const watchPageIndex = pager?.watchPageIndex ?? 0
+  const lastPageIndex = pager?.lastPageIndex ?? 0
+  const weight = useDerivedValue(() => (progress ? watchWeight(progress.get(), watchPageIndex) : 0))
+  const opacity = useDerivedValue(() => (progress ? barOpacity(progress.get(), lastPageIndex) : 1))
+  const look = useAnimatedStyle(() => ({
+    // A keyboard lifts the bar, even one that is gone.
+    opacity: gone.get() === 1 ? 0 : opacity.get(),
+    transform: [
+      {
+        translateY:
+          Math.max(gone.get(), footerMode.get() * (1 - answers.get())) * (height + SHADOW),
+      },
+    ],
+  }))
+  // Not a style: written into a page as it is, 'box-none' means nothing, and the layer would take every touch.
+  const [touchable, setTouchable] = useState(true)
+  useAnimatedReaction(
+    () => takesTouches(opacity.get()),
+    (now, before) => {
+      if (now !== before) scheduleOnRN(setTouchable, now)
+    },
+  )
+  const ground = useAnimatedStyle(() => ({opacity: 1 - weight.get()}))
+  return {look, touchable, ground, weight, followsPager}
+}

@@ -1,0 +1,406 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent, useState} from 'react'
+import {View} from 'react-native'
+import {useTickEveryMinute} from '@/components/controls/tick'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {BigAction} from '@/components/hub/BigAction'
+import {HubPageFrame} from '@/components/hub/HubPageFrame'
+import {useReading} from '@/components/kit/reading'
+import {useSheetTones} from '@/components/sheet-tiles/tones'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {IS_WEB} from '@/env'
+import type {FoodStore} from '@/lib/food/api/records'
+import type {FoodCheckoutRequest} from '@/lib/food/api/requests'
+import {type CheckedLine, checkedLines, totalsOf, withQuantity} from '@/lib/food/basket'
+import {fromCents, toCents} from '@/lib/food/cents'
+import {type Missing, mergeStore, missingOf, waysOf} from '@/lib/food/kitchen'
+import type {Fulfillment} from '@/lib/food/status'
+import {isCardSurfaceEnabled} from '@/lib/money/card-settlement'
+import {roundTo} from '@/lib/numbers/write'
+import {readHourCycle} from '@/platform/locales'
+import {whileSignedIn} from '@/state/cache/toggle'
+import {changeEat, changeWishes, type EatWishes, possibleWishes, useEat} from '@/state/food/eat'
+import {useFoodMenuQuery} from '@/state/food/queries/kitchens'
+import {CARD_SHEET_AVAILABLE} from '@/state/money/cards/food'
+import {useHubPage} from '@/state/shell/hub/page'
+import {useStoreProfileQuery} from '@/state/shop/queries/store'
+import {PickChips, PickTitle} from '../hub/picks'
+import {Note} from '../hub/pieces'
+import {BasketLineRow} from './BasketLineRow'
+import {DropPicker} from './DropPicker'
+import {FOOT_ROOM, FootAction} from './kit'
+import {useMoney} from './money'
+import {useDrop} from './useDrop'
+import {usePlaceMeal} from './usePlaceMeal'
+
+interface Props {
+  kitchen: FoodStore
+  footSpace: number
+  onPlaced: (orderId: string | null, sessionUrl?: string) => void
+}
+
+/** What is ordered, where it goes, and what it costs. */
+export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
+  const {t} = useLingui()
+  const {depth} = useHubPage()
+  const {tone} = useSheetTones()
+  const {lines, wishes: wanted} = useEat()
+  const menu = useFoodMenuQuery(kitchen.handle)
+  // Prices can change while a basket lies there.
+  const readAgain = useEffectEvent(() => void menu.refetch())
+  useEffect(() => readAgain(), [])
+  const store = menu.data ? mergeStore(kitchen, menu.data.store) : kitchen
+  const shown = checkedLines(lines, menu.data?.sections)
+  const {lat, lng, address} = store.place
+  const drops = useDrop(lat !== null && lng !== null ? {lat, lng} : undefined)
+  const takesCards = useTakesCards(store.sellerDid)
+  const now = useTickEveryMinute()
+  // Until the menu is there, nobody knows what the kitchen offers.
+  const wishes = menu.data ? possibleWishes(store, wanted, takesCards, now) : wanted
+  const ways = waysOf(store)
+  const way = wishes.way && ways.includes(wishes.way) ? wishes.way : ways[0]
+  const isBrought = way === 'delivery'
+  const sum = sumOf(store, shown, way, wishes.tip)
+  const missing = missingOf(store, shown, {way, time: wishes.time, drop: drops.drop})
+  const drop = drops.drop
+  const {isBusy, error, place} = usePlacing({store, lines: shown, way, wishes, drop, onPlaced})
+  const foot = footSpace + FOOT_ROOM
+  return (
+    <View style={a.flex_1}>
+      <HubPageFrame title={t`Your order`} who={store.name} depth={depth} footSpace={foot} hasFields>
+        <View style={a.px_lg}>
+          {shown.map(line => (
+            <BasketLineRow
+              key={line.key}
+              line={line}
+              onChange={qty => changeEat({lines: withQuantity(lines, line.key, qty)})}
+            />
+          ))}
+          {!shown.length && <Note title={t`Your basket is empty.`} />}
+          <Ways ways={ways} way={way} />
+          {isBrought ? (
+            <DropPicker drops={drops} />
+          ) : (
+            !!address && <Note title={t`You pick it up at ${address}.`} />
+          )}
+          <Times store={store} time={wishes.time} now={now} />
+          <Tips store={store} />
+          <Payment takesCards={takesCards} />
+          <Sum store={store} sum={sum} />
+        </View>
+      </HubPageFrame>
+      <FootAction bottom={footSpace}>
+        {!!error && (
+          <Text
+            testID="hubEatError"
+            accessibilityLiveRegion="assertive"
+            style={[a.text_sm, a.leading_snug, a.text_center, a.pb_sm, {color: tone('negative')}]}
+          >
+            {error}
+          </Text>
+        )}
+        <Order
+          store={store}
+          missing={missing}
+          total={sum.total}
+          isBusy={isBusy}
+          onPress={() => place(sum.total)}
+        />
+      </FootAction>
+    </View>
+  )
+}
+
+interface SumOf {
+  dishes: number
+  fee: number
+  tip: number
+  total: number
+}
+
+function sumOf(store: FoodStore, lines: CheckedLine[], way?: Fulfillment, tip = 0): SumOf {
+  const dishes = totalsOf(lines.filter(({isGone}) => !isGone)).total
+  const fee = way === 'delivery' ? fromCents(store.delivery?.fee_cents ?? 0) : 0
+  return {dishes, fee, tip, total: roundTo(dishes + fee + tip)}
+}
+
+interface Placing {
+  store: FoodStore
+  lines: CheckedLine[]
+  way?: Fulfillment
+  wishes: EatWishes
+  drop?: {text?: string; lat: number; lng: number}
+  onPlaced: Props['onPlaced']
+}
+
+/** Two quick taps are one order, and nothing goes out at a price that nobody saw. */
+function usePlacing({store, lines, way, wishes, drop, onPlaced}: Placing) {
+  const {t} = useLingui()
+  const haptic = useHaptics()
+  const placeMeal = usePlaceMeal()
+  const {refetch} = useFoodMenuQuery(store.handle)
+  const {isBusy, once} = useOnce()
+  const [error, setError] = useState('')
+  const placeWords = t`The place on the map`
+
+  const order = async (seen: number) => {
+    setError('')
+    haptic('Medium')
+    const isCurrent = whileSignedIn()
+    const {data} = await refetch()
+    if (!isCurrent()) return
+    const now = checkedLines(lines, data?.sections)
+    const current = data ? mergeStore(store, data.store) : store
+    if (sumOf(current, now, way, wishes.tip).total !== seen) {
+      return setError(t`The price has changed. Nothing has been ordered yet.`)
+    }
+    const meal = mealOf(store, lines, way!, wishes, drop, placeWords)
+    const answer = await placeMeal(meal, `${seen} ${current.currency}`)
+    if (answer.is === 'not placed') return setError(answer.words)
+    haptic('Medium')
+    onPlaced(answer.orderId, answer.sessionUrl)
+    return PLACED
+  }
+  return {isBusy, error, place: (seen: number) => once(() => order(seen))}
+}
+
+function mealOf(
+  {sellerDid, handle}: FoodStore,
+  lines: readonly CheckedLine[],
+  fulfillment: Fulfillment,
+  {time, tip, pay, instructions}: EatWishes,
+  drop: Placing['drop'],
+  placeWords: string,
+): FoodCheckoutRequest {
+  const said = instructions.trim()
+  return {
+    sellerDid,
+    storeHandle: handle,
+    fulfillment,
+    items: lines.map(({productId, qty, modifierIds, note}) => ({
+      product_id: productId,
+      quantity: qty,
+      modifiers: modifierIds,
+      ...(note && {note}),
+    })),
+    ...(time && {scheduled_for: new Date(time).toISOString()}),
+    ...(tip > 0 && {tip_cents: toCents(tip)}),
+    ...(fulfillment === 'delivery' &&
+      drop && {
+        address: {
+          text: drop.text || placeWords,
+          lat: drop.lat,
+          lng: drop.lng,
+          ...(said && {instructions: said}),
+        },
+      }),
+    paymentMethod: pay === 'card' ? 'stripe' : 'cod',
+    source: IS_WEB ? 'website' : 'app',
+  }
+}
+
+interface OrderProps {
+  store: FoodStore
+  missing?: Missing
+  total: number
+  isBusy: boolean
+  onPress: () => void
+}
+
+/** Says what is missing until nothing is. */
+function Order({store, missing, total, isBusy, onPress}: OrderProps) {
+  const {t} = useLingui()
+  const money = useMoney()
+  const price = money(total, store.currency)
+  const words = () => {
+    switch (missing?.is) {
+      case 'open':
+        return store.times.length ? t`Choose a time` : t`Closed now`
+      case 'way':
+        return t`How do you want it?`
+      case 'empty':
+        return t`Your basket is empty`
+      case 'minimum': {
+        const more = money(fromCents(missing.cents), store.currency)
+        return t`${more} more`
+      }
+      case 'gone':
+        return t`Remove what is sold out`
+      case 'drop':
+        return t`Where to?`
+      case 'far':
+        return t`Too far for this kitchen`
+      default:
+        return isBusy ? t`One moment…` : t`Order · ${price}`
+    }
+  }
+  return (
+    <BigAction
+      testID="hubEatOrder"
+      label={words()}
+      hint={missing ? '' : t`Places your order`}
+      disabled={!!missing || isBusy}
+      onPress={onPress}
+    />
+  )
+}
+
+function Ways({ways, way}: {ways: Fulfillment[]; way?: Fulfillment}) {
+  const {t} = useLingui()
+  if (ways.length < 2) return null
+  const names = {delivery: t`Delivery`, pickup: t`Pickup`}
+  return (
+    <View style={a.pt_lg}>
+      <PickChips
+        chips={ways.map(key => ({
+          key,
+          label: names[key],
+          hint: '',
+          selected: key === way,
+          onPress: () => changeWishes({way: key}),
+        }))}
+      />
+    </View>
+  )
+}
+
+interface TimesProps {
+  store: FoodStore
+  time?: string
+  now: number
+}
+
+function Times({store, time, now}: TimesProps) {
+  const {t, i18n} = useLingui()
+  const {times, allow_scheduled, open_now} = store
+  if (!allow_scheduled || !times.length) return null
+  const ahead = times.filter(at => Date.parse(at) > now)
+  // The chosen one stays, also when the kitchen offers only later ones by now.
+  const shown = time && !ahead.includes(time) ? [time, ...ahead] : ahead
+  const today = new Date(now).toDateString()
+  const words = (at: Date) =>
+    i18n.date(at, {
+      hour: 'numeric',
+      minute: '2-digit',
+      hourCycle: readHourCycle(),
+      ...(at.toDateString() !== today && {weekday: 'short'}),
+    })
+  const soon = {
+    key: 'asap',
+    label: t`As soon as possible`,
+    hint: '',
+    selected: !time,
+    disabled: !open_now,
+    onPress: () => changeWishes({time: undefined}),
+  }
+  return (
+    <View style={a.gap_sm}>
+      <PickTitle label={t`When`} />
+      <PickChips
+        scrolls
+        chips={[
+          soon,
+          ...shown.map(at => ({
+            key: at,
+            label: words(new Date(at)),
+            hint: '',
+            selected: at === time,
+            onPress: () => changeWishes({time: at}),
+          })),
+        ]}
+      />
+    </View>
+  )
+}
+
+function Tips({store: {tips, currency}}: {store: FoodStore}) {
+  const {t} = useLingui()
+  const money = useMoney()
+  const {tip} = useEat().wishes
+  if (!tips?.enabled || !tips.presets_cents.length) return null
+  const amounts = [0, ...tips.presets_cents.map(fromCents).filter(Boolean)]
+  return (
+    <View style={a.gap_sm}>
+      <PickTitle label={t`A tip`} />
+      <PickChips
+        chips={amounts.map(amount => ({
+          key: `tip-${amount}`,
+          hint: '',
+          selected: amount === tip,
+          label: amount ? money(amount, currency) : t({message: 'None', context: 'A tip'}),
+          onPress: () => changeWishes({tip: amount}),
+        }))}
+      />
+    </View>
+  )
+}
+
+function useTakesCards(sellerDid: string) {
+  const {data} = useStoreProfileQuery(sellerDid, CARD_SHEET_AVAILABLE)
+  return CARD_SHEET_AVAILABLE && isCardSurfaceEnabled(data)
+}
+
+function Payment({takesCards}: {takesCards: boolean}) {
+  const {t} = useLingui()
+  const {pay} = useEat().wishes
+  if (!takesCards) return <Note title={t`You pay in cash when you get it.`} />
+  return (
+    <View style={a.gap_sm}>
+      <PickTitle label={t`Payment`} />
+      <PickChips
+        chips={[
+          {
+            key: 'cod',
+            label: t`Cash`,
+            hint: t`You pay when you get it`,
+            selected: pay === 'cod',
+            onPress: () => changeWishes({pay: 'cod'}),
+          },
+          {
+            key: 'card',
+            label: t`Card`,
+            hint: t`You pay now`,
+            selected: pay === 'card',
+            onPress: () => changeWishes({pay: 'card'}),
+          },
+        ]}
+      />
+    </View>
+  )
+}
+
+function Sum({store: {currency}, sum: {dishes, fee, tip, total}}: {store: FoodStore; sum: SumOf}) {
+  const {t} = useLingui()
+  const money = useMoney()
+  const parts: [label: string, amount: number][] = [
+    [t`Dishes`, dishes],
+    [t`Delivery`, fee],
+    [t`Tip`, tip],
+  ]
+  const told = parts.filter(([, amount]) => amount > 0)
+  return (
+    <View style={[a.gap_xs, a.pt_xl]}>
+      {told.length > 1 &&
+        told.map(([label, amount]) => (
+          <SumLine key={label} label={label} value={money(amount, currency)} />
+        ))}
+      <SumLine isTotal label={t`Total`} value={money(total, currency)} />
+    </View>
+  )
+}
+
+function SumLine({label, value, isTotal}: {label: string; value: string; isTotal?: boolean}) {
+  const {ink, muted} = useSheetTones()
+  const {row} = useReading()
+  const style = isTotal ? [a.text_lg, a.font_bold, {color: ink}] : [a.text_md, {color: muted}]
+  return (
+    <View style={[row, a.justify_between, a.gap_md]}>
+      <Text style={style}>{label}</Text>
+      <Text testID={isTotal ? 'hubEatTotal' : undefined} style={[style, a.tabular]}>
+        {value}
+      </Text>
+    </View>
+  )
+}

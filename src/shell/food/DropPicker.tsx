@@ -1,0 +1,98 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {SavePlaceOffer} from '@/components/places/SavePlaceOffer'
+import * as TextField from '@/components/TextField'
+import {atoms as a} from '@/components/theme'
+import {placeLabel} from '@/lib/places/label'
+import type {PickedPlace} from '@/lib/places/picked'
+import {changeWishes, useEat} from '@/state/food/eat'
+import {ChoosePlace} from '../hub/ChoosePlace'
+import {PickRow, PickTitle} from '../hub/picks'
+import {TextAction} from '../hub/pieces'
+import type {useDrop} from './useDrop'
+
+/** Where the courier goes. */
+export function DropPicker({drops}: {drops: ReturnType<typeof useDrop>}) {
+  const {t} = useLingui()
+  const {instructions} = useEat().wishes
+  const {addresses, here, picked, source, drop, pickSaved, stateOf} = drops
+  const [isChoosing, setChoosing] = useState(false)
+  const [offered, setOffered] = useState<PickedPlace>()
+  const placeWords = t`The place that you chose`
+  return (
+    <View>
+      <PickTitle label={t`Where to`} />
+      {addresses.map(address => {
+        const {id, label, line1, line2, city} = address
+        const line = placeLabel([line1, line2, city])
+        const words = {looking: t`Looking on the map…`, missing: t`We can’t find this on the map.`}
+        const state = stateOf(address)
+        return (
+          <PickRow
+            key={id}
+            testID="hubEatAddress"
+            isOneOf
+            label={label || line}
+            sub={state && state !== 'found' ? words[state] : label ? line : undefined}
+            isChosen={source === `saved:${id}`}
+            onPress={() => void pickSaved(address)}
+          />
+        )
+      })}
+      {here && (
+        <PickRow
+          testID="hubEatSpot"
+          isOneOf
+          label={here.text ?? t`Where you are now`}
+          isChosen={source === 'spot'}
+          onPress={() => changeWishes({source: 'spot'})}
+        />
+      )}
+      {picked && (
+        <PickRow
+          testID="hubEatPicked"
+          isOneOf
+          label={picked.text ?? placeWords}
+          isChosen={source === 'picked'}
+          onPress={() => changeWishes({source: 'picked'})}
+        />
+      )}
+      {isChoosing || !(addresses.length || here || picked) ? (
+        <View style={a.pt_sm}>
+          <ChoosePlace
+            near={drop}
+            onPick={place => {
+              const {label, title, lat, lng} = place
+              changeWishes({source: 'picked', picked: {text: label || title, lat, lng}})
+              setOffered(place)
+              setChoosing(false)
+            }}
+          />
+        </View>
+      ) : (
+        <TextAction
+          testID="hubEatElsewhere"
+          label={t`Another place`}
+          hint={t`Looks for an address`}
+          onPress={() => setChoosing(true)}
+        />
+      )}
+      {offered && source === 'picked' && !isChoosing && (
+        <SavePlaceOffer place={offered} onSaved={() => setOffered(undefined)} />
+      )}
+      <View style={a.pt_sm}>
+        <TextField.Root>
+          <TextField.Input
+            testID="hubEatInstructions"
+            label={t`For the courier`}
+            placeholder={t`Floor, door, phone number`}
+            value={instructions}
+            maxLength={300}
+            onChangeText={text => changeWishes({instructions: text})}
+          />
+        </TextField.Root>
+      </View>
+    </View>
+  )
+}

@@ -1,0 +1,278 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {BigAction} from '@/components/hub/BigAction'
+import {HubPageFrame} from '@/components/hub/HubPageFrame'
+import {useIslandPress} from '@/components/island/press'
+import {useReading} from '@/components/kit/reading'
+import {useBuyerCancel} from '@/components/orders/useBuyerCancel'
+import {useSheetTones} from '@/components/sheet-tiles/tones'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {stagesOf} from '@/lib/food/kitchen'
+import {MEAL_LABELS} from '@/lib/food/labels'
+import {foodLinesOf, foodOrderExtras} from '@/lib/food/order'
+import {isFinalFoodStatus, isMealOver} from '@/lib/food/status'
+import {telUri} from '@/lib/links/tel'
+import {parseUrl} from '@/lib/links/urls'
+import {plateText} from '@/lib/strings/plate'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {openOutside} from '@/platform/links'
+import {readHourCycle} from '@/platform/locales'
+import {changeEat, useEat} from '@/state/food/eat'
+import {useFoodOrderQuery} from '@/state/food/queries/orders'
+import {useHubPage} from '@/state/shell/hub/page'
+import {Note, SecondAction, Working} from '../hub/pieces'
+import {Progress, StepLine} from './kit'
+import {useMoney} from './money'
+
+/** Only a page that nobody on the way can change may ask for a card. */
+export function openPaymentPage(address: string) {
+  if (parseUrl(address)?.protocol === 'https:') void openOutside(address)
+}
+
+const showPlaces = () => changeEat({step: {name: 'places'}})
+
+/** An order as it goes on. */
+export function LiveStep({orderId, footSpace}: {orderId: string; footSpace: number}) {
+  const {t} = useLingui()
+  const {depth, isTop} = useHubPage()
+  const {data: order, isError, refetch} = useFoodOrderQuery(orderId, isTop)
+  const again = {
+    label: t`Try again`,
+    hint: t`Asks for your order again`,
+    onPress: () => void refetch(),
+  }
+  return (
+    <HubPageFrame
+      title={t`Your order`}
+      who={order?.orderNumber && `#${order.orderNumber}`}
+      depth={depth}
+      footSpace={footSpace}
+    >
+      <View style={[a.px_lg, a.pt_sm]}>
+        {order ? (
+          <Order order={order} />
+        ) : isError ? (
+          <Note
+            title={t`Your order could not be loaded. It has still been placed.`}
+            action={again}
+          />
+        ) : (
+          <Working line={t`Checking on your order…`} />
+        )}
+      </View>
+    </HubPageFrame>
+  )
+}
+
+function Order({order}: {order: CommerceOrder}) {
+  const {t} = useLingui()
+  const {status} = order
+  const {fulfillment, address} = foodOrderExtras(order)
+  const stages = stagesOf(status, fulfillment)
+  return (
+    <View style={a.gap_lg}>
+      <Headline order={order} />
+      {stages && <Stages {...stages} />}
+      {status === 'pending' && <Unpaid />}
+      <Courier order={order} />
+      <Dishes order={order} />
+      {address && fulfillment !== 'pickup' && <Fact label={t`Goes to`} text={address.text} />}
+      <Ways order={order} />
+    </View>
+  )
+}
+
+/** What happens right now, in a few words, and when the meal comes. */
+function Headline({order}: {order: CommerceOrder}) {
+  const {t, i18n} = useLingui()
+  const {ink, muted} = useSheetTones()
+  const {status, sellerStoreName, sellerDisplayName} = order
+  const {etaMinutes, scheduledFor, dispatch} = foodOrderExtras(order)
+  const time =
+    scheduledFor && i18n.date(new Date(scheduledFor), {...WHEN, hourCycle: readHourCycle()})
+  const minutes = Math.round(etaMinutes ?? 0)
+  const isWaiting = status === 'ready' && dispatch === 'finding'
+  return (
+    <View accessibilityLiveRegion="polite" style={a.gap_2xs}>
+      <Text emoji numberOfLines={1} style={[a.text_md, {color: muted}]}>
+        {sellerStoreName || sellerDisplayName}
+      </Text>
+      <Text
+        accessibilityRole="header"
+        testID="hubEatStatus"
+        style={[styles.headline, {color: ink}]}
+      >
+        {isWaiting ? t`Looking for a courier` : t(MEAL_LABELS[status])}
+      </Text>
+      {!isFinalFoodStatus(status) && !!(time || minutes) && (
+        <Text style={[a.text_md, a.tabular, {color: muted}]}>
+          {time
+            ? t`For ${time}`
+            : t`About ${plural(minutes, {one: '# minute', other: '# minutes'})}`}
+        </Text>
+      )}
+    </View>
+  )
+}
+const WHEN = {weekday: 'short', hour: 'numeric', minute: '2-digit'} as const
+
+function Stages({stages, done}: NonNullable<ReturnType<typeof stagesOf>>) {
+  const {t} = useLingui()
+  const words = {
+    received: t`The kitchen has it`,
+    preparing: t`Being prepared`,
+    ready: t({message: 'Ready', context: 'A meal'}),
+    on_its_way: t`On its way`,
+    delivered: t({message: 'Delivered', context: 'A meal'}),
+    picked_up: t({message: 'Picked up', context: 'A meal'}),
+  }
+  return (
+    <View style={a.gap_sm}>
+      <Progress done={done} total={stages.length} />
+      <View>
+        {stages.map((stage, at) => (
+          <StepLine
+            key={stage}
+            label={words[stage]}
+            state={at < done ? 'done' : at === done ? 'now' : 'next'}
+          />
+        ))}
+      </View>
+    </View>
+  )
+}
+
+/** The page in the browser where it is paid opens again. */
+function Unpaid() {
+  const {t} = useLingui()
+  const {sessionUrl} = useEat()
+  if (!sessionUrl) return <Note title={t`The kitchen begins once it is paid for.`} />
+  return (
+    <View style={a.gap_sm}>
+      <Note title={t`The kitchen begins once it is paid for.`} />
+      <BigAction
+        testID="hubEatPay"
+        label={t`Pay`}
+        hint={t`Opens the payment in your browser`}
+        onPress={() => openPaymentPage(sessionUrl)}
+      />
+    </View>
+  )
+}
+
+function Courier({order}: {order: CommerceOrder}) {
+  const {t} = useLingui()
+  const {fill, ink, muted, accent} = useSheetTones()
+  const {row, inLine} = useReading()
+  const press = useIslandPress()
+  const {courier} = foodOrderExtras(order)
+  if (!courier || isFinalFoodStatus(order.status) || order.status === 'delivered') return null
+  const {name, phone, vehicle} = courier
+  const dial = phone ? telUri(phone) : ''
+  const canCall = /\d/.test(dial)
+  return (
+    <Pressable
+      testID="hubEatCourier"
+      accessibilityRole="button"
+      accessibilityHint={canCall ? t`Calls` : ''}
+      disabled={!canCall}
+      {...press(() => void openOutside(dial))}
+      style={({pressed}) => [
+        ...[styles.courier, row, {backgroundColor: fill}],
+        pressed && {opacity: 0.6},
+      ]}
+    >
+      <View style={[a.flex_1, a.gap_2xs]}>
+        <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold, {color: ink}]}>
+          {name ?? t`Your courier`}
+        </Text>
+        {!!vehicle && (
+          <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, {color: muted}]}>
+            {inLine(
+              ...vehicle.split(' · ').map(part => (/\d/.test(part) ? plateText(part) : part)),
+            )}
+          </Text>
+        )}
+      </View>
+      {canCall && <Text style={[a.text_md, a.font_semi_bold, {color: accent}]}>{t`Call`}</Text>}
+    </Pressable>
+  )
+}
+
+function Dishes({order}: {order: CommerceOrder}) {
+  const {t, i18n} = useLingui()
+  const {ink, muted} = useSheetTones()
+  const {row, inLine} = useReading()
+  const money = useMoney()
+  const {total, currency} = order
+  return (
+    <View style={a.gap_sm}>
+      {foodLinesOf(order).map(({id, title, quantity, modifiers, note}, at) => (
+        <View key={id ?? at} style={[row, a.gap_sm]}>
+          <Text style={[a.text_md, a.tabular, {color: muted}]}>{i18n.number(quantity)} ×</Text>
+          <View style={a.flex_1}>
+            <Text emoji style={[a.text_md, a.leading_snug, {color: ink}]}>
+              {title}
+            </Text>
+            {(modifiers.length > 0 || !!note) && (
+              <Text emoji style={[a.text_sm, a.leading_snug, {color: muted}]}>
+                {inLine(...modifiers.map(({name}) => name), note)}
+              </Text>
+            )}
+          </View>
+        </View>
+      ))}
+      {Number(total) > 0 && (
+        <View style={[row, a.justify_between, a.pt_xs]}>
+          <Text style={[a.text_lg, a.font_bold]}>{t`Total`}</Text>
+          <Text style={[a.text_lg, a.font_bold, a.tabular]}>{money(Number(total), currency)}</Text>
+        </View>
+      )}
+    </View>
+  )
+}
+
+function Fact({label, text}: {label: string; text: string}) {
+  const {ink, muted} = useSheetTones()
+  return (
+    <View style={a.gap_2xs}>
+      <Text style={[a.text_sm, {color: muted}]}>{label}</Text>
+      <Text emoji style={[a.text_md, a.leading_snug, {color: ink}]}>
+        {text}
+      </Text>
+    </View>
+  )
+}
+
+/** What the buyer can still do. */
+function Ways({order}: {order: CommerceOrder}) {
+  const {t} = useLingui()
+  const {status} = order
+  const {ask} = useBuyerCancel(order)
+  if (status === 'pending' || status === 'received') {
+    return (
+      <SecondAction
+        testID="hubEatCancel"
+        label={t`Cancel the order`}
+        hint={t`Asks you first`}
+        onPress={ask}
+      />
+    )
+  }
+  if (!isMealOver(status)) return null
+  return (
+    <BigAction
+      testID="hubEatAgain"
+      label={t`Back to the kitchens`}
+      hint={t`Shows who cooks near you`}
+      onPress={showPlaces}
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  headline: {fontSize: 24, lineHeight: 30, fontWeight: '700', letterSpacing: -0.5},
+  courier: {minHeight: 64, alignItems: 'center', gap: 12, padding: 14, borderRadius: 18},
+})

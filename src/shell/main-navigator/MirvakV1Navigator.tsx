@@ -1,0 +1,59 @@
+import {type BottomTabNavigatorProps, createBottomTabNavigator} from '@react-navigation/bottom-tabs'
+import {Suspense} from 'react'
+import {late} from '@/components/late'
+import {useDrawn} from '@/components/useDrawn'
+import {useIsNewcomer} from '@/state/account/logged-out/newcomer'
+import {useLoggedOutView} from '@/state/account/logged-out/view'
+import {useSession} from '@/state/session'
+import {closedAs} from '../account/gated-stack/surface'
+import {BottomBar} from '../bottom-bar/BottomBar'
+import {NO_HEADER} from '../legacy-navigators/stack-props'
+import {BehindCompose} from '../spine/SpineCompose'
+import {
+  AskNavigator,
+  OrdersNavigator,
+  ShopNavigator,
+  TodayNavigator,
+  YouNavigator,
+} from './seat-stacks'
+
+const Tab = createBottomTabNavigator()
+const CartStrip = late(() => import('../orders/cart-strip/CartStrip'), 'CartStrip')
+
+/** The main edition: five seats, each a stack that starts at its seat's first screen. */
+export function MirvakV1Navigator({layout}: Pick<BottomTabNavigatorProps, 'layout'>) {
+  // Over the sign-in, the queue and a closed account there is no bar: none of its seats would open.
+  const drawn = useDrawn()
+  const {hasSession, currentAccount} = useSession()
+  const {showLoggedOut} = useLoggedOutView()
+  const isNewcomer = useIsNewcomer(currentAccount?.did)
+  const isClosed = !!closedAs(currentAccount?.status)
+  const barless =
+    !hasSession || showLoggedOut || isClosed || currentAccount?.signupQueued || isNewcomer
+  return (
+    <Tab.Navigator
+      initialRouteName="HomeTab"
+      backBehavior="initialRoute"
+      screenOptions={{...NO_HEADER, animation: 'shift'}}
+      tabBar={props =>
+        !barless &&
+        drawn && (
+          <>
+            <BottomBar {...props} />
+            <Suspense>
+              <CartStrip />
+            </Suspense>
+          </>
+        )
+      }
+      layout={layout}
+      screenLayout={({children}) => <BehindCompose>{children}</BehindCompose>}
+    >
+      <Tab.Screen name="HomeTab" getComponent={() => TodayNavigator} options={{lazy: false}} />
+      <Tab.Screen name="MessagesTab" getComponent={() => OrdersNavigator} />
+      <Tab.Screen name="AITab" getComponent={() => AskNavigator} />
+      <Tab.Screen name="MarketTab" getComponent={() => ShopNavigator} />
+      <Tab.Screen name="MyProfileTab" getComponent={() => YouNavigator} />
+    </Tab.Navigator>
+  )
+}

@@ -1,0 +1,164 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {useWindowDimensions, View} from 'react-native'
+import {Island} from '@/components/island/Island'
+import {ISLAND_SIDE} from '@/components/island/measures'
+import {PLAYER_STAGE_H} from '@/components/player/PlayerStage'
+import {atoms as a} from '@/components/theme'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {HubStackView} from '@/shell/hub/HubStackView'
+import {openSpineAsk} from '@/state/assistant/island'
+import {shownChat} from '@/state/messages/inbox-island/chat'
+import {changeField, focusField} from '@/state/messages/inbox-island/field'
+import {
+  closeSpineInbox,
+  type InboxSummons,
+  inboxIslandProgress,
+  setSpineInboxWhole,
+  useSpineInboxOpen,
+  useSpineInboxSummons,
+} from '@/state/messages/inbox-island/inbox'
+import {islandStage} from '@/state/messages/inbox-island/stage'
+import {getInboxIsland, inboxIsland, useInboxStage} from '@/state/messages/inbox-island/view-state'
+import {HUB_HOME, type HubRoute, hubEntries, resetHubPages} from '@/state/shell/hub/entries'
+import {AskWindow, makeSmall} from './AskWindow'
+import {useInboxAsk, useTalking} from './ask/useInboxAsk'
+import {Foot} from './Foot'
+import {HubPage} from './HubPage'
+import {InboxHome} from './InboxHome'
+import {TABS_H} from './InboxTabs'
+import {INBOX_BAR_H} from './InboxWholeBar'
+import {INBOX} from './open'
+import {FootSpace, REST_LINES} from './pages/Page'
+import {ISLAND_ROW} from './peek/row'
+import {IslandPlayerStage} from './player/IslandPlayer'
+import {Stages} from './stages'
+
+const HEAD_H = 64
+const ROW_H = 54
+const FIELD_SPACE = 64
+/** The line that leads back to a conversation. */
+const LINE_SPACE = 48
+
+/** The user's conversations, news, orders and bookings, with a field that asks. It grows out of the bar. */
+export function SpineInboxIsland() {
+  const {t} = useLingui()
+  const isOpen = useSpineInboxOpen()
+  const isAside = shownChat.useValue(chat => chat?.isSmall === true)
+  const isPlayer = useInboxStage() === 'player'
+  const summons = useSpineInboxSummons()
+  const window = useWindowDimensions()
+  const insets = useSafeAreaInsets()
+  const [isWhole, setWhole] = useState(false)
+  const [footH, setFootH] = useState(FIELD_SPACE)
+  const [restH, setRestH] = useState(HEAD_H + TABS_H + REST_LINES * ROW_H)
+
+  const close = () => {
+    // A question that was begun stays in the field.
+    if (getInboxIsland().searching) inboxIsland.endSearch()
+    closeSpineInbox()
+  }
+  const room = window.height - insets.top - 12 - ISLAND_SIDE
+  const forPeeks = room - HEAD_H - TABS_H - REST_LINES * ROW_H - FIELD_SPACE
+  const mostPeeks = Math.max(1, Math.floor(forPeeks / ISLAND_ROW.LINE))
+  return (
+    <Island
+      of={isOpen ? INBOX : null}
+      name={INBOX}
+      label={t`Inbox`}
+      testID="inboxIsland"
+      progress={inboxIslandProgress}
+      onClose={close}
+      becomesWhole
+      height={(isPlayer ? PLAYER_STAGE_H : restH) + FIELD_SPACE + (isAside ? LINE_SPACE : 0)}
+      barH={isWhole ? INBOX_BAR_H : 0}
+      onWhole={whole => {
+        setWhole(whole)
+        setSpineInboxWhole(whole)
+        // Pulled down, the island shows its pages again.
+        if (!whole) makeSmall()
+      }}
+      field={<Foot isWhole={isWhole} onHeight={setFootH} onClose={close} />}
+    >
+      {() => (
+        <FootSpace value={footH}>
+          <Summoned summons={summons} onGone={() => setWhole(false)} />
+          <View style={a.flex_1}>
+            <HubStackView
+              onHistory={() => {
+                close()
+                openSpineAsk(null, {vorn: true, drawer: true})
+              }}
+              window={<Window footSpace={footH} />}
+              renderPage={({route}) =>
+                route.name === HUB_HOME ? (
+                  <InboxHome isWhole={isWhole} mostPeeks={mostPeeks} onRestHeight={setRestH} />
+                ) : (
+                  <HubPage route={route} footSpace={footH} />
+                )
+              }
+            />
+            <IslandPlayerStage />
+            <Stages footSpace={footH} />
+          </View>
+        </FootSpace>
+      )}
+    </Island>
+  )
+}
+
+function Window({footSpace}: {footSpace: number}) {
+  const chat = shownChat.useValue()
+  return chat && !chat.isSmall && <AskWindow footSpace={footSpace} />
+}
+
+/** Each summons is carried out once: a later opening without one finds it here again. */
+let served: InboxSummons | undefined
+let heardAt = 0
+
+/** What the island was opened with. */
+function Summoned({summons, onGone}: {summons: InboxSummons; onGone: () => void}) {
+  const {askMirvak, openChat, expand} = useInboxAsk()
+  const startTalking = useTalking(text => askMirvak({text}))
+
+  const isHere = useRef(false)
+  const carryOut = useEffectEvent(() => {
+    const {voice, voiceAt, accounts, search, typing, ask, page, pageSession} = summons
+    if (voice && voiceAt !== heardAt) {
+      heardAt = voiceAt
+      void startTalking(voice === 'dictate' ? 'dictate' : 'talk')
+    }
+    // An open island takes up a voice request and nothing else.
+    const isNew = !isHere.current && served !== summons
+    isHere.current = true
+    served = summons
+    if (!isNew) return
+    if (page) {
+      const route = {name: page, ...(pageSession && {session: pageSession})} as HubRoute
+      if (hubEntries().at(-1)?.route.name !== page) resetHubPages(route)
+      expand()
+    }
+    if (summons.openRoom) islandStage.set('rooms')
+    if (accounts) islandStage.set('accounts')
+    if (summons.openChat) void openChat(summons.openChat)
+    if (search && !ask) {
+      expand()
+      inboxIsland.startSearch()
+    }
+    if (typing || (search && !ask)) focusField()
+    if (ask) askMirvak(ask)
+  })
+  useEffect(() => {
+    if (summons) carryOut()
+  }, [summons])
+
+  const leave = useEffectEvent(onGone)
+  useEffect(
+    () => () => {
+      leave()
+      changeField({note: null})
+    },
+    [],
+  )
+  return null
+}

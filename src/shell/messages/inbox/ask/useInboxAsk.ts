@@ -1,0 +1,99 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent} from 'react'
+import {createLatest} from '@/base/latest'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useIslandWhole} from '@/components/island/grow'
+import {dismissKeyboard} from '@/platform/keyboard/views'
+import {useAskContext} from '@/shell/assistant/context/useAskContext'
+import {openKeptChat} from '@/state/assistant/rooms/open'
+import {startVoice, voiceAvailable} from '@/state/assistant/voice/listen'
+import {hush} from '@/state/assistant/voice/say'
+import {resolveAppLanguageCode} from '@/state/language/app-language'
+import {shownChat} from '@/state/messages/inbox-island/chat'
+import {changeField, focusField, getIslandField} from '@/state/messages/inbox-island/field'
+import {clearSentence} from '@/state/messages/inbox-island/sentence'
+import {inboxIsland} from '@/state/messages/inbox-island/view-state'
+import {createRouter} from './router'
+
+/** What can be asked in the island, and where it goes. */
+export function useInboxAsk() {
+  const {t, i18n} = useLingui()
+  const haptic = useHaptics()
+  const whole = useIslandWhole()
+  const {ctx} = useAskContext()
+  const expand = () => whole?.expand()
+  const router = createRouter({
+    haptic,
+    expand,
+    about: ctx?.text,
+    failText: t`That did not work. Please ask again.`,
+    translate: message => i18n._(message),
+  })
+
+  /** Reopens a conversation that is kept. Until it is there, everything stays as it is. */
+  async function openChat({id, title = null}: {id: string; title?: string | null}) {
+    haptic('Light')
+    expand()
+    const note = {text: t`The conversation is loading…`}
+    changeField({note})
+    try {
+      // Only the one that was opened last fills the room.
+      if (await openKeptChat('ask', id)) shownChat.set({id, title})
+      if (getIslandField().note === note) changeField({note: null})
+    } catch {
+      const retry = () => void openChat({id, title})
+      changeField({note: {text: t`The conversation could not be loaded.`, retry}})
+    }
+  }
+  return {...router, openChat, expand}
+}
+
+let stop: (() => void) | undefined
+const listenings = createLatest()
+
+export function stopTalking() {
+  listenings.cancel()
+  stop?.()
+  stop = undefined
+  hush()
+  changeField({listening: false})
+}
+
+/** Puts what is said into the field. In "talk" mode it is asked, too. */
+export function useTalking(ask: (text: string) => void) {
+  const {t} = useLingui()
+  const heard = useEffectEvent(ask)
+  useEffect(() => stopTalking, [])
+
+  async function startTalking(mode: 'talk' | 'dictate') {
+    if (getIslandField().listening) return
+    if (!voiceAvailable()) {
+      changeField({note: {text: t`This phone can’t listen. Type it here.`}})
+      return focusField()
+    }
+    changeField({listening: true, note: null})
+    dismissKeyboard()
+    clearSentence()
+    const isCurrent = listenings.start()
+    const end = () => {
+      if (isCurrent()) changeField({listening: false})
+    }
+    const silence = await startVoice(
+      resolveAppLanguageCode(),
+      partial => {
+        hush()
+        inboxIsland.setQuery(partial)
+      },
+      final => {
+        if (mode === 'talk') heard(final)
+        else inboxIsland.setQuery(final)
+      },
+      end,
+      mode === 'talk',
+    )
+    // It was called off before the phone listened.
+    if (isCurrent()) stop = silence
+    else silence()
+  }
+  return startTalking
+}

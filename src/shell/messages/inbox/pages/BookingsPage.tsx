@@ -1,0 +1,97 @@
+import {useLingui} from '@lingui/react/macro'
+import {StyleSheet, View} from 'react-native'
+import {customerOf} from '@/components/bookings/booking-row/details'
+import {circleTint} from '@/components/island/tint'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {formatBookingTime} from '@/lib/bookings/when'
+import {matches} from '@/lib/strings/find'
+import {ConfirmBooking} from '@/shell/notifications/needs/Confirm'
+import type {InboxBooking} from '@/state/messages/inbox-island/rows'
+import {openBookingRow} from '../open'
+import type {PageProps} from './InboxPage'
+import {Figure, Line} from './Line'
+import {useBookingStatusLabel} from './labels'
+import {AVATAR, ListState, Page, REST_LINES} from './Page'
+
+/** The times that others have with the user, and those that the user has with others. */
+export function BookingsPage({data: {bookings}, query, onRest}: PageProps) {
+  const {t, i18n} = useLingui()
+  const rows = bookings.rows.filter(({booking, withYou}) =>
+    matches(query, booking.serviceTitle, withYou ? customerOf(booking, i18n) : null),
+  )
+  const lines = rows.map(row => <BookingLine key={row.key} row={row} />)
+  return (
+    <Page
+      index={3}
+      onRest={onRest}
+      rest={
+        <>
+          <ListState
+            {...bookings}
+            count={rows.length}
+            failed={t`Some bookings could not be loaded.`}
+            empty={
+              query
+                ? t`No booking matches.`
+                : t`What you book, or others book with you, appears here.`
+            }
+          />
+          {lines.slice(0, REST_LINES)}
+        </>
+      }
+      more={lines.slice(REST_LINES)}
+    />
+  )
+}
+
+function BookingLine({row}: {row: InboxBooking}) {
+  const {t, i18n} = useLingui()
+  const label = useBookingStatusLabel()
+  const {booking, withYou, needsYou} = row
+  const {status, serviceTitle, startsAt} = booking
+  const who = customerOf(booking, i18n)
+  const service = serviceTitle || t`Service`
+  const time = formatBookingTime(startsAt, i18n.locale)
+  const second = needsYou ? [time, service] : [label(status), withYou && service]
+  return (
+    <Line
+      testID={`inboxBooking-${row.key}`}
+      face={<DayTile at={startsAt} />}
+      title={withYou ? who : service}
+      second={second}
+      strong={needsYou}
+      end={!needsYou && <Figure>{time}</Figure>}
+      action={needsYou && <ConfirmBooking booking={booking} who={who} />}
+      hint={t`Opens the booking`}
+      onPress={() => openBookingRow(row)}
+    />
+  )
+}
+
+/** Its day, as a leaf of a calendar. */
+function DayTile({at}: {at: string}) {
+  const {i18n} = useLingui()
+  const theme = useTheme()
+  return (
+    <View style={[styles.tile, {backgroundColor: circleTint(theme)}]}>
+      <Text numberOfLines={1} style={[styles.weekday, theme.atoms.text_contrast_medium]}>
+        {i18n.date(at, {weekday: 'short'})}
+      </Text>
+      <Text style={[a.text_md, a.font_bold, a.tabular, {lineHeight: 17}]}>
+        {i18n.date(at, {day: 'numeric'})}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  tile: {
+    width: AVATAR,
+    height: AVATAR,
+    borderRadius: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  weekday: {fontSize: 10, lineHeight: 12, fontWeight: '600', textTransform: 'uppercase'},
+})

@@ -1,0 +1,100 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {useTickEveryMinute} from '@/components/controls/tick'
+import {Envelope_Open_Stroke2_Corner0_Rounded as Envelope} from '@/components/icons/Envelope'
+import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import {Count} from '@/components/studio-kit/Count'
+import {matches} from '@/lib/strings/find'
+import {useGetTimeAgo} from '@/lib/strings/time-ago'
+import type {InboxData} from '@/state/messages/inbox-island/data'
+import type {InboxChat} from '@/state/messages/inbox-island/rows'
+import {openFromIsland} from '@/state/shell/islands/open-from-island'
+import {INBOX, openChatRow} from '../open'
+import {Figure, Line} from './Line'
+import {AVATAR, ListState, MarkCircle, Page, REST_LINES} from './Page'
+
+export interface PageProps {
+  data: InboxData
+  /** What somebody looks for. */
+  query: string
+  onRest: (index: number, height: number) => void
+}
+
+/** The conversations. */
+export function InboxPage({data: {chats}, query, onRest}: PageProps) {
+  const {t} = useLingui()
+  const rows = chats.rows.filter(({name, members}) =>
+    matches(query, name, ...members.map(member => member.name)),
+  )
+  const {requests} = chats
+  const lines = [
+    ...rows.map(chat => <ChatLine key={chat.key} chat={chat} />),
+    requests > 0 && !query && (
+      <Line
+        key="requests"
+        testID="inboxRequests"
+        face={<MarkCircle icon={Envelope} />}
+        title={t`Message requests`}
+        second={plural(requests, {one: '# person', other: '# people'})}
+        hint={t`Opens the requests`}
+        onPress={() => openFromIsland(INBOX, 'Messages', {filter: 'requests'})}
+      />
+    ),
+    !chats.isPending && (
+      <Line
+        key="all"
+        testID="inboxAllMessages"
+        face={<MarkCircle icon={Message} />}
+        title={t`All messages`}
+        second={t`Search, groups and settings`}
+        hint={t`Opens the messages`}
+        onPress={() => openFromIsland(INBOX, 'Messages')}
+      />
+    ),
+  ].filter(line => line !== false)
+  return (
+    <Page
+      index={0}
+      onRest={onRest}
+      rest={
+        <>
+          <ListState
+            {...chats}
+            count={rows.length}
+            failed={t`Some chats could not be loaded.`}
+            empty={query ? t`No chat matches.` : t`The people who write to you appear here.`}
+          />
+          {lines.slice(0, REST_LINES)}
+        </>
+      }
+      more={lines.slice(REST_LINES)}
+    />
+  )
+}
+
+function ChatLine({chat}: {chat: InboxChat}) {
+  const {t} = useLingui()
+  const queryClient = useQueryClient()
+  const timeAgo = useGetTimeAgo()
+  const now = useTickEveryMinute()
+  const {name, avatar, group, preview, unread, time} = chat
+  return (
+    <Line
+      testID={`inboxChat-${chat.key}`}
+      face={<UserAvatar size={AVATAR} type={group ? 'list' : 'user'} avatar={avatar} name={name} />}
+      title={name}
+      second={preview}
+      isNew={unread > 0}
+      end={
+        <>
+          {time > 0 && <Figure>{timeAgo(time, now, {format: 'short'})}</Figure>}
+          <Count count={unread} accessibilityLabel={t`${unread} unread`} />
+        </>
+      }
+      hint={t`Opens the chat with ${name}`}
+      onPress={() => openChatRow(queryClient, chat)}
+    />
+  )
+}

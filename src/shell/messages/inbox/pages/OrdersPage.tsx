@@ -1,0 +1,85 @@
+import {useLingui} from '@lingui/react/macro'
+import {Image} from 'expo-image'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {useTheme} from '@/components/theme'
+import {money} from '@/components/trade/money'
+import {withQuantity} from '@/lib/orders/quantity'
+import {SELLER_LABELS} from '@/lib/shop/market/order-status'
+import {matches} from '@/lib/strings/find'
+import {ConfirmOrder, canConfirm} from '@/shell/notifications/needs/Confirm'
+import type {InboxOrder} from '@/state/messages/inbox-island/rows'
+import {openOrderRow} from '../open'
+import type {PageProps} from './InboxPage'
+import {Figure, Line} from './Line'
+import {useOrderStatusLabel} from './labels'
+import {AVATAR, ListState, MarkCircle, Page, REST_LINES} from './Page'
+
+/** What was bought and sold. */
+export function OrdersPage({data: {orders}, query, onRest}: PageProps) {
+  const {t} = useLingui()
+  const rows = orders.rows.filter(({order, sold}) =>
+    matches(query, order.productTitle, order.orderNumber, otherOf(order, sold)),
+  )
+  const lines = rows.map(row => <OrderLine key={row.key} row={row} />)
+  return (
+    <Page
+      index={2}
+      onRest={onRest}
+      rest={
+        <>
+          <ListState
+            {...orders}
+            count={rows.length}
+            failed={t`Some orders could not be loaded.`}
+            empty={query ? t`No order matches.` : t`What you buy or sell appears here.`}
+          />
+          {lines.slice(0, REST_LINES)}
+        </>
+      }
+      more={lines.slice(REST_LINES)}
+    />
+  )
+}
+
+/** Who is on the other side of it. */
+export const otherOf = (order: InboxOrder['order'], sold: boolean) =>
+  (sold
+    ? order.buyerDisplayName || order.shippingAddress?.name || order.buyerHandle
+    : order.sellerStoreName || order.sellerDisplayName || order.sellerHandle) ?? ''
+
+export function ProductFace({image}: {image?: string}) {
+  const {bg_contrast_100} = useTheme().atoms
+  if (!image) return <MarkCircle icon={Bag} />
+  return (
+    <Image
+      accessibilityIgnoresInvertColors
+      source={image}
+      style={[{width: AVATAR, height: AVATAR, borderRadius: 12}, bg_contrast_100]}
+    />
+  )
+}
+
+function OrderLine({row}: {row: InboxOrder}) {
+  const {t, i18n} = useLingui()
+  const label = useOrderStatusLabel()
+  const {order, sold, needsYou} = row
+  const other = otherOf(order, sold)
+  const name = order.productTitle || t`Order ${order.orderNumber ?? ''}`
+  const sum = money(Number(order.total) || 0, order.currency)
+  const canAnswer = needsYou && canConfirm(order)
+  const isKnown = sold && Object.hasOwn(SELLER_LABELS, order.status)
+  const stands = isKnown ? t(SELLER_LABELS[order.status]) : label(order.status)
+  return (
+    <Line
+      testID={`inboxOrder-${row.key}`}
+      face={<ProductFace image={order.productImage} />}
+      title={withQuantity(name, order.quantity, i18n)}
+      second={[canAnswer ? sum : stands, other]}
+      strong={needsYou}
+      end={!canAnswer && <Figure>{sum}</Figure>}
+      action={canAnswer && <ConfirmOrder order={order} who={other} />}
+      hint={t`Opens the order`}
+      onPress={() => openOrderRow(row)}
+    />
+  )
+}

@@ -1,0 +1,80 @@
+import {Trans, useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {ErrorMessage} from '@/components/feeds/errors/ErrorMessage'
+import {Text} from '@/components/legacy/Text'
+import {usePalette} from '@/components/legacy/theme'
+import {MyLists} from '@/components/lists/MyLists'
+import {atoms as a} from '@/components/theme'
+import {cleanError} from '@/lib/errors/texts'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {sanitizeHandle} from '@/lib/strings/handles'
+import {useDangerousListMembershipsQuery} from '@/state/lists/queries/memberships'
+import {closeModal} from '@/state/shell/modals'
+import {ListItem} from './ListItem'
+
+export const snapPoints = ['fullscreen']
+
+export interface Props {
+  /** The DID of the account that is put into lists. */
+  subject: string
+  handle: string
+  displayName?: string
+  onAdd?: (listUri: string) => void
+  onRemove?: (listUri: string) => void
+}
+
+/** Puts an account into the user's own lists, or takes it out of them. */
+export function Component({subject, handle, displayName, onAdd, onRemove}: Props) {
+  const {t} = useLingui()
+  const {border, text} = usePalette('default')
+  const memberships = useDangerousListMembershipsQuery()
+  const name = sanitizeDisplayName(displayName) || sanitizeHandle(handle, '@')
+  return (
+    <View testID="listAddRemoveUserModal" style={a.flex_1}>
+      <Text
+        accessibilityRole="header"
+        type="lg-bold"
+        lineHeight={1.2}
+        numberOfLines={2}
+        style={[text, a.text_center, a.px_xl, a.py_lg, {fontSize: 22}]}
+      >
+        <Trans>Update {name} in lists</Trans>
+      </Text>
+      <View style={[a.flex_1, a.border_t, border]}>
+        {memberships.isError ? (
+          <ErrorMessage
+            message={cleanError(memberships.error)}
+            onPressTryAgain={() => void memberships.refetch()}
+          />
+        ) : (
+          <MyLists
+            filter="all"
+            renderItem={(list, index) => (
+              <ListItem
+                index={index}
+                list={list}
+                memberships={memberships.data}
+                subject={subject}
+                handle={handle}
+                onAdd={onAdd}
+                onRemove={onRemove}
+              />
+            )}
+          />
+        )}
+      </View>
+      <View style={[a.p_lg, a.border_t, border]}>
+        <Button
+          testID="doneBtn"
+          label={t`Done`}
+          size="large"
+          color="primary"
+          onPress={() => closeModal()}
+        >
+          <ButtonText>{t`Done`}</ButtonText>
+        </Button>
+      </View>
+    </View>
+  )
+}

@@ -1,0 +1,324 @@
+// What has to hear of an account's end, whether it was used or not.
+import '@/state/messages/file-folders'
+import '@/lib/files-for-others'
+import '@/state/shell/preferences/seller-record'
+import type {ComponentType} from 'react'
+import {NetworkAgeProvider} from '@/components/age/NetworkAgeProvider'
+import {Provider as ContextMenuProvider} from '@/components/ContextMenu/overlay'
+import {Provider as GlobalDialogsProvider} from '@/components/Dialog/global'
+import {late} from '@/components/late'
+import {TapCatch} from '@/components/layer/Layer'
+import {useLinkMeans} from '@/components/open-link/useOpenLink'
+import {
+  Outlet as PolicyUpdateOutlet,
+  Provider as PolicyUpdateProvider,
+} from '@/components/PolicyNotice/context'
+import {GestureEventsProvider} from '@/components/Tooltip/touches'
+import {IS_GAMES_APP} from '@/env'
+import {IS_MIRVAK_V1} from '@/env/scope'
+import {cropperRequest} from '@/lib/media/cropper'
+import {waitingAlerts} from '@/platform/alert'
+import {Provider as EmailVerificationProvider} from '@/state/account/email/gate'
+import {Provider as UsedStarterPacksProvider} from '@/state/account/logged-out/used-starter-packs'
+import {Provider as LoggedOutViewProvider} from '@/state/account/logged-out/view'
+import {useLetOthersBegin} from '@/state/actions/sentence/begin'
+import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
+import {PassiveAnalytics} from '@/state/analytics/passive'
+import {VornPageActiveProvider} from '@/state/assistant/ask/vorn-page'
+import {closeSpineAsk, useSpineAsk} from '@/state/assistant/island'
+import {closeShopCard, useShopCard} from '@/state/business/shop-card'
+import {composer, setComposerAside} from '@/state/composer/composer'
+import {Provider as SelectedFeedProvider} from '@/state/feeds/selected-feed/selected-feed'
+import {endAction, useOutsideAction} from '@/state/home/explore/action'
+import {WatchPageActiveProvider} from '@/state/home/home-rooms/pager'
+import {MessagesProvider} from '@/state/messages/MessagesProvider'
+import {useOwnChat} from '@/state/messages/mirvak-chat/follow'
+import {Provider as ModerationOptsProvider} from '@/state/moderation/options'
+import {closeSpineNeeds, useSpineNeedsOpen} from '@/state/notifications/needs-you/open'
+import {BackgroundNotificationPreferencesProvider} from '@/state/notifications/push/background-preferences'
+import {useNotificationsRegistration} from '@/state/notifications/push/network-hooks'
+import {useMirvakNotificationsRegistration} from '@/state/notifications/push/registration'
+import {useNotificationCounts} from '@/state/notifications/queries/unread'
+import {AudioPlayerProvider, useAudioPlayer} from '@/state/player/AudioPlayerProvider'
+import {collapsePlayerToWave, useSpinePlayerStage} from '@/state/player/stage'
+import {Provider as LabelDefinitionsProvider} from '@/state/queries/preferences/label-definitions'
+import {useLiveJobFollowed} from '@/state/rides/follow'
+import {closeStripSearch, useStripSearch} from '@/state/search/strip-search'
+import {useMirvakAuthSync} from '@/state/session/backend/auth-sync'
+import {useIsDrawerOpen, useSetDrawerOpen} from '@/state/shell/drawer/open'
+import {
+  closeIslandSignIn,
+  closeProfileIsland,
+  useIslandSignIn,
+  useProfileIsland,
+} from '@/state/shell/islands/requests'
+import type {LeaveReason} from '@/state/shell/layers'
+import {closeModal, useModals} from '@/state/shell/modals'
+import {closePlusSheet, usePlusSheetOpen} from '@/state/shell/plus-sheet/plus-store'
+import {useCameraSeat} from '@/state/shell/spine/camera-seat'
+import {useOTAUpdates} from '@/state/shell/updates/hooks'
+import {useAwaitedSounds} from '@/state/sounds/queries/awaited'
+import {Provider as StarterPackEntryProvider} from '@/state/starter-packs/starter-pack-entry/provider'
+import {closeSpineStores, useSpineStoresOpen} from '@/state/studio/rooms/picker'
+import {activeSpace} from '@/state/talks/space'
+import {useShownStitch} from '@/state/video-editor/stitch/store'
+import {closeSigProfile, useSigProfileTarget} from '@/state/voz/profile-target'
+import {useEndedSession, useHeldRoute} from './account/gated-stack/after-sign-in'
+import {Provider as IntentDialogsProvider, useIntentDialogs} from './account/intents/dialogs'
+import {useIntentLinks} from './account/intents/links'
+import {useRetryAfterOutage} from './after-outage'
+import {usePaidBookings} from './bookings/paid-bookings'
+import {CallsHost} from './calls/CallsHost'
+import {useDeepLinks} from './deep-links/follow'
+import {LIKELY_HOSTS} from './likely-hosts'
+import {useLikelyNext} from './likely-next'
+import {useLiveRings} from './live/live-rings'
+import {useLowerLayers, useRailInUse} from './lower-layers'
+import type {Provider} from './nested'
+import {useNotificationsHandler} from './notifications/push/handler'
+import {onDemand, opened, useCameraComes} from './on-demand'
+import {useOutbox} from './outbox/useOutbox'
+import {useResumedSpace} from './talks/useResumedSpace'
+
+/** Around the navigators and everything that floats above them, the first outermost. */
+export const PROVIDERS: readonly Provider[] = [
+  NetworkAgeProvider,
+  LabelDefinitionsProvider,
+  ModerationOptsProvider,
+  MessagesProvider,
+  EmailVerificationProvider,
+  UsedStarterPacksProvider,
+  StarterPackEntryProvider,
+  LoggedOutViewProvider,
+  GlobalDialogsProvider,
+  SelectedFeedProvider,
+  WatchPageActiveProvider,
+  GestureEventsProvider,
+  PolicyUpdateProvider,
+  ContextMenuProvider,
+  VornPageActiveProvider,
+  BackgroundNotificationPreferencesProvider,
+  IntentDialogsProvider,
+  AudioPlayerProvider,
+  CallsHost,
+]
+
+/** What goes on for as long as the app runs. They run inside the navigation container, in this order. */
+export const HOOKS: readonly (() => void)[] = [
+  useLowerLayers,
+  useRailInUse,
+  useMirvakAuthSync,
+  useOwnChat,
+  useNotificationCounts,
+  useEndedSession,
+  useHeldRoute,
+  useNotificationsHandler,
+  useMirvakNotificationsRegistration,
+  useNotificationsRegistration,
+  useDeepLinks,
+  useIntentLinks,
+  useLinkMeans,
+  useRetryAfterOutage,
+  usePaidBookings,
+  useOutbox,
+  useOTAUpdates,
+  useLikelyNext,
+  useLiveRings,
+  useResumedSpace,
+  useLiveJobFollowed,
+  useLetOthersBegin,
+]
+
+function useOpenDrawer() {
+  const setOpen = useSetDrawerOpen()
+  return useIsDrawerOpen() && (() => setOpen(false))
+}
+
+function useVerifyEmail() {
+  const {verifyEmailState, setVerifyEmailState} = useIntentDialogs()
+  return verifyEmailState !== undefined && (() => setVerifyEmailState?.(undefined))
+}
+
+/** Nobody has seen it yet: what was written earlier stays where it is. */
+const leaveUnseenComposer = (why: LeaveReason) => {
+  if (why !== 'account') setComposerAside()
+}
+
+/** The games edition tells of chips, and of what other players want. */
+const GAMES_HOSTS: readonly ComponentType[] = [
+  late(() => import('@/components/games/chips/RewardToast'), 'RewardToast'),
+  late(() => import('@/components/voz/banners/SigNews'), 'SigNews'),
+]
+
+/** Profiles and settings of the board game, from wherever they are opened. */
+const SigPeople = onDemand(
+  () => useSigProfileTarget() !== null && closeSigProfile,
+  () => import('@/components/voz/people/SigPeopleHost'),
+  'SigPeopleHost',
+)
+
+/** What stands for the main edition's bar at times, or opens from it. */
+const BAR_HOSTS: readonly ComponentType[] = [
+  onDemand(
+    () => useCameraSeat().open,
+    () => import('./spine/shutter/SpineShutterHost'),
+    'SpineShutterHost',
+  ),
+  onDemand(
+    () => useSpineStoresOpen() && closeSpineStores,
+    () => import('./spine/StoresPicker'),
+    'StoresPicker',
+  ),
+  onDemand(
+    () => useStripSearch() !== null && closeStripSearch,
+    () => import('./search/StripSearch'),
+    'StripSearch',
+  ),
+]
+
+/**
+ * What can appear over every screen. What opens last lies on top, whatever its place in this list. Each
+ * names what opens it, and what takes that back, and loads with it; the few `late` ones listen for
+ * something by themselves.
+ */
+export const HOSTS: readonly ComponentType[] = [
+  PassiveAnalytics,
+  TapCatch,
+  ...Object.values(LIKELY_HOSTS),
+  onDemand(useCameraComes, () => import('./home/HomeCamera'), 'HomeCamera'),
+  onDemand(
+    () => useShownStitch() !== undefined,
+    () => import('./video-editor/stitch/FloatingStitchProgress'),
+    'FloatingStitchProgress',
+  ),
+  onDemand(
+    () => activeSpace.useValue(({space}) => space !== undefined),
+    () => import('./talks/SpaceHost'),
+    'SpaceHost',
+  ),
+  onDemand(useOpenDrawer, () => import('./home/DrawerLayout'), 'DrawerLayout'),
+  ...(IS_MIRVAK_V1 ? BAR_HOSTS : []),
+  ...(IS_GAMES_APP ? GAMES_HOSTS : []),
+  SigPeople,
+  onDemand(
+    () => useSpinePlayerStage() === 'full' && collapsePlayerToWave,
+    () => import('./player/SpinePlayerSurface'),
+    'SpinePlayerSurface',
+  ),
+  onDemand(
+    () => useAudioPlayer(({isExpanded, collapse}) => isExpanded && collapse),
+    () => import('./player/FullPlayerHost'),
+    'FullPlayerHost',
+  ),
+  onDemand(
+    () => useProfileIsland() !== null && closeProfileIsland,
+    () => import('./people/SpineProfileHost'),
+    'SpineProfileHost',
+  ),
+  onDemand(
+    () => useSpineNeedsOpen() && closeSpineNeeds,
+    () => import('./notifications/needs/SpineNeedsIsland'),
+    'SpineNeedsIsland',
+  ),
+  onDemand(
+    () => useSpineAsk().open && closeSpineAsk,
+    () => import('./assistant/island/SpineAskIsland'),
+    'SpineAskIsland',
+  ),
+  onDemand(
+    () => useIslandSignIn() !== null && closeIslandSignIn,
+    () => import('./account/sign-in/SignInHost'),
+    'SignInHost',
+  ),
+  onDemand(
+    () => useOutsideAction() !== undefined && endAction,
+    () => import('./actions/ActionHost'),
+    'ActionHost',
+  ),
+  onDemand(
+    () => usePlusSheetOpen() && closePlusSheet,
+    () => import('./bottom-bar/plus/PlusSheetHost'),
+    'PlusSheetHost',
+  ),
+  onDemand(
+    () => useShopCard() !== null && closeShopCard,
+    () => import('@/components/shop/shop-share/ShopShareSheet'),
+    'ShopShareSheet',
+  ),
+  onDemand(
+    () => composer.useValue() !== undefined && leaveUnseenComposer,
+    () => import('@/screens/composer/Composer'),
+    'Composer',
+  ),
+  onDemand(
+    () => useModals().isModalActive && (() => closeModal()),
+    () => import('./modals/ModalsContainer'),
+    'ModalsContainer',
+  ),
+  late(() => import('@/components/assistant/lines/AskKeywordFlight'), 'AskKeywordFlight'),
+  late(() => import('@/components/BottomSheet/BottomSheet'), 'BottomSheetOutlet'),
+  late(() => import('@/components/Portal/Portal'), 'Outlet'),
+  late(() => import('@/components/age/MirvakDobSheetHost'), 'MirvakDobSheetHost'),
+  onDemand(
+    () => cropperRequest.useValue()?.cancel ?? false,
+    () => import('@/components/ImageCropper/ImageCropper'),
+    'ImageCropper',
+  ),
+  onDemand(
+    opened(dialogs => dialogs.signinDialogControl),
+    () => import('@/screens/account/LoggedOut/SigninDialog'),
+    'SigninDialog',
+  ),
+  onDemand(
+    opened(dialogs => dialogs.inAppBrowserConsentControl.control),
+    () => import('@/components/open-link/InAppBrowserConsentDialog'),
+    'InAppBrowserConsentDialog',
+  ),
+  onDemand(
+    opened(dialogs => dialogs.linkWarningDialogControl.control),
+    () => import('@/components/open-link/LinkWarningDialog'),
+    'LinkWarningDialog',
+  ),
+  onDemand(
+    opened(dialogs => dialogs.reportDialogControl.control),
+    () => import('@/components/moderation/report/ReportDialog'),
+    'GlobalReportDialog',
+  ),
+  onDemand(
+    opened(dialogs => dialogs.postSettingsDialogControl.control),
+    () => import('@/components/posts/interaction-settings/GlobalPostSettingsDialog'),
+    'GlobalPostSettingsDialog',
+  ),
+  onDemand(
+    opened(dialogs => dialogs.mutedWordsDialogControl),
+    () => import('@/screens/moderation/MutedWordsDialog'),
+    'MutedWordsDialog',
+  ),
+  onDemand(
+    opened(dialogs => dialogs.emailDialogControl.control),
+    () => import('@/screens/settings/email/EmailDialog'),
+    'EmailDialog',
+  ),
+  onDemand(
+    useVerifyEmail,
+    () => import('./account/intents/VerifyEmailIntentDialog'),
+    'VerifyEmailIntentDialog',
+  ),
+  late(() => import('@/components/NoticeSheet'), 'NoticeSheetHost'),
+  onDemand(
+    () => waitingAlerts.useValue().length > 0,
+    () => import('@/components/Alert/Alert'),
+    'GlobalAlertHost',
+  ),
+  late(() => import('@/components/PolicyNotice/PolicyUpdateOverlay'), 'PolicyUpdateOverlay'),
+  PolicyUpdateOutlet,
+  ...(MIRVAK_AGE_POLICY
+    ? []
+    : [late(() => import('./account/intents/AgeCheckReturn'), 'AgeCheckReturn')]),
+  onDemand(
+    () => useAwaitedSounds().length > 0,
+    () => import('@/components/sounds/AwaitedSounds'),
+    'AwaitedSounds',
+  ),
+  late(() => import('@/components/Toast'), 'ToastOutlet'),
+]

@@ -1,0 +1,152 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import type {QueryClient} from '@tanstack/react-query'
+import type {Agent} from '@/atproto/agent'
+import * as Toast from '@/components/Toast'
+import {getBooking} from '@/lib/bookings/api/bookings'
+import {AbortError} from '@/lib/errors/kinds'
+import {saveReadingProgress} from '@/lib/library/api/calls'
+import {getOrder} from '@/lib/orders/api/orders'
+import {serverMoves} from '@/lib/orders/moves'
+import {saleFromBooking, saleFromOrder} from '@/lib/orders/sale'
+import {isFileThere} from '@/platform/files'
+import {settleWithin} from '@/platform/settle'
+import {tellPosted} from '@/screens/composer/tell-posted'
+import {recordOwnLike} from '@/state/cache/own-engagement'
+import {countOwnReply, updatePostShadow} from '@/state/cache/post-shadow'
+import {attemptOf} from '@/state/composer/attempts'
+import {unpackWritten} from '@/state/composer/pack'
+import {isDeletedSince, post} from '@/state/composer/post'
+import {cleanUpPublishedDraft} from '@/state/composer/queries/drafts/mutations'
+import {soundIdOf} from '@/state/composer/sound'
+import type {ComposerThread} from '@/state/composer/state'
+import {showProgress} from '@/state/library/queries/progress'
+import {runSaleAction, saleQueryKeys} from '@/state/orders/queries/sales/actions'
+import type {ConfirmJob, PostJob} from '@/state/outbox/jobs'
+import {keepForLater, type Senders} from '@/state/outbox/outbox'
+import {threadOf} from '@/state/outbox/posts'
+import {addressOf, sendRecord} from '@/state/outbox/records'
+import {COMMENTS_THREAD_ROOT} from '@/state/queries'
+import {currentAccount} from '@/state/session/current-account'
+import {emitPostCreated} from '@/state/shell/navigation/events'
+import {tellSoundUse} from '@/state/sounds/queries/changes'
+import {refresh} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
+import {showLike} from './show-like'
+import {tellRefused} from './tell-refused'
+
+const SHOWS_WITHIN_MS = 4000
+
+const tellOld = () => i18n._(msg`It has waited for more than a day.`)
+
+/** How each kind of thing goes out when its own screen is gone. */
+export function createSenders(agent: Agent, queryClient: QueryClient): Senders {
+  const did = agent.assertDid
+  return {
+    record: {
+      async send(job) {
+        await sendRecord(agent, job)
+        showLike(did, job.postUri)
+      },
+      onRefused({postUri, record, ...place}) {
+        const likeUri = record ? undefined : addressOf(did, place)
+        recordOwnLike(postUri, likeUri)
+        updatePostShadow(queryClient, postUri, {likeUri})
+        return undefined
+      },
+    },
+    post: {
+      send: job => sendPost(agent, queryClient, job),
+      tooOld: job => (isOut(did, job) ? undefined : tellOld()),
+      onRefused(job) {
+        tellRefused(did, job)
+        return 'asks'
+      },
+    },
+    sound: {
+      send: job => tellSoundUse(queryClient, job),
+      onRefused: () => undefined,
+    },
+    reading: {
+      async send({report}) {
+        await saveReadingProgress(report)
+        showProgress(queryClient, report)
+      },
+      onRefused: () => undefined,
+    },
+    confirm: {
+      send: job => confirm(queryClient, job),
+      tooOld: tellOld,
+      onRefused(_, why) {
+        const text = msg`A sale that you confirmed offline is still waiting for your answer. ${why}`
+        Toast.show(i18n._(text), {type: 'error', duration: 8000})
+        return undefined
+      },
+    },
+  }
+}
+
+/** Others may have taken their turn, or the app have ended, before its writer was told. */
+function isOut(did: string, {written: {thread}}: PostJob) {
+  const postIds = thread.posts.map(({id}) => id)
+  return attemptOf(did, postIds)?.isOut === true
+}
+
+async function sendPost(agent: Agent, queryClient: QueryClient, job: PostJob) {
+  const did = agent.assertDid
+  const written = unpackWritten(job.written)
+  const thread = threadOf(written)
+  if (await isDeletedSince(agent, {thread, langs: job.langs})) return
+  if (!isOut(did, job) && !(await hasItsPictures(thread))) {
+    throw new Error(i18n._(msg`A picture is no longer on this phone.`))
+  }
+  const replyTo = job.replyTo?.uri
+  const {uris} = await post(agent, queryClient, {thread, replyTo, langs: job.langs}).catch(
+    error => {
+      if (!String(error).includes('not locate record')) throw error
+      throw new Error(i18n._(msg`The post you are replying to is gone`))
+    },
+  )
+  // Nobody else hears of it: the rest is done once its writer is back.
+  if (currentAccount.get()?.did !== did) throw new AbortError('Others are at the phone')
+  const {draftId, originalLocalRefs} = written.state
+  const soundId = soundIdOf(written)
+  if (soundId) {
+    keepForLater(did, {kind: 'sound', soundId, input: {postUri: uris[0]!}})
+  }
+  if (draftId) {
+    void cleanUpPublishedDraft(agent, queryClient, {draftId, originalLocalRefs}).catch(() => {})
+  }
+  emitPostCreated()
+  if (!replyTo) return tellPosted(uris[0]!)
+  countOwnReply(queryClient, replyTo)
+  void queryClient.invalidateQueries({queryKey: [COMMENTS_THREAD_ROOT]})
+  Toast.show(i18n._(msg`Your reply is out`), {type: 'success'})
+}
+
+/** The phone clears files away that it was lent. */
+async function hasItsPictures({posts}: ComposerThread) {
+  const paths = posts.flatMap(({embed: {media}}) =>
+    media?.type === 'images'
+      ? media.images.map(({source, transformed}) => (transformed ?? source).path)
+      : [],
+  )
+  const found = await Promise.all(paths.map(path => isFileThere(path).catch(() => true)))
+  return found.every(Boolean)
+}
+
+/** Much can happen to a sale in a tunnel: it is confirmed only where it still waits for that. */
+async function confirm(queryClient: QueryClient, {sale: kind, saleId}: ConfirmJob) {
+  const sale =
+    kind === 'order'
+      ? saleFromOrder(await getOrder(saleId))
+      : saleFromBooking(await getBooking(saleId))
+  const canConfirm = serverMoves(sale, new Date()).includes('confirm')
+  if (canConfirm) await runSaleAction(sale, 'confirm')
+  else if (sale.state !== 'open') {
+    Toast.show(i18n._(msg`This has changed in the meantime. Here is how things are now.`))
+  }
+  // Until it shows, the button would offer what is done already.
+  const keys = [...saleQueryKeys(sale), KEYS.money]
+  await settleWithin(SHOWS_WITHIN_MS, refresh(queryClient, keys), undefined)
+}

@@ -1,0 +1,22 @@
+import {emptyComment} from '@/components/posts/comments/unsent'
+import {leaveComposer} from '@/state/composer/composer'
+import {getWritten} from '@/state/composer/written'
+import {unsentOf} from '@/state/outbox/outbox'
+import {showLikes} from './show-like'
+
+/**
+ * The app can end, or others take their turn, while something is on its way: then it stands in the line,
+ * and in its own form still. The line has it, so that nobody sends it twice.
+ */
+export function takeOver(did: string) {
+  showLikes(did)
+  for (const {job} of unsentOf(did, 'post')) {
+    const {from, written} = job
+    const [first] = written.thread.posts
+    if ('commentsOf' in from) {
+      emptyComment(from.commentsOf, {text: first?.text ?? '', hasMedia: !!first?.embed.media})
+    } else if (getWritten(from.writtenAt)?.state.thread.posts[0]?.id === first?.id) {
+      leaveComposer(from.writtenAt)
+    }
+  }
+}

@@ -1,0 +1,139 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {BigAction} from '@/components/hub/BigAction'
+import {LocationOff} from '@/components/places/LocationOff'
+import {SavePlaceOffer} from '@/components/places/SavePlaceOffer'
+import type {Point} from '@/lib/places/geocode'
+import {soonText} from '@/lib/strings/dates'
+import {laterOf, pointIn, type RidePlace} from '@/state/rides/places'
+import {findRider} from '@/state/rides/start'
+import {ChoosePlace} from '../hub/ChoosePlace'
+import {PickChips} from '../hub/picks'
+import {Done, Heads, SecondAction} from '../hub/pieces'
+import {useBackTo} from '../hub/useBackTo'
+import {laterTimes} from './later'
+import {PlaceRow} from './PlaceRow'
+import type {StepProps} from './props'
+import {Problem} from './steps'
+
+/** Where from, and then where to. */
+export function PlacesStep({flow, ride, centre}: StepProps & {centre: Point}) {
+  const {t} = useLingui()
+  const {step, pickup, drop, isEditing, error} = ride
+  const isFrom = step === 'from'
+  const place = isFrom ? pickup : drop
+  const choose = (chosen: RidePlace) =>
+    flow.set(
+      isFrom
+        ? {pickup: chosen, step: 'to', isEditing: false, error: undefined}
+        : {drop: chosen, isEditing: false, error: undefined},
+    )
+  const edit = () => flow.set({isEditing: true})
+  const keep = () => flow.set({isEditing: false})
+  // Back undoes one step before it leaves the page.
+  useBackTo(place && isEditing ? keep : isFrom || !pickup ? null : () => flow.set({step: 'from'}))
+  return (
+    <>
+      {!isFrom && pickup && (
+        <Done
+          label={t({message: 'From', context: 'A ride'})}
+          value={pickup.label}
+          onPress={() => flow.set({step: 'from', isEditing: true})}
+        />
+      )}
+      <Heads line={isFrom ? t`Where are you?` : t`Where to?`} />
+      <Problem text={error} />
+      {place && !isEditing ? (
+        <>
+          <PlaceRow
+            testID={isFrom ? 'hubRideFrom' : 'hubRideTo'}
+            label={
+              isFrom
+                ? t({message: 'From', context: 'A ride'})
+                : t({message: 'To', context: 'A ride'})
+            }
+            place={place.label}
+            hint={t`Chooses another place`}
+            onPress={edit}
+          />
+          <Kept place={place} />
+          {isFrom ? (
+            <BigAction
+              testID="hubRideFromGo"
+              label={t`Pick me up here`}
+              hint={t`Continues to where you want to go`}
+              onPress={() => flow.set({step: 'to'})}
+            />
+          ) : (
+            <AskDrivers flow={flow} ride={ride} />
+          )}
+        </>
+      ) : (
+        <>
+          {place && (
+            <SecondAction
+              testID="hubRideKeep"
+              label={t`Keep ${place.label}`}
+              hint={t`Changes nothing`}
+              onPress={keep}
+            />
+          )}
+          <ChoosePlace
+            near={pointIn(pickup) ?? centre}
+            centre={pointIn(place) ?? pointIn(pickup) ?? centre}
+            isPointEnough
+            onPick={({label, lat, lng, from}) => {
+              // Nobody waits for the address of a point of the map: its label is no name.
+              const isUnnamed = !label || from === 'map'
+              choose({label: label || t`Where you are`, isUnnamed, lat, lng, from})
+            }}
+          />
+          {isFrom && ride.isLocationOff && (
+            <LocationOff
+              line={t`With your phone’s location, a driver can find you without an address.`}
+              onReturn={() => void findRider(flow)}
+            />
+          )}
+        </>
+      )}
+    </>
+  )
+}
+
+/** A place that was looked for once can be kept for the next time. */
+function Kept({place: {label, lat, lng, from}}: {place: RidePlace}) {
+  const isNew = from === 'search' || from === 'map'
+  if (!isNew || lat === undefined || lng === undefined) return null
+  return <SavePlaceOffer place={{label, lat, lng, from}} />
+}
+
+/** Now, or at one of the next times. */
+function AskDrivers({flow, ride}: StepProps) {
+  const {t, i18n} = useLingui()
+  const [times] = useState(() => laterTimes(new Date(), ride.scheduledFor))
+  const chosen = laterOf(ride)
+  const later = times.find(time => time.toISOString() === chosen)
+  const text = (time: Date) => soonText(i18n, time)
+  const hint = t`Chooses when the driver comes`
+  const at = later && text(later)
+  return (
+    <>
+      <PickChips
+        chips={[undefined, ...times].map(time => ({
+          key: String(time),
+          hint,
+          selected: later === time,
+          label: time ? text(time) : t({message: 'Now', context: 'A ride'}),
+          onPress: () => flow.set({scheduledFor: time?.toISOString()}),
+        }))}
+      />
+      <BigAction
+        testID="hubRideAsk"
+        label={at ? t`Book for ${at}` : t`Ask for a driver`}
+        hint={at ? t`Drivers are asked shortly before.` : t`Drivers near you name their price`}
+        // The time may have passed since this was drawn.
+        onPress={() => flow.askRoad({scheduledFor: laterOf(ride)})}
+      />
+    </>
+  )
+}

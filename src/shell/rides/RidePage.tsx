@@ -1,0 +1,110 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {HubPageFrame} from '@/components/hub/HubPageFrame'
+import {atoms as a} from '@/components/theme'
+import {soonText} from '@/lib/strings/dates'
+import type {HubPages} from '@/state/shell/hub/entries'
+import {useHubPage} from '@/state/shell/hub/page'
+import {Note, SecondAction, Step, Working} from '../hub/pieces'
+import {OnTheWay} from './OnTheWay'
+import {PlacesStep} from './PlacesStep'
+import type {StepProps} from './props'
+import {Arrived, Drivers, Finding, Nobody, NoneOnline, Scheduled, Watching} from './steps'
+import {useHomeOffer} from './useHomeOffer'
+import {useRide} from './useRide'
+
+type Props = HubPages['ride'] & {footSpace: number}
+
+/** Takes somebody from where they are to where they want to go, and tells what happens right now. */
+export function RidePage({footSpace, ...params}: Props) {
+  const {t} = useLingui()
+  const {depth} = useHubPage()
+  const {flow, centre} = useRide(params)
+  const ride = flow.useValue()
+  useHomeOffer(flow, ride)
+  return (
+    <HubPageFrame title={t`A ride`} depth={depth} footSpace={footSpace} hasFields>
+      <View style={[a.px_xl, a.pt_sm, a.pb_xl, a.gap_lg]} testID={`hubRide-${ride.step}`}>
+        {ride.isTrouble && (
+          <Note
+            title={t`No connection`}
+            line={t`What you see may be out of date. We’ll keep trying.`}
+          />
+        )}
+        <Kept flow={flow} ride={ride} />
+        <Step key={ride.step}>
+          <StepBody flow={flow} ride={ride} centre={centre} />
+        </Step>
+      </View>
+    </HubPageFrame>
+  )
+}
+
+function StepBody({centre, ...props}: StepProps & {centre: {lat: number; lng: number}}) {
+  switch (props.ride.step) {
+    case 'locating':
+      return <Locating {...props} />
+    case 'from':
+    case 'to':
+      return <PlacesStep key={props.ride.step} {...props} centre={centre} />
+    case 'finding':
+      return <Finding {...props} />
+    case 'drivers':
+      return <Drivers {...props} />
+    case 'none':
+      return <NoneOnline {...props} />
+    case 'nobody':
+      return <Nobody {...props} />
+    case 'scheduled':
+      return <Scheduled {...props} />
+    case 'watching':
+      return <Watching {...props} />
+    case 'riding':
+      return <OnTheWay {...props} />
+    case 'arrived':
+      return <Arrived {...props} />
+  }
+}
+
+function Locating({flow}: StepProps) {
+  const {t} = useLingui()
+  return (
+    <>
+      <Working line={t`One moment…`} sub={t`We’re finding out where you are.`} />
+      <SecondAction
+        testID="hubRideSkip"
+        label={t`Say it yourself`}
+        hint={t`Lets you choose where you are picked up`}
+        onPress={() => flow.set({step: 'from', isEditing: true})}
+      />
+    </>
+  )
+}
+
+/** What waits beside this ride: one for later, and word of drivers. */
+function Kept({flow, ride}: StepProps) {
+  const {t, i18n} = useLingui()
+  const {scheduled, watchEnds, step} = ride
+  const time = (at: string) => soonText(i18n, at)
+  return (
+    <>
+      {scheduled && step !== 'scheduled' && (
+        <View style={a.gap_sm}>
+          <Note title={t`A ride is booked`} line={scheduled.at && time(scheduled.at)} />
+          <SecondAction
+            testID="hubRideDropScheduled"
+            label={t`Cancel the booked ride`}
+            hint=""
+            onPress={flow.dropScheduled}
+          />
+        </View>
+      )}
+      {watchEnds !== undefined && step !== 'watching' && step !== 'riding' && (
+        <Note
+          title={t`You will hear when drivers come online`}
+          line={watchEnds ? t`Until ${time(watchEnds)}` : undefined}
+        />
+      )}
+    </>
+  )
+}

@@ -1,0 +1,78 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {BigAction} from '@/components/hub/BigAction'
+import {HubPageFrame} from '@/components/hub/HubPageFrame'
+import {useSheetTones} from '@/components/sheet-tiles/tones'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {Heads, Note, Step, Working} from '@/shell/hub/pieces'
+import {type DriveDesk, type DriveState, hasWork} from '@/state/rides/drive/desk'
+import {useHubPage} from '@/state/shell/hub/page'
+import {Looking} from './Looking'
+import {SignUp} from './SignUp'
+import {useDrive} from './useDrive'
+import {Work} from './Work'
+
+/** Where people sign up to drive, go online, name their price and drive. */
+export function DrivePage({footSpace}: {footSpace: number}) {
+  const {t} = useLingui()
+  const {depth} = useHubPage()
+  const desk = useDrive()
+  const drive = desk.useValue()
+  return (
+    <HubPageFrame title={t`Drive`} depth={depth} footSpace={footSpace} hasFields>
+      <View style={[a.px_xl, a.pt_sm, a.pb_xl, a.gap_lg]}>
+        {drive.isTrouble && drive.isKnown && (
+          <Note
+            title={t`No connection`}
+            line={t`What you see may be out of date. We’ll keep trying.`}
+          />
+        )}
+        <Latest line={drive.line} />
+        <Body desk={desk} drive={drive} />
+      </View>
+    </HubPageFrame>
+  )
+}
+
+/** What happened last. */
+function Latest({line}: {line?: string}) {
+  const {ink} = useSheetTones()
+  return (
+    <View accessibilityLiveRegion="polite">
+      {line && (
+        <Text
+          testID="driveLine"
+          style={[a.text_md, a.font_semi_bold, a.leading_snug, {color: ink}]}
+        >
+          {line}
+        </Text>
+      )}
+    </View>
+  )
+}
+
+export interface DriveProps {
+  desk: DriveDesk
+  drive: DriveState
+}
+
+function Body(props: DriveProps) {
+  const {t} = useLingui()
+  const {desk, drive} = props
+  if (!drive.isKnown) {
+    return drive.isLoaded ? (
+      <Step>
+        <Heads line={t`We can’t reach your page`} />
+        <Note title={t`Check your connection and try again.`} />
+        <BigAction testID="driveRetry" label={t`Try again`} hint="" onPress={desk.refresh} />
+      </Step>
+    ) : (
+      <Working line={t`One moment…`} />
+    )
+  }
+  // Somebody who waits comes before one's own details.
+  if (drive.form && !hasWork(drive)) return <SignUp {...props} form={drive.form} />
+  if (drive.provider?.status === 'approved') return <Work {...props} provider={drive.provider} />
+  return <Looking {...props} />
+}

@@ -1,0 +1,28 @@
+import {useLingui} from '@lingui/react/macro'
+import {BigAction} from '@/components/hub/BigAction'
+import {Heads, Note, SecondAction, Step} from '@/shell/hub/pieces'
+import type {DriveProps} from './DrivePage'
+import {QUESTIONS} from './words'
+
+/** Somebody has signed up, and is not approved yet. */
+export function Looking({desk, drive: {gaps}}: DriveProps) {
+  const {t, i18n} = useLingui()
+  const missing = new Intl.ListFormat(i18n.locale).format(gaps.map(gap => t(QUESTIONS[gap].name)))
+  const change = {testID: 'driveFix', hint: '', onPress: desk.fixAnswers}
+  return gaps.length > 0 ? (
+    <Step>
+      <Heads line={t`Something is still missing`} />
+      <Note title={missing} line={t`With it we can look at your details.`} />
+      <BigAction {...change} label={t`Add it`} />
+    </Step>
+  ) : (
+    <Step>
+      <Heads line={t`We are looking at your details`} />
+      <Note
+        title={t`This can take a day or two`}
+        line={t`You will hear from us. Until then there is nothing to do.`}
+      />
+      <SecondAction {...change} label={t`Change`} />
+    </Step>
+  )
+}

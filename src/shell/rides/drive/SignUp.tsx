@@ -1,0 +1,141 @@
+import {useLingui} from '@lingui/react/macro'
+import type {KeyboardTypeOptions} from 'react-native'
+import {View} from 'react-native'
+import {BigAction} from '@/components/hub/BigAction'
+import {useSheetTones} from '@/components/sheet-tiles/tones'
+import {Text} from '@/components/Text/Text'
+import * as TextField from '@/components/TextField'
+import {atoms as a} from '@/components/theme'
+import type {ApplicationField} from '@/lib/rides/api/ride'
+import {
+  type Answers,
+  firstOpen,
+  isAnswered,
+  questionsOf,
+  VEHICLES,
+} from '@/lib/rides/drive/application'
+import {plateText} from '@/lib/strings/plate'
+import {PickRow} from '@/shell/hub/picks'
+import {Done, Heads, Note, Step} from '@/shell/hub/pieces'
+import {useBackTo} from '@/shell/hub/useBackTo'
+import type {DriveForm} from '@/state/rides/drive/desk'
+import type {DriveProps} from './DrivePage'
+import {QUESTIONS, VEHICLE_NAMES} from './words'
+
+/** One question at a time. What was answered stands above, and can be changed. */
+export function SignUp({desk, drive, form}: DriveProps & {form: DriveForm}) {
+  const {t} = useLingui()
+  const {answers, question} = form
+  const {provider, isSending} = drive
+  useBackTo(provider || question !== 'name' ? desk.backInForm : null)
+  const answered = questionsOf(answers).filter(
+    field => field !== question && isAnswered(answers, field),
+  )
+  const isLast = (firstOpen(answers) ?? question) === question
+  const {ask, why} = QUESTIONS[question]
+  const {muted} = useSheetTones()
+  return (
+    <>
+      {!provider && answered.length === 0 && (
+        <Note
+          title={t`Earn with what you drive`}
+          line={t`You name your price for each ride or meal, and are paid in cash. By bicycle you bring meals.`}
+        />
+      )}
+      {answered.length > 0 && (
+        <View>
+          {answered.map(field => (
+            <Told key={field} field={field} answers={answers} onPress={() => desk.ask(field)} />
+          ))}
+        </View>
+      )}
+      <Step key={question}>
+        <Heads line={t(ask)} />
+        {why && <Text style={[a.text_md, a.leading_snug, {color: muted}]}>{t(why)}</Text>}
+        {question === 'vehicle' ? (
+          <Vehicles desk={desk} answers={answers} />
+        ) : (
+          <Field
+            field={question}
+            value={answers[question]}
+            onChange={text => desk.say(question, text)}
+            onSubmit={() => isAnswered(answers, question) && desk.next()}
+          />
+        )}
+        <BigAction
+          testID="driveNext"
+          label={isLast && !firstOpen(answers) ? t`Send` : t`Next`}
+          hint=""
+          disabled={isSending || !isAnswered(answers, question)}
+          onPress={desk.next}
+        />
+      </Step>
+    </>
+  )
+}
+
+interface ToldProps {
+  field: ApplicationField
+  answers: Answers
+  onPress: () => void
+}
+
+function Told({field, answers, onPress}: ToldProps) {
+  const {t} = useLingui()
+  const value = answers[field]
+  const vehicle = field === 'vehicle' && VEHICLES.find(one => one === value)
+  // Numbers and plates run from left to right in every language.
+  const isCode = field !== 'name' && field !== 'city' && field !== 'vehicle'
+  const shown = vehicle ? t(VEHICLE_NAMES[vehicle]) : isCode ? plateText(value) : value
+  return <Done label={t(QUESTIONS[field].name)} value={shown} onPress={onPress} />
+}
+
+function Vehicles({desk, answers}: Pick<DriveProps, 'desk'> & {answers: Answers}) {
+  const {t} = useLingui()
+  return (
+    <View role="radiogroup" style={a.gap_sm}>
+      {VEHICLES.map(vehicle => (
+        <PickRow
+          key={vehicle}
+          testID={`driveVehicle-${vehicle}`}
+          label={t(VEHICLE_NAMES[vehicle])}
+          isChosen={answers.vehicle === vehicle}
+          isOneOf
+          onPress={() => desk.say('vehicle', vehicle)}
+        />
+      ))}
+    </View>
+  )
+}
+
+const KEYBOARDS: {[field in ApplicationField]?: KeyboardTypeOptions} = {phone: 'phone-pad'}
+
+interface FieldProps {
+  field: ApplicationField
+  value: string
+  onChange: (text: string) => void
+  onSubmit: () => void
+}
+
+function Field({field, value, onChange, onSubmit}: FieldProps) {
+  const {t} = useLingui()
+  const isCode = field === 'plate' || field === 'licence'
+  return (
+    <TextField.Root>
+      <TextField.Input
+        autoFocus
+        testID="driveAnswer"
+        label={t(QUESTIONS[field].name)}
+        placeholder={null}
+        keyboardType={KEYBOARDS[field]}
+        autoCapitalize={isCode ? 'characters' : 'words'}
+        autoCorrect={false}
+        maxLength={80}
+        returnKeyType="next"
+        value={value}
+        onChangeText={onChange}
+        onSubmitEditing={onSubmit}
+      />
+    </TextField.Root>
+  )
+}

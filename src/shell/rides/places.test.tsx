@@ -1,0 +1,80 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
+import {cleanup, fireEvent, render, screen} from '@testing-library/react'
+import {afterAll, afterEach, expect, test, vi} from 'vitest'
+import {backendToken} from '../../../sandbox/http/backend'
+import {startSandbox} from '../../../sandbox/server'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+i18n.loadAndActivate({locale: 'en', messages: {}})
+
+const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
+const {createRideFlow} = await import('@/state/rides/flow')
+const {HubPageProvider} = await import('@/state/shell/hub/page')
+const {PlacesStep} = await import('./PlacesStep')
+
+const RABAT = {lat: 34.02, lng: -6.83}
+const {did} = sandbox.accounts.amina
+
+const flow = createRideFlow({
+  haptic: vi.fn(),
+  expand: vi.fn(),
+  leave: vi.fn(),
+  note: vi.fn(),
+  finish: vi.fn(),
+  money: String,
+  time: String,
+  onStands: vi.fn(),
+})
+
+afterEach(cleanup)
+afterAll(() => {
+  flow.close()
+  return sandbox.close()
+})
+
+function Page() {
+  const ride = flow.useValue()
+  return ride.step === 'to' ? <PlacesStep flow={flow} ride={ride} centre={RABAT} /> : null
+}
+
+const ask = () => fireEvent.click(screen.getByTestId('hubRideAsk'))
+
+/** Opens the step with both places, and chooses one of the times. */
+function choose(time: number) {
+  getMirvakApiClient().setAuth(did, backendToken(did))
+  flow.set({
+    pickup: {label: 'Rue Souika', ...RABAT, from: 'saved'},
+    drop: {label: 'Agdal', lat: 34.001, lng: -6.857, from: 'saved'},
+    step: 'to',
+  })
+  const page = {depth: 0, isTop: true, back: vi.fn(), push: vi.fn(), setBackOverride: vi.fn()}
+  render(
+    <I18nProvider i18n={i18n}>
+      <HubPageProvider value={page}>
+        <Page />
+      </HubPageProvider>
+    </I18nProvider>,
+  )
+  fireEvent.click(screen.getAllByRole('radio').at(time)!)
+}
+
+test('a booking that failed is repeated for the time that was chosen, and not for now', async () => {
+  choose(-1)
+  sandbox.faults.next('*/rides/requests', {lose: true, times: 2})
+  ask()
+  await screen.findByText(/^Check your connection/)
+  ask()
+  await expect.poll(() => flow.get().step).toBe('scheduled')
+  expect(sandbox.road.requests.map(({status}) => status)).toEqual(['scheduled'])
+})
+
+test('a time that has passed on the open page is now', async () => {
+  choose(1)
+  const inAnHour = Date.now() + 3600_000
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(inAnHour)
+  ask()
+  clock.mockRestore()
+  await expect.poll(() => sandbox.road.requests.at(-1)?.status).toBe('open')
+})

@@ -1,0 +1,349 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {BigAction} from '@/components/hub/BigAction'
+import {useIslandPress} from '@/components/island/press'
+import {useReading} from '@/components/kit/reading'
+import {SPINE_PRIMARY} from '@/components/kit/tokens'
+import {useSheetTones} from '@/components/sheet-tiles/tones'
+import {Rating} from '@/components/stays/Rating'
+import {moneyText} from '@/components/studio-kit/Money'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {soonText} from '@/lib/strings/dates'
+import {isolated} from '@/lib/strings/text'
+import {useInboxAsk} from '@/shell/messages/inbox/ask/useInboxAsk'
+import {DRIVE_WITH_MIRVAK_CONTEXT, driveWithMirvakAsk} from '@/state/rides/drive-with'
+import {type DriverOffer, higherPrice} from '@/state/rides/places'
+import {Done, Heads, Note, SecondAction, Working} from '../hub/pieces'
+import type {StepProps} from './props'
+
+/** Where from and where to, once both are said. Either can be changed as long as nobody drives. */
+export function Way({flow, ride, isFixed}: StepProps & {isFixed?: boolean}) {
+  const {t} = useLingui()
+  const {pickup, drop} = ride
+  const edit = (step: 'from' | 'to') => () => {
+    flow.backTo(step)
+    flow.set({isEditing: true})
+  }
+  return (
+    <View>
+      {pickup && (
+        <Done
+          label={t({message: 'From', context: 'A ride'})}
+          value={pickup.label}
+          onPress={isFixed ? undefined : edit('from')}
+        />
+      )}
+      {drop && (
+        <Done
+          label={t({message: 'To', context: 'A ride'})}
+          value={drop.label}
+          onPress={isFixed ? undefined : edit('to')}
+        />
+      )}
+    </View>
+  )
+}
+
+function Cancel({flow, label}: {flow: StepProps['flow']; label: string}) {
+  const {t} = useLingui()
+  return (
+    <SecondAction
+      testID="hubRideCancel"
+      label={label}
+      hint={t`Nobody will drive for you then`}
+      onPress={flow.cancel}
+    />
+  )
+}
+
+export function Finding({flow, ride}: StepProps) {
+  const {t} = useLingui()
+  const sub = useAskedLine(ride.asked)
+  return (
+    <>
+      <Way flow={flow} ride={ride} />
+      {ride.info && <Note title={ride.info} />}
+      <Problem text={ride.error} />
+      <Working line={t`Looking for a driver`} sub={sub ?? t`This can take a minute or two.`} />
+      <Cancel flow={flow} label={t`Cancel`} />
+    </>
+  )
+}
+
+function useAskedLine(asked?: number) {
+  const {t} = useLingui()
+  if (!asked) return undefined
+  return t`${plural(asked, {one: '# driver was asked.', other: '# drivers were asked.'})}`
+}
+
+export function Problem({text}: {text?: string}) {
+  const {tone} = useSheetTones()
+  if (!text) return null
+  return (
+    <Text
+      accessibilityLiveRegion="assertive"
+      style={[a.text_md, a.leading_snug, {color: tone('negative')}]}
+    >
+      {text}
+    </Text>
+  )
+}
+
+export function Drivers({flow, ride}: StepProps) {
+  const {t} = useLingui()
+  const {offers, chosen, info, error} = ride
+  const name = chosen && isolated(chosen.name)
+  return (
+    <>
+      <Way flow={flow} ride={ride} />
+      <Heads line={t`Choose your driver`} />
+      {info && <Note title={info} />}
+      <Problem text={error} />
+      <View role="radiogroup" style={a.gap_sm}>
+        {offers.map(offer => (
+          <Offer
+            key={offer.bidId}
+            offer={offer}
+            currency={ride.currency}
+            isChosen={offer.bidId === chosen?.bidId}
+            onPress={() => flow.choose(offer)}
+          />
+        ))}
+      </View>
+      {name && (
+        <BigAction
+          testID="hubRideTake"
+          label={t`Ride with ${name}`}
+          hint={t`The driver sets out at once`}
+          onPress={flow.confirmDriver}
+        />
+      )}
+      <Cancel flow={flow} label={t`Cancel`} />
+    </>
+  )
+}
+
+interface OfferProps {
+  offer: DriverOffer
+  currency?: string
+  isChosen: boolean
+  onPress: () => void
+}
+
+function Offer({offer, currency = '', isChosen, onPress}: OfferProps) {
+  const {t, i18n} = useLingui()
+  const {fill, muted} = useSheetTones()
+  const {row, alignEnd, inLine} = useReading()
+  const press = useIslandPress()
+  const {name, car, colour, rating} = offer
+  const price = moneyText(offer.price, currency, i18n.locale).shown
+  const minutes = i18n.number(offer.minutes)
+  return (
+    <Pressable
+      {...press(onPress)}
+      testID={`hubRideOffer-${offer.bidId}`}
+      role="radio"
+      accessibilityLabel={[name, car, t`${minutes} min`, price].filter(Boolean).join(', ')}
+      accessibilityHint={t`Chooses this driver`}
+      aria-checked={isChosen}
+      style={({pressed}) => [
+        ...[row, a.align_center, a.gap_md, styles.offer],
+        {backgroundColor: fill, borderColor: isChosen ? SPINE_PRIMARY : 'transparent'},
+        pressed && {opacity: 0.7},
+      ]}
+    >
+      <View style={[a.flex_1, a.gap_2xs]}>
+        <View style={[row, a.align_center, a.gap_sm]}>
+          <Text
+            numberOfLines={1}
+            style={[a.flex_shrink, a.text_md, a.font_semi_bold, a.leading_snug]}
+          >
+            {name || t`A driver`}
+          </Text>
+          <Rating value={rating} />
+        </View>
+        <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, {color: muted}]}>
+          {inLine(car, colour)}
+        </Text>
+      </View>
+      <View style={[alignEnd, a.gap_2xs]}>
+        <Text style={[a.text_lg, a.font_semi_bold, a.tabular, a.leading_snug]}>{price}</Text>
+        <Text style={[a.text_sm, a.tabular, a.leading_snug, {color: muted}]}>
+          {t`${minutes} min`}
+        </Text>
+      </View>
+    </Pressable>
+  )
+}
+
+export function NoneOnline({flow, ride}: StepProps) {
+  const {t} = useLingui()
+  const {askMirvak} = useInboxAsk()
+  const {supply, pickup, error} = ride
+  const wider = supply?.wider ?? 0
+  const hasPoint = pickup?.lat !== undefined
+  const watch = {
+    testID: 'hubRideWatch',
+    label: t`Tell me when drivers come`,
+    onPress: flow.watchIt,
+    hint: t`Sends you a notification`,
+  }
+  return (
+    <>
+      <Way flow={flow} ride={ride} />
+      <Heads line={t`No driver is near you right now`} />
+      <SupplyNote wider={wider} />
+      <Problem text={error} />
+      {wider > 0 ? (
+        <>
+          <BigAction
+            testID="hubRideFurther"
+            label={t`Ask drivers further away`}
+            hint={t`They take longer to reach you`}
+            onPress={() => flow.askRoad({reach: 'wider'})}
+          />
+          {hasPoint && <SecondAction {...watch} />}
+        </>
+      ) : (
+        hasPoint && <BigAction {...watch} />
+      )}
+      <SecondAction
+        testID="hubRideDriveWith"
+        label={t`Drive with Mirvak`}
+        hint={t`Asks how you can earn with your car`}
+        onPress={() =>
+          askMirvak({text: driveWithMirvakAsk(t), hiddenContext: DRIVE_WITH_MIRVAK_CONTEXT})
+        }
+      />
+    </>
+  )
+}
+
+function SupplyNote({wider}: {wider: number}) {
+  const {t} = useLingui()
+  const line =
+    wider === 0
+      ? t`There is none further away, either. Try again a little later.`
+      : plural(wider, {
+          one: '# driver is a little further away.',
+          other: '# drivers are a little further away.',
+        })
+  return <Note title={line} />
+}
+
+export function Nobody({flow, ride}: StepProps) {
+  const {t, i18n} = useLingui()
+  const {endReason, lastPrice, currency = '', pickup, drop} = ride
+  // Without a pickup nobody can be asked yet.
+  const higher = pickup && higherPrice(lastPrice)
+  const price = higher && moneyText(higher, currency, i18n.locale).shown
+  const headline =
+    endReason === 'driver_dropped'
+      ? t`Your driver can’t come after all`
+      : endReason === 'cancelled'
+        ? t`Your ride was cancelled`
+        : t`Nobody answered`
+  return (
+    <>
+      <Way flow={flow} ride={ride} />
+      <Heads line={headline} />
+      <Note
+        title={price ? t`A higher price often helps` : t`Try it again`}
+        line={t`Drivers come and go by the minute.`}
+      />
+      {drop && (
+        <BigAction
+          testID="hubRideHigher"
+          label={price ? t`Offer ${price}` : t`Ask again`}
+          hint={t`Asks the drivers near you again`}
+          onPress={() => flow.askAgain(higher)}
+        />
+      )}
+      {price && (
+        <SecondAction
+          testID="hubRideAgain"
+          label={t`Ask again`}
+          hint={t`Asks the drivers near you again`}
+          onPress={() => flow.askAgain()}
+        />
+      )}
+    </>
+  )
+}
+
+export function Scheduled({flow, ride}: StepProps) {
+  const {t, i18n} = useLingui()
+  const at = ride.scheduled?.at
+  return (
+    <>
+      <Way flow={flow} ride={ride} isFixed />
+      <Heads line={t`Your ride is booked`} />
+      <Note
+        title={at ? soonText(i18n, at) : t`For later`}
+        line={t`Drivers are asked shortly before.`}
+      />
+      <Cancel flow={flow} label={t`Cancel the ride`} />
+    </>
+  )
+}
+
+export function Watching({flow, ride}: StepProps) {
+  const {t, i18n} = useLingui()
+  const time = ride.watchEnds && soonText(i18n, ride.watchEnds)
+  return (
+    <>
+      <Way flow={flow} ride={ride} />
+      <Heads line={t`You will hear when drivers come online`} />
+      <Note
+        title={time ? t`Until ${time}` : t`For the next few hours`}
+        line={t`You can close this page.`}
+      />
+      <SecondAction
+        testID="hubRideAgain"
+        label={t`Look again now`}
+        hint={t`Asks the drivers near you again`}
+        onPress={() => flow.askRoad()}
+      />
+    </>
+  )
+}
+
+export function Arrived({ride, flow}: StepProps) {
+  const {t, i18n} = useLingui()
+  const [{fare, drop}] = useState(ride)
+  const price = fare && moneyText(fare.amount, fare.currency, i18n.locale).shown
+  return (
+    <>
+      <Heads line={t`You have arrived`} />
+      {drop && <Done label={t({message: 'To', context: 'A ride'})} value={drop.label} />}
+      {price && (
+        <View style={[a.align_center, a.gap_xs, a.py_lg]}>
+          <Text testID="hubRideFare" style={[styles.fare, a.tabular]}>
+            {price}
+          </Text>
+          <Text style={[a.text_md, a.leading_snug]}>{t`Pay your driver in cash.`}</Text>
+        </View>
+      )}
+      <BigAction
+        testID="hubRideClose"
+        label={t`Done`}
+        hint={t`Closes the page`}
+        onPress={flow.leave}
+      />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  offer: {
+    minHeight: 68,
+    borderRadius: 18,
+    borderWidth: 1.5,
+    paddingHorizontal: 16,
+    paddingVertical: 10,
+  },
+  fare: {fontSize: 40, lineHeight: 48, fontWeight: '700', letterSpacing: -1},
+})

@@ -1,0 +1,80 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useIslandWhole} from '@/components/island/grow'
+import {moneyText} from '@/components/studio-kit/Money'
+import * as Toast from '@/components/Toast'
+import {RABAT, searchPlaces} from '@/lib/places/geocode'
+import {soonText} from '@/lib/strings/dates'
+import {useToolNotes} from '@/state/assistant/tool-session'
+import {usePlaceMemory} from '@/state/places/memory'
+import {createRideFlow, type RideHands} from '@/state/rides/flow'
+import {onRideRequest, takeRideRequest} from '@/state/rides/open'
+import {showsRide} from '@/state/rides/shown'
+import {startRide} from '@/state/rides/start'
+import type {HubPages} from '@/state/shell/hub/entries'
+import {useHubPage} from '@/state/shell/hub/page'
+
+/** The flow of a ride, for as long as its page is shown. */
+export function useRide({to, requestId, session}: HubPages['ride']) {
+  const {t, i18n} = useLingui()
+  const haptic = useHaptics()
+  const whole = useIslandWhole()
+  const {back, isTop} = useHubPage()
+  const {note, finish} = useToolNotes(session)
+  const {city} = usePlaceMemory()
+  const [centre, setCentre] = useState(RABAT)
+
+  const hands: RideHands = {
+    haptic,
+    note,
+    leave: back,
+    expand: () => whole?.expand(),
+    finish: text => finish(text, 'ride'),
+    money: (amount, currency = '') => moneyText(amount, currency, i18n.locale).shown,
+    time: at => soonText(i18n, at),
+    onStands: () =>
+      Toast.show(t`We could not cancel your ride. The driver may still come.`, {type: 'error'}),
+  }
+  // What the flow does much later it does as the page is by then.
+  const latest = useRef(hands)
+  useEffect(() => {
+    latest.current = hands
+  })
+
+  const [flow] = useState(() =>
+    createRideFlow({
+      haptic: style => latest.current.haptic(style),
+      expand: () => latest.current.expand(),
+      leave: () => latest.current.leave(),
+      note: (role, text) => latest.current.note(role, text),
+      finish: text => latest.current.finish(text),
+      money: (amount, currency) => latest.current.money(amount, currency),
+      time: at => latest.current.time(at),
+      onStands: () => latest.current.onStands(),
+    }),
+  )
+
+  const begin = useEffectEvent(() => {
+    const town = city
+      ? searchPlaces(city, {scope: 'area', limit: 1}).then(([place]) => {
+          if (place && !flow.isClosed()) setCentre(place)
+          return place ?? RABAT
+        })
+      : Promise.resolve(RABAT)
+    void startRide({flow, to, requestId, centre: () => town})
+  })
+  // What is handed over while another page lies over this one is for the page that opens now.
+  const takeUp = useEffectEvent(() => {
+    const id = isTop && takeRideRequest()
+    if (id) void flow.resumeRequest(id)
+  })
+  useEffect(() => {
+    const stops = [showsRide(), onRideRequest(() => takeUp()), flow.close]
+    begin()
+    return () => {
+      for (const stop of stops) stop()
+    }
+  }, [flow])
+  return {flow, centre}
+}

@@ -1,0 +1,157 @@
+import {useLingui} from '@lingui/react/macro'
+import type {ReactNode} from 'react'
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {About} from '@/components/bookings/service/About'
+import {ListingVoices} from '@/components/bookings/service/ListingVoices'
+import {PayNote} from '@/components/bookings/service/PayNote'
+import {GlassCircle} from '@/components/glass/buttons'
+import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
+import {useReading} from '@/components/kit/reading'
+import {Foot} from '@/components/orders/checkout/Foot'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import {ScrollBody} from '@/components/scroll-body/ScrollBody'
+import {nightPrice} from '@/components/stays/price'
+import {Rating} from '@/components/stays/Rating'
+import {PHOTO_ASPECT, StayPhoto} from '@/components/stays/StayPhoto'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {Stay} from '@/lib/stays/stay'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {MediaPager} from '@/screens/shop/Product/MediaPager'
+import {amenityWord, factsOf} from './words'
+
+interface Props {
+  stay: Stay
+  /** What takes time to draw waits until the room stands open. */
+  isWhole: boolean
+  onClose: () => void
+  onTake?: () => void
+}
+
+/** One stay, from its pictures to its host. */
+export function Room({stay, isWhole, onClose, onTake}: Props) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const {row, atStart} = useReading()
+  const {top} = useSafeAreaInsets()
+  const {width} = useWindowDimensions()
+  const {id, title, area, address, rating, photos, about, amenities, houseRules} = stay
+  const size = {width, height: width / PHOTO_ASPECT}
+  const words = amenities.flatMap(key => amenityWord(message => i18n._(message), key) ?? [])
+  const takeWords = stay.price ? t`Take it` : t`Ask for a price`
+  // Most addresses name the town themselves.
+  const place = address?.includes(area) ? address : [area, address].filter(Boolean).join(' · ')
+  return (
+    <View style={[a.flex_1, atoms.bg]}>
+      <ScrollBody testID="roomScroll" style={a.flex_1}>
+        {isWhole && photos.length > 1 ? (
+          <MediaPager media={photos} title={title} {...size} />
+        ) : (
+          <StayPhoto stay={stay} style={size} />
+        )}
+        <View style={[a.px_lg, a.pt_xl, a.pb_3xl, a.gap_2xl]}>
+          <View style={a.gap_xs}>
+            <Text
+              emoji
+              accessibilityRole="header"
+              style={[a.text_2xl, a.font_bold, a.leading_snug, styles.title]}
+            >
+              {title}
+            </Text>
+            <View style={[row, a.align_center, a.gap_sm]}>
+              <Text
+                emoji
+                style={[a.flex_shrink, a.text_md, a.leading_snug, atoms.text_contrast_medium]}
+              >
+                {place}
+              </Text>
+              <Rating value={rating} />
+            </View>
+          </View>
+          <View style={a.gap_sm}>
+            {factsOf(stay, i18n).map(fact => (
+              <LineText key={fact}>{fact}</LineText>
+            ))}
+          </View>
+          {about !== '' && <About text={about} />}
+          {words.length > 0 && (
+            <Part title={t`What is there`}>
+              <LineText>{words.join(' · ')}</LineText>
+            </Part>
+          )}
+          {houseRules && (
+            <Part title={t`House rules`}>
+              <LineText>{houseRules}</LineText>
+            </Part>
+          )}
+          {isWhole && <ListingVoices serviceId={id} sellerDid={stay.sellerDid} />}
+          <Host host={stay.host} superhost={stay.superhost} />
+        </View>
+      </ScrollBody>
+      <View style={[a.absolute, {top: Math.max(top, 12)}, atStart(12)]}>
+        <GlassCircle label={t`Close`} testID="roomClose" onPress={onClose}>
+          <Cross size="md" fill={atoms.text.color} />
+        </GlassCircle>
+      </View>
+      {onTake && (
+        <Foot>
+          <View style={[row, a.align_center, a.gap_lg]}>
+            <View style={[a.flex_1, a.gap_2xs]}>
+              <Text style={[a.text_lg, a.font_semi_bold, a.leading_snug, a.tabular]}>
+                {nightPrice(stay, i18n)}
+              </Text>
+              <PayNote paymentMode={stay.paymentMode} />
+            </View>
+            <Button label={takeWords} color="primary" size="large" onPress={onTake}>
+              <ButtonText>{takeWords}</ButtonText>
+            </Button>
+          </View>
+        </Foot>
+      )}
+    </View>
+  )
+}
+
+function Host({host: {name, sub, avatar}, superhost}: Pick<Stay, 'host' | 'superhost'>) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {row} = useReading()
+  if (!name) return null
+  return (
+    <Part title={t`Your host`}>
+      <View style={[row, a.align_center, a.gap_md]}>
+        <UserAvatar size={44} avatar={avatar} name={name} />
+        <View style={a.flex_1}>
+          <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
+            {name}
+          </Text>
+          <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+            {superhost ? t`Guests love this host` : sub}
+          </Text>
+        </View>
+      </View>
+    </Part>
+  )
+}
+
+/** A part of the page under its title. */
+export const Part = ({title, children}: {title: string; children: ReactNode}) => (
+  <View style={a.gap_sm}>
+    <Text
+      accessibilityRole="header"
+      style={[a.text_xl, a.font_bold, a.leading_snug, useTheme().atoms.text]}
+    >
+      {title}
+    </Text>
+    {children}
+  </View>
+)
+
+export const LineText = ({children}: {children: ReactNode}) => (
+  <Text emoji style={[a.text_md, a.leading_snug, useTheme().atoms.text_contrast_medium]}>
+    {children}
+  </Text>
+)
+
+const styles = StyleSheet.create({title: {letterSpacing: -0.5}})

@@ -1,0 +1,46 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {createOnce} from '@/base/once'
+import {mayLeaveOwn} from '@/components/live/may-leave-own'
+import {showNotice} from '@/components/NoticeSheet'
+import type {LiveStreamRecord} from '@/lib/live/api/streaming/streams'
+import {currentAccount} from '@/state/session/current-account'
+import {space} from '@/state/talks/ActiveSpace'
+import {activeSpace, setSpaceMinimized, spaceOf} from '@/state/talks/space'
+
+/** A talk of one's own. Its room is open by the time that this answers. */
+export async function startTalk({title}: {title: string}) {
+  const body = i18n._(msg`To begin another, end this one first.`)
+  if (!(await mayLeaveOwn(body, i18n._(msg`End it and begin`)))) return false
+  void space.create(title)
+  return true
+}
+
+/** Opens the room of somebody's talk: the one that one is in, one's own again, or another. */
+export async function openTalk(stream: LiveStreamRecord) {
+  const {space: now, connectionState} = activeSpace.get()
+  if (now?.id === stream.id && connectionState !== 'error') return setSpaceMinimized(false)
+  if (stream.broadcasterDid === currentAccount.get()?.did) return space.resumeHosting()
+  const body = i18n._(msg`To listen to this talk, end your own first.`)
+  if (!(await mayLeaveOwn(body, i18n._(msg`End mine and listen`)))) return
+  await space.joinAsListener(spaceOf(stream))
+}
+
+const askOnce = createOnce(showNotice)
+
+/** The way out of the room, and of the mini player. */
+export async function leaveTalk() {
+  const {role, connectionState} = activeSpace.get()
+  if (role === 'host' && connectionState === 'hosting') {
+    const answer = await askOnce({
+      title: i18n._(msg`End your talk?`),
+      body: i18n._(msg`It is over for everybody who listens.`),
+      actions: [
+        {key: 'end', label: i18n._(msg`End`), tone: 'strong'},
+        {key: 'stay', label: i18n._(msg`Stay`)},
+      ],
+    })
+    if (answer !== 'end') return
+  }
+  await space.leave()
+}

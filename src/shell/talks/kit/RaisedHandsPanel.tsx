@@ -1,0 +1,90 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {useOnce} from '@/components/controls/useOnce'
+import {readingOf, useReading} from '@/components/kit/reading'
+import {callOf} from '@/components/live/Speaker'
+import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import {
+  useApproveGuestMutation,
+  useRejectGuestMutation,
+  useStreamGuestsQuery,
+} from '@/state/live/queries/guests'
+import {useProfileQuery} from '@/state/people/queries/profile/query'
+import {isWaiting} from '@/state/talks/space'
+import {SPACE} from './look'
+
+/** Who wants to talk, for the host to let them. Nothing while nobody does. */
+export function RaisedHandsPanel({streamId, isArabic}: {streamId: string; isArabic: boolean}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const waiting = useStreamGuestsQuery(streamId).data?.filter(isWaiting) ?? []
+  if (!waiting.length) return null
+  return (
+    <View testID="spaceHands" style={styles.panel}>
+      <View style={[readingOf(isArabic).row, a.align_center, a.gap_sm]}>
+        <Text emoji style={a.text_md}>
+          ✋
+        </Text>
+        <Text accessibilityLiveRegion="polite" style={[a.text_sm, a.font_bold, atoms.text]}>
+          {t`${plural(waiting.length, {one: '# person wants to talk', other: '# people want to talk'})}`}
+        </Text>
+      </View>
+      {waiting.map(({guestDid}) => (
+        <Waiting key={guestDid} streamId={streamId} guestDid={guestDid} />
+      ))}
+    </View>
+  )
+}
+
+function Waiting(guest: {streamId: string; guestDid: string}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {row} = useReading()
+  const {data} = useProfileQuery({did: guest.guestDid})
+  const {mutateAsync: approve} = useApproveGuestMutation()
+  const {mutateAsync: reject} = useRejectGuestMutation()
+  const {isBusy, once} = useOnce()
+  const name = callOf(data)
+  const answers = [
+    {label: t`Not now`, act: reject, ground: 'rgba(255,255,255,0.14)'},
+    {label: t`Let speak`, act: approve, ground: SPACE.accent},
+  ]
+  return (
+    <View style={[row, a.align_center, a.gap_sm]}>
+      <UserAvatar noBorder size={32} avatar={data?.avatar} name={name} />
+      <Text emoji numberOfLines={1} style={[a.flex_1, a.text_sm, a.font_semi_bold, atoms.text]}>
+        {name}
+      </Text>
+      {answers.map(({label, act, ground}) => (
+        <Pressable
+          key={label}
+          role="button"
+          accessibilityLabel={`${label}: ${name}`}
+          disabled={isBusy}
+          hitSlop={{top: 6, bottom: 6}}
+          onPress={() => once(() => act(guest).catch(error => Toast.showError(error)))}
+          style={({pressed}) => [
+            ...[a.align_center, a.justify_center, styles.answer, {backgroundColor: ground}],
+            (pressed || isBusy) && {opacity: 0.6},
+          ]}
+        >
+          <Text style={[a.text_xs, a.font_bold, {color: '#FFFFFF'}]}>{label}</Text>
+        </Pressable>
+      ))}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    borderRadius: 18,
+    padding: 12,
+    gap: 10,
+    backgroundColor: 'rgba(139,92,246,0.18)',
+  },
+  answer: {height: 32, borderRadius: 16, paddingHorizontal: 12},
+})

@@ -1,0 +1,69 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {useEffect, useEffectEvent, useState} from 'react'
+import * as Toast from '@/components/Toast'
+import type {Frame} from '@/lib/live/streaming/SignalingClient'
+import {useRoomLines} from '@/screens/live/chat/useRoomLines'
+import {createHeartCounter, createHearts} from '@/screens/live/hearts/hearts'
+import {onRoomChanged} from '@/state/live/changes'
+import {forgetLive, useOwnRing} from '@/state/live/live-now'
+import {useModerationInfoQuery} from '@/state/live/queries/chat'
+import {useStreamGuestsQuery} from '@/state/live/queries/guests'
+import {MODERATION_RQKEY} from '@/state/live/queries/keys'
+import {useViewerCountQuery} from '@/state/live/queries/streams'
+import {useSession} from '@/state/session'
+import {space} from '@/state/talks/ActiveSpace'
+import {activeSpace, type SpaceState, withGuests} from '@/state/talks/space'
+
+/** What goes on in the room beside its sound, for as long as one is in it. */
+export function useTalk(streamId: string, {isMinimized, role, connectionState}: SpaceState) {
+  const {t} = useLingui()
+  const queryClient = useQueryClient()
+  const did = useSession().currentAccount?.did ?? ''
+
+  useOwnRing(streamId, connectionState === 'hosting')
+  const {data: guests} = useStreamGuestsQuery(streamId)
+  useEffect(() => {
+    if (guests) activeSpace.set(state => withGuests(state, guests, did))
+  }, [guests, did])
+  const {data: viewerCount} = useViewerCountQuery(streamId, !isMinimized)
+  useEffect(() => {
+    if (viewerCount !== undefined) activeSpace.set(state => ({...state, viewerCount}))
+  }, [viewerCount])
+
+  const [reactions] = useState(() => {
+    const hearts = createHearts()
+    return {...hearts, ...createHeartCounter(hearts)}
+  })
+  // What nobody saw must not rise when the room is opened again.
+  useEffect(() => {
+    if (isMinimized) reactions.rising.set([])
+  }, [isMinimized, reactions])
+  const hear = useEffectEvent(({type, ...frame}: Frame) => {
+    if (type === 'reaction') {
+      reactions.hear(frame.emoji)
+      if (isMinimized) reactions.rising.set([])
+      return
+    }
+    if (type !== 'changed') {
+      void queryClient.invalidateQueries({queryKey: MODERATION_RQKEY(streamId)})
+      if (type === 'viewer-blocked' && frame.viewerDid === did)
+        Toast.show(t`You were removed from this talk`, {type: 'info'})
+      return
+    }
+    onRoomChanged(queryClient, String(frame.what), streamId)
+    if (frame.what !== 'stream' || frame.status !== 'ended') return
+    forgetLive(queryClient, streamId)
+    Toast.show(role === 'host' ? t`Your talk is over` : t`The talk is over`, {type: 'info'})
+  })
+  useEffect(() => space.onFrame(frame => hear(frame)), [])
+
+  const chat = useRoomLines(streamId, !isMinimized)
+  const {data: moderation} = useModerationInfoQuery(streamId)
+  const isMuted = moderation?.muted.includes(did) ?? false
+  const isInvited =
+    guests?.some(({guestDid, status}) => guestDid === did && status === 'invited') ?? false
+  return {chat, reactions, isInvited, isMuted, isChatOpen: moderation?.chatEnabled ?? true}
+}
+
+export type Talk = ReturnType<typeof useTalk>

@@ -1,0 +1,29 @@
+import type {SentenceAction} from '@/lib/actions/action'
+import {finishToolSession} from '@/state/assistant/tool-session'
+import {changeEat} from '@/state/food/eat'
+import {finishCarriedOut} from '@/state/home/explore/action'
+import {openAskRoom} from '@/state/home/explore/ask'
+import {rememberAction} from './memory'
+
+interface Ordered {
+  /** The sentence as it was when the meal was ordered. */
+  action: SentenceAction
+  label: string
+  did?: string
+  id: string
+}
+
+/**
+ * A meal was ordered: its sentence is done, and the order is followed on the eat page. False when the
+ * sentence has gone meanwhile, which then opens nothing: whoever ordered has to be told in another way.
+ */
+export function finishOrder({action, label, did, id}: Ordered): boolean {
+  const {session, slots} = action
+  const what = slots.what?.value
+  finishToolSession(session, label, {action: 'order'})
+  if (what && !what.startsWith('meal:')) rememberAction(did, {eat: {what}})
+  if (!finishCarriedOut(action, {id, label})) return false
+  changeEat({orderId: id, sessionUrl: null, step: {name: 'live', orderId: id}})
+  openAskRoom('', {name: 'eat', session})
+  return true
+}

@@ -1,0 +1,110 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
+import {QueryClient, QueryClientProvider} from '@tanstack/react-query'
+import {act, cleanup, renderHook} from '@testing-library/react'
+import type {ReactNode} from 'react'
+import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
+import type {ActionPlace, ActionSlots, SentenceAction} from '@/lib/actions/action'
+import {preview} from '@/platform/preview'
+import {getAction, replaceAction, useAction} from '@/state/home/explore/action'
+import {isOnlySaid} from './handed'
+import {useLastKnownPoint} from './last-point'
+import {useSaidPlaces} from './said'
+import {useStart} from './start'
+
+const {saved} = vi.hoisted(() => ({saved: vi.fn()}))
+vi.mock('@/lib/places/api/saved-places', async original => ({
+  ...(await original<object>()),
+  readSavedPlaces: async () => saved(),
+}))
+vi.mock('@/state/places/saved', async original => ({
+  ...(await original<object>()),
+  useSavedPlaces: (isWanted = true) => (isWanted ? saved() : []),
+}))
+vi.mock('@/state/session', async original => ({
+  ...(await original<object>()),
+  useSession: () => ({currentAccount: {did: 'did:plc:amina'}}),
+}))
+const find = vi.hoisted(() => vi.fn())
+vi.mock('@/lib/places/geocode', () => ({findPlaces: find}))
+
+const HOME = {id: '1', kind: 'home', label: 'Rue 12, Rabat', city: 'Rabat', lat: 34, lng: -6}
+const CAFE = {id: '9', name: 'Home Café', label: 'Home Café', sub: '', area: false, lat: 1, lng: 1}
+const sure = (value: ActionPlace) => ({value, weak: false})
+
+const wrapper = ({children}: {children: ReactNode}) => (
+  <I18nProvider i18n={i18n}>
+    <QueryClientProvider client={new QueryClient()}>{children}</QueryClientProvider>
+  </I18nProvider>
+)
+
+beforeEach(() => {
+  i18n.loadAndActivate({locale: 'en', messages: {}})
+  resetAccountData()
+  saved.mockReturnValue([HOME])
+  find.mockResolvedValue([CAFE])
+  preview.place = undefined
+})
+afterEach(cleanup)
+
+const ride = (slots: ActionSlots) => begin('ride', slots)
+async function begin(key: 'ride' | 'stay', slots: ActionSlots) {
+  const action: SentenceAction = {key, slots, editing: null, inTab: false}
+  replaceAction(action)
+  const view = renderHook(
+    () => {
+      const now = useAction()
+      useStart(now)
+      useSaidPlaces(now)
+      return useLastKnownPoint()
+    },
+    {wrapper},
+  )
+  await vi.waitFor(() => expect(view.result.current).toBeDefined())
+  await act(() => new Promise(resolve => setTimeout(resolve, 20)))
+  return view
+}
+const places = () => {
+  const {from, where} = getAction()!.slots
+  return [from?.value.id, where?.value.id]
+}
+
+test.each([
+  ['home', {name: '', kind: 'home'}, 'saved:1'],
+  ['“home”', {name: 'Home', said: 'Home'}, 'saved:1'],
+  ['“chez moi”', {name: 'Chez moi', said: 'Chez moi'}, 'saved:1'],
+  ['“المنزل”', {name: 'المنزل', said: 'المنزل'}, 'saved:1'],
+  ['a café', {name: 'home café', said: 'home café'}, 'map:9'],
+])('a ride to %s goes there, and does not begin where it ends', async (_, where, id) => {
+  await ride({where: sure(where)})
+  expect(places()).toEqual([id === 'map:9' ? 'saved:1' : undefined, id])
+})
+
+test('who has saved no home is asked for it, and not driven to a café of that name', async () => {
+  saved.mockReturnValue([])
+  await ride({where: sure({name: '', kind: 'home'}), from: sure({name: 'home', said: 'home'})})
+  expect(getAction()?.slots).toEqual({})
+})
+
+test('“here” moves along with the phone', async () => {
+  preview.permissions.location = 'granted'
+  preview.place = {latitude: 33, longitude: -7}
+  resetAccountData()
+  await ride({
+    from: sure({id: 'here', name: '', lat: 1, lng: 1}),
+    where: sure({name: 'Fès', lat: 2}),
+  })
+  expect(getAction()?.slots.from).toEqual(sure({id: 'here', name: '', lat: 33, lng: -7}))
+})
+
+test.each([
+  ['its own letters', [{...CAFE, name: 'الصويرة', latinCity: 'Essaouira'}], 'Essaouira'],
+  ['the words, where the map knows none', [], 'الصويرة'],
+])('a bed is looked for in a town by %s', async (_, found, city) => {
+  find.mockResolvedValue(found)
+  await begin('stay', {where: sure({name: 'الصويرة', said: 'الصويرة'})})
+  const {where} = getAction()!.slots
+  expect(where?.value).toMatchObject({name: 'الصويرة', city})
+  expect(isOnlySaid(where!.value)).toBe(false)
+})

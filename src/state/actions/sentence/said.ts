@@ -1,0 +1,95 @@
+import {useEffect, useEffectEvent} from 'react'
+import {type ActionPlace, type SentenceAction, townPlace} from '@/lib/actions/action'
+import {ownPlace} from '@/lib/actions/place-rows'
+import {readSavedPlaces} from '@/lib/places/api/saved-places'
+import {findPlaces, type PlaceHit, type Point} from '@/lib/places/geocode'
+import {kmApart} from '@/lib/places/label'
+import {latinName} from '@/lib/places/names'
+import {townOf} from '@/lib/places/town'
+import {getAction, setSlots} from '@/state/home/explore/action'
+import {readTown} from '@/state/places/memory'
+import {useSavedPlaceTitle} from '@/state/places/saved'
+import {useSession} from '@/state/session'
+import {isOnlySaid} from './handed'
+import {useLastKnownPoint} from './last-point'
+
+/** Closer than this, a town that somebody names is the one that they are in. */
+const IN_TOWN_KM = 15
+
+/** How people call the two places that everybody has one of, in whatever language they write. */
+const KINDS: [kind: 'home' | 'work', words: RegExp][] = [
+  [
+    'home',
+    /^(?:(?:my )?(?:home|house|place)|chez (?:moi|nous)|(?:(?:la|ma) )?maison|domicile|(?:ال)?(?:بيت|منزل|دار)ي?)$/,
+  ],
+  [
+    'work',
+    /^(?:(?:my |the )?(?:work|office|job)|(?:(?:au|le|mon) )?(?:travail|boulot|bureau)|(?:ال)?(?:عمل|شغل|مكتب|خدمة)ي?)$/,
+  ],
+]
+
+const same = (one: string, other: string) =>
+  one.trim().toLocaleLowerCase() === other.trim().toLocaleLowerCase()
+
+const pointOf = async (town?: string): Promise<Point | undefined> =>
+  town ? (await findPlaces(town, {scope: 'area', limit: 1}).catch(() => []))[0] : undefined
+
+/**
+ * A town by the letters in which its beds are offered, whatever those of who looks for one. Who writes
+ * them already means what sellers write: the map could have another language's name for it.
+ */
+async function townFor(words: string): Promise<ActionPlace> {
+  if (latinName(words)) return townPlace(words)
+  const [hit] = await findPlaces(words, {scope: 'area', limit: 1}).catch(() => [])
+  if (!hit) return townPlace(words)
+  const {lat, lng} = hit
+  return {name: words, city: townOf(hit).city, lat, lng}
+}
+
+/** Finds on the map what a sentence only says: among one's own places, and else close by. */
+export function useSaidPlaces(action?: SentenceAction) {
+  const did = useSession().currentAccount?.did
+  const titleOf = useSavedPlaceTitle()
+  const point = useLastKnownPoint()
+
+  const foundAs = (said: string, hit: PlaceHit): ActionPlace => {
+    const {id, name, lat, lng, city} = hit
+    return {name, id: `map:${id}`, lat, lng, city, specific: true, said}
+  }
+  async function lookUp(place: ActionPlace, isExact: boolean): Promise<ActionPlace | undefined> {
+    const words = place.name
+    const unknown: ActionPlace = {name: words, said: words, asTyped: true}
+    const kind =
+      place.kind ?? KINDS.find(([, called]) => called.test(words.trim().toLowerCase()))?.[0]
+    const saved = did ? await readSavedPlaces().catch(() => []) : []
+    const own =
+      saved.find(one => words !== '' && same(titleOf(one), words)) ??
+      saved.find(one => one.kind === kind)
+    if (own) return ownPlace(own)
+    // Somebody's home is no café of that name.
+    if (kind) return undefined
+    const near = point ?? (await pointOf(readTown(did)))
+    const [hit] = await findPlaces(words, {limit: 1, near}).catch(() => [])
+    if (hit && !(isExact && hit.area)) return foundAs(words, hit)
+    // A meal is brought to a door. A whole town has none, but one may be in it.
+    const isHere = hit && point && kmApart(hit, point) < IN_TOWN_KM
+    return isHere ? {id: 'here', name: '', ...point} : unknown
+  }
+
+  const isStay = action?.key === 'stay'
+  const look = useEffectEvent(async (name: 'from' | 'where', place: ActionPlace) => {
+    const value = isStay ? await townFor(place.name) : await lookUp(place, action?.key === 'eat')
+    // Another place may have been picked meanwhile.
+    if (getAction()?.slots[name]?.value !== place) return
+    setSlots({[name]: value && {value, weak: false}})
+  })
+  const isWanted = isStay || action?.key === 'ride' || action?.key === 'eat'
+  const [from, where] = [action?.slots.from?.value, action?.slots.where?.value]
+  const isKnown = isStay || point !== undefined
+  useEffect(() => {
+    if (isWanted && isKnown && from && isOnlySaid(from)) void look('from', from)
+  }, [isWanted, isKnown, from])
+  useEffect(() => {
+    if (isWanted && isKnown && where && isOnlySaid(where)) void look('where', where)
+  }, [isWanted, isKnown, where])
+}

@@ -1,0 +1,56 @@
+import {useEffect, useEffectEvent} from 'react'
+import type {ActionPlace, SentenceAction} from '@/lib/actions/action'
+import {ownPlace} from '@/lib/actions/place-rows'
+import {addressAt} from '@/lib/places/here'
+import {getAction, setSlots} from '@/state/home/explore/action'
+import {readTown} from '@/state/places/memory'
+import {useSavedPlaces} from '@/state/places/saved'
+import {useSession} from '@/state/session'
+import {isOnlySaid} from './handed'
+import {useLastKnownPoint} from './last-point'
+
+/** Beds, and things to do, are looked for in the town that "here" lies in. */
+function useTownHere(action?: SentenceAction) {
+  const did = useSession().currentAccount?.did
+  const isWanted = (action?.key === 'stay' || action?.key === 'do') && !action.done
+  const where = isWanted ? action.slots.where : undefined
+  const name = useEffectEvent(async (slot: NonNullable<typeof where>) => {
+    const {lat, lng} = slot.value
+    if (lat === undefined || lng === undefined) return
+    const city = (await addressAt({lat, lng}))?.city ?? readTown(did)
+    // Another place may have been picked meanwhile.
+    if (!city || getAction()?.slots.where !== slot) return
+    setSlots({where: {...slot, value: {...slot.value, city}}})
+  })
+  useEffect(() => {
+    if (where?.value.id === 'here' && !where.value.city) void name(where)
+  }, [where])
+}
+
+/**
+ * A ride and a meal begin where the phone is, or at home where it can't tell. For who shows the sentence:
+ * "here" moves along with the phone for as long as nothing is ordered.
+ */
+export function useStart(action?: SentenceAction) {
+  useTownHere(action)
+  const isWanted = (action?.key === 'ride' || action?.key === 'eat') && !action.done
+  const from = action?.slots.from
+  const isOpen = isWanted && !from
+  const point = useLastKnownPoint()
+  const home = useSavedPlaces(isOpen && point === null).find(({kind}) => kind === 'home')
+  useEffect(() => {
+    if (!isWanted || getAction() !== action) return
+    const put = (value: ActionPlace, weak = true) => setSlots({from: {value, weak}})
+    const here = point && {id: 'here', name: '', ...point}
+    if (from) {
+      const {id, lat, lng} = from.value
+      const hasMoved = here && id === here.id && (lat !== here.lat || lng !== here.lng)
+      if (hasMoved) put(here, from.weak)
+      return
+    }
+    const start = here ?? (home && ownPlace(home))
+    // Nobody rides from home to home: it is known first where they go.
+    const goal = action.key === 'ride' ? action.slots.where?.value : undefined
+    if (start && !(goal && (start.id === goal.id || isOnlySaid(goal)))) put(start)
+  }, [isWanted, from, point, home, action])
+}

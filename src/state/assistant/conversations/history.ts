@@ -1,0 +1,47 @@
+import {useQuery} from '@tanstack/react-query'
+import {
+  dropConversation,
+  listConversations,
+  readMessages,
+  type VornChatSummary,
+} from '@/lib/assistant/api/conversations'
+import {queryClient} from '@/state/queries/client'
+import {CONVERSATIONS} from './keep'
+
+/** The conversations that the backend keeps, the latest first. */
+export const useVornHistory = (enabled = true) =>
+  useQuery({queryKey: CONVERSATIONS, queryFn: listConversations, staleTime: 30_000, enabled})
+
+export interface LoadedMessage {
+  id: string
+  role: 'user' | 'vorn'
+  text: string
+}
+
+export const loadVornConversation = async (id: string): Promise<LoadedMessage[]> =>
+  (await readMessages(id)).map(({role, content}, at) => ({
+    id: `h${id}-${at}`,
+    role: role === 'user' ? 'user' : 'vorn',
+    text: content,
+  }))
+
+/** It leaves the list at once, and comes back when that fails. */
+export async function dropFromHistory({id}: Pick<VornChatSummary, 'id'>) {
+  await queryClient.cancelQueries({queryKey: CONVERSATIONS})
+  const before = queryClient.getQueryData<VornChatSummary[]>(CONVERSATIONS)
+  const at = before?.findIndex(chat => chat.id === id) ?? -1
+  queryClient.setQueryData<VornChatSummary[]>(CONVERSATIONS, chats =>
+    chats?.filter(chat => chat.id !== id),
+  )
+  try {
+    await dropConversation(id)
+  } catch (error) {
+    const dropped = before?.[at]
+    queryClient.setQueryData<VornChatSummary[]>(CONVERSATIONS, chats =>
+      chats && dropped && !chats.some(chat => chat.id === id)
+        ? chats.toSpliced(at, 0, dropped)
+        : chats,
+    )
+    throw error
+  }
+}

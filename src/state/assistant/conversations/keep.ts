@@ -1,0 +1,60 @@
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {addMessage, createConversation} from '@/lib/assistant/api/conversations'
+import type {AnswerCard} from '@/lib/assistant/cards/card'
+import {queryClient} from '@/state/queries/client'
+import {whenCloudDecided} from '../consent'
+
+/** The list of the kept conversations. */
+export const CONVERSATIONS = ['ai', 'conversations']
+
+export interface KeptConversation {
+  /** Keeps one message. The first one makes the conversation, which then bears `title`. */
+  keep(
+    title: string,
+    role: 'user' | 'assistant',
+    content: string,
+    cards?: AnswerCard[],
+  ): Promise<void>
+}
+
+interface Options {
+  /** Of a conversation that is kept already. */
+  id?: string
+  /** The backend has made it. */
+  onCreated?: (id: string) => void
+}
+
+/**
+ * A conversation on the backend, one for each thread: a new thread takes a new one, and what the old one
+ * still has to say goes where it belongs. Messages go out one after the other, and only once the user
+ * allows the cloud; those that wait are dropped when the answer is no. Nothing here ever fails.
+ */
+export function keptConversation({id, onCreated}: Options = {}): KeptConversation {
+  const did = getMirvakApiClient().getCurrentDid()
+  const isMine = () => getMirvakApiClient().getCurrentDid() === did
+  let made = id === undefined ? undefined : Promise.resolve<string | null>(id)
+  let last = Promise.resolve()
+
+  const create = async (title: string) => {
+    const created = await createConversation(title).catch(() => null)
+    if (created) onCreated?.(created)
+    return created
+  }
+  return {
+    keep(title, role, content, cards) {
+      const allowed = whenCloudDecided()
+      const before = last
+      const send = async () => {
+        await before
+        if (!(await allowed) || !isMine()) return
+        made ??= create(title)
+        const to = await made
+        if (!to || !isMine()) return
+        await addMessage(to, {role, content, cards})
+        await queryClient.invalidateQueries({queryKey: CONVERSATIONS})
+      }
+      last = send().catch(() => {})
+      return last
+    },
+  }
+}

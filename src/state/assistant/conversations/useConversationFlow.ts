@@ -1,0 +1,104 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent} from 'react'
+import {cardsToKeep} from '@/lib/assistant/cards/read'
+import {greetingLine, isAskGreetingOpen} from '@/state/assistant/ask/greeting/state'
+import {businessIntentOf} from '@/state/business/business-intent/guess'
+import {noteBusinessIntent} from '@/state/business/business-intent/intent'
+import {getAction} from '@/state/home/explore/action'
+import {getSpineSearch, setSpineSearch, useSpineSearch} from '@/state/search/search'
+import {businessOwnsBar} from '@/state/shell/spine/claims'
+import {hasCloudConsent} from '../consent'
+import {aiLimitLine} from '../limits'
+import {talkToAction} from './talk-to-action'
+import type {Conversation, ThreadTurn} from './useConversation'
+
+/** Sentences that search by themselves what is typed to them. */
+const SEARCHING = ['stay', 'do', 'topic']
+
+type Props = Pick<Conversation, 'thread' | 'setThread' | 'setTalking' | 'chat' | 'keep'> & {
+  /** The conversation is showing. */
+  riding: boolean
+}
+
+/** Words that are sent in the bar become turns of the conversation while it shows. */
+export function useConversationFlow({riding, thread, setThread, setTalking, chat, keep}: Props) {
+  const {t} = useLingui()
+  const {submitted} = useSpineSearch()
+  const {done} = chat.state
+
+  const take = useEffectEvent(() => {
+    const action = getAction()
+    if (!riding && !action?.inTab) return
+    if (businessOwnsBar() || (action?.inTab && SEARCHING.includes(action.key))) return
+    const words = getSpineSearch().submitted.trim()
+    setSpineSearch({query: '', submitted: ''})
+    if (words) talk(words)
+  })
+  const ask = (words: string, before: readonly ThreadTurn[]) => {
+    // What was searched for was not said, nor what only tells that no answer came.
+    const history = before.flatMap(({role, text, failed}) =>
+      role === 'search' || failed ? [] : [{role, text}],
+    )
+    setTalking(true)
+    void chat.send(words, history)
+  }
+  const talk = (words: string) => {
+    const intent = businessIntentOf(words)
+    if (intent) noteBusinessIntent('vorn', intent.kind)
+    const user: ThreadTurn = {role: 'user', text: words}
+    if (getAction()) {
+      const text = talkToAction(words, t`I did not catch that. Say it another way?`)
+      if (text) setThread(before => [...before, user, {role: 'assistant', text}])
+      return
+    }
+    const isFirst = !thread.length && isAskGreetingOpen() && greetingLine()
+    const greeting: ThreadTurn[] = isFirst ? [{role: 'assistant', text: isFirst}] : []
+    setThread(before => [...before, ...greeting, user])
+    void keep(words, 'user', words)
+    ask(words, thread)
+  }
+  /** Asks the last question anew, in the place of the answer that did not come. */
+  const again = () => {
+    const at = thread.findLastIndex(({role}) => role === 'user')
+    if (at < 0 || chat.streaming) return
+    const {text} = thread[at]!
+    setThread(thread.slice(0, at + 1))
+    // While the cloud was not allowed, the question was not kept.
+    if (!hasCloudConsent()) void keep(text, 'user', text)
+    ask(text, thread.slice(0, at))
+  }
+
+  const land = useEffectEvent(() => {
+    const {error, text, cards, limit} = chat.state
+    const fail = (line: string, failed: ThreadTurn['failed']) =>
+      setThread(before => [...before, {role: 'assistant', text: line, failed}])
+    if (error) {
+      const line = limit && aiLimitLine(limit === 'daily' ? 'questions' : limit)
+      fail(line || t`No answer came. Try again?`, limit === 'daily' ? 'later' : 'again')
+    } else if (text || cards.length) {
+      const turn: ThreadTurn = {role: 'assistant', text, ...(cards.length && {cards})}
+      setThread(before => [...before, turn])
+      void keep(text, 'assistant', text, cardsToKeep(cards))
+    } else if (!hasCloudConsent()) {
+      fail(t`This question needs our servers. Nothing was sent.`, 'again')
+    } else {
+      chat.reset()
+    }
+  })
+
+  useEffect(() => {
+    if (submitted) take()
+  }, [submitted, riding])
+  useEffect(() => {
+    if (done) land()
+  }, [done])
+  // Its row stands until the turn has taken its place: without it the page would jump.
+  const {abort, reset} = chat
+  useEffect(() => {
+    if (done && thread.at(-1)?.role === 'assistant') reset()
+  }, [done, thread, reset])
+  useEffect(() => {
+    if (!riding) abort()
+  }, [riding, abort])
+  return {again}
+}

@@ -1,0 +1,45 @@
+import {MirvakApiError} from '@/lib/api/mirvak/client'
+import type {CardConfirmRequest} from '@/lib/assistant/cards/card'
+import {apiCall} from '@/lib/trade/api/request'
+import {queryClient} from '@/state/queries/client'
+
+const TIMEOUT_MS = 30_000
+
+interface Executed {
+  success: true
+  message?: string
+}
+
+/**
+ * Has the backend's assistant do something. Only ever on a press of the user: what to do can come with an
+ * answer. It fails when the backend refuses, with the backend's own words where it has any.
+ */
+export async function executeAction(
+  action: string,
+  args: Record<string, unknown>,
+  {requestKey}: {requestKey?: string} = {},
+): Promise<Executed> {
+  const body = {action, args, ...(requestKey && {requestKey})}
+  const reply = await apiCall<{
+    success?: boolean
+    message?: string
+    error?: {message?: string; code?: string}
+  } | null>('POST', '/api/v1/ai/execute', body, {timeoutMs: TIMEOUT_MS})
+  if (reply?.success !== true) {
+    const {message = reply?.message ?? '', code} = reply?.error ?? {}
+    throw new MirvakApiError(message, 400, code)
+  }
+  // The backend alone knows what an action has touched of the user's shop.
+  void queryClient.invalidateQueries({predicate: ({queryKey}) => isOfAShop(queryKey[0])})
+  return {success: true, message: reply.message}
+}
+
+const isOfAShop = (scope: unknown) => scope === 'bookings' || String(scope).startsWith('commerce-')
+
+/** Does what a card asks for. */
+export const confirmCard = (request: CardConfirmRequest, options?: {requestKey?: string}) =>
+  executeAction(
+    request.method || request.mutation || 'unknown',
+    request.args ?? {...request},
+    options,
+  )

@@ -1,0 +1,51 @@
+import {useQuery} from '@tanstack/react-query'
+import {
+  forget,
+  type LedgerEntry,
+  type MemoryItem,
+  readLedger,
+  readMemory,
+  remember,
+} from '@/lib/assistant/api/memory'
+import {queryClient} from '@/state/queries/client'
+import {executeAction} from './execute'
+
+const LEDGER = ['vorn', 'ledger']
+const MEMORY = ['vorn', 'memory']
+
+/** What the assistant did, for one project or for all of them. */
+export const useLedger = (projectId?: string) =>
+  useQuery({
+    queryKey: [...LEDGER, projectId || 'all'],
+    queryFn: () => readLedger(projectId || undefined),
+  })
+
+/** What it knows of the user. */
+export const useMemory = () => useQuery({queryKey: MEMORY, queryFn: readMemory})
+
+/** The lists show it at once, and are then read anew. */
+function changeMemory(next: (items: MemoryItem[]) => MemoryItem[]) {
+  queryClient.setQueryData<MemoryItem[]>(MEMORY, items => items && next(items))
+  void queryClient.invalidateQueries({queryKey: MEMORY})
+}
+
+export async function undoChange(ledgerId: string) {
+  await executeAction('undoAction', {ledgerId})
+  queryClient.setQueriesData<LedgerEntry[]>({queryKey: LEDGER}, entries =>
+    entries?.map(entry =>
+      entry.id === ledgerId ? {...entry, status: 'undone', canUndo: false} : entry,
+    ),
+  )
+  void queryClient.invalidateQueries({queryKey: LEDGER})
+}
+
+export async function rememberFact(mkey: string, value: string) {
+  await remember(mkey, value)
+  const fact: MemoryItem = {mkey, value, source: 'user'}
+  changeMemory(items => [fact, ...items.filter(item => item.mkey !== mkey)])
+}
+
+export async function forgetFact(mkey: string) {
+  await forget(mkey)
+  changeMemory(items => items.filter(item => item.mkey !== mkey))
+}

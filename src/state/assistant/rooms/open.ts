@@ -1,0 +1,24 @@
+import {createLatest} from '@/base/latest'
+import {loadVornConversation} from '@/state/assistant/conversations/history'
+import {getVornRoom, switchRoom} from './rooms'
+
+const latest = createLatest()
+
+/**
+ * Puts a kept conversation into a room. Until it has come, and when it does not, the room stays as it is.
+ * False when the room has meanwhile gone on to something else.
+ */
+export async function openKeptChat(room: string, conversation: string): Promise<boolean> {
+  const isLast = latest.start()
+  const {number} = getVornRoom(room)
+  const isWanted = () => isLast() && getVornRoom(room).number === number
+  try {
+    const messages = await loadVornConversation(conversation)
+    if (!isWanted()) return false
+    switchRoom(room, {messages: messages.filter(({text}) => text), conversation})
+    return true
+  } catch (error) {
+    if (isWanted()) throw error
+    return false
+  }
+}

@@ -1,0 +1,143 @@
+import {i18n} from '@lingui/core'
+import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {backendToken} from '../../../../sandbox/http/backend'
+import {startSandbox} from '../../../../sandbox/server'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+i18n.loadAndActivate({locale: 'en', messages: {}})
+
+const {resetAccountData} = await import('@/base/account-scope')
+const {listConversations, readMessages} = await import('@/lib/assistant/api/conversations')
+const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
+const {device} = await import('@/storage')
+const {waitingAlerts} = await import('@/platform/alert')
+const {openKeptChat} = await import('./open')
+const {runListIt} = await import('./photos')
+const {getVornRoom, startRoom} = await import('./rooms')
+const {retryVornTurn, runVornTurn, stopVornTurn} = await import('./run-turn')
+
+beforeEach(() => {
+  resetAccountData()
+  device.set(['aiEngine'], {cloudConsentAt: 1})
+  const {did} = sandbox.accounts.tarik!
+  getMirvakApiClient().setAuth(did, backendToken(did))
+  sandbox.requests.length = 0
+})
+afterEach(() => sandbox.faults.clear())
+afterAll(() => sandbox.close())
+
+const ROOM = 'ask'
+const ask = (text: string, more = {}) =>
+  runVornTurn({room: ROOM, text, intent: 'general', failText: 'No luck', ...more})
+const said = () => getVornRoom(ROOM).messages.map(({role, text}) => [role, text])
+const asked = () =>
+  sandbox.requests.filter(
+    ({method, path}) => method === 'POST' && /\/ai\/(stream|assistant)$/.test(path),
+  )
+
+test('a turn stands in the room at once, is kept, and the next one knows it', async () => {
+  const first = ask('haircut')
+  expect(getVornRoom(ROOM)).toMatchObject({
+    sending: true,
+    messages: [
+      {role: 'user', text: 'haircut'},
+      {text: '', pendingKind: 'general'},
+    ],
+  })
+  await ask('too early')
+  await first
+  const {messages, sending} = getVornRoom(ROOM)
+  expect([messages.length, sending, messages[1]!.cards?.length]).toEqual([2, false, 2])
+  await ask('tea?', {hiddenContext: 'Somebody said so', images: ['https://a.test/1.jpg']})
+  const {history, hiddenContext, images} = asked().at(-1)!.body as Record<string, unknown>
+  expect([history, hiddenContext, images]).toMatchObject([
+    [
+      {role: 'user', text: 'haircut'},
+      {role: 'assistant', refs: [{}, {}]},
+    ],
+    'Somebody said so',
+    ['https://a.test/1.jpg'],
+  ])
+  await vi.waitFor(async () => {
+    const [chat] = await listConversations()
+    expect(chat).toMatchObject({id: getVornRoom(ROOM).conversation, title: 'haircut'})
+    expect((await readMessages(chat!.id)).map(({role}) => role)).toEqual([
+      ...['user', 'assistant', 'user', 'assistant'],
+    ])
+  })
+})
+
+test('what did not work is asked again in its place; what is stopped keeps its words', async () => {
+  await ask('fail')
+  expect(said()).toEqual([
+    ['user', 'fail'],
+    ['vorn', 'No luck'],
+  ])
+  expect(getVornRoom(ROOM).messages[1]!.failed).toBe('again')
+  await retryVornTurn(ROOM)
+  expect([said().length, asked().length > 1]).toEqual([2, true])
+
+  startRoom(ROOM)
+  const slow = ask('slow')
+  await vi.waitFor(() => expect(getVornRoom(ROOM).answer.words.get()).toBeTruthy())
+  stopVornTurn(ROOM)
+  await slow
+  expect(said()).toEqual([
+    ['user', 'slow'],
+    ['vorn', expect.stringMatching(/^I/)],
+  ])
+  expect(getVornRoom(ROOM).sending).toBe(false)
+})
+
+test('a listing that is stopped leaves the conversation before it as it was', async () => {
+  await ask('tea?')
+  const before = said()
+  sandbox.faults.next('/api/v1/ai/list-it', {delayMs: 80})
+  const listing = runListIt({room: ROOM, images: ['https://a.test/1.jpg']})
+  await vi.waitFor(() => expect(getVornRoom(ROOM).sending).toBe(true))
+  stopVornTurn(ROOM)
+  await listing
+  expect(said()).toEqual([...before, ['user', 'Make a listing of this.']])
+  expect(getVornRoom(ROOM).sending).toBe(false)
+})
+
+test('photos that nobody has looked at can be sent again', async () => {
+  const images = ['https://a.test/1.jpg']
+  sandbox.faults.next('/api/v1/ai/list-it', {status: 503})
+  expect(await runListIt({room: ROOM, images})).toBe(false)
+  expect(said()[1]![1]).toMatch(/Try again/)
+  expect(await runListIt({room: ROOM, images})).toBe(true)
+})
+
+test('a late answer, and a late conversation, land nowhere else', async () => {
+  const old = ask('haircut')
+  startRoom(ROOM)
+  expect(getVornRoom(ROOM)).toMatchObject({sending: false, messages: []})
+  await ask('tea?')
+  await old
+  expect(said()).toEqual([
+    ['user', 'tea?'],
+    ['vorn', expect.any(String)],
+  ])
+
+  const id = getVornRoom(ROOM).conversation!
+  sandbox.faults.next(`/api/v1/ai/conversations/${id}/messages`, {delayMs: 80, method: 'GET'})
+  const late = openKeptChat(ROOM, id)
+  startRoom(ROOM)
+  expect(await late).toBe(false)
+  expect(said()).toEqual([])
+  await expect(openKeptChat(ROOM, 'gone')).rejects.toThrow()
+  expect(await openKeptChat(ROOM, id)).toBe(true)
+  expect(said()[0]).toEqual(['user', 'tea?'])
+})
+
+test('without the cloud nothing is sent, and the room says so', async () => {
+  device.set(['aiEngine'], {})
+  const turn = ask('tea?')
+  await vi.waitFor(() => expect(waitingAlerts.get()).toHaveLength(1))
+  waitingAlerts.get()[0]!.buttons![0]!.onPress?.()
+  await turn
+  expect(said()[1]![1]).toMatch(/Nothing was sent/)
+  expect(asked()).toEqual([])
+})

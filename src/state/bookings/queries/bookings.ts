@@ -1,0 +1,174 @@
+import {type QueryClient, useQueryClient} from '@tanstack/react-query'
+import {registerAccountReset} from '@/base/account-scope'
+import {retry} from '@/lib/async/retry'
+import {
+  type BookingFilters,
+  type BookingInput,
+  cancelBooking,
+  chargeBookingBalance,
+  completeBooking,
+  confirmBooking,
+  createBooking,
+  createWalkInBooking,
+  getBooking,
+  getBookingActionCounts,
+  listBookings,
+  markNoShow,
+  rescheduleBooking,
+  type WalkInInput,
+} from '@/lib/bookings/api/bookings'
+import {createHold, deleteHold, type HoldInput} from '@/lib/bookings/api/holds'
+import type {Booking} from '@/lib/bookings/api/record'
+import {AbortError, kindOf} from '@/lib/errors/kinds'
+import {createKeyed} from '@/lib/trade/api/request'
+import {FREE_TIMES, QK} from '@/state/bookings/queries/services/keys'
+import {whileSignedIn} from '@/state/cache/toggle'
+import {keepIntent} from '@/state/kept-intents'
+import {STALE} from '@/state/queries'
+import {STAY_SEARCHES} from '@/state/stays/queries/keys'
+import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {findListed} from '@/state/trade/queries/pages'
+
+const WHEN = {staleTime: STALE.SECONDS.FIFTEEN, isOwn: true}
+
+interface Followed {
+  enabled?: boolean
+  refetchInterval?: number
+  refetchOnWindowFocus?: boolean
+}
+
+export const useBookingsQuery = ({
+  enabled,
+  refetchInterval,
+  refetchOnWindowFocus,
+  ...filters
+}: BookingFilters & Followed = {}) => {
+  const {page = 1, limit = 20, sellerDid = null, mine = false} = filters
+  return useCommerceQuery(
+    [...QK.bookings.list(filters), page, limit, sellerDid, mine],
+    () => listBookings(filters),
+    {...WHEN, enabled, refetchInterval, refetchOnWindowFocus},
+  )
+}
+
+export function useBookingQuery(id = '') {
+  const queryClient = useQueryClient()
+  return useCommerceQuery<Booking>(QK.bookings.detail(id), () => getBooking(id), {
+    ...WHEN,
+    enabled: id,
+    known: () => findListed(queryClient, ['bookings'], 'bookings', id),
+  })
+}
+
+/** How much waits for the seller, and what happened lately. */
+export const useBookingActionCountsQuery = ({
+  from,
+  to,
+  days,
+  enabled,
+}: {
+  from?: string
+  to?: string
+  days?: number
+  enabled?: boolean
+} = {}) =>
+  useCommerceQuery(
+    ['bookings', 'action-counts', from ?? null, to ?? null, days ?? 7],
+    () => getBookingActionCounts({from, to, days}),
+    {...WHEN, enabled},
+  )
+
+/** A booking that is made, moved or cancelled also changes what is free, and what its seller is owed. */
+export const BOOKINGS_SCOPE = [['bookings'], FREE_TIMES, [COMMERCE_QUERY_KEYS.money]]
+
+/** For bookings that were made outside of the hooks here. Nobody waits for it. */
+export function invalidateBookingsScope(queryClient: QueryClient) {
+  void refresh(queryClient, BOOKINGS_SCOPE)
+}
+
+export const useCreateBookingMutation = () =>
+  useCommerceMutation((input: BookingInput) => createBooking(input), BOOKINGS_SCOPE)
+
+export const useCreateWalkInBookingMutation = () =>
+  useCommerceMutation((input: WalkInInput) => createWalkInBooking(input), BOOKINGS_SCOPE)
+
+const withDetail = (id: string) => [...BOOKINGS_SCOPE, QK.bookings.detail(id)]
+
+export const useConfirmBookingMutation = () =>
+  useCommerceMutation((id: string) => confirmBooking(id), withDetail)
+
+export const useRescheduleBookingMutation = () =>
+  useCommerceMutation(
+    ({id, ...times}: {id: string} & Parameters<typeof rescheduleBooking>[1]) =>
+      rescheduleBooking(id, times),
+    ({id}) => withDetail(id),
+  )
+
+export const useCancelBookingMutation = () =>
+  useCommerceMutation(
+    ({id, reason}: {id: string; reason?: string | null}) => cancelBooking(id, reason),
+    // A bed that is free again is found again.
+    ({id}) => [...withDetail(id), STAY_SEARCHES],
+  )
+
+export const useCompleteBookingMutation = () =>
+  useCommerceMutation((id: string) => completeBooking(id), withDetail)
+
+export const useMarkNoShowMutation = () =>
+  useCommerceMutation((id: string) => markNoShow(id), withDetail)
+
+export const useChargeBookingBalanceMutation = () =>
+  useCommerceMutation((id: string) => chargeBookingBalance(id), withDetail)
+
+/** Holds that nobody needs, until the backend has heard it: they would be in their own buyer's way. */
+const unused = new Set<string>()
+registerAccountReset('unused holds', () => unused.clear())
+
+async function giveBack(id: string) {
+  try {
+    if (unused.has(id)) await deleteHold(id)
+  } catch (error) {
+    // What it doesn't know any more is free.
+    if (kindOf(error) !== 'refused') throw error
+  }
+  unused.delete(id)
+}
+
+const hold = createKeyed(
+  async (input: HoldInput) => {
+    const isCurrent = whileSignedIn()
+    // One that can't be given back just now need not be in the way.
+    await Promise.allSettled([...unused].map(giveBack))
+    if (!isCurrent()) throw new AbortError('Another account is here')
+    return createHold(input)
+  },
+  keepIntent('hold'),
+  ({serviceId}) => serviceId,
+)
+
+/**
+ * Fulfils when the free times on screen have been asked for anew. While a hold is made and paid, a
+ * screen holds its reads of them back: the hold runs out meanwhile. One whose answer was lost comes with
+ * the next try: otherwise the buyer's own hold would be in the way.
+ */
+export const useCreateHoldMutation = () => useCommerceMutation(hold, [FREE_TIMES], {waits: true})
+
+/** Ten minutes in all: after that a hold has run out by itself. */
+const TRIES = 120
+const PAUSE_MS = 5000
+
+/** Goes on until the backend has heard it. No page waits for that. */
+export const useDeleteHoldMutation = () =>
+  useCommerceMutation(
+    (id: string) => {
+      unused.add(id)
+      return retry(
+        TRIES,
+        () => unused.has(id),
+        () => giveBack(id),
+        PAUSE_MS,
+      )
+    },
+    [FREE_TIMES],
+  )

@@ -1,0 +1,96 @@
+import {
+  type Between,
+  createAvailability,
+  createException,
+  createStoreAvailability,
+  createStoreException,
+  deleteAvailability,
+  deleteException,
+  deleteStoreAvailability,
+  deleteStoreException,
+  type ExceptionInput,
+  listAvailability,
+  listExceptions,
+  listStoreAvailability,
+  listStoreExceptions,
+  type RuleInput,
+} from '@/lib/bookings/api/resources/hours'
+import {STALE} from '@/state/queries'
+import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {FREE_TIMES, QK, storeKeys} from './keys'
+
+const WHEN = {staleTime: STALE.MINUTES.ONE, isOwn: true}
+
+export const useAvailabilityRulesQuery = (resourceId = '') =>
+  useCommerceQuery(QK.resources.availability(resourceId), () => listAvailability(resourceId), {
+    ...WHEN,
+    enabled: resourceId,
+  })
+
+export const useExceptionsQuery = (resourceId = '', range: Between = {}) =>
+  useCommerceQuery(
+    QK.resources.exceptions(resourceId, range),
+    () => listExceptions(resourceId, range),
+    {...WHEN, enabled: resourceId},
+  )
+
+/** Without a seller: the own store's. */
+export const useStoreAvailabilityQuery = (sellerDid?: string) =>
+  useCommerceQuery(
+    [...storeKeys.availability(), sellerDid ?? null],
+    () => listStoreAvailability(sellerDid),
+    WHEN,
+  )
+
+export const useStoreExceptionsQuery = (params: Between & {sellerDid?: string} = {}) =>
+  useCommerceQuery(
+    [...storeKeys.exceptions(params), params.sellerDid ?? null],
+    () => listStoreExceptions(params),
+    WHEN,
+  )
+
+export const useCreateAvailabilityMutation = () =>
+  useCommerceMutation(
+    ({resourceId, input}: {resourceId: string; input: RuleInput}) =>
+      createAvailability(resourceId, input),
+    ({resourceId}) => [QK.resources.availability(resourceId), FREE_TIMES],
+  )
+
+export const useDeleteAvailabilityMutation = () =>
+  useCommerceMutation(
+    ({resourceId, ruleId}: {resourceId: string; ruleId: string}) =>
+      deleteAvailability(resourceId, ruleId),
+    ({resourceId}) => [QK.resources.availability(resourceId)],
+  )
+
+export const exceptionsOf = (resourceId: string) => ['resources', 'exceptions', resourceId]
+
+export const useCreateExceptionMutation = () =>
+  useCommerceMutation(
+    ({resourceId, input}: {resourceId: string; input: ExceptionInput}) =>
+      createException(resourceId, input),
+    ({resourceId}) => [exceptionsOf(resourceId)],
+  )
+
+export const useDeleteExceptionMutation = () =>
+  useCommerceMutation(
+    ({resourceId, exceptionId}: {resourceId: string; exceptionId: string}) =>
+      deleteException(resourceId, exceptionId),
+    ({resourceId}) => [exceptionsOf(resourceId)],
+  )
+
+const STORE_HOURS = [storeKeys.availability(), FREE_TIMES]
+export const ALL_STORE_EXCEPTIONS = ['store', 'exceptions']
+const STORE_EXCEPTIONS = [ALL_STORE_EXCEPTIONS, FREE_TIMES]
+
+export const useCreateStoreAvailabilityMutation = () =>
+  useCommerceMutation((rule: RuleInput) => createStoreAvailability(rule), STORE_HOURS)
+
+export const useDeleteStoreAvailabilityMutation = () =>
+  useCommerceMutation((id: string) => deleteStoreAvailability(id), STORE_HOURS)
+
+export const useCreateStoreExceptionMutation = () =>
+  useCommerceMutation((input: ExceptionInput) => createStoreException(input), STORE_EXCEPTIONS)
+
+export const useDeleteStoreExceptionMutation = () =>
+  useCommerceMutation((id: string) => deleteStoreException(id), STORE_EXCEPTIONS)

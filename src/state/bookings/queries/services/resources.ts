@@ -1,0 +1,86 @@
+import {
+  addResourceSkill,
+  archiveResource,
+  createResource,
+  getResource,
+  listResourceSkills,
+  listResources,
+  listResourcesForService,
+  type ResourceFilters,
+  type ResourceInput,
+  removeResourceSkill,
+  updateResource,
+} from '@/lib/bookings/api/resources/resources'
+import {createKeyed} from '@/lib/trade/api/request'
+import {keepIntent} from '@/state/kept-intents'
+import {STALE} from '@/state/queries'
+import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {QK, RESOURCE_LISTS} from './keys'
+
+const WHEN = {staleTime: STALE.MINUTES.ONE}
+
+export const useResourcesQuery = ({
+  enabled,
+  ...filters
+}: ResourceFilters & {enabled?: boolean} = {}) =>
+  useCommerceQuery(
+    [...QK.resources.list(filters), filters.sellerDid ?? null],
+    () => listResources(filters),
+    {...WHEN, enabled, isOwn: true},
+  )
+
+export const useResourceQuery = (id = '') =>
+  useCommerceQuery(QK.resources.detail(id), () => getResource(id), {
+    ...WHEN,
+    enabled: id,
+    isOwn: true,
+  })
+
+/** Who or what a service can be booked with. */
+export const useResourcesForServiceQuery = (serviceId = '') =>
+  useCommerceQuery(QK.services.resources(serviceId), () => listResourcesForService(serviceId), {
+    ...WHEN,
+    enabled: serviceId,
+  })
+
+export const useResourceSkillsQuery = (resourceId = '') =>
+  useCommerceQuery(['resources', 'skills', resourceId], () => listResourceSkills(resourceId), {
+    ...WHEN,
+    enabled: resourceId,
+    isOwn: true,
+  })
+
+const create = createKeyed(createResource, keepIntent('resource'))
+
+export const useCreateResourceMutation = () =>
+  useCommerceMutation((input: ResourceInput) => create(input), [RESOURCE_LISTS], {
+    waits: true,
+  })
+
+export const useUpdateResourceMutation = () =>
+  useCommerceMutation(
+    ({id, input}: {id: string; input: ResourceInput}) => updateResource(id, input),
+    ({id}) => [RESOURCE_LISTS, QK.resources.detail(id)],
+  )
+
+export const useArchiveResourceMutation = () =>
+  useCommerceMutation((id: string) => archiveResource(id), [RESOURCE_LISTS], {waits: true})
+
+interface Skill {
+  resourceId: string
+  serviceId: string
+}
+
+export function useResourceSkillsMutation() {
+  const touched = ({serviceId}: Skill) => [QK.services.resources(serviceId)]
+  return {
+    add: useCommerceMutation(
+      ({resourceId, serviceId}: Skill) => addResourceSkill(resourceId, serviceId),
+      touched,
+    ),
+    remove: useCommerceMutation(
+      ({resourceId, serviceId}: Skill) => removeResourceSkill(resourceId, serviceId),
+      touched,
+    ),
+  }
+}

@@ -1,0 +1,189 @@
+import {
+  keepPreviousData,
+  type QueryClient,
+  useInfiniteQuery,
+  useQueryClient,
+} from '@tanstack/react-query'
+import {type ArchetypeInput, patchServiceArchetype} from '@/lib/bookings/api/archetype'
+import type {Service, ServiceInput} from '@/lib/bookings/api/services/record'
+import {
+  archiveService,
+  createService,
+  getOwnService,
+  getService,
+  getServicesSummary,
+  listServices,
+  type NewService,
+  restoreService,
+  type ServiceFilters,
+  type ServiceSearch,
+  searchServices,
+  updateService,
+} from '@/lib/bookings/api/services/services'
+import {
+  getBookableSummary,
+  listPublicServicesForSeller,
+  listPublicStaffServices,
+} from '@/lib/bookings/api/services/storefront'
+import {STALE} from '@/state/queries'
+import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {SERVICE_BY_POST} from './by-post'
+import {FREE_TIMES, QK, SERVICE_LISTS} from './keys'
+
+const {ONE: MINUTE} = STALE.MINUTES
+
+const PUBLIC = ['services', 'public']
+const SEARCH = ['services', 'search']
+
+const PAGE_SIZE = 50
+const MOST_PAGES = 20
+
+/** Every page of a seller's services, one after the other. */
+export async function listAllServices(filters: ServiceFilters): Promise<Service[]> {
+  const all: Service[] = []
+  for (let page = 1; page <= MOST_PAGES; page++) {
+    const {services, hasMore} = await listServices({...filters, page, limit: PAGE_SIZE})
+    all.push(...services)
+    // A broken record is left out of a full page.
+    if (services.length < PAGE_SIZE && !hasMore) break
+  }
+  return all
+}
+
+/** Without a seller: the services of whoever is signed in. */
+export function useServicesQuery({
+  enabled,
+  withMine,
+  ...filters
+}: ServiceFilters & {enabled?: boolean} = {}) {
+  return useCommerceQuery(
+    [...QK.services.list(filters), withMine ?? false],
+    () => listAllServices({...filters, withMine}),
+    {staleTime: MINUTE, enabled, isOwn: true},
+  )
+}
+
+export const useSellerPublicServicesQuery = ({
+  sellerDid = '',
+  publishOnly,
+  enabled = true,
+}: {
+  sellerDid?: string
+  publishOnly?: boolean
+  enabled?: boolean
+}) =>
+  useCommerceQuery(
+    [...PUBLIC, sellerDid, publishOnly ?? false],
+    () => listPublicServicesForSeller(sellerDid, {publishOnly}),
+    {staleTime: MINUTE, enabled: enabled && sellerDid},
+  )
+
+export const useBookableSummaryQuery = ({
+  did = '',
+  enabled = true,
+}: {
+  did?: string
+  enabled?: boolean
+}) =>
+  useCommerceQuery([...FREE_TIMES, 'any', did], () => getBookableSummary(did), {
+    staleTime: MINUTE,
+    enabled: enabled && did,
+  })
+
+export const usePublicStaffServicesQuery = ({
+  staffDid = '',
+  enabled = true,
+}: {
+  staffDid?: string
+  enabled?: boolean
+}) =>
+  useCommerceQuery([...PUBLIC, 'staff', staffDid], () => listPublicStaffServices(staffDid), {
+    staleTime: MINUTE,
+    enabled: enabled && staffDid,
+  })
+
+const SEARCH_PAGE = 20
+
+/** The last results stay while new ones load. */
+export const useServiceSearchQuery = (
+  q: string,
+  filters: Omit<ServiceSearch, 'q' | 'cursor' | 'limit'> = {},
+  {enabled = true}: {enabled?: boolean} = {},
+) =>
+  useInfiniteQuery({
+    queryKey: [...SEARCH, q, filters],
+    queryFn: ({pageParam}: {pageParam: string | undefined}) =>
+      searchServices({q, ...filters, cursor: pageParam, limit: SEARCH_PAGE}),
+    initialPageParam: undefined,
+    getNextPageParam: ({cursor, hasMore}) => (hasMore && cursor) || undefined,
+    placeholderData: keepPreviousData,
+    staleTime: 2 * MINUTE,
+    enabled: enabled && q.length >= 2,
+  })
+
+export const useServiceQuery = (id = '') =>
+  useCommerceQuery(QK.services.detail(id), () => getService(id), {staleTime: MINUTE, enabled: id})
+
+/** As it stands right now: pages show it so from then on. */
+export const fetchService = (queryClient: QueryClient, id: string) =>
+  queryClient.fetchQuery({queryKey: QK.services.detail(id), queryFn: () => getService(id)})
+
+/** For its editor: drafts too, and never what a market card remembered. */
+export const useOwnServiceQuery = (id = '') =>
+  useCommerceQuery([...QK.services.detail(id), 'own'], () => getOwnService(id), {
+    enabled: id,
+    isOwn: true,
+  })
+
+export const useServicesSummaryQuery = (enabled = true) =>
+  useCommerceQuery(QK.services.summary(), () => getServicesSummary(), {
+    staleTime: STALE.SECONDS.THIRTY,
+    enabled,
+    isOwn: true,
+  })
+
+/** What lists them, and what only counts them. */
+const SERVICES_OWNED = [SERVICE_LISTS, QK.services.summary(), SERVICE_BY_POST]
+/** Where buyers meet them. */
+const SERVICES_OFFERED = [PUBLIC, SEARCH]
+const keysOfService = ({id}: {id: string}) => [
+  SERVICE_LISTS,
+  QK.services.detail(id),
+  SERVICE_BY_POST,
+  ...SERVICES_OFFERED,
+]
+
+/** Its seller waits for the own lists, and not for what buyers see. */
+function useServicesMutation<Variables, Data>(change: (variables: Variables) => Promise<Data>) {
+  const queryClient = useQueryClient()
+  return useCommerceMutation(
+    async (variables: Variables) => {
+      const data = await change(variables)
+      void refresh(queryClient, SERVICES_OFFERED)
+      return data
+    },
+    SERVICES_OWNED,
+    {waits: true},
+  )
+}
+
+export const useCreateServiceMutation = () =>
+  useServicesMutation((input: NewService) => createService(input))
+
+export const useUpdateServiceMutation = () =>
+  useCommerceMutation(
+    ({id, input}: {id: string; input: ServiceInput}) => updateService(id, input),
+    keysOfService,
+  )
+
+export const useArchiveServiceMutation = () =>
+  useServicesMutation((id: string) => archiveService(id))
+
+export const useRestoreServiceMutation = () =>
+  useServicesMutation((id: string) => restoreService(id))
+
+export const useSaveServiceArchetypeMutation = () =>
+  useCommerceMutation(
+    ({id, input}: {id: string; input: ArchetypeInput}) => patchServiceArchetype(id, input),
+    keysOfService,
+  )

@@ -1,0 +1,59 @@
+import {
+  acceptStaff,
+  declineStaff,
+  getMyStaffMemberships,
+  inviteStaff,
+  listStaff,
+  removeStaff,
+  type StaffInvite,
+  searchUsersForStaff,
+} from '@/lib/team/api/staff'
+import {createKeyed} from '@/lib/trade/api/request'
+import {RESOURCE_LISTS} from '@/state/bookings/queries/services/keys'
+import {keepIntent} from '@/state/kept-intents'
+import {STALE} from '@/state/queries'
+import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+
+export const staffKeys = {
+  list: ['staff', 'list'] as const,
+  me: ['staff', 'me'] as const,
+  search: (q: string) => ['staff', 'search', q] as const,
+}
+
+/** Without a store: one's own. */
+export const useStaffListQuery = (storeDid?: string) =>
+  useCommerceQuery([...staffKeys.list, storeDid ?? null], () => listStaff(storeDid), {
+    staleTime: STALE.MINUTES.ONE,
+    isOwn: true,
+  })
+
+/** The stores that the account works in, or is invited to. */
+export const useMyStaffMembershipsQuery = ({enabled}: {enabled?: boolean} = {}) =>
+  useCommerceQuery(staffKeys.me, () => getMyStaffMemberships(), {
+    staleTime: STALE.SECONDS.THIRTY,
+    enabled,
+    isOwn: true,
+  })
+
+export const useStaffSearchQuery = (q: string, enabled = true) =>
+  useCommerceQuery(staffKeys.search(q), () => searchUsersForStaff(q), {
+    staleTime: STALE.SECONDS.THIRTY,
+    enabled: enabled && q.trim().length >= 2,
+    isOwn: true,
+  })
+
+const STAFF_AND_RESOURCES = [staffKeys.list, RESOURCE_LISTS]
+
+const invite = createKeyed(inviteStaff, keepIntent('staff'), ({staffDid}) => staffDid)
+
+export const useInviteStaffMutation = () =>
+  useCommerceMutation((given: StaffInvite) => invite(given), STAFF_AND_RESOURCES)
+
+export const useRemoveStaffMutation = () =>
+  useCommerceMutation((id: string) => removeStaff(id), STAFF_AND_RESOURCES)
+
+export const useAcceptStaffMutation = () =>
+  useCommerceMutation((id: string) => acceptStaff(id), [staffKeys.me], {waits: true})
+
+export const useDeclineStaffMutation = () =>
+  useCommerceMutation((id: string) => declineStaff(id), [staffKeys.me], {waits: true})

@@ -1,0 +1,53 @@
+import type {MessageDescriptor} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import type {Booking} from '@/lib/bookings/api/record'
+import {groupMyBookings} from '@/lib/bookings/bookings'
+import {dateLocale} from '@/locale/helpers'
+
+const HOUR = 3600_000
+const DAY = 24 * HOUR
+/** Whoever stays that long sleeps there. */
+const SHORTEST_STAY = 18 * HOUR
+const LOOK_AHEAD = 14 * DAY
+
+type Stay = Pick<Booking, 'status' | 'startsAt' | 'endsAt'>
+
+/** Where the guest sleeps next, or tonight, when it is not too far away. */
+export function nextStay<Mine extends Stay>(bookings: readonly Mine[], now = Date.now()) {
+  const [next] = groupMyBookings(bookings, now)
+    .upcoming.filter(
+      ({startsAt, endsAt}) => Date.parse(endsAt) - Date.parse(startsAt) >= SHORTEST_STAY,
+    )
+    .toSorted((a, b) => Date.parse(a.startsAt) - Date.parse(b.startsAt))
+  return next && Date.parse(next.startsAt) - now <= LOOK_AHEAD ? next : undefined
+}
+
+const midnightOf = (time: number) => new Date(time).setHours(0, 0, 0, 0)
+
+/** When a stay is, as short as can be. */
+export function stayWhen(
+  {startsAt, endsAt}: Pick<Booking, 'startsAt' | 'endsAt'>,
+  translate: (text: MessageDescriptor) => string,
+  locale: string,
+  now = Date.now(),
+): string {
+  const start = Date.parse(startsAt)
+  const write = (time: number, options: Intl.DateTimeFormatOptions) =>
+    new Intl.DateTimeFormat(dateLocale(locale), options).format(time)
+  if (start <= now) {
+    const weekday = write(Date.parse(endsAt), {weekday: 'short'})
+    return translate(msg`Until ${weekday}`)
+  }
+  // A day in which the clocks change has 23 or 25 hours.
+  const days = Math.round((midnightOf(start) - midnightOf(now)) / DAY)
+  if (days === 0) return translate(msg`Today`)
+  if (days === 1) return translate(msg`Tomorrow`)
+  return write(start, days < 7 ? {weekday: 'short'} : {day: 'numeric', month: 'short'})
+}
+
+/** From midnight to midnight, as the phone's clock has it. */
+export function today(now = new Date()): {from: string; to: string} {
+  const at = (days: number) =>
+    new Date(now.getFullYear(), now.getMonth(), now.getDate() + days).toISOString()
+  return {from: at(0), to: at(1)}
+}

@@ -1,0 +1,29 @@
+import type {WaitingKey} from '@/lib/business/kind'
+import {isOpenDispute} from '@/lib/orders/api/disputes'
+import {useIsSeller} from '@/state/money/queries/seller'
+import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
+import {useDisputesQuery} from '@/state/orders/queries/disputes'
+import {useInventoryDashboardQuery} from '@/state/shop/queries/inventory'
+
+/** One kind of work that waits for a seller. */
+export interface WaitingDoor {
+  key: WaitingKey
+  count: number
+}
+
+/** What waits, as the seat of the orders counts it, and what is wrong besides. */
+export function useWaiting(): {count: number; doors: WaitingDoor[]} {
+  const isSeller = useIsSeller()
+  const {orders, bookings} = toConfirmOf(useNeedsYou())
+  const {data: disputes = []} = useDisputesQuery('seller', isSeller)
+  const {data: stock} = useInventoryDashboardQuery(isSeller)
+  const counts: [WaitingKey, number][] = [
+    ['bookings', bookings.length],
+    ['orders', orders.length],
+    ['disputes', disputes.filter(isOpenDispute).length],
+    // Some things stay sold out for good: however many they are, they are one thing to look at.
+    ['stock', stock?.outOfStock ? 1 : 0],
+  ]
+  const doors = counts.flatMap(([key, count]) => (count > 0 ? {key, count} : []))
+  return {count: doors.reduce((sum, door) => sum + door.count, 0), doors}
+}

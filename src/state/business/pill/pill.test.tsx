@@ -1,0 +1,159 @@
+import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
+import {startSandbox} from '../../../../sandbox/server'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+
+const {act} = await import('@testing-library/react')
+const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {pickProject, pickWorkplace} = await import('./choose')
+const {useBusinessCount, useBusinessPill} = await import('./pill')
+const {useDoors} = await import('../doors/doors')
+const {useWaiting} = await import('../doors/waiting')
+const {useOrdersSeatCount} = await import('@/state/notifications/badges/orders-seat')
+const {openBusinessStatus} = await import('../business')
+const {noteBusinessIntent} = await import('../business-intent/intent')
+const {keepDraft, forgetDraft} = await import('../drafts/kept')
+const {useDeleteProjectMutation, useHideOnSiteMutation, useProjectsQuery} = await import(
+  '../queries/projects'
+)
+const {useRoomTypes, useSaveRoomType} = await import('@/state/business/queries/manage')
+const {BLANK_DRAFT} = await import('@/lib/business/draft/draft')
+
+type Project = NonNullable<Parameters<typeof pickProject>[0]>[number]
+type Workplace = Parameters<typeof pickWorkplace>[0][number]
+
+beforeEach(() => sandbox.faults.clear())
+afterEach(closeApp)
+afterAll(() => sandbox.close())
+
+const openRoom = () => {}
+function usePill() {
+  useBackend()
+  const pill = useBusinessPill()
+  return {
+    pill,
+    count: useBusinessCount(),
+    waiting: useWaiting(),
+    seat: useOrdersSeatCount(),
+    doors: useDoors({openRoom}).rest,
+  }
+}
+
+const project = (id: string, vertical: string | null, day: number): Project => ({
+  id,
+  vertical,
+  title: id,
+  store: null,
+  settings: {},
+  updatedAt: `2026-05-0${day}T10:00:00Z`,
+})
+
+test('work that waits decides, then what was looked at last, then what is new', () => {
+  const all = [project('page', null, 9), project('riad', 'stay', 1), project('salon', 'salon', 2)]
+  const bookings = [{key: 'bookings'}] as const
+  expect(pickProject([], bookings)).toBeNull()
+  expect(pickProject(all)).toMatchObject({project: {id: 'page'}, needy: false})
+  expect(pickProject(all, bookings)).toMatchObject({project: {id: 'salon'}, needy: true})
+  expect(pickProject(all, [{key: 'orders'}])).toMatchObject({project: {id: 'page'}, needy: false})
+
+  const place = (name: string, jobs: number, pending = false) =>
+    ({name, jobs: Array(jobs), pending}) as unknown as Workplace
+  const [idle, asked, busy] = [place('idle', 0), place('asked', 0, true), place('busy', 2)]
+  expect(pickWorkplace([idle, asked, busy], pickProject(all, bookings))).toBeUndefined()
+  expect(pickWorkplace([idle, asked, busy], pickProject(all))).toBe(busy)
+  expect(pickWorkplace([idle, asked], pickProject(all))).toBe(asked)
+  expect(pickWorkplace([idle], pickProject(all))).toBeUndefined()
+  expect(pickWorkplace([idle, asked], null)).toBe(asked)
+  expect(pickWorkplace([idle], null)).toBe(idle)
+})
+
+test('a potter with orders sees her shop, and counts the work at the gallery, too', async () => {
+  const app = await openApp(sandbox.accounts.amina, usePill)
+  const {pill, waiting, seat} = await app.find(
+    now =>
+      now.pill?.kind === 'project' &&
+      now.waiting.doors.some(({key, count}) => key === 'stock' && count === 1) &&
+      now.pill.count === now.waiting.count + 3 &&
+      now,
+  )
+  expect(pill).toMatchObject({label: 'Bowls by Amina', several: true})
+  const toConfirm = waiting.doors
+    .filter(({key}) => key === 'orders' || key === 'bookings')
+    .reduce((sum, {count}) => sum + count, 0)
+  expect(toConfirm).toBe(seat.count)
+  act(() => openBusinessStatus('amina-notes'))
+  expect(app.now.pill?.label).toBe('Bowls by Amina')
+})
+
+test('somebody without a business is offered their draft, then a start', async () => {
+  const zineb = sandbox.accounts.zineb
+  noteBusinessIntent('test', 'stay')
+  const app = await openApp(zineb, usePill)
+  await app.find(({pill}) => pill?.kind === 'start' && pill.intent === 'stay')
+  act(() => keepDraft(zineb.did, 2, {...BLANK_DRAFT, kind: 'stay', name: ' Dar Zineb '}))
+  expect(app.now.pill).toMatchObject({
+    kind: 'draft',
+    of: 'stay',
+    label: 'Continue with \u2068Dar Zineb\u2069',
+  })
+  act(() => forgetDraft('stay'))
+  expect(app.now.pill?.kind).toBe('start')
+  expect(app.now.count).toBe(0)
+})
+
+function useSites() {
+  useBackend()
+  return {
+    projects: useProjectsQuery().data,
+    remove: useDeleteProjectMutation().mutateAsync,
+    hide: useHideOnSiteMutation().mutateAsync,
+  }
+}
+
+test('two posts that are hidden at once both stay hidden', async () => {
+  const app = await openApp(sandbox.accounts.amina, useSites)
+  await app.find(({projects}) => projects?.length)
+  const hide = (key: string) => app.now.hide({projectId: 'amina-pottery', key, hide: true})
+  await act(() => Promise.all([hide('one'), hide('two')]))
+  await app.find(({projects}) => {
+    const shop = projects?.find(({id}) => id === 'amina-pottery')
+    return shop?.settings.postsHidden?.join() === 'one,two'
+  })
+})
+
+test('a project that can’t be deleted comes back', async () => {
+  const app = await openApp(sandbox.accounts.amina, useSites)
+  const ids = () => app.now.projects?.map(({id}) => id)
+  await app.find(({projects}) => projects?.length === 2)
+  const before = ids()
+  const held = sandbox.faults.hold('/api/v1/studio/projects/amina-pottery', {method: 'DELETE'})
+  const refused = app.now.remove('amina-pottery').catch(({code}) => code)
+  await app.find(({projects}) => projects?.length === 1)
+  held.letGo()
+  expect(await refused).toBe('PROJECT_HOLDS_FIRST_STORE')
+  await app.find(({projects}) => projects?.length === 2)
+  expect(ids()).toEqual(before)
+})
+
+const STAY = 'riad-zitoun'
+
+function useRooms() {
+  useBackend()
+  return {rooms: useRoomTypes(STAY).data, save: useSaveRoomType(STAY).mutateAsync}
+}
+
+test('a kind of room whose answer was lost is seen, and made once', async () => {
+  const app = await openApp(sandbox.accounts.riad, useRooms)
+  const before = await app.find(({rooms}) => rooms?.length)
+  const input = {title: 'Double', guests: 2, rooms: 5, take: 900, currency: 'MAD', photos: []}
+  sandbox.faults.next('*/room-types', {method: 'POST', lose: true})
+  await expect(app.now.save({input})).rejects.toThrow()
+  await app.find(({rooms}) => rooms?.length === before + 1)
+  await act(() => app.now.save({input}))
+  const {requests} = sandbox
+  expect(
+    requests.filter(({method, path}) => method === 'POST' && /room-types$/.test(path)),
+  ).toHaveLength(2)
+  await app.find(({rooms}) => rooms?.length === before + 1)
+})

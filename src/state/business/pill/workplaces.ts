@@ -1,0 +1,59 @@
+import {useQueries} from '@tanstack/react-query'
+import {getStoreProfile} from '@/lib/shop/api/store'
+import type {Job} from '@/lib/team/api/jobs'
+import type {StaffMembership} from '@/lib/team/api/staff'
+import {useMyStaffMembershipsQuery} from '@/state/bookings/queries/staff'
+import {STALE} from '@/state/queries'
+import {useSession} from '@/state/session'
+import {useMyJobsQuery} from '@/state/team/queries/jobs'
+import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+
+/** Somebody else's store where the user helps out, or is asked to. */
+export interface Workplace {
+  storeDid: string
+  /** Empty while nobody has told one. */
+  name: string
+  avatar: string | null
+  member: StaffMembership
+  /** An invitation that is not accepted yet. */
+  pending: boolean
+  /** What there is to do for the user there. */
+  jobs: Job[]
+}
+
+const firstText = (...texts: (string | null | undefined)[]) =>
+  texts.map(text => text?.trim()).find(Boolean) ?? ''
+
+export function useWorkplaces(): {places: Workplace[]; loaded: boolean} {
+  const own = useSession().currentAccount?.did
+  const {data: memberships = [], isSuccess} = useMyStaffMembershipsQuery({enabled: !!own})
+  const {data: jobs = []} = useMyJobsQuery(undefined, !!own)
+  const others = memberships.filter(
+    ({isActive, storeDid}) => isActive && storeDid && storeDid !== own,
+  )
+  const places = useQueries({
+    queries: others.map(({storeDid}) => ({
+      queryKey: [COMMERCE_QUERY_KEYS.storeProfile, storeDid],
+      queryFn: () => getStoreProfile(storeDid),
+      staleTime: STALE.MINUTES.FIVE,
+    })),
+    combine: stores =>
+      others.map((member, at): Workplace => {
+        const {storeDid, acceptedAt, displayName} = member
+        const store = stores[at]?.data
+        const here = jobs.filter(({sellerDid}) => sellerDid === storeDid)
+        return {
+          storeDid,
+          member,
+          pending: !acceptedAt,
+          jobs: here,
+          name: firstText(store?.storeName, here[0]?.storeName, displayName),
+          avatar: store?.logoUrl ?? null,
+        }
+      }),
+  })
+  return {places, loaded: isSuccess}
+}
+
+export const openJobCount = (places: readonly Workplace[]) =>
+  places.reduce((sum, {jobs}) => sum + jobs.length, 0)

@@ -1,0 +1,8 @@
+import {currencyAt} from '@/lib/shop/listings/seller-currency'
+import {useOwnStoreQuery} from '@/state/money/queries/seller'
+
+/** What somebody thinks of prices in: the currency of their store, else that of where they live. */
+export function usePersonCurrency(): string {
+  const {data: store} = useOwnStoreQuery()
+  return currencyAt(store, store?.sellerCountry || store?.country)
+}

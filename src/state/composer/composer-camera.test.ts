@@ -1,0 +1,93 @@
+import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
+import {composer, openComposerAnywhere} from './composer'
+import {cameraWordsUsed, openCameraFromComposer} from './composer-camera'
+import {deliverReplyMedia, replyMediaWanted, takeReplyMedia} from './reply-media'
+import {createComposerState} from './state'
+import {getWritten, write} from './written'
+
+const app = vi.hoisted(() => ({screens: ['Home'], opened: [] as unknown[], tell: () => {}}))
+vi.mock('../shell/navigation/ref', () => ({
+  navigate: (...opened: unknown[]) => {
+    app.opened.push(opened)
+    app.screens.push(opened[0] as string)
+    app.tell()
+  },
+  navigationRef: {
+    getRootState: () => ({
+      routes: [{name: 'HomeTab', state: {routes: app.screens.map(name => ({name}))}}],
+    }),
+    addListener(_: string, listener: () => void) {
+      app.tell = listener
+      return () => {
+        app.tell = () => {}
+      }
+    },
+  },
+}))
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  resetAccountData()
+  app.screens = ['Home']
+  app.opened = []
+})
+afterEach(() => vi.useRealTimers())
+
+const leaveCamera = () => {
+  app.screens.pop()
+  app.tell()
+}
+
+function type(text: string, title?: string) {
+  const key = composer.get()!.writtenAt
+  write(key, {state: createComposerState({initText: text}), title})
+  return key
+}
+
+test('a plain text goes along to the camera, and is written nowhere else', () => {
+  openComposerAnywhere()
+  const key = type('Boats')
+  openCameraFromComposer()
+  expect([composer.get(), getWritten(key)]).toEqual([undefined, undefined])
+  vi.runAllTimers()
+  expect(app.opened).toEqual([['StoryCamera', {mode: 'post', composerText: 'Boats'}]])
+  expect(replyMediaWanted()).toBe(false)
+})
+
+test('a plain text is back when the camera is left, unless it went out with a shot', () => {
+  for (const isUsed of [false, true]) {
+    openComposerAnywhere()
+    type('Boats')
+    openCameraFromComposer()
+    vi.runAllTimers()
+    if (isUsed) cameraWordsUsed()
+    leaveCamera()
+    expect(composer.get()?.options.text).toBe(isUsed ? undefined : 'Boats')
+    composer.set(undefined)
+  }
+})
+
+test('anything more waits for the shot, and comes back without one, too', () => {
+  openComposerAnywhere()
+  const key = type('Boats', 'Sale')
+  for (const shots of [[{type: 'image' as const, uri: 'a', width: 1, height: 1}], undefined]) {
+    openCameraFromComposer()
+    vi.runAllTimers()
+    expect([composer.get(), replyMediaWanted()]).toEqual([undefined, true])
+    if (shots) deliverReplyMedia(shots)
+    leaveCamera()
+    expect(composer.get()?.writtenAt).toBe(key)
+    expect([replyMediaWanted(), takeReplyMedia('')]).toEqual([false, shots ?? null])
+  }
+})
+
+test('the next account finds nothing of it', () => {
+  openComposerAnywhere({replyTo: {uri: 'at://a/p/1'} as never})
+  type('An answer')
+  openCameraFromComposer()
+  vi.runAllTimers()
+  resetAccountData()
+  leaveCamera()
+  expect(composer.get()).toBeUndefined()
+})

@@ -1,8 +1,0 @@
-import {hubEntries, pushHubPage} from '@/state/shell/hub/entries'
-import {isSpineInboxOpen, openSpineInbox} from '@/state/shell/inbox-island/inbox'
-
-/** The page of people who drive, or want to, in the inbox island. */
-export function openDrivePage() {
-  if (!isSpineInboxOpen()) openSpineInbox({page: 'drive'})
-  else if (hubEntries().at(-1)?.route.name !== 'drive') pushHubPage({name: 'drive'})
-}

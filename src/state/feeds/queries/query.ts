@@ -1,0 +1,105 @@
+import {type InfiniteData, useInfiniteQuery, useQueryClient} from '@tanstack/react-query'
+import {useEffect, useState} from 'react'
+import {DISCOVER_FEED_URI} from '@/lib/constants'
+import {type FeedDescriptor, parseFeed} from '@/lib/feeds/api/descriptor'
+import {aggregateUserInterests} from '@/lib/feeds/api/topics'
+import {PAGE_SIZE} from '@/lib/social-constants'
+import {logger} from '@/logger'
+import {prefetchPostServices} from '@/state/bookings/queries/services/by-post'
+import {useDeletedPosts} from '@/state/cache/post-shadow'
+import {useModerationOpts} from '@/state/moderation/options'
+import {PERSISTED_QUERY_GCTIME, STALE} from '@/state/queries'
+import {DEFAULT_LOGGED_OUT_PREFERENCES} from '@/state/queries/preferences/defaults'
+import {usePreferencesQuery} from '@/state/queries/preferences/query'
+import {useAgent} from '@/state/session'
+import {createApi} from './create-api'
+import {useFeedTuners} from './feed-tuners'
+import {createFilling} from './fill'
+import {assertSomePostsPassModeration} from './guests'
+import {RQKEY} from './keys'
+import {nextPageParam} from './next-page'
+import {createDeletion, createPageSelection} from './select'
+import type {FeedDisplayPage, FeedPageParam, FeedPageRecord, FeedParams} from './types'
+import './cached'
+
+/** A cached feed is not shown before it can be moderated. */
+const NOTHING_YET: InfiniteData<FeedDisplayPage, unknown> = {pages: [], pageParams: []}
+
+interface PostFeedOptions {
+  enabled?: boolean
+  /** An account whose posts are never filtered out, for its own page. */
+  ignoreFilterFor?: string
+}
+
+/** The pages of any feed, tuned and moderated for the reader. */
+export function usePostFeedQuery(
+  feedDesc: FeedDescriptor,
+  feedParams?: FeedParams,
+  {enabled = true, ignoreFilterFor}: PostFeedOptions = {},
+) {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  const feedTuners = useFeedTuners(feedDesc)
+  const moderationOpts = useModerationOpts()
+  const {data: preferences} = usePreferencesQuery()
+  const [select] = useState(createPageSelection)
+  const deleted = useDeletedPosts()
+  const [leaveOut] = useState(createDeletion)
+  const {isDiscover} = parseFeed(feedDesc)
+
+  const fetchPage = async (param: FeedPageParam | undefined): Promise<FeedPageRecord> => {
+    logger.debug('usePostFeedQuery', {feedDesc, cursor: param?.cursor})
+    const api =
+      param?.api ??
+      createApi({
+        feedDesc,
+        feedParams: feedParams ?? {},
+        feedTuners,
+        agent,
+        userInterests: aggregateUserInterests(preferences),
+        enableFollowingToDiscoverFallback: preferences?.savedFeeds[0]?.value === DISCOVER_FEED_URI,
+        requesterDid: feedParams?.requesterDid,
+      })
+    const {cursor, feed} = await api.fetch({cursor: param?.cursor, limit: PAGE_SIZE})
+    prefetchPostServices(
+      queryClient,
+      feed.map(({post}) => post.uri),
+    )
+    if (!agent.hasSession) {
+      const {moderationPrefs} = preferences ?? DEFAULT_LOGGED_OUT_PREFERENCES
+      assertSomePostsPassModeration(feed, moderationPrefs)
+    }
+    return {api, cursor, feed, fetchedAt: Date.now()}
+  }
+
+  const query = useInfiniteQuery({
+    queryKey: RQKEY(feedDesc, feedParams),
+    queryFn: ({pageParam}) => fetchPage(pageParam),
+    initialPageParam: undefined as FeedPageParam | undefined,
+    getNextPageParam: nextPageParam,
+    select: (data: InfiniteData<FeedPageRecord, FeedPageParam | undefined>) =>
+      moderationOpts
+        ? leaveOut(select(data, {feedTuners, moderationOpts, ignoreFilterFor, isDiscover}), deleted)
+        : NOTHING_YET,
+    enabled: enabled && Boolean(moderationOpts && preferences),
+    staleTime: STALE.INFINITY,
+    gcTime: PERSISTED_QUERY_GCTIME,
+    // Rows are told apart by the very objects of an answer.
+    structuralSharing: false,
+  })
+
+  const [needsMore] = useState(createFilling)
+  const {data, isFetchingNextPage, fetchNextPage, hasNextPage, isFetchNextPageError} = query
+  const isRefreshing = query.isLoading || query.isRefetching
+  const canFetchMore = hasNextPage && !isFetchNextPageError
+  useEffect(() => {
+    const slices = data?.pages.flatMap(page => page.slices) ?? []
+    const count = slices.reduce((sum, {items}) => sum + items.length, 0)
+    if (needsMore({count, isRefreshing, isFetchingNextPage, canFetchMore})) {
+      // The list may ask in the same frame: one request serves both.
+      void fetchNextPage({cancelRefetch: false})
+    }
+  }, [data, isRefreshing, isFetchingNextPage, canFetchMore, needsMore, fetchNextPage])
+
+  return query
+}

@@ -1,0 +1,141 @@
+import {createTyped} from '@/base/account-scope'
+import type {FoodStore} from '@/lib/food/api/records'
+import type {BasketLine} from '@/lib/food/basket'
+import type {Fulfillment} from '@/lib/food/status'
+import type {Point} from '@/lib/places/geocode'
+import {isSpineInboxOpen, openSpineInbox} from '@/state/messages/inbox-island/inbox'
+import {hubEntries, pushHubPage} from '@/state/shell/hub/entries'
+
+export type EatStep =
+  {name: 'places'} | {name: 'menu'} | {name: 'checkout'} | {name: 'live'; orderId: string}
+
+/** Where the food is to go, or around which point one looks for it. */
+export interface EatSpot extends Point {
+  /** Missing as long as nobody knows the place's words. */
+  text?: string
+  /** Good for looking around, and nowhere to deliver to. */
+  isTown?: boolean
+}
+
+/** How somebody wants the meal. It stays while they go back for one more dish. */
+export interface EatWishes {
+  /** Without one, the first that the kitchen offers. */
+  way?: Fulfillment
+  /** An instant; nothing for as soon as possible. */
+  time?: string
+  /** In the currency's own unit. */
+  tip: number
+  pay: 'cod' | 'card'
+  /** Which of the places it goes to: "saved:" and the id of an address, "spot" or "picked". */
+  source?: string
+  picked?: EatSpot
+  /** For the courier. */
+  instructions: string
+}
+
+interface Eat {
+  step: EatStep
+  kitchen: FoodStore | null
+  lines: readonly BasketLine[]
+  wishes: EatWishes
+  spot: EatSpot | null
+  /** The order that is followed, and the page in the browser where it is paid. */
+  orderId: string | null
+  sessionUrl: string | null
+}
+
+const NO_WISHES: EatWishes = {tip: 0, pay: 'cod', instructions: ''}
+
+const REST: Eat = {
+  step: {name: 'places'},
+  kitchen: null,
+  lines: [],
+  spot: null,
+  orderId: null,
+  sessionUrl: null,
+  wishes: NO_WISHES,
+}
+
+/** What the eat page holds. It outlives the page: whoever comes back finds the basket as it was. */
+const store = createTyped(() => REST)
+
+export const useEat = () => store.useValue()
+export const getEat = store.get
+export const changeEat = (change: Partial<Eat>) => store.set(now => ({...now, ...change}))
+
+export const changeWishes = (change: Partial<EatWishes>) =>
+  store.set(now => ({...now, wishes: {...now.wishes, ...change}}))
+
+/** The time, the tip and the way to pay are of one kitchen, the place is the buyer's. */
+const wishesElsewhere = ({source, picked, instructions}: EatWishes): EatWishes => ({
+  ...NO_WISHES,
+  source,
+  picked,
+  instructions,
+})
+
+/** What of the wishes can still be had: much can have changed while the basket lay there. */
+export const possibleWishes = (
+  {tips, allow_scheduled, times}: FoodStore,
+  wishes: EatWishes,
+  takesCards: boolean,
+  now: number,
+): EatWishes => ({
+  ...wishes,
+  tip: tips?.enabled ? wishes.tip : 0,
+  time:
+    allow_scheduled && times.length && wishes.time && Date.parse(wishes.time) > now
+      ? wishes.time
+      : undefined,
+  pay: takesCards ? wishes.pay : 'cod',
+})
+
+/** An order stands, or nothing came of it. The basket is empty after that. */
+export function endBasket(orderId: string | null, sessionUrl?: string) {
+  const {wishes} = store.get()
+  changeEat({
+    lines: [],
+    wishes: wishesElsewhere(wishes),
+    orderId,
+    sessionUrl: (orderId && sessionUrl) || null,
+    step: orderId ? {name: 'live', orderId} : {name: 'places'},
+  })
+}
+
+/** Shows the eat page as it was left. */
+export function openEat() {
+  if (!isSpineInboxOpen()) openSpineInbox({page: 'eat'})
+  else if (hubEntries().at(-1)?.route.name !== 'eat') pushHubPage({name: 'eat'})
+}
+
+/** Shows an order that was placed, as it goes on. */
+export function openEatOrder(orderId: string) {
+  if (!orderId) return
+  const {orderId: before, sessionUrl} = store.get()
+  changeEat({
+    orderId,
+    step: {name: 'live', orderId},
+    sessionUrl: before === orderId ? sessionUrl : null,
+  })
+  openEat()
+}
+
+/** Takes up a kitchen. A basket never mixes two; the same one keeps its own. */
+export function holdKitchen(kitchen: FoodStore) {
+  const {kitchen: before, lines, wishes} = store.get()
+  const isOther = before !== null && before.handle !== kitchen.handle
+  changeEat({
+    kitchen,
+    step: {name: 'menu'},
+    lines: isOther ? [] : lines,
+    wishes: isOther ? wishesElsewhere(wishes) : wishes,
+  })
+}
+
+/** Shows a kitchen's menu. `near` is the buyer's place where none is held yet. */
+export function openEatKitchen(kitchen: FoodStore, near?: EatSpot | null) {
+  if (!kitchen.handle) return
+  holdKitchen(kitchen)
+  if (near && !store.get().spot) changeEat({spot: near})
+  openEat()
+}

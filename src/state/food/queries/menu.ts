@@ -1,0 +1,58 @@
+import {useQueryClient} from '@tanstack/react-query'
+import type {FoodItemInput} from '@/lib/food/api/bodies'
+import {
+  addDish,
+  editDish,
+  readFoodMenuTree,
+  seedFoodMenu,
+  updateFoodMenu,
+  updateFoodModifier,
+} from '@/lib/food/api/requests'
+import {STALE} from '@/state/queries'
+import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {FOOD_QUERY_KEYS as KEYS} from './keys'
+
+/** The seller's own menus. */
+export const useFoodMenuTreeQuery = (enabled = true) =>
+  useCommerceQuery([KEYS.menus], readFoodMenuTree, {
+    staleTime: STALE.MINUTES.ONE,
+    isOwn: true,
+    enabled,
+  })
+
+/** The seller's menus, and every menu as buyers read it. */
+const MENUS = [KEYS.menus, KEYS.menu]
+
+export function useInvalidateMenus() {
+  const queryClient = useQueryClient()
+  return () => refresh(queryClient, MENUS)
+}
+
+export const useSeedFoodMenuMutation = () =>
+  useCommerceMutation(() => seedFoodMenu(), [...MENUS, KEYS.settings])
+
+export const useAddDishMutation = () =>
+  useCommerceMutation(
+    ({sectionId, input}: {sectionId: string; input: FoodItemInput}) => addDish(sectionId, input),
+    MENUS,
+  )
+
+export const useEditDishMutation = () =>
+  useCommerceMutation(
+    ({itemId, input}: {itemId: string; input: FoodItemInput}) => editDish(itemId, input),
+    MENUS,
+  )
+
+export const useUpdateFoodMenuMutation = () =>
+  useCommerceMutation(
+    ({menuId, ...change}: {menuId: string} & Parameters<typeof updateFoodMenu>[1]) =>
+      updateFoodMenu(menuId, change),
+    MENUS,
+  )
+
+export const useUpdateFoodModifierMutation = () =>
+  useCommerceMutation(
+    ({modifierId, ...change}: {modifierId: string} & Parameters<typeof updateFoodModifier>[1]) =>
+      updateFoodModifier(modifierId, change),
+    MENUS,
+  )

@@ -1,0 +1,172 @@
+import {type QueryClient, useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
+import {
+  checkoutFood,
+  type FoodCheckoutRequest,
+  moveFoodOrder,
+  readFoodOrder,
+  readFoodOrderRow,
+  readKitchenOrders,
+  readMyOpenFoodOrders,
+} from '@/lib/food/api/requests'
+import {isFinalFoodStatus, isMealOver} from '@/lib/food/status'
+import {cancelOrder} from '@/lib/orders/api/orders'
+import {createKeyed} from '@/lib/trade/api/request'
+import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
+import {settleWithin} from '@/platform/settle'
+import {keepIntent} from '@/state/kept-intents'
+import {keysOfOrder} from '@/state/orders/queries/orders'
+import {
+  refresh,
+  useCommerceMutation,
+  useCommerceQuery,
+  useSettlingMutation,
+} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {FOOD_FRESH_MS, FOOD_POLL_MS, FOOD_QUERY_KEYS as KEYS} from './keys'
+
+/** Until nothing more happens to it by itself. */
+const pollOf = (order?: Partial<CommerceOrder> | null) =>
+  isFinalFoodStatus(order?.status) ? false : FOOD_POLL_MS
+
+/** An order of food as its buyer follows it. */
+export function useFoodOrderQuery(orderId: string, enabled = true) {
+  const queryClient = useQueryClient()
+  const queryKey = [KEYS.order, orderId]
+  return useQuery({
+    queryKey,
+    queryFn: () => readFoodOrder(orderId, queryClient.getQueryData<CommerceOrder>(queryKey)),
+    enabled: enabled && Boolean(orderId),
+    staleTime: FOOD_FRESH_MS,
+    refetchInterval: ({state}) => pollOf(state.data),
+    refetchOnWindowFocus: 'always',
+  })
+}
+
+/** What the kitchen alone tells of it. */
+export const useFoodOrderRowQuery = (orderId: string, enabled = true) =>
+  useCommerceQuery([KEYS.orderRow, orderId], () => readFoodOrderRow(orderId), {
+    enabled: enabled && orderId,
+    staleTime: FOOD_FRESH_MS,
+    refetchInterval: pollOf,
+    retry: false,
+  })
+
+const live = (poll: boolean) => ({
+  isOwn: true,
+  staleTime: FOOD_FRESH_MS,
+  refetchInterval: () => poll && FOOD_POLL_MS,
+  refetchOnWindowFocus: poll && ('always' as const),
+})
+
+export const useMyOpenFoodOrdersQuery = (poll: boolean) =>
+  useCommerceQuery([KEYS.myOrders], readMyOpenFoodOrders, live(poll))
+
+/** The same for a page in front: it goes on asking for as long as there is something to follow. */
+export function useOpenMeals(isInFront: boolean): CommerceOrder[] {
+  const {data = []} = useMyOpenFoodOrdersQuery(false)
+  useMyOpenFoodOrdersQuery(isInFront && data.length > 0)
+  return data
+}
+
+export const useKitchenOrdersQuery = (poll: boolean) =>
+  useCommerceQuery([KEYS.kitchen], () => readKitchenOrders(), live(poll))
+
+/** Wherever an order of food shows. */
+const placesOf = ({orderId}: {orderId: string}) => [
+  KEYS.kitchen,
+  [KEYS.order, orderId],
+  [KEYS.orderRow, orderId],
+  ...keysOfOrder({orderId}),
+]
+
+export function useInvalidateOrder() {
+  const queryClient = useQueryClient()
+  return (orderId: string) => refresh(queryClient, placesOf({orderId}))
+}
+
+/** What a new order changes. */
+export const AFTER_FOOD_ORDER = [COMMERCE_QUERY_KEYS.buyerOrders, KEYS.myOrders]
+
+export type Meal = Omit<FoodCheckoutRequest, 'requestKey'>
+
+/** A door is where it lies: without a network, the phone doesn't know what its street is called. */
+const wishOf = (meal: {address?: object}) => ({
+  ...meal,
+  address: meal.address && {...meal.address, text: ''},
+})
+
+export const isSameMeal = (a: Meal, b: Meal) =>
+  JSON.stringify(wishOf(a)) === JSON.stringify(wishOf(b))
+
+/** The same wish makes one order, also when an answer was lost. */
+const keep = keepIntent('meal')
+const keepMeal = (meal: {address?: object}) => keep(wishOf(meal))
+const sendOnce = createKeyed(checkoutFood, keepMeal)
+
+/** A meal whose answer was lost has been found: whoever wishes the same again wants another one. */
+export const endMeal = (meal: Meal) => keepMeal(meal).end()
+
+/** The buyer has been waiting already. */
+const LOOKS_FOR_MS = 4000
+
+async function isOver(orderId: string | null) {
+  const row = orderId && (await settleWithin(LOOKS_FOR_MS, readFoodOrderRow(orderId), null))
+  return !!row && isMealOver(row.status)
+}
+
+/** The order that a known key stands for can be eaten by now, or called off: then another one is wished. */
+async function placeMeal(meal: Meal) {
+  const {isAgain} = keepMeal(meal)
+  const placed = await sendOnce(meal)
+  return isAgain && (await isOver(placed.orderId)) ? sendOnce(meal) : placed
+}
+
+export const useFoodCheckoutMutation = () => useCommerceMutation(placeMeal, AFTER_FOOD_ORDER)
+
+type Kitchen = CommerceOrder[] | undefined
+
+/** Gives one order of the kitchen's list a status, if it has the `expected` one; answers which one it had. */
+function restatus(
+  queryClient: QueryClient,
+  orderId: string,
+  status: OrderStatus,
+  expected?: OrderStatus,
+) {
+  const before = queryClient
+    .getQueryData<Kitchen>([KEYS.kitchen])
+    ?.find(({id}) => id === orderId)?.status
+  queryClient.setQueryData<Kitchen>([KEYS.kitchen], orders =>
+    orders?.map(order =>
+      order.id === orderId && order.status === (expected ?? order.status)
+        ? {...order, status}
+        : order,
+    ),
+  )
+  return before
+}
+
+/**
+ * A step of the kitchen, which shows at once. A refusal takes back that order's status alone, and can mean
+ * that it has moved on: it is asked for again then, too.
+ */
+export function useMoveFoodOrderMutation() {
+  const queryClient = useQueryClient()
+  return useMutation({
+    mutationFn: moveFoodOrder,
+    onMutate: async ({orderId, status}) => {
+      await queryClient.cancelQueries({queryKey: [KEYS.kitchen]})
+      return restatus(queryClient, orderId, status)
+    },
+    onError: (_error, {orderId, status}, before) => {
+      if (before) restatus(queryClient, orderId, before, status)
+    },
+    onSettled: (_data, _error, order) => void refresh(queryClient, placesOf(order)),
+  })
+}
+
+/** Calls an order off, of food or of goods. */
+export const useCancelOrderAsBuyerMutation = () =>
+  useSettlingMutation(
+    ({orderId}: {orderId: string}) => cancelOrder(orderId),
+    order => [...placesOf(order), KEYS.myOrders],
+  )

@@ -1,0 +1,100 @@
+import type {UseQueryResult} from '@tanstack/react-query'
+import {useEffect, useEffectEvent} from 'react'
+import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {getGameRooms, readRoom} from '@/lib/games/api/rooms'
+import {
+  liveEntries,
+  livesWith,
+  type OpenRoomEntry,
+  roomEntries,
+  tableEntries,
+} from '@/lib/games/open-rooms'
+import {listTables} from '@/lib/mariass/api/tables'
+import {useStakesOn} from '@/state/games/looks'
+import {useLiveQuery} from '@/state/live/queries/hooks'
+import {useFollowingLiveStreamsQuery, useLiveStreamsQuery} from '@/state/live/queries/streams'
+import {STALE} from '@/state/queries'
+import {useSession} from '@/state/session'
+
+const TABLES_RQKEY = ['games-room', 'mariass-tables']
+const ROOMS_RQKEY = ['games-room', 'sig-rooms']
+const POLL_MS = STALE.SECONDS.FIFTEEN
+const ROOMS_FRESH_MS = 10_000
+
+/** Everything that goes on, asked for anew while a page shows it. */
+function useGoingOn(isPolled: boolean) {
+  const every = isPolled ? POLL_MS : 0
+  const client = getMirvakApiClient()
+  const lives = useLiveStreamsQuery({}, {every})
+  const followed = useFollowingLiveStreamsQuery({every})
+  const tables = useLiveQuery(TABLES_RQKEY, () => listTables(client), {staleTime: POLL_MS, every})
+  const rooms = useLiveQuery(
+    ROOMS_RQKEY,
+    async () =>
+      (unwrap(await getGameRooms('sig', client)) ?? []).flatMap(room => readRoom(room) ?? []),
+    {staleTime: ROOMS_FRESH_MS, every},
+  )
+  const again = useEffectEvent(() => {
+    for (const {isStale, refetch} of [lives, followed, tables, rooms]) {
+      if (isStale) void refetch({cancelRefetch: false})
+    }
+  })
+  // Who comes back sees the old list at once, and then the new one.
+  useEffect(() => {
+    if (isPolled) again()
+  }, [isPolled])
+  return {lives, followed, tables, rooms}
+}
+
+/** Nobody knows anything of what goes on. One list that came is enough to show. */
+const stateOf = (lists: Pick<UseQueryResult, 'data' | 'isLoading' | 'isError' | 'refetch'>[]) => ({
+  isLoading: lists.every(({data, isLoading}) => !data && isLoading),
+  hasFailed: lists.every(({data, isError}) => !data && isError),
+  retry: () => void Promise.all(lists.map(({refetch}) => refetch())),
+})
+
+interface OpenRooms {
+  rooms: OpenRoomEntry[]
+  loading: boolean
+  hasFailed: boolean
+  retry: () => void
+}
+
+/** What can be joined now, for the pages of the games edition. */
+export function useOpenRooms(active: boolean): OpenRooms {
+  const {hasSession, currentAccount} = useSession()
+  const stakesOn = useStakesOn()
+  const {lives, followed, tables, rooms} = useGoingOn(active && hasSession)
+  const {hasFailed, retry} = stateOf([lives, tables, rooms])
+  const livesOf = (game: 'sig' | 'mariass' | 'ronda') =>
+    liveEntries(game, followed.data, lives.data)
+  return {
+    rooms: hasSession
+      ? [
+          ...roomEntries(rooms.data, currentAccount?.did),
+          ...livesOf('sig'),
+          ...tableEntries(stakesOn, tables.data),
+          ...livesOf('mariass'),
+          ...livesOf('ronda'),
+        ]
+      : [],
+    loading: active && lives.isLoading && !lives.data && !tables.data && !rooms.data,
+    hasFailed,
+    retry,
+  }
+}
+
+/** The same by kinds, for the lobby of the main application. */
+export function useLobbyRooms(active: boolean) {
+  const me = useSession().currentAccount?.did
+  const stakesOn = useStakesOn()
+  const {lives, followed, tables, rooms} = useGoingOn(active)
+  return {
+    sigRooms: livesWith('sig', followed.data, lives.data),
+    mariassLives: livesWith('mariass', followed.data, lives.data),
+    sigTables: roomEntries(rooms.data, me),
+    openTables: tableEntries(stakesOn, tables.data),
+    tables,
+    ...stateOf([lives, tables, rooms]),
+  }
+}

@@ -1,0 +1,33 @@
+import type {QueryClient} from '@tanstack/react-query'
+import {createSerial} from '@/base/serial'
+import {type ApiEnvelope, unwrap} from '@/lib/api/mirvak/client'
+import type {Purse} from '@/lib/games/api/purse'
+import {currentAccount} from '@/state/session/current-account'
+
+export const PURSE_RQKEY = (did: string) => ['games-purse', did]
+
+export const getCachedPurse = (queryClient: QueryClient, did: string) =>
+  queryClient.getQueryData<Purse>(PURSE_RQKEY(did))
+
+/** An answer that is newer than whatever is being read. */
+export function putPurse(queryClient: QueryClient, did: string, purse: Purse) {
+  void queryClient.cancelQueries({queryKey: PURSE_RQKEY(did)})
+  queryClient.setQueryData<Purse>(PURSE_RQKEY(did), purse)
+}
+
+const inTurn = createSerial()
+
+/**
+ * Has the backend change the player's purse, one thing after the other: so the last answer tells how it stands.
+ * A refusal, or an answer without a purse, changes nothing.
+ */
+export function changePurse<T extends {purse: Purse}>(ask: () => Promise<ApiEnvelope<T>>) {
+  const did = currentAccount.get()?.did ?? ''
+  return inTurn(did, async (): Promise<T> => {
+    // Nobody pays for what somebody else has asked for.
+    if ((currentAccount.get()?.did ?? '') !== did) throw new Error('The account was changed')
+    const data = unwrap(await ask())
+    if (!data?.purse) throw new Error('No purse in the answer')
+    return data
+  })
+}

@@ -1,0 +1,88 @@
+import {makeMutable} from 'react-native-reanimated'
+import type {ActorViewerState} from '@/atproto/lexicon/actor'
+import {registerAccountReset} from '@/base/account-scope'
+import {type Chat, isUnder, mergeConversations} from '@/lib/messages/merge'
+import {overlayOwnProfileViewer} from '@/state/cache/own-engagement'
+import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
+import {useLeftConvos} from '@/state/messages/queries/left'
+import {useListConvosQuery} from '@/state/messages/queries/list'
+import {useSession} from '@/state/session'
+
+/** What the chat bubble shows of a conversation when it opens for a moment. */
+export interface ChatPeek {
+  convoId: string
+  who: string
+  /** The last words said; may be empty. */
+  words: string
+  avatar?: string
+}
+
+export interface WaitingChats {
+  total: number
+  newest: ChatPeek | null
+}
+
+const NONE: WaitingChats = {total: 0, newest: null}
+
+/** Somebody on either side has blocked the other. */
+export function isWithBlocked({convo, own, isGroup}: Chat, userDid: string) {
+  const other = (convo ?? own)?.members.find(({did}) => did !== userDid)
+  if (isGroup || !other) return false
+  const {blocking, blockingByList, blockedBy} =
+    overlayOwnProfileViewer<{
+      did: string
+      viewer?: ActorViewerState
+    }>(other).viewer ?? {}
+  return Boolean(blocking || blockingByList || blockedBy)
+}
+
+function peekAt({convo, own, isGroup, isOwnNewer}: Chat, userDid: string): ChatPeek {
+  const others = ((convo ?? own)?.members ?? []).filter(({did}) => did !== userDid)
+  const names = others.map(({displayName, handle}) => displayName?.trim() || handle)
+  const last = isOwnNewer ? own?.lastMessage : convo?.lastMessage
+  return {
+    convoId: convo?.id ?? own?.id ?? '',
+    who: isGroup ? own?.name || names.join(', ') : (names[0] ?? ''),
+    words: (last && 'text' in last && last.text) || '',
+    avatar: (isGroup ? own?.avatarUrl : others[0]?.avatar) ?? undefined,
+  }
+}
+
+/** Chats with something unread. Muted and archived ones, and those with somebody blocked, keep quiet. */
+export function waitingOf(chats: readonly Chat[], userDid: string): WaitingChats {
+  const waiting = chats
+    .filter(chat => chat.unread > 0 && isUnder('all', chat) && !chat.isMuted)
+    .filter(chat => !isWithBlocked(chat, userDid))
+  if (!waiting.length) return NONE
+  const newest = waiting.reduce((last, chat) => (chat.at > last.at ? chat : last))
+  return {total: waiting.length, newest: peekAt(newest, userDid)}
+}
+
+/** The conversations that wait for the user, on either chat service. */
+export function useWaitingChats(): WaitingChats {
+  const did = useSession().currentAccount?.did
+  const left = useLeftConvos()
+  const {data} = useListConvosQuery({status: 'accepted', readState: 'unread', enabled: !!did})
+  const {mirvakConversations} = useMirvakConvoMapping()
+  if (!did) return NONE
+  const convos = data?.pages.flatMap(page => page.convos) ?? []
+  const here = convos.filter(({id}) => !left.includes(id))
+  return waitingOf(mergeConversations(here, mirvakConversations), did)
+}
+
+let peeked = false
+
+/** The bubble opens by itself once a run. */
+export const hasPeeked = () => peeked
+export function markPeeked() {
+  peeked = true
+}
+
+/** How far the bubble is open, and how wide it gets. */
+export const peekOpen = makeMutable(0)
+export const peekWide = makeMutable(0)
+
+registerAccountReset('chat peek', () => {
+  peeked = false
+  peekOpen.set(0)
+})

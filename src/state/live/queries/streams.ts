@@ -1,0 +1,93 @@
+import {
+  createStream,
+  deleteStream,
+  getActiveStream,
+  getFollowingLive,
+  getLiveStreams,
+  getMyStreams,
+  getStream,
+  getViewerCount,
+  type LiveStreamFilters,
+  type LiveStreamRecord,
+  type NewStream,
+  type StreamChange,
+  startStream,
+  stopStream,
+  updateStream,
+} from '@/lib/live/api/streaming/streams'
+import {STALE} from '@/state/queries'
+import {useHasToken, useLiveMutation, useLiveQuery, useStreamPartQuery} from './hooks'
+import {
+  ACTIVE_STREAM_RQKEY,
+  FOLLOWING_LIVE_RQKEY,
+  LIVE_LISTS,
+  LIVE_STREAMS_RQKEY,
+  MY_LAST_ENDED_RQKEY,
+  STREAM_RQKEY,
+  VIEWER_COUNT_RQKEY,
+} from './keys'
+
+const {FIFTEEN, THIRTY} = STALE.SECONDS
+const VIEWERS_FRESH_MS = 5000
+
+/** Who is on the air. A page about them asks every 15 s; what only marks them may ask less often. */
+export const useLiveStreamsQuery = (
+  filters: LiveStreamFilters = {},
+  {enabled = true, every = FIFTEEN} = {},
+) =>
+  useLiveQuery(LIVE_STREAMS_RQKEY(filters), () => getLiveStreams(undefined, filters), {
+    staleTime: FIFTEEN,
+    every,
+    enabled,
+  })
+
+export const useFollowingLiveStreamsQuery = ({every = FIFTEEN} = {}) =>
+  useLiveQuery(FOLLOWING_LIVE_RQKEY, () => getFollowingLive(), {staleTime: FIFTEEN, every})
+
+export const useActiveStreamQuery = (enabled = true) =>
+  useLiveQuery(ACTIVE_STREAM_RQKEY, () => getActiveStream(), {staleTime: THIRTY, enabled})
+
+export const useStreamQuery = (streamId: string | undefined) =>
+  useStreamPartQuery(STREAM_RQKEY, streamId, id => getStream(id), {staleTime: FIFTEEN})
+
+export const useViewerCountQuery = (streamId: string | undefined, enabled = true) =>
+  useStreamPartQuery(VIEWER_COUNT_RQKEY, streamId, id => getViewerCount(id), {
+    staleTime: VIEWERS_FRESH_MS,
+    every: VIEWERS_FRESH_MS,
+    enabled,
+  })
+
+/** The last one that somebody ended. */
+export const useMyLastEndedStreamQuery = (enabled = true) =>
+  useLiveQuery(MY_LAST_ENDED_RQKEY, async () => (await getMyStreams('ended'))[0] ?? null, {
+    staleTime: STALE.MINUTES.FIVE,
+    enabled: useHasToken() && enabled,
+  })
+
+const everywhere = (_: unknown, stream?: LiveStreamRecord | null) => [
+  ...(stream?.id ? [STREAM_RQKEY(stream.id)] : []),
+  LIVE_LISTS,
+  FOLLOWING_LIVE_RQKEY,
+  ACTIVE_STREAM_RQKEY,
+]
+
+export const useCreateStreamMutation = () =>
+  useLiveMutation((input: NewStream) => createStream(input))
+
+export const useUpdateStreamMutation = () =>
+  useLiveMutation(
+    ({streamId, input}: {streamId: string; input: StreamChange}) => updateStream(streamId, input),
+    ({streamId}) => [STREAM_RQKEY(streamId)],
+  )
+
+export const useStartStreamMutation = () =>
+  useLiveMutation((streamId: string) => startStream(streamId), everywhere)
+
+export const useStopStreamMutation = () =>
+  useLiveMutation((streamId: string) => stopStream(streamId), everywhere)
+
+export const useDeleteStreamMutation = () =>
+  useLiveMutation(
+    (streamId: string) => deleteStream(streamId),
+    () => everywhere(undefined),
+  )

@@ -1,0 +1,64 @@
+import {useEffect, useRef, useState} from 'react'
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {socketUrl} from '@/lib/mariass/api/socket'
+import {listTables} from '@/lib/mariass/api/tables'
+import type {TableOpening} from '@/lib/mariass/match/opening'
+import type {Seat} from '@/lib/mariass/seats'
+import type {THROWS} from '@/lib/mariass/table'
+import {randomUUID} from '@/platform/random'
+import {useStakesOn} from '@/state/games/looks'
+import {useGameToken} from '@/state/games/token'
+import {MariassLine} from './line'
+
+interface Input {
+  /** The first one holds: another wish needs another view. */
+  opening: TableOpening
+  onRtc?: (from: string, data: unknown) => void
+}
+
+/** Life at one online table, for as long as the view is there. */
+export function useOnlineTable({opening, onRtc}: Input) {
+  const token = useGameToken()
+  const stakesOn = useStakesOn()
+  const latest = useRef({token, stakesOn, onRtc})
+  useEffect(() => {
+    latest.current = {token, stakesOn, onRtc}
+  })
+  const [line] = useState(
+    () =>
+      new MariassLine(opening, {
+        connect: given => new WebSocket(socketUrl(given)),
+        // Each dial has the token of the moment: it is renewed while people play.
+        token: () => getMirvakApiClient().getJwtToken() ?? latest.current.token,
+        renew: () => void listTables().catch(() => {}),
+        onRtc: (from, data) => latest.current.onRtc?.(from, data),
+        stakesOn: () => latest.current.stakesOn,
+        visit: randomUUID(),
+      }),
+  )
+  const isOn = token !== undefined
+  useEffect(() => {
+    if (!isOn) return
+    line.start()
+    return () => line.stop()
+  }, [isOn, line])
+
+  const {act, leave, send, tryAgain} = line
+  return {
+    ...line.store.useValue(),
+    act,
+    leave,
+    send,
+    reconnect: tryAgain,
+    deal: () => send({t: 'start'}),
+    sit: (seat: Seat) => send({t: 'sit', seat}),
+    /** Keeps a seat for somebody. */
+    hold: (seat: Seat, did: string) => send({t: 'seat', seat, did}),
+    throwAt: (to: Seat, value: (typeof THROWS)[number]) =>
+      send({t: 'say', kind: 'throw', value, to}),
+    rtc: (to: string, data: unknown) => send({t: 'rtc', to, data}),
+    mic: (on: boolean) => send({t: 'mic', on}),
+  }
+}
+
+export type OnlineTableHook = ReturnType<typeof useOnlineTable>

@@ -1,0 +1,143 @@
+import type {ConvoView} from '@/atproto/lexicon/chat'
+import type {Booking} from '@/lib/bookings/api/record'
+import type {ChatMember, MirvakConversation} from '@/lib/messages/api/types'
+import type {Chat} from '@/lib/messages/merge'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {displayHandle} from '@/lib/strings/handles'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+
+/** A conversation of either chat service, as the islands show it. */
+export interface InboxChat {
+  key: string
+  name: string
+  avatar: string | null
+  /** The last words said; may be empty. */
+  preview: string
+  unread: number
+  /** When the last message came; 0 when there is none. */
+  time: number
+  pinned: boolean
+  archived: boolean
+  muted: boolean
+  group: boolean
+  request: boolean
+  /** "zudi" is the network's chat, "mirvak" the own one. */
+  source: 'zudi' | 'mirvak'
+  convoId: string
+  /** By which id its screen opens. */
+  opensAs: string
+  /** The conversation's page shows them until their profiles are there. */
+  members: (Member & {name: string})[]
+}
+
+type Member = Pick<ChatMember, 'did' | 'handle' | 'displayName' | 'avatar'>
+
+/** The same for the members of both services. */
+export const memberName = ({handle, displayName}: Member) =>
+  sanitizeDisplayName(displayName?.trim() || displayHandle(handle))
+
+const textOf = (last: ConvoView['lastMessage'] | MirvakConversation['lastMessage']) =>
+  (last && 'text' in last && last.text?.replace(/\s+/g, ' ').trim()) || ''
+
+export function chatRow(chat: Chat, userDid: string, groupName: string): InboxChat {
+  const {key, convo, own, isGroup, isOwnNewer} = chat
+  const members = ((convo ?? own)?.members ?? []) as Member[]
+  const other = members.find(({did}) => did !== userDid) ?? members[0]
+  const name = isGroup ? own?.name?.trim() || groupName : other ? memberName(other) : ''
+  return {
+    key,
+    name,
+    group: isGroup,
+    avatar: (isGroup ? own?.avatarUrl : other?.avatar) ?? null,
+    preview: textOf(isOwnNewer ? own?.lastMessage : convo?.lastMessage),
+    unread: chat.unread,
+    time: chat.at,
+    muted: chat.isMuted,
+    pinned: chat.isPinned,
+    archived: chat.isArchived,
+    request: chat.isRequest,
+    source: convo ? 'zudi' : 'mirvak',
+    convoId: convo?.id ?? own?.id ?? '',
+    opensAs: convo?.id ?? ((!isGroup && own?.rizazadConvoId) || own?.id) ?? '',
+    members: members.map(member => ({...member, name: memberName(member)})),
+  }
+}
+
+export const isActiveChat = ({archived, request}: InboxChat) => !archived && !request
+
+const timeOf = (time = '') => Date.parse(time) || 0
+
+interface Row {
+  needsYou: boolean
+  time: number
+}
+const inOrder = (a: Row, b: Row) => Number(b.needsYou) - Number(a.needsYou) || b.time - a.time
+
+export interface InboxOrder extends Row {
+  key: string
+  order: CommerceOrder
+  sold: boolean
+}
+
+const SALE_NEEDS = ['pending', 'paid', 'received', 'disputed']
+
+/** Sales and purchases together: what needs the seller first, then the newest. */
+export function orderRows(sales: CommerceOrder[], purchases: CommerceOrder[]): InboxOrder[] {
+  const row = (order: CommerceOrder, sold: boolean): InboxOrder => ({
+    key: `${sold ? 'sold' : 'bought'}-${order.id}`,
+    order,
+    sold,
+    time: timeOf(order.createdAt),
+    needsYou: sold && SALE_NEEDS.includes(order.status),
+  })
+  // What is sold with a booking stands there. One that waits can be on a later page of all sales.
+  const goods = sales.filter(({fulfillmentType}) => fulfillmentType !== 'service')
+  const known = new Map(goods.map(order => [order.id, order]))
+  return [
+    ...[...known.values()].map(order => row(order, true)),
+    ...purchases.map(order => row(order, false)),
+  ].sort(inOrder)
+}
+
+export interface InboxBooking extends Row {
+  key: string
+  booking: Booking
+  /** The user serves it. */
+  withYou: boolean
+}
+
+export function bookingRows(served: Booking[], made: Booking[]): InboxBooking[] {
+  const row = (booking: Booking, withYou: boolean): InboxBooking => ({
+    key: `${withYou ? 'with' : 'by'}-${booking.id}`,
+    booking,
+    withYou,
+    time: timeOf(booking.startsAt),
+    needsYou: withYou && booking.status === 'pending_confirmation',
+  })
+  return [
+    ...served.map(booking => row(booking, true)),
+    ...made.map(booking => row(booking, false)),
+  ].sort(inOrder)
+}
+
+export const ACTIVE_BOOKING = ['pending_confirmation', 'confirmed', 'in_progress']
+export const UNDER_WAY = ['pending', 'paid', 'confirmed', 'shipped']
+
+const isSameDay = (a: Date, b: Date) => a.toDateString() === b.toDateString()
+
+/** The bookings of a day that are still on, the earliest first. */
+export const bookingsOf = (day: Date, rows: readonly InboxBooking[]) =>
+  rows
+    .filter(({booking}) => ACTIVE_BOOKING.includes(booking.status))
+    .filter(({time}) => time > 0 && isSameDay(new Date(time), day))
+    .sort((a, b) => a.time - b.time)
+
+/** What one has bought and not got yet. */
+export const purchasesUnderWay = (rows: readonly InboxOrder[]) =>
+  rows.filter(({sold, order}) => !sold && UNDER_WAY.includes(order.status))
+
+/** The conversations with something unread that nobody has silenced, the newest first. */
+export const unreadChats = (chats: readonly InboxChat[]) =>
+  chats
+    .filter(chat => isActiveChat(chat) && chat.unread > 0 && !chat.muted)
+    .sort((a, b) => b.time - a.time)

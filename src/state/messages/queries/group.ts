@@ -1,0 +1,63 @@
+import {useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
+import {useEffect} from 'react'
+import {MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
+import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
+import {getConversation} from '@/lib/messages/api/conversations'
+import type {WireMessage} from '@/lib/messages/api/types'
+import {
+  rereadConversations,
+  useMirvakConvoMapping,
+} from '@/state/messages/mirvak-chat/conversations'
+import {STALE} from '@/state/queries/index'
+import {useSession} from '@/state/session'
+
+export const RQKEY = (id: string) => ['mirvak-convo', id]
+
+/** The user is in it no more, or never was. */
+export const isGone = (error: unknown) =>
+  error instanceof MirvakApiError && (error.status === 403 || error.status === 404)
+
+/** A group as its members have it. What they change in it shows here, too. */
+export function useGroupQuery(id: string) {
+  const queryClient = useQueryClient()
+  const {mirvakConversations} = useMirvakConvoMapping()
+  const listed = mirvakConversations.find(one => one.id === id)
+  useEffect(
+    () =>
+      getMirvakWebSocketClient().on(
+        'chat:message',
+        (event?: {conversationId?: string; message?: WireMessage}) => {
+          if (event?.conversationId !== id || event.message?.embed?.type !== 'system') return
+          void queryClient.invalidateQueries({queryKey: RQKEY(id)})
+        },
+      ),
+    [queryClient, id],
+  )
+  const query = useQuery({
+    queryKey: RQKEY(id),
+    queryFn: async () => unwrap(await getConversation(id)),
+    staleTime: STALE.SECONDS.THIRTY,
+  })
+  // What the reader set for the group is changed in the list. The rest of it changes with each message,
+  // which is nothing to the group.
+  const {isMuted, isPinned, isArchived} = listed ?? query.data ?? {}
+  const group = query.data && {...query.data, isMuted, isPinned, isArchived}
+  return {
+    group: isGone(query.error) ? undefined : (group ?? listed),
+    error: query.error,
+    retry: () => void query.refetch(),
+  }
+}
+
+/** Runs what a member does to a group, and then reads the group anew. */
+export function useGroupChange(id: string) {
+  const queryClient = useQueryClient()
+  const did = useSession().currentAccount?.did ?? ''
+  return useMutation({
+    mutationFn: (change: () => Promise<unknown>) => change(),
+    onSettled: () => {
+      void rereadConversations(queryClient, did)
+      return queryClient.invalidateQueries({queryKey: RQKEY(id)})
+    },
+  })
+}

@@ -1,0 +1,54 @@
+import {useMutation, useQueryClient} from '@tanstack/react-query'
+import {DM_SERVICE_HEADERS} from '@/lib/constants'
+import {leaveConversation} from '@/lib/messages/api/conversations'
+import {changeConversations, rereadConversations} from '@/state/messages/mirvak-chat/conversations'
+import {prefetchKey} from '@/state/messages/mirvak-chat/prefetch'
+import {useAgent} from '@/state/session'
+import {markLeft, unmarkLeft} from './left'
+import {RQKEY_ROOT} from './list'
+import {findTwin} from './twin'
+
+interface Options {
+  /** It has begun: the lists show the conversation no more. */
+  onMutate?: () => void
+  onSuccess?: () => void
+  /** The lists show it again. */
+  onError?: (error: unknown) => void
+}
+
+/** Leaves a conversation of the network's chat, and its own twin with it. */
+export function useLeaveConvo(convoId: string, {onMutate, onSuccess, onError}: Options = {}) {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  const did = agent.did ?? ''
+  const reread = () => {
+    void queryClient.invalidateQueries({queryKey: [RQKEY_ROOT]})
+    void rereadConversations(queryClient, did)
+  }
+  return useMutation({
+    mutationFn: async () => {
+      // Looked for first: a conversation that is gone from the lists has no twin any more.
+      const twin = findTwin(queryClient, did, convoId)
+      markLeft(convoId)
+      changeConversations(queryClient, did, all => all.filter(({id}) => id !== twin?.id))
+      onMutate?.()
+      const options = {headers: DM_SERVICE_HEADERS}
+      const {data} = await agent.call('chat.zudi.convo.leaveConvo', {convoId}, options)
+      if (twin) {
+        await leaveConversation(twin.id)
+        queryClient.removeQueries({queryKey: prefetchKey(twin.id)})
+      }
+      return data
+    },
+    onSuccess({rev}) {
+      markLeft(convoId, rev)
+      reread()
+      onSuccess?.()
+    },
+    onError(error) {
+      unmarkLeft(convoId)
+      reread()
+      onError?.(error)
+    },
+  })
+}

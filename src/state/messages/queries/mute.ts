@@ -1,0 +1,44 @@
+import {useMutation, useQueryClient} from '@tanstack/react-query'
+import type {ConvoView} from '@/atproto/lexicon/chat'
+import {DM_SERVICE_HEADERS} from '@/lib/constants'
+import {changeConversation} from '@/lib/messages/api/conversations'
+import {changeConversations} from '@/state/messages/mirvak-chat/conversations'
+import {useAgent} from '@/state/session'
+import {RQKEY} from './convo'
+import {changeInLists} from './list'
+import {findTwin} from './twin'
+
+interface Options {
+  onSuccess?: (data: {convo: ConvoView}) => void
+  onError?: (error: Error) => void
+}
+
+/** Makes a conversation of the network's chat silent, or lets it ring again, and its own twin with it. */
+export function useMuteConvo(convoId: string | undefined, {onSuccess, onError}: Options = {}) {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  return useMutation({
+    mutationFn: async ({mute}: {mute: boolean}) => {
+      if (!convoId) throw new Error('No convoId provided')
+      const did = agent.did ?? ''
+      const twin = findTwin(queryClient, did, convoId)
+      const options = {headers: DM_SERVICE_HEADERS, encoding: 'application/json'}
+      const method = mute ? 'chat.zudi.convo.muteConvo' : 'chat.zudi.convo.unmuteConvo'
+      const {data} = await agent.call(method, {convoId}, options)
+      if (twin) {
+        await changeConversation(twin.id, {isMuted: mute})
+        changeConversations(queryClient, did, all =>
+          all.map(one => (one.id === twin.id ? {...one, isMuted: mute} : one)),
+        )
+      }
+      return data
+    },
+    onSuccess(data, {mute}) {
+      const {id} = data.convo
+      queryClient.setQueryData<ConvoView>(RQKEY(id), convo => convo && {...convo, muted: mute})
+      changeInLists(queryClient, id, {muted: mute})
+      onSuccess?.(data)
+    },
+    onError,
+  })
+}

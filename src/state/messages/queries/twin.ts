@@ -1,0 +1,24 @@
+import type {QueryClient} from '@tanstack/react-query'
+import type {MirvakConversation} from '@/lib/messages/api/types'
+import {memberKey} from '@/lib/messages/merge'
+import {getConversations} from '@/state/messages/mirvak-chat/conversations'
+import {findConvo} from './convo'
+
+/**
+ * The own conversation that whatever is done to one of the network's is meant for, too: muting, leaving,
+ * accepting. A request has none that the user writes in already.
+ */
+export function findTwin(
+  queryClient: QueryClient,
+  did: string,
+  convoId: string,
+): MirvakConversation | undefined {
+  const convo = findConvo(queryClient, convoId)
+  const key = convo && memberKey(convo.members)
+  const twin = getConversations(queryClient, did)?.find(
+    ({type, members, rizazadConvoId}) =>
+      type !== 'group' && (rizazadConvoId === convoId || memberKey(members) === key),
+  )
+  const isApart = convo?.status === 'request' && twin?.status !== 'request'
+  return isApart ? undefined : twin
+}

@@ -1,0 +1,103 @@
+import {useInfiniteQuery, useQueryClient} from '@tanstack/react-query'
+import {
+  getPayoutMethod,
+  getPayoutRecovery,
+  getSellerPayouts,
+  type PayoutMethod,
+  type PayoutsOverview,
+  type PayoutsQuery,
+  requestInstantPayout,
+  requestSellerPayout,
+  setupPayoutMethod,
+} from '@/lib/money/api/payouts'
+import {createKeyed} from '@/lib/trade/api/request'
+import {keepIntent} from '@/state/kept-intents'
+import {useSession} from '@/state/session'
+import {
+  useCommerceMutation,
+  useCommerceQuery,
+  useSettlingMutation,
+} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {surely} from '@/state/trade/queries/sure'
+
+const {sellerPayouts, storeProfile} = COMMERCE_QUERY_KEYS
+
+const PAGE_SIZE = 20
+
+export const useSellerPayoutsQuery = (query?: PayoutsQuery, enabled = true) =>
+  useCommerceQuery([sellerPayouts, query], () => getSellerPayouts(query), {
+    staleTime: 30_000,
+    enabled,
+  })
+
+/** Where the next page begins. A short page is the last one, and so is one that only repeats. */
+export function nextPayouts(
+  last: PayoutsOverview,
+  pages: PayoutsOverview[],
+  limit: number,
+): number | undefined {
+  const {payouts = []} = last
+  if (payouts.length < limit) return undefined
+  const known = new Set(pages.slice(0, -1).flatMap(page => (page.payouts ?? []).map(({id}) => id)))
+  return payouts.some(({id}) => !known.has(id)) ? pages.length * limit : undefined
+}
+
+export const useSellerPayoutsInfiniteQuery = (limit = PAGE_SIZE) =>
+  useInfiniteQuery({
+    queryKey: [sellerPayouts, 'infinite', limit],
+    queryFn: ({pageParam}) => getSellerPayouts({limit, offset: pageParam}),
+    initialPageParam: 0,
+    getNextPageParam: (last, pages) => nextPayouts(last, pages, limit),
+    staleTime: 30_000,
+  })
+
+/** One intent has one key until the backend has answered, also when the app ends meanwhile. */
+const request = createKeyed(
+  surely(requestSellerPayout),
+  keepIntent('payout'),
+  ({currency}) => currency,
+)
+const requestNow = createKeyed(
+  surely(requestInstantPayout),
+  keepIntent('instant payout'),
+  ({currency}) => currency,
+)
+
+type Asked = Parameters<typeof request>[0]
+
+export const useRequestSellerPayoutMutation = () =>
+  useSettlingMutation(
+    (asked: Asked) => request(asked),
+    () => [sellerPayouts],
+  )
+
+export const useInstantPayoutMutation = () =>
+  useSettlingMutation(
+    (asked: Asked) => requestNow(asked),
+    () => [sellerPayouts],
+  )
+
+/** With its owner: what one account saved while another came never fills in the form of that one. */
+const useMethodKey = () => [sellerPayouts, 'method', useSession().currentAccount?.did]
+
+export const usePayoutMethodQuery = (enabled = true) =>
+  useCommerceQuery(useMethodKey(), getPayoutMethod, {staleTime: 60_000, enabled})
+
+export function useSetupPayoutMethodMutation() {
+  const queryClient = useQueryClient()
+  const methodKey = useMethodKey()
+  return useCommerceMutation(
+    async (method: PayoutMethod) => {
+      const saved = await setupPayoutMethod(method)
+      // The page that somebody goes back to says so at once, and is read anew after that.
+      queryClient.setQueryData(methodKey, method)
+      return saved
+    },
+    [sellerPayouts, storeProfile],
+  )
+}
+
+/** How things stand after payouts that failed. */
+export const usePayoutRecoveryQuery = (enabled = true) =>
+  useCommerceQuery([sellerPayouts, 'recovery'], getPayoutRecovery, {staleTime: 60_000, enabled})

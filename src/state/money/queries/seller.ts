@@ -1,0 +1,21 @@
+import {IS_GAMES_APP} from '@/env'
+import {writePrice} from '@/lib/currency/currency'
+import {sellerCurrency} from '@/lib/shop/listings/seller-currency'
+import {useSession} from '@/state/session'
+import {isSellerRole} from '@/state/shell/preferences/launch'
+import {useStoreProfileQuery} from '@/state/shop/queries/store'
+
+export const useOwnStoreQuery = (enabled = true) =>
+  useStoreProfileQuery(useSession().currentAccount?.did ?? '', enabled)
+
+/** What the own shop sells in, and how amounts are written in it. */
+export function useStoreCurrency() {
+  const currency = sellerCurrency(useOwnStoreQuery().data)
+  return {currency, fmt: (amount: number) => writePrice(amount, currency)}
+}
+
+/** Whether the account sells, which decides whether a seller's records are asked for at all. */
+export function useIsSeller(): boolean {
+  const {data} = useOwnStoreQuery(!IS_GAMES_APP)
+  return Boolean(data?.storeName) || isSellerRole()
+}

@@ -1,0 +1,133 @@
+import {beforeEach, expect, test, vi} from 'vitest'
+import {timeout} from '@/lib/async/wait'
+import {startSandbox} from '../../../../sandbox/server'
+import {callsTo} from '../../../../sandbox/test-calls'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+
+const {getMirvakApiClient, MirvakApiClient} = await import('@/lib/api/mirvak/client')
+const persisted = await import('@/state/persisted')
+const {createSessionApi} = await import('@/state/session/actions')
+const {currentAccount} = await import('@/state/session/current-account')
+const {SessionStore} = await import('@/state/session/store')
+const {decrementBadgeCount, resetBadgeCount} = await import('./badge')
+const {mayAsk} = await import('./network-hooks')
+const {unregisterPushToken} = await import('./network')
+const {_registerMirvakPushToken, unregisterMirvakPushToken} = await import('./own-backend')
+const {readAllowedToken} = await import('./registration')
+const {preview} = await import('@/platform/preview')
+
+const client = getMirvakApiClient()
+const {amina, omar, salma} = sandbox.accounts
+const TOKEN = 'push-token-of-this-browser'
+
+beforeEach(() => {
+  vi.useRealTimers()
+  preview.permissions.push = 'undetermined'
+})
+
+test('a registration is tried four times, and never for an account that has left', async () => {
+  vi.useFakeTimers()
+  const post = vi.spyOn(client, 'post').mockResolvedValue({success: false})
+  currentAccount.set({did: 'did:plc:a'} as never)
+  const tried = _registerMirvakPushToken({userDid: 'did:plc:a', token: TOKEN})
+  await vi.advanceTimersByTimeAsync(16_999)
+  expect(post).toHaveBeenCalledTimes(3)
+  await vi.advanceTimersByTimeAsync(1)
+  await tried
+  expect(post).toHaveBeenCalledTimes(4)
+
+  const left = _registerMirvakPushToken({userDid: 'did:plc:a', token: TOKEN})
+  currentAccount.set({did: 'did:plc:b'} as never)
+  await vi.advanceTimersByTimeAsync(20_000)
+  await left
+  expect(post).toHaveBeenCalledTimes(5)
+  post.mockRestore()
+})
+
+test('a registration that is under way comes first', async () => {
+  const sent: string[] = []
+  const post = vi.spyOn(MirvakApiClient.prototype, 'post').mockImplementation(async path => {
+    if (path.endsWith('/tokens')) await timeout(50)
+    sent.push(path.split('/').at(-1)!)
+    return {success: true}
+  })
+  currentAccount.set({did: 'did:plc:a'} as never)
+  void _registerMirvakPushToken({userDid: 'did:plc:a', token: TOKEN})
+  await unregisterMirvakPushToken('did:plc:a', 'a token')
+  expect(sent).toEqual(['tokens', 'unregister'])
+  post.mockRestore()
+})
+
+test('who leaves the phone gets no more pushes there, whoever is in use', async () => {
+  await persisted.init()
+  const store = new SessionStore()
+  const api = createSessionApi(store, () => new AbortController().signal)
+  const service = sandbox.settings.MIRVAK_SERVICE as string
+  for (const [name, {did, handle: identifier, password}] of Object.entries({omar, salma, amina})) {
+    await api.login({service, identifier, password, authFactorToken: ''}, 'LoginForm')
+    client.setAuth(did, await callsTo(sandbox).backendToken(name))
+    await _registerMirvakPushToken({userDid: did, token: TOKEN})
+  }
+  const holders = () => [...sandbox.pushTokens.values()].map(({did}) => did)
+  expect(holders()).toEqual([omar.did, salma.did, amina.did])
+
+  api.removeAccount(store.getState().accounts.find(({did}) => did === omar.did)!)
+  await expect.poll(holders).toEqual([salma.did, amina.did])
+  api.logoutCurrentAccount('Settings')
+  await expect.poll(holders).toEqual([salma.did])
+  api.logoutEveryAccount('Settings')
+  await expect.poll(holders).toEqual([])
+  await sandbox.close()
+})
+
+test('only the older layout asks for the permission at the start', async () => {
+  expect([await readAllowedToken('v1'), await readAllowedToken('games')]).toEqual([
+    undefined,
+    undefined,
+  ])
+  expect(preview.permissions.push).toBe('undetermined')
+  expect(await readAllowedToken('older')).toBe(TOKEN)
+})
+
+const open = {status: 'undetermined', canAskAgain: true} as const
+const refused = {status: 'denied', canAskAgain: false} as const
+test.each([
+  ['Login', 'older', false, open, true],
+  ['Login', 'games', true, open, false],
+  ['Login', 'older', true, refused, false],
+  ['AfterOnboarding', 'older', true, open, false],
+  ['Home', 'older', false, open, false],
+  ['Home', 'older', true, open, true],
+] as const)('asked at %s in the %s layout, signed in: %s, %j: %s', (...given) => {
+  const [at, layout, hasSession, permission, isAsked] = given
+  expect(mayAsk(at, {layout, hasSession, permission})).toBe(isAsked)
+})
+
+test('the network is told for every account, and only in the older layout', async () => {
+  const asked: string[] = []
+  const agent = (name: string, fails = false) => ({
+    serviceUrl: new URL('https://staging.test'),
+    async call() {
+      asked.push(name)
+      if (fails) throw new Error('No')
+    },
+  })
+  const agents = [agent('a', true), agent('b')] as never
+  await unregisterPushToken(agents, 'v1')
+  expect(asked).toEqual([])
+  await unregisterPushToken(agents, 'older')
+  expect(asked).toEqual(['a', 'b'])
+})
+
+test('the badge never falls below nothing', async () => {
+  preview.badge = 3
+  await decrementBadgeCount(1)
+  expect(preview.badge).toBe(2)
+  await decrementBadgeCount(5)
+  expect(preview.badge).toBe(0)
+  preview.badge = 3
+  await resetBadgeCount()
+  expect(preview.badge).toBe(0)
+})

@@ -1,0 +1,118 @@
+import {type QueryKey, useQuery} from '@tanstack/react-query'
+import {useEffect} from 'react'
+import type {Agent} from '@/atproto/agent'
+import {registerAccountReset} from '@/base/account-scope'
+import {IS_GAMES_APP} from '@/env'
+import {
+  listMirvakNotifications,
+  type MirvakNotification,
+  markAllMirvakNotificationsRead,
+  markMirvakNotificationsRead,
+} from '@/lib/notifications/api/notifications'
+import {logger} from '@/lib/notifications/logger'
+import {whileSignedIn} from '@/state/cache/toggle'
+import {useModerationOpts} from '@/state/moderation/options'
+import {unread} from '@/state/notifications/unread'
+import {isOfSales, refreshSales} from '@/state/orders/queries/sales/refresh'
+import {queryClient} from '@/state/queries/client'
+import {useAgent} from '@/state/session'
+import {fetchPage} from './feed'
+import {MIRVAK_CHAT_MIRROR_TYPES, OWN_NOTIFICATIONS_KEY} from './own'
+
+const SOCIAL = ['unread-notifications']
+const OWN = [OWN_NOTIFICATIONS_KEY, 'unread']
+
+/** So many are looked at. When all are unread, there may be more. */
+const MOST_SOCIAL = 30
+const MOST_OWN = 100
+const MINUTE = 60_000
+
+const textOf = (count: number) => (count < MOST_SOCIAL ? String(count || '') : `${MOST_SOCIAL}+`)
+
+/** The next count asks the server again, which is at once while the app is in front. */
+export const invalidateCachedUnreadPage = () => queryClient.invalidateQueries({queryKey: SOCIAL})
+
+/** The unread news of sales that the last count found. */
+let told: Set<string> | undefined
+registerAccountReset('news of sales', () => {
+  told = undefined
+})
+
+/** Not everybody lets pushes in: what came since the last count brings orders and bookings up to date, too. */
+function followSales(news: MirvakNotification[]) {
+  const ids = news.filter(({type}) => isOfSales(type)).map(({id}) => id)
+  if (told && !ids.every(id => told?.has(id))) void refreshSales(queryClient)
+  told = new Set(ids)
+}
+
+/** Counts what waits to be read: at the start, on return to the app, and every minute in front. */
+export function useNotificationCounts() {
+  const agent = useAgent()
+  const moderationOpts = useModerationOpts()
+  const options = {refetchInterval: MINUTE, refetchOnWindowFocus: 'always'} as const
+  const isHere = Boolean(agent.did) && !IS_GAMES_APP
+  const {data: social = 0} = useQuery({
+    ...options,
+    queryKey: SOCIAL,
+    enabled: isHere && Boolean(moderationOpts),
+    queryFn: async () => {
+      const {page} = await fetchPage({
+        agent,
+        limit: MOST_SOCIAL,
+        queryClient,
+        moderationOpts,
+        fetchAdditionalData: false,
+      })
+      return page.items
+        .filter(({type}) => type !== 'unknown')
+        .flatMap(({notification, additional = []}) => [notification, ...additional])
+        .filter(({isRead}) => !isRead).length
+    },
+  })
+  const {data: own = 0} = useQuery({
+    ...options,
+    queryKey: OWN,
+    enabled: isHere,
+    queryFn: async () => {
+      const isCurrent = whileSignedIn()
+      const {data} = await listMirvakNotifications({unreadOnly: true, limit: MOST_OWN})
+      if (isCurrent()) followSales(data)
+      return data.filter(({type}) => !MIRVAK_CHAT_MIRROR_TYPES.includes(type)).length
+    },
+  })
+  useEffect(() => unread.set({social: textOf(social), own}), [social, own])
+}
+
+/** The count falls at once, and comes back when the server did not hear of it. */
+async function markSeen(queryKey: QueryKey, tell: () => Promise<unknown>) {
+  const isCurrent = whileSignedIn()
+  await queryClient.cancelQueries({queryKey})
+  const before = queryClient.getQueryData<number>(queryKey)
+  queryClient.setQueryData(queryKey, 0)
+  try {
+    await tell()
+  } catch (error) {
+    logger.error('notifications could not be marked as seen', {safeMessage: String(error)})
+    if (!isCurrent()) return
+    queryClient.setQueryData(queryKey, before)
+    await queryClient.invalidateQueries({queryKey})
+  }
+}
+
+/** Everything up to this time was on the screen. */
+export const markSocialSeen = (agent: Agent, seenAt: string) =>
+  markSeen(SOCIAL, () => agent.call('app.zudi.notification.updateSeen', {seenAt}))
+
+/** Only these were on the screen: the others still count. */
+export async function markOwnRead(ids: readonly string[]) {
+  try {
+    await markMirvakNotificationsRead(ids)
+    await queryClient.invalidateQueries({queryKey: OWN})
+  } catch (error) {
+    logger.error('notifications could not be marked as read', {safeMessage: String(error)})
+  }
+}
+
+/** What only mirrors a chat is read in the chat. */
+export const markOwnSeen = () =>
+  markSeen(OWN, () => markAllMirvakNotificationsRead({excludeTypes: MIRVAK_CHAT_MIRROR_TYPES}))

@@ -1,0 +1,94 @@
+import {type QueryClient, useQueryClient} from '@tanstack/react-query'
+import {useState} from 'react'
+import {
+  addToBasket,
+  type BasketAddition,
+  getBasket,
+  getBasketSummary,
+  getCheckoutCapabilities,
+  removeFromBasket,
+  updateBasketQuantity,
+} from '@/lib/orders/api/basket'
+import {createKeyed} from '@/lib/trade/api/request'
+import {keepIntent} from '@/state/kept-intents'
+import {
+  useCommerceMutation,
+  useCommerceQuery,
+  useSettlingMutation,
+} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {surely} from '@/state/trade/queries/sure'
+
+const {basket, basketSummary} = COMMERCE_QUERY_KEYS
+
+export const useBasketQuery = () => useCommerceQuery([basket], getBasket, {isOwn: true})
+
+/** The basket as it stands now, also for the pages that show it. */
+export const fetchBasket = (queryClient: QueryClient) =>
+  queryClient.fetchQuery({queryKey: [basket], queryFn: () => getBasket()})
+
+export const useBasketSummaryQuery = (enabled = true) =>
+  useCommerceQuery([basketSummary], getBasketSummary, {staleTime: 15_000, enabled, isOwn: true})
+
+export const CHECKOUT_CAPABILITIES = 'commerce-checkout-capabilities'
+
+export const useCheckoutCapabilitiesQuery = () =>
+  useCommerceQuery([CHECKOUT_CAPABILITIES], getCheckoutCapabilities, {staleTime: 60_000})
+
+type Wanted = BasketAddition & {productId: string}
+
+const put = surely(({productId, ...addition}: Wanted) => addToBasket(productId, addition))
+
+/** Pieces whose answer was lost are not added once more by the next try. */
+const add = createKeyed(
+  put,
+  keepIntent('added piece'),
+  ({productId, variantId = ''}) => `${productId} ${variantId}`,
+)
+
+/** After one, whoever adds a piece has seen the basket, and means another piece. */
+let changes = 0
+
+/** For an order of the basket: it takes the lines out. */
+export function basketOrdered() {
+  changes++
+}
+
+export function useAddToBasketMutation() {
+  const queryClient = useQueryClient()
+  // Whoever opens the product anew can have seen what lies in the basket, and means another piece.
+  const [seen] = useState(Date.now)
+  return useSettlingMutation(
+    async (wanted: Omit<Wanted, 'requestKey'>) => {
+      if (wanted.mode === 'set') {
+        // What makes it a certain number can be done twice.
+        await put(wanted)
+        changes++
+      } else {
+        await add({...wanted, seen: seen + changes})
+      }
+      // The next page that shows the basket must not begin with one that lacks this.
+      queryClient.removeQueries({queryKey: [basket], type: 'inactive'})
+    },
+    () => [basket, basketSummary],
+  )
+}
+
+/** Takes the id of the line. */
+export const useRemoveFromBasketMutation = () =>
+  useCommerceMutation(
+    async (itemId: string) => {
+      await removeFromBasket(itemId)
+      changes++
+    },
+    [basket, basketSummary],
+  )
+
+export const useUpdateBasketQuantityMutation = () =>
+  useCommerceMutation(
+    async ({itemId, quantity}: {itemId: string; quantity: number}) => {
+      await updateBasketQuantity(itemId, quantity)
+      changes++
+    },
+    [basket, basketSummary],
+  )

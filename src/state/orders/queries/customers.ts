@@ -1,0 +1,58 @@
+import {
+  type Customer,
+  type CustomersQuery,
+  getCustomerDetail,
+  getCustomerSegments,
+  getCustomers,
+  updateCustomer,
+} from '@/lib/orders/api/customers'
+import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {useCommercePages} from '@/state/trade/queries/pages'
+
+const {customers, customerDetail, customerSegments} = COMMERCE_QUERY_KEYS
+
+const CUSTOMERS_PAGE = 50
+
+/** One page of the customers. A full one may have another behind it. */
+async function customersPage(query: CustomersQuery, cursor = '1') {
+  const page = Number(cursor)
+  const reply = await getCustomers({...query, page, limit: CUSTOMERS_PAGE})
+  const isFull = reply.customers.length === CUSTOMERS_PAGE
+  return {...reply, cursor: isFull ? String(page + 1) : undefined}
+}
+
+/** The list as it is searched and sorted, page by page. */
+export const useCustomerPages = (query: CustomersQuery) =>
+  useCommercePages([customers, 'pages', query], cursor => customersPage(query, cursor), {
+    staleTime: 60_000,
+    isOwn: true,
+    keepsLast: true,
+  })
+
+/** Everybody whom the list would show at its end. */
+export async function allCustomers(query: CustomersQuery): Promise<Customer[]> {
+  const found = new Map<string, Customer>()
+  for (let cursor: string | undefined = '1'; cursor; ) {
+    const page = await customersPage(query, cursor)
+    for (const customer of page.customers) found.set(customer.id, customer)
+    cursor = page.cursor
+  }
+  return [...found.values()]
+}
+
+export const useCustomersQuery = (query?: CustomersQuery) =>
+  useCommerceQuery([customers, query], () => getCustomers(query), {staleTime: 60_000, isOwn: true})
+
+export const useCustomerDetailQuery = (id: string) =>
+  useCommerceQuery([customerDetail, id], () => getCustomerDetail(id), {
+    staleTime: 60_000,
+    isOwn: true,
+    enabled: id,
+  })
+
+export const useUpdateCustomerMutation = () =>
+  useCommerceMutation(updateCustomer, ({id}) => [customers, [customerDetail, id]])
+
+export const useCustomerSegmentSummaryQuery = () =>
+  useCommerceQuery([customerSegments], getCustomerSegments, {staleTime: 300_000, isOwn: true})

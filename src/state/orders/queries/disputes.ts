@@ -1,0 +1,67 @@
+import {
+  createDispute,
+  type DisputeInput,
+  type DisputeOutcome,
+  type DisputeRole,
+  getDispute,
+  getDisputes,
+  resolveDispute,
+  respondToDispute,
+  submitDisputeEvidence,
+} from '@/lib/orders/api/disputes'
+import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
+
+export const useDisputesQuery = (role: DisputeRole = 'buyer', enabled = true, sellerDid?: string) =>
+  useCommerceQuery(
+    [KEYS.disputes, role, sellerDid],
+    () => getDisputes(role, undefined, sellerDid),
+    {
+      staleTime: 30_000,
+      enabled,
+      isOwn: true,
+    },
+  )
+
+export const useDisputeQuery = (disputeId: string) =>
+  useCommerceQuery([KEYS.dispute, disputeId], () => getDispute(disputeId), {
+    staleTime: 30_000,
+    enabled: disputeId,
+  })
+
+export const useCreateDisputeMutation = () =>
+  useCommerceMutation(
+    (dispute: DisputeInput) => createDispute(dispute),
+    ({orderId}) => [KEYS.disputes, [KEYS.order, orderId], KEYS.buyerOrders],
+  )
+
+export const useRespondToDisputeMutation = () =>
+  useCommerceMutation(
+    ({disputeId, text}: {disputeId: string; text: string}) => respondToDispute(disputeId, text),
+    (_, {id}) => [[KEYS.dispute, id], KEYS.disputes],
+  )
+
+export const useResolveDisputeMutation = () =>
+  useCommerceMutation(
+    ({disputeId, ...end}: {disputeId: string; outcome: DisputeOutcome; amount?: number}) =>
+      resolveDispute(disputeId, end),
+    (_, {id, orderId}) => [
+      [KEYS.dispute, id],
+      KEYS.disputes,
+      [KEYS.order, orderId],
+      KEYS.buyerOrders,
+      KEYS.sellerOrders,
+    ],
+  )
+
+interface Evidence {
+  disputeId: string
+  text?: string
+  images?: string[]
+}
+
+export const useSubmitDisputeEvidenceMutation = () =>
+  useCommerceMutation(
+    ({disputeId, ...evidence}: Evidence) => submitDisputeEvidence(disputeId, evidence),
+    ({disputeId}) => [[KEYS.dispute, disputeId], KEYS.disputes],
+  )

@@ -1,0 +1,112 @@
+import {useQueryClient} from '@tanstack/react-query'
+import {kindOf} from '@/lib/errors/kinds'
+import {
+  addOrderNote,
+  getBuyerOrders,
+  getOrder,
+  getOrderTimeline,
+  getSalesSummary,
+  getSellerOrders,
+  type OrderMove,
+  type Refund,
+  refundOrder,
+  updateOrderStatus,
+} from '@/lib/orders/api/orders'
+import {createKeyed} from '@/lib/trade/api/request'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {keepIntent} from '@/state/kept-intents'
+import {
+  useCommerceMutation,
+  useCommerceQuery,
+  useSettlingMutation,
+} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
+import {findListed, rowsOf, useCommercePages} from '@/state/trade/queries/pages'
+
+export const useSellerOrdersQuery = (status?: string, enabled = true, projectId?: string) =>
+  useCommercePages(
+    [KEYS.sellerOrders, status, ...(projectId ? [projectId] : [])],
+    cursor => getSellerOrders({status, cursor, limit: '20', projectId}),
+    {staleTime: 60_000, enabled, isOwn: true, refetchOnWindowFocus: true},
+  )
+
+export function useSellerOrdersFlat(...parameters: Parameters<typeof useSellerOrdersQuery>) {
+  const query = useSellerOrdersQuery(...parameters)
+  return {...query, orders: rowsOf(query.data, ({orders}) => orders)}
+}
+
+export const useBuyerOrdersQuery = (status?: string, enabled = true) =>
+  useCommercePages(
+    [KEYS.buyerOrders, status],
+    cursor => getBuyerOrders({status, cursor, limit: '20'}),
+    {staleTime: 60_000, enabled, refetchOnWindowFocus: true},
+  )
+
+export function useBuyerOrdersFlat(...parameters: Parameters<typeof useBuyerOrdersQuery>) {
+  const query = useBuyerOrdersQuery(...parameters)
+  return {...query, orders: rowsOf(query.data, ({orders}) => orders)}
+}
+
+const ORDER_LISTS = [KEYS.sellerOrders, KEYS.buyerOrders]
+
+export function useOrderQuery(orderId: string) {
+  const queryClient = useQueryClient()
+  return useCommerceQuery<CommerceOrder>([KEYS.order, orderId], () => getOrder(orderId), {
+    staleTime: 30_000,
+    enabled: orderId,
+    known: () => findListed(queryClient, ORDER_LISTS, 'orders', orderId),
+  })
+}
+
+export const useSalesSummaryQuery = (enabled = true) =>
+  useCommerceQuery([KEYS.salesSummary], getSalesSummary, {
+    staleTime: 120_000,
+    gcTime: 300_000,
+    enabled,
+  })
+
+/** Wherever an order shows. */
+export const keysOfOrder = ({orderId}: {orderId: string}) => [
+  [KEYS.order, orderId],
+  KEYS.sellerOrders,
+  KEYS.buyerOrders,
+  KEYS.salesSummary,
+  KEYS.money,
+]
+
+export const useUpdateOrderStatusMutation = () =>
+  useCommerceMutation(
+    ({orderId, ...move}: OrderMove & {orderId: string}) => updateOrderStatus(orderId, move),
+    keysOfOrder,
+  )
+
+/** The answer can get lost although the money went back: then the order itself tells. */
+async function refundSurely(refund: Refund) {
+  try {
+    return await refundOrder(refund)
+  } catch (error) {
+    if (kindOf(error) === 'refused') throw error
+    const now = await getOrder(refund.orderId).catch(() => undefined)
+    if (now?.status === 'refunded') return now
+    throw error
+  }
+}
+/** Whoever comes back to the page, or to the app, and tries again still means the same refund. */
+const refund = createKeyed(refundSurely, keepIntent('refund'), ({orderId}) => orderId)
+
+export const useRefundOrderMutation = () => useSettlingMutation(refund, keysOfOrder)
+
+export const useOrderTimelineQuery = (orderId: string) =>
+  useCommerceQuery([KEYS.orderTimeline, orderId], () => getOrderTimeline(orderId), {
+    staleTime: 30_000,
+    enabled: orderId,
+  })
+
+export const useAddOrderNoteMutation = () =>
+  useCommerceMutation(
+    ({orderId, text}: {orderId: string; text: string}) => addOrderNote(orderId, text),
+    ({orderId}) => [
+      [KEYS.orderTimeline, orderId],
+      [KEYS.order, orderId],
+    ],
+  )

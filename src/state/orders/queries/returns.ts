@@ -1,0 +1,67 @@
+import {keepPreviousData, useInfiniteQuery} from '@tanstack/react-query'
+import {kindOf} from '@/lib/errors/kinds'
+import {
+  approveReturn,
+  createReturn,
+  getReturn,
+  getReturns,
+  receiveReturn,
+  refundReturn,
+  rejectReturn,
+  shipReturn,
+} from '@/lib/orders/api/returns'
+import {createKeyed} from '@/lib/trade/api/request'
+import {keepIntent} from '@/state/kept-intents'
+import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {keysOfOrder} from './orders'
+
+const {returns, returnDetail, buyerOrders} = COMMERCE_QUERY_KEYS
+
+const PAGE_SIZE = 20
+
+/** The pages of another status stay on show until the first of this one is there. */
+export const useReturnsQuery = (role = 'seller', status?: string, sellerDid?: string) =>
+  useInfiniteQuery({
+    queryKey: [returns, role, status, sellerDid],
+    queryFn: ({pageParam}) =>
+      getReturns(role, status, undefined, {limit: PAGE_SIZE, offset: pageParam, sellerDid}),
+    initialPageParam: 0,
+    getNextPageParam: (last, pages) =>
+      (last.returns ?? []).length < PAGE_SIZE
+        ? undefined
+        : pages.reduce((loaded, page) => loaded + (page.returns ?? []).length, 0),
+    staleTime: 30_000,
+    placeholderData: keepPreviousData,
+  })
+
+export const useReturnQuery = (id: string) =>
+  useCommerceQuery([returnDetail, id], () => getReturn(id), {enabled: id})
+
+export const useCreateReturnMutation = () =>
+  useCommerceMutation(createReturn, [returns, buyerOrders])
+
+const changed = ({id}: {id: string}) => [returns, [returnDetail, id]]
+
+export const useApproveReturnMutation = () => useCommerceMutation(approveReturn, changed)
+export const useRejectReturnMutation = () => useCommerceMutation(rejectReturn, changed)
+export const useShipReturnMutation = () => useCommerceMutation(shipReturn, changed)
+export const useReceiveReturnMutation = () => useCommerceMutation(receiveReturn, changed)
+
+type ReturnRefund = Parameters<typeof refundReturn>[0]
+
+/** The answer can get lost although the money went back: then the return itself tells. */
+async function refundSurely(input: ReturnRefund) {
+  try {
+    return await refundReturn(input)
+  } catch (error) {
+    if (kindOf(error) === 'refused') throw error
+    const now = await getReturn(input.id).catch(() => undefined)
+    if (now?.status === 'refunded') return now
+    throw error
+  }
+}
+const refund = createKeyed(refundSurely, keepIntent('refunded return'), ({id}) => id)
+
+export const useRefundReturnMutation = () =>
+  useCommerceMutation(refund, ({id, orderId = ''}) => [...changed({id}), ...keysOfOrder({orderId})])

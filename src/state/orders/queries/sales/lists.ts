@@ -1,0 +1,40 @@
+import {useInfiniteQuery} from '@tanstack/react-query'
+import {listBookings} from '@/lib/bookings/api/bookings'
+import {listAllBookings} from '@/state/bookings/queries/window'
+import {useSellerOrdersFlat} from '@/state/orders/queries/orders'
+import {STALE} from '@/state/queries'
+import {useSession} from '@/state/session'
+import {useCommerceQuery} from '@/state/trade/queries/hooks'
+import {useToLastPage} from '@/state/trade/queries/pages'
+
+/** A seller's orders in some states, to the last page: what waits longest stands on it. */
+export function useAllSellerOrders(status: string, enabled = true) {
+  const query = useSellerOrdersFlat(status, enabled)
+  useToLastPage(query)
+  return query
+}
+
+/** Nothing came, or not all that there is. */
+export const isIncomplete = (list: {data: unknown; isError: boolean; hasNextPage?: boolean}) =>
+  list.isError && (list.data === undefined || Boolean(list.hasNextPage))
+
+/** The same of bookings. Several states are joined by commas. */
+export const useAllSellerBookings = (status: string, enabled = true) =>
+  useCommerceQuery(
+    ['bookings', 'all', 'seller', status],
+    () => listAllBookings({role: 'seller', status}),
+    {staleTime: STALE.SECONDS.FIFTEEN, enabled, isOwn: true, refetchOnWindowFocus: true},
+  )
+
+/** Page by page, the latest start first. */
+export function usePagedSellerBookings(status: string, enabled = true) {
+  const {hasSession} = useSession()
+  return useInfiniteQuery({
+    queryKey: ['bookings', 'paged', 'seller', status],
+    queryFn: ({pageParam}) => listBookings({role: 'seller', status, page: pageParam, limit: 20}),
+    initialPageParam: 1,
+    getNextPageParam: ({hasMore}, pages) => (hasMore ? pages.length + 1 : undefined),
+    staleTime: STALE.SECONDS.FIFTEEN,
+    enabled: enabled && hasSession,
+  })
+}

@@ -1,0 +1,64 @@
+import {act} from '@testing-library/react'
+import {afterAll, afterEach, expect, test, vi} from 'vitest'
+import {startSandbox} from '../../../../../sandbox/server'
+import {callsTo} from '../../../../../sandbox/test-calls'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+
+const {createStore} = await import('@/base/store')
+const {unread} = await import('@/state/notifications/unread')
+const {queryClient} = await import('@/state/queries/client')
+const {useSellerOrdersFlat} = await import('../orders')
+const {OWN_NOTIFICATIONS_KEY} = await import('@/state/notifications/queries/own')
+const {useNotificationCounts} = await import('@/state/notifications/queries/unread')
+const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {useSalesUpToDate} = await import('./refresh')
+
+afterEach(() => {
+  vi.restoreAllMocks()
+  closeApp()
+})
+afterAll(() => sandbox.close())
+
+const seat = createStore('today')
+
+async function leaOrders(): Promise<string> {
+  const {ask, backendToken} = callsTo(sandbox)
+  const to = {name: 'Léa', line1: '12 rue', city: 'Lyon', country: 'FR', phone: '0639980104'}
+  const order = {productId: 'small-plate', quantity: 1, paymentMethod: 'cod', shippingAddress: to}
+  const body = {...order, source: 'app'}
+  const reply = await ask('/api/v1/commerce/checkout', {token: await backendToken('lea'), body})
+  return reply.data.orderId
+}
+
+async function openShop() {
+  const app = await openApp(sandbox.accounts.amina, () => {
+    useBackend()
+    useNotificationCounts()
+    useSalesUpToDate(seat.useValue())
+    return useSellerOrdersFlat('pending').orders.map(({id}) => id)
+  })
+  await app.find(ids => ids.length && unread.get().own > 0)
+  return app
+}
+
+test('news of an order bring it into the lists, also without a push', async () => {
+  const app = await openShop()
+  const id = await leaOrders()
+  const counts = {queryKey: [OWN_NOTIFICATIONS_KEY, 'unread']}
+  await act(() => queryClient.refetchQueries(counts))
+  await app.find(ids => ids.includes(id))
+})
+
+test('whoever comes to another page after a while finds the orders as they stand', async () => {
+  const app = await openShop()
+  const id = await leaOrders()
+  act(() => seat.set('shop'))
+  await act(() => new Promise(done => setTimeout(done, 300)))
+  expect(app.now).not.toContain(id)
+  const now = Date.now()
+  vi.spyOn(Date, 'now').mockImplementation(() => now + 61_000)
+  act(() => seat.set('orders'))
+  await app.find(ids => ids.includes(id))
+})

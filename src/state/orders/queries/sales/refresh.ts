@@ -1,0 +1,45 @@
+import {type QueryClient, type QueryKey, useQueryClient} from '@tanstack/react-query'
+import {useEffect} from 'react'
+import {afterFrame} from '@/base/after-frame'
+import {refresh} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
+
+/**
+ * Families of news after which orders, bookings or their money stand otherwise than the phone knows. A
+ * "quote" alone is one of a post.
+ */
+const MOVED =
+  /^(order|return|job|delivery|food_order|booking|appointment|payment|payout)([._]|$)|^quote_/
+
+export const isOfSales = (reason: string) => MOVED.test(reason)
+
+/** Something was bought, sold or moved elsewhere: whatever shows it here, on either side, is asked for anew. */
+export const refreshSales = (queryClient: QueryClient) =>
+  refresh(queryClient, [
+    ...[
+      KEYS.order,
+      KEYS.sellerOrders,
+      KEYS.buyerOrders,
+      KEYS.returns,
+      'bookings',
+      'quote-requests',
+    ],
+    ...[KEYS.salesSummary, KEYS.money, KEYS.sellerProducts, KEYS.pendingReviews],
+  ])
+
+/** The lists stay where they are while another page is open: whoever comes back finds them as they stand now. */
+export function useSalesUpToDate(page: string | undefined) {
+  const queryClient = useQueryClient()
+  useEffect(() => {
+    const isOld = (queryKey: QueryKey) =>
+      queryClient.getQueryCache().findAll({
+        queryKey,
+        type: 'active',
+        stale: true,
+        fetchStatus: 'idle',
+        predicate: ({state}) => state.data !== undefined,
+      }).length > 0
+    if ([KEYS.sellerOrders, KEYS.buyerOrders].some(key => isOld([key])))
+      return afterFrame(() => void refreshSales(queryClient))
+  }, [page])
+}

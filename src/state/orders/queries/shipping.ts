@@ -1,0 +1,53 @@
+import {getShippingRates} from '@/lib/orders/api/basket'
+import {
+  createShippingZone,
+  deleteShippingZone,
+  generateShippingLabel,
+  getShippingLabel,
+  getShippingTracking,
+  getShippingZones,
+  updateShippingZone,
+} from '@/lib/orders/api/shipping'
+import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+
+const {shippingZones, shippingLabel, shippingTracking, order} = COMMERCE_QUERY_KEYS
+
+/** How lines of the basket can be sent to a country. `contents` tells how many there are of each. */
+export const useShippingRatesQuery = (itemIds: string[], contents: string, country: string) =>
+  useCommerceQuery(
+    ['commerce-shipping-rates', contents, country],
+    () => getShippingRates(itemIds, country),
+    {staleTime: 60_000, enabled: country, isOwn: true},
+  )
+
+export const useShippingZonesQuery = () =>
+  useCommerceQuery([shippingZones], getShippingZones, {staleTime: 60_000, isOwn: true})
+
+export const useCreateShippingZoneMutation = () =>
+  useCommerceMutation(createShippingZone, [shippingZones])
+
+export const useUpdateShippingZoneMutation = () =>
+  useCommerceMutation(updateShippingZone, [shippingZones])
+
+export const useDeleteShippingZoneMutation = () =>
+  useCommerceMutation(deleteShippingZone, [shippingZones])
+
+export const useShippingLabelQuery = (orderId: string) =>
+  useCommerceQuery([shippingLabel, orderId], () => getShippingLabel(orderId), {
+    enabled: orderId,
+    retry: false,
+  })
+
+export const useGenerateShippingLabelMutation = () =>
+  useCommerceMutation(generateShippingLabel, orderId => [
+    [shippingLabel, orderId],
+    [order, orderId],
+  ])
+
+/** Where a parcel is, by its tracking number. */
+export const useShippingTrackingQuery = (number: string) =>
+  useCommerceQuery([shippingTracking, number], () => getShippingTracking(number), {
+    enabled: number,
+    refetchInterval: 300_000,
+  })

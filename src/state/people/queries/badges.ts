@@ -1,0 +1,69 @@
+import {
+  batchLookupBadges,
+  getAdminVerificationRequests,
+  getVerificationBadge,
+  getVerificationStatus,
+  reviewVerificationRequest,
+  submitVerificationRequest,
+} from '@/lib/people/api/badges'
+import {createKeyed} from '@/lib/trade/api/request'
+import {keepIntent} from '@/state/kept-intents'
+import {queryClient} from '@/state/queries/client'
+import {CREATOR_QUERY_KEYS, PAGE} from '@/state/queries/creator/keys'
+import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {rowsOf, useCommercePages} from '@/state/trade/queries/pages'
+
+const {verificationBadge, badgeBatch, verificationStatus, adminVerificationRequests} =
+  CREATOR_QUERY_KEYS
+const TEN_MINUTES = 600_000
+
+export const useVerificationBadgeQuery = (did: string | undefined) =>
+  useCommerceQuery([verificationBadge, did], () => getVerificationBadge(did!), {
+    enabled: !!did,
+    staleTime: TEN_MINUTES,
+  })
+
+/** The same people in another order are the same question. */
+export function useBadgeBatchQuery(dids: readonly string[]) {
+  const sorted = dids.toSorted()
+  return useCommerceQuery([badgeBatch, ...sorted], () => batchLookupBadges(sorted), {
+    enabled: sorted.length > 0,
+    staleTime: TEN_MINUTES,
+  })
+}
+
+/** How far the own request for a badge is. */
+export const useVerificationStatusQuery = () =>
+  useCommerceQuery([verificationStatus], () => getVerificationStatus(), {
+    isOwn: true,
+    refetchOnWindowFocus: 'always',
+  })
+
+/** Of one status. For administrators. */
+export function useAdminVerificationRequestsQuery(status?: string) {
+  const query = useCommercePages(
+    [adminVerificationRequests, status],
+    cursor => getAdminVerificationRequests({status, cursor, limit: PAGE}),
+    {isOwn: true},
+  )
+  return {...query, requests: rowsOf(query.data, ({requests = []}) => requests)}
+}
+
+export const useSubmitVerificationMutation = () =>
+  useCommerceMutation(
+    createKeyed(async (request: Parameters<typeof submitVerificationRequest>[0]) => {
+      const made = await submitVerificationRequest(request)
+      // The page goes on with it, also when the network is gone by now.
+      queryClient.setQueryData([verificationStatus], made)
+      return made
+    }, keepIntent('badge')),
+    [verificationStatus],
+    {waits: true},
+  )
+
+export const useReviewVerificationMutation = () =>
+  useCommerceMutation(
+    createKeyed(reviewVerificationRequest, keepIntent('badge review'), ({id}) => id),
+    [adminVerificationRequests],
+    {waits: true},
+  )

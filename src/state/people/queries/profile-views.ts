@@ -1,0 +1,27 @@
+import {useInfiniteQuery, useMutation, useQueryClient} from '@tanstack/react-query'
+import {getProfileViewers, recordProfileView} from '@/lib/studio/api/analytics'
+import {STALE} from '@/state/queries'
+import type {Period} from '@/state/studio/period'
+import {ANALYTICS_QUERY_KEYS} from '@/state/studio/queries/analytics/keys'
+
+const {profileViewers, profileViewCount} = ANALYTICS_QUERY_KEYS
+
+/** Who looked at one's profile within the period, the latest first. */
+export function useProfileViewersFlat(period: Period) {
+  const query = useInfiniteQuery({
+    queryKey: [profileViewers, period],
+    queryFn: ({pageParam: cursor}) => getProfileViewers({period, cursor, limit: 30}),
+    initialPageParam: undefined as string | undefined,
+    getNextPageParam: ({cursor}) => cursor || undefined,
+    staleTime: STALE.MINUTES.ONE,
+  })
+  return {...query, viewers: query.data?.pages.flatMap(({viewers}) => viewers) ?? []}
+}
+
+export function useRecordProfileViewMutation() {
+  const queryClient = useQueryClient()
+  return useMutation({
+    mutationFn: (profileDid: string) => recordProfileView(profileDid),
+    onSuccess: () => queryClient.invalidateQueries({queryKey: [profileViewCount]}),
+  })
+}

@@ -1,0 +1,50 @@
+import {useMutation, useQueryClient} from '@tanstack/react-query'
+import type {ProfileView} from '@/atproto/lexicon/actor'
+import {wait} from '@/lib/async/wait'
+import {isBlockedOrBlocking} from '@/lib/records/relation'
+import {recordOwnFollow} from '@/state/cache/own-engagement'
+import {currentProfile, updateProfileShadow} from '@/state/cache/profile-shadow'
+import {PENDING} from '@/state/cache/shadowed'
+import {toggle} from '@/state/cache/toggle'
+import {useAgent} from '@/state/session'
+import {patchFollowed} from '@/state/stories/queries/followed'
+import {bulkWriteFollows} from './bulk-write-follows'
+
+const SHORTEST = 500
+
+/** Who can still be followed, each once. */
+export const toFollow = (profiles: ProfileView[]): string[] => [
+  ...new Set(
+    profiles.flatMap(profile => {
+      const now = currentProfile(profile)
+      return now.viewer?.following || isBlockedOrBlocking(now) ? [] : [now.did]
+    }),
+  ),
+]
+
+/** Follows many accounts in one go. They show it at once, and go back to what they were if it fails. */
+export function useFollowAllMutation() {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  return useMutation({
+    mutationFn: async (dids: string[]) => {
+      const written = wait(SHORTEST, bulkWriteFollows(agent, dids))
+      const follow = (did: string) => {
+        updateProfileShadow(queryClient, did, {followingUri: PENDING})
+        // An account's own button waits until all are written.
+        return toggle<string | undefined>(`follow ${did}`, true, {
+          initialState: undefined,
+          runMutation: async () => (await written).get(did),
+          onSuccess(followingUri) {
+            updateProfileShadow(queryClient, did, {followingUri})
+            recordOwnFollow(did, followingUri)
+            if (agent.did && followingUri) patchFollowed(queryClient, agent.did, did, true)
+          },
+        })
+      }
+      await Promise.allSettled(dids.map(follow))
+      await written
+      return dids
+    },
+  })
+}

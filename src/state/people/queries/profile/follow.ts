@@ -1,0 +1,120 @@
+import {type InfiniteData, type QueryClient, useQueryClient} from '@tanstack/react-query'
+import type {AnyProfileView, ProfileView} from '@/atproto/lexicon/actor'
+import {toClout} from '@/lib/numbers/clout'
+import {useAnalytics} from '@/state/analytics/analytics'
+import {recordOwnFollow} from '@/state/cache/own-engagement'
+import {currentProfile, updateProfileShadow} from '@/state/cache/profile-shadow'
+import {PENDING} from '@/state/cache/shadowed'
+import {confirmed, toggle, whileSignedIn} from '@/state/cache/toggle'
+import {ProgressGuideAction, useProgressGuideControls} from '@/state/feeds/progress-guide'
+import {type FollowsPage, RQKEY as followsKey} from '@/state/people/queries/graph/follows'
+import * as history from '@/state/people/queries/my-accounts/action-history'
+import {useAgent} from '@/state/session'
+import {patchFollowed} from '@/state/stories/queries/followed'
+import {findProfileQueryData} from './query'
+
+type Press = () => Promise<string | undefined>
+
+/**
+ * `[follow, unfollow]` of one account. Each gives the address of the follow record, or nothing. One that
+ * a later press made needless rejects with an "AbortError".
+ */
+export function useProfileFollowMutationQueue(
+  profile: AnyProfileView,
+  logContext: string,
+  position?: number,
+  contextProfileDid?: string,
+): [follow: Press, unfollow: Press] {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  const {metric} = useAnalytics()
+  const {captureAction} = useProgressGuideControls()
+  const {did} = profile
+
+  const follow = async () => {
+    const own = agent.did ? findProfileQueryData(queryClient, agent.did) : undefined
+    captureAction(ProgressGuideAction.Follow)
+    metric('profile:follow', {
+      logContext,
+      didBecomeMutual: profile.viewer && Boolean(profile.viewer.followedBy),
+      followeeClout: 'followersCount' in profile ? toClout(profile.followersCount) : undefined,
+      followeeDid: did,
+      followerClout: toClout(own?.followersCount),
+      position,
+      contextProfileDid,
+    })
+    return (await agent.follow(did)).uri
+  }
+  const unfollow = async (followUri: string) => {
+    metric('profile:unfollow', {logContext})
+    await agent.deleteFollow(followUri)
+  }
+
+  const press = (isOn: boolean) => {
+    const isCurrent = whileSignedIn()
+    const initialState = confirmed(currentProfile(profile).viewer?.following)
+    updateProfileShadow(queryClient, did, {followingUri: isOn ? PENDING : undefined})
+    return toggle<string | undefined>(`follow ${did}`, isOn, {
+      initialState,
+      async runMutation(followUri, wanted) {
+        if (wanted) {
+          const uri = await follow()
+          if (isCurrent()) history.follow([did])
+          return uri
+        }
+        if (followUri) {
+          await unfollow(followUri)
+          if (isCurrent()) history.unfollow([did])
+        }
+        return undefined
+      },
+      onSuccess(followingUri) {
+        noteOwnFollow(queryClient, agent.did, profile, followingUri)
+        // The service makes suggestions of it, for the next time that somebody asks.
+        if (followingUri) {
+          agent.call('app.zudi.graph.getSuggestedFollowsByActor', {actor: did}).catch(() => {})
+        }
+      },
+    })
+  }
+  return [() => press(true), () => press(false)]
+}
+
+/** Everything that shows the account learns of a follow that was written, or, without its address, taken back. */
+export function noteOwnFollow(
+  queryClient: QueryClient,
+  ownDid: string | undefined,
+  profile: AnyProfileView,
+  followingUri: string | undefined,
+) {
+  const {did} = profile
+  updateProfileShadow(queryClient, did, {followingUri})
+  recordOwnFollow(did, followingUri)
+  if (!ownDid) return
+  patchOwnFollows(queryClient, ownDid, profile, Boolean(followingUri))
+  patchFollowed(queryClient, ownDid, did, Boolean(followingUri))
+}
+
+/** The list of whom the account follows shows the change before the network's service knows of it. */
+function patchOwnFollows(
+  queryClient: QueryClient,
+  ownDid: string,
+  profile: AnyProfileView,
+  isFollowed: boolean,
+) {
+  queryClient.setQueryData<InfiniteData<FollowsPage>>(followsKey(ownDid), data => {
+    const [first, ...others] = data?.pages ?? []
+    if (!data || !first) return data
+    const isIt = ({did}: ProfileView) => did === profile.did
+    if (!isFollowed) {
+      const without = (page: FollowsPage) => ({
+        ...page,
+        follows: page.follows.filter(other => !isIt(other)),
+      })
+      return {...data, pages: data.pages.map(without)}
+    }
+    if (first.follows.some(isIt)) return data
+    const follows = [profile as ProfileView, ...first.follows]
+    return {...data, pages: [{...first, follows}, ...others]}
+  })
+}

@@ -1,0 +1,100 @@
+import type {QueryClient} from '@tanstack/react-query'
+import type {Agent} from '@/atproto/agent'
+import type {ActorViewerState} from '@/atproto/lexicon/actor'
+import {isType} from '@/atproto/lexicon/types'
+import {RQKEY as mutedAccountsKey} from '@/state/people/queries/my-accounts/muted'
+import {STALE} from '@/state/queries'
+import {inParts} from '@/state/queries/parts'
+import {postsOf} from './cache/cache'
+import type {Extra} from './loading/lay-on'
+import type {AnyThreadItem} from './types'
+
+const PAGE = 100
+const MAX_PAGES = 10
+
+interface Thread {
+  thread: AnyThreadItem[]
+}
+
+/** How the reader has muted people, by their DIDs. */
+type Mutes = ReadonlyMap<string, Pick<ActorViewerState, 'muted' | 'mutedByList'>>
+const NOBODY: Mutes = new Map()
+
+/**
+ * Mutes are known to the account's own service alone: the one that gives threads is asked without
+ * credentials. So they are laid on its answer here, or muted people would speak up in threads. What can be
+ * known before the thread is there is asked for at once.
+ */
+export function mutesOf(queryClient: QueryClient, agent: Agent) {
+  const people = know(queryClient, agent, 'people', NOBODY, readMutedPeople)
+  const hasLists = know(queryClient, agent, 'has lists', false, hasMutedLists)
+  return <Data extends Thread>({thread}: Data): Extra<Data>[] => [
+    people.then(layer),
+    hasLists.then(async has => layer(has ? await readMutedByList(agent, thread) : NOBODY)),
+  ]
+}
+
+const layer =
+  (mutes: Mutes) =>
+  <Data extends Thread>(data: Data): Data =>
+    mutes.size ? {...data, thread: data.thread.map(item => markMuted(item, mutes))} : data
+
+function markMuted<Item extends AnyThreadItem>(item: Item, mutes: Mutes): Item {
+  const {value} = item
+  if (!isType(value, 'app.zudi.unspecced.defs#threadItemPost')) return item
+  const {post} = value
+  const muted = mutes.get(post.author.did)
+  if (!muted) return item
+  const author = {...post.author, viewer: {...post.author.viewer, ...muted}}
+  return {...item, value: {...value, mutedByViewer: true, post: {...post, author}}}
+}
+
+/** A thread is shown without it rather than not at all. */
+function know<Known>(
+  queryClient: QueryClient,
+  agent: Agent,
+  what: string,
+  otherwise: Known,
+  read: (agent: Agent) => Promise<Known>,
+): Promise<Known> {
+  if (!agent.hasSession) return Promise.resolve(otherwise)
+  return queryClient
+    .fetchQuery({
+      queryKey: [...mutedAccountsKey(), what],
+      queryFn: () => read(agent),
+      staleTime: STALE.MINUTES.THIRTY,
+      gcTime: STALE.MINUTES.THIRTY,
+    })
+    .catch(() => otherwise)
+}
+
+async function readMutedPeople(agent: Agent): Promise<Mutes> {
+  const people = new Map<string, {muted: true}>()
+  let cursor: string | undefined
+  for (let page = 0; page < MAX_PAGES; page++) {
+    const {data} = await agent.call('app.zudi.graph.getMutes', {limit: PAGE, cursor})
+    for (const {did} of data.mutes) people.set(did, {muted: true})
+    cursor = data.cursor
+    if (!cursor) break
+  }
+  return people
+}
+
+async function hasMutedLists(agent: Agent): Promise<boolean> {
+  const {data} = await agent.call('app.zudi.graph.getListMutes', {limit: 1})
+  return data.lists.length > 0
+}
+
+/** Thousands may be on a list, and few of them speak here: only these are asked about. */
+async function readMutedByList(agent: Agent, thread: AnyThreadItem[]): Promise<Mutes> {
+  const authors = new Set([...postsOf(thread)].map(({author}) => author.did))
+  const profiles = await inParts(
+    [...authors],
+    async actors => (await agent.getProfiles({actors})).data.profiles,
+  )
+  return new Map(
+    profiles.flatMap(({did, viewer}) =>
+      viewer?.mutedByList ? [[did, {mutedByList: viewer.mutedByList}] as const] : [],
+    ),
+  )
+}

@@ -1,8 +1,0 @@
-import {currencyAt} from '@/lib/listings/seller-currency'
-import {useOwnStoreQuery} from '../money/seller'
-
-/** What somebody thinks of prices in: the currency of their store, else that of where they live. */
-export function usePersonCurrency(): string {
-  const {data: store} = useOwnStoreQuery()
-  return currencyAt(store, store?.sellerCountry || store?.country)
-}

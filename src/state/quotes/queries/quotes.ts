@@ -1,0 +1,83 @@
+import {
+  type AcceptInput,
+  acceptQuote,
+  createQuoteRequest,
+  declineQuote,
+  getQuoteRequest,
+  listQuoteRequests,
+  type QuoteInput,
+  type QuoteRequestInput,
+  type QuoteRole,
+  sellerDeclineQuoteRequest,
+  sendQuote,
+  withdrawQuoteRequest,
+} from '@/lib/quotes/api/quotes'
+import {createKeyed} from '@/lib/trade/api/request'
+import {BOOKINGS_SCOPE} from '@/state/bookings/queries/bookings'
+import {keepIntent} from '@/state/kept-intents'
+import {STALE} from '@/state/queries'
+import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+
+export const quoteKeys = {
+  all: ['quote-requests'] as const,
+  list: (role: QuoteRole) => ['quote-requests', 'list', role] as const,
+  detail: (id: string) => ['quote-requests', 'detail', id] as const,
+}
+
+const WHEN = {staleTime: STALE.SECONDS.FIFTEEN, isOwn: true}
+const MOST = 200
+
+export const useQuoteRequestsQuery = ({role, enabled}: {role: QuoteRole; enabled?: boolean}) =>
+  useCommerceQuery(quoteKeys.list(role), () => listQuoteRequests({role, limit: MOST}), {
+    ...WHEN,
+    enabled,
+  })
+
+export const useQuoteRequestQuery = (id = '') =>
+  useCommerceQuery(quoteKeys.detail(id), () => getQuoteRequest(id), {...WHEN, enabled: id})
+
+const ALL = [quoteKeys.all]
+const WAITS = {waits: true}
+
+interface Asked {
+  serviceId: string
+  input: QuoteRequestInput
+}
+
+/** One whose answer was lost is not made a second time. */
+const ask = createKeyed(
+  ({serviceId, input, requestKey}: Asked & {requestKey?: string}) =>
+    createQuoteRequest(serviceId, {...input, requestKey}),
+  keepIntent('quote'),
+  ({serviceId}) => serviceId,
+)
+
+export const useCreateQuoteRequestMutation = () => useCommerceMutation(ask, ALL, WAITS)
+
+export const useSendQuoteMutation = () =>
+  useCommerceMutation(
+    ({id, input}: {id: string; input: QuoteInput}) => sendQuote(id, input),
+    ALL,
+    WAITS,
+  )
+
+export const useAcceptQuoteMutation = () =>
+  useCommerceMutation(
+    ({id, input}: {id: string; input?: AcceptInput}) => acceptQuote(id, input),
+    [quoteKeys.all, ...BOOKINGS_SCOPE],
+  )
+
+interface Declined {
+  id: string
+  reason?: string | null
+}
+
+/** As the buyer. */
+export const useDeclineQuoteMutation = () =>
+  useCommerceMutation(({id, reason}: Declined) => declineQuote(id, reason), ALL, WAITS)
+
+export const useSellerDeclineQuoteMutation = () =>
+  useCommerceMutation(({id, reason}: Declined) => sellerDeclineQuoteRequest(id, reason), ALL, WAITS)
+
+export const useWithdrawQuoteMutation = () =>
+  useCommerceMutation((id: string) => withdrawQuoteRequest(id), ALL, WAITS)

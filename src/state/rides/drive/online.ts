@@ -1,0 +1,55 @@
+import {MirvakApiClient} from '@/lib/api/mirvak/client'
+import {timeout} from '@/lib/async/wait'
+import {messageOf} from '@/lib/errors/log'
+import {logger} from '@/logger'
+import {currentAccount} from '@/state/session/current-account'
+import {account} from '@/storage'
+
+type Work = 'driver' | 'courier'
+
+interface Note {
+  work: Work
+  /** When they switched it on. */
+  at: number
+}
+
+/** Whoever has not switched on here for so long may drive with another phone by now. */
+const DAY_MS = 24 * 3600_000
+/** After a failure it is tried again so much later. */
+const PAUSES = [2000, 10_000, 30_000]
+
+const noteOf = (did: string) => [did, 'onlineAs']
+
+/** Somebody has begun to take work with this phone, or takes no more. */
+export function noteOnline(work: Work | undefined) {
+  const did = currentAccount.get()?.did
+  if (did) account.set(noteOf(did), work && {work, at: Date.now()})
+}
+
+async function switchOff(work: Work, client: MirvakApiClient) {
+  // Few drive: the start does without it.
+  const send =
+    work === 'courier'
+      ? (await import('@/lib/rides/api/courier')).setCourierOnline
+      : (await import('@/lib/rides/api/ride')).setDriverOnline
+  await send({online: false}, client)
+}
+
+/** Nobody waits for a driver who has signed out of the phone that they drove with. */
+export async function goOffline(did: string, backendToken: string | undefined, pauses = PAUSES) {
+  const note = account.get<Note>(noteOf(did))
+  if (!note || !backendToken || !(Date.now() - note.at < DAY_MS)) return
+  const client = new MirvakApiClient()
+  client.setAuth(did, backendToken)
+  for (const wait of [0, ...pauses]) {
+    if (wait) await timeout(wait)
+    // Whoever is back sees the switch, and may have begun anew.
+    if (wait && currentAccount.get()?.did === did) return
+    try {
+      await switchOff(note.work, client)
+      return account.remove(noteOf(did))
+    } catch (error) {
+      logger.warn('drive: still online after signing out', {safeMessage: messageOf(error)})
+    }
+  }
+}

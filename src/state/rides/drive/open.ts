@@ -1,0 +1,8 @@
+import {isSpineInboxOpen, openSpineInbox} from '@/state/messages/inbox-island/inbox'
+import {hubEntries, pushHubPage} from '@/state/shell/hub/entries'
+
+/** The page of people who drive, or want to, in the inbox island. */
+export function openDrivePage() {
+  if (!isSpineInboxOpen()) openSpineInbox({page: 'drive'})
+  else if (hubEntries().at(-1)?.route.name !== 'drive') pushHubPage({name: 'drive'})
+}

@@ -1,0 +1,117 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {findPlaces, type Point} from '@/lib/places/geocode'
+import {labelAt, locate} from '@/lib/places/here'
+import {takeHandover} from '@/state/messages/inbox-island/sentence'
+import type {HubPages} from '@/state/shell/hub/entries'
+import type {RideFlow} from './flow'
+import {readWantedRoad} from './give-up'
+import {getLiveJob} from './live-job'
+import {takeRideDestination, takeRideRequest} from './open'
+import {pointIn, type RidePlace} from './places'
+
+/** A backend that is slower has nothing to go on with. */
+const ROAD_MS = 6000
+/** So long nobody is asked for a place, in case a ride runs already. */
+const GLANCE_MS = 700
+
+type Params = Pick<HubPages['ride'], 'to' | 'requestId'>
+
+interface Options extends Params {
+  flow: RideFlow
+  /** Where to look for a place while nobody knows where the rider is. */
+  centre: () => Promise<Point>
+  roadMs?: number
+}
+
+const after = (ms: number) => new Promise<undefined>(resolve => setTimeout(resolve, ms))
+
+/** The first place for these words; nothing when there is none. Fails when the geocoder does. */
+export async function lookUp(text: string, near: Point): Promise<RidePlace | undefined> {
+  const [hit] = await findPlaces(text, {limit: 1, near})
+  return hit && {label: hit.label || text, lat: hit.lat, lng: hit.lng, from: 'search'}
+}
+
+async function locateRider(flow: RideFlow): Promise<RidePlace | undefined> {
+  const found = await locate()
+  if (!flow.isClosed()) flow.set({isLocationOff: found.status === 'denied'})
+  if (found.status !== 'done') return undefined
+  const address = await labelAt(found.point, '')
+  const label = address || i18n._(msg`Where you are`)
+  return {label, isUnnamed: !address, ...found.point, from: 'device'}
+}
+
+/** Once more, for somebody who has allowed it meanwhile. */
+export async function findRider(flow: RideFlow) {
+  const pickup = await locateRider(flow)
+  if (pickup && !flow.isClosed() && flow.get().step === 'from') flow.set({pickup, isEditing: false})
+}
+
+/** Finds out where the rider is and what they have running, side by side. */
+export async function startRide({flow, to, centre, roadMs = ROAD_MS, ...params}: Options) {
+  let isFixed = false
+  const set: RideFlow['set'] = change => {
+    if (!flow.isClosed()) flow.set(change)
+  }
+
+  // What is handed over is taken at once: whoever opens the page next has nothing to do with it.
+  const requestId = takeRideRequest() ?? params.requestId
+  const handover = takeHandover('ride')
+  const destination = takeRideDestination()
+  const given = typeof to === 'string' ? {label: to} : to
+  const heard = given?.lat === undefined ? (given?.label ?? destination) : destination
+
+  async function resume(): Promise<boolean> {
+    if (requestId && (await flow.resumeRequest(requestId))) return true
+    const road = await Promise.race([readWantedRoad().catch(() => undefined), after(roadMs)])
+    if (flow.isClosed()) return false
+    if (road) return flow.takeUp(road)
+    flow.awaitRoad()
+    return false
+  }
+
+  /** What a sentence said: with both places the drivers are asked at once. */
+  async function takePlaces() {
+    const [pickup, drop] = await Promise.all(
+      (handover?.places ?? []).slice(0, 2).map(async ({text, lat, lng}) => {
+        if (!text) return undefined
+        const said: RidePlace = {label: text, lat, lng, from: 'search'}
+        if (lat !== undefined && lng !== undefined) return said
+        return (await lookUp(text, await centre()).catch(() => undefined)) ?? said
+      }),
+    )
+    if (flow.isClosed()) return
+    if (pickup) {
+      isFixed = true
+      set({pickup, step: 'to'})
+    }
+    if (drop) set({drop})
+    if (pickup && drop) await flow.askRoad()
+  }
+
+  async function takeDestination(position?: Point) {
+    const goOn = () => position && flow.get().step === 'from' && set({step: 'to'})
+    if (given?.lat !== undefined && given.lng !== undefined) {
+      set({drop: {...given, from: 'search'}})
+      return goOn()
+    }
+    if (!heard) return
+    const drop = await lookUp(heard, position ?? (await centre())).catch(() => undefined)
+    // Somebody may have said where to meanwhile, or be on the way.
+    if (!drop || isFixed || flow.get().drop) return
+    set({drop})
+    goOn()
+  }
+
+  const resumed = resume().then(async isRunning => {
+    isFixed = isRunning
+    if (!isRunning && handover) await takePlaces()
+  })
+  const mayRun = requestId !== undefined || getLiveJob() !== null || handover !== null
+  const pickup = await locateRider(flow)
+  await Promise.race([resumed, after(mayRun ? roadMs : GLANCE_MS)])
+  if (isFixed || flow.isClosed()) return resumed
+  // Who did not wait says by themselves where they are.
+  if (flow.get().step === 'locating') set({pickup, step: 'from'})
+  await Promise.all([resumed, takeDestination(pointIn(pickup))])
+}

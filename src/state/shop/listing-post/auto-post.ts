@@ -1,0 +1,81 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {useEffect, useState} from 'react'
+import type {StrongRef} from '@/atproto/lexicon/repo'
+import {linkServicePost} from '@/lib/bookings/api/services/services'
+import {linkProductPost} from '@/lib/shop/api/products'
+import {logger} from '@/logger'
+import * as persisted from '@/state/persisted'
+import {useAgent, useSession} from '@/state/session'
+import {type ListingToPost, updateListingPost, writeListingPost} from './postListing'
+
+const KEY = 'commerceAutoPost'
+
+const isOn = (did = '') => persisted.get(KEY)?.[did] ?? true
+
+/** Whether a post announces what the account newly offers. It is on until somebody turns it off. */
+export function useCommerceAutoPost() {
+  const did = useSession().currentAccount?.did
+  const [value, setValue] = useState(() => isOn(did))
+  useEffect(() => {
+    const read = () => setValue(isOn(did))
+    read()
+    return persisted.onUpdate(KEY, read)
+  }, [did])
+  const set = (next: boolean) => {
+    setValue(next)
+    if (did) void persisted.write(KEY, {...persisted.get(KEY), [did]: next})
+  }
+  return [value, set] as const
+}
+
+/** By these the backend finds a listing by its post. */
+const LINKS = {product: linkProductPost, service: linkServicePost}
+
+type Linked = ListingToPost & {kind: keyof typeof LINKS}
+
+const link = ({kind, listingId}: Linked, {uri, cid}: StrongRef) =>
+  LINKS[kind](listingId, {postUri: uri, postCid: cid})
+
+const warn = (what: string, error: unknown) =>
+  logger.warn(`listingAutoPost: ${what}`, {
+    safeMessage: error instanceof Error ? error.message : String(error),
+  })
+
+/** Writes the posts of listings and keeps them in step. None of it fails to its caller. */
+export function useListingAutoPost() {
+  const {t, i18n} = useLingui()
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  const [autoPost, setAutoPost] = useCommerceAutoPost()
+  const _ = i18n._.bind(i18n)
+
+  /** Gives whether the post is out. Whoever calls it decides whether there should be one. */
+  const publishListingPost = async (listing: Linked): Promise<boolean> => {
+    let post: StrongRef
+    try {
+      post = await writeListingPost(agent, queryClient, {...listing, _})
+    } catch (error) {
+      warn('could not write the listing post', error)
+      return false
+    }
+    await link(listing, post).catch(error => warn('post written but not linked', error))
+    return true
+  }
+
+  const syncListingPost = async (
+    listing: Linked & {postUri?: string; mediaChanged?: boolean},
+  ): Promise<void> => {
+    const {postUri} = listing
+    if (!postUri) return
+    try {
+      const post = await updateListingPost(agent, {...listing, postUri, _})
+      if (post) await link(listing, post)
+    } catch (error) {
+      warn('could not update the listing post', error)
+    }
+  }
+
+  const toggleLabel = t`Announce it with a post`
+  return {autoPost, setAutoPost, toggleLabel, publishListingPost, syncListingPost}
+}

@@ -1,0 +1,64 @@
+import {QueryClient} from '@tanstack/react-query'
+import {afterAll, afterEach, expect, test, vi} from 'vitest'
+import {coerceStore} from '@/lib/food/api/records'
+import {startSandbox} from '../../../../sandbox/server'
+import {seedRecord} from './seed'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+
+const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {mixStreet, useStreet} = await import('./street')
+
+const {lea} = sandbox.accounts
+
+afterEach(() => {
+  closeApp()
+  sandbox.faults.clear()
+})
+afterAll(() => sandbox.close())
+
+function useNoon() {
+  useBackend()
+  return useStreet(12)
+}
+
+test('the next page comes below what is there, and leaves it untouched', async () => {
+  const app = await openApp(lea, useNoon)
+  const first = await app.find(now => !now.isPending && now.things.length > 0 && now)
+  const before = first.things
+  expect(before.some(({seller}) => seller.name === 'Atelier Sebti')).toBe(true)
+  await first.query.fetchNextPage()
+  const after = await app.find(now => now.things.length > before.length && now.things)
+  expect(after.slice(0, before.length).every((thing, at) => thing === before[at])).toBe(true)
+})
+
+test('without its stalls the street still has its things', async () => {
+  sandbox.faults.next('/api/v1/commerce/stalls', {status: 500, times: 9})
+  const app = await openApp(lea, useNoon)
+  const {stalls, things} = await app.find(now => !now.isPending && now.things.length > 0 && now)
+  expect(stalls).toEqual([])
+  expect(things.every(({seller}) => seller.name)).toBe(true)
+})
+
+test('a page begins with the card’s record, and asks for its own', async () => {
+  const queryClient = new QueryClient()
+  const load = vi.fn(async () => 'whole')
+  const open = () => queryClient.fetchQuery({queryKey: ['bowl'], queryFn: load, staleTime: 60_000})
+  seedRecord(queryClient, ['bowl'], {title: 'Bowl'})
+  expect(queryClient.getQueryData(['bowl'])).toEqual({title: 'Bowl'})
+  await open()
+  seedRecord(queryClient, ['bowl'], {title: 'Bowl'})
+  expect(await open()).toBe('whole')
+  expect(load).toHaveBeenCalledOnce()
+})
+
+test('at night stays and kitchens come first', () => {
+  const offer = {id: '1', title: 'Room', price: 1, currency: 'MAD', sellerDid: 'did:plc:a'}
+  const service = {...offer, sellerHandle: 'dar.test'}
+  const kitchen = coerceStore({sellerDid: 'did:plc:a', handle: 'dar.test', name: 'Dar'})
+  const offers = {products: [], services: [service], stays: [service], kitchens: [kitchen]}
+  const kinds = (hour: number) => mixStreet(offers, new Map(), hour).map(({kind}) => kind)
+  expect(kinds(2)).toEqual(['stay', 'kitchen', 'service'])
+  expect(kinds(16)).toEqual(['service', 'kitchen', 'stay'])
+})

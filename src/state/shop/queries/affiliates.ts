@@ -1,0 +1,63 @@
+import {
+  type AffiliateMarketplaceFilters,
+  applyForAffiliate,
+  createAffiliateLink,
+  getAffiliateApplications,
+  getAffiliateEarnings,
+  getAffiliateLinks,
+  getAffiliateMarketplace,
+  getSellerAffiliates,
+  updateAffiliateApplication,
+  updateAffiliateConfig,
+} from '@/lib/shop/api/affiliates'
+import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {useCommercePages} from '@/state/trade/queries/pages'
+
+const {
+  affiliateLinks,
+  affiliateEarnings,
+  affiliateMarketplace,
+  affiliateApplications,
+  sellerProducts,
+} = COMMERCE_QUERY_KEYS
+
+export const useAffiliateLinksQuery = () =>
+  useCommercePages([affiliateLinks], cursor => getAffiliateLinks({cursor, limit: 20}))
+
+export const useCreateAffiliateLinkMutation = () =>
+  useCommerceMutation(createAffiliateLink, [affiliateLinks])
+
+export const useAffiliateEarningsQuery = () =>
+  useCommerceQuery([affiliateEarnings], getAffiliateEarnings, {staleTime: 60_000, isOwn: true})
+
+/** Who promotes the seller's products, over so many days. */
+export const useSellerAffiliatesQuery = (days = 30, enabled = true) =>
+  useCommerceQuery(['commerce-seller-affiliates', days], () => getSellerAffiliates(days), {
+    staleTime: 300_000,
+    enabled,
+    keepsLast: true,
+  })
+
+export const useAffiliateMarketplaceQuery = (filters: AffiliateMarketplaceFilters = {}) =>
+  useCommerceQuery(
+    [affiliateMarketplace, filters.sort, filters.category],
+    () => getAffiliateMarketplace({...filters, limit: 50}),
+    {staleTime: 120_000},
+  )
+
+export const useApplyForAffiliateMutation = () =>
+  useCommerceMutation(applyForAffiliate, [affiliateMarketplace, affiliateApplications])
+
+export const useAffiliateApplicationsQuery = (status?: string) =>
+  useCommerceQuery(
+    [affiliateApplications, status],
+    () => (status ? getAffiliateApplications({status}) : getAffiliateApplications()),
+    {staleTime: 30_000},
+  )
+
+export const useUpdateAffiliateApplicationMutation = () =>
+  useCommerceMutation(updateAffiliateApplication, [affiliateApplications])
+
+export const useUpdateAffiliateConfigMutation = () =>
+  useCommerceMutation(updateAffiliateConfig, [sellerProducts])

@@ -1,0 +1,39 @@
+import {
+  addToCollection,
+  createCollection,
+  deleteCollection,
+  removeFromCollection,
+  updateCollection,
+} from '@/lib/shop/api/collections'
+import {getCollectionProducts, getSellerCollections} from '@/lib/shop/api/store'
+import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+
+const {sellerCollections, collectionProducts} = COMMERCE_QUERY_KEYS
+
+export const useSellerCollectionsQuery = (seller: string) =>
+  useCommerceQuery([sellerCollections, seller], () => getSellerCollections(seller), {
+    staleTime: 300_000,
+    enabled: seller,
+  })
+
+export const useCollectionProductsQuery = (id: string) =>
+  useCommerceQuery([collectionProducts, id], () => getCollectionProducts(id), {
+    staleTime: 300_000,
+    enabled: id,
+  })
+
+export const useCreateCollectionMutation = () =>
+  useCommerceMutation(createCollection, [sellerCollections])
+
+export const useUpdateCollectionMutation = () =>
+  useCommerceMutation(updateCollection, [sellerCollections])
+
+export const useDeleteCollectionMutation = () =>
+  useCommerceMutation(deleteCollection, [sellerCollections])
+
+export const useAddToCollectionMutation = () =>
+  useCommerceMutation(addToCollection, [sellerCollections, collectionProducts])
+
+export const useRemoveFromCollectionMutation = () =>
+  useCommerceMutation(removeFromCollection, [sellerCollections, collectionProducts])

@@ -1,0 +1,41 @@
+import {
+  createDiscount,
+  type DiscountChanges,
+  type DiscountInput,
+  deleteDiscount,
+  getMyDiscounts,
+  getStoreDiscounts,
+  updateDiscount,
+} from '@/lib/shop/api/discounts'
+import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
+
+export const useMyDiscountsQuery = (active = true, enabled = true) =>
+  useCommerceQuery([KEYS.discounts, active], () => getMyDiscounts({active}), {
+    staleTime: 120_000,
+    enabled,
+    isOwn: true,
+  })
+
+export const useStoreDiscountsQuery = (sellerDid: string) =>
+  useCommerceQuery([KEYS.storeDiscounts, sellerDid], () => getStoreDiscounts(sellerDid), {
+    staleTime: 60_000,
+    enabled: sellerDid,
+  })
+
+export const useCreateDiscountMutation = () =>
+  useCommerceMutation((discount: DiscountInput) => createDiscount(discount), [KEYS.discounts])
+
+interface DiscountChange extends DiscountChanges {
+  discountId: string
+}
+
+export const useUpdateDiscountMutation = () =>
+  useCommerceMutation(
+    ({discountId, ...changes}: DiscountChange) => updateDiscount(discountId, changes),
+    [KEYS.discounts],
+  )
+
+/** Takes the discount's id. */
+export const useDeleteDiscountMutation = () =>
+  useCommerceMutation((discountId: string) => deleteDiscount(discountId), [KEYS.discounts])

@@ -1,0 +1,94 @@
+import {
+  type AdjustmentsQuery,
+  adjustInventory,
+  createInventoryLocation,
+  deleteInventoryLocation,
+  getInventoryAdjustments,
+  getInventoryDashboard,
+  getInventoryLevels,
+  getInventoryLocations,
+  getLowStockProducts,
+  setInventoryLevel,
+  transferInventory,
+  updateInventoryLocation,
+} from '@/lib/shop/api/inventory'
+import {createKeyed} from '@/lib/trade/api/request'
+import {keepIntent} from '@/state/kept-intents'
+import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {surely} from '@/state/trade/queries/sure'
+import {PRODUCT_LISTS} from './products'
+
+const nameOf = ({productId, variantId = ''}: {productId: string; variantId?: string}) =>
+  `${productId} ${variantId}`
+
+const {
+  inventoryLocations,
+  inventoryLevels,
+  inventoryAdjustments,
+  inventoryDashboard,
+  lowStockProducts,
+} = COMMERCE_QUERY_KEYS
+
+export const useInventoryLocationsQuery = () =>
+  useCommerceQuery([inventoryLocations], getInventoryLocations, {staleTime: 60_000, isOwn: true})
+
+export const useInventoryDashboardQuery = (enabled = true) =>
+  useCommerceQuery([inventoryDashboard], getInventoryDashboard, {
+    staleTime: 60_000,
+    isOwn: true,
+    enabled,
+  })
+
+export const useCreateInventoryLocationMutation = () =>
+  useCommerceMutation(createInventoryLocation, [inventoryLocations])
+
+export const useUpdateInventoryLocationMutation = () =>
+  useCommerceMutation(updateInventoryLocation, [inventoryLocations])
+
+export const useDeleteInventoryLocationMutation = () =>
+  useCommerceMutation(deleteInventoryLocation, [inventoryLocations])
+
+export const useInventoryLevelsQuery = (productId: string, variantId?: string) =>
+  useCommerceQuery(
+    [inventoryLevels, productId, variantId],
+    () => getInventoryLevels(productId, variantId),
+    {staleTime: 30_000, enabled: productId},
+  )
+
+const adjustSurely = surely(adjustInventory)
+const transferSurely = surely(transferInventory)
+const setLevel = surely(setInventoryLevel)
+
+/** A change whose answer was lost is not made again by the next try, also when the app ended meanwhile. */
+const adjust = createKeyed(adjustSurely, keepIntent('stock'), nameOf)
+const transfer = createKeyed(transferSurely, keepIntent('moved stock'), nameOf)
+
+const changed = ({productId}: {productId: string}) => [
+  [inventoryLevels, productId],
+  inventoryAdjustments,
+  // What was sold out can be bought again.
+  ...PRODUCT_LISTS,
+]
+
+export const useSetInventoryLevelMutation = () => useCommerceMutation(setLevel, changed)
+
+export const useAdjustInventoryMutation = () => useCommerceMutation(adjust, changed)
+
+export const useTransferInventoryMutation = () =>
+  useCommerceMutation(transfer, ({productId}) => [
+    [inventoryLevels, productId],
+    inventoryAdjustments,
+  ])
+
+export const useInventoryAdjustmentsQuery = (query?: AdjustmentsQuery) =>
+  useCommerceQuery([inventoryAdjustments, query], () => getInventoryAdjustments(query), {
+    staleTime: 30_000,
+  })
+
+export const useLowStockProductsQuery = (threshold?: number, enabled = true) =>
+  useCommerceQuery([lowStockProducts, threshold], () => getLowStockProducts(threshold), {
+    staleTime: 60_000,
+    isOwn: true,
+    enabled,
+  })

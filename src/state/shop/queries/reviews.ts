@@ -1,0 +1,63 @@
+import {
+  createReview,
+  getPendingReviews,
+  getProductReviews,
+  getSellerReviews,
+  type ReviewInput,
+  replyToReview,
+  voteReview,
+} from '@/lib/shop/api/reviews'
+import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
+import {rowsOf, useCommercePages} from '@/state/trade/queries/pages'
+import {PRODUCT} from './products'
+
+export const useProductReviewsQuery = (productId: string, sort?: string) =>
+  useCommercePages(
+    [KEYS.productReviews, productId, sort],
+    cursor => getProductReviews(productId, {sort, cursor, limit: 20}),
+    {enabled: productId},
+  )
+
+export function useProductReviewsFlat(productId: string, sort?: string) {
+  const query = useProductReviewsQuery(productId, sort)
+  const distribution = query.data?.pages[0]?.distribution
+  return {...query, reviews: rowsOf(query.data, ({reviews}) => reviews), distribution}
+}
+
+export const useSellerReviewsQuery = (sellerDid: string, rating?: number) =>
+  useCommercePages(
+    [KEYS.sellerReviews, sellerDid, rating],
+    cursor => getSellerReviews(sellerDid, {rating, cursor, limit: 20}),
+    {enabled: sellerDid},
+  )
+
+export function useSellerReviewsFlat(sellerDid: string, rating?: number) {
+  const query = useSellerReviewsQuery(sellerDid, rating)
+  const summary = query.data?.pages[0]?.summary
+  return {...query, reviews: rowsOf(query.data, ({reviews}) => reviews), summary}
+}
+
+export const usePendingReviewsQuery = () =>
+  useCommerceQuery([KEYS.pendingReviews], getPendingReviews, {staleTime: 60_000, isOwn: true})
+
+export const useCreateReviewMutation = () =>
+  useCommerceMutation(
+    (review: ReviewInput) => createReview(review),
+    ({productId}) => [
+      [KEYS.productReviews, productId],
+      KEYS.pendingReviews,
+      KEYS.sellerReviews,
+      [PRODUCT, productId],
+    ],
+  )
+
+export const useReplyToReviewMutation = () =>
+  useCommerceMutation(
+    ({reviewId, text}: {reviewId: string; text: string}) => replyToReview(reviewId, text),
+    [KEYS.sellerReviews, KEYS.productReviews],
+  )
+
+/** Takes the review's id. */
+export const useVoteReviewMutation = () =>
+  useCommerceMutation((reviewId: string) => voteReview(reviewId), [KEYS.productReviews])

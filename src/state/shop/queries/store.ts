@@ -1,0 +1,67 @@
+import {useQueries, useQueryClient} from '@tanstack/react-query'
+import {
+  getCategories,
+  getCities,
+  getMySubscription,
+  getStoreProfile,
+  getStripeAccountStatus,
+  type StoreInput,
+  updateStoreProfile,
+} from '@/lib/shop/api/store'
+import type {StoreProfile} from '@/lib/trade/api/types'
+import {useSession} from '@/state/session'
+import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
+
+export const useStoreProfileQuery = (did: string, enabled = true) =>
+  useCommerceQuery([KEYS.storeProfile, did], () => getStoreProfile(did), {
+    staleTime: 120_000,
+    enabled: enabled && did,
+  })
+
+/** The stores of several sellers, by their DIDs. One that is not there yet is missing. */
+export const useStoreProfilesQuery = (dids: string[]): Record<string, StoreProfile | undefined> =>
+  useQueries({
+    queries: dids.map(did => ({
+      queryKey: [KEYS.storeProfile, did],
+      queryFn: () => getStoreProfile(did),
+      staleTime: 120_000,
+    })),
+    combine: stores => Object.fromEntries(stores.map(({data}, at) => [dids[at], data])),
+  })
+
+export function useUpdateStoreProfileMutation() {
+  const queryClient = useQueryClient()
+  const {currentAccount} = useSession()
+  return useCommerceMutation(
+    async (input: StoreInput) => {
+      const saved = await updateStoreProfile(input)
+      // The page that somebody goes back to says so at once, and is read anew after that.
+      if (currentAccount && !input.projectId) {
+        queryClient.setQueryData<StoreProfile>(
+          [KEYS.storeProfile, currentAccount.did],
+          before => before && {...before, ...input},
+        )
+      }
+      return saved
+    },
+    [KEYS.storeProfile, KEYS.sellerPayouts],
+  )
+}
+
+export const useStripeAccountStatusQuery = (enabled = true, refetchInterval?: number) =>
+  useCommerceQuery([KEYS.stripeAccountStatus], getStripeAccountStatus, {
+    staleTime: 10_000,
+    enabled,
+    refetchInterval,
+    // Whoever comes back to the app may come from the pages of the card processor.
+    refetchOnWindowFocus: 'always',
+  })
+
+export const useMySubscriptionQuery = (enabled = true) =>
+  useCommerceQuery([KEYS.subscription], getMySubscription, {staleTime: 60_000, enabled})
+
+export const useCategoriesQuery = () =>
+  useCommerceQuery([KEYS.categories], getCategories, {staleTime: 60_000})
+
+export const useCitiesQuery = () => useCommerceQuery([KEYS.cities], getCities, {staleTime: 60_000})

@@ -1,0 +1,64 @@
+import {act, renderHook} from '@testing-library/react'
+import type {ReactNode} from 'react'
+import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {Referrer} from '@/platform/referrer'
+import {
+  Provider as StarterPackProvider,
+  useActiveStarterPack,
+} from '@/state/account/logged-out/starter-pack'
+import {
+  Provider as UsedStarterPacksProvider,
+  useSetHasCheckedForStarterPack,
+} from '@/state/account/logged-out/used-starter-packs'
+import {useStarterPackEntry} from './useStarterPackEntry'
+
+const wrapper = ({children}: {children: ReactNode}) => (
+  <UsedStarterPacksProvider>
+    <StarterPackProvider>{children}</StarterPackProvider>
+  </UsedStarterPacksProvider>
+)
+const open = () =>
+  renderHook(
+    () => ({
+      isReady: useStarterPackEntry(),
+      pack: useActiveStarterPack()?.uri,
+      setChecked: useSetHasCheckedForStarterPack(),
+    }),
+    {wrapper},
+  ).result
+const answerAfter = (ms: number) =>
+  vi.spyOn(Referrer, 'getGooglePlayReferrerInfoAsync').mockImplementation(async () => {
+    await new Promise(resolve => setTimeout(resolve, ms))
+    return {installReferrer: 'utm_source=mirvak&utm_content=starterpack_did:plc:abc_3k'}
+  })
+const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms))
+const pack = 'at://did:plc:abc/app.zudi.graph.starterpack/3k'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+test('the app opens on the pack that brought somebody here', async () => {
+  answerAfter(100)
+  const now = open()
+  expect(now.current.isReady).toBe(false)
+  await wait(100)
+  expect(now.current).toMatchObject({isReady: true, pack})
+})
+
+test('nobody waits for a slow store, whose pack still counts', async () => {
+  answerAfter(2000)
+  const now = open()
+  await wait(500)
+  expect(now.current).toMatchObject({isReady: true, pack: undefined})
+  await wait(1500)
+  expect(now.current.pack).toBe(pack)
+})
+
+test('after a sign-in on the phone nothing is looked up any more', async () => {
+  const lookUp = answerAfter(0)
+  const first = open()
+  act(() => first.current.setChecked(true))
+  lookUp.mockClear()
+  expect(open().current.isReady).toBe(true)
+  expect(lookUp).not.toHaveBeenCalled()
+})

@@ -1,0 +1,48 @@
+import {createContext, type ReactNode, useContext} from 'react'
+import {useSurfaceHere} from '@/state/assistant/surface/surface'
+import {useProjectQuery} from '@/state/business/queries/projects'
+
+/** The project that a screen of the studio is about. */
+export interface ProjectScope {
+  projectId: string
+  title?: string
+}
+
+/** What a route's parameter puts in scope. Links can hold anything. */
+export const scopeOf = (id: unknown): ProjectScope | null =>
+  typeof id === 'string' && id ? {projectId: id} : null
+
+const ScopeContext = createContext<ProjectScope | null>(null)
+ScopeContext.displayName = 'ProjectScopeContext'
+
+/** Tells the assistant which project the user looks at. */
+export function useProjectSurface(scope: ProjectScope | null) {
+  const {projectId: id, title} = scope ?? {}
+  useSurfaceHere(id ? {kind: 'project', ref: title ? {id, title} : {id}} : null)
+}
+
+interface Props {
+  scope: ProjectScope | null
+  /** Nobody looks at it now, though its screen is in front. */
+  isHidden?: boolean
+  children: ReactNode
+}
+
+export function ProjectScopeProvider({scope, isHidden = false, children}: Props) {
+  useProjectSurface(isHidden ? null : scope)
+  return <ScopeContext.Provider value={scope}>{children}</ScopeContext.Provider>
+}
+
+export const useProjectScope = () => useContext(ScopeContext)
+
+/** The given project, else the one that the screen is about. */
+export function useScopedProjectId(projectId?: string): string | undefined {
+  const scope = useProjectScope()
+  return projectId || scope?.projectId || undefined
+}
+
+/** Under which key drafts of a store are kept: null for the account's first one. */
+export function useDraftStoreKey(projectId?: string): string | null {
+  const {data} = useProjectQuery(projectId)
+  return projectId && data?.store?.kind !== 'first' ? projectId : null
+}

@@ -1,0 +1,122 @@
+import {type QueryClient, useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
+import {createKeyed} from '@/lib/trade/api/request'
+import {
+  addToPlaylist,
+  createPlaylist,
+  deletePlaylist,
+  getPlaylistsByDid,
+  type Playlist,
+  type PlaylistItem,
+  removeFromPlaylist,
+} from '@/lib/videos/api/playlists'
+import {RQKEY_ROOT} from '@/state/feeds/queries/keys'
+import {keepIntent} from '@/state/kept-intents'
+import {STALE} from '@/state/queries'
+import {truncateAndInvalidate} from '@/state/queries/truncate'
+import {useSession} from '@/state/session'
+
+const keyOf = (did: string | undefined) => ['playlists-of', did]
+
+function usePlaylists<Selected>(
+  did: string | undefined,
+  select: (playlists: Playlist[]) => Selected,
+) {
+  const {hasSession} = useSession()
+  return useQuery({
+    queryKey: keyOf(did),
+    queryFn: () => getPlaylistsByDid(did!),
+    select,
+    staleTime: STALE.MINUTES.FIVE,
+    enabled: hasSession && did !== undefined,
+  })
+}
+
+const withItems = (playlists: Playlist[]) => playlists.filter(({item_count = 0}) => item_count > 0)
+
+const newestFirst = (playlists: Playlist[]) =>
+  playlists.toSorted((one, other) => (other.created_at ?? '').localeCompare(one.created_at ?? ''))
+
+/** The playlists of an account that hold anything. */
+export const usePlaylistsOfQuery = (did: string) => usePlaylists(did, withItems)
+
+export const useOwnPlaylistsQuery = () =>
+  usePlaylists(useSession().currentAccount?.did, newestFirst)
+
+/** One playlist of an account, with what is in it. */
+export const usePlaylistQuery = (did: string | undefined, id: string | undefined) =>
+  usePlaylists(did, playlists => playlists.find(playlist => playlist.id === id))
+
+type Change = (playlists: Playlist[]) => Playlist[]
+
+/** Shows at once what the backend has done. */
+function change(queryClient: QueryClient, did: string | undefined, to: Change) {
+  queryClient.setQueryData<Playlist[]>(keyOf(did), playlists => playlists && to(playlists))
+  void queryClient.invalidateQueries({queryKey: keyOf(did)})
+}
+
+const withItemsOf =
+  (id: string, items: (now: PlaylistItem[]) => PlaylistItem[]): Change =>
+  playlists =>
+    playlists.map(playlist => {
+      if (playlist.id !== id) return playlist
+      const next = items(playlist.items ?? [])
+      return {...playlist, items: next, item_count: next.length}
+    })
+
+/** Whoever watches the playlist sees it as it is now. */
+const refreshFeed = (queryClient: QueryClient, did: string | undefined, id: string) =>
+  truncateAndInvalidate(queryClient, [RQKEY_ROOT, `playlist|${did}|${id}`])
+
+const create = createKeyed(
+  (playlist: {display_title: string; requestKey?: string}) => createPlaylist(playlist),
+  keepIntent('playlist'),
+)
+
+export function useCreatePlaylistMutation() {
+  const queryClient = useQueryClient()
+  return useMutation({
+    mutationFn: (display_title: string) => create({display_title}),
+    onSuccess: made => change(queryClient, made.owner_did, playlists => [...playlists, made]),
+  })
+}
+
+export function useDeletePlaylistMutation() {
+  const queryClient = useQueryClient()
+  return useMutation({
+    mutationFn: ({id}: {id: string; ownerDid: string}) => deletePlaylist(id),
+    onSuccess: (_, gone) =>
+      change(queryClient, gone.ownerDid, playlists => playlists.filter(({id}) => id !== gone.id)),
+  })
+}
+
+export function useAddToPlaylistMutation() {
+  const queryClient = useQueryClient()
+  return useMutation({
+    mutationFn: ({playlist, postUri}: {playlist: Playlist; postUri: string}) =>
+      addToPlaylist(playlist.id, postUri),
+    onSuccess(item, {playlist: {id, owner_did}}) {
+      change(
+        queryClient,
+        owner_did,
+        withItemsOf(id, items => [...items, item]),
+      )
+      void refreshFeed(queryClient, owner_did, id)
+    },
+  })
+}
+
+export function useRemoveFromPlaylistMutation() {
+  const queryClient = useQueryClient()
+  return useMutation({
+    mutationFn: ({playlist, itemId}: {playlist: Playlist; itemId: string}) =>
+      removeFromPlaylist(playlist.id, itemId),
+    onSuccess(_, {playlist: {id, owner_did}, itemId}) {
+      change(
+        queryClient,
+        owner_did,
+        withItemsOf(id, items => items.filter(item => item.id !== itemId)),
+      )
+      void refreshFeed(queryClient, owner_did, id)
+    },
+  })
+}

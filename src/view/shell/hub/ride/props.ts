@@ -1,7 +1,0 @@
-import type {RideFlow, RideState} from '@/state/ride/flow'
-
-/** What every step is drawn from. */
-export interface StepProps {
-  flow: RideFlow
-  ride: RideState
-}
