@@ -18,7 +18,7 @@ const sent = () => sandbox.requests.filter(({path}) => path.endsWith('/commerce/
 const mealsOf = (name: string) =>
   sandbox.kitchens.ordersOf(sandbox.accounts[name].did).map(({status, total}) => [status, total])
 
-async function openEat(page: Page, shows = 'hubEatWhere') {
+async function openFood(page: Page, shows = 'hubEatWhere') {
   await id(page, 'todayEatDoor').tap()
   await id(page, shows).waitFor()
   // The island grows to the whole page, which has a way out.
@@ -37,12 +37,12 @@ async function takeSardines(page: Page) {
 
 test('a meal, paid in cash: one order, although its answer was lost', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina'})
-  await openEat(page)
+  await openFood(page)
   await button(page, /^Home, /).tap()
   await takeSardines(page)
   await button(page, 'Close').tap()
   await id(page, 'hubEatBasket').waitFor({state: 'detached'})
-  await openEat(page, 'hubEatBasket')
+  await openFood(page, 'hubEatBasket')
   await id(page, 'hubEatBasket').tap()
 
   // The page names what is missing until nothing is.
@@ -77,7 +77,7 @@ test('a meal, paid in cash: one order, although its answer was lost', async () =
 
 test('a meal, paid by card: a closed sheet leaves the basket, and the second try pays once', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'lea'})
-  await openEat(page)
+  await openFood(page)
   await id(page, 'placeChooserField').fill('Rue Souika 3')
   await page.locator('[data-testid^="foundPlace"]').first().tap()
   await takeSardines(page)

@@ -24,7 +24,7 @@ import {Provider as LoggedOutViewProvider} from '@/state/account/logged-out/view
 import {useLetOthersBegin} from '@/state/actions/sentence/begin'
 import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
 import {PassiveAnalytics} from '@/state/analytics/passive'
-import {VornPageActiveProvider} from '@/state/assistant/ask/vorn-page'
+import {VornPageActiveProvider} from '@/state/assistant/ask/page'
 import {closeSpineAsk, useSpineAsk} from '@/state/assistant/island'
 import {closeShopCard, useShopCard} from '@/state/business/shop-card'
 import {composer, setComposerAside} from '@/state/composer/composer'
@@ -147,14 +147,14 @@ const leaveUnseenComposer = (why: LeaveReason) => {
 /** The games edition tells of chips, and of what other players want. */
 const GAMES_HOSTS: readonly ComponentType[] = [
   late(() => import('@/components/games/chips/RewardToast'), 'RewardToast'),
-  late(() => import('@/components/voz/banners/SigNews'), 'SigNews'),
+  late(() => import('@/components/voz/banners/VozNews'), 'VozNews'),
 ]
 
 /** Profiles and settings of the board game, from wherever they are opened. */
 const SigPeople = onDemand(
   () => useSigProfileTarget() !== null && closeSigProfile,
-  () => import('@/components/voz/people/SigPeopleHost'),
-  'SigPeopleHost',
+  () => import('@/components/voz/people/VozPeopleHost'),
+  'VozPeopleHost',
 )
 
 /** What stands for the main edition's bar at times, or opens from it. */

@@ -8,8 +8,8 @@ import {addressOf} from '@/lib/places/address'
 import {isolated} from '@/lib/strings/text'
 import {finishOrder} from '@/state/actions/sentence/finish-order'
 import {whileSignedIn} from '@/state/cache/toggle'
-import {changeEat, getEat} from '@/state/food/eat'
 import {foodMenuOptions} from '@/state/food/queries/kitchens'
+import {changeFood, getFood} from '@/state/food/visit'
 import {bringUpToDate} from '@/state/home/explore/action'
 import {useSavedAddress} from '@/state/places/saved'
 import {useSession} from '@/state/session'
@@ -58,7 +58,7 @@ export function useOrderDish() {
     })
     if (!id) return false
     // The eat page need not ask where that was.
-    if (!getEat().spot) changeEat({spot: address})
+    if (!getFood().spot) changeFood({spot: address})
     const [dish, kitchen] = [isolated(item.title), isolated(store.name)]
     const label = t`${dish} from ${kitchen}`
     if (!finishOrder({action, label, did, id})) Toast.show(label, {type: 'success'})

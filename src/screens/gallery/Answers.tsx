@@ -1,6 +1,6 @@
 import {View} from 'react-native'
 import {AiEngineRows} from '@/components/assistant/engine-rows/AiEngineRows'
-import {AiVoiceRows} from '@/components/assistant/engine-rows/AiVoiceRows'
+import {AssistantVoiceRows} from '@/components/assistant/engine-rows/AssistantVoiceRows'
 import {VornMarkdown} from '@/components/assistant/markdown/VornMarkdown'
 import {atoms as a} from '@/components/theme'
 import {AskCards} from './AskCards'
@@ -41,6 +41,6 @@ export const Answers = () => (
     <AskCards />
     <AskTalk />
     <AiEngineRows />
-    <AiVoiceRows />
+    <AssistantVoiceRows />
   </View>
 )

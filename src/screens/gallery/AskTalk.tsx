@@ -15,7 +15,7 @@ import {Chip, Message, Question, Row, Searched} from '@/components/assistant/thr
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
-import {useOpenVorn} from '@/components/studio/StudioScreen/open-vorn'
+import {useOpenVorn} from '@/components/studio/StudioScreen/open-assistant'
 import {atoms as a} from '@/components/theme'
 import {useRTL} from '@/state/language/direction'
 import {useSay} from './pieces'

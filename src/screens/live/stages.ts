@@ -12,7 +12,7 @@ export interface StageProps extends RoomPiece {
 
 /** The games whose table can stand in a live, each loaded when one opens. */
 export const STAGES: Partial<Record<LiveGame, ComponentType<StageProps>>> = {
-  sig: late(() => import('./SigStage'), 'SigStage'),
+  sig: late(() => import('./VozStage'), 'VozStage'),
   mariass: late(() => import('./CardStages'), 'MariassStage'),
   ronda: late(() => import('./CardStages'), 'RondaStage'),
 }

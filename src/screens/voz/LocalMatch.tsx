@@ -7,7 +7,7 @@ import {useReading} from '@/components/kit/reading'
 import {useCurrentAccountProfile} from '@/components/people/UserAvatar/useCurrentAccountProfile'
 import {Board} from '@/components/voz/board/Board'
 import {CHEER_MS} from '@/components/voz/board/cheer'
-import type {SigFace} from '@/components/voz/board/types'
+import type {VozFace} from '@/components/voz/board/types'
 import {WinCheer} from '@/components/voz/board/WinCheer'
 import {Coach} from '@/components/voz/coach/Coach'
 import {EndCard} from '@/components/voz/match/EndCard'
@@ -33,7 +33,7 @@ import {noteLocalResult} from '@/state/games/purse/outbox'
 import {useBackButton, useIsBehind} from '@/state/shell/layers'
 import {useStatusBarHeld} from '@/state/shell/status-bar/hidden'
 import {useSigDriver} from '@/state/voz/driver/useSigDriver'
-import {countSigMatch} from '@/state/voz/record'
+import {countVozMatch} from '@/state/voz/record'
 import {saveSig} from '@/state/voz/saved'
 import {useSigSettings} from '@/state/voz/settings'
 import {noteTaught} from '@/state/voz/taught'
@@ -91,7 +91,7 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
     if (me === null) return
     const {team} = state.seats[me]
     const won = state.winner === team
-    countSigMatch({won, kills: state.pieces.filter(one => one.team !== team && one.at < 0).length})
+    countVozMatch({won, kills: state.pieces.filter(one => one.team !== team && one.at < 0).length})
     noteLocalResult('sig', won, key)
   }
   const {level} = settings
@@ -146,7 +146,7 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
   const kinds: [SigPieces, SigPieces] = [settings.pieces, theirPieces(settings.pieces)]
   const own = sanitizeDisplayName(profile?.displayName)
   const faces = names.map(
-    (name, seat): SigFace => ({
+    (name, seat): VozFace => ({
       // The match may have begun before one's own name was known.
       name: (seat === me && own) || name,
       avatar: seat === me ? profile?.avatar : undefined,

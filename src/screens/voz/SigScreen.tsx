@@ -5,7 +5,7 @@ import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {createStore} from '@/base/store'
 import {showNotice} from '@/components/NoticeSheet'
 import {ThemeProvider} from '@/components/theme'
-import {type SigHomeOnline, useSigHomeOnline} from '@/components/voz/online/useSigHomeOnline'
+import {useSigHomeOnline, type VozHomeOnline} from '@/components/voz/online/useSigHomeOnline'
 import {readyHouseTable} from '@/lib/voz/house-tables/games'
 import {houseTableSpec, sameHouseTable} from '@/lib/voz/house-tables/host'
 import {S} from '@/lib/voz/look/look'
@@ -25,8 +25,8 @@ import {Cover} from './Cover'
 import {LocalMatch} from './LocalMatch'
 import {LobbyView} from './lobby/LobbyView'
 import {type LocalSigGame, useLocalGames} from './local-game'
-import {type OpenSheet, SigSheets} from './SigSheets'
 import {TurnThePhone} from './TurnThePhone'
+import {type OpenSheet, VozSheets} from './VozSheets'
 
 /** The cover is whole after so long, and what lies under it may change. */
 const COVERED_MS = 110
@@ -101,7 +101,7 @@ export function SigScreen({home = false}: {home?: boolean}) {
 
   const shows = homeShows({portrait: isPortrait, home, game: isOpen})
   const lobbyShown = shows === 'lobby' && isFocused
-  const lobby = (online: SigHomeOnline | null) => (
+  const lobby = (online: VozHomeOnline | null) => (
     <LobbyView
       home={home}
       online={online}
@@ -143,7 +143,7 @@ export function SigScreen({home = false}: {home?: boolean}) {
         )}
         {cover && shows !== 'turn' && <Cover leaving={cover === 'leaving'} />}
       </View>
-      <SigSheets
+      <VozSheets
         sheet={sheet}
         onSit={async way => {
           if (!(await askToDrop())) return
@@ -157,7 +157,7 @@ export function SigScreen({home = false}: {home?: boolean}) {
 
 interface HomeOnlineProps {
   lobbyShown: boolean
-  children: (online: SigHomeOnline) => React.ReactNode
+  children: (online: VozHomeOnline) => React.ReactNode
 }
 
 /** Only the application's home knows of tables elsewhere. */

@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {useAction} from '@/state/home/explore/action'
 import {DoStage} from './DoStage'
-import {EatStage} from './EatStage'
+import {FoodStage} from './FoodStage'
 import {RideStage} from './RideStage'
 import {StayStage} from './StayStage'
 
@@ -17,7 +17,7 @@ export function ActionStage() {
     case 'ride':
       return <RideStage action={action} />
     case 'eat':
-      return <EatStage action={action} />
+      return <FoodStage action={action} />
     case 'do':
       return <DoStage action={action} />
     default:

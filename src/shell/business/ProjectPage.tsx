@@ -23,7 +23,7 @@ import {useProjectMove} from '@/state/business/local/push'
 import {pageAddress, pagesQueryOptions} from '@/state/business/queries/pages'
 import type {RouteName, RouteParams} from '@/state/shell/routes/table'
 import {setOwnStore} from '@/state/studio/rooms/studio'
-import {useOpenVornChat} from '../bottom-bar/plus/chats'
+import {useOpenAssistantChat} from '../bottom-bar/plus/chats'
 import {PlusHead, Section} from '../bottom-bar/plus/kit'
 import type {PlusPageProps} from '../bottom-bar/plus/PlusPage'
 import {useLeave, Waiting} from '../bottom-bar/plus/pieces'
@@ -272,7 +272,7 @@ function OnTheWeb({id, project, push}: PartProps) {
 
 function Chats({project: {id, title, conversations = []}}: {project: Project}) {
   const {t} = useLingui()
-  const chats = useOpenVornChat()
+  const chats = useOpenAssistantChat()
   const about: ProjectAbout = {kind: 'project', id, title}
   return (
     <Section title={t`Your conversations with the assistant`}>

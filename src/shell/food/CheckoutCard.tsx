@@ -21,8 +21,14 @@ import {isCardSurfaceEnabled} from '@/lib/money/card-settlement'
 import {roundTo} from '@/lib/numbers/write'
 import {readHourCycle} from '@/platform/locales'
 import {whileSignedIn} from '@/state/cache/toggle'
-import {changeEat, changeWishes, type EatWishes, possibleWishes, useEat} from '@/state/food/eat'
 import {useFoodMenuQuery} from '@/state/food/queries/kitchens'
+import {
+  changeFood,
+  changeWishes,
+  type FoodWishes,
+  possibleWishes,
+  useFood,
+} from '@/state/food/visit'
 import {CARD_SHEET_AVAILABLE} from '@/state/money/cards/food'
 import {useHubPage} from '@/state/shell/hub/page'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
@@ -46,7 +52,7 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
   const {t} = useLingui()
   const {depth} = useHubPage()
   const {tone} = useSheetTones()
-  const {lines, wishes: wanted} = useEat()
+  const {lines, wishes: wanted} = useFood()
   const menu = useFoodMenuQuery(kitchen.handle)
   // Prices can change while a basket lies there.
   const readAgain = useEffectEvent(() => void menu.refetch())
@@ -75,7 +81,7 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
             <BasketLineRow
               key={line.key}
               line={line}
-              onChange={qty => changeEat({lines: withQuantity(lines, line.key, qty)})}
+              onChange={qty => changeFood({lines: withQuantity(lines, line.key, qty)})}
             />
           ))}
           {!shown.length && <Note title={t`Your basket is empty.`} />}
@@ -130,7 +136,7 @@ interface Placing {
   store: FoodStore
   lines: CheckedLine[]
   way?: Fulfillment
-  wishes: EatWishes
+  wishes: FoodWishes
   drop?: {text?: string; lat: number; lng: number}
   onPlaced: Props['onPlaced']
 }
@@ -170,7 +176,7 @@ function mealOf(
   {sellerDid, handle}: FoodStore,
   lines: readonly CheckedLine[],
   fulfillment: Fulfillment,
-  {time, tip, pay, instructions}: EatWishes,
+  {time, tip, pay, instructions}: FoodWishes,
   drop: Placing['drop'],
   placeWords: string,
 ): FoodCheckoutRequest {
@@ -318,7 +324,7 @@ function Times({store, time, now}: TimesProps) {
 function Tips({store: {tips, currency}}: {store: FoodStore}) {
   const {t} = useLingui()
   const money = useMoney()
-  const {tip} = useEat().wishes
+  const {tip} = useFood().wishes
   if (!tips?.enabled || !tips.presets_cents.length) return null
   const amounts = [0, ...tips.presets_cents.map(fromCents).filter(Boolean)]
   return (
@@ -344,7 +350,7 @@ function useTakesCards(sellerDid: string) {
 
 function Payment({takesCards}: {takesCards: boolean}) {
   const {t} = useLingui()
-  const {pay} = useEat().wishes
+  const {pay} = useFood().wishes
   if (!takesCards) return <Note title={t`You pay in cash when you get it.`} />
   return (
     <View style={a.gap_sm}>

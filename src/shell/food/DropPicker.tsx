@@ -6,7 +6,7 @@ import * as TextField from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
 import {placeLabel} from '@/lib/places/label'
 import type {PickedPlace} from '@/lib/places/picked'
-import {changeWishes, useEat} from '@/state/food/eat'
+import {changeWishes, useFood} from '@/state/food/visit'
 import {ChoosePlace} from '../hub/ChoosePlace'
 import {PickRow, PickTitle} from '../hub/picks'
 import {TextAction} from '../hub/pieces'
@@ -15,7 +15,7 @@ import type {useDrop} from './useDrop'
 /** Where the courier goes. */
 export function DropPicker({drops}: {drops: ReturnType<typeof useDrop>}) {
   const {t} = useLingui()
-  const {instructions} = useEat().wishes
+  const {instructions} = useFood().wishes
   const {addresses, here, picked, source, drop, pickSaved, stateOf} = drops
   const [isChoosing, setChoosing] = useState(false)
   const [offered, setOffered] = useState<PickedPlace>()

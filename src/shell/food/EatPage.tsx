@@ -11,8 +11,8 @@ import type {FoodItem, FoodStore} from '@/lib/food/api/records'
 import {type BasketLine, totalsOf, withLine} from '@/lib/food/basket'
 import {isOpenNow, mergeStore} from '@/lib/food/kitchen'
 import {useToolNotes} from '@/state/assistant/tool-session'
-import {changeEat, endBasket, getEat, useEat} from '@/state/food/eat'
 import {useFoodMenuQuery} from '@/state/food/queries/kitchens'
+import {changeFood, endBasket, getFood, useFood} from '@/state/food/visit'
 import {setPageComposer} from '@/state/shell/hub/composer'
 import {useHubPage} from '@/state/shell/hub/page'
 import {useBackTo} from '../hub/useBackTo'
@@ -34,18 +34,18 @@ interface Props {
 /** Food from kitchens near by, from the first look to the door. */
 export function EatPage({session, footSpace}: Props) {
   const {t} = useLingui()
-  const {step, kitchen} = useEat()
+  const {step, kitchen} = useFood()
   const {note, finish} = useToolNotes(session)
   const basket = useBasketWords()
 
   const wordsOf = (store: FoodStore) => {
-    const {count, price} = basket(getEat().lines, store)
+    const {count, price} = basket(getFood().lines, store)
     const {name} = store
     return t`${plural(count, {one: `${name}: # thing for ${price}`, other: `${name}: # things for ${price}`})}`
   }
 
   const onPlaced = (orderId: string | null, sessionUrl?: string) => {
-    const {lines} = getEat()
+    const {lines} = getFood()
     if (kitchen && lines.length) finish(wordsOf(kitchen), 'order')
     endBasket(orderId, sessionUrl)
     if (sessionUrl) openPaymentPage(sessionUrl)
@@ -85,7 +85,7 @@ function useBasketWords() {
 }
 
 function Live(props: {orderId: string; footSpace: number}) {
-  useBackTo(() => changeEat({step: {name: 'places'}}))
+  useBackTo(() => changeFood({step: {name: 'places'}}))
   return <LiveStep {...props} />
 }
 
@@ -96,7 +96,7 @@ interface CheckoutProps {
 }
 
 function Checkout(props: CheckoutProps) {
-  useBackTo(() => changeEat({step: {name: 'menu'}}))
+  useBackTo(() => changeFood({step: {name: 'menu'}}))
   return <CheckoutCard {...props} />
 }
 
@@ -112,24 +112,24 @@ function Menu({kitchen, footSpace, onAdded, onCheckout}: MenuProps) {
   const haptic = useHaptics()
   const whole = useIslandWhole()
   const {isTop} = useHubPage()
-  const {lines} = useEat()
+  const {lines} = useFood()
   const {data, isError, isPending, refetch} = useFoodMenuQuery(kitchen.handle)
   const [search, setSearch] = useState('')
   const [dish, setDish] = useState<FoodItem | null>(null)
   const [isOpen, setOpen] = useState(false)
   const store = data ? mergeStore(kitchen, data.store) : kitchen
-  useBackTo(() => changeEat({step: {name: 'places'}}))
+  useBackTo(() => changeFood({step: {name: 'places'}}))
   useMenuSearch(isTop, setSearch)
 
   const addLine = (line: BasketLine) => {
     haptic('Light')
     onAdded(line)
-    changeEat({lines: withLine(getEat().lines, line)})
+    changeFood({lines: withLine(getFood().lines, line)})
   }
   const openCheckout = () => {
-    if (!getEat().lines.length) return
+    if (!getFood().lines.length) return
     setSearch('')
-    changeEat({step: {name: 'checkout'}})
+    changeFood({step: {name: 'checkout'}})
     whole?.expand()
     onCheckout()
   }
@@ -179,7 +179,7 @@ function useMenuSearch(isTop: boolean, setSearch: (text: string) => void) {
 
 function Basket({store, onPress}: {store: FoodStore; onPress: () => void}) {
   const {t} = useLingui()
-  const {lines} = useEat()
+  const {lines} = useFood()
   const {pieces, price} = useBasketWords()(lines, store)
   return (
     <BigAction

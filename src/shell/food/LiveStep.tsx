@@ -19,8 +19,8 @@ import {plateText} from '@/lib/strings/plate'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {openOutside} from '@/platform/links'
 import {readHourCycle} from '@/platform/locales'
-import {changeEat, useEat} from '@/state/food/eat'
 import {useFoodOrderQuery} from '@/state/food/queries/orders'
+import {changeFood, useFood} from '@/state/food/visit'
 import {useHubPage} from '@/state/shell/hub/page'
 import {Note, SecondAction, Working} from '../hub/pieces'
 import {Progress, StepLine} from './kit'
@@ -31,7 +31,7 @@ export function openPaymentPage(address: string) {
   if (parseUrl(address)?.protocol === 'https:') void openOutside(address)
 }
 
-const showPlaces = () => changeEat({step: {name: 'places'}})
+const showPlaces = () => changeFood({step: {name: 'places'}})
 
 /** An order as it goes on. */
 export function LiveStep({orderId, footSpace}: {orderId: string; footSpace: number}) {
@@ -147,7 +147,7 @@ function Stages({stages, done}: NonNullable<ReturnType<typeof stagesOf>>) {
 /** The page in the browser where it is paid opens again. */
 function Unpaid() {
   const {t} = useLingui()
-  const {sessionUrl} = useEat()
+  const {sessionUrl} = useFood()
   if (!sessionUrl) return <Note title={t`The kitchen begins once it is paid for.`} />
   return (
     <View style={a.gap_sm}>

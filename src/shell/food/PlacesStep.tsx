@@ -13,10 +13,10 @@ import {inStreetOrder} from '@/lib/food/kitchen'
 import {MEAL_LABELS} from '@/lib/food/labels'
 import type {PickedPlace} from '@/lib/places/picked'
 import type {CommerceOrder} from '@/lib/trade/api/types'
-import {changeEat, holdKitchen, useEat} from '@/state/food/eat'
-import {useEatPlace} from '@/state/food/place'
+import {useFoodPlace} from '@/state/food/place'
 import {useFoodNearQuery} from '@/state/food/queries/kitchens'
 import {useOpenMeals} from '@/state/food/queries/orders'
+import {changeFood, holdKitchen, useFood} from '@/state/food/visit'
 import {useHubPage} from '@/state/shell/hub/page'
 import {ChoosePlace} from '../hub/ChoosePlace'
 import {PickTitle} from '../hub/picks'
@@ -29,7 +29,7 @@ import {useKitchenFacts} from './useKitchenFacts'
 export function PlacesStep({footSpace}: {footSpace: number}) {
   const {t} = useLingui()
   const {depth} = useHubPage()
-  const {spot, locating, pick} = useEatPlace()
+  const {spot, locating, pick} = useFoodPlace()
   const [isChoosing, setChoosing] = useState(false)
   const [picked, setPicked] = useState<PickedPlace>()
   const isLost = !spot && locating !== 'looking'
@@ -69,7 +69,7 @@ interface KitchensProps {
 
 function Kitchens({isLooking, onElsewhere}: KitchensProps) {
   const {t} = useLingui()
-  const {spot} = useEat()
+  const {spot} = useFood()
   const {data, isError, refetch} = useFoodNearQuery(spot)
   const again = {
     label: t`Try again`,
@@ -155,7 +155,7 @@ function OpenOrder({order}: {order: CommerceOrder}) {
       testID="hubEatOpenOrder"
       accessibilityRole="button"
       accessibilityHint={t`Shows how your order is doing`}
-      {...press(() => changeEat({orderId, step: {name: 'live', orderId}}))}
+      {...press(() => changeFood({orderId, step: {name: 'live', orderId}}))}
       style={({pressed}) => [styles.order, row, pressed && {opacity: 0.6}]}
     >
       <Text emoji numberOfLines={1} style={[a.flex_1, a.text_md, a.font_semi_bold, {color: ink}]}>

@@ -4,7 +4,7 @@ import {findFoodAddress} from '@/lib/food/api/requests'
 import type {Point} from '@/lib/places/geocode'
 import {placeLabel} from '@/lib/places/label'
 import type {SavedAddress} from '@/lib/trade/api/types'
-import {changeWishes, type EatSpot, useEat} from '@/state/food/eat'
+import {changeWishes, type EatSpot, useFood} from '@/state/food/visit'
 import {useSavedAddressesQuery} from '@/state/orders/queries/addresses'
 
 interface Lookup {
@@ -23,7 +23,7 @@ const findOne = async (words: string, near?: Point) =>
  * address is looked up on the map when it is chosen.
  */
 export function useDrop(near?: Point) {
-  const {spot, wishes} = useEat()
+  const {spot, wishes} = useFood()
   const {data: addresses = NONE, isSuccess} = useSavedAddressesQuery()
   const [lookup, setLookup] = useState<Lookup>()
   const [lookups] = useState(createLatest)

@@ -6,9 +6,9 @@ import {SPINE_PRIMARY} from '@/components/kit/tokens'
 import {usePalette} from '@/components/search/palette'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import type {VornAct} from '@/lib/assistant/ideas/vorn-ideas'
+import type {AssistantAct} from '@/lib/assistant/ideas/ideas'
 
-export type Act = VornAct | {kind: 'search'; words: string}
+export type Act = AssistantAct | {kind: 'search'; words: string}
 
 export interface Idea {
   text: string

@@ -4,10 +4,10 @@ import {msg} from '@lingui/core/macro'
 import {IS_GAMES_APP} from '@/env'
 
 /** What the assistant has had enough of for now. */
-export type AiLimit =
+export type AssistantLimit =
   'questions' | 'photo' | 'writing' | 'insights' | 'budget' | 'rate' | 'photo-size'
 
-const CODES = new Map<unknown, AiLimit>([
+const CODES = new Map<unknown, AssistantLimit>([
   ['DAILY_LIMIT', 'questions'],
   ['AI_DAILY_LIMIT', 'photo'],
   ['CONTENT_GEN_LIMIT', 'writing'],
@@ -17,7 +17,7 @@ const CODES = new Map<unknown, AiLimit>([
 ])
 
 /** The limit that a failed request has met, if it was one. */
-export function aiLimitOf(error: unknown): AiLimit | null {
+export function aiLimitOf(error: unknown): AssistantLimit | null {
   const {code, status} = (error ?? {}) as {code?: unknown; status?: unknown}
   const named = CODES.get(code)
   if (named) return named
@@ -25,7 +25,7 @@ export function aiLimitOf(error: unknown): AiLimit | null {
   return status === 429 ? 'rate' : null
 }
 
-const LINES: Record<AiLimit, MessageDescriptor> = {
+const LINES: Record<AssistantLimit, MessageDescriptor> = {
   questions: msg`You have used up today’s questions to the assistant.`,
   photo: msg`You have used up today’s photos for the assistant.`,
   writing: msg`You have used up today’s help with writing.`,
@@ -37,6 +37,6 @@ const LINES: Record<AiLimit, MessageDescriptor> = {
 
 /** Tells people so. */
 export function aiLimitLine(limit: string): string | undefined {
-  const line = Object.hasOwn(LINES, limit) ? LINES[limit as AiLimit] : undefined
+  const line = Object.hasOwn(LINES, limit) ? LINES[limit as AssistantLimit] : undefined
   return line && i18n._(line)
 }

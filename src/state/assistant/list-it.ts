@@ -1,6 +1,6 @@
 import {apiCall} from '@/lib/trade/api/request'
 import {ensureCloudConsent} from './consent'
-import {type AiLimit, aiLimitOf} from './limits'
+import {type AssistantLimit, aiLimitOf} from './limits'
 
 /** An uploaded photo's address, or the picture itself with its address once it has one. */
 export type ListingImage = string | {media: 'image/jpeg'; data: string; url?: string}
@@ -19,7 +19,7 @@ export interface ListingDraft {
 export type DraftOutcome =
   | {ok: true; draft: ListingDraft}
   | {ok: false; reason: 'no-consent' | 'failed'}
-  | {ok: false; reason: 'limit'; limit: AiLimit}
+  | {ok: false; reason: 'limit'; limit: AssistantLimit}
 
 interface Input {
   prepare: () => Promise<ListingImage[]>

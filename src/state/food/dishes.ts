@@ -18,14 +18,14 @@ export {nearestKitchens, usable} from '@/lib/food/dishes'
 export type {EatDish}
 
 /** `kitchens` tells how many menus were looked through. */
-export type EatDishes =
+export type FoodDishes =
   | {phase: 'missing'; dishes?: undefined}
   | {phase: 'looking'; dishes?: undefined}
   | {phase: 'none'; kitchens: number; dishes?: undefined; failed?: true}
   | {phase: 'found'; dishes: EatDish[]; kitchens: number}
 
-const MISSING: EatDishes = {phase: 'missing'}
-const LOOKING: EatDishes = {phase: 'looking'}
+const MISSING: FoodDishes = {phase: 'missing'}
+const LOOKING: FoodDishes = {phase: 'looking'}
 
 const PROPOSALS = 3
 const PROPOSAL_KITCHENS = 4
@@ -50,7 +50,7 @@ const isLost = ({data, isLoading}: UseQueryResult) => data === undefined && !isL
 
 type Choose = (ranked: readonly RankedDish[], limit: number) => RankedDish[]
 
-function useRanked(action: SentenceAction, count: number, pick: Choose, limit: number): EatDishes {
+function useRanked(action: SentenceAction, count: number, pick: Choose, limit: number): FoodDishes {
   const place = placeOf(action)
   const isPlaced = place !== null
   const wish = wishOf(action)
@@ -78,11 +78,11 @@ function useRanked(action: SentenceAction, count: number, pick: Choose, limit: n
 }
 
 /** Up to three dishes for a sentence about a meal, each of another kitchen. */
-export const useEatProposals = (action: SentenceAction): EatDishes =>
+export const useEatProposals = (action: SentenceAction): FoodDishes =>
   useRanked(action, PROPOSAL_KITCHENS, bestOfEach, PROPOSALS)
 
 /** The dishes for a sentence about a meal, with every kitchen among the first. */
-export const useEatDishes = (action: SentenceAction, limit = GRID_DISHES): EatDishes =>
+export const useEatDishes = (action: SentenceAction, limit = GRID_DISHES): FoodDishes =>
   useRanked(action, GRID_KITCHENS, inTurns, limit)
 
 /** Asks again for the kitchens and their menus. */

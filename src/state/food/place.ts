@@ -7,7 +7,7 @@ import type {PickedPlace} from '@/lib/places/picked'
 import {type LocateStatus, useQuietNear} from '@/state/places/here'
 import {usePlaceMemory} from '@/state/places/memory'
 import {STALE} from '@/state/queries'
-import {changeEat, changeWishes, type EatSpot, getEat, useEat} from './eat'
+import {changeFood, changeWishes, type EatSpot, getFood, useFood} from './visit'
 
 /** The town that somebody named, as a place to look around. */
 async function townSpot(city: string) {
@@ -20,7 +20,7 @@ async function townSpot(city: string) {
  * Nobody is asked for it.
  */
 export function useStreetSpot(): EatSpot | null {
-  const {spot} = useEat()
+  const {spot} = useFood()
   const near = useQuietNear(spot ?? undefined)
   const {city = ''} = usePlaceMemory()
   const {data: town} = useQuery({
@@ -33,8 +33,8 @@ export function useStreetSpot(): EatSpot | null {
 }
 
 /** The buyer's place. Without one it looks where the phone is, and else takes the town of the place memory. */
-export function useEatPlace() {
-  const {spot} = useEat()
+export function useFoodPlace() {
+  const {spot} = useFood()
   const {city} = usePlaceMemory()
   const [passes] = useState(createLatest)
   const [locating, setLocating] = useState<LocateStatus>(spot ? 'done' : 'looking')
@@ -44,22 +44,22 @@ export function useEatPlace() {
     const found = await locate()
     const town = found.status !== 'done' && city ? await townSpot(city) : undefined
     // Somebody may have chosen a place meanwhile.
-    if (!isCurrent() || getEat().spot) return
+    if (!isCurrent() || getFood().spot) return
     const point = found.status === 'done' ? found.point : undefined
-    changeEat({spot: point ?? town ?? null})
+    changeFood({spot: point ?? town ?? null})
     setLocating(found.status)
     if (!point) return
     const text = await labelAt(point, '')
-    if (text && isCurrent() && getEat().spot === point) changeEat({spot: {...point, text}})
+    if (text && isCurrent() && getFood().spot === point) changeFood({spot: {...point, text}})
   })
   useEffect(() => {
-    if (!getEat().spot) void find()
+    if (!getFood().spot) void find()
     return passes.cancel
   }, [passes])
 
   const pick = ({label, lat, lng, isTown}: PickedPlace) => {
     passes.cancel()
-    changeEat({spot: {lat, lng, isTown, ...(label && {text: label})}})
+    changeFood({spot: {lat, lng, isTown, ...(label && {text: label})}})
     // Who names a door wants the meal there, whatever address they saved.
     if (!isTown) changeWishes({source: 'spot'})
     setLocating('done')

@@ -3,7 +3,7 @@ import {forgetMutes, mutedAt, setMutedAt} from './mutes'
 import {
   closeSigProfile,
   closeSigProfileAt,
-  onSigProfile,
+  onVozProfile,
   openSigProfile,
   sigProfileSheet,
   sigProfileTarget,
@@ -19,7 +19,7 @@ const at = {code: 'TEAA', owner: null, departed: false, heard: () => []}
 
 test('a profile closes with its own table only', () => {
   const hear = vi.fn()
-  const stop = onSigProfile(hear)
+  const stop = onVozProfile(hear)
   closeSigProfile()
   expect(hear).not.toHaveBeenCalled()
   const target = {...person, at}

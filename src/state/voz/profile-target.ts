@@ -4,7 +4,7 @@ import type {SigHeard} from '@/lib/voz/api/line/types'
 import type {SigPerson} from '@/lib/voz/table/record'
 
 /** A player of the house, as a table shows them. */
-export interface SigHouse {
+export interface VozHouse {
   name: string
   /** How well they play, 0 to 2. Any other number: nobody knows. */
   level: number
@@ -13,7 +13,7 @@ export interface SigHouse {
 }
 
 /** The table at which somebody was met. */
-export interface SigMetAt {
+export interface VozMetAt {
   code: string
   /** The owner's DID. */
   owner: string | null
@@ -25,20 +25,20 @@ export interface SigMetAt {
   kick?: (did: string) => void
 }
 
-export interface SigPersonTarget extends SigPerson {
+export interface VozPersonTarget extends SigPerson {
   kind: 'person'
-  at?: SigMetAt
+  at?: VozMetAt
 }
 
 /** Where the settings were opened: an online table, a match on the phone, or anywhere else. */
-export type SigAtGame = 'table' | 'mound'
+export type VozAtGame = 'table' | 'mound'
 
 /** Which of the profiles, or the settings, is asked for. */
 export type SigProfileTarget =
-  | {kind: 'me'; table?: string; atGame?: SigAtGame; lesson?: () => void; friends?: () => void}
-  | SigPersonTarget
-  | {kind: 'house'; table?: string; house: SigHouse}
-  | {kind: 'settings'; table?: string; atGame?: SigAtGame; lesson?: () => void}
+  | {kind: 'me'; table?: string; atGame?: VozAtGame; lesson?: () => void; friends?: () => void}
+  | VozPersonTarget
+  | {kind: 'house'; table?: string; house: VozHouse}
+  | {kind: 'settings'; table?: string; atGame?: VozAtGame; lesson?: () => void}
 
 const current = createStore<SigProfileTarget | null>(null, 'always')
 registerAccountReset('sig-profile', closeSigProfile)
@@ -51,7 +51,7 @@ export function closeSigProfile() {
 
 export const sigProfileTarget = () => current.get()
 export const useSigProfileTarget = () => current.useValue()
-export const onSigProfile = current.subscribe
+export const onVozProfile = current.subscribe
 
 export function sigProfileTable(target: SigProfileTarget | null): string | null {
   if (!target) return null

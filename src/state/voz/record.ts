@@ -1,6 +1,6 @@
 import {isRecord, whole} from '@/lib/games/stored'
 import {useStorage} from '@/storage'
-import {sigStore} from './store'
+import {vozStore} from './store'
 
 /** The results of the matches played on this phone. */
 export interface SigRecord {
@@ -26,10 +26,10 @@ function readRecord(raw: unknown): SigRecord & {streak: number} {
 }
 
 /** Counts a finished match of the phone's player. */
-export function countSigMatch({won, kills}: {won: boolean; kills: number}) {
-  const old = readRecord(sigStore.get(RECORD))
+export function countVozMatch({won, kills}: {won: boolean; kills: number}) {
+  const old = readRecord(vozStore.get(RECORD))
   const streak = won ? old.streak + 1 : 0
-  sigStore.set(RECORD, {
+  vozStore.set(RECORD, {
     games: old.games + 1,
     wins: old.wins + (won ? 1 : 0),
     kills: old.kills + kills,
@@ -39,6 +39,6 @@ export function countSigMatch({won, kills}: {won: boolean; kills: number}) {
 }
 
 export function useSigRecord(): SigRecord {
-  const [stored] = useStorage<unknown>(sigStore, RECORD)
+  const [stored] = useStorage<unknown>(vozStore, RECORD)
   return readRecord(stored)
 }

@@ -8,7 +8,7 @@ import {nextHands} from '@/lib/voz/engine/turn'
 import type {SigAction, SigState} from '@/lib/voz/engine/types'
 import type {SigTableSpec} from '@/lib/voz/seats/table'
 import {oldTable, readSettings, readSide, type SigSettings} from './settings'
-import {sigStore} from './store'
+import {vozStore} from './store'
 
 /** The local match in progress. */
 export interface SigSave {
@@ -30,12 +30,12 @@ const VERSION = 1
 const SAVED = ['saved']
 const PHASES: unknown[] = ['throwing', 'moving', 'endgame']
 
-export const getSavedSig = () => readSaved(sigStore.get(SAVED))
+export const getSavedSig = () => readSaved(vozStore.get(SAVED))
 
 /** Keeps the match, or drops the one that is kept. */
 export function saveSig(save: Omit<SigSave, 'v'> | null) {
-  if (save) sigStore.set(SAVED, {...save, v: VERSION})
-  else sigStore.remove(SAVED)
+  if (save) vozStore.set(SAVED, {...save, v: VERSION})
+  else vozStore.remove(SAVED)
 }
 
 /** The saved match, or null when what is stored can't be played on. */

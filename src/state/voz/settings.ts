@@ -6,7 +6,7 @@ import type {SigRules} from '@/lib/voz/engine/rules'
 import type {SigBoard} from '@/lib/voz/look/pieces'
 import {isPieces, type SigPieces, type SigSide, type SigTableSpec} from '@/lib/voz/seats/table'
 import {useStorage} from '@/storage'
-import {sigStore} from './store'
+import {vozStore} from './store'
 
 export interface SigSettings {
   /** People share the phone, or one person plays with and against the house. */
@@ -92,11 +92,11 @@ export function readSettings(raw: unknown, gamesApp = IS_GAMES_APP): SigSettings
 const flag = (value: unknown, otherwise: boolean) =>
   typeof value === 'boolean' ? value : otherwise
 
-export const getSigSettings = () => readSettings(sigStore.get(SETTINGS))
+export const getSigSettings = () => readSettings(vozStore.get(SETTINGS))
 
 /** Changes some settings. A board or a start that comes this way was picked by the player. */
 export function setSigSettings(patch: Partial<SigSettings>) {
-  sigStore.set(SETTINGS, {
+  vozStore.set(SETTINGS, {
     ...getSigSettings(),
     ...(patch.board && {boardPicked: true}),
     ...(patch.openStart !== undefined && {startPicked: true}),
@@ -105,7 +105,7 @@ export function setSigSettings(patch: Partial<SigSettings>) {
 }
 
 export function useSigSettings(): SigSettings {
-  const [stored] = useStorage<unknown>(sigStore, SETTINGS)
+  const [stored] = useStorage<unknown>(vozStore, SETTINGS)
   return readSettings(stored)
 }
 

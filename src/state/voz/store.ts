@@ -1,4 +1,4 @@
 import {Storage} from '@/storage'
 
 /** The small Voz records of this phone: "settings", "saved" and "record". */
-export const sigStore = new Storage({id: 'mirvak_sig'})
+export const vozStore = new Storage({id: 'mirvak_sig'})

@@ -1,9 +1,9 @@
 import {useStorage} from '@/storage'
-import {sigStore} from './store'
+import {vozStore} from './store'
 
 const TAUGHT = ['taught']
 
 /** The lesson was taken to its end on this phone. */
-export const noteTaught = () => sigStore.set(TAUGHT, true)
+export const noteTaught = () => vozStore.set(TAUGHT, true)
 
-export const useTaught = () => useStorage<unknown>(sigStore, TAUGHT)[0] === true
+export const useTaught = () => useStorage<unknown>(vozStore, TAUGHT)[0] === true

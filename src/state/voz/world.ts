@@ -26,7 +26,7 @@ export const nextSigWorld = (world: WorldId): WorldId =>
 const known = <Id extends string>(ids: readonly Id[], value: unknown, otherwise: Id): Id =>
   ids.find(id => id === value) ?? otherwise
 
-export function readSigWorld(raw: unknown): SigWorldChoice {
+export function readVozWorld(raw: unknown): SigWorldChoice {
   const {world, room: kept} = isRecord(raw) ? raw : {}
   const room = isRecord(kept) ? kept : {}
   const first = DEFAULT_SIG_WORLD.room
@@ -43,7 +43,7 @@ export function readSigWorld(raw: unknown): SigWorldChoice {
 
 /** The games edition opens in another world each time. */
 export function launchWorld(raw: unknown, gamesApp = IS_GAMES_APP): SigWorldChoice {
-  const choice = readSigWorld(raw)
+  const choice = readVozWorld(raw)
   const isKept = isRecord(raw) && raw.world === choice.world
   return gamesApp && isKept ? {...choice, world: nextSigWorld(choice.world)} : choice
 }

@@ -31,7 +31,7 @@ export function clearVornDraft(projectId?: string | null) {
 }
 
 /** A theme that is deleted is nobody's draft any more. */
-export function forgetVornTheme(id: string) {
+export function forgetAssistantTheme(id: string) {
   for (const {themeId, projectId} of drafts.get().values()) {
     if (themeId === id) clearVornDraft(projectId)
   }

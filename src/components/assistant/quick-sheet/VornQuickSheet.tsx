@@ -9,7 +9,7 @@ import {ArrowTopRight_Stroke2_Corner0_Rounded as Expand} from '@/components/icon
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {useReading} from '@/components/kit/reading'
 import {AskMirvakMark} from '@/components/star/AskMirvakMark'
-import {useOpenVorn} from '@/components/studio/StudioScreen/open-vorn'
+import {useOpenVorn} from '@/components/studio/StudioScreen/open-assistant'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a, tokens, useStatusColors, useTheme} from '@/components/theme'

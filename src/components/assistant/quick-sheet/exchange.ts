@@ -1,5 +1,5 @@
 import {createStore} from '@/base/store'
-import type {VornRequest} from '@/components/studio/StudioScreen/open-vorn'
+import type {AssistantRequest} from '@/components/studio/StudioScreen/open-assistant'
 import {ask} from '@/state/assistant/engine/ask'
 import type {AssistantAnswer} from '@/state/assistant/engine/question'
 import {followTurn} from '@/state/assistant/turn-steps'
@@ -103,7 +103,7 @@ export function createExchange({documentTitle, documentAuthor}: QuickAbout) {
 const isAnswer = ({text, cards}: AssistantAnswer) => !!text || cards.length > 0
 
 /** What the full conversation begins with, so that it goes on from here. */
-export function expanded({turns, isSending}: Exchange, about: QuickAbout): VornRequest {
+export function expanded({turns, isSending}: Exchange, about: QuickAbout): AssistantRequest {
   const {documentTitle, documentAuthor, hiddenContext} = about
   const transcript = turns
     .map(({role, text}) => `${role === 'user' ? 'User' : 'Vorn'}: ${text}`)

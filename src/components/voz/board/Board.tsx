@@ -27,7 +27,7 @@ import type {IsMine, Translate} from '@/lib/voz/words/call'
 import {promptFor} from '@/lib/voz/words/prompts'
 import {touchWords} from '@/lib/voz/words/touches'
 import {moveAction} from '@/state/voz/driver/actions'
-import type {SigFeed} from '@/state/voz/driver/match'
+import type {VozFeed} from '@/state/voz/driver/match'
 import {pieceArt, stickArt} from '../art'
 import {Redouf} from '../pills/Redouf'
 import {Backdrop} from '../scene/Backdrop'
@@ -46,7 +46,7 @@ import {Stamp} from './Stamp'
 import {Sticks} from './Sticks'
 import {Told} from './Told'
 import {type Touch, Touches} from './Touches'
-import type {SigFace} from './types'
+import type {VozFace} from './types'
 import {useCalls} from './useCalls'
 import {useAfter, usePlan} from './usePlan'
 import {Walkers} from './WalkerChevrons'
@@ -54,13 +54,13 @@ import {Walkers} from './WalkerChevrons'
 export interface BoardProps {
   stage: SigStage
   state: SigState
-  feed: SigFeed
+  feed: VozFeed
   /** The match's own number: its sticks fall alike wherever it is shown. */
   seed: number
   /** The pieces of each side. */
   kinds: [SigPieces, SigPieces]
   /** By seat. */
-  faces: readonly SigFace[]
+  faces: readonly VozFace[]
   isMine: IsMine
   world?: WorldChoice
   /** The last stage of the match has begun. */
@@ -234,7 +234,7 @@ function ThrowZone({stage, onThrow}: {stage: SigStage; onThrow: () => unknown}) 
 interface NumbersProps {
   room: NumbersRoom
   state: SigState
-  feed: SigFeed
+  feed: VozFeed
   plan: SigPlan | undefined
   isShowing: boolean
   rtl: boolean

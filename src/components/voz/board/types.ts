@@ -1,5 +1,5 @@
 /** Who sits at a seat. */
-export interface SigFace {
+export interface VozFace {
   name: string
   avatar?: string
   /** The seat's own colour. */

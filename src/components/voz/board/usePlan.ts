@@ -5,12 +5,12 @@ import type {SigPlan} from '@/lib/voz/plan/types'
 import type {SigStage} from '@/lib/voz/stage/types'
 import {onAppStateChange} from '@/platform/app-state'
 import {useA11y} from '@/state/device/a11y'
-import {guarded, type SigFeed} from '@/state/voz/driver/match'
+import {guarded, type VozFeed} from '@/state/voz/driver/match'
 
 interface Input {
   stage: SigStage
   state: SigState
-  feed: SigFeed
+  feed: VozFeed
   seed: number
   onSettled: (seq: number) => void
 }

@@ -8,7 +8,7 @@ import type {SigState} from '@/lib/voz/engine/types'
 import {S} from '@/lib/voz/look/look'
 import {restSpots} from '@/lib/voz/stage/spots'
 import type {SigStage} from '@/lib/voz/stage/types'
-import type {SigFeed} from '@/state/voz/driver/match'
+import type {VozFeed} from '@/state/voz/driver/match'
 import {CoachCard} from './CoachCard'
 import {CoachRing} from './CoachRing'
 import {useCourse} from './useCourse'
@@ -16,7 +16,7 @@ import {useCourse} from './useCourse'
 interface Props {
   stage: SigStage
   state: SigState
-  feed: SigFeed
+  feed: VozFeed
   isShowing: boolean
   pick: number | null
   names: readonly string[]

@@ -10,11 +10,11 @@ import {
   waits,
 } from '@/lib/voz/lesson/course'
 import {throwClock} from '@/lib/voz/stage/throw/clock'
-import type {SigFeed} from '@/state/voz/driver/match'
+import type {VozFeed} from '@/state/voz/driver/match'
 
 interface Input {
   state: SigState
-  feed: SigFeed
+  feed: VozFeed
   /** The board still shows the last step: the coach speaks when it has ended. */
   isShowing: boolean
   /** The piece that the learner picked. */
@@ -45,7 +45,7 @@ export function useCourse({state, feed, isShowing, pick}: Input) {
 }
 
 /** The sticks of the last step lie still: they can be read, though more is still to come. */
-function useLying({seq, events}: SigFeed): boolean {
+function useLying({seq, events}: VozFeed): boolean {
   const [lying, setLying] = useState<number>()
   const thrown = events.find(event => event.type === 'throw')
   const settled = thrown && throwClock(thrown.roll).settled

@@ -10,7 +10,7 @@ import {useSigSettings} from '@/state/voz/settings'
 import {useSigWorld} from '@/state/voz/world'
 import {Board} from '../board/Board'
 import {CHEER_MS} from '../board/cheer'
-import type {SigFace} from '../board/types'
+import type {VozFace} from '../board/types'
 import {WinCheer} from '../board/WinCheer'
 import type {SeatCry} from '../seats/chips'
 import {useTenseSounds} from '../sound/useTenseSounds'
@@ -85,7 +85,7 @@ export function MatchBoard(props: Props) {
   }
 
   const faces = names.map(
-    (name, at): SigFace => ({
+    (name, at): VozFace => ({
       name,
       avatar: avatars[at] ?? undefined,
       colour: MELHFA[at % MELHFA.length][0],

@@ -1,7 +1,7 @@
 import {useMemo} from 'react'
 import type {SigEvent, SigState} from '@/lib/voz/engine/types'
 import {mirrorFeed, mirrorState} from '@/lib/voz/hosted/mirror'
-import type {SigFeed} from '@/state/voz/driver/match'
+import type {VozFeed} from '@/state/voz/driver/match'
 
 interface Shown {
   seq: number
@@ -12,7 +12,7 @@ interface Shown {
 
 export interface OwnSide {
   state: SigState
-  feed: SigFeed
+  feed: VozFeed
   /** The viewer's seat; a watcher has none. */
   seat: number | null
   /** The viewer's side is the second one. */

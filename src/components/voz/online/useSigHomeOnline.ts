@@ -8,7 +8,7 @@ import {useAnswerInvite, useSigInvites} from '@/state/voz/online/invites'
 import {useLeftSigTable, useLiveSigTable} from '@/state/voz/online/kept-tables'
 import {retireInviteBanners} from '../banners/invite-banner'
 import {useGoOnline} from './useGoOnline'
-import {useJoinSigInvite} from './useJoinSigInvite'
+import {useJoinVozInvite} from './useJoinVozInvite'
 
 /** What the lobby knows of the tables online, and the ways there. `lobbyShown`: it is on the screen. */
 export function useSigHomeOnline({lobbyShown}: {lobbyShown: boolean}) {
@@ -23,7 +23,7 @@ export function useSigHomeOnline({lobbyShown}: {lobbyShown: boolean}) {
     retireInviteBanners(invite.code)
     answer.decline(invite)
   }
-  const accept = useJoinSigInvite()
+  const accept = useJoinVozInvite()
   const goOnline = useGoOnline()
 
   /** Whoever had to sign in first goes where they wanted to go. */
@@ -38,4 +38,4 @@ export function useSigHomeOnline({lobbyShown}: {lobbyShown: boolean}) {
   return {waiting, accept, decline, goOnline, liveTable, leftTable}
 }
 
-export type SigHomeOnline = ReturnType<typeof useSigHomeOnline>
+export type VozHomeOnline = ReturnType<typeof useSigHomeOnline>

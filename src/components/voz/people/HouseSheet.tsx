@@ -5,14 +5,14 @@ import {useWindowDimensions} from 'react-native'
 import {MirvakSheet, SheetHead, SheetScroll} from '@/components/MirvakSheet'
 import {houseLevelWord} from '@/lib/voz/house-tables/words'
 import type {Translate} from '@/lib/voz/words/call'
-import type {SigHouse} from '@/state/voz/profile-target'
+import type {VozHouse} from '@/state/voz/profile-target'
 import {compactProfile, ProfileHero} from './ProfileHero'
 
 export const houseLevelWords = (level: number, translate: Translate) =>
   [0, 1, 2].includes(level) ? houseLevelWord(level, translate) : undefined
 
 interface Props {
-  house: SigHouse | null
+  house: VozHouse | null
   onClose: () => void
 }
 

@@ -1,13 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import type {SigPlayerCard, SigPresence} from '@/lib/voz/api/players'
 import {sayName} from '@/lib/voz/table/say-name'
-import type {SigPersonTarget} from '@/state/voz/profile-target'
+import type {VozPersonTarget} from '@/state/voz/profile-target'
 import type {useSigPlayerCard} from '@/state/voz/queries/players'
 import {ProfileHero} from './ProfileHero'
 import {ProfileCountsRow, ProfileRetry, ProfileScores} from './scores'
 
 interface Props {
-  person: Pick<SigPersonTarget, 'did' | 'name' | 'avatar' | 'at'>
+  person: Pick<VozPersonTarget, 'did' | 'name' | 'avatar' | 'at'>
   card: Pick<ReturnType<typeof useSigPlayerCard>, 'data' | 'isError' | 'isPending' | 'refetch'>
   isCompact: boolean
 }

@@ -24,7 +24,7 @@ import {useSession} from '@/state/session'
 import {useFriendMarks} from '@/state/voz/friends/marks'
 import {useSigFollow, useSigFriendsHere} from '@/state/voz/friends/useSigFriends'
 import {setMutedAt, useMutedAt} from '@/state/voz/mutes'
-import {type SigPersonTarget, sigProfileTarget} from '@/state/voz/profile-target'
+import {sigProfileTarget, type VozPersonTarget} from '@/state/voz/profile-target'
 import {useForgetSigPlayerCard, useSigPlayerCard} from '@/state/voz/queries/players'
 import {BESIDE_FROM, Beside} from './Beside'
 import {PersonHead} from './PersonHead'
@@ -37,7 +37,7 @@ import {useInviteToPlay} from './useInviteToPlay'
 const MENU_REST_SHARE = 0.62
 
 interface Props {
-  target: SigPersonTarget | null
+  target: VozPersonTarget | null
   onClose: () => void
 }
 
@@ -84,7 +84,7 @@ export function PersonSheet({target, onClose}: Props) {
 }
 
 interface MenuProps {
-  person: SigPersonTarget
+  person: VozPersonTarget
   isWide: boolean
   isCompact: boolean
   onReport: () => void

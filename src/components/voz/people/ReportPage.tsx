@@ -11,10 +11,10 @@ import {GAMES_REPORT_REASONS, type GamesReportReason} from '@/lib/games/report-r
 import {isolated} from '@/lib/strings/text'
 import {reasonWords} from '@/lib/voz/people/reasons'
 import {sayName} from '@/lib/voz/table/say-name'
-import type {SigPersonTarget} from '@/state/voz/profile-target'
+import type {VozPersonTarget} from '@/state/voz/profile-target'
 
 interface Props {
-  person: SigPersonTarget
+  person: VozPersonTarget
   /** The reasons stand in two columns. */
   isWide: boolean
   onDone: () => void

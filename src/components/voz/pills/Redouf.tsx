@@ -3,14 +3,14 @@ import {redoufTargets} from '@/lib/voz/engine/frees'
 import type {SigAction, SigState} from '@/lib/voz/engine/types'
 import type {SigStage} from '@/lib/voz/stage/types'
 import {redoufAction} from '@/state/voz/driver/actions'
-import type {SigFace} from '../board/types'
+import type {VozFace} from '../board/types'
 import {RedoufPill} from './RedoufPill'
 import {RedoufSheet} from './RedoufSheet'
 
 interface Props {
   stage: SigStage
   state: SigState
-  faces: readonly SigFace[]
+  faces: readonly VozFace[]
   onAct: (action: SigAction) => unknown
 }
 

@@ -14,7 +14,7 @@ import {DEFAULT_NAME_MAX, FRAME, LANE_GAP} from '@/lib/voz/stage/measures'
 import type {SeatLook, SigStage} from '@/lib/voz/stage/types'
 import {waitingForSig} from '@/lib/voz/words/prompts'
 import {waitingWords} from '@/lib/voz/words/touches'
-import type {SigFace} from '../board/types'
+import type {VozFace} from '../board/types'
 import {CryBubble, OutCount, OwnerRing, RedoufChip, type SeatCry} from './chips'
 import {Dots} from './Dots'
 import {WAITING, waitingShort} from './fit'
@@ -31,7 +31,7 @@ interface SeatProps {
   stage: SigStage
   state: SigState
   seat: number
-  face: SigFace
+  face: VozFace
   /** With whom the seat shares the next piece that it frees. */
   partner: string | undefined
   isMine: boolean

@@ -7,7 +7,7 @@ import type {IsMine} from '@/lib/voz/words/call'
 import {thinChorus} from '@/lib/voz/words/chorus'
 import {SAY} from '@/lib/voz/words/say'
 import {trophyArt} from '../art'
-import type {SigFace} from '../board/types'
+import type {VozFace} from '../board/types'
 import {useAfter} from '../board/usePlan'
 import {KillPile, type SeatCry} from './chips'
 import {Seat} from './Seat'
@@ -21,7 +21,7 @@ interface SeatLayerProps {
   state: SigState
   plan: SigPlan | undefined
   /** By seat. */
-  faces: readonly SigFace[]
+  faces: readonly VozFace[]
   isMine: IsMine
   tense?: boolean
   /** What players say, by seat. */

@@ -1,9 +1,9 @@
 import {setupI18n} from '@lingui/core'
 import {expect, test} from 'vitest'
+import {vornIdeas} from './ideas'
 import {dedupe, strongWords, turned} from './lists'
 import {isWeekend, momentOf} from './moment'
 import {askPrompts, searchIdeas} from './search-ideas'
-import {vornIdeas} from './vorn-ideas'
 
 const i18n = setupI18n({locale: 'en', messages: {en: {}}})
 // March 2026: the 4th is a Wednesday, the 6th a Friday, the 7th a Saturday.

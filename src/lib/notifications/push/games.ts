@@ -2,7 +2,7 @@ import {IS_GAMES_APP} from '@/env'
 import {SIG_TABLES} from '@/lib/voz/screen/editions'
 import {sigInvitePush} from '@/lib/voz/table/invite-push'
 import type {NotificationPayload} from './payload'
-import {followerProfile, sigFollowPush} from './sig-follow'
+import {followerProfile, sigFollowPush} from './voz-follow'
 
 interface Options {
   gamesApp?: boolean

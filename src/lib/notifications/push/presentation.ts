@@ -1,7 +1,7 @@
 import type {Presentation} from '@/platform/push'
 import type {Layout} from './layout'
 import {convoIdOf, type NotificationPayload} from './payload'
-import {followPushByPhone} from './sig-follow'
+import {followPushByPhone} from './voz-follow'
 
 const answer = (
   shouldShowList: boolean,

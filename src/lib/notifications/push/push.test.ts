@@ -3,7 +3,7 @@ import type {PushNotification} from '@/platform/push'
 import {gamesPushTap} from './games'
 import {getNotificationPayload, notificationToURL} from './payload'
 import {presentationOf} from './presentation'
-import {sigFollowPush} from './sig-follow'
+import {sigFollowPush} from './voz-follow'
 
 const push = (data?: Record<string, unknown>, type = 'push'): PushNotification => ({
   date: 1,

@@ -2,7 +2,7 @@ import type {Team} from '../engine/types'
 import type {StickCue, ThrowClock} from '../stage/throw/types'
 import type {Spot} from '../stage/types'
 import type {TableCall} from '../words/call'
-import type {SigDeath, SigNews} from '../words/news'
+import type {SigDeath, VozNews} from '../words/news'
 
 /** All times are milliseconds from the start of the plan. */
 
@@ -43,7 +43,7 @@ export interface SigPlan {
   /** In order; a piece may come twice. */
   pieces: [id: number, motion: PieceMotion][]
   calls: PlanCall[]
-  news: SigNews[]
+  news: VozNews[]
   deaths: SigDeath[]
   /** Every mark on the sand after the step, the new ones with their moment. */
   marks: SandMark[]

@@ -7,7 +7,7 @@ import {redoufWord} from './redouf'
 import {SAY} from './say'
 
 /** `delay`: when it shows, in milliseconds from the start of the step's animation. */
-export interface SigNews {
+export interface VozNews {
   event: SigEvent
   delay: number
 }
@@ -25,7 +25,7 @@ interface SharedDeath {
 
 /** The calls about what happens between partners. `state` is the match after the step. */
 export function newsCallsFor(
-  news: SigNews[],
+  news: VozNews[],
   state: SigState,
   names: string[],
   translate: Translate,

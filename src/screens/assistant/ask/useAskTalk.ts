@@ -2,7 +2,7 @@ import {i18n} from '@lingui/core'
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {onCardConfirmed} from '@/components/assistant/cards/buyer/flow'
-import {useVornQuestionAnswers} from '@/components/assistant/cards/interactive/question'
+import {useAssistantQuestionAnswers} from '@/components/assistant/cards/interactive/question'
 import type {VornChatSummary} from '@/lib/assistant/api/conversations'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {businessAnswers} from '@/screens/account/Onboarding/business-kinds'
@@ -39,7 +39,7 @@ export function useAskTalk({route, navigation}: ScreenProps<'AskMirvak'>) {
     return () => setAskAnswering(false)
   }, [isBusy])
   const isInFront = useIsFocused()
-  useVornQuestionAnswers(talk.answerQuestion, isInFront)
+  useAssistantQuestionAnswers(talk.answerQuestion, isInFront)
   useEffect(() => {
     if (!isInFront) return
     return onCardConfirmed(({cards}) => talk.noteMade(cards as unknown as AnswerCard[]))

@@ -22,7 +22,7 @@ import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
 import {DishDock} from './DishDock'
 import {EatEmpty} from './EatEmpty'
 import {THING_WORDS_H, ThingTile} from './ThingTile'
-import {useEatTab} from './useEatTab'
+import {useFoodTab} from './useFoodTab'
 
 const SIDE = 16
 const GAP = 12
@@ -44,7 +44,7 @@ const keyOfPair = ([first]: Pair, at: number) =>
 /** Dishes that one tap brings to where the tab's sentence says. */
 export function EatBody({isActive, headerOffset, scrollElRef}: PageProps) {
   const isInFront = useIsFocused() && isActive
-  const {action, typed, found, picked, pick, drop} = useEatTab(isActive)
+  const {action, typed, found, picked, pick, drop} = useFoodTab(isActive)
   const isTyping = useSpineSearch().open && isInFront
   const haptic = useHaptics()
   const retry = useRetryDishes()
@@ -105,7 +105,7 @@ export function EatBody({isActive, headerOffset, scrollElRef}: PageProps) {
 }
 
 interface WithoutProps {
-  found: ReturnType<typeof useEatTab>['found']
+  found: ReturnType<typeof useFoodTab>['found']
   typed: string
   onRetry: () => void
 }

@@ -8,8 +8,8 @@ import {PressableScale} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {MEAL_LABELS} from '@/lib/food/labels'
-import {openEat, openEatOrder} from '@/state/food/eat'
 import {useOpenMeals} from '@/state/food/queries/orders'
+import {openEatOrder, openFood} from '@/state/food/visit'
 import {openRidePage} from '@/state/rides/open'
 
 /** The ways out of the house: something to eat, and a ride. */
@@ -25,7 +25,7 @@ export function OutDoors({isInFront}: {isInFront: boolean}) {
         icon={Pizza}
         label={from || t`Eat`}
         about={order ? t(MEAL_LABELS[order.status]) : t`From kitchens near you`}
-        onPress={() => (order ? openEatOrder(order.id) : openEat())}
+        onPress={() => (order ? openEatOrder(order.id) : openFood())}
       />
       <SmallDoor
         testID="todayRideDoor"

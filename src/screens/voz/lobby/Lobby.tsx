@@ -11,7 +11,7 @@ import Animated, {
 import {scheduleOnRN} from 'react-native-worklets'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
-import type {SigHomeOnline} from '@/components/voz/online/useSigHomeOnline'
+import type {VozHomeOnline} from '@/components/voz/online/useSigHomeOnline'
 import type {WorldPage} from '@/components/voz/sheets/world/WorldSheet'
 import {isolated} from '@/lib/strings/text'
 import {S} from '@/lib/voz/look/look'
@@ -64,7 +64,7 @@ interface Props {
   layout: LobbyLayout
   ink: LobbyInk
   /** Null where the lobby is not the application's home. */
-  online: SigHomeOnline | null
+  online: VozHomeOnline | null
   canResume: boolean
   actions: LobbyActions
   /** The tables of others. `room` is what they may take. */

@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
-import type {SigHomeOnline} from '@/components/voz/online/useSigHomeOnline'
+import type {VozHomeOnline} from '@/components/voz/online/useSigHomeOnline'
 import {newSigGame} from '@/lib/voz/engine/engine'
 import type {SigHouseTable} from '@/lib/voz/house-tables/tables'
 import {lobbyLayout} from '@/lib/voz/screen/layout'
@@ -19,7 +19,7 @@ import {useShownTable, useTableRows} from './tables/useTableRows'
 
 interface Props {
   home: boolean
-  online: SigHomeOnline | null
+  online: VozHomeOnline | null
   canResume: boolean
   lobbyShown: boolean
   actions: LobbyActions

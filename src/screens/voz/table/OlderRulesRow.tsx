@@ -4,10 +4,10 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {S, SFONT} from '@/lib/voz/look/look'
 import {olderRulesAt, sigOlderRulesForWords, sigOlderRulesWords} from '@/lib/voz/table/older-rules'
-import type {SigTableHook} from '@/state/voz/online/useSigTable'
+import type {VozTableHook} from '@/state/voz/online/useSigTable'
 
 /** Why a table plays by older rules. */
-export function OlderRulesRow({t: {table}}: {t: Pick<SigTableHook, 'table'>}) {
+export function OlderRulesRow({t: {table}}: {t: Pick<VozTableHook, 'table'>}) {
   const {i18n} = useLingui()
   const {textStart} = useReading()
   const note = table && olderRulesAt(table)

@@ -21,7 +21,7 @@ import type {SigOnlineTable, SigPerson} from '@/lib/voz/table/record'
 import {seatFaces} from '@/lib/voz/table/signs'
 import {titleRoom} from '@/lib/voz/table/title-room'
 import {phraseWords} from '@/lib/voz/talk/phrases'
-import type {SigTableHook} from '@/state/voz/online/useSigTable'
+import type {VozTableHook} from '@/state/voz/online/useSigTable'
 import {useSigSettings} from '@/state/voz/settings'
 import type {MicState} from './faces/FaceMark'
 import {MicHint} from './faces/MicHint'
@@ -31,7 +31,7 @@ import {TurnRing} from './faces/TurnRing'
 import {TableNameTitle} from './title/TableNameTitle'
 
 interface Props {
-  t: SigTableHook
+  t: VozTableHook
   table: SigOnlineTable
   shown: SigShownState
   me: string | null
@@ -136,7 +136,7 @@ function criesOf(bursts: readonly BurstEntry[], say: Say): Record<number, SeatCr
 
 type BurstsProps = Pick<Props, 'bursts' | 'muted' | 'table'> & {
   stage: SigStage
-  heard: SigTableHook['heard']
+  heard: VozTableHook['heard']
 }
 
 /** Emotes, and what those say who only watch. */

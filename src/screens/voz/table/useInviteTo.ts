@@ -6,12 +6,12 @@ import {sendSigInvites} from '@/lib/voz/api/invites'
 import type {SigInvite} from '@/lib/voz/table/invite'
 import {tooManyWords} from '@/lib/voz/table/invite-words'
 import {logger} from '@/logger'
-import type {SigTableHook} from '@/state/voz/online/useSigTable'
+import type {VozTableHook} from '@/state/voz/online/useSigTable'
 
 /** Asks the people for whom the table was opened, once, and only to a table of one's own. */
 export function useInviteTo(
   dids: string[] | undefined,
-  {table, ready}: SigTableHook,
+  {table, ready}: VozTableHook,
   me: string | null,
   onSent: (invites: SigInvite[]) => void,
 ) {

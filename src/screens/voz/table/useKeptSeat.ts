@@ -8,14 +8,14 @@ import {hasSeat} from '@/lib/voz/table/signs'
 import {clearRecentGame, getRecentGame, setRecentGame} from '@/state/games/recent'
 import {notePlay} from '@/state/games/stats'
 import {letGo, rememberTable, setSeatedAt} from '@/state/voz/online/kept-tables'
-import type {SigTableHook} from '@/state/voz/online/useSigTable'
+import type {VozTableHook} from '@/state/voz/online/useSigTable'
 import {closeSigProfileAt} from '@/state/voz/profile-target'
 
 /**
  * Remembers at which table the player has a seat, so that the lobby leads back to it. Gives what is to be
  * called when they leave; `isTold`: the service hears of it.
  */
-export function useKeptSeat({table, ended}: SigTableHook, me: string | null) {
+export function useKeptSeat({table, ended}: VozTableHook, me: string | null) {
   const {t, i18n} = useLingui()
   const hasLeft = useRef(false)
   // Whoever plays on another phone has the seat still.

@@ -6,11 +6,11 @@ import {isPlaying} from '@/lib/voz/table/record'
 import {hasSeat} from '@/lib/voz/table/signs'
 import {useBackButton} from '@/state/shell/layers'
 import {useGoBack} from '@/state/shell/navigation/go-back'
-import type {SigTableHook} from '@/state/voz/online/useSigTable'
+import type {VozTableHook} from '@/state/voz/online/useSigTable'
 
 /** The way out. In the middle of a match it is asked about. `onLeave` runs while the seat is still there. */
 export function useLeave(
-  {table, ended, status, leave}: SigTableHook,
+  {table, ended, status, leave}: VozTableHook,
   me: string | null,
   onLeave: (isTold: boolean) => void,
 ) {

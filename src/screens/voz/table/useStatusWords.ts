@@ -3,12 +3,12 @@ import {useEffect, useState} from 'react'
 import {useReading} from '@/components/kit/reading'
 import {isolated} from '@/lib/strings/text'
 import type {LineNotice} from '@/lib/voz/table/line-watch'
-import type {SigTableHook} from '@/state/voz/online/useSigTable'
+import type {VozTableHook} from '@/state/voz/online/useSigTable'
 
 /** A shorter loss is nothing to speak of. */
 const PATIENCE_MS = 2000
 
-type Line = Pick<SigTableHook, 'status'> & Partial<Pick<SigTableHook, 'restarting'>>
+type Line = Pick<VozTableHook, 'status'> & Partial<Pick<VozTableHook, 'restarting'>>
 
 /** What there is to say of the lines: of the player's own, or of somebody else's. */
 export function useStatusWords({status, restarting = null}: Line, notice: LineNotice | null) {

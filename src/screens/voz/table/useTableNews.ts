@@ -5,13 +5,13 @@ import * as Toast from '@/components/Toast'
 import {atyarRefusalSaid} from '@/lib/voz/table/atyar'
 import {errorWords} from '@/lib/voz/table/end-words'
 import {useGoBack} from '@/state/shell/navigation/go-back'
-import type {SigTableHook} from '@/state/voz/online/useSigTable'
+import type {VozTableHook} from '@/state/voz/online/useSigTable'
 
 /** Nobody has to hear of these. The title gives a refused name back to be changed. */
 const SILENT = ['name_not_allowed', 'not_here']
 
 /** Tells what the line has to say: refusals, and that the player still has a seat elsewhere. */
-export function useTableNews({error, choice, newest, stay, go}: SigTableHook) {
+export function useTableNews({error, choice, newest, stay, go}: VozTableHook) {
   const {t, i18n} = useLingui()
   const goBack = useGoBack()
   const tell = useEffectEvent(() => {

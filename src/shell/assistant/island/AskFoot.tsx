@@ -11,11 +11,11 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {QuestionField} from '@/screens/assistant/ask/QuestionField'
 import {useVornRoom} from '@/state/assistant/rooms/rooms'
-import {stopVornTurn} from '@/state/assistant/rooms/run-turn'
+import {stopAssistantTurn} from '@/state/assistant/rooms/run-turn'
 import {voiceAvailable} from '@/state/assistant/voice/listen'
 import {MicGlyph} from './marks'
 import {changeAskIsland, useAskIsland} from './state'
-import {useAskVorn} from './useAskVorn'
+import {useAskAssistant} from './useAskAssistant'
 import {useDictation} from './useDictation'
 
 /** Where one asks in the island, with the photo that goes along. */
@@ -25,7 +25,7 @@ export function AskFoot({onHeight}: {onHeight: (height: number) => void}) {
   const press = useIslandPress()
   const {sending} = useVornRoom('ask')
   const {draft, focusAt, photo, isUploading} = useAskIsland()
-  const {askVorn, addPhoto} = useAskVorn()
+  const {askVorn, addPhoto} = useAskAssistant()
   return (
     <View
       onLayout={({nativeEvent}) => onHeight(Math.round(nativeEvent.layout.height))}
@@ -41,7 +41,7 @@ export function AskFoot({onHeight}: {onHeight: (height: number) => void}) {
         onSend={() => askVorn(draft)}
         isBusy={sending || isUploading}
         focusAt={focusAt}
-        onStop={sending ? () => stopVornTurn('ask') : undefined}
+        onStop={sending ? () => stopAssistantTurn('ask') : undefined}
         trailing={<Dictate />}
         leading={
           <Pressable
@@ -93,7 +93,7 @@ function Photo({url}: {url: string | null}) {
   const {atoms} = useTheme()
   const {row} = useReading()
   const press = useIslandPress()
-  const {listIt} = useAskVorn()
+  const {listIt} = useAskAssistant()
   const {sending} = useVornRoom('ask')
   return (
     <View style={[row, styles.photo]}>

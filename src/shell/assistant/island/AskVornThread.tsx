@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {onCardConfirmed} from '@/components/assistant/cards/buyer/flow'
-import {useVornQuestionAnswers} from '@/components/assistant/cards/interactive/question'
+import {useAssistantQuestionAnswers} from '@/components/assistant/cards/interactive/question'
 import {RevealContext} from '@/components/assistant/cards/reveal'
 import {Pill} from '@/components/assistant/thread/Pill'
 import {MirvakVorn} from '@/components/icons/MirvakVorn'
@@ -16,14 +16,14 @@ import {withChoice} from '@/lib/assistant/cards/questions'
 import {searchIdeas} from '@/lib/assistant/ideas/search-ideas'
 import {useThreadPlace} from '@/screens/assistant/ask/thread/useThreadPlace'
 import {
-  getVornRoom,
+  type AssistantRoom,
+  getAssistantRoom,
   noteMade,
   type RoomMessage,
   setRoomMessages,
   useVornRoom,
-  type VornRoom,
 } from '@/state/assistant/rooms/rooms'
-import {retryVornTurn, runVornTurn} from '@/state/assistant/rooms/run-turn'
+import {retryAssistantTurn, runVornTurn} from '@/state/assistant/rooms/run-turn'
 import {useSurfaceHere} from '@/state/assistant/surface/surface'
 import type {AskContext} from '@/state/messages/inbox-island/chat-lines'
 import {RoomRow} from './RoomRow'
@@ -32,7 +32,7 @@ import {useRoomConfirm} from './useRoomConfirm'
 const ROOM = 'ask'
 const GROWN_BY = 480
 const keyOf = ({id}: RoomMessage) => id
-const again = () => void retryVornTurn(ROOM)
+const again = () => void retryAssistantTurn(ROOM)
 
 interface Props {
   context?: AskContext | null
@@ -50,8 +50,8 @@ export function AskVornThread({context = null, onIdea}: Props) {
     [],
   )
   const failText = t`No answer came. Try again?`
-  useVornQuestionAnswers(label => {
-    const {sending, messages} = getVornRoom(ROOM)
+  useAssistantQuestionAnswers(label => {
+    const {sending, messages} = getAssistantRoom(ROOM)
     const answered = sending ? undefined : withChoice(messages, label)
     if (!answered) return
     setRoomMessages(ROOM, answered)
@@ -62,7 +62,7 @@ export function AskVornThread({context = null, onIdea}: Props) {
 }
 
 interface InnerProps extends Pick<Props, 'onIdea'> {
-  room: VornRoom
+  room: AssistantRoom
   context: AskContext | null
 }
 

@@ -32,7 +32,7 @@ import {AskVornThread} from './AskVornThread'
 import {HistoryGlyph} from './marks'
 import {CHAT_PIECE, piecesText, usePieces} from './pieces'
 import {changeAskIsland, focusAskIsland, useAskIsland} from './state'
-import {useAskVorn} from './useAskVorn'
+import {useAskAssistant} from './useAskAssistant'
 import {VornDrawer} from './VornDrawer'
 
 const SHARE = 0.58
@@ -75,7 +75,7 @@ function Content({request, footSpace}: {request: SpineAsk; footSpace: number}) {
   const {sign} = useReading()
   const whole = useIslandWhole()
   const {mode, pieces: chosen, isDrawerOut} = useAskIsland()
-  const {context, askVorn, openChat} = useAskVorn()
+  const {context, askVorn, openChat} = useAskAssistant()
   const room = useVornRoom('ask')
   const window = useWindowDimensions()
   const width = Math.min(340, Math.round(window.width * 0.82))

@@ -11,7 +11,7 @@ vi.mock('@/state/assistant/rooms/photos', () => ({runListIt, attachPhotoForAi: v
 
 const {closeApp, openApp, signIn} = await import('@/state/queries/testing')
 const {changeAskIsland, getAskIsland} = await import('./state')
-const {useAskVorn} = await import('./useAskVorn')
+const {useAskAssistant} = await import('./useAskAssistant')
 
 afterEach(closeApp)
 afterAll(() => sandbox.close())
@@ -22,7 +22,7 @@ test.each([
   ['amina', {draft: 'A lamp', photo: PHOTO}],
   ['omar', {draft: '', photo: null}],
 ])('a photo that nobody may see goes back to its owner alone: %s', async (next, field) => {
-  const app = await openApp(sandbox.accounts.amina, useAskVorn)
+  const app = await openApp(sandbox.accounts.amina, useAskAssistant)
   const {promise, resolve} = Promise.withResolvers<boolean>()
   runListIt.mockReturnValueOnce(promise)
   changeAskIsland({draft: 'A lamp', photo: PHOTO})

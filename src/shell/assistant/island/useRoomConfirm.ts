@@ -8,7 +8,7 @@ import {textOf} from '@/lib/errors/texts'
 import {confirmCard} from '@/state/assistant/execute'
 import {
   changeRoom,
-  getVornRoom,
+  getAssistantRoom,
   newMessageId,
   type RoomMessage,
 } from '@/state/assistant/rooms/rooms'
@@ -35,7 +35,7 @@ export function useRoomConfirm(name: string): ConfirmCard {
     isBusy.current = true
     haptic('Light')
     const id = newMessageId('confirm')
-    const {number} = getVornRoom(name)
+    const {number} = getAssistantRoom(name)
     const waiting: RoomMessage = {id, role: 'vorn', text: '', pendingKind: 'general'}
     changeRoom(name, number, ({messages}) => ({messages: [...messages, waiting]}))
     const {isDone, said} = await act(request, requestKey)
@@ -44,7 +44,7 @@ export function useRoomConfirm(name: string): ConfirmCard {
     const line: RoomMessage = isDone
       ? {id, role: 'vorn', text: '', cards: [done]}
       : {id, role: 'vorn', text: said, failed: 'later'}
-    const isThere = getVornRoom(name).messages.some(one => one.id === id)
+    const isThere = getAssistantRoom(name).messages.some(one => one.id === id)
     if (isThere) {
       changeRoom(name, number, ({messages}) => ({
         messages: messages.map(one => (one.id === id ? line : one)),

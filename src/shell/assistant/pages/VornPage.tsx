@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {AiEngineRows} from '@/components/assistant/engine-rows/AiEngineRows'
-import {AiVoiceRows} from '@/components/assistant/engine-rows/AiVoiceRows'
+import {AssistantVoiceRows} from '@/components/assistant/engine-rows/AssistantVoiceRows'
 import {
   SHEET,
   SheetGroup,
@@ -77,7 +77,7 @@ export function VornPage({route, push}: PlusPageProps) {
       {!projectId && (
         <View style={{gap: 20, paddingTop: 20, paddingHorizontal: SHEET.SIDE - 4}}>
           <AiEngineRows />
-          <AiVoiceRows />
+          <AssistantVoiceRows />
         </View>
       )}
     </SheetScroll>

@@ -7,7 +7,7 @@ import {SheetGroup, SheetNoteText, SheetRow, SheetScroll} from '@/components/Mir
 import type {VornChatSummary} from '@/lib/assistant/api/conversations'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useVornHistory} from '@/state/assistant/conversations/history'
-import {useOpenVornChat} from './chats'
+import {useOpenAssistantChat} from './chats'
 import {PlusHead} from './kit'
 import {Waiting} from './pieces'
 
@@ -43,7 +43,7 @@ export function HistoryPage() {
 function ChatRow({chat}: {chat: VornChatSummary}) {
   const {t} = useLingui()
   const timeAgo = useGetTimeAgo()
-  const {open} = useOpenVornChat()
+  const {open} = useOpenAssistantChat()
   const title = chat.title || t`A conversation`
   return (
     <SheetRow

@@ -14,7 +14,7 @@ import {kindOfProject} from '@/lib/business/kind'
 import {isolated, upperFirst} from '@/lib/strings/text'
 import {useWhatWord} from '@/screens/business/explore/words'
 import {kindIcon} from '@/shell/business/kinds/kind-icon'
-import {getVornRoom} from '@/state/assistant/rooms/rooms'
+import {getAssistantRoom} from '@/state/assistant/rooms/rooms'
 import {type PlusProject, usePlusProjects} from '@/state/business/local/plus-projects'
 import {RQKEY_PROJECTS} from '@/state/business/queries/keys'
 import {queryClient} from '@/state/queries/client'
@@ -93,7 +93,7 @@ function useFile() {
   const whyNot = useWhyNot()
   return ({id, title}: PlusProject) =>
     once(async () => {
-      const {conversation} = getVornRoom('ask')
+      const {conversation} = getAssistantRoom('ask')
       try {
         if (conversation) {
           await addConversationToProject(id, conversation)

@@ -5,7 +5,7 @@ import {closeSpineInbox} from '@/state/messages/inbox-island/inbox'
 import {closePlusSheet} from '@/state/shell/plus-sheet/plus-store'
 
 /** Gives the ways from the sheet to conversations with the assistant. Nothing stays over them. */
-export function useOpenVornChat() {
+export function useOpenAssistantChat() {
   const haptic = useHaptics()
   const leave = () => {
     haptic('Light')

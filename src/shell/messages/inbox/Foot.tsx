@@ -11,7 +11,7 @@ import {AskMirvakStill} from '@/components/star/drawing'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useVornRoom} from '@/state/assistant/rooms/rooms'
-import {stopVornTurn} from '@/state/assistant/rooms/run-turn'
+import {stopAssistantTurn} from '@/state/assistant/rooms/run-turn'
 import {shownChat} from '@/state/messages/inbox-island/chat'
 import {changeField, focusField, useIslandField} from '@/state/messages/inbox-island/field'
 import {
@@ -68,7 +68,7 @@ export function Foot({isWhole, onHeight, onClose}: Props) {
       {offers && !query && <Beginnings />}
       <Field
         onSend={askHere}
-        onStop={sending ? () => stopVornTurn('ask') : undefined}
+        onStop={sending ? () => stopAssistantTurn('ask') : undefined}
         onTalk={mode => void startTalking(mode)}
         onStopTalking={stopTalking}
         onFocus={setFocused}

@@ -9,7 +9,7 @@ import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/Plus
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {AskMirvakStill} from '@/components/star/drawing'
-import {useOpenVorn} from '@/components/studio/StudioScreen/open-vorn'
+import {useOpenVorn} from '@/components/studio/StudioScreen/open-assistant'
 import {SpotlightSearchDrawer} from '@/components/studio/spotlight/SpotlightSearchDrawer'
 import {ROOM_ICONS} from '@/components/studio/tabbed-hub/icons'
 import {Text} from '@/components/Text/Text'

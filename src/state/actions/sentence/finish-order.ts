@@ -1,6 +1,6 @@
 import type {SentenceAction} from '@/lib/actions/action'
 import {finishToolSession} from '@/state/assistant/tool-session'
-import {changeEat} from '@/state/food/eat'
+import {changeFood} from '@/state/food/visit'
 import {finishCarriedOut} from '@/state/home/explore/action'
 import {openAskRoom} from '@/state/home/explore/ask'
 import {rememberAction} from './memory'
@@ -23,7 +23,7 @@ export function finishOrder({action, label, did, id}: Ordered): boolean {
   finishToolSession(session, label, {action: 'order'})
   if (what && !what.startsWith('meal:')) rememberAction(did, {eat: {what}})
   if (!finishCarriedOut(action, {id, label})) return false
-  changeEat({orderId: id, sessionUrl: null, step: {name: 'live', orderId: id}})
+  changeFood({orderId: id, sessionUrl: null, step: {name: 'live', orderId: id}})
   openAskRoom('', {name: 'eat', session})
   return true
 }

@@ -1,6 +1,6 @@
 import {createLatest} from '@/base/latest'
 import {loadVornConversation} from '@/state/assistant/conversations/history'
-import {getVornRoom, switchRoom} from './rooms'
+import {getAssistantRoom, switchRoom} from './rooms'
 
 const latest = createLatest()
 
@@ -10,8 +10,8 @@ const latest = createLatest()
  */
 export async function openKeptChat(room: string, conversation: string): Promise<boolean> {
   const isLast = latest.start()
-  const {number} = getVornRoom(room)
-  const isWanted = () => isLast() && getVornRoom(room).number === number
+  const {number} = getAssistantRoom(room)
+  const isWanted = () => isLast() && getAssistantRoom(room).number === number
   try {
     const messages = await loadVornConversation(conversation)
     if (!isWanted()) return false

@@ -8,7 +8,7 @@ import {draftListingFromPhotos} from '../list-it'
 import {
   changeRoom,
   failVornReply,
-  getVornRoom,
+  getAssistantRoom,
   keepInRoom,
   pushVornExchange,
   resolveVornReply,
@@ -48,7 +48,7 @@ interface ListIt {
 export async function runListIt({room, images, note = ''}: ListIt): Promise<boolean> {
   if (!(await ensureCloudConsent())) return false
   const words = note.trim()
-  const {number} = getVornRoom(room)
+  const {number} = getAssistantRoom(room)
   const asked = words || i18n._(msg`Make a listing of this.`)
   const reply = pushVornExchange(room, asked, 'create', images)
   keepInRoom(room, 'user', asked, [{type: 'user-images', images}])
@@ -59,7 +59,7 @@ export async function runListIt({room, images, note = ''}: ListIt): Promise<bool
     ...(words && {note: words}),
     language: language === 'fr' || language === 'ar' ? language : 'en',
   })
-  const now = getVornRoom(room)
+  const now = getAssistantRoom(room)
   // It was stopped, or the room has gone on to another conversation.
   if (now.number !== number || !now.messages.some(({id}) => id === reply)) return true
   changeRoom(room, number, () => ({sending: false}))

@@ -14,8 +14,8 @@ const {device} = await import('@/storage')
 const {waitingAlerts} = await import('@/platform/alert')
 const {openKeptChat} = await import('./open')
 const {runListIt} = await import('./photos')
-const {getVornRoom, startRoom} = await import('./rooms')
-const {retryVornTurn, runVornTurn, stopVornTurn} = await import('./run-turn')
+const {getAssistantRoom, startRoom} = await import('./rooms')
+const {retryAssistantTurn, runVornTurn, stopAssistantTurn} = await import('./run-turn')
 
 beforeEach(() => {
   resetAccountData()
@@ -30,7 +30,7 @@ afterAll(() => sandbox.close())
 const ROOM = 'ask'
 const ask = (text: string, more = {}) =>
   runVornTurn({room: ROOM, text, intent: 'general', failText: 'No luck', ...more})
-const said = () => getVornRoom(ROOM).messages.map(({role, text}) => [role, text])
+const said = () => getAssistantRoom(ROOM).messages.map(({role, text}) => [role, text])
 const asked = () =>
   sandbox.requests.filter(
     ({method, path}) => method === 'POST' && /\/ai\/(stream|assistant)$/.test(path),
@@ -38,7 +38,7 @@ const asked = () =>
 
 test('a turn stands in the room at once, is kept, and the next one knows it', async () => {
   const first = ask('haircut')
-  expect(getVornRoom(ROOM)).toMatchObject({
+  expect(getAssistantRoom(ROOM)).toMatchObject({
     sending: true,
     messages: [
       {role: 'user', text: 'haircut'},
@@ -47,7 +47,7 @@ test('a turn stands in the room at once, is kept, and the next one knows it', as
   })
   await ask('too early')
   await first
-  const {messages, sending} = getVornRoom(ROOM)
+  const {messages, sending} = getAssistantRoom(ROOM)
   expect([messages.length, sending, messages[1]!.cards?.length]).toEqual([2, false, 2])
   await ask('tea?', {hiddenContext: 'Somebody said so', images: ['https://a.test/1.jpg']})
   const {history, hiddenContext, images} = asked().at(-1)!.body as Record<string, unknown>
@@ -61,7 +61,7 @@ test('a turn stands in the room at once, is kept, and the next one knows it', as
   ])
   await vi.waitFor(async () => {
     const [chat] = await listConversations()
-    expect(chat).toMatchObject({id: getVornRoom(ROOM).conversation, title: 'haircut'})
+    expect(chat).toMatchObject({id: getAssistantRoom(ROOM).conversation, title: 'haircut'})
     expect((await readMessages(chat!.id)).map(({role}) => role)).toEqual([
       ...['user', 'assistant', 'user', 'assistant'],
     ])
@@ -74,20 +74,20 @@ test('what did not work is asked again in its place; what is stopped keeps its w
     ['user', 'fail'],
     ['vorn', 'No luck'],
   ])
-  expect(getVornRoom(ROOM).messages[1]!.failed).toBe('again')
-  await retryVornTurn(ROOM)
+  expect(getAssistantRoom(ROOM).messages[1]!.failed).toBe('again')
+  await retryAssistantTurn(ROOM)
   expect([said().length, asked().length > 1]).toEqual([2, true])
 
   startRoom(ROOM)
   const slow = ask('slow')
-  await vi.waitFor(() => expect(getVornRoom(ROOM).answer.words.get()).toBeTruthy())
-  stopVornTurn(ROOM)
+  await vi.waitFor(() => expect(getAssistantRoom(ROOM).answer.words.get()).toBeTruthy())
+  stopAssistantTurn(ROOM)
   await slow
   expect(said()).toEqual([
     ['user', 'slow'],
     ['vorn', expect.stringMatching(/^I/)],
   ])
-  expect(getVornRoom(ROOM).sending).toBe(false)
+  expect(getAssistantRoom(ROOM).sending).toBe(false)
 })
 
 test('a listing that is stopped leaves the conversation before it as it was', async () => {
@@ -95,11 +95,11 @@ test('a listing that is stopped leaves the conversation before it as it was', as
   const before = said()
   sandbox.faults.next('/api/v1/ai/list-it', {delayMs: 80})
   const listing = runListIt({room: ROOM, images: ['https://a.test/1.jpg']})
-  await vi.waitFor(() => expect(getVornRoom(ROOM).sending).toBe(true))
-  stopVornTurn(ROOM)
+  await vi.waitFor(() => expect(getAssistantRoom(ROOM).sending).toBe(true))
+  stopAssistantTurn(ROOM)
   await listing
   expect(said()).toEqual([...before, ['user', 'Make a listing of this.']])
-  expect(getVornRoom(ROOM).sending).toBe(false)
+  expect(getAssistantRoom(ROOM).sending).toBe(false)
 })
 
 test('photos that nobody has looked at can be sent again', async () => {
@@ -113,7 +113,7 @@ test('photos that nobody has looked at can be sent again', async () => {
 test('a late answer, and a late conversation, land nowhere else', async () => {
   const old = ask('haircut')
   startRoom(ROOM)
-  expect(getVornRoom(ROOM)).toMatchObject({sending: false, messages: []})
+  expect(getAssistantRoom(ROOM)).toMatchObject({sending: false, messages: []})
   await ask('tea?')
   await old
   expect(said()).toEqual([
@@ -121,7 +121,7 @@ test('a late answer, and a late conversation, land nowhere else', async () => {
     ['vorn', expect.any(String)],
   ])
 
-  const id = getVornRoom(ROOM).conversation!
+  const id = getAssistantRoom(ROOM).conversation!
   sandbox.faults.next(`/api/v1/ai/conversations/${id}/messages`, {delayMs: 80, method: 'GET'})
   const late = openKeptChat(ROOM, id)
   startRoom(ROOM)

@@ -22,7 +22,7 @@ export interface RoomMessage {
   made?: AnswerCard[]
 }
 
-export interface VornRoom {
+export interface AssistantRoom {
   messages: RoomMessage[]
   /** A turn waits for its reply: the next has to wait, too. */
   sending: boolean
@@ -37,9 +37,9 @@ export interface VornRoom {
   kept?: KeptConversation
 }
 
-const rooms = new Map<string, Store<VornRoom>>()
+const rooms = new Map<string, Store<AssistantRoom>>()
 
-const storeOf = (name: string): Store<VornRoom> => {
+const storeOf = (name: string): Store<AssistantRoom> => {
   const known = rooms.get(name)
   if (known) return known
   const store = createStore(begin(0))
@@ -47,7 +47,7 @@ const storeOf = (name: string): Store<VornRoom> => {
   return store
 }
 
-const begin = (number: number): VornRoom => ({
+const begin = (number: number): AssistantRoom => ({
   messages: [],
   sending: false,
   conversation: null,
@@ -55,14 +55,14 @@ const begin = (number: number): VornRoom => ({
   answer: createAnswer(),
 })
 
-export const getVornRoom = (name: string) => storeOf(name).get()
+export const getAssistantRoom = (name: string) => storeOf(name).get()
 export const useVornRoom = (name: string) => storeOf(name).useValue()
 
 /** Changes a room that is still at its conversation `number`. False when it has gone on to another. */
 export function changeRoom(
   name: string,
   number: number,
-  next: (room: VornRoom) => Partial<VornRoom>,
+  next: (room: AssistantRoom) => Partial<AssistantRoom>,
 ): boolean {
   const store = storeOf(name)
   if (store.get().number !== number) return false
@@ -70,8 +70,8 @@ export function changeRoom(
   return true
 }
 
-const change = (name: string, next: (room: VornRoom) => Partial<VornRoom>) =>
-  changeRoom(name, getVornRoom(name).number, next)
+const change = (name: string, next: (room: AssistantRoom) => Partial<AssistantRoom>) =>
+  changeRoom(name, getAssistantRoom(name).number, next)
 
 export const setRoomMessages = (name: string, messages: RoomMessage[]) =>
   void change(name, () => ({messages}))
@@ -82,7 +82,7 @@ export const setRoomConvo = (name: string, conversation: string | null) =>
 /** Another conversation takes the room, with all that belongs to it. Whatever it waited for is dropped. */
 export function switchRoom(
   name: string,
-  {messages, conversation}: Pick<VornRoom, 'messages' | 'conversation'>,
+  {messages, conversation}: Pick<AssistantRoom, 'messages' | 'conversation'>,
 ) {
   const store = storeOf(name)
   const {answer, number} = store.get()
@@ -108,7 +108,7 @@ export function keepInRoom(
   text: string,
   cards?: AnswerCard[],
 ) {
-  const {number, conversation, messages, kept: known} = getVornRoom(name)
+  const {number, conversation, messages, kept: known} = getAssistantRoom(name)
   const kept =
     known ??
     keptConversation({

@@ -9,7 +9,7 @@ import {
   changeRoom,
   type ExchangeKind,
   failVornReply,
-  getVornRoom,
+  getAssistantRoom,
   keepInRoom,
   pushVornExchange,
   type RoomMessage,
@@ -41,15 +41,15 @@ const historyOf = (messages: readonly RoomMessage[]): AssistantTurn[] =>
 /** Asks in a room. The words stand there at once, and the answer in the place that waits for it. */
 export async function runVornTurn(turn: RoomTurn) {
   const {room, text, intent, images} = turn
-  if (getVornRoom(room).sending) return
+  if (getAssistantRoom(room).sending) return
   const reply = pushVornExchange(room, text, intent, images)
   keepInRoom(room, 'user', text, images?.length ? [{type: 'user-images', images}] : [])
   await answerIn(turn, reply)
 }
 
 /** Asks the room's last question anew, in the place of the answer that did not come. */
-export async function retryVornTurn(room: string) {
-  const {answer, sending, number} = getVornRoom(room)
+export async function retryAssistantTurn(room: string) {
+  const {answer, sending, number} = getAssistantRoom(room)
   const last = turns.get(answer)
   if (!last || sending) return
   const {turn, reply} = last
@@ -63,7 +63,7 @@ export async function retryVornTurn(room: string) {
 
 async function answerIn(turn: RoomTurn, reply: string) {
   const {room, text, failText, hiddenContext, images, document} = turn
-  const {number, answer, messages} = getVornRoom(room)
+  const {number, answer, messages} = getAssistantRoom(room)
   turns.set(answer, {turn, reply})
   changeRoom(room, number, () => ({sending: true, awaited: reply}))
   const at = messages.findIndex(({id}) => id === reply)
@@ -72,7 +72,7 @@ async function answerIn(turn: RoomTurn, reply: string) {
   await answer.send(text, history, {hiddenContext, images, document})
   const {state} = answer.store.get()
   // Without an answer it was stopped, and whoever stopped it has tidied up.
-  if (getVornRoom(room).number !== number || !state.done) return
+  if (getAssistantRoom(room).number !== number || !state.done) return
   if (state.text || state.cards.length) {
     resolveVornReply(room, reply, state)
     keepInRoom(room, 'assistant', state.text, cardsToKeep(state.cards))
@@ -89,8 +89,8 @@ async function answerIn(turn: RoomTurn, reply: string) {
 }
 
 /** Ends the answer that is coming. What was said so far stays. */
-export function stopVornTurn(room: string) {
-  const {number, answer, sending, awaited: reply} = getVornRoom(room)
+export function stopAssistantTurn(room: string) {
+  const {number, answer, sending, awaited: reply} = getAssistantRoom(room)
   if (!sending || !reply) return
   const text = answer.words.get().trim()
   answer.abort()

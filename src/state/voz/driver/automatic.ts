@@ -5,7 +5,7 @@ import {thinkSigMove} from '@/lib/voz/engine/think'
 import type {SigMove, SigState} from '@/lib/voz/engine/types'
 import {logger} from '@/logger'
 import {moveAction, redoufKnown} from './actions'
-import {guarded, type SigMatch} from './match'
+import {guarded, type VozMatch} from './match'
 
 /** In milliseconds. A house player takes its time, as a person would. */
 const HOUSE_MOVES = {from: 380, to: 760}
@@ -28,7 +28,7 @@ export interface Automatic {
 
 /** Plans the step that comes by itself, if there is one. Gives the way to take it back. */
 export function planStep(
-  match: SigMatch,
+  match: VozMatch,
   state: SigState,
   ways: Automatic,
 ): (() => void) | undefined {
@@ -50,7 +50,7 @@ export function planStep(
 }
 
 /** A step that was planned on one state is never played on another. */
-function later(match: SigMatch, state: SigState, ms: number, step: () => void): () => void {
+function later(match: VozMatch, state: SigState, ms: number, step: () => void): () => void {
   const timer = setTimeout(() => {
     if (match.get().state === state) step()
   }, ms)
@@ -59,7 +59,7 @@ function later(match: SigMatch, state: SigState, ms: number, step: () => void): 
 
 const between = ({from, to}: {from: number; to: number}) => from + Math.random() * (to - from)
 
-function planHouseThrow(match: SigMatch, state: SigState) {
+function planHouseThrow(match: VozMatch, state: SigState) {
   return later(match, state, between(HOUSE_THROWS), () => {
     const redouf = guarded('sig: no redouf chosen', () => chooseRedouf(state))
     if (!redouf || !match.act(redouf)) match.act({type: 'throw', seat: state.turn})
@@ -67,7 +67,7 @@ function planHouseThrow(match: SigMatch, state: SigState) {
 }
 
 /** It thinks while it waits, so that the strongest player takes no longer than the others. */
-function planHouseMove(match: SigMatch, state: SigState, {level, random}: Automatic) {
+function planHouseMove(match: VozMatch, state: SigState, {level, random}: Automatic) {
   let isWanted = true
   const budget = level === 2 ? SIG_TABLE_THINK_MS : undefined
   const choice = thinkSigMove(state, level, random, () => isWanted, {budget}).catch(error => {
@@ -85,7 +85,7 @@ function planHouseMove(match: SigMatch, state: SigState, {level, random}: Automa
 }
 
 /** A match never stands still because of a choice that fails: then the first move will do. */
-function playHouseMove(match: SigMatch, state: SigState, move: SigMove | null) {
+function playHouseMove(match: VozMatch, state: SigState, move: SigMove | null) {
   const {turn} = state
   if (move && match.act(moveAction(turn, move))) return
   if (move) logger.error('sig: house move refused', {piece: move.piece, steps: move.steps})

@@ -7,7 +7,7 @@ import {playMatch, WAYS} from '@/lib/voz/engine/referee'
 import {thinkSigMove} from '@/lib/voz/engine/think'
 import type {SigSeat, SigState} from '@/lib/voz/engine/types'
 import {logger} from '@/logger'
-import {type SigDriverOptions, useSigDriver} from './useSigDriver'
+import {useSigDriver, type VozDriverOptions} from './useSigDriver'
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -30,8 +30,8 @@ const moving = (banked: number[], places: Record<number, number>, seats = [perso
 const throwing = (...seats: SigSeat[]) => newSigGame({seats, seed: 3})
 const alone = {0: 14, 12: 2}
 
-const drive = (initial: SigState, options: Partial<SigDriverOptions> = {}) =>
-  renderHook((more: Partial<SigDriverOptions>) =>
+const drive = (initial: SigState, options: Partial<VozDriverOptions> = {}) =>
+  renderHook((more: Partial<VozDriverOptions>) =>
     useSigDriver({
       initial,
       level: 1,
@@ -52,7 +52,7 @@ describe('what comes by itself', () => {
     {team: 0, house: true},
     {team: 1, house: false},
   ] satisfies SigSeat[]
-  test.each<[string, SigState, Partial<SigDriverOptions>, early: number, late: number]>([
+  test.each<[string, SigState, Partial<VozDriverOptions>, early: number, late: number]>([
     ['a house player moves', moving([5], alone, houseFirst), {}, 379, 800],
     ['a house player throws', throwing(...houseFirst), {}, 449, 950],
     ['a throw that is wished for', throwing(person, rival), {autoThrow: true}, 599, 600],

@@ -6,7 +6,7 @@ import type {SigAction, SigEvent, SigState} from '@/lib/voz/engine/types'
 import {logger} from '@/logger'
 
 /** What the last step did: the board plays `events` from `before` on, and ends at the match as it is. */
-export interface SigFeed {
+export interface VozFeed {
   /** The number of the step. */
   seq: number
   events: SigEvent[]
@@ -15,10 +15,10 @@ export interface SigFeed {
 
 export interface RunningMatch {
   state: SigState
-  feed: SigFeed
+  feed: VozFeed
 }
 
-export interface SigMatch {
+export interface VozMatch {
   get(): RunningMatch
   useValue(): RunningMatch
   /** Tells whether the rules allowed the action. */
@@ -32,7 +32,7 @@ export function createMatch(
   initial: SigState,
   seqBase: number,
   keep: (state: SigState) => void,
-): SigMatch {
+): VozMatch {
   const first: RunningMatch = {state: initial, feed: {seq: seqBase, events: [], before: initial}}
   const {get, set, useValue} = createStore(first)
 

@@ -3,7 +3,7 @@ import type {SigState} from '@/lib/voz/engine/types'
 import {planStep} from './automatic'
 import {createMatch} from './match'
 
-export interface SigDriverOptions {
+export interface VozDriverOptions {
   /** The match that this view was opened for; another one needs another view. */
   initial: SigState
   /** The number of the step before the first. */
@@ -32,7 +32,7 @@ export interface SigDriverOptions {
 }
 
 /** Runs one match on this phone: what people tap, and what comes by itself. */
-export function useSigDriver(options: SigDriverOptions) {
+export function useSigDriver(options: VozDriverOptions) {
   const {initial, seqBase = 0, level, random = Math.random, onStep} = options
   const latest = useRef(onStep)
   useEffect(() => {

@@ -8,7 +8,7 @@ import {
 } from '@/lib/voz/people/friends'
 import {noteOwnFollow} from '@/state/people/queries/profile/follow'
 import {useAgent} from '@/state/session'
-import {useRenewSigPlayerCard} from '@/state/voz/queries/players'
+import {useRenewVozPlayerCard} from '@/state/voz/queries/players'
 import {
   followPerson,
   followUri,
@@ -28,7 +28,7 @@ async function askAndSettle(me: string): Promise<SigFriendList> {
   return list
 }
 
-export interface SigFriendsView {
+export interface VozFriendsView {
   people: readonly SigFriend[]
   /** Nothing is known yet. */
   isLoading: boolean
@@ -44,10 +44,10 @@ interface Input {
   inSight: boolean
 }
 
-const NOBODY: SigFriendsView = {people: [], isLoading: false, isFailed: false, retry() {}}
+const NOBODY: VozFriendsView = {people: [], isLoading: false, isFailed: false, retry() {}}
 
 /** The player's friends at the tables, with what was changed here a moment ago. */
-export function useSigFriends({me, enabled, inSight}: Input): SigFriendsView {
+export function useSigFriends({me, enabled, inSight}: Input): VozFriendsView {
   const view = useView(me, enabled && !!me, inSight)
   return enabled ? view : NOBODY
 }
@@ -55,7 +55,7 @@ export function useSigFriends({me, enabled, inSight}: Input): SigFriendsView {
 /** The same from what another page has read. It asks for nothing. */
 export const useSigFriendsHere = (me: string | undefined) => useView(me, false, false)
 
-function useView(me: string | undefined, enabled: boolean, inSight: boolean): SigFriendsView {
+function useView(me: string | undefined, enabled: boolean, inSight: boolean): VozFriendsView {
   const marks = useFriendMarks(me)
   const {data, isPending, isError, refetch} = useQuery({
     queryKey: keyOf(me),
@@ -79,7 +79,7 @@ function useView(me: string | undefined, enabled: boolean, inSight: boolean): Si
 export function useSigFollow() {
   const agent = useAgent()
   const queryClient = useQueryClient()
-  const renewCard = useRenewSigPlayerCard()
+  const renewCard = useRenewVozPlayerCard()
   const me = agent.did
 
   const told = async (person: MarkedPerson, change: Promise<boolean>) => {

@@ -23,14 +23,14 @@ export interface HostedSigGame {
 }
 
 /** How the match stood after its last step. */
-export interface KeptSigGame extends Omit<HostedSigGame, 'initial' | 'seqBase'> {
+export interface KeptVozGame extends Omit<HostedSigGame, 'initial' | 'seqBase'> {
   state: SigState
   seq: number
 }
 
 export const freshSalt = () => Math.floor(Math.random() * 2 ** 31)
 
-export const keepHostedGame = (code: string, game: KeptSigGame) =>
+export const keepHostedGame = (code: string, game: KeptVozGame) =>
   keepRoomMatch(code, game.state.phase === 'over' ? null : game)
 
 /** The match of a room that its host left, when it can be played on. */
@@ -54,17 +54,17 @@ export function keptGame(code: string | null | undefined): HostedSigGame | null 
 }
 
 /** What the host sends to everybody after a step. */
-export interface SigSnap extends Pick<HostedSigGame, 'key' | 'names' | 'dids' | 'avatars'> {
+export interface VozSnap extends Pick<HostedSigGame, 'key' | 'names' | 'dids' | 'avatars'> {
   seq: number
   view: SigView
   held?: HostedSigGame['held']
 }
 
 const textOf = (list: readonly unknown[] | undefined) => JSON.stringify(list ?? [])
-const seatsOf = ({view}: SigSnap) => view.seats.map(({team, house}) => `${team}${house}`).join()
+const seatsOf = ({view}: VozSnap) => view.seats.map(({team, house}) => `${team}${house}`).join()
 
 /** Two of them show the same. */
-export const sameSnap = (one: SigSnap | undefined, other: SigSnap | undefined): boolean =>
+export const sameSnap = (one: VozSnap | undefined, other: VozSnap | undefined): boolean =>
   !!one &&
   !!other &&
   one.key === other.key &&

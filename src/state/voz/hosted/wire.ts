@@ -6,14 +6,14 @@ import type {HouseCounts} from '@/lib/voz/hosted/sides'
 import {safePicture} from '@/lib/voz/people/picture'
 import {isPieces, type SigPieces} from '@/lib/voz/seats/table'
 import {moveAction, redoufAction} from '../driver/actions'
-import type {SigFeed} from '../driver/match'
+import type {VozFeed} from '../driver/match'
 import {playable} from '../saved'
-import type {HostedSigGame, SigSnap} from './game'
+import type {HostedSigGame, VozSnap} from './game'
 
 /** What the phones of a hosted match say to each other. Whatever comes from another phone is read with care. */
 
 /** The host, to everybody: how the match stands, and what the last step did. Nobody gets the match itself. */
-interface StepWord extends SigSnap {
+interface StepWord extends VozSnap {
   events: SigEvent[]
   before: SigView
   /** Its sticks fall alike on all phones. */
@@ -23,7 +23,7 @@ interface StepWord extends SigSnap {
 }
 
 /** A step as another phone shows it. */
-export interface HeardStep extends SigSnap {
+export interface HeardStep extends VozSnap {
   state: SigState
   events: SigEvent[]
   before: SigState
@@ -40,7 +40,7 @@ type People = Pick<HostedSigGame, 'key' | 'names' | 'dids' | 'held' | 'avatars' 
 export const stepWord = (
   {key, names, dids, held, avatars, salt}: People,
   state: SigState,
-  {seq, events, before}: SigFeed,
+  {seq, events, before}: VozFeed,
   pieces: SigPieces,
 ): StepWord => ({
   key,

@@ -16,7 +16,7 @@ interface Input {
   onRtc?: (from: string, data: unknown) => void
 }
 
-export interface SigLayout {
+export interface VozLayout {
   sides?: [number, number]
   pieces?: SigPieces
   rules?: Partial<SigRules>
@@ -67,7 +67,7 @@ export function useSigTable({ask, enabled = true, onRtc}: Input) {
     side: (team: Team | null) => send({t: 'side', team}),
     sit: (seat: number) => send({t: 'sit', seat}),
     seat: (did: string, team: Team | null) => send({t: 'seat', did, team}),
-    layout: (patch: SigLayout) => send({t: 'layout', ...patch}),
+    layout: (patch: VozLayout) => send({t: 'layout', ...patch}),
     kick: (did: string) => send({t: 'kick', did}),
     deal: () => send({t: 'start'}),
     rtc: (to: string, data: unknown) => send({t: 'rtc', to, data}),
@@ -75,4 +75,4 @@ export function useSigTable({ask, enabled = true, onRtc}: Input) {
   }
 }
 
-export type SigTableHook = ReturnType<typeof useSigTable>
+export type VozTableHook = ReturnType<typeof useSigTable>

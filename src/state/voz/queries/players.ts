@@ -48,7 +48,7 @@ export function useForgetSigPlayerCard() {
 }
 
 /** Asks anew for somebody's card where it is shown. */
-export function useRenewSigPlayerCard() {
+export function useRenewVozPlayerCard() {
   const queryClient = useQueryClient()
   return (did: string) => void queryClient.invalidateQueries({queryKey: SIG_CARD_RQKEY(did)})
 }

@@ -22,7 +22,7 @@ import {
 import {type Section, toStored} from '@/lib/web-store/kinds'
 import {keepIntent} from '@/state/kept-intents'
 import {orLook, refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
-import {forgetVornTheme} from '@/state/web-store/draft'
+import {forgetAssistantTheme} from '@/state/web-store/draft'
 
 export const THEMES_KEY = ['commerce', 'themes'] as const
 const TEMPLATES_KEY = ['commerce', 'theme-templates'] as const
@@ -81,7 +81,7 @@ export const useDuplicateThemeMutation = () =>
 export const useDeleteThemeMutation = () =>
   useThemeMutation(async (id: string) => {
     await deleteTheme(id)
-    forgetVornTheme(id)
+    forgetAssistantTheme(id)
   })
 
 /** Publishing the same theme twice changes nothing. */

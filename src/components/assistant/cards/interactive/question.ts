@@ -17,7 +17,7 @@ export const answerVornQuestion = (label: string) => answers?.(label)
 const inFront: AnswerHandler[] = []
 
 /** Sends the answers on while the caller is in front; whoever lies below it has them back afterwards. */
-export function useVornQuestionAnswers(handler: AnswerHandler, isInFront = true) {
+export function useAssistantQuestionAnswers(handler: AnswerHandler, isInFront = true) {
   const answer = useStable(handler)
   useEffect(() => {
     if (!isInFront) return

@@ -10,10 +10,10 @@ import {APP_LANGUAGES, type AppLanguage, sanitizeAppLanguageSetting} from '@/loc
 import {languageName} from '@/locale/language-names'
 import {useLanguagePrefs, useLanguagePrefsApi} from '@/state/preferences'
 import {keepSidewaysThroughRestart} from '@/state/shell/sideways'
-import {closeSigProfile, type SigAtGame} from '@/state/voz/profile-target'
+import {closeSigProfile, type VozAtGame} from '@/state/voz/profile-target'
 
 interface Props {
-  atGame?: SigAtGame
+  atGame?: VozAtGame
 }
 
 /** The app's language. One that reads the other way starts every page anew, so that is asked first. */

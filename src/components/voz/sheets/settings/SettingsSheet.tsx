@@ -23,7 +23,7 @@ import {
 import {showNotice} from '@/components/NoticeSheet'
 import {BESIDE_FROM, Beside} from '@/components/voz/people/Beside'
 import {useSession, useSessionApi} from '@/state/session'
-import type {SigAtGame} from '@/state/voz/profile-target'
+import type {VozAtGame} from '@/state/voz/profile-target'
 import {openPhoneSettings, usePushState} from '@/state/voz/push'
 import {askToDeleteAccount} from './delete-account'
 import {LanguageChips} from './LanguageChips'
@@ -44,7 +44,7 @@ interface Props {
   onFriends?: () => void
   /** The player's own profile, above the settings. */
   head?: (closeThen: CloseThen) => ReactNode
-  atGame?: SigAtGame
+  atGame?: VozAtGame
 }
 
 /** What can be set in the board game, and in the games edition as a whole. */

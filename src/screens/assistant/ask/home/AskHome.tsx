@@ -16,14 +16,14 @@ import {AskMirvakMark} from '@/components/star/AskMirvakMark'
 import {Icon, type KitIcon} from '@/components/studio-kit/Icon'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {type VornAct, type VornIdea, vornIdeas} from '@/lib/assistant/ideas/vorn-ideas'
+import {type AssistantAct, type VornIdea, vornIdeas} from '@/lib/assistant/ideas/ideas'
 import {greetingOf} from '@/state/assistant/ask/greeting/hello'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
 import {type SellerChip, sellerChips, sellerSubline} from '../seller/chips'
 import type {SellerRole} from '../seller/role'
 
-const ICONS: Record<VornAct['kind'], KitIcon> = {
+const ICONS: Record<AssistantAct['kind'], KitIcon> = {
   eat: BowlIcon,
   stay: Moon,
   do: Ticket,

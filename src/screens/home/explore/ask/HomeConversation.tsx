@@ -3,7 +3,7 @@ import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useRef} from 'react'
 import {type HostInstance, StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
-import {useVornQuestionAnswers} from '@/components/assistant/cards/interactive/question'
+import {useAssistantQuestionAnswers} from '@/components/assistant/cards/interactive/question'
 import {AskLine} from '@/components/assistant/lines/AskLine'
 import {useCardConfirm} from '@/components/assistant/thread/useCardConfirm'
 import {rectOf} from '@/components/media/rect-of'
@@ -68,7 +68,7 @@ export function HomeConversation({active, top}: Props) {
   const isShown = isHere && isAsking
   const {again} = useConversationFlow({...talk, riding: isShown})
   useHomeChatOpener({asking: isAsking})
-  useVornQuestionAnswers(label => {
+  useAssistantQuestionAnswers(label => {
     const answered = chat.streaming ? undefined : withChoice(thread, label)
     if (!answered) return
     talk.setThread(answered)

@@ -1,9 +1,9 @@
 import {useState} from 'react'
 import {useDialogControl} from '@/components/Dialog'
 import {
-  getVornReturnToOrigin,
+  getAssistantReturnToOrigin,
   setVornReturnToOrigin,
-} from '@/components/studio/StudioScreen/open-vorn'
+} from '@/components/studio/StudioScreen/open-assistant'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useSession} from '@/state/session'
 import {type DrawerMode, useSetDrawerMode} from '@/state/shell/drawer/mode'
@@ -55,7 +55,7 @@ export function useDesk(isAsked: boolean) {
   }
   const closeChat = () => {
     catchSecondTap()
-    const returns = getVornReturnToOrigin()
+    const returns = getAssistantReturnToOrigin()
     setVornReturnToOrigin(false)
     dismissKeyboard()
     if (returns && navigation.canGoBack()) navigation.goBack()

@@ -1,13 +1,13 @@
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent} from 'react'
-import {useVornQuestionAnswers} from '@/components/assistant/cards/interactive/question'
-import {setVornReturnToOrigin} from '@/components/studio/StudioScreen/open-vorn'
-import {consumePendingChatPrefill} from '@/state/assistant/ask/pending-prefill'
+import {useAssistantQuestionAnswers} from '@/components/assistant/cards/interactive/question'
+import {setVornReturnToOrigin} from '@/components/studio/StudioScreen/open-assistant'
 import {
   useSetIsVornActive,
   useSetVornPendingConversation,
   useVornPendingConversation,
-} from '@/state/assistant/ask/vorn-page'
+} from '@/state/assistant/ask/page'
+import {consumePendingChatPrefill} from '@/state/assistant/ask/pending-prefill'
 import {
   useStudioChatCallback,
   useStudioSearchCallback,
@@ -60,7 +60,7 @@ export function useVisitors({params, desk, focus, onNewProject}: Props) {
   const pending = useVornPendingConversation()
   const setPending = useSetVornPendingConversation()
   const isTalking = isInFront && desk.top?.kind === 'chat' && !desk.activeZoom
-  useVornQuestionAnswers(studioChat.answerQuestion, isTalking)
+  useAssistantQuestionAnswers(studioChat.answerQuestion, isTalking)
 
   const openChat = useEffectEvent((prefill?: string, given?: object) => {
     const context = contextOf(given)

@@ -4,8 +4,8 @@ import {Growth_Stroke2_Corner0_Rounded as Growth} from '@/components/icons/Growt
 import {Moon_Stroke2_Corner0_Rounded as Moon} from '@/components/icons/Moon'
 import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticket'
 import type {KitIcon} from '@/components/studio-kit/Icon'
+import {type AssistantAct, vornIdeas} from '@/lib/assistant/ideas/ideas'
 import {SHOP_QUESTIONS} from '@/lib/assistant/ideas/search-ideas'
-import {type VornAct, vornIdeas} from '@/lib/assistant/ideas/vorn-ideas'
 
 export interface StudioIdea {
   icon: KitIcon
@@ -15,7 +15,7 @@ export interface StudioIdea {
   query: string
 }
 
-const ICONS: {[Kind in VornAct['kind']]?: KitIcon} = {eat: BowlIcon, stay: Moon, do: Ticket}
+const ICONS: {[Kind in AssistantAct['kind']]?: KitIcon} = {eat: BowlIcon, stay: Moon, do: Ticket}
 const MOST = 4
 
 /** What could be asked in the studio: of the shop first, then of the day. */

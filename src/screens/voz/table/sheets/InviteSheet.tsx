@@ -30,7 +30,7 @@ import {sayName} from '@/lib/voz/table/say-name'
 import {logger} from '@/logger'
 import {randomUUID} from '@/platform/random'
 import {usePlayerSearch} from '@/state/voz/friends/usePlayerSearch'
-import {type SigFriendsView, useSigFriends} from '@/state/voz/friends/useSigFriends'
+import {useSigFriends, type VozFriendsView} from '@/state/voz/friends/useSigFriends'
 import {useAskSigOnSig, useSigOnSig} from '@/state/voz/online/on-sig'
 import {openSigProfile} from '@/state/voz/profile-target'
 import {InvitePersonRow} from './InvitePersonRow'
@@ -229,7 +229,7 @@ function InvitePage({table, me, invites, onSent, onShare, onClose}: PageProps) {
 }
 
 /** Those who follow the player back. */
-const ofFriends = ({people, ...view}: SigFriendsView) => ({
+const ofFriends = ({people, ...view}: VozFriendsView) => ({
   ...view,
   people: people.filter(({you, them}) => you && them),
 })

@@ -7,11 +7,11 @@ import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {S, SFONT} from '@/lib/voz/look/look'
 import {ownerNameOf, renameOf, suggestedTableName, tableTitle} from '@/lib/voz/table/names'
-import type {SigTableHook} from '@/state/voz/online/useSigTable'
+import type {VozTableHook} from '@/state/voz/online/useSigTable'
 import {TableNameField} from './TableNameField'
 
 interface Props {
-  t: Pick<SigTableHook, 'table' | 'error' | 'layout'>
+  t: Pick<VozTableHook, 'table' | 'error' | 'layout'>
   me: string | null
   /** Takes a name that is being typed as it is. */
   flush?: RefObject<(() => void) | null>

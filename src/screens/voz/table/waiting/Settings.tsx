@@ -10,14 +10,14 @@ import type {SigPieces} from '@/lib/voz/seats/table'
 import type {SigOnlineTable} from '@/lib/voz/table/record'
 import {PIECE_WORDS} from '@/lib/voz/words/pieces'
 import {holesWords} from '@/lib/voz/words/rules'
-import type {SigLayout} from '@/state/voz/online/useSigTable'
+import type {VozLayout} from '@/state/voz/online/useSigTable'
 
 const KINDS = Object.keys(PIECE_WORDS) as SigPieces[]
 
 interface Props {
   table: SigOnlineTable
   /** Only the owner of a private table changes it. */
-  onChange: ((patch: SigLayout) => void) | undefined
+  onChange: ((patch: VozLayout) => void) | undefined
 }
 
 /** What is played at this table. */

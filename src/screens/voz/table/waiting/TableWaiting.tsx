@@ -15,7 +15,7 @@ import type {SigPerson} from '@/lib/voz/table/record'
 import {sayName} from '@/lib/voz/table/say-name'
 import {PIECE_WORDS} from '@/lib/voz/words/pieces'
 import {useSigInviteesOnSig} from '@/state/voz/online/on-sig'
-import type {SigTableHook} from '@/state/voz/online/useSigTable'
+import type {VozTableHook} from '@/state/voz/online/useSigTable'
 import type {MicState} from '../faces/FaceMark'
 import {Watchers} from '../faces/Watchers'
 import {OlderRulesRow} from '../OlderRulesRow'
@@ -27,7 +27,7 @@ import {Small} from './Small'
 import {Side, Sides, WaitingCard, WaitingWords} from './WaitingCard'
 
 interface Props {
-  t: SigTableHook
+  t: VozTableHook
   me: string | null
   micOf: (did: string) => MicState | undefined
   bursts: readonly BurstEntry[]

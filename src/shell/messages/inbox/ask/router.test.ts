@@ -1,7 +1,7 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
-import {changeRoom, getVornRoom} from '@/state/assistant/rooms/rooms'
+import {changeRoom, getAssistantRoom} from '@/state/assistant/rooms/rooms'
 import {beginAction} from '@/state/home/explore/begin'
 import {shownChat} from '@/state/messages/inbox-island/chat'
 import {isSpineInboxOpen, openSpineInbox} from '@/state/messages/inbox-island/inbox'
@@ -103,14 +103,14 @@ test('the first question opens a conversation, the next goes on with it', () => 
   expect(turn).toHaveBeenLastCalledWith(
     expect.objectContaining({room: 'ask', text: 'What is open?'}),
   )
-  const {number} = getVornRoom('ask')
+  const {number} = getAssistantRoom('ask')
   changeRoom('ask', number, () => ({sending: true}))
   type('And now?')
   router.askHere()
   expect([turn.mock.calls.length, field()]).toEqual([1, 'And now?'])
   changeRoom('ask', number, () => ({sending: false}))
   router.askHere()
-  expect([turn.mock.calls.length, getVornRoom('ask').number, field()]).toEqual([2, number, ''])
+  expect([turn.mock.calls.length, getAssistantRoom('ask').number, field()]).toEqual([2, number, ''])
   expect(expand).toHaveBeenCalledOnce()
 })
 

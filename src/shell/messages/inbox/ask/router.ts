@@ -3,7 +3,7 @@ import type {ActionSlots, ActionVerb} from '@/lib/actions/action'
 import {parseAction} from '@/lib/assistant/words/parse-action'
 import {isCourierAsk, isDriverAsk} from '@/lib/assistant/words/work'
 import type {HapticStyle} from '@/platform/haptics'
-import {getVornRoom, switchRoom} from '@/state/assistant/rooms/rooms'
+import {getAssistantRoom, switchRoom} from '@/state/assistant/rooms/rooms'
 import {runVornTurn} from '@/state/assistant/rooms/run-turn'
 import {isStayAsk, stayPlace} from '@/state/assistant/rooms/stay'
 import {startToolSession} from '@/state/assistant/tool-session'
@@ -83,7 +83,7 @@ export function createRouter({haptic, expand, failText, translate, about}: AskHa
 
   function askMirvak(request: AskRequest = {}) {
     const text = (request.text ?? getInboxIsland().query).trim()
-    if (!text || getVornRoom('ask').sending) return
+    if (!text || getAssistantRoom('ask').sending) return
     if (isCourierAsk(text)) {
       emptyField()
       return openFromIsland(INBOX, 'Courier')
@@ -130,7 +130,7 @@ export function createRouter({haptic, expand, failText, translate, about}: AskHa
     const verb = action === 'ride' || action === 'eat' || action === 'stay' ? action : undefined
     if (verb && !beginAction.isFilled()) return false
     // The assistant is busy: the sentence stays.
-    if (!verb && getVornRoom('ask').sending) return true
+    if (!verb && getAssistantRoom('ask').sending) return true
     haptic('Medium')
     setHandover(handover)
     emptyField()

@@ -24,7 +24,7 @@ import {useRequireAuth} from '@/state/session'
 import {sentenceNow} from './sentence-now'
 
 /** Up to three dishes for the sentence, and the way to have the one in sight. */
-export function EatStage({action}: {action: SentenceAction}) {
+export function FoodStage({action}: {action: SentenceAction}) {
   const {t} = useLingui()
   const found = useEatProposals(action)
   const retry = useRetryDishes()

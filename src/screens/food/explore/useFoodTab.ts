@@ -20,7 +20,7 @@ function asTyped(action: SentenceAction | undefined, typed: string): SentenceAct
 }
 
 /** The dishes of the tab, and the one that was picked. */
-export function useEatTab(isInFront: boolean) {
+export function useFoodTab(isInFront: boolean) {
   const queryClient = useQueryClient()
   const action = useActionFor(EAT, one => ownsTab(one, EAT))
   const now = useTabTyped()

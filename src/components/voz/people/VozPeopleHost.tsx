@@ -17,7 +17,7 @@ const Rules = late(() => import('../sheets/world/WorldSheet'), 'WorldSheet')
 type Ours = Extract<SigProfileTarget, {kind: 'me' | 'settings'}>
 
 /** Shows the profile that somebody asked for, or the settings, over whatever screen is open. */
-export function SigPeopleHost() {
+export function VozPeopleHost() {
   const target = useSigProfileTarget()
   const sheet = sigProfileSheet(target, useSession().currentAccount?.did)
   const own = ownOf(target, sheet)

@@ -5,7 +5,7 @@ import {useVoice} from '@/state/assistant/voice/voice'
 import {useVoiceLine} from './useStatusWords'
 
 /** The voice with which the assistant reads its answers aloud. */
-export function AiVoiceRows() {
+export function AssistantVoiceRows() {
   const {t, i18n} = useLingui()
   const voice = useVoice()
   const line = useVoiceLine(voice, languageName(voice.lang, i18n.locale) ?? voice.lang)

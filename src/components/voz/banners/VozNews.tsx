@@ -14,12 +14,12 @@ import {
   useSigInvites,
 } from '@/state/voz/online/invites'
 import {useGoOnline} from '../online/useGoOnline'
-import {useJoinSigInvite} from '../online/useJoinSigInvite'
+import {useJoinVozInvite} from '../online/useJoinVozInvite'
 import {useSigFollowBanner} from './follow-banner'
 import {showInviteBanner} from './invite-banner'
 
 /** What other players want, wherever in the games edition one is. */
-export function SigNews() {
+export function VozNews() {
   const {currentAccount} = useSession()
   useSigBadgeClear()
   useSigFollowBanner()
@@ -29,7 +29,7 @@ export function SigNews() {
 function Arrivals({me}: {me: string}) {
   const {t} = useLingui()
   const {inLine} = useReading()
-  const join = useJoinSigInvite()
+  const join = useJoinVozInvite()
   const goOnline = useGoOnline()
   const {refresh} = useAnswerInvite(me)
   const {waiting, loaded} = useSigInvites({me, enabled: true, live: false})

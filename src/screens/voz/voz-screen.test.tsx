@@ -20,7 +20,7 @@ vi.mock('@/components/people/UserAvatar/useCurrentAccountProfile', () => ({
   useCurrentAccountProfile: () => undefined,
 }))
 vi.mock('@/components/voz/online/useSigHomeOnline', () => ({useSigHomeOnline: () => null}))
-vi.mock('./SigSheets', () => ({SigSheets: () => null}))
+vi.mock('./VozSheets', () => ({VozSheets: () => null}))
 interface Lobby {
   actions: LobbyActions
   onSitDown: (table: SigHouseTable, isWanted: () => boolean) => Promise<void>

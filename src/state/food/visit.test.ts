@@ -4,7 +4,14 @@ import {coerceStore} from '@/lib/food/api/records'
 import type {BasketLine} from '@/lib/food/basket'
 import {isSpineInboxOpen, spineInboxSummons} from '@/state/messages/inbox-island/inbox'
 import {hubEntries, pushHubPage} from '@/state/shell/hub/entries'
-import {changeEat, changeWishes, getEat, openEatKitchen, openEatOrder, possibleWishes} from './eat'
+import {
+  changeFood,
+  changeWishes,
+  getFood,
+  openEatKitchen,
+  openEatOrder,
+  possibleWishes,
+} from './visit'
 
 beforeEach(() => void resetAccountData())
 const kitchen = (handle: string) => coerceStore({handle})
@@ -13,27 +20,27 @@ const line = {key: 'a', qty: 1} as BasketLine
 test('a basket stays with its kitchen, and the place with its buyer', () => {
   openEatKitchen(kitchen('one'), {lat: 1, lng: 2})
   expect([isSpineInboxOpen(), spineInboxSummons().page]).toEqual([true, 'eat'])
-  changeEat({lines: [line]})
+  changeFood({lines: [line]})
   openEatKitchen(kitchen('one'), {lat: 5, lng: 5})
-  expect(getEat()).toMatchObject({lines: [line], spot: {lat: 1}, step: {name: 'menu'}})
+  expect(getFood()).toMatchObject({lines: [line], spot: {lat: 1}, step: {name: 'menu'}})
   openEatKitchen(kitchen('two'))
-  expect(getEat()).toMatchObject({lines: [], kitchen: {handle: 'two'}})
+  expect(getFood()).toMatchObject({lines: [], kitchen: {handle: 'two'}})
   openEatKitchen({...kitchen('two'), handle: ''})
-  expect(getEat().kitchen?.handle).toBe('two')
+  expect(getFood().kitchen?.handle).toBe('two')
 })
 
 test('a basket waits for its buyer while others have the phone, who see nothing of it', () => {
   openEatKitchen(kitchen('one'))
-  changeEat({lines: [line]})
+  changeFood({lines: [line]})
   resetAccountData({left: 'amina', entered: 'zineb'})
-  expect(getEat()).toMatchObject({lines: [], kitchen: null})
+  expect(getFood()).toMatchObject({lines: [], kitchen: null})
   resetAccountData({left: 'zineb', entered: 'amina'})
-  expect(getEat()).toMatchObject({lines: [line], kitchen: {handle: 'one'}})
+  expect(getFood()).toMatchObject({lines: [line], kitchen: {handle: 'one'}})
 })
 
 test('what a kitchen offers no longer is no part of an order', () => {
   changeWishes({tip: 5, time: '2030-01-01T12:00:00.000Z', pay: 'card'})
-  const {wishes} = getEat()
+  const {wishes} = getFood()
   const times = [wishes.time]
   const able = coerceStore({handle: 'k', tips: {enabled: true}, allow_scheduled: true, times})
   const at = Date.parse(wishes.time!)
@@ -47,12 +54,12 @@ test('an order opens once over what the island shows, and its payment page belon
   openEatOrder('')
   expect(isSpineInboxOpen()).toBe(false)
   openEatOrder('a')
-  changeEat({sessionUrl: 'https://pay.test'})
+  changeFood({sessionUrl: 'https://pay.test'})
   pushHubPage({name: 'ride'})
   openEatOrder('a')
   openEatOrder('a')
   expect(hubEntries().map(({route}) => route.name)).toEqual(['home', 'ride', 'eat'])
-  expect(getEat()).toMatchObject({sessionUrl: 'https://pay.test', step: {orderId: 'a'}})
+  expect(getFood()).toMatchObject({sessionUrl: 'https://pay.test', step: {orderId: 'a'}})
   openEatOrder('b')
-  expect(getEat().sessionUrl).toBeNull()
+  expect(getFood().sessionUrl).toBeNull()
 })

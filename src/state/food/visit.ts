@@ -18,7 +18,7 @@ export interface EatSpot extends Point {
 }
 
 /** How somebody wants the meal. It stays while they go back for one more dish. */
-export interface EatWishes {
+export interface FoodWishes {
   /** Without one, the first that the kitchen offers. */
   way?: Fulfillment
   /** An instant; nothing for as soon as possible. */
@@ -37,14 +37,14 @@ interface Eat {
   step: EatStep
   kitchen: FoodStore | null
   lines: readonly BasketLine[]
-  wishes: EatWishes
+  wishes: FoodWishes
   spot: EatSpot | null
   /** The order that is followed, and the page in the browser where it is paid. */
   orderId: string | null
   sessionUrl: string | null
 }
 
-const NO_WISHES: EatWishes = {tip: 0, pay: 'cod', instructions: ''}
+const NO_WISHES: FoodWishes = {tip: 0, pay: 'cod', instructions: ''}
 
 const REST: Eat = {
   step: {name: 'places'},
@@ -59,15 +59,15 @@ const REST: Eat = {
 /** What the eat page holds. It outlives the page: whoever comes back finds the basket as it was. */
 const store = createTyped(() => REST)
 
-export const useEat = () => store.useValue()
-export const getEat = store.get
-export const changeEat = (change: Partial<Eat>) => store.set(now => ({...now, ...change}))
+export const useFood = () => store.useValue()
+export const getFood = store.get
+export const changeFood = (change: Partial<Eat>) => store.set(now => ({...now, ...change}))
 
-export const changeWishes = (change: Partial<EatWishes>) =>
+export const changeWishes = (change: Partial<FoodWishes>) =>
   store.set(now => ({...now, wishes: {...now.wishes, ...change}}))
 
 /** The time, the tip and the way to pay are of one kitchen, the place is the buyer's. */
-const wishesElsewhere = ({source, picked, instructions}: EatWishes): EatWishes => ({
+const wishesElsewhere = ({source, picked, instructions}: FoodWishes): FoodWishes => ({
   ...NO_WISHES,
   source,
   picked,
@@ -77,10 +77,10 @@ const wishesElsewhere = ({source, picked, instructions}: EatWishes): EatWishes =
 /** What of the wishes can still be had: much can have changed while the basket lay there. */
 export const possibleWishes = (
   {tips, allow_scheduled, times}: FoodStore,
-  wishes: EatWishes,
+  wishes: FoodWishes,
   takesCards: boolean,
   now: number,
-): EatWishes => ({
+): FoodWishes => ({
   ...wishes,
   tip: tips?.enabled ? wishes.tip : 0,
   time:
@@ -93,7 +93,7 @@ export const possibleWishes = (
 /** An order stands, or nothing came of it. The basket is empty after that. */
 export function endBasket(orderId: string | null, sessionUrl?: string) {
   const {wishes} = store.get()
-  changeEat({
+  changeFood({
     lines: [],
     wishes: wishesElsewhere(wishes),
     orderId,
@@ -103,7 +103,7 @@ export function endBasket(orderId: string | null, sessionUrl?: string) {
 }
 
 /** Shows the eat page as it was left. */
-export function openEat() {
+export function openFood() {
   if (!isSpineInboxOpen()) openSpineInbox({page: 'eat'})
   else if (hubEntries().at(-1)?.route.name !== 'eat') pushHubPage({name: 'eat'})
 }
@@ -112,19 +112,19 @@ export function openEat() {
 export function openEatOrder(orderId: string) {
   if (!orderId) return
   const {orderId: before, sessionUrl} = store.get()
-  changeEat({
+  changeFood({
     orderId,
     step: {name: 'live', orderId},
     sessionUrl: before === orderId ? sessionUrl : null,
   })
-  openEat()
+  openFood()
 }
 
 /** Takes up a kitchen. A basket never mixes two; the same one keeps its own. */
 export function holdKitchen(kitchen: FoodStore) {
   const {kitchen: before, lines, wishes} = store.get()
   const isOther = before !== null && before.handle !== kitchen.handle
-  changeEat({
+  changeFood({
     kitchen,
     step: {name: 'menu'},
     lines: isOther ? [] : lines,
@@ -136,6 +136,6 @@ export function holdKitchen(kitchen: FoodStore) {
 export function openEatKitchen(kitchen: FoodStore, near?: EatSpot | null) {
   if (!kitchen.handle) return
   holdKitchen(kitchen)
-  if (near && !store.get().spot) changeEat({spot: near})
-  openEat()
+  if (near && !store.get().spot) changeFood({spot: near})
+  openFood()
 }

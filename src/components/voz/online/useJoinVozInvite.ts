@@ -15,7 +15,7 @@ const wasTaken = (id: string) =>
     .catch(() => false)
 
 /** Takes an invite, and leads to its table. */
-export function useJoinSigInvite() {
+export function useJoinVozInvite() {
   const {t} = useLingui()
   const goOnline = useGoOnline()
   const {accept} = useAnswerInvite(useSession().currentAccount?.did)

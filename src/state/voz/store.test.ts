@@ -4,7 +4,7 @@ import {newSigGame} from '@/lib/voz/engine/engine'
 import {SIG_SIDE_MAX} from '@/lib/voz/engine/errors'
 import {playMatch} from '@/lib/voz/engine/referee'
 import {SIG_ONE_ON_ONE} from '@/lib/voz/seats/table'
-import {countSigMatch, useSigRecord} from './record'
+import {countVozMatch, useSigRecord} from './record'
 import {getSavedSig, readSaved, type SigSave, saveSig} from './saved'
 import {
   getSigSettings,
@@ -15,9 +15,9 @@ import {
   tableOf,
   useSigSettings,
 } from './settings'
-import {sigStore} from './store'
+import {vozStore} from './store'
 
-beforeEach(() => sigStore.removeAll())
+beforeEach(() => vozStore.removeAll())
 
 test.each([
   [
@@ -71,7 +71,7 @@ test('a change keeps the other settings, marks what was picked and reaches the v
 })
 
 test('the record keeps the longest run of wins', () => {
-  for (const won of [true, true, false, true]) countSigMatch({won, kills: 3})
+  for (const won of [true, true, false, true]) countVozMatch({won, kills: 3})
   const {result} = renderHook(() => useSigRecord())
   expect(result.current).toMatchObject({games: 4, wins: 3, kills: 12, bestStreak: 2})
 })

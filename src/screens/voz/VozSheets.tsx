@@ -14,7 +14,7 @@ interface Props {
   onSit: (way: SetupPage) => Promise<void>
 }
 
-export function SigSheets({sheet, onSit}: Props) {
+export function VozSheets({sheet, onSit}: Props) {
   const now = sheet.useValue()
   const close = () => sheet.set(null)
   // What leads to a table, a friend or a banner, leaves nothing over it.

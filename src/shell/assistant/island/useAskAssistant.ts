@@ -6,14 +6,14 @@ import {uploadSmallerImage} from '@/lib/trade/api/uploads'
 import {pickMedia} from '@/platform/photos'
 import {openKeptChat} from '@/state/assistant/rooms/open'
 import {attachPhotoForAi, runListIt} from '@/state/assistant/rooms/photos'
-import {getVornRoom} from '@/state/assistant/rooms/rooms'
+import {getAssistantRoom} from '@/state/assistant/rooms/rooms'
 import {runVornTurn} from '@/state/assistant/rooms/run-turn'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {useAskContext} from '../context/useAskContext'
 import {changeAskIsland, getAskIsland, joinContexts, useAskIsland} from './state'
 
 /** What can be asked in the ask island. */
-export function useAskVorn() {
+export function useAskAssistant() {
   const {t} = useLingui()
   const haptic = useHaptics()
   const whole = useIslandWhole()
@@ -27,7 +27,7 @@ export function useAskVorn() {
 
   function askVorn(words: string, about = context) {
     const text = words.trim()
-    const {sending, messages} = getVornRoom('ask')
+    const {sending, messages} = getAssistantRoom('ask')
     if (!text || sending) return
     haptic('Light')
     const {photo} = getAskIsland()
@@ -63,7 +63,7 @@ export function useAskVorn() {
   }
 
   async function listIt(photo: string) {
-    const {sending, messages} = getVornRoom('ask')
+    const {sending, messages} = getAssistantRoom('ask')
     if (sending) return
     const isCurrent = whileSignedIn()
     const {draft} = getAskIsland()

@@ -5,21 +5,21 @@ import {isWeekend, type Moment, momentOf} from './moment'
 import {SHOP_QUESTIONS} from './search-ideas'
 
 /** What pressing an idea does. */
-export type VornAct =
+export type AssistantAct =
   | {kind: 'eat' | 'stay' | 'do' | 'ask'; words: string}
   | {kind: 'ride'; to?: 'home' | 'work'}
   | {kind: 'list' | 'sell'}
 
 export interface VornIdea {
   text: string
-  act: VornAct
+  act: AssistantAct
   /** It fits the moment. */
   smart: boolean
 }
 
 /** What is asked, or where a ride goes. */
 type More = MessageDescriptor | 'home' | 'work'
-type Idea = [text: MessageDescriptor, kind: VornAct['kind'], more?: More]
+type Idea = [text: MessageDescriptor, kind: AssistantAct['kind'], more?: More]
 
 const BY_MOMENT: Record<Moment, [Idea, Idea]> = {
   morning: [
@@ -64,7 +64,7 @@ export function vornIdeas({i18n, now, turn, hasShop}: Wanted): VornIdea[] {
   const moment = momentOf(now)
   const ideaOf = ([text, kind, more]: Idea, smart: boolean): VornIdea => {
     const what = typeof more === 'string' ? {to: more} : more && {words: i18n._(more)}
-    return {text: i18n._(text), act: {kind, ...what} as VornAct, smart}
+    return {text: i18n._(text), act: {kind, ...what} as AssistantAct, smart}
   }
   const [first, usual] = BY_MOMENT[moment]
   const onWeekend = isWeekend(now) && moment !== 'night' ? WEEKEND_RIDE : usual

@@ -1,7 +1,7 @@
 import {useStudioChatCallback} from '@/state/shell/drawer/mode'
 import {navigate, navigationRef} from '@/state/shell/navigation/ref'
 
-export interface VornRequest {
+export interface AssistantRequest {
   /** What stands in the assistant's composer. */
   prefill?: string
   context?: Record<string, unknown>
@@ -13,14 +13,14 @@ let returnToOrigin = false
 export const setVornReturnToOrigin = (returns: boolean) => {
   returnToOrigin = returns
 }
-export const getVornReturnToOrigin = () => returnToOrigin
+export const getAssistantReturnToOrigin = () => returnToOrigin
 
 let requests = 0
 
 /** Opens the studio's assistant with a prepared question: in place inside the studio, else there. */
 export function useOpenVorn() {
   const openChat = useStudioChatCallback()
-  return ({prefill, context}: VornRequest = {}) => {
+  return ({prefill, context}: AssistantRequest = {}) => {
     const inStudio = navigationRef.getCurrentRoute()?.name === 'StudioWorkspace'
     if (inStudio && openChat.current) return openChat.current(prefill, context)
     setVornReturnToOrigin(true)

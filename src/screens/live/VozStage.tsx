@@ -7,7 +7,7 @@ import type {StageProps} from './stages'
 const SCENE_FROM = 0.85
 
 /** The board game in a live. */
-export function SigStage({session, isHost, box, onSeats}: StageProps) {
+export function VozStage({session, isHost, box, onSeats}: StageProps) {
   const {data: host} = useProfileQuery({did: session.hostDid})
   return (
     <LiveSig
