@@ -82,6 +82,51 @@ const inPascalCase = (name: string) =>
 
 const scheme = games ? 'mirvak-games' : 'mirvak'
 
+/** What each edition asks of the phone, and for what: a store turns away what asks for more than it uses. */
+const PERMISSIONS = {
+  both: {
+    INTERNET: 'servers',
+    ACCESS_NETWORK_STATE: 'whether there is a network',
+    CAMERA: 'pictures, lives, calls',
+    RECORD_AUDIO: 'talks, voice messages',
+    MODIFY_AUDIO_SETTINGS: 'the loudspeaker in talks',
+    BLUETOOTH: 'headsets in talks',
+    BLUETOOTH_CONNECT: 'the same since Android 12',
+    ACCESS_COARSE_LOCATION: 'a place in a message; shops and rides nearby',
+    ACCESS_FINE_LOCATION: 'the same, to the door',
+    READ_EXTERNAL_STORAGE: 'choosing pictures up to Android 12',
+    WRITE_EXTERNAL_STORAGE: 'saving pictures up to Android 12',
+    POST_NOTIFICATIONS: 'pushes',
+    RECEIVE_BOOT_COMPLETED: 'a push that came just before the phone was restarted',
+    VIBRATE: 'pushes, calls, presses',
+    WAKE_LOCK: 'talks at the ear, where the screen is dark',
+    'com.android.vending.BILLING': 'coins',
+  },
+  main: {
+    READ_CONTACTS: 'finding friends',
+    FOREGROUND_SERVICE: 'talks and the library, with the phone locked',
+    FOREGROUND_SERVICE_MEDIA_PLAYBACK: 'what is heard there',
+    FOREGROUND_SERVICE_MICROPHONE: 'who speaks there',
+  },
+  games: {
+    USE_FULL_SCREEN_INTENT: 'a call over the locked screen',
+  },
+}
+/** What libraries would ask for besides. */
+const REFUSED = [
+  'ACCESS_NOTIFICATION_POLICY',
+  'ACCESS_WIFI_STATE',
+  'READ_MEDIA_AUDIO',
+  'READ_MEDIA_IMAGES',
+  'READ_MEDIA_VIDEO',
+  'READ_MEDIA_VISUAL_USER_SELECTED',
+  'SCHEDULE_EXACT_ALARM',
+  'SYSTEM_ALERT_WINDOW',
+  'WRITE_CONTACTS',
+]
+const [own, other] = games ? (['games', 'main'] as const) : (['main', 'games'] as const)
+export const permissions = Object.keys({...PERMISSIONS.both, ...PERMISSIONS[own]})
+
 const config: ExpoConfig = {
   name: games ? 'Mirvak Games' : 'Mirvak',
   slug: games ? 'mirvak-games' : 'mirvak',
@@ -97,14 +142,8 @@ const config: ExpoConfig = {
     // The push service's own file: without it the app runs, and gets no pushes.
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE || undefined,
     allowBackup: false,
-    // A call shows itself over the locked screen; the main application has none.
-    permissions: games ? ['android.permission.USE_FULL_SCREEN_INTENT'] : [],
-    blockedPermissions: [
-      'android.permission.WRITE_CONTACTS',
-      'android.permission.SYSTEM_ALERT_WINDOW',
-      // Pictures are saved to the library, never looked through.
-      'android.permission.READ_MEDIA_VISUAL_USER_SELECTED',
-    ],
+    permissions,
+    blockedPermissions: [...REFUSED, ...Object.keys(PERMISSIONS[other])],
     adaptiveIcon: {foregroundImage: './assets/icon-foreground.png', backgroundColor: '#FFFFFF'},
     intentFilters: [
       // Named once more for the entries of the other icons, which take over these filters alone.
@@ -162,8 +201,11 @@ const config: ExpoConfig = {
     ['expo-camera', {barcodeScannerEnabled: false}],
     // The words of speech; the microphone is asked for with the voice messages.
     'expo-speech-recognition',
-    'llama.rn',
+    // The games edition has no assistant on the phone, and finds nobody in the address book.
+    games ? ['./scripts/with-left-out.cjs', ['llama.rn', 'expo-contacts']] : 'llama.rn',
     '@config-plugins/react-native-webrtc',
+    './scripts/with-late-talks.cjs',
+    './scripts/with-one-file-provider.cjs',
     './scripts/with-map-files.cjs',
     './scripts/with-back-button.cjs',
     ['expo-font', {android: {fonts: faces}}],

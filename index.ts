@@ -1,3 +1,4 @@
+import '@/platform/engine'
 // It watches everything that loads after it.
 import '@/logger/crash-reports'
 // It must be there before anything that draws.

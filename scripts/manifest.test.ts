@@ -1,23 +1,60 @@
-import {execFileSync} from 'node:child_process'
-import {readdirSync} from 'node:fs'
-import {beforeAll, expect, test} from 'vitest'
+import {execFile} from 'node:child_process'
+import {globSync, readdirSync, readFileSync} from 'node:fs'
+import {promisify} from 'node:util'
+import {beforeAll, expect, test, vi} from 'vitest'
 
 type Named = {$: Record<string, string>}
 type Filter = {data?: Named[]}
 type Entry = Named & {'intent-filter'?: Filter[]}
 
-let application: Named & {activity: Entry[]; 'activity-alias': Entry[]; service: Named[]}
-let permissions: string[]
-beforeAll(() => {
-  const answer = execFileSync(
+interface Manifest {
+  application: [
+    Named & {activity: Entry[]; 'activity-alias': Entry[]; service: Named[]; provider?: Named[]},
+  ]
+  'uses-permission': Named[]
+}
+
+/** As it is made for an edition, before the libraries' own manifests are merged into it. */
+async function readManifest(edition: string): Promise<Manifest> {
+  const {stdout} = await promisify(execFile)(
     process.execPath,
     ['node_modules/expo/bin/cli', 'config', '--type', 'introspect', '--json'],
-    {encoding: 'utf8', env: {...process.env, EXPO_OFFLINE: '1', EXPO_NO_DOTENV: '1'}},
+    {env: {...process.env, APP_EDITION: edition, EXPO_OFFLINE: '1', EXPO_NO_DOTENV: '1'}},
   )
-  const {android} = JSON.parse(answer)._internal.modResults
-  const {manifest} = android.manifest
-  ;[application] = manifest.application
-  permissions = manifest['uses-permission'].map(({$}: Named) => $['android:name'])
+  return JSON.parse(stdout)._internal.modResults.android.manifest.manifest
+}
+
+const manifests: {[edition: string]: Manifest} = {}
+let application: Manifest['application'][0]
+beforeAll(async () => {
+  const read = async (edition: string) => {
+    manifests[edition] = await readManifest(edition)
+  }
+  await Promise.all(['main', 'games'].map(read))
+  ;[application] = manifests.main.application
+})
+
+const fullName = (name: string) => (name.includes('.') ? name : `android.permission.${name}`)
+
+test.each(['main', 'games'])('the %s edition asks for what it uses alone', async edition => {
+  vi.stubEnv('APP_EDITION', edition)
+  vi.resetModules()
+  const {permissions} = await import('../app.config')
+  const told = manifests[edition]['uses-permission'].map(({$}) => $)
+  const asked = told.filter($ => $['tools:node'] !== 'remove').map($ => $['android:name'])
+  expect(asked.sort()).toEqual(permissions.map(fullName).sort())
+
+  // What a library would add by itself is either wanted or refused, by its name.
+  const decided = told.map($ => $['android:name'])
+  const undecided = globSync('node_modules/{*,@*/*}/android/src/main/AndroidManifest.xml').flatMap(
+    file => {
+      const brought = readFileSync(file, 'utf8').matchAll(/<uses-permission[^>]*?name="([^"]+)"/g)
+      return [...brought]
+        .filter(([, name]) => !decided.includes(name))
+        .map(([, name]) => [file, name])
+    },
+  )
+  expect(undecided).toEqual([])
 })
 
 test('the phone leaves the reading direction to the app', () => {
@@ -25,6 +62,20 @@ test('the phone leaves the reading direction to the app', () => {
     'android:supportsRtl': 'false',
     'android:allowBackup': 'false',
   })
+})
+
+test('the phone finds one provider of files under each name', () => {
+  const libraries = globSync('node_modules/{*,@*/*}/android/src/main/AndroidManifest.xml')
+  const refused = (application.provider ?? [])
+    .filter(({$}) => $['tools:node'] === 'remove')
+    .map(({$}) => $['android:name'])
+  const names = libraries.flatMap(file =>
+    [...readFileSync(file, 'utf8').matchAll(/<provider[^>]*>/g)]
+      .filter(([provider]) => !refused.some(name => provider.includes(`"${name}"`)))
+      .map(([provider]) => provider.match(/authorities="([^"]+)"/)?.[1]),
+  )
+  expect(names.length).toBeGreaterThan(3)
+  expect(new Set(names).size).toBe(names.length)
 })
 
 test('the app has an entry for each other icon, which takes its links as the first one does', () => {
@@ -53,7 +104,4 @@ test.each([
       }),
     }),
   )
-  for (const type of ['MEDIA_PLAYBACK', 'MICROPHONE']) {
-    expect(permissions).toContain(`android.permission.FOREGROUND_SERVICE_${type}`)
-  }
 })

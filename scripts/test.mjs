@@ -1,11 +1,13 @@
 /**
  * `npm test`: everything that must hold before a change lands. `npm test -- types unit` runs only
- * the steps named.
+ * the steps named, and `npm test -- near` what answers soon: types, lint and the unit tests that the change
+ * reaches, which is what isn't committed yet, or with `near REVISION` all since then.
  */
 import {existsSync, mkdtempSync, readFileSync, rmSync} from 'node:fs'
 import {tmpdir} from 'node:os'
 import {join, relative} from 'node:path'
 import {installChromium} from './chromium.mjs'
+import {near} from './near.mjs'
 import {buildWeb, install, root, run, wholeFolder} from './run.mjs'
 
 const scratch = mkdtempSync(join(tmpdir(), 'mirvak-test-'))
@@ -44,8 +46,8 @@ function counted({files, ...result}) {
 }
 
 /** A busy machine can fail a test: the files that failed have a second run, one after the other. */
-async function tests(name, projects) {
-  const first = await vitest(name, projects)
+async function tests(name, projects, chosen = []) {
+  const first = await vitest(name, projects, chosen)
   const failed = first.files.filter(hasFailed).map(file => file.name)
   // What nobody handled belongs to no file, and would be missing in the second run.
   const isLoose = /Unhandled (Error|Rejection)/.test(first.output)
@@ -65,6 +67,20 @@ async function tests(name, projects) {
   return counted({...second, files: [...others, ...second.files]})
 }
 
+const UNIT = ['rules', 'views', 'zones']
+/** What a minute is enough for. */
+const MOST_NEAR = 150
+
+async function testsNear(since) {
+  const {changed, tests: reached} = near(since)
+  const files = `${changed.length} changed files reach ${reached.length} files of unit tests`
+  const isMore = reached.length > MOST_NEAR
+  console.log(
+    isMore ? `${files}: the nearest ${MOST_NEAR} run, "npm test -- unit" runs all` : files,
+  )
+  return reached.length ? tests('unit', UNIT, reached.slice(0, MOST_NEAR)) : {code: 0, output: ''}
+}
+
 const bundle = edition =>
   run('expo', ['export', '--platform', 'android', '--output-dir', join(scratch, edition)], {
     keep: true,
@@ -72,15 +88,18 @@ const bundle = edition =>
     env: {CI: '1', APP_EDITION: edition},
   })
 
+const types = () => run('tsc', ['--noEmit', '-p', '.'], {keep: true})
+const lint = () => run('biome', ['ci', '--colors=off', '.'], {keep: true})
+
 /** Each step answers with its exit code and its output; the steps of one row run side by side. */
-const rows = [
+const all = [
   {
-    types: () => run('tsc', ['--noEmit', '-p', '.'], {keep: true}),
-    lint: () => run('biome', ['ci', '--colors=off', '.'], {keep: true}),
+    types,
+    lint,
     texts: () => run('node', ['scripts/texts.mjs', '--check'], {keep: true}),
   },
   {
-    unit: () => tests('unit', ['rules', 'views', 'zones']),
+    unit: () => tests('unit', UNIT),
     browser: () => buildWeb(wholeFolder),
   },
   {
@@ -101,9 +120,12 @@ const rows = [
 ]
 
 await install()
-const wanted = process.argv.slice(2)
+const [first, since = 'HEAD'] = process.argv.slice(2)
+const isNear = first === 'near'
+const wanted = isNear ? [] : process.argv.slice(2)
 const chosen = name => !wanted.length || wanted.includes(name)
-if (chosen('flows')) await installChromium()
+const rows = isNear ? [{types, lint, unit: () => testsNear(since)}] : all
+if (rows === all && chosen('flows')) await installChromium()
 
 const failed = []
 for (const row of rows) {

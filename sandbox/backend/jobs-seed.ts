@@ -31,7 +31,7 @@ const GIVEN: Seeded[] = [
 
 const NAMES: {[who: string]: string} = {amina: 'Amina', youssef: 'Youssef', hafsa: 'Hafsa'}
 
-export class Jobs {
+class Jobs {
   all: Given[] = []
   /** By the resource of whoever takes them. */
   readonly duties = new Map<string, Duty[]>()

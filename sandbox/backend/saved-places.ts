@@ -11,7 +11,7 @@ import type {World} from '../world/world'
 const KINDS = ['home', 'work', 'other']
 
 /** What each account keeps, in the order in which it was saved. */
-export const savedPlaces = perWorld(() => {
+const savedPlaces = perWorld(() => {
   const saved = new Map<string, SavedPlace[]>()
   const place = (id: string, kind: string, street: string, number: number) => {
     const {lat, lng, label, city} = placeAt(street, number)

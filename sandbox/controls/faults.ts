@@ -31,7 +31,7 @@ export type Fault = {
 }
 
 /** What a test holds back. */
-export type Held = {
+type Held = {
   /** Comes when the first request has been carried out and only its answer is missing. */
   arrived: Promise<void>
   /** Sends the answer, and from now on each later one at once. */

@@ -6,7 +6,7 @@ import {createRandom} from '../world/random'
 
 const HOUR = 3600_000
 
-export interface Message {
+interface Message {
   id: string
   text: string
   created_at: string

@@ -1,7 +1,7 @@
 import type {ScheduledPostStatus} from '@/lib/composer/api/plans'
 
 /** Hours from now; nothing for a draft without a time. What is out already comes from the author's own posts. */
-export type PlanSeed = [
+type PlanSeed = [
   hours: number | undefined,
   status: ScheduledPostStatus,
   text: string,

@@ -2,7 +2,8 @@ import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
 import {graphemeLength} from '@/atproto/rich-text/graphemes'
 import type {VerificationRequest} from '@/lib/people/api/badges'
-import {BADGE_TYPES, REASON_MAX} from '@/lib/people/badge-kinds'
+import {BADGE_TYPES} from '@/lib/people/badge-kinds'
+import {LONGEST_BADGE_REASON} from '@/lib/people/limits'
 import {ADMINISTRATOR} from '../backend/commerce/payouts'
 import {forbidden, missing, refused} from '../backend/commerce/requests'
 import {personOf} from '../backend/commerce/views'
@@ -53,7 +54,8 @@ export function verification(world: World) {
     const badge_type = body.text('badge_type')
     if (!BADGE_TYPES.some(type => type === badge_type)) throw refused('There is no such badge')
     const text = body.text('text').trim()
-    if (graphemeLength(text) > REASON_MAX) throw refused(`"text" has at most ${REASON_MAX} letters`)
+    if (graphemeLength(text) > LONGEST_BADGE_REASON)
+      throw refused(`"text" has at most ${LONGEST_BADGE_REASON} letters`)
     const request: StoredRequest = {
       id: `badge-${randomUUID()}`,
       did,

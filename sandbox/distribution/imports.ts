@@ -1,6 +1,7 @@
 import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
-import {type ImportBatch, type ImportResult, isSupervisor} from '@/lib/distribution/api/types'
+import type {ImportBatch, ImportResult} from '@/lib/distribution/api/types'
+import {isSupervisor} from '@/lib/distribution/rights'
 import {inLanguageOf, jsonBody, ok} from '../http/backend'
 import {Fields, isRecord} from '../http/fields'
 import type {World} from '../world/world'

@@ -1,5 +1,6 @@
 import {Hono} from 'hono'
-import {type Backup, isSupervisor, type Purged, type PurgeWish} from '@/lib/distribution/api/types'
+import type {Backup, Purged, PurgeWish} from '@/lib/distribution/api/types'
+import {isSupervisor} from '@/lib/distribution/rights'
 import {jsonBody, ok} from '../http/backend'
 import {Fields, isRecord} from '../http/fields'
 import type {World} from '../world/world'

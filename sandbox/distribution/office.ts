@@ -34,12 +34,12 @@ export interface StoredOffice extends Office {
   runId?: string
 }
 
-export interface StoredRun extends Run {
+interface StoredRun extends Run {
   id: string
 }
 
 /** An agent says that somebody of another agent's belongs to them. */
-export interface Claim {
+interface Claim {
   id: string
   personId: string
   agentId: string

@@ -1,5 +1,6 @@
 import {Hono} from 'hono'
-import {isSupervisor, type OwnAgent} from '@/lib/distribution/api/types'
+import type {OwnAgent} from '@/lib/distribution/api/types'
+import {isSupervisor} from '@/lib/distribution/rights'
 import {ok, queryOf} from '../http/backend'
 import type {World} from '../world/world'
 import {imports} from './imports'

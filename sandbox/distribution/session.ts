@@ -1,5 +1,5 @@
 import type {Context, MiddlewareHandler} from 'hono'
-import {isSupervisor} from '@/lib/distribution/api/types'
+import {isSupervisor} from '@/lib/distribution/rights'
 import {readBackendToken} from '../http/backend'
 import {BackendError} from '../http/errors'
 import {bearer, isExpired, readToken, signToken} from '../http/tokens'

@@ -18,7 +18,7 @@ import {sigRoutes} from './sig/routes'
 import {sigTablesOf} from './sig/service'
 
 /** What players said of one another, for tests. */
-export const playerReportsOf = perWorld((): (GamesReport & {by: string})[] => [])
+const playerReportsOf = perWorld((): (GamesReport & {by: string})[] => [])
 
 /** What people's phones told of their games. */
 const reportsOf = perWorld(() => new Map<string, GamerReport>())

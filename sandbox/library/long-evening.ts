@@ -12,7 +12,7 @@ const WEATHER = [
   'It rained so hard that nobody could leave, which suited the book.',
 ]
 
-export type ReadAloud = {title: string; lines: string[]}
+type ReadAloud = {title: string; lines: string[]}
 
 /** A book of so many lines: short texts, read aloud again and again, each evening from another one on. */
 export function longEvening(texts: ReadAloud[], count: number): string[] {

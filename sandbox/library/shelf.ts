@@ -11,7 +11,7 @@ import {moodsOf} from './moods'
 import {minutesFor, wordsIn} from './texts'
 
 /** A file that somebody bought. */
-export type Purchase = {id: string; order: Order; file: DigitalAsset}
+type Purchase = {id: string; order: Order; file: DigitalAsset}
 
 /** What is odd about some of them, by file. */
 const TERMS: Record<string, {expiresAt?: string; hasNoOrder?: true; firstLinkIsOld?: true}> = {

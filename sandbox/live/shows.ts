@@ -18,7 +18,7 @@ export interface Poll {
   votes: Map<string, number>
 }
 
-export interface Goal {
+interface Goal {
   id: string
   title: string
   currentCoins: number

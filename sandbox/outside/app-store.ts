@@ -1,10 +1,11 @@
 import {createHash, randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
-import {COIN_PACKS, SUBSCRIPTION_PRODUCTS} from '@/state/money/store-purchases/catalogue'
+import {COIN_PACKS} from '@/lib/money/store-catalogue'
+import {SUBSCRIPTION_PRODUCTS} from '@/lib/subscriptions/store-products'
 import {perWorld} from '../world/per-world'
 import type {World} from '../world/world'
 
-export type Purchase = {
+type Purchase = {
   productId: string
   type: string
   transactionId: string

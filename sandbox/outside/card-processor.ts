@@ -43,7 +43,7 @@ const NUMBERS: Record<string, 'pays' | 'refused' | 'asks'> = {
 const NEWS_MS = 2000
 
 /** Keeps people's cards and takes their money. The backend opens payments, and never sees a card. */
-export class CardProcessor {
+class CardProcessor {
   readonly intents = new Map<string, Intent>()
   /** By customer. */
   readonly cards = new Shelf<Card>()

@@ -18,7 +18,7 @@ export interface Captions {
 }
 
 const SEGMENT_SECONDS = 2
-export const MAIN = 'playlist.m3u8'
+const MAIN = 'playlist.m3u8'
 
 const NAMES: Record<string, string> = {ar: 'العربية', en: 'English', fr: 'Français'}
 

@@ -116,10 +116,10 @@ export class Canvas {
   }
 }
 
-export const r = (value: number) => Math.round(value * 10) / 10
+const r = (value: number) => Math.round(value * 10) / 10
 
 /** A curve that passes through every point without corners. */
-export function smooth(points: Point[]) {
+function smooth(points: Point[]) {
   const at = (index: number) => points[Math.max(0, Math.min(points.length - 1, index))]
   let d = `M${r(points[0][0])} ${r(points[0][1])}`
   for (let index = 0; index < points.length - 1; index++) {

@@ -15,7 +15,7 @@ import {
   sun,
 } from './land'
 
-export type Scene = (canvas: Canvas, hour: Hour) => void
+type Scene = (canvas: Canvas, hour: Hour) => void
 
 const BOATS = ['#2f6fb3', '#c24a35', '#2f8a7a', '#e0a13a', '#7a3f66']
 const isNight = (hour: Hour) => hour === HOURS.night
@@ -204,7 +204,7 @@ const rolling: Scene = (canvas, hour) => {
 const WALLS = ['#f1e3cf', '#e9c9a6', '#dfa98a', '#f6eee2', '#8fb4cf', '#d98c6f']
 
 /** Flat-roofed houses in a row; the lower `from`, the closer. */
-export function town(canvas: Canvas, hour: Hour, foot: number, tall: number, count: number) {
+function town(canvas: Canvas, hour: Hour, foot: number, tall: number, count: number) {
   const {width, height, random} = canvas
   const night = isNight(hour)
   const ground = mix('#c99f80', hour.near, night ? 0.75 : 0.35)

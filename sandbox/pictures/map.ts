@@ -5,7 +5,7 @@ import {Canvas, type Point} from './canvas'
 const WORLD = 512
 const BLOCK = 64
 
-export type MapView = {
+type MapView = {
   latitude: number
   longitude: number
   zoom: number

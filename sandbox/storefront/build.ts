@@ -16,7 +16,7 @@ const KINDS: Record<Taste, string[]> = {
   playful: ['announcement', 'editorial_hero', 'product_tabs', 'social_proof', 'brand_story'],
 }
 
-export const previewAddress = (world: World, did: string, token: string) =>
+const previewAddress = (world: World, did: string, token: string) =>
   `${world.addresses.backend}/shop-pages/${personOf(world, did).handle}?preview_token=${token}`
 
 /** The assistant makes a whole store. */

@@ -18,7 +18,7 @@ function font(bodyFont: string, headingFont = bodyFont) {
 export const settingsFor = (look: Palette) =>
   withBothSpellings(structuredClone(look) as Wire, chosenOfLook(look))
 
-export interface Template {
+interface Template {
   id: string
   slug: string
   name: Said

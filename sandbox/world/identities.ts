@@ -36,7 +36,7 @@ export const HANDS_FEED = feedOf(GOOD_FEEDS_DID, 'hands')
 export const MAP_TOKEN = 'sandbox-maps'
 
 /** For the page in the browser alone: the phone's own card sheet would ask the real processor with it. */
-export const CARD_KEY = 'pk_sandbox'
+const CARD_KEY = 'pk_sandbox'
 
 /** The build settings of an app that talks to these addresses. */
 export function settingsFor(at: Addresses): Record<string, string> {

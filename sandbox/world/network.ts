@@ -45,7 +45,7 @@ function entry<Value>(map: Map<string, Map<string, Value>>, key: string) {
 export type Notice = {record: Stored<unknown>; reason: string; subject?: string}
 
 /** What an account told the AppView without writing a record. */
-export type Private = {
+type Private = {
   mutes: Map<string, string>
   listMutes: Set<string>
   threadMutes: Set<string>

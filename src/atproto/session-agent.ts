@@ -22,9 +22,9 @@ export interface Session {
  */
 export type SessionEvent = 'create' | 'update' | 'expired' | 'network-error'
 
-export type PersistSession = (event: SessionEvent, session: Session | undefined) => void
+type PersistSession = (event: SessionEvent, session: Session | undefined) => void
 
-export interface AgentOptions {
+interface AgentOptions {
   service: string | URL
   fetch?: Fetch
   persistSession?: PersistSession

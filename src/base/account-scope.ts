@@ -14,6 +14,30 @@ export function registerAccountReset(name: string, reset: () => void) {
   }
 }
 
+/** By name, what erases something that the phone keeps for an account. */
+const forgetters = new Map<string, (did: string) => void>()
+
+/**
+ * For what stays on the phone while others take their turn, and goes once its account is signed out. It has to
+ * hear of that whether it was used or not: src/shell/account/sign-out.ts loads it with the app.
+ */
+export function registerKept(name: string, forget: (did: string) => void) {
+  forgetters.set(name, forget)
+}
+
+/** Erases all that the phone keeps for an account, whatever one of them throws, and returns what failed. */
+export function forgetKeptOf(did: string): string[] {
+  const failed: string[] = []
+  for (const [name, forget] of forgetters) {
+    try {
+      forget(did)
+    } catch {
+      failed.push(name)
+    }
+  }
+  return failed
+}
+
 /** Each empties one form, and returns what fills it again. */
 const forms: (() => () => void)[] = []
 

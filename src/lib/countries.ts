@@ -1,4 +1,4 @@
-export interface Country {
+interface Country {
   /** In small letters, as are the currencies. */
   code: string
   currency: string

@@ -11,11 +11,11 @@ const MARKS = {
   'WS-EVENT': '⚡',
 }
 
-export type DebugLayer = keyof typeof MARKS
+type DebugLayer = keyof typeof MARKS
 
 type Data = Record<string, unknown>
 
-export interface DebugEntry {
+interface DebugEntry {
   layer: DebugLayer
   action: string
   data?: Data

@@ -2,7 +2,7 @@ import {IS_DEV} from '@/env'
 import {consoleTransport} from './console'
 import {LogLevel, type Metadata, type Transport} from './entry'
 
-export {LogLevel, type Metadata, type Transport}
+export {LogLevel, type Metadata}
 
 enum Context {
   AgeAssurance = 'age-assurance',

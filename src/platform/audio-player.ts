@@ -1,4 +1,4 @@
-import {createAudioPlayer} from 'expo-audio'
+import {type AudioPlayer, createAudioPlayer} from 'expo-audio'
 
 export interface PlayerStatus {
   isLoaded: boolean
@@ -30,16 +30,26 @@ interface Options {
   holdsAudio?: boolean
 }
 
+/** Gives its decoder back, of which a phone has few. Whatever is asked of it afterwards would throw. */
+function end(player: AudioPlayer | undefined) {
+  player?.pause()
+  player?.remove()
+  player?.release()
+}
+
 /** Plays a sound (an address, or one of the app's own), and tells how far it is a few times a second. */
 export function openPlayer(
   source: string | number,
   onStatus: (status: PlayerStatus) => void,
   {loops = false, tellsEveryMs = 200, holdsAudio = false}: Options = {},
 ): Player {
-  const player = createAudioPlayer(typeof source === 'string' ? {uri: source} : source, {
-    updateInterval: tellsEveryMs,
-    keepAudioSessionActive: holdsAudio,
-  })
+  let player: AudioPlayer | undefined = createAudioPlayer(
+    typeof source === 'string' ? {uri: source} : source,
+    {
+      updateInterval: tellsEveryMs,
+      keepAudioSessionActive: holdsAudio,
+    },
+  )
   player.loop = loops
   const listener = player.addListener('playbackStatusUpdate', status =>
     onStatus({
@@ -53,17 +63,17 @@ export function openPlayer(
     }),
   )
   return {
-    play: () => player.play(),
-    pause: () => player.pause(),
-    seek: seconds => player.seekTo(seconds).catch(() => {}),
-    setSpeed: speed => player.setPlaybackRate(speed),
+    play: () => player?.play(),
+    pause: () => player?.pause(),
+    seek: async seconds => player?.seekTo(seconds).catch(() => {}),
+    setSpeed: speed => player?.setPlaybackRate(speed),
     setVolume(volume) {
-      player.volume = volume
+      if (player) player.volume = volume
     },
     close() {
       listener.remove()
-      player.pause()
-      player.remove()
+      end(player)
+      player = undefined
     },
   }
 }
@@ -83,25 +93,28 @@ export interface Stem {
 }
 
 export function openStem(source: number, loops = false): Stem {
-  const player = createAudioPlayer(source, {updateInterval: 1000, keepAudioSessionActive: true})
+  let player: AudioPlayer | undefined = createAudioPlayer(source, {
+    updateInterval: 1000,
+    keepAudioSessionActive: true,
+  })
   player.loop = loops
   player.volume = 0
   return {
-    isLoaded: () => player.isLoaded,
-    position: () => player.currentTime,
-    play: () => player.play(),
-    pause: () => player.pause(),
-    seek: seconds => void player.seekTo(seconds).catch(() => {}),
+    isLoaded: () => player?.isLoaded ?? false,
+    position: () => player?.currentTime ?? 0,
+    play: () => player?.play(),
+    pause: () => player?.pause(),
+    seek: seconds => void player?.seekTo(seconds).catch(() => {}),
     setVolume(volume) {
-      player.volume = volume
+      if (player) player.volume = volume
     },
     change(source) {
-      player.pause()
-      player.replace(source)
+      player?.pause()
+      player?.replace(source)
     },
     close() {
-      player.pause()
-      player.remove()
+      end(player)
+      player = undefined
     },
   }
 }

@@ -50,6 +50,7 @@ function toneOf(seconds: number): Blob {
 
 /** Nobody speaks to a browser that stands in for a phone: it hears a tone. */
 export async function startRecorder(): Promise<Recorder> {
+  if (preview.permissions.microphone !== 'granted') throw new Error('The microphone is not allowed')
   let before = 0
   let since: number | undefined = Date.now()
   const length = () => before + (since === undefined ? 0 : (Date.now() - since) / 1000)

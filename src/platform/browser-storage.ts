@@ -1,5 +1,5 @@
 /** The browser's storage, or a plain memory where there is none (tests of rules, private windows). */
-export interface TextStorage {
+interface TextStorage {
   getItem(key: string): string | null
   setItem(key: string, value: string): void
   removeItem(key: string): void

@@ -2,7 +2,18 @@ import {expect, test, vi} from 'vitest'
 
 const setMode = vi.hoisted(() => vi.fn(async (_mode: {interruptionMode: string}) => {}))
 vi.mock('expo-audio', () => ({setAudioModeAsync: setMode}))
-vi.mock('react-native-incall-manager', () => ({default: {start() {}, stop() {}}}))
+const manager = vi.hoisted(() => ({start: vi.fn(), stop: vi.fn()}))
+vi.mock('react-native-incall-manager', () => ({default: manager}))
+const answers = vi.hoisted(() => ({
+  check: vi.fn(async () => false),
+  request: vi.fn(async () => ''),
+}))
+vi.mock('react-native', () => ({
+  PermissionsAndroid: answers,
+  Platform: {Version: 34},
+  DeviceEventEmitter: {},
+  Vibration: {},
+}))
 vi.mock('./audio', () => import('./audio.ts' as string))
 const {setAudioMode} = await import('./audio')
 const phone: typeof import('./call-audio') = await import('./call-audio.ts' as string)
@@ -22,4 +33,15 @@ test('whatever else sounds leaves the sound of a call where it is, and has its m
   phone.startCallAudio('audio')
   phone.stopCallAudio()
   expect(modes()).toHaveLength(2)
+})
+
+test('who begins to talk is asked for headsets once, and a talk that runs already finds them', async () => {
+  answers.request.mockResolvedValue('granted')
+  phone.startCallAudio('audio')
+  manager.start.mockClear()
+  await phone.askForHeadsets()
+  expect(manager.start.mock.calls).toEqual([[{media: 'audio'}]])
+  await phone.askForHeadsets()
+  expect(answers.request).toHaveBeenCalledOnce()
+  phone.stopCallAudio()
 })

@@ -1,16 +1,41 @@
-import {DeviceEventEmitter, Vibration} from 'react-native'
+// biome-ignore lint/correctness/useReactNativePlatformComponents: the app has one platform, and its browser's form stands beside
+import {DeviceEventEmitter, PermissionsAndroid, Platform, Vibration} from 'react-native'
 import InCallManager from 'react-native-incall-manager'
 import {leaveAudioToCall} from './audio'
+import {openFastStore} from './fast-store'
+
+/** What the call's audio is set up for, while it is. */
+let setUp: 'audio' | 'video' | undefined
 
 /** The phone's audio as in a call: it knows of headsets, and of the loudspeaker. */
 export function startCallAudio(media: 'audio' | 'video' = 'video') {
+  setUp = media
   InCallManager.start({media})
   leaveAudioToCall(true)
 }
 
 export function stopCallAudio() {
+  setUp = undefined
   InCallManager.stop()
   leaveAudioToCall(false)
+}
+
+const NEARBY = 'android.permission.BLUETOOTH_CONNECT'
+const questions = openFastStore('asked_once')
+
+/**
+ * Since Android 12 an app sees no Bluetooth headset that was not allowed to look for devices nearby. People
+ * are asked once: who refuses talks over the phone itself.
+ */
+export async function askForHeadsets(): Promise<void> {
+  if (Number(Platform.Version) < 31 || questions.get(NEARBY)) return
+  questions.set(NEARBY, 'yes')
+  if (await PermissionsAndroid.check(NEARBY)) return
+  const answer = await PermissionsAndroid.request(NEARBY)
+  // The library looks for headsets only as it begins.
+  if (answer !== 'granted' || !setUp) return
+  InCallManager.stop()
+  InCallManager.start({media: setUp})
 }
 
 export const forceLoudspeaker = (isForced: boolean) =>

@@ -3,8 +3,25 @@ import {preview} from './preview'
 
 const note = (change: Partial<typeof preview.callAudio>) => Object.assign(preview.callAudio, change)
 
-export const startCallAudio = (_media: 'audio' | 'video' = 'video') =>
-  void note({isOn: true, keepsScreenOn: true})
+/** As the phone chooses: a headset first, the earpiece last. */
+const PLACES = ['BLUETOOTH', 'WIRED_HEADSET', 'EARPIECE']
+
+/** Headsets without a cable are seen by who may look for them. */
+const devicesSeen = () =>
+  preview.audioDevices
+    .get()
+    .filter(device => device !== 'BLUETOOTH' || preview.permissions.headsets === 'granted')
+
+const quietPlace = () => PLACES.find(place => devicesSeen().includes(place))
+
+export const startCallAudio = (media: 'audio' | 'video' = 'video') => {
+  const isLoud = media === 'video' && [undefined, 'EARPIECE'].includes(quietPlace())
+  note({isOn: true, isLoud, keepsScreenOn: true})
+}
+
+export async function askForHeadsets(): Promise<void> {
+  preview.ask('headsets')
+}
 
 export const stopCallAudio = () => void note({isOn: false, isLoud: false, keepsScreenOn: false})
 
@@ -16,13 +33,10 @@ export const turnOnLoudspeaker = () => forceLoudspeaker(true)
 
 export const stopProximitySensor = () => {}
 
-/** As the phone chooses: a headset first, the earpiece last. */
-const PLACES = ['BLUETOOTH', 'WIRED_HEADSET', 'EARPIECE']
-
 export async function readAudioRoute(): Promise<AudioRoute> {
-  const devices = preview.audioDevices.get()
-  const quiet = PLACES.find(place => devices.includes(place))
-  return {devices, selected: preview.callAudio.isLoud || !quiet ? 'SPEAKER_PHONE' : quiet}
+  const quiet = quietPlace()
+  const selected = preview.callAudio.isLoud || !quiet ? 'SPEAKER_PHONE' : quiet
+  return {devices: devicesSeen(), selected}
 }
 
 export const onAudioDeviceChanged = (listener: () => void) =>

@@ -5,7 +5,7 @@ export const SCENE_HEIGHT = 1920
 
 type Pen = CanvasRenderingContext2D
 
-export interface Scene extends Pick<CameraViewProps, 'facing' | 'zoom'> {
+interface Scene extends Pick<CameraViewProps, 'facing' | 'zoom'> {
   seconds: number
   isLit: boolean
 }

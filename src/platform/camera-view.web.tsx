@@ -40,6 +40,7 @@ export function CameraView(props: CameraViewProps) {
   const since = useRef(0)
   const runs = () => (performance.now() - since.current) / 1000
   const onReady = useEffectEvent(props.onReady)
+  const onFailed = useEffectEvent(props.onFailed)
   const draw = useEffectEvent((on: HTMLCanvasElement, seconds: number, isPhoto = false) => {
     const pen = on.getContext('2d')!
     const scale = on.width / SCENE_WIDTH
@@ -63,8 +64,11 @@ export function CameraView(props: CameraViewProps) {
   }, [])
 
   useEffect(() => {
-    const {readyAfterMs} = preview.camera
-    const timer = Number.isFinite(readyAfterMs) ? setTimeout(onReady, readyAfterMs) : undefined
+    const {camera, permissions} = preview
+    const tell = permissions.camera === 'granted' ? onReady : onFailed
+    const timer = Number.isFinite(camera.readyAfterMs)
+      ? setTimeout(tell, camera.readyAfterMs)
+      : undefined
     return () => {
       clearTimeout(timer)
       stop.current()
@@ -84,6 +88,9 @@ export function CameraView(props: CameraViewProps) {
     async record({maxSeconds, isMuted}) {
       const seen = canvas.current
       if (!seen) return
+      if (!isMuted && preview.permissions.microphone !== 'granted') {
+        throw new Error('The microphone is not allowed')
+      }
       const stream = seen.captureStream(FRAMES)
       const leave = isMuted ? () => {} : hear(stream)
       const mimeType = KINDS.find(kind => MediaRecorder.isTypeSupported(kind))

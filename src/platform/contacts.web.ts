@@ -18,5 +18,6 @@ export async function requestContactsPermission(): Promise<ContactsPermission> {
 }
 
 export async function readContacts(): Promise<DeviceContact[]> {
+  if (!answer().granted) throw new Error('The address book is not allowed')
   return preview.contacts
 }

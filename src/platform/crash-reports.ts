@@ -3,7 +3,7 @@ import {openFastStore} from './fast-store'
 import {randomUUID} from './random'
 import {catchUncaught} from './uncaught-errors'
 
-export interface CrashReportSettings {
+interface CrashReportSettings {
   enabled: boolean
   /** `https://<key>@<host>/<project>` */
   address: string

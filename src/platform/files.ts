@@ -27,18 +27,6 @@ export async function filePart({path, mime, name}: LocalFile): Promise<Blob> {
   return new FilePart(addressOf(path), name, mime) as unknown as Blob
 }
 
-/** Unlike `fetch`, this request also reads the phone's own files. */
-export function readFile(path: string): Promise<Blob> {
-  return new Promise((resolve, reject) => {
-    const request = new XMLHttpRequest()
-    request.onload = () => resolve(request.response)
-    request.onerror = () => reject(new Error('Failed to load blob'))
-    request.open('GET', addressOf(path))
-    request.responseType = 'blob'
-    request.send()
-  })
-}
-
 /** One folder up, however it is written. */
 const UPWARDS = /(\/|%2f)(\.|%2e){2}(\/|%2f|$)/i
 

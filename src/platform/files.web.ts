@@ -4,7 +4,7 @@ export async function filePart({path, mime, name}: LocalFile): Promise<Blob> {
   return new File([await readFile(path)], name, {type: mime})
 }
 
-export function readFile(path: string): Promise<Blob> {
+function readFile(path: string): Promise<Blob> {
   return new Promise((resolve, reject) => {
     const request = new XMLHttpRequest()
     request.onload = () => resolve(request.response)

@@ -1,4 +1,11 @@
-import {deviceYearClass, isDevice, modelId, modelName, totalMemory} from 'expo-device'
+import {
+  deviceYearClass,
+  isDevice,
+  modelId,
+  modelName,
+  supportedCpuArchitectures,
+  totalMemory,
+} from 'expo-device'
 
 export interface Hardware {
   /** In bytes. */
@@ -6,12 +13,15 @@ export interface Hardware {
   model: string | null
   /** When phones like this one were new. */
   year: number | null
+  /** No language model runs on a 32-bit phone. */
+  is64Bit: boolean
 }
 
 export const readHardware = (): Hardware => ({
   memory: totalMemory,
   model: modelId ?? modelName,
   year: deviceYearClass,
+  is64Bit: !!supportedCpuArchitectures?.some(name => name.includes('64')),
 })
 
 /** No emulator, which has no ears. */

@@ -1,11 +1,13 @@
 import {TurboModuleRegistry} from 'react-native'
+import {readHardware} from './hardware'
 import {type ModelHandle, toHandle} from './model-runtime'
 
 let isPresent: boolean | undefined
 
 const hasNativeModule = () => {
   try {
-    return TurboModuleRegistry.get('RNLlama') != null
+    // On a 32-bit phone the module is there, and has no library to run.
+    return readHardware().is64Bit && TurboModuleRegistry.get('RNLlama') != null
   } catch {
     return false
   }

@@ -1,6 +1,7 @@
 import {File} from 'expo-file-system'
-import {ImageManipulator, SaveFormat} from 'expo-image-manipulator'
+import {SaveFormat} from 'expo-image-manipulator'
 import * as Picker from 'expo-image-picker'
+import {withDrawn} from './drawn-picture'
 import {imageTypeOf} from './image-type'
 import type {PermissionAnswer} from './permission'
 
@@ -72,7 +73,10 @@ export const pickImages = (selectionLimit: number): Promise<ImageFile[]> =>
 
 /** What a picture's file tells of it. */
 export async function readImage(path: string): Promise<ImageFile> {
-  const {width, height} = await ImageManipulator.manipulate(path).renderAsync()
+  const {width, height} = await withDrawn(path, picture => ({
+    width: picture.width,
+    height: picture.height,
+  }))
   const file = new File(path)
   const handle = file.open()
   const mime = imageTypeOf(handle.readBytesSync(12))
@@ -99,13 +103,14 @@ export async function encodeImage(
   path: string,
   {crop, width, quality, mime = 'image/jpeg'}: Encoding,
 ): Promise<ImageFile> {
-  const work = ImageManipulator.manipulate(path)
-  if (crop) work.crop(crop)
-  if (width) work.resize({width})
-  const made = await (await work.renderAsync()).saveAsync({
-    compress: quality,
-    format: FORMATS[mime],
-  })
+  const made = await withDrawn(
+    path,
+    picture => picture.saveAsync({compress: quality, format: FORMATS[mime]}),
+    work => {
+      if (crop) work.crop(crop)
+      if (width) work.resize({width})
+    },
+  )
   return {
     path: made.uri,
     mime,

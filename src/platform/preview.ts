@@ -4,10 +4,11 @@ import type {DeviceContact} from './contacts'
 import type {PermissionAnswer} from './permission'
 import type {TalkNotice} from './talk-notice'
 
-export type PermissionName = 'location' | 'camera' | 'microphone' | 'photos' | 'contacts' | 'push'
+type PermissionName =
+  'location' | 'camera' | 'microphone' | 'photos' | 'contacts' | 'push' | 'headsets'
 
 /** What this phone would tell of where it is. */
-export interface PreviewPlace {
+interface PreviewPlace {
   latitude: number
   longitude: number
   isoCountryCode?: string
@@ -27,7 +28,7 @@ export interface PreviewPush {
 }
 
 /** Any other text is the number of a card. */
-export type CardSheetMood = 'ask' | 'close' | 'fail' | (string & {})
+type CardSheetMood = 'ask' | 'close' | 'fail' | (string & {})
 
 export type StoreMood =
   'ask' | 'buy' | 'close' | 'owned' | 'unavailable' | 'pending' | 'offline' | 'late'
@@ -47,7 +48,7 @@ export interface PreviewModel {
 }
 
 /** A phone that can listen. While it does, these say what it hears. */
-export interface PreviewSpeech {
+interface PreviewSpeech {
   partial?: (words: string) => void
   final?: (words: string) => void
   end?: () => void
@@ -68,6 +69,7 @@ const everyPermission = (answer: PermissionAnswer): Record<PermissionName, Permi
   photos: answer,
   contacts: answer,
   push: answer,
+  headsets: answer,
 })
 
 const contact = (id: string, firstName: string, lastName: string, ...numbers: string[]) => ({

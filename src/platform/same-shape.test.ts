@@ -31,10 +31,12 @@ type Phone = [
   typeof import('./documents'),
   typeof import('./drag-moments'),
   typeof import('./faces'),
+  typeof import('./engine'),
   typeof import('./fading-edge'),
   typeof import('./fast-store'),
   typeof import('./file-digest'),
   typeof import('./files'),
+  typeof import('./film-room'),
   typeof import('./finger-down'),
   typeof import('./finger-scroll'),
   typeof import('./haptics'),
@@ -121,10 +123,12 @@ type Browser = [
   typeof import('./documents.web'),
   typeof import('./drag-moments.web'),
   typeof import('./faces.web'),
+  typeof import('./engine.web'),
   typeof import('./fading-edge.web'),
   typeof import('./fast-store.web'),
   typeof import('./file-digest.web'),
   typeof import('./files.web'),
+  typeof import('./film-room.web'),
   typeof import('./finger-down.web'),
   typeof import('./finger-scroll.web'),
   typeof import('./haptics.web'),
@@ -191,7 +195,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(88 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(90 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

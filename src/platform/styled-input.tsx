@@ -1,7 +1,7 @@
 import type {ComponentProps} from 'react'
 import {Text, TextInput, type TextInputInstance} from 'react-native'
 
-export interface StyledPart {
+interface StyledPart {
   text: string
   color?: string
 }

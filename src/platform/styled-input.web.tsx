@@ -1,8 +1,6 @@
 import {StyleSheet, Text, TextInput, type TextStyle, View} from 'react-native'
 import type {StyledInputProps} from './styled-input'
 
-export type {StyledPart} from './styled-input'
-
 /** A line break at the end opens a line only where something follows it. */
 const AFTER_BREAK = '\u200b'
 

@@ -1,7 +1,9 @@
 import {File, Paths} from 'expo-file-system'
-import {ImageManipulator, SaveFormat} from 'expo-image-manipulator'
+import {SaveFormat} from 'expo-image-manipulator'
 import {createVideoPlayer} from 'expo-video'
 import {createSerial} from '@/base/serial'
+import {withDrawn} from './drawn-picture'
+import {withFilmRoom} from './film-room'
 
 /** What the file of a film tells. */
 export interface VideoMeasures {
@@ -103,12 +105,15 @@ export async function frameAt(
   seconds: number,
   {maxSize = 1280, quality = 0.8}: FrameOptions = {},
 ): Promise<Frame> {
+  await new Promise<void>(withFilmRoom)
   const player = createVideoPlayer(uri)
   try {
     const size = {maxWidth: maxSize, maxHeight: maxSize}
     const [frame] = await player.generateThumbnailsAsync([seconds], size)
-    const picture = await ImageManipulator.manipulate(frame!).renderAsync()
-    const made = await picture.saveAsync({compress: quality, format: SaveFormat.JPEG})
+    const made = await withDrawn(frame!, picture =>
+      picture.saveAsync({compress: quality, format: SaveFormat.JPEG}),
+    )
+    frame!.release()
     return {path: made.uri, width: made.width, height: made.height}
   } finally {
     player.release()

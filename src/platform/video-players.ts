@@ -1,4 +1,5 @@
 import {useEffect, useState, useSyncExternalStore} from 'react'
+import {withFilmRoom} from './film-room'
 import {createVideoPlayer, type VideoPlayer} from './video-player'
 
 type Players = readonly VideoPlayer[]
@@ -65,8 +66,13 @@ function useLoan(borrow: typeof borrowOne, isWanted: boolean) {
   const [players, setPlayers] = useState<Players>()
   useEffect(() => {
     if (!isWanted) return
-    const giveBack = borrow(setPlayers)
+    let isOver = false
+    let giveBack = () => {}
+    withFilmRoom(() => {
+      if (!isOver) giveBack = borrow(setPlayers)
+    })
     return () => {
+      isOver = true
       giveBack()
       setPlayers(undefined)
     }

@@ -1,4 +1,5 @@
 import {mediaDevices, MediaStream as PhoneStream, registerGlobals} from 'react-native-webrtc'
+import {askForHeadsets} from './call-audio'
 import {keepCamera} from './kept-cameras'
 
 type PhoneTrack = Parameters<PhoneStream['addTrack']>[0]
@@ -11,6 +12,35 @@ function prepare() {
   isReady = true
 }
 
+/** What the own microphone and camera are sent and shown in. */
+const ownStreams = new Set<PhoneStream>()
+
+/**
+ * The library keeps a microphone or a camera until it is released, also after its stop. Streams let go of it
+ * first: one that ends with a released track in it takes the app along.
+ */
+function releaseWhenStopped(track: PhoneTrack) {
+  const stop = track.stop.bind(track)
+  track.stop = () => {
+    stop()
+    for (const stream of ownStreams) {
+      stream.removeTrack(track)
+      if (stream.getTracks().length) continue
+      ownStreams.delete(stream)
+      stream.release()
+    }
+    track.release()
+  }
+}
+
+async function open(wish: Parameters<typeof mediaDevices.getUserMedia>[0]) {
+  prepare()
+  const stream = await mediaDevices.getUserMedia(wish)
+  ownStreams.add(stream)
+  for (const track of stream.getTracks()) releaseWhenStopped(track)
+  return stream
+}
+
 export interface CaptureWish {
   /** Without it there is sound alone. */
   camera?: 'user' | 'environment'
@@ -19,20 +49,23 @@ export interface CaptureWish {
   frameRate?: number
 }
 
-/** Opens the microphone, and the camera where it is wished. It fails where the phone forbids either. */
+/**
+ * Opens the microphone, and the camera where it is wished. It fails where the phone forbids either, and not
+ * for a headset.
+ */
 export async function capture({
   camera,
   width,
   height,
   frameRate,
 }: CaptureWish): Promise<MediaStream> {
-  prepare()
   const video = camera && {facingMode: camera, width, height, frameRate}
-  const stream = await mediaDevices.getUserMedia({audio: true, video})
+  const stream = await open({audio: true, video})
   if (camera && !stream.getVideoTracks().length) {
-    stream.release()
+    for (const track of stream.getTracks()) track.stop()
     throw new Error('Permission denied.')
   }
+  await askForHeadsets().catch(() => {})
   const opened = stream as unknown as MediaStream
   for (const track of opened.getVideoTracks()) keepCamera(track)
   return opened
@@ -40,8 +73,7 @@ export async function capture({
 
 /** The camera alone, for a call that gets a picture. */
 export async function captureCamera({camera = 'user', ...size}: CaptureWish) {
-  prepare()
-  const stream = await mediaDevices.getUserMedia({video: {facingMode: camera, ...size}})
+  const stream = await open({video: {facingMode: camera, ...size}})
   return keepCamera(stream.getVideoTracks()[0] as unknown as MediaStreamTrack)
 }
 
@@ -61,7 +93,10 @@ export async function otherCamera(track: MediaStreamTrack): Promise<MediaStreamT
 /** One stream of tracks that came one by one. */
 export function joinTracks(tracks: MediaStreamTrack[]): MediaStream {
   prepare()
-  return new PhoneStream(tracks as unknown as PhoneTrack[]) as unknown as MediaStream
+  const joined = tracks as unknown as PhoneTrack[]
+  const stream = new PhoneStream(joined)
+  if (joined.some(({remote}) => !remote)) ownStreams.add(stream)
+  return stream as unknown as MediaStream
 }
 
 /** What a `StreamView` takes to show it. */

@@ -1,3 +1,4 @@
+import {askForHeadsets} from './call-audio'
 import {preview} from './preview'
 import type {CaptureWish} from './webrtc'
 
@@ -16,6 +17,7 @@ export async function capture({
   for (const name of names) {
     if ((await preview.ask(name)) !== 'granted') throw new Error('Permission denied.')
   }
+  await askForHeadsets()
   const video = camera && {facingMode: camera, width, height, frameRate}
   return navigator.mediaDevices.getUserMedia({audio: true, video: video ?? false})
 }

@@ -5,8 +5,8 @@ import {
   closeSpineComments,
   type PostIslandSummons,
   useSpineComments,
-} from '@/state/shell/spine/island-bus'
-import {roomViewGone, useRoomView} from '@/state/shell/spine/room-view'
+} from '@/state/posts/island-bus'
+import {roomViewGone, useRoomView} from '@/state/stays/room-view'
 import {closeVideoLightbox, useVideoLightbox} from '@/state/videos/lightbox'
 import {onDemand} from './on-demand'
 

@@ -1,6 +1,7 @@
 import {i18n} from '@lingui/core'
 import {msg, plural} from '@lingui/core/macro'
 import {createElement, useEffect} from 'react'
+import {tellLeftOut} from '@/atproto/lexicon/read'
 import {emptySlots} from '@/base/slot'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
 import {linkHost} from '@/components/Link/host'
@@ -8,13 +9,13 @@ import {late} from '@/components/late'
 import {useLinkWarning, useOpenLink} from '@/components/open-link/useOpenLink'
 import {railInUse} from '@/components/theme/breakpoints'
 import {IS_DEV} from '@/env'
+import {MIRVAK_AGE_POLICY} from '@/lib/age/policy'
 import {feedReader} from '@/lib/feeds/api/reader'
 import {isScreenPath} from '@/lib/links/urls'
 import {logger} from '@/logger'
 import {openEmailDialog} from '@/state/account/email/dialog'
 import * as adultFlag from '@/state/age/adult-flag'
 import {rememberSignUp} from '@/state/age/birth-date'
-import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
 import {readScreen} from '@/state/analytics/navigation'
 import {tellRefusal} from '@/state/messages/mirvak-chat/refusals'
 import {tellCredited} from '@/state/money/store-purchases/tell-credited'
@@ -40,6 +41,9 @@ import {videoStripBar} from '@/state/videos/strip-bar'
 
 // What lower layers ask of higher ones is there as soon as the app's code is.
 
+tellLeftOut.fill((leftOut, of) =>
+  logger.info('Records that can’t be read are left out', {leftOut, of}),
+)
 readScreen.fill(() => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined))
 rememberBirthDate.fill(rememberSignUp)
 rememberMirvakIsAdult.fill(adultFlag.rememberMirvakIsAdult)

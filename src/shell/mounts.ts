@@ -1,7 +1,4 @@
-// What has to hear of an account's end, whether it was used or not.
-import '@/state/messages/file-folders'
-import '@/lib/files-for-others'
-import '@/state/shell/preferences/seller-record'
+import './account/sign-out'
 import type {ComponentType} from 'react'
 import {NetworkAgeProvider} from '@/components/age/NetworkAgeProvider'
 import {Provider as ContextMenuProvider} from '@/components/ContextMenu/overlay'
@@ -16,13 +13,13 @@ import {
 import {GestureEventsProvider} from '@/components/Tooltip/touches'
 import {IS_GAMES_APP} from '@/env'
 import {IS_MIRVAK_V1} from '@/env/scope'
+import {MIRVAK_AGE_POLICY} from '@/lib/age/policy'
 import {cropperRequest} from '@/lib/media/cropper'
 import {waitingAlerts} from '@/platform/alert'
 import {Provider as EmailVerificationProvider} from '@/state/account/email/gate'
 import {Provider as UsedStarterPacksProvider} from '@/state/account/logged-out/used-starter-packs'
 import {Provider as LoggedOutViewProvider} from '@/state/account/logged-out/view'
 import {useLetOthersBegin} from '@/state/actions/sentence/begin'
-import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
 import {PassiveAnalytics} from '@/state/analytics/passive'
 import {VornPageActiveProvider} from '@/state/assistant/ask/page'
 import {closeSpineAsk, useSpineAsk} from '@/state/assistant/island'
@@ -34,6 +31,7 @@ import {WatchPageActiveProvider} from '@/state/home/home-rooms/pager'
 import {MessagesProvider} from '@/state/messages/MessagesProvider'
 import {useOwnChat} from '@/state/messages/mirvak-chat/follow'
 import {Provider as ModerationOptsProvider} from '@/state/moderation/options'
+import {useRememberedSeller} from '@/state/money/queries/seller'
 import {closeSpineNeeds, useSpineNeedsOpen} from '@/state/notifications/needs-you/open'
 import {BackgroundNotificationPreferencesProvider} from '@/state/notifications/push/background-preferences'
 import {useNotificationsRegistration} from '@/state/notifications/push/network-hooks'
@@ -127,6 +125,7 @@ export const HOOKS: readonly (() => void)[] = [
   useResumedSpace,
   useLiveJobFollowed,
   useLetOthersBegin,
+  useRememberedSeller,
 ]
 
 function useOpenDrawer() {

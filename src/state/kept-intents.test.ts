@@ -14,7 +14,7 @@ let keys: string[]
 /** The app as it starts anew, for somebody, with one form that refunds orders. */
 async function start(did = 'did:plc:amina') {
   vi.resetModules()
-  const {createKeyed} = await import('@/lib/trade/api/request')
+  const {createKeyed} = await import('@/lib/api/mirvak/request')
   const {currentAccount} = await import('./session/current-account')
   const {account} = await import('@/storage')
   const {forgetIntents, keepIntent} = await import('./kept-intents')

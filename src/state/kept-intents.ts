@@ -1,3 +1,5 @@
+import {map, need, number, row, text} from '@/atproto/lexicon/read'
+import {registerKept} from '@/base/account-scope'
 import {isRecord} from '@/lib/api/mirvak/wire'
 import {randomUUID} from '@/platform/random'
 import {sha256, toHex} from '@/platform/sha256'
@@ -15,6 +17,8 @@ interface Intent {
   at: number
 }
 
+const readIntents = map(row<Intent>({digest: need(text), requestKey: need(text), at: need(number)}))
+
 type Intents = Readonly<Record<string, Intent>>
 
 const DAY_MS = 86_400_000
@@ -26,7 +30,7 @@ const pathOf = (did: string) => [did, 'intents']
  * makes none of them old.
  */
 function intentsOf(did: string): Intents {
-  const all = Object.entries(account.get<Intents>(pathOf(did)) ?? {})
+  const all = Object.entries(account.get(pathOf(did), readIntents) ?? {})
   return Object.fromEntries(all.filter(([, {at}]) => Date.now() - at < DAY_MS))
 }
 
@@ -76,3 +80,5 @@ const tidy = (_: string, value: unknown) =>
 
 const digestOf = (wish: object) =>
   toHex(sha256(new TextEncoder().encode(JSON.stringify(wish, tidy))))
+
+registerKept('intents', forgetIntents)

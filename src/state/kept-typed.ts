@@ -1,5 +1,6 @@
-import {isChangingAccount} from '@/base/account-scope'
+import {isChangingAccount, registerKept} from '@/base/account-scope'
 import type {Store} from '@/base/store'
+import {readWire} from '@/lib/api/mirvak/wire'
 import {logger} from '@/logger'
 import {onAppStateChange} from '@/platform/app-state'
 import {account} from '@/storage'
@@ -82,7 +83,7 @@ export function keepTyped<All extends object>(
   }
 
   const read = (did: string) =>
-    Object.entries(account.get<object>(pathOf(did, form)) ?? {}).flatMap(([name, packed]) => {
+    Object.entries(account.get(pathOf(did, form), readWire) ?? {}).flatMap(([name, packed]) => {
       try {
         return [[name, unpack(packed as never, name)]]
       } catch (error) {
@@ -130,3 +131,5 @@ export function forgetKept(did: string) {
   for (const {forget} of keepers) forget(did)
   for (const form of FORMS) account.remove(pathOf(did, form))
 }
+
+registerKept('typed', forgetKept)

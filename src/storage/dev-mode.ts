@@ -4,12 +4,12 @@ const PATH = ['devMode']
 let atStart: boolean | undefined
 
 export function useDevMode(): [boolean, (on: boolean) => void] {
-  const [on = false, setOn] = useStorage<boolean>(device, PATH)
-  return [on, setOn]
+  const [on, setOn] = useStorage(device, PATH)
+  return [on === true, setOn]
 }
 
 /** The switch as it stood when first asked: code outside views follows a change at the next start. */
 export function isDevMode(): boolean {
-  atStart ??= device.get<boolean>(PATH) ?? false
+  atStart ??= device.get(PATH) === true
   return atStart
 }

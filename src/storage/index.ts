@@ -4,6 +4,9 @@ import {type FastStore, openFastStore} from '@/platform/fast-store'
 
 type Path = readonly string[]
 
+/** What another version of the app left behind may be something else by now: each kind has its reader. */
+type Read<T> = (value: unknown) => T | undefined
+
 /**
  * A store of small values on this phone, kept under its id. Reads and writes take effect at once and
  * never throw: what can't be read counts as unset, and what can't be written lives as long as the app.
@@ -20,8 +23,10 @@ export class Storage {
     this.store = openFastStore(id)
   }
 
-  get<T>(path: Path): T | undefined {
-    return this.decode<T>(this.text(path))
+  get(path: Path): unknown
+  get<T>(path: Path, read: Read<T>): T | undefined
+  get(path: Path, read: Read<unknown> = asItIs) {
+    return this.decode(this.text(path), read)
   }
 
   set(path: Path, value: unknown) {
@@ -56,10 +61,14 @@ export class Storage {
     }
   }
 
-  decode<T>(text: string | undefined): T | undefined {
+  decode(text: string | undefined): unknown
+  decode<T>(text: string | undefined, read: Read<T>): T | undefined
+  decode(text: string | undefined, read: Read<unknown> = asItIs) {
     if (text === undefined) return undefined
     try {
-      return JSON.parse(text)
+      const known = read(JSON.parse(text))
+      if (known === undefined) logger.warn('storage: a value is of no use', {id: this.id})
+      return known
     } catch (e) {
       logger.error('storage: a value is not readable', {id: this.id, safeMessage: String(e)})
       return undefined
@@ -83,6 +92,8 @@ export class Storage {
   }
 }
 
+const asItIs = (value: unknown) => value
+
 /** A path begins with a DID or is a name alone, and a DID holds no slash: no two paths meet. */
 const key = (path: Path) => path.join('/')
 
@@ -92,17 +103,24 @@ export const device = new Storage({id: 'mirvak_device'})
 /** Values of one account on this phone: `[did, name]`, with "pwi" while nobody is signed in. */
 export const account = new Storage({id: 'mirvak_account'})
 
-/** Follows one value: `const [city, setCity] = useStorage<string>(account, [did, 'placeCity'])`. */
+/** Follows one value: `const [city, setCity] = useStorage(account, [did, 'placeCity'], text)`. */
+export function useStorage(scope: Storage, path: Path): [unknown, (value: unknown) => void]
 export function useStorage<T>(
   scope: Storage,
   path: Path,
-): [T | undefined, (value: T | undefined) => void] {
+  read: Read<T>,
+): [T | undefined, (value: T | undefined) => void]
+export function useStorage(
+  scope: Storage,
+  path: Path,
+  read: Read<unknown> = asItIs,
+): [unknown, (value: unknown) => void] {
   const text = useSyncExternalStore(
     scope.subscribe,
     () => scope.text(path),
     () => scope.text(path),
   )
   // The same text must give the same object, or an effect that depends on it would never rest.
-  const value = useMemo(() => scope.decode<T>(text), [scope, text])
+  const value = useMemo(() => scope.decode(text, read), [scope, text, read])
   return [value, next => scope.set(path, next)]
 }

@@ -46,7 +46,7 @@ let setDevMode: (on: boolean) => void
 
 function Switch() {
   const [on, set] = useDevMode()
-  const [raw] = useStorage<boolean>(device, ['devMode'])
+  const [raw] = useStorage(device, ['devMode'])
   setDevMode = set
   return <Text>{`${on} ${raw}`}</Text>
 }

@@ -20,7 +20,7 @@ export function productCard(world: World, id: string): Card {
   return {type: 'product', id, title, image: images[0], price, currency, ...seller}
 }
 
-export function serviceCard(world: World, service: Service): Card {
+function serviceCard(world: World, service: Service): Card {
   const {id, title, images, price, currency, duration_minutes, booking_unit} = service
   return {
     type: 'service',
@@ -73,7 +73,7 @@ const NOTE: Said = [
 ]
 
 /** Asks for the yes to an order, at the price of now. */
-export function orderConfirmation(world: World, productId: string, language: string): Card {
+function orderConfirmation(world: World, productId: string, language: string): Card {
   const {title, price, currency, sellerDid} = world.market.products.get(productId)!
   return {
     type: 'confirmation',

@@ -5,7 +5,7 @@ import {perWorld} from '../../world/per-world'
 import type {World} from '../../world/world'
 import {type Card, productCard} from './cards'
 
-export type KeptMessage = {
+type KeptMessage = {
   id: string
   role: string
   content: string
@@ -15,7 +15,7 @@ export type KeptMessage = {
   model?: string
 }
 
-export type Conversation = {
+type Conversation = {
   id: string
   owner: string
   title: string
@@ -37,7 +37,7 @@ export type Change = {
   undo?: () => void
 }
 
-export type Fact = {owner: string; mkey: string; value: string; source: string}
+type Fact = {owner: string; mkey: string; value: string; source: string}
 
 const HOUR = 3600_000
 const ago = (hours: number) => new Date(Date.now() - hours * HOUR).toISOString()

@@ -1,6 +1,6 @@
 import {perWorld} from '../../world/per-world'
 
-export type Step = {id: string; tool: string; label: string; status: 'running' | 'done'}
+type Step = {id: string; tool: string; label: string; status: 'running' | 'done'}
 
 const STEP_MS = 500
 

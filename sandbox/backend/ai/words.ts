@@ -8,7 +8,7 @@ export const wordOf = (latin: string, arabic: string) =>
   new RegExp(`(?<![\\p{L}\\p{N}])(?:${latin})(?![\\p{L}\\p{N}])|${arabic}`, 'iu')
 
 /** The words by which a question asks for something that can be tried. */
-export const TRIES = {
+const TRIES = {
   haircut: wordOf('hair ?cuts?|coupe(?: de cheveux)?|coiffeur', 'حلاقة|قصة شعر|أقص شعري|قص شعر'),
   bed: wordOf('beds?|hotels?|lits?|hôtels?', 'سرير|فندق'),
   bowl: wordOf('tea bowls?|bols? à thé', 'وعاء شاي|أوعية شاي|أوعية الشاي|وعاء الشاي'),

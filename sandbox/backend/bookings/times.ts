@@ -79,7 +79,7 @@ export function placesLeft(
   return Math.max(0, left)
 }
 
-export type Slot = {
+type Slot = {
   starts_at: string
   ends_at: string
   available_resource_ids: string[]
@@ -137,7 +137,7 @@ function startsOn(diary: Diary, service: Service, place: Place, day: string, zon
   return starts
 }
 
-export type Day = {
+type Day = {
   date: string
   available: boolean
   capacity_remaining: number

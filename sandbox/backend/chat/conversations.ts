@@ -2,7 +2,7 @@ import {randomUUID} from 'node:crypto'
 import type {ChatMember, Receipt, WireEmbed} from '@/lib/messages/api/types'
 import {uuidOf} from '../../world/ids'
 
-export type Role = NonNullable<ChatMember['role']>
+type Role = NonNullable<ChatMember['role']>
 
 /** A message as it is kept. Readers get its files under addresses of their own. */
 export type Message = {
@@ -29,7 +29,7 @@ export type Said = Partial<
 >
 
 /** What one member sees of a conversation. */
-export type Seat = {
+type Seat = {
   role: Role
   accepted: boolean
   /** Gone from the list until somebody writes again. */

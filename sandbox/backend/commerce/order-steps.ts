@@ -1,5 +1,6 @@
 import {isFoodOrder} from '@/lib/food/order'
-import {nextStepOf, sellerCanCancel} from '@/lib/orders/next-step'
+import {nextStepOf} from '@/lib/orders/next-step'
+import {sellerCanCancel} from '@/lib/orders/rights'
 import type {OrderStatus} from '@/lib/trade/api/types'
 import {BackendError} from '../../http/errors'
 import type {Order} from '../../world/market/market'

@@ -21,7 +21,7 @@ const METHODS = [
 /** Runs the platform. */
 export const ADMINISTRATOR = didOf('omar')
 
-export const cardMoneyOf = perWorld(world => new CardMoney(world))
+const cardMoneyOf = perWorld(world => new CardMoney(world))
 
 /** What a seller's payout in one currency looks like beside its balance. */
 const inCurrency = ({amountSellerCurrency, sellerCurrency, ...payout}: Payout): Payout => ({

@@ -158,10 +158,10 @@ function timeOf(world: World, kitchen: Kitchen, at?: string) {
   return at
 }
 
-export type Unpaid = {order: Order; intent: Intent; state: 'open' | 'paid' | 'replaced'}
+type Unpaid = {order: Order; intent: Intent; state: 'open' | 'paid' | 'replaced'}
 
 /** Meals whose card has not been charged yet. */
-export const unpaidMealsOf = perWorld(() => new Set<Unpaid>())
+const unpaidMealsOf = perWorld(() => new Set<Unpaid>())
 
 function awaitCard(world: World, order: Order): Unpaid {
   const all = unpaidMealsOf(world)

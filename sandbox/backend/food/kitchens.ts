@@ -11,7 +11,7 @@ import type {World} from '../../world/world'
 import {personOf} from '../commerce/views'
 import {seedFoodOrders} from './seed-orders'
 
-export type Modifier = {id: string; name: string; price_delta_cents: number; available: boolean}
+type Modifier = {id: string; name: string; price_delta_cents: number; available: boolean}
 
 export type Group = {
   id: string
@@ -37,7 +37,7 @@ export type Dish = {
 }
 
 type Section = {id: string; name: string; sort_order: number; items: Dish[]}
-export type Menu = {id: string; name: string; is_active: boolean; sections: Section[]}
+type Menu = {id: string; name: string; is_active: boolean; sections: Section[]}
 
 export type Settings = {
   accepting: boolean
@@ -92,7 +92,7 @@ const HALF_HOUR = 30 * 60_000
 const MOST_TIMES = 16
 
 /** Whoever cooks here, what there is to eat, and what was ordered and not paid yet. */
-export class Kitchens {
+class Kitchens {
   readonly all: Kitchen[] = []
   /** A card is charged on a page in the browser, and not in the phone's own sheet. */
   paysOnPage = false

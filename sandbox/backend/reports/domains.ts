@@ -5,7 +5,7 @@ import {perWorld} from '../../world/per-world'
 /** From a name that was only added to one on which the shop answers. */
 const STEPS = ['pending', 'dns_verified', 'ssl_provisioning', 'active'] as const
 
-export interface Domain {
+interface Domain {
   id: string
   domain: string
   status: (typeof STEPS)[number] | 'failed'
@@ -22,7 +22,7 @@ const DOMAINS: [domain: string, status: Domain['status'], failureReason?: string
 ]
 
 /** The addresses of shops beside those that the platform gives them. */
-export class Domains extends Shelf<Domain> {
+class Domains extends Shelf<Domain> {
   /** Those that are looked at, and what is wrong with them. */
   private readonly checks = new Map<string, {fault?: {reason?: string}}>()
   /** For tests: the next check finds something wrong, and may say what. */

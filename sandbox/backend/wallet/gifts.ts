@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {type Context, Hono} from 'hono'
-import {COIN_PACK_BY_STORE_ID} from '@/state/money/store-purchases/catalogue'
+import {COIN_PACK_BY_STORE_ID} from '@/lib/money/store-catalogue'
 import {inLanguageOf, jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import {showsOf} from '../../live/shows'

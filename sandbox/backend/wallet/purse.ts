@@ -2,9 +2,9 @@ import {Shelf} from '../../world/market/shelf'
 import {perWorld} from '../../world/per-world'
 import {seedPurse} from './seed'
 
-export type Wallet = {coins: number; diamonds: number; totalEarnedDiamonds: number}
+type Wallet = {coins: number; diamonds: number; totalEarnedDiamonds: number}
 
-export type CoinPurchase = {id: string; coins: number; priceUsd: number; createdAt: string}
+type CoinPurchase = {id: string; coins: number; priceUsd: number; createdAt: string}
 
 export type DiamondRequest = {
   id: string

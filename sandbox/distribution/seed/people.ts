@@ -8,7 +8,7 @@ import {STAFF, UNASSIGNED} from './staff'
 const DAY = 24 * 3600_000
 
 /** So many people stand in the register when a world begins. */
-export const COUNT = STAFF.reduce((sum, {people}) => sum + people, UNASSIGNED)
+const COUNT = STAFF.reduce((sum, {people}) => sum + people, UNASSIGNED)
 
 /** Somebody who was registered twice or more: later ones share the card of the first. */
 const DOUBLES: Record<number, number> = {4106: 702, 9051: 702, 12345: 3010, 18222: 7777, 19003: 260}

@@ -1,6 +1,6 @@
 import type {Role} from '@/lib/distribution/api/types'
 
-export interface Post {
+interface Post {
   name: string
   /** Their account here; all others are known to this backend alone. */
   person?: 'youssef' | 'amina' | 'karim'

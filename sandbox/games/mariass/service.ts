@@ -37,7 +37,7 @@ class Phone {
 }
 
 /** The service of the Mariass tables. */
-export class MariassTables implements Around {
+class MariassTables implements Around {
   readonly all = new Map<string, MariassTable>()
   pace = 1
   nextSeed: number | undefined

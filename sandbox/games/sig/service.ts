@@ -25,7 +25,7 @@ const MESSAGES_A_SECOND = 20
 const SAYS_A_SECOND = 2
 const INVITES_AT_ONCE = 8
 
-export interface SigRecord {
+interface SigRecord {
   played: number
   won: number
   points: number
@@ -35,7 +35,7 @@ export interface SigRecord {
 }
 
 /** The service of the online tables. */
-export class SigTables implements Around {
+class SigTables implements Around {
   readonly all = new Map<string, SigTable>()
   readonly invites = new Map<string, SigInvite>()
   readonly records = new Map<string, SigRecord>()

@@ -1,6 +1,6 @@
 import type {LibraryAuthor} from '@/lib/library/api/types'
 
-export type AuthorDraft = Omit<LibraryAuthor, 'document_count' | 'avatar_url'> & {
+type AuthorDraft = Omit<LibraryAuthor, 'document_count' | 'avatar_url'> & {
   /** The short name of an account, whose picture is the author's, too. */
   person?: string
 }

@@ -1,6 +1,6 @@
 /** How the documents are written down. Their texts lie in `../texts`, each under its slug. */
 
-export type Language = 'en' | 'fr' | 'ar'
+type Language = 'en' | 'fr' | 'ar'
 
 export type DocumentDraft = {
   slug: string

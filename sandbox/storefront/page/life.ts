@@ -1,5 +1,5 @@
 import {html} from 'hono/html'
-import {DATE_LOCALES} from '@/lib/orders/language'
+import {DATE_LOCALES} from '@/lib/orders/message-language'
 import type {Section} from '@/lib/web-store/kinds'
 import {postView} from '../../appview/posts'
 import {Viewer} from '../../appview/viewer'

@@ -67,7 +67,7 @@ export function priceOf({price, compareAtPrice, currency}: Ware, {money}: Visit)
   }</span>`
 }
 
-export function wareCard(ware: Ware, visit: Visit) {
+function wareCard(ware: Ware, visit: Visit) {
   const [first, second] = photosOf(ware)
   const sizes = '(min-width: 900px) 280px, 46vw'
   return html`<a class="ware" href="${visit.link('product', {id: ware.id})}">

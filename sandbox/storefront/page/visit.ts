@@ -1,4 +1,4 @@
-import {formatMoney} from '@/lib/orders/language'
+import {formatMoney} from '@/lib/orders/message-language'
 import {lookOf} from '@/lib/web-store/look/spellings'
 import {personOf, productView} from '../../backend/commerce/views'
 import type {Said} from '../../backend/studio/templates'

@@ -6,7 +6,7 @@ import type {Person} from '../people'
 type Option = string | [name: string, adds: number] | [name: string, adds: number, left: false]
 
 /** Required ones have a least number of picks; 0 is any number at most. */
-export type Group = [name: string, min: number, max: number, options: Option[]]
+type Group = [name: string, min: number, max: number, options: Option[]]
 
 export type Dish = {
   title: string

@@ -200,7 +200,7 @@ export interface InterestsPref {
   tags: string[]
 }
 
-export type MutedWordTarget = 'content' | 'tag' | (string & {})
+type MutedWordTarget = 'content' | 'tag' | (string & {})
 
 export interface MutedWord {
   $type?: 'app.zudi.actor.defs#mutedWord'

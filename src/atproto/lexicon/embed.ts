@@ -88,13 +88,13 @@ export interface ViewRecord {
   indexedAt: string
 }
 
-export interface ViewNotFound {
+interface ViewNotFound {
   $type: 'app.zudi.embed.record#viewNotFound'
   uri: string
   notFound: true
 }
 
-export interface ViewBlocked {
+interface ViewBlocked {
   $type: 'app.zudi.embed.record#viewBlocked'
   uri: string
   blocked: true
@@ -102,7 +102,7 @@ export interface ViewBlocked {
 }
 
 /** The quoted post's author took it out of this quote. */
-export interface ViewDetached {
+interface ViewDetached {
   $type: 'app.zudi.embed.record#viewDetached'
   uri: string
   detached: true

@@ -68,7 +68,7 @@ export interface Postgate {
   createdAt: string
 }
 
-export type ContentMode =
+type ContentMode =
   | 'app.zudi.feed.defs#contentModeUnspecified'
   | 'app.zudi.feed.defs#contentModeVideo'
   | (string & {})
@@ -176,7 +176,7 @@ export interface ReasonRepost {
   indexedAt: string
 }
 
-export interface ReasonPin {
+interface ReasonPin {
   $type: 'app.zudi.feed.defs#reasonPin'
 }
 

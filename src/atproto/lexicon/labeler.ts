@@ -2,7 +2,7 @@ import type {ProfileView} from './actor'
 import type {Label, LabelValueDefinition, SelfLabels} from './label'
 import type {Query} from './method'
 
-export interface LabelerPolicies {
+interface LabelerPolicies {
   labelValues: string[]
   labelValueDefinitions?: LabelValueDefinition[]
 }

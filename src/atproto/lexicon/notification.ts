@@ -63,7 +63,7 @@ export interface NotificationPreferences {
   verified: NotificationPreference
 }
 
-export interface PushRegistration {
+interface PushRegistration {
   serviceDid: string
   token: string
   platform: 'ios' | 'android' | 'web' | (string & {})

@@ -26,14 +26,14 @@ export interface AnyRecord {
   [field: string]: unknown
 }
 
-export interface WriteCreate {
+interface WriteCreate {
   $type: 'com.atproto.repo.applyWrites#create'
   collection: string
   rkey?: string
   value: object
 }
 
-export interface WriteUpdate {
+interface WriteUpdate {
   $type: 'com.atproto.repo.applyWrites#update'
   collection: string
   rkey: string

@@ -15,7 +15,7 @@ export interface FacetTag {
 }
 
 /** A kind that this client does not know, such as another app's. */
-export interface FacetOther {
+interface FacetOther {
   $type: `com.mirvak.${string}`
 }
 

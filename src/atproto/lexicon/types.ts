@@ -12,7 +12,7 @@ import type {RichTextTypes} from './richtext'
 import type {UnspeccedTypes} from './unspecced'
 
 /** What each `$type` stands for. */
-export interface Types
+interface Types
   extends ActorTypes,
     ChatTypes,
     DraftTypes,

@@ -3,7 +3,7 @@ import type {Facet} from '../lexicon/richtext'
 import {isPictograph} from '../rich-text/graphemes'
 import {isPunctuationOrSpace} from '../rich-text/punctuation'
 
-export interface MutedWordQuestion {
+interface MutedWordQuestion {
   mutedWords: readonly MutedWord[]
   text: string
   facets?: readonly Facet[]

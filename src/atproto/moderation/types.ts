@@ -58,7 +58,7 @@ export interface ModerationOpts {
   standing?: {currentProfile(view: AnyProfileView): AnyProfileView}
 }
 
-export type ModerationSource =
+type ModerationSource =
   {type: 'user'} | {type: 'list'; list: ListViewBasic} | {type: 'labeler'; did: string}
 
 interface CauseBase {
@@ -78,11 +78,11 @@ export interface LabelCause extends CauseBase {
   noOverride: boolean
 }
 
-export interface PlainCause extends CauseBase {
+interface PlainCause extends CauseBase {
   type: 'blocking' | 'blocked-by' | 'block-other' | 'muted' | 'hidden'
 }
 
-export interface MutedWordCause extends CauseBase {
+interface MutedWordCause extends CauseBase {
   type: 'mute-word'
   matches: MutedWord[]
 }

@@ -73,16 +73,6 @@ export function graphemeLength(text: string): number {
   return count
 }
 
-export function graphemes(text: string): string[] {
-  const parts: string[] = []
-  for (let at = 0; at < text.length; ) {
-    const end = graphemeEnd(text, at)
-    parts.push(text.slice(at, end))
-    at = end
-  }
-  return parts
-}
-
 export function isPictograph(code: number) {
   return code >= 0x80 && classOf(code) === PICTOGRAPH
 }

@@ -1,7 +1,7 @@
 import {expect, test} from 'vitest'
-import {graphemes} from './graphemes'
+import {graphemeLength} from './graphemes'
 import {RichText, type Segment} from './rich-text'
-import {utf8Length, utf8Slice} from './utf8'
+import {utf8Length, utf8ToIndexes} from './utf8'
 
 test('characters are split as a reader sees them', () => {
   const splitter = new Intl.Segmenter('en', {granularity: 'grapheme'})
@@ -13,15 +13,16 @@ test('characters are split as a reader sees them', () => {
     '\u0600١ \u200d\u200d a\u200b\u0301',
   ]
   for (const text of texts) {
-    expect(graphemes(text)).toEqual([...splitter.segment(text)].map(({segment}) => segment))
+    const ends = [...splitter.segment(text)].map(({index, segment}) => index + segment.length)
+    const counts = ends.map(end => graphemeLength(text.slice(0, end)))
+    expect(counts).toEqual(ends.map((_, at) => at + 1))
   }
 })
 
 test('byte positions fall on whole characters', () => {
   const text = 'aé€😀z'
   expect(utf8Length(text)).toBe(new TextEncoder().encode(text).length)
-  expect(utf8Slice(text, 1, 6)).toBe('é€')
-  expect(utf8Slice(text, 6)).toBe('😀z')
+  expect(utf8ToIndexes(text, [1, 6, 7, 10])).toEqual([1, 3, -1, 5])
 })
 
 /** A piece with what it is: "[text](address)", "[@who](did)", "[#tag](tag)". */

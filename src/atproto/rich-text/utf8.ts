@@ -36,15 +36,3 @@ export function utf8ToIndexes(text: string, positions: readonly number[]): numbe
   }
   return indexes
 }
-
-/** The part of a text between two byte positions, each moved on to the end of its character. */
-export function utf8Slice(text: string, start: number, end = Number.POSITIVE_INFINITY): string {
-  return text.slice(indexBehind(text, start), indexBehind(text, end))
-}
-
-function indexBehind(text: string, position: number) {
-  let at = position
-  let [index] = utf8ToIndexes(text, [at])
-  while (index < 0) [index] = utf8ToIndexes(text, [++at])
-  return index
-}

@@ -8,7 +8,10 @@ interface Question {
   isDestructive?: boolean
 }
 
-/** Asks by a system alert, and fulfils with the answer: so one press can't ask twice. */
+/**
+ * "Are you sure?" of a new screen: asks by a system alert, and fulfils with the answer, so that one press
+ * can't ask twice.
+ */
 export const askFirst = ({title, message, no, yes, isDestructive}: Question) =>
   new Promise<boolean>(answer => {
     Alert.alert(

@@ -1,5 +1,5 @@
 import {useEffect, useEffectEvent} from 'react'
-import {GestureStateManager, usePanGesture} from 'react-native-gesture-handler'
+import {usePanGesture} from 'react-native-gesture-handler'
 import {
   Easing,
   useDerivedValue,
@@ -8,6 +8,7 @@ import {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {useSheetTouch} from '@/components/layer/useSheetTouch'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
 import {BottomSheetSnapPoint, drawnHeight, landing, type Stops, topStop} from './snap'
 
@@ -29,8 +30,6 @@ interface Options extends Stops {
 
 /** Touches up here are on the sheet's own edge, whatever lies below it. */
 const GRIP = 36
-/** Less than the way after which a list takes a touch for its own. */
-const SLOP = 6
 const SPRING = {stiffness: 420, damping: 38, mass: 1}
 
 const spring = (velocity = 0) => {
@@ -58,9 +57,7 @@ export function useSheetMotion({
   const speed = useSharedValue(0)
   const stops = useSharedValue<Stops>({rest, full, canGrow, canLeave})
   const held = useSharedValue(locked)
-  const scrolled = useSharedValue(0)
-  const dragging = useSharedValue(false)
-  const start = useSharedValue({x: 0, y: 0, onGrip: false})
+  const {scrolled, dragging, touch, wayDown, take, letGo, isOnHead, holds} = useSheetTouch(GRIP)
   /** The user has pulled it up. The keyboard, too, can leave no more than the full height. */
   const grown = useSharedValue(false)
   const {height: keyboard} = useReanimatedKeyboardAnimation()
@@ -102,35 +99,17 @@ export function useSheetMotion({
 
   const pan = usePanGesture({
     manualActivation: true,
-    onTouchesDown: event => {
-      'worklet'
-      const {y, absoluteX, absoluteY} = event.allTouches[0]
-      start.set({x: absoluteX, y: absoluteY, onGrip: y < GRIP})
-    },
+    onTouchesDown: touch,
     onTouchesMove: event => {
       'worklet'
-      if (dragging.get()) return
-      const {absoluteX, absoluteY} = event.allTouches[0]
-      const {x, y, onGrip} = start.get()
-      const across = Math.abs(absoluteX - x)
-      const down = absoluteY - y
-      if (Math.max(across, Math.abs(down)) < SLOP) return
-      if (across > Math.abs(down)) return GestureStateManager.fail(event.handlerTag)
-      const now = stops.get()
-      // A body that is scrolled goes on scrolling, until it reaches its top under the same finger.
-      const busy = scrolled.get() > 1
-      if (busy && !onGrip) return start.set({x: absoluteX, y: absoluteY, onGrip})
-      if (held.get() && !busy) return
-      if (onGrip || down > 0 || pulled.get() < topStop(now) - 1) {
-        dragging.set(true)
-        GestureStateManager.activate(event.handlerTag)
-      }
+      const down = wayDown(event)
+      if (!down || (held.get() && scrolled.get() <= 1)) return
+      if (isOnHead() || down > 0 || pulled.get() < topStop(stops.get()) - 1) take(event)
     },
     onUpdate: event => {
       'worklet'
-      const {onGrip} = start.get()
       const atTop = pulled.get() >= topStop(stops.get())
-      if (atTop && !onGrip && (scrolled.get() > 1 || event.changeY < 0)) return
+      if (atTop && !isOnHead() && (scrolled.get() > 1 || event.changeY < 0)) return
       pulled.set(pulled.get() - event.changeY)
     },
     onDeactivate: event => {
@@ -149,17 +128,8 @@ export function useSheetMotion({
       pulled.set(withSpring(isFull ? now.full : now.rest, spring(-event.velocityY)))
       scheduleOnRN(onSnap, to)
     },
-    onFinalize: () => {
-      'worklet'
-      dragging.set(false)
-    },
+    onFinalize: letGo,
   })
-
-  /** The body keeps still while the finger moves the sheet. */
-  const holds = () => {
-    'worklet'
-    return dragging.get() && scrolled.get() <= 1
-  }
 
   const grow = () => {
     if (!canGrow || grown.get() || full <= rest) return

@@ -10,7 +10,7 @@ import {
   tokens,
 } from '@/components/theme'
 
-export type StatusButtonColor = Exclude<StatusRole, 'danger'>
+type StatusButtonColor = Exclude<StatusRole, 'danger'>
 export type ButtonColor =
   | 'primary'
   | 'secondary'
@@ -23,7 +23,7 @@ export type ButtonVariant = 'solid' | 'ghost' | 'outline'
 export type ButtonSize = 'tiny' | 'small' | 'large'
 export type ButtonShape = 'default' | 'round' | 'square' | 'rectangular'
 
-export interface LookProps {
+interface LookProps {
   theme: Theme
   color?: ButtonColor
   variant?: ButtonVariant

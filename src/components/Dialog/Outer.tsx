@@ -20,7 +20,7 @@ export interface OuterProps {
   children?: ReactNode
 }
 
-/** A dialog: a sheet that its control opens over the screen. */
+/** A dialog: a sheet that its control opens over the screen. A new panel from below is a `MirvakSheet`. */
 export function Outer({control, onClose, nativeOptions, testID, children}: OuterProps) {
   const [nativeSnapPoint, setSnapPoint] = useState(BottomSheetSnapPoint.Hidden)
   const [disableDrag, setDisableDrag] = useState(false)

@@ -1,7 +1,4 @@
 import {createContext, type ReactNode, useContext, useState} from 'react'
-import type {ThreadgateView} from '@/atproto/lexicon/feed'
-import {type EmailDialogRequest, ScreenID} from '@/state/account/email/dialog'
-import type {PostThreadContextType} from '@/state/posts/queries/thread/context'
 import {type DialogControl, useDialogControl} from './context'
 
 interface StatefulControl<T> {
@@ -28,23 +25,22 @@ export function useStatefulDialogControl<T>(initialValue?: T): StatefulControl<T
   }
 }
 
-/** Whose replies and quotes are to be settled, and the open thread that is to show it. */
-export interface PostSettingsRequest {
-  postUri: string
-  rootPostUri: string
-  initialThreadgateView?: ThreadgateView
-  thread?: PostThreadContextType
+/** What a dialog is opened for. Those of features add theirs (`declare module`) beside what opens them. */
+export interface DialogRequests {
+  /** The address to open. */
+  inAppBrowserConsent: string
+  linkWarning: {href: string; displayText: string}
+  report: {subject: unknown}
 }
 
 interface GlobalDialogControls {
   mutedWordsDialogControl: DialogControl
   signinDialogControl: DialogControl
-  /** The address to open. */
-  inAppBrowserConsentControl: StatefulControl<string>
-  emailDialogControl: StatefulControl<EmailDialogRequest>
-  linkWarningDialogControl: StatefulControl<{href: string; displayText: string}>
-  reportDialogControl: StatefulControl<{subject: unknown}>
-  postSettingsDialogControl: StatefulControl<PostSettingsRequest>
+  inAppBrowserConsentControl: StatefulControl<DialogRequests['inAppBrowserConsent']>
+  emailDialogControl: StatefulControl<DialogRequests['email']>
+  linkWarningDialogControl: StatefulControl<DialogRequests['linkWarning']>
+  reportDialogControl: StatefulControl<DialogRequests['report']>
+  postSettingsDialogControl: StatefulControl<DialogRequests['postSettings']>
 }
 
 const Controls = createContext<GlobalDialogControls | null>(null)
@@ -54,11 +50,12 @@ Controls.displayName = 'GlobalDialogControlsContext'
 export function Provider({children}: {children?: ReactNode}) {
   const mutedWordsDialogControl = useDialogControl({loadsLater: true})
   const signinDialogControl = useDialogControl({loadsLater: true})
-  const inAppBrowserConsentControl = useStatefulDialogControl<string>()
-  const emailDialogControl = useStatefulDialogControl<EmailDialogRequest>()
-  const linkWarningDialogControl = useStatefulDialogControl<{href: string; displayText: string}>()
-  const reportDialogControl = useStatefulDialogControl<{subject: unknown}>()
-  const postSettingsDialogControl = useStatefulDialogControl<PostSettingsRequest>()
+  const inAppBrowserConsentControl =
+    useStatefulDialogControl<DialogRequests['inAppBrowserConsent']>()
+  const emailDialogControl = useStatefulDialogControl<DialogRequests['email']>()
+  const linkWarningDialogControl = useStatefulDialogControl<DialogRequests['linkWarning']>()
+  const reportDialogControl = useStatefulDialogControl<DialogRequests['report']>()
+  const postSettingsDialogControl = useStatefulDialogControl<DialogRequests['postSettings']>()
   return (
     <Controls.Provider
       value={{
@@ -83,7 +80,5 @@ export function useGlobalDialogsControlContext(): GlobalDialogControls {
   }
   return controls
 }
-
-export {ScreenID as EmailDialogScreenID}
 
 export const useEmailDialogControl = () => useGlobalDialogsControlContext().emailDialogControl

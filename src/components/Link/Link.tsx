@@ -49,7 +49,7 @@ export function Link({
   )
 }
 
-export type InlineLinkProps = Omit<TextProps, 'onPress' | 'onLongPress'> &
+type InlineLinkProps = Omit<TextProps, 'onPress' | 'onLongPress'> &
   Destination & {
     /** The accessible name. */
     label: string

@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest'
-import {ZUDI_APP_URL} from '@/lib/constants'
+import {ZUDI_APP_URL} from '@/lib/links/hosts'
 import {followLink, type NavigationActionName} from './follow'
 import {linkHost} from './host'
 

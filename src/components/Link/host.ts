@@ -11,7 +11,7 @@ export interface LinkNavigation {
 export type OpenLink = (url: string, override?: boolean, shouldProxy?: boolean) => Promise<void>
 
 /** What links need of the navigators, which stand above them. */
-export interface LinkHost {
+interface LinkHost {
   useNavigation(): LinkNavigation
   useOpenLink(): OpenLink
   /** Gives the question that stands between a misleading text and the address behind it. */

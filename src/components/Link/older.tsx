@@ -27,7 +27,7 @@ function useFollow({href, navigationAction, onBeforePress}: LinkOnly) {
   }
 }
 
-export interface LinkProps
+interface LinkProps
   extends LinkOnly,
     Omit<ComponentProps<typeof PressableWithHover>, 'style' | 'children'> {
   style?: StyleProp<ViewStyle>

@@ -1,7 +1,7 @@
 import {renderHook} from '@testing-library/react'
 import type {GestureResponderEvent} from 'react-native'
 import {expect, test, vi} from 'vitest'
-import {ZUDI_APP_URL} from '@/lib/constants'
+import {ZUDI_APP_URL} from '@/lib/links/hosts'
 import {linkHost} from './host'
 import {useLink} from './useLink'
 

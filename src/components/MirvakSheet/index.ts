@@ -1,6 +1,6 @@
-/** The app's own sheet and everything its pages are built of. */
+/** The app's own sheet and everything its pages are built of: a new panel from below is one of these. */
 export {SheetChips, SheetField, SheetNoteText} from './fields'
-export {type SheetInk, type SheetTone, useSheetInk} from './ink'
+export {type SheetInk, useSheetInk} from './ink'
 export {MirvakSheet} from './MirvakSheet'
 export {SHEET} from './metrics'
 export {

@@ -2,7 +2,7 @@
 const FAR = 60
 const FAST = 700
 
-export type DragEnd = 'grow' | 'shrink' | 'leave' | 'settle'
+type DragEnd = 'grow' | 'shrink' | 'leave' | 'settle'
 
 /** What a drag asks for when the finger lifts; distance and velocity are negative upwards. */
 export function dragEnd(distance: number, velocity: number, grown: number): DragEnd {

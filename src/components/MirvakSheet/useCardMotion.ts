@@ -9,6 +9,7 @@ import {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {useSheetTouch} from '@/components/layer/useSheetTouch'
 import {letGoOfPresses} from '@/platform/finger-scroll'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
 import {SHEET} from './metrics'
@@ -25,8 +26,6 @@ interface Options {
 }
 
 const EASE = Easing.out(Easing.cubic)
-/** Less than the way after which a list takes a touch for its own. */
-const SLOP = 6
 
 const curve = (duration: number) => {
   'worklet'
@@ -42,9 +41,9 @@ export function useCardMotion({open, low, high, full, onClose, onGone, onGrown}:
   const pace = useSharedValue(0)
   const lowNow = useSharedValue(low)
   const highNow = useSharedValue(high)
-  const scrolled = useSharedValue(0)
-  const dragging = useSharedValue(false)
-  const start = useSharedValue({x: 0, y: 0, inHead: false})
+  const {scrolled, dragging, touch, wayDown, take, letGo, isOnHead, holds} = useSheetTouch(
+    SHEET.HEAD_H,
+  )
   /** The way that the finger had gone before the card was its own. */
   const held = useSharedValue(0)
   const {height: keyboard} = useReanimatedKeyboardAnimation()
@@ -93,26 +92,14 @@ export function useCardMotion({open, low, high, full, onClose, onGone, onGrown}:
 
   const pan = usePanGesture({
     manualActivation: true,
-    onTouchesDown: event => {
-      'worklet'
-      const {x, y, absoluteX, absoluteY} = event.allTouches[0]
-      start.set({x: absoluteX, y: absoluteY, inHead: y < SHEET.HEAD_H && x >= 0})
-    },
+    onTouchesDown: touch,
     onTouchesMove: event => {
       'worklet'
-      if (dragging.get()) return
-      const {absoluteX, absoluteY} = event.allTouches[0]
-      const {x, y, inHead} = start.get()
-      const across = Math.abs(absoluteX - x)
-      const down = absoluteY - y
-      if (Math.max(across, Math.abs(down)) < SLOP) return
-      if (across > Math.abs(down)) return GestureStateManager.fail(event.handlerTag)
-      // A page that is scrolled goes on scrolling, until it reaches its top under the same finger.
-      if (!inHead && scrolled.get() > 1) return start.set({x: absoluteX, y: absoluteY, inHead})
+      const down = wayDown(event)
+      if (!down) return
       const canGrow = grown.get() < 0.5 && highNow.get() > lowNow.get()
-      if (!inHead && down < 0 && !canGrow) return GestureStateManager.fail(event.handlerTag)
-      dragging.set(true)
-      GestureStateManager.activate(event.handlerTag)
+      if (!isOnHead() && down < 0 && !canGrow) return GestureStateManager.fail(event.handlerTag)
+      take(event)
     },
     onActivate: event => {
       'worklet'
@@ -144,16 +131,8 @@ export function useCardMotion({open, low, high, full, onClose, onGone, onGrown}:
       grown.set(withTiming(to, timing))
       drag.set(withTiming(0, timing))
     },
-    onFinalize: () => {
-      'worklet'
-      dragging.set(false)
-    },
+    onFinalize: letGo,
   })
-  /** Pages keep still while the finger moves the card. */
-  const holds = () => {
-    'worklet'
-    return dragging.get() && scrolled.get() <= 1
-  }
 
   const [controls] = useState(() => {
     const go = (to: number) => () => {

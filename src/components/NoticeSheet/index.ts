@@ -1,2 +1,2 @@
 export {NoticeSheetHost} from './NoticeSheetHost'
-export {type NoticeAction, type NoticeRequest, showNotice} from './notices'
+export {type NoticeRequest, showNotice} from './notices'

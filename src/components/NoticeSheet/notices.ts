@@ -2,7 +2,7 @@ import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {logger} from '@/logger'
 
-export interface NoticeAction {
+interface NoticeAction {
   /** What the caller gets when this is chosen. */
   key: string
   label: string

@@ -13,7 +13,7 @@ import {SIDEWAYS_WITHIN} from '@/platform/scroll-touches'
 import {pageOffset, pageProgress} from './geometry'
 
 /** "dragging" from the first touch until a page stands still, "settling" on the way to a page asked for. */
-export type DragState = 'idle' | 'dragging' | 'settling'
+type DragState = 'idle' | 'dragging' | 'settling'
 
 /** Where a pager is, for what follows it on the UI thread. */
 export interface PagerDrag {

@@ -5,7 +5,7 @@ import {InlineLinkText} from '@/components/Link/Link'
 import {AskMirvakStill} from '@/components/star/drawing'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {WEB_HOST} from '@/lib/constants'
+import {WEB_HOST} from '@/lib/links/hosts'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import type {PolicyUpdateState} from './state'
 

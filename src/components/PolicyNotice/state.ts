@@ -1,4 +1,5 @@
 import {useEffect} from 'react'
+import {flag} from '@/atproto/lexicon/read'
 import {IS_DEV} from '@/env'
 import {Logger} from '@/logger'
 import {Nux} from '@/state/first-run-notices/notices'
@@ -67,8 +68,8 @@ export function syncCompletedState({
 export function usePolicyUpdateState({enabled}: {enabled: boolean}): PolicyUpdateState {
   const {nux, status} = useNux(ID)
   const {mutate: save, variables} = useSaveNux()
-  const [onDevice, setCompletedForDevice] = useStorage<boolean>(device, [ID])
-  const [override] = useStorage<boolean>(device, ['policyUpdateDebugOverride'])
+  const [onDevice, setCompletedForDevice] = useStorage(device, [ID], flag)
+  const [override] = useStorage(device, ['policyUpdateDebugOverride'], flag)
   const facts = {
     nuxIsReady: status === 'ready',
     nuxIsCompleted: nux?.completed === true,

@@ -136,7 +136,7 @@ interface BasicProps {
   showCancel?: boolean
 }
 
-/** The usual prompt: do it, or don't. */
+/** The usual prompt: do it, or don't. A new screen asks by `askFirst` of Alert. */
 export function Basic({
   control,
   title,

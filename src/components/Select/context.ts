@@ -2,7 +2,7 @@ import {createContext, useContext} from 'react'
 import type {DialogControl} from '@/components/Dialog'
 
 /** Any value that can be compared by `===`. */
-export interface SelectState {
+interface SelectState {
   control: DialogControl
   // biome-ignore lint/suspicious/noExplicitAny: the pieces of a select don't know its values' type
   value?: any

@@ -30,7 +30,7 @@ export function Root<Value>({children, value, onValueChange, disabled}: RootProp
   )
 }
 
-export interface TriggerChildProps {
+interface TriggerChildProps {
   IS_NATIVE: true
   control: DialogControl
   state: {hovered: false; focused: boolean; pressed: boolean}

@@ -16,7 +16,7 @@ import {useAppState} from '@/platform/app-state'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {TOPMOST} from '@/state/shell/layers'
 
-export type ToastPosition = 'top-center' | 'bottom-center' | 'center'
+type ToastPosition = 'top-center' | 'bottom-center' | 'center'
 
 export interface HostOptions {
   id: string

@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {late} from '@/components/late'
-import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
+import {MIRVAK_AGE_POLICY} from '@/lib/age/policy'
 
 export interface GateProps {
   screenTitle: string

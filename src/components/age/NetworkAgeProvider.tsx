@@ -1,6 +1,6 @@
 import {type ReactNode, Suspense} from 'react'
 import {late} from '@/components/late'
-import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
+import {MIRVAK_AGE_POLICY} from '@/lib/age/policy'
 
 /** The network's age assurance holds in the games edition alone: the main app loads none of it. */
 const Data = late(() => import('@/state/age/network-data'), 'AgeAssuranceDataProvider')

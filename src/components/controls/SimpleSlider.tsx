@@ -9,7 +9,6 @@ import {
 import Animated, {useAnimatedStyle, useSharedValue} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {atoms as a} from '@/components/theme'
-import {C} from '@/lib/video-editor/constants'
 
 interface Props {
   /** The accessible name. */
@@ -40,9 +39,9 @@ export function SimpleSlider({
   value,
   onValueChange,
   onSlidingComplete,
-  minimumTrackTintColor = C.accentBlue,
-  maximumTrackTintColor = C.bgElevated,
-  thumbTintColor = C.textPrimary,
+  minimumTrackTintColor = '#3B9EFF',
+  maximumTrackTintColor = '#24272C',
+  thumbTintColor = '#F4F5F7',
   style,
 }: Props) {
   const span = maximumValue - minimumValue

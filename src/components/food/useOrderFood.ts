@@ -16,7 +16,7 @@ import {
 import {refresh} from '@/state/trade/queries/hooks'
 import {findLostMeal, sendMeal} from './lost-meal'
 
-export interface FoodOrderRequest {
+interface FoodOrderRequest {
   sellerDid: string
   storeHandle: string
   productId: string

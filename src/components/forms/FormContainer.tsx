@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react'
 import {type StyleProp, View, type ViewStyle} from 'react-native'
-import {Logo} from '@/components/InitialsFace/Logo'
 import {useReading} from '@/components/kit/reading'
+import {Logo} from '@/components/star/Logo'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useBreakpoints, useTheme} from '@/components/theme'
 

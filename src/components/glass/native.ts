@@ -7,7 +7,7 @@ interface Base {
   children?: ReactNode
 }
 
-export interface NativeGlassViews {
+interface NativeGlassViews {
   GlassView: ComponentType<
     Base & {
       isInteractive?: boolean

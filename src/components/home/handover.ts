@@ -17,7 +17,7 @@ export const CLUSTER_W = CLUSTER.size + (CLUSTER.most - 1) * CLUSTER.step
 export const SEAT_AT = TOP_DOOR - 8
 
 /** How much the explore room is the one in front, for what only it shows in the header. */
-export function nearRoom(at: number, index: number): number {
+function nearRoom(at: number, index: number): number {
   'worklet'
   return index < 0 ? 0 : Math.max(0, 1 - 3 * Math.abs(at - index))
 }

@@ -36,8 +36,7 @@ export interface IconProps extends Omit<SvgProps, 'width' | 'height' | 'fill' | 
 
 export type IconComponent = ComponentType<IconProps>
 
-export interface ResolvedIconProps
-  extends Omit<IconProps, 'size' | 'gradient' | 'width' | 'height'> {
+interface ResolvedIconProps extends Omit<IconProps, 'size' | 'gradient' | 'width' | 'height'> {
   fill: string
   width: number
   height: number

@@ -3,7 +3,7 @@ import {makeMutable, type SharedValue} from 'react-native-reanimated'
 import type {Landing} from '@/state/shell/islands/landing'
 
 /** What an island and its content tell each other. */
-export interface IslandContent {
+interface IslandContent {
   /** How far it fills the screen. */
   full: SharedValue<number>
   /** How much of the content lies below the island's lower edge. */

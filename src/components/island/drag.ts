@@ -68,7 +68,7 @@ export function heldAt(values: IslandValues): number {
   return dragY.get() - lift.get() - grown * pageRoom.get()
 }
 
-export type DragEnd = 'close' | 'whole' | 'lift' | 'page' | 'rest'
+type DragEnd = 'close' | 'whole' | 'lift' | 'page' | 'rest'
 
 /** How far a moving island would still go by itself, for its speed in points per second. */
 const GLIDE = 0.12

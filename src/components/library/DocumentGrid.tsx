@@ -54,7 +54,7 @@ function rowsOf(documents: readonly LibraryDocument[]) {
 }
 
 /** Two rows of covers, until they are there. */
-export function GridWaiting() {
+function GridWaiting() {
   const {row} = useReading()
   return (
     <View testID="libraryWaiting">

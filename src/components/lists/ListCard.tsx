@@ -36,7 +36,7 @@ type Creator = Pick<ListView['creator'], 'did' | 'handle'>
 export const createProfileListHref = ({list}: {list: {uri: string; creator: Creator}}) =>
   makeProfileLink(list.creator, 'lists', new AtUri(list.uri).rkey)
 
-export type LinkProps = Omit<PlainLinkProps, 'to' | 'label'> & {view: ListView}
+type LinkProps = Omit<PlainLinkProps, 'to' | 'label'> & {view: ListView}
 
 interface CardProps extends Omit<LinkProps, 'children'> {
   /** For lists that can be read as a feed. */

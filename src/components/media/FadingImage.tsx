@@ -1,6 +1,6 @@
 import {Image, type ImageLoadEventData, type ImageStyle} from 'expo-image'
 import type {StyleProp} from 'react-native'
-import {knownAspect, rememberAspect} from '@/state/posts/handoffs/aspects'
+import {knownAspect, rememberAspect} from '@/lib/media/aspects'
 
 const FADE = {duration: 120, skipOnCacheHit: 'all'} as const
 

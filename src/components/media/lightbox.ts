@@ -1,7 +1,7 @@
 import type {PostView} from '@/atproto/lexicon/feed'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
-import type {WindowRect} from '@/state/posts/handoffs/photo-flight'
+import type {WindowRect} from '@/lib/media/window-rect'
 
 interface Size {
   width: number

@@ -8,8 +8,7 @@ import {H3, P} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-
-const MOST = 2000
+import {LONGEST_REPORT} from '@/lib/moderation/limits'
 
 interface Props {
   title: string
@@ -54,7 +53,7 @@ export function AppealWords({title, note, label, placeholder, send, onFailed, on
           placeholder={placeholder}
           value={reason}
           onChangeText={setReason}
-          maxLength={MOST}
+          maxLength={LONGEST_REPORT}
           multiline
           numberOfLines={4}
         />

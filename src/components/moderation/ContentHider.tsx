@@ -6,7 +6,7 @@ import {useDialogControl} from '@/components/Dialog'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {isJustAMute} from '@/state/moderation/causes'
+import {isJustAMute} from '@/lib/moderation/causes'
 import {useModerationCauseDescription} from './cause-description'
 import {ModerationDetailsDialog} from './ModerationDetailsDialog'
 

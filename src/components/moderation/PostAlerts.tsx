@@ -2,7 +2,7 @@ import type {StyleProp, ViewStyle} from 'react-native'
 import type {ModerationUI} from '@/atproto/moderation/decision'
 import type {ModerationCause} from '@/atproto/moderation/types'
 import {useReading} from '@/components/kit/reading'
-import {getModerationCauseKey, unique} from '@/state/moderation/causes'
+import {getModerationCauseKey, unique} from '@/lib/moderation/causes'
 import type {ShownCause} from './cause-description'
 import {Label, type PillSize, Row} from './Pills'
 

@@ -7,11 +7,11 @@ import {Filter_Stroke2_Corner0_Rounded as Filter} from '@/components/icons/Filte
 import {Mute_Stroke2_Corner0_Rounded as Mute} from '@/components/icons/Mute'
 import type {IconComponent} from '@/components/icons/template'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
+import {getLabelingServiceTitle} from '@/lib/moderation/labels'
 import {useLabelInfo} from '@/state/moderation/label-info'
-import {getLabelingServiceTitle} from '@/state/moderation/labels'
 
 /** A reason of the app's own: the thread's author took the reply out of sight. */
-export interface ReplyHiddenCause {
+interface ReplyHiddenCause {
   type: 'reply-hidden'
   source: {type: 'user'; did: string}
   priority: 6
@@ -19,7 +19,7 @@ export interface ReplyHiddenCause {
 
 export type ShownCause = ModerationCause | ReplyHiddenCause
 
-export interface CauseDescription {
+interface CauseDescription {
   icon: IconComponent
   /** A few words, for a pill or a cover. */
   name: string

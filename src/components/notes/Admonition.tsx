@@ -10,7 +10,7 @@ import {useRow} from '@/components/kit/row'
 import {Text as KitText, type Props as TextProps} from '@/components/Text/Text'
 import {atoms as a, tokens, useTheme} from '@/components/theme'
 
-export type AdmonitionType = 'info' | 'tip' | 'warning' | 'error' | 'apology'
+type AdmonitionType = 'info' | 'tip' | 'warning' | 'error' | 'apology'
 
 /** The one colour here that no theme changes. */
 export const colors = {warning: '#FFC404'}

@@ -3,7 +3,7 @@ import type {ModerationOpts} from '@/atproto/moderation/types'
 import {Embed} from '@/components/media/previews/Embed'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {MAX_POST_LINES} from '@/lib/constants'
+import {MAX_POST_LINES} from '@/lib/posts/limits'
 import {shownOf} from './shown'
 
 interface Props {

@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import {LINK_PROXY_URL, ZUDI_APP_URL} from '@/lib/constants'
+import {LINK_PROXY_URL, ZUDI_APP_URL} from '@/lib/links/hosts'
 import {createProxiedUrl} from '@/lib/links/urls'
 import {type OpenOptions, open, openPrivately} from './open'
 import {partsOfAddress} from './parts'

@@ -5,6 +5,7 @@ import {DialogForm} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {useIsHere} from '@/components/useIsHere'
+import {LONGEST_TRACKING_NUMBER} from '@/lib/orders/limits'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useMoves} from './useMoves'
 import {useRefusal} from './useRefusal'
@@ -75,7 +76,7 @@ function Form({order}: {order: CommerceOrder}) {
         label={t`Tracking number`}
         optional={!isSent}
         placeholder={null}
-        maxLength={60}
+        maxLength={LONGEST_TRACKING_NUMBER}
         autoCapitalize="characters"
         autoCorrect={false}
         value={number}

@@ -1,5 +1,5 @@
-import {orderStatusRole} from '@/components/theme'
 import {foodStatusRole, isFoodOnlyStatus} from '@/lib/food/status'
+import {orderStatusRole} from './status-colors'
 
 /** The role that gives the status of any order its colour. */
 export const orderRole = (status: string) =>

@@ -5,11 +5,11 @@ import {useOnce} from '@/components/controls/useOnce'
 import * as Toast from '@/components/Toast'
 import {writePrice} from '@/lib/currency/currency'
 import {getOrder} from '@/lib/orders/api/orders'
+import {wasPaidByCard} from '@/lib/orders/cash'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useCancelOrderAsBuyerMutation} from '@/state/food/queries/orders'
 import {keysOfOrder} from '@/state/orders/queries/orders'
 import {useSureChange} from '@/state/trade/queries/sure'
-import {wasPaidByCard} from './paid'
 import {useTellRefusal} from './useRefusal'
 
 /** Calls an order off for whoever made it, once they have heard what they get back. */

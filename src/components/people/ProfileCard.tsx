@@ -14,10 +14,10 @@ import {useActorStatus} from '@/components/people/UserAvatar/status'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {RichText} from '@/components/RichText/RichText'
 import {atoms as a} from '@/components/theme'
+import {getModerationCauseKey, unique} from '@/lib/moderation/causes'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useIsLiveNow} from '@/state/live/live-now'
-import {getModerationCauseKey, unique} from '@/state/moderation/causes'
 import {unstableCacheProfileView} from '@/state/people/queries/profile/unstable'
 import {FollowButton, type FollowButtonProps} from './FollowButton'
 import {Header, NameAndHandle, type OfProfile} from './names'
@@ -74,7 +74,7 @@ export const Outer = ({children}: {children: ReactNode}) => (
   <View style={[a.w_full, a.flex_1, a.gap_xs]}>{children}</View>
 )
 
-export type LinkProps = Omit<PlainLinkProps, 'to' | 'label'> & {profile: AnyProfileView}
+type LinkProps = Omit<PlainLinkProps, 'to' | 'label'> & {profile: AnyProfileView}
 
 export function Link({profile, style, onPress, ...rest}: LinkProps) {
   const {t} = useLingui()

@@ -1,5 +1,5 @@
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
-import {HANDLE_SUFFIX} from '@/lib/constants'
+import {HANDLE_SUFFIX} from '@/atproto/services'
 import {canBeMessaged} from '@/lib/messages/permission'
 
 type Ranked = Pick<AnyProfileView, 'handle' | 'associated' | 'viewer'>

@@ -11,6 +11,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {labelAt} from '@/lib/places/here'
 import {kmApart} from '@/lib/places/label'
+import {LONGEST_PLACE_NAME} from '@/lib/places/limits'
 import type {PickedPlace} from '@/lib/places/picked'
 import {useSavedPlaces, useSavedPlaceTitle, useSavePlace} from '@/state/places/saved'
 import {Line, PlaceLine, useInks} from './rows'
@@ -119,7 +120,7 @@ function Offer({
                 testID={`${testID}Name`}
                 label={t`What do you call it?`}
                 placeholder={t`My sister, the gym…`}
-                maxLength={40}
+                maxLength={LONGEST_PLACE_NAME}
                 value={name}
                 onChangeText={setName}
                 onSubmitEditing={() => name.trim() && keep('other')}

@@ -17,7 +17,7 @@ interface Props {
   lineAbove?: boolean
 }
 
-export const iconOfKind = (kind: string) => (kind === 'home' ? Home : kind === 'work' ? Work : Pin)
+const iconOfKind = (kind: string) => (kind === 'home' ? Home : kind === 'work' ? Work : Pin)
 
 /** The places that somebody keeps, to pick one. */
 export function SavedPlaceRows({places, chosenId, onPick, lineAbove = false}: Props) {

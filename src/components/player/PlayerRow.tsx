@@ -24,7 +24,7 @@ interface Props {
 }
 
 const {x, y, size} = COVER.row
-export const PLAYER_ROW_H = size + 2 * y
+const PLAYER_ROW_H = size + 2 * y
 const GAP = 12
 const THERE = makeMutable(0)
 

@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {LayoutAnimation, Pressable, type StyleProp, type TextStyle} from 'react-native'
+import {HITSLOP_10} from '@/components/kit/hitslop'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {HITSLOP_10} from '@/lib/constants'
 
 interface Props {
   onPress: () => void

@@ -4,17 +4,17 @@ import {useState} from 'react'
 import {Pressable, View} from 'react-native'
 import {Camera_Stroke2_Corner0_Rounded as Camera} from '@/components/icons/Camera'
 import {Image_Stroke2_Corner0_Rounded as Photos} from '@/components/icons/Image'
-import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {openPicker} from '@/components/media/open-picker'
+import {RemoveMark} from '@/components/media/RemoveMark'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {openCamera} from '@/lib/media/picker'
-import {QUOTE_MAX_PHOTOS} from '@/lib/quotes/api/photos'
 import type {DraftPhoto} from '@/lib/quotes/drafts'
+import {QUOTE_MAX_PHOTOS} from '@/lib/quotes/limits'
 import {logger} from '@/logger'
 import {requestCameraPermission} from '@/platform/camera'
 import {requestPhotosPermission} from '@/platform/photos'
@@ -85,7 +85,6 @@ interface DraftProps {
 
 function Draft({uri, disabled, onRemove}: DraftProps) {
   const {t} = useLingui()
-  const {atEnd} = useReading()
   const {atoms} = useTheme()
   return (
     <View>
@@ -95,23 +94,7 @@ function Draft({uri, disabled, onRemove}: DraftProps) {
         accessibilityLabel={t`Photo`}
         style={[atoms.bg_contrast_50, {width: SIDE, height: SIDE, borderRadius: RADIUS.thumb}]}
       />
-      <Pressable
-        role="button"
-        accessibilityLabel={t`Remove the photo`}
-        disabled={disabled}
-        hitSlop={10}
-        onPress={onRemove}
-        style={[
-          a.absolute,
-          a.align_center,
-          a.justify_center,
-          a.rounded_full,
-          {top: 4, width: 24, height: 24, backgroundColor: 'rgba(0,0,0,0.6)'},
-          atEnd(4),
-        ]}
-      >
-        <Cross size="xs" fill="#fff" />
-      </Pressable>
+      <RemoveMark label={t`Remove the photo`} disabled={disabled} onPress={onRemove} />
     </View>
   )
 }

@@ -2,9 +2,10 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useReading} from '@/components/kit/reading'
 import {moneyText} from '@/components/studio-kit/Money'
+import {laterOf} from '@/lib/rides/later'
+import {higherPrice} from '@/lib/rides/price'
 import {soonText} from '@/lib/strings/dates'
 import type {RideState} from '@/state/rides/flow'
-import {higherPrice, laterOf} from '@/state/rides/places'
 import {type OfferActions, type OfferFacts, type OfferWords, rideOffer} from './offer'
 
 function useOfferWords(): OfferWords {

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeOut, useAnimatedStyle} from 'react-native-reanimated'
-import {InitialFace} from '@/components/InitialsFace/InitialFace'
+import {InitialFace} from '@/components/people/InitialsFace/InitialFace'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {cap, FONT} from '@/lib/games/look/table'

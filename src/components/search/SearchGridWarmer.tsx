@@ -1,4 +1,4 @@
-import {VIDEO_FEED_URI} from '@/lib/constants'
+import {VIDEO_FEED_URI} from '@/atproto/built-in-feeds'
 import {usePostFeedQuery} from '@/state/feeds/queries/query'
 import {useSession} from '@/state/session'
 

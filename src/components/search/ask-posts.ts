@@ -97,11 +97,7 @@ interface Order {
 }
 
 /** What was shown for the same words keeps its place; what is new follows. */
-export function orderAfter(
-  before: Order,
-  query: string,
-  taken: ReadonlyMap<string, unknown>,
-): Order {
+function orderAfter(before: Order, query: string, taken: ReadonlyMap<string, unknown>): Order {
   const kept = before.query === query ? before.uris.filter(uri => taken.has(uri)) : []
   const known = new Set(kept)
   const uris = [...kept, ...[...taken.keys()].filter(uri => !known.has(uri))]

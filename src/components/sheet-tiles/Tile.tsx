@@ -32,7 +32,7 @@ export function SheetTiles({children}: {children?: ReactNode}) {
 }
 
 /** Where a tile stands in the window. */
-export interface TileRect {
+interface TileRect {
   x: number
   y: number
   width: number

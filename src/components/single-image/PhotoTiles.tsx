@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {useRef} from 'react'
-import {Pressable, View} from 'react-native'
-import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
+import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
+import {RemoveMark} from '@/components/media/RemoveMark'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {SingleImagePicker} from './SingleImagePicker'
@@ -37,7 +37,7 @@ export function usePhotosOnWay() {
 /** A few photos, each of which can be changed or removed, and the way to one more. */
 export function PhotoTiles({photos, most, onChange, onBusy}: Props) {
   const {t} = useLingui()
-  const {row, atEnd} = useReading()
+  const {row} = useReading()
   return (
     <View style={[row, a.flex_wrap, a.gap_sm]}>
       {photos.map(photo => (
@@ -49,19 +49,10 @@ export function PhotoTiles({photos, most, onChange, onBusy}: Props) {
             onChange={address => onChange(now => now.map(one => (one === photo ? address : one)))}
             onBusy={onBusy}
           />
-          <Pressable
-            role="button"
-            accessibilityLabel={t`Remove the photo`}
-            hitSlop={10}
+          <RemoveMark
+            label={t`Remove the photo`}
             onPress={() => onChange(now => now.filter(one => one !== photo))}
-            style={[
-              ...[a.absolute, a.align_center, a.justify_center, a.rounded_full],
-              {top: 4, width: 24, height: 24, backgroundColor: 'rgba(0,0,0,0.6)'},
-              atEnd(4),
-            ]}
-          >
-            <Cross size="xs" fill="#fff" />
-          </Pressable>
+          />
         </View>
       ))}
       {photos.length < most && (

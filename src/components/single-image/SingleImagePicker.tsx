@@ -11,9 +11,9 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {IS_MIRVAK_V1} from '@/env/scope'
+import {uploadSmallerImage} from '@/lib/api/mirvak/pictures'
 import {textOf} from '@/lib/errors/texts'
 import {pickAvatar} from '@/lib/media/pick-avatar'
-import {uploadSmallerImage} from '@/lib/trade/api/uploads'
 import {requestPhotosPermission} from '@/platform/photos'
 
 interface Props {

@@ -1,7 +1,7 @@
 export const GROUND_MAX = 0.78
 const STEPS = 16
 
-export interface GroundStops {
+interface GroundStops {
   alphas: number[]
   locations: number[]
 }

@@ -1,5 +1,5 @@
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
-import {rememberAspect} from '@/state/posts/handoffs/aspects'
+import {rememberAspect} from '@/lib/media/aspects'
 import * as flights from '@/state/posts/handoffs/photo-flight'
 import {
   closeStoryWithFlight,

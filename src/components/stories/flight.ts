@@ -1,11 +1,11 @@
 import {registerAccountReset} from '@/base/account-scope'
-import {knownAspect} from '@/state/posts/handoffs/aspects'
+import {knownAspect} from '@/lib/media/aspects'
+import type {WindowRect} from '@/lib/media/window-rect'
 import {
   afterFlightLands,
   flyPhoto,
   photoFlightPageReady,
   type ViewHandle,
-  type WindowRect,
 } from '@/state/posts/handoffs/photo-flight'
 
 interface Screen {

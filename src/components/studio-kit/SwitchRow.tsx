@@ -1,44 +1,47 @@
 import {useContext} from 'react'
-import {View} from 'react-native'
 import {InCard} from '@/components/Button/context'
 import * as Toggle from '@/components/forms/Toggle'
 import {SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
-import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a} from '@/components/theme'
+import type {KitIcon} from './Icon'
+import {ItemWords} from './ItemWords'
 
 interface Props {
   /** Identifies the switch. */
   name: string
+  testID?: string
+  icon?: KitIcon
   label: string
   description?: string
+  accessibilityHint?: string
   value: boolean
   onChange: (value: boolean) => void
   disabled?: boolean
 }
 
-/** The kit's row with a switch at its end. */
-export function SwitchRow({name, label, description, value, onChange, disabled}: Props) {
-  const {atoms} = useTheme()
+/** The row with a switch at its end, for pages, forms and cards; a panel from below has `SheetSwitchRow`. */
+export function SwitchRow({
+  name,
+  testID = name,
+  icon,
+  label,
+  description,
+  accessibilityHint = description,
+  ...item
+}: Props) {
   const isInCard = useContext(InCard)
   return (
     <Toggle.Item
+      {...item}
       type="switch"
-      testID={name}
+      testID={testID}
       name={name}
       label={label}
-      value={value}
-      onChange={onChange}
-      disabled={disabled}
-      accessibilityHint={description}
+      accessibilityHint={accessibilityHint}
       hitSlop={0}
       style={[a.gap_md, {paddingVertical: SURFACE_ROW_PAD_Y}, isInCard && a.px_md]}
     >
-      <View style={[a.flex_1, a.gap_2xs]}>
-        <Text style={[a.text_md, a.font_medium]}>{label}</Text>
-        {!!description && (
-          <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>{description}</Text>
-        )}
-      </View>
+      <ItemWords icon={icon} title={label} subtitle={description} />
       <Toggle.Switch />
     </Toggle.Item>
   )

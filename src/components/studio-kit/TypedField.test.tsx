@@ -3,7 +3,7 @@ import {I18nProvider} from '@lingui/react'
 import {cleanup, fireEvent, render, screen} from '@testing-library/react'
 import {useState} from 'react'
 import {afterEach, expect, test} from 'vitest'
-import {typedPrice} from '@/state/composer/listing/typed'
+import {typedPrice} from '@/lib/composer/listing/typed'
 import {TypedField} from './TypedField'
 
 afterEach(cleanup)

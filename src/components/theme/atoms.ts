@@ -1,6 +1,8 @@
 import type {TextStyle, ViewStyle} from 'react-native'
-import {CARD_ASPECT_RATIO} from '@/lib/constants'
 import {tokens} from './tokens'
+
+/** Of the cards of links, and the pictures on them. */
+export const CARD_ASPECT_RATIO = 1200 / 630
 
 const {space, fontSize, lineHeight, borderRadius} = tokens
 

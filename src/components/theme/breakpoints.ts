@@ -3,7 +3,7 @@ import {Dimensions} from 'react-native'
 import {createStore} from '@/base/store'
 import {tokens} from './tokens'
 
-export type Breakpoint = 'gtPhone' | 'gtMobile' | 'gtTablet'
+type Breakpoint = 'gtPhone' | 'gtMobile' | 'gtTablet'
 
 export function breakpointsOf(width: number) {
   const gtPhone = width >= 500
@@ -50,8 +50,8 @@ export const useBreakpoints = () => breakpointsOf(useReachedWidth())
 export const useLayoutBreakpoints = () =>
   layoutBreakpointsOf(useReachedWidth(), railInUse.useValue())
 
-export type Gutter = 0 | 'compact' | 'base' | 'wide'
-export type GutterSpec = [Gutter] | [Gutter, Gutter] | [Gutter, Gutter, Gutter, Gutter]
+type Gutter = 0 | 'compact' | 'base' | 'wide'
+type GutterSpec = [Gutter] | [Gutter, Gutter] | [Gutter, Gutter, Gutter, Gutter]
 
 const {space} = tokens
 const narrow = {compact: space.sm, base: space.lg, wide: space.xl}

@@ -6,7 +6,7 @@ import {statusColors} from './colors'
 import {type Fonts, fontStore} from './fonts'
 import {type Theme, type ThemeName, themes} from './themes'
 
-export interface Alf {
+interface Alf {
   themeName: ThemeName
   theme: Theme
   fonts: Fonts

@@ -1,4 +1,5 @@
 import type {TextStyle} from 'react-native'
+import {text} from '@/atproto/lexicon/read'
 import {createStore} from '@/base/store'
 import {IS_ANDROID} from '@/env'
 import {device} from '@/storage'
@@ -6,7 +7,8 @@ import {device} from '@/storage'
 /** A flat style that may be changed in place. */
 export type FlatTextStyle = {-readonly [Key in keyof TextStyle]: TextStyle[Key]}
 
-export type FontScale = '-2' | '-1' | '0' | '1' | '2'
+const SCALES = ['-2', '-1', '0', '1', '2'] as const
+export type FontScale = (typeof SCALES)[number]
 
 export interface Fonts {
   scale: FontScale
@@ -28,11 +30,12 @@ export function computeFontScaleMultiplier(scale: FontScale): number {
 }
 
 export function getFontScale(): FontScale {
-  return device.get<FontScale>(['fontScale']) ?? '0'
+  const kept = device.get(['fontScale'], text)
+  return SCALES.find(scale => scale === kept) ?? '0'
 }
 
 export function getFontFamily(): string {
-  return device.get<string>(['fontFamily']) || 'theme'
+  return device.get(['fontFamily'], text) || 'theme'
 }
 
 const read = (): Fonts => {

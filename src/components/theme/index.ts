@@ -1,8 +1,6 @@
 /** The design system's one entry point: `import {atoms as a, useTheme} from '@/components/theme'`. */
 export {atoms} from './atoms'
 export {
-  type Breakpoint,
-  type Gutter,
   useBreakpoints,
   useGutters,
   useLayoutBreakpoints,
@@ -24,13 +22,10 @@ export {
   DANGER_LIGHT,
   INFO,
   INFO_LIGHT,
-  ORDER_STATUS_COLORS,
-  orderStatusRole,
   PURPLE,
   PURPLE_LIGHT,
   SUCCESS,
   SUCCESS_LIGHT,
-  statusColor,
   tint,
   useCommerceTheme,
   WARNING,

@@ -1,3 +1,4 @@
+import {flag, id, number, or, row, text} from '@/atproto/lexicon/read'
 import type {Nights} from '@/lib/stays/nights'
 
 export type ActionVerb = 'stay' | 'eat' | 'ride' | 'do' | 'topic'
@@ -18,6 +19,19 @@ export interface ActionPlace {
   /** The words from which the assistant found it. */
   said?: string
 }
+
+export const readActionPlace = row<ActionPlace>({
+  name: or(text, ''),
+  id,
+  city: text,
+  lat: number,
+  lng: number,
+  kind: text,
+  asTyped: flag,
+  specific: flag,
+  phone: text,
+  said: text,
+})
 
 /** As soon as possible, or an instant in UTC. */
 export type ActionWhen = {now: true; iso?: undefined} | {iso: string; now?: undefined}
@@ -47,6 +61,8 @@ export interface SentenceAction {
   editing: SlotName | 'want' | null
   /** It belongs to an explore tab. */
   inTab: boolean
+  /** Something was said of these that nobody could read. They are asked for, and never guessed. */
+  asks?: readonly SlotName[]
   /** The assistant's tool session that waits for the outcome. */
   session?: string
   done?: {id: string; label: string}
@@ -71,6 +87,10 @@ export const MEALS = [
 export const DO_KINDS = ['do:outdoors', 'do:culture', 'do:music', 'do:sport', 'do:family'] as const
 /** Whatever there is to do. */
 export const DO_ALL = 'do:all'
+
+/** Whether a slot is to be asked for, although it could be done without. */
+export const isAsked = ({asks, slots}: Pick<SentenceAction, 'asks' | 'slots'>, name: SlotName) =>
+  !slots[name] && asks?.includes(name) === true
 
 /** As many as sleep there while nobody has said. */
 export const GUESTS = 2

@@ -7,12 +7,13 @@ import {
   DO_ALL,
   GUESTS,
   type SentenceAction,
+  type SlotName,
   townPlace,
   WORLD,
 } from './action'
 import {type ActionMemory, placeToday} from './memory'
 
-export interface Known {
+interface Known {
   memory: ActionMemory
   /** The town that the account is in. */
   city?: string
@@ -61,7 +62,7 @@ function guess(verb: ActionVerb, {memory, city, point}: Known, now: Date): Actio
   }
 }
 
-/** A new sentence: what is given, and a guess for the rest. */
+/** A new sentence: what is given, and a guess for the rest. What is given without a value stays open. */
 export function newAction(
   key: ActionVerb,
   given: ActionSlots,
@@ -71,7 +72,8 @@ export function newAction(
 ): SentenceAction {
   const guessed = Object.entries({...guess(key, known, now), ...given})
   const slots: ActionSlots = Object.fromEntries(guessed.filter(([, slot]) => slot))
-  return {key, slots, editing: null, inTab}
+  const asks = (Object.keys(given) as SlotName[]).filter(name => !given[name])
+  return {key, slots, editing: null, inTab, ...(asks.length && {asks})}
 }
 
 /** As many nights, from tonight on. */

@@ -1,3 +1,5 @@
+import {number, row, text} from '@/atproto/lexicon/read'
+import {readActionPlace} from '@/lib/actions/action'
 import type {Point} from '@/lib/places/geocode'
 import type {ActionPlace} from './action'
 
@@ -8,6 +10,13 @@ export interface ActionMemory {
   eat?: {what?: string}
   do?: {what?: string; where?: ActionPlace}
 }
+
+export const readMemory = row<ActionMemory>({
+  stay: row({where: readActionPlace, guests: number}),
+  ride: row({where: readActionPlace}),
+  eat: row({what: text}),
+  do: row({what: text, where: readActionPlace}),
+})
 
 const VERBS = ['stay', 'ride', 'eat', 'do'] as const
 

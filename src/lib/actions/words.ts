@@ -66,6 +66,12 @@ export function whenWord(translate: Translate, locale: string, at: ActionWhen, n
   return translate(msg({message: `${day} at ${time}`, comment: 'A day and an hour'}))
 }
 
+/** Within a week they go by the names of their days, which begin anew then. */
+export function isThisWeek({from, to}: Nights, now: Date): boolean {
+  const today = localDateKey(now)
+  return daysBetween(today, from) >= 0 && daysBetween(today, to) < 7
+}
+
 /** Nights as part of a sentence: "tonight", "from Friday to Sunday". */
 export function staySpanWord(
   translate: Translate,
@@ -79,8 +85,7 @@ export function staySpanWord(
     if (ahead === 0) return spanWord(translate, 'tonight')
     if (ahead === 1) return translate(msg`tomorrow night`)
   }
-  // A week from now the names of the days begin anew.
-  if (ahead >= 0 && daysBetween(today, nights.to) < 7) {
+  if (isThisWeek(nights, now)) {
     const [from, to] = [nights.from, nights.to].map(day => dayWord(locale, day, 'weekday'))
     return translate(msg({message: `from ${from} to ${to}`, context: 'Days of the week'}))
   }

@@ -1,10 +1,12 @@
 import {expect, test, vi} from 'vitest'
 import type {Agent} from '@/atproto/agent'
 
-vi.mock('@/platform/files', () => ({readFile: async (path: string) => new Blob([path])}))
+vi.mock('@/platform/files', () => ({
+  readFileBytes: async (path: string) => new TextEncoder().encode(path),
+}))
 const {uploadBlob} = await import('./upload-blob')
 
-const agent = {uploadBlob: async (file: Blob) => file.text()} as unknown as Agent
+const agent = {uploadBlob: (file: BlobPart) => new Blob([file]).text()} as unknown as Agent
 const send = (input: unknown) => uploadBlob(agent, input as string, 'image/jpeg')
 
 test.each(['file:///a.JPG', '/a.jpg', 'data:,a', new Blob(['a'])])('%s is sent', async input => {

@@ -41,7 +41,7 @@ function depositOf({paymentMode, depositType, depositValue}: Terms, totalCents: 
   return Math.round((depositValue ?? 0) * share)
 }
 
-export interface CancellationOutcome {
+interface CancellationOutcome {
   capturedCents: number
   /** Cancelling is still free. */
   withinWindow: boolean

@@ -1,4 +1,7 @@
+import {date, id, list, need, number, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
+import {readWire} from '@/lib/api/mirvak/wire'
+import {readBookingAddress} from '@/lib/bookings/api/address'
 import {
   type BookingInput,
   createBooking,
@@ -16,6 +19,25 @@ export type HeldBooking = BookingInput & {
   serviceId: string
   heldAt: string
 }
+
+export const readHeldBooking = row<HeldBooking>({
+  holdId: need(id),
+  serviceId: need(id),
+  heldAt: need(date),
+  startsAt: date,
+  endsAt: date,
+  resourceIds: list(id),
+  customerNote: text,
+  note: text,
+  partySize: number,
+  capacityUsed: number,
+  address: readBookingAddress,
+  details: readWire,
+  bookingUnit: text,
+  dateFrom: date,
+  dateTo: date,
+  timezone: text,
+})
 
 /** The phone's clock and the backend's may differ by so much. */
 const CLOCKS_MS = 60_000

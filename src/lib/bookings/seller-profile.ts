@@ -1,7 +1,7 @@
+import {HANDLE_SUFFIX, MIRVAK_SERVICE} from '@/atproto/services'
 import {fetchWithin} from '@/base/fetch-within'
 import {MIRVAK_API_URL} from '@/env'
 import {isRecord, type Wire} from '@/lib/api/mirvak/wire'
-import {HANDLE_SUFFIX, MIRVAK_SERVICE} from '@/lib/constants'
 import {settleWithin} from '@/platform/settle'
 
 /** Whom a booking page belongs to. */
@@ -20,10 +20,9 @@ interface PublicAgent {
   resolveHandle: (of: {handle: string}) => Promise<{data: {did?: string}}>
 }
 
-export type ProfileFailure =
-  'handle_unresolvable' | 'mirvak_profile_not_found' | 'mirvak_profile_invalid'
+type ProfileFailure = 'handle_unresolvable' | 'mirvak_profile_not_found' | 'mirvak_profile_invalid'
 
-export class ProfileError extends Error {
+class ProfileError extends Error {
   constructor(readonly code: ProfileFailure) {
     super(code)
   }

@@ -3,7 +3,7 @@ export class AbortError extends Error {
   override name = 'AbortError'
 }
 
-export type ErrorKind =
+type ErrorKind =
   /** No answer came, or none that can be read. */
   | 'offline'
   /** The service was reached, and could not do its part. */

@@ -63,7 +63,7 @@ interface Choice {
   note: string
 }
 
-export const productOf = ({product_id, id}: FoodItem) => product_id ?? id
+const productOf = ({product_id, id}: FoodItem) => product_id ?? id
 
 export function lineOf(dish: FoodItem, {ids, qty, note}: Choice): BasketLine {
   const productId = productOf(dish)

@@ -51,7 +51,7 @@ export const waysOf = ({fulfillment, delivery}: FoodStore): Fulfillment[] => {
   return [...(brings ? (['delivery'] as const) : []), ...(pickup ? (['pickup'] as const) : [])]
 }
 
-export interface CheckoutChoices {
+interface CheckoutChoices {
   way?: Fulfillment
   /** An instant; nothing for as soon as possible. */
   time?: string

@@ -8,7 +8,7 @@ import {type Fulfillment, isFoodOnlyStatus} from './status'
 
 const wireOf = (order: CommerceOrder | null | undefined) => (order ?? {}) as unknown as Wire
 
-export interface FoodModifierOfLine {
+interface FoodModifierOfLine {
   id: string | null
   name: string
   priceDeltaCents: number

@@ -1,3 +1,4 @@
+import {list, map, number, or, row, text} from '@/atproto/lexicon/read'
 import type {GameId} from './hub'
 
 /** What somebody played, on all days of which this phone knows. */
@@ -9,6 +10,12 @@ export interface GamerStats {
   /** The days with a play, as "2026-12-24", oldest first. */
   days: string[]
 }
+
+export const readGamerStats = row<GamerStats>({
+  plays: or(map(number), {}),
+  last: or(map(number), {}),
+  days: or(list(text), []),
+})
 
 export const NO_STATS: GamerStats = {plays: {}, last: {}, days: []}
 

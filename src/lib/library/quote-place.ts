@@ -1,4 +1,4 @@
-export interface QuotePlace {
+interface QuotePlace {
   slug: string
   /** At which it is said. */
   second: number

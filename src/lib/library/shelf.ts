@@ -1,8 +1,8 @@
 import type {DigitalPurchase, LibraryDocument} from '@/lib/library/api/types'
 
-export type AssetKind = 'readable' | 'pdf' | 'audio' | 'video' | 'image' | 'other'
+type AssetKind = 'readable' | 'pdf' | 'audio' | 'video' | 'image' | 'other'
 
-export interface EntitlementState {
+interface EntitlementState {
   state: 'readable' | 'file' | 'expired'
   kind: AssetKind
 }

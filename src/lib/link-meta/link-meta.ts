@@ -1,9 +1,14 @@
 import {fetchWithin} from '@/base/fetch-within'
-import {LINK_META_PROXY} from '@/lib/constants'
+import {setting} from '@/env/settings'
 import {parseStarterPackUri} from '@/lib/links/starter-pack'
 import {isZudiAppUrl, parseUrl} from '@/lib/links/urls'
 import {getGiphyMetaUri} from '@/lib/strings/gifs'
 import {getLikelyType, LikelyType} from './likely-type'
+
+const LINK_META_URL = setting('LINK_META_URL')
+
+/** The link-metadata service, ready for the URL-encoded address of a page. One serves every account. */
+const LINK_META_PROXY = (_serviceUrl: string) => `${LINK_META_URL}?url=`
 
 export interface LinkMeta {
   likelyType: LikelyType

@@ -1,7 +1,7 @@
 import {beforeEach, expect, test} from 'vitest'
 import {MIRVAK_API_URL} from '@/env'
-import {ZUDI_SHORT_LINK_URL} from '@/lib/constants'
 import {preview} from '@/platform/preview'
+import {ZUDI_SHORT_LINK_URL} from './hosts'
 import {buildProductShareUrl, shareProduct} from './share'
 import * as urls from './urls'
 

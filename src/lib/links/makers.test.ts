@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import {WEB_HOST} from '@/lib/constants'
+import {WEB_HOST} from './hosts'
 import * as make from './makers'
 
 const did = 'did:plc:abc'

@@ -1,5 +1,5 @@
-import {WEB_HOST} from '@/lib/constants'
 import {isInvalidHandle} from '@/lib/strings/handles'
+import {WEB_HOST} from './hosts'
 
 /** Paths of the app's own screens, and addresses that lead to them from outside. */
 

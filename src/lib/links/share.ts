@@ -1,6 +1,6 @@
-import {WEB_HOST} from '@/lib/constants'
 import {headOf} from '@/lib/strings/text'
 import {openShareSheet} from '@/platform/share-sheet'
+import {WEB_HOST} from './hosts'
 
 const HOST_NAME = /^(?:[a-z\d](?:[a-z\d-]*[a-z\d])?\.)+[a-z][a-z\d-]*$/i
 

@@ -1,6 +1,9 @@
 import {AtUri} from '@/atproto/ids/at-uri'
 import {isDid} from '@/atproto/ids/did'
-import {ZUDI_CARD_URL} from '@/lib/constants'
+import {setting} from '@/env/settings'
+
+/** What draws the pictures of shared starter packs. */
+const ZUDI_CARD_URL = setting('ZUDI_CARD_URL')
 
 const COLLECTION = 'app.zudi.graph.starterpack'
 

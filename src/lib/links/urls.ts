@@ -1,7 +1,7 @@
 import {AtUri, parseAtUri} from '@/atproto/ids/at-uri'
 import {createSlot} from '@/base/slot'
 import {MIRVAK_API_URL} from '@/env'
-import {LINK_PROXY_URL, WEB_HOST, ZUDI_APP_URL, ZUDI_SHORT_LINK_URL} from '@/lib/constants'
+import {LINK_PROXY_URL, WEB_HOST, ZUDI_APP_URL, ZUDI_SHORT_LINK_URL} from './hosts'
 import {isWeb, parseUrl} from './short-url'
 
 export {parseUrl, toShortUrl} from './short-url'

@@ -1,4 +1,4 @@
-import {WEB_HOST} from '@/lib/constants'
+import {WEB_HOST} from '@/lib/links/hosts'
 
 /** Where others find a live. The app opens it at once when it knows the room. */
 export function liveLink(streamId: string, roomId?: string, broadcasterDid?: string): string {

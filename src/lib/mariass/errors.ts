@@ -1,4 +1,6 @@
-export type RuleErrorCode =
+import {Refusal} from '@/lib/games/refusal'
+
+type RuleErrorCode =
   | 'not_bidding'
   | 'bad_bid'
   | 'not_playing'
@@ -17,13 +19,4 @@ export type RuleErrorCode =
   | 'nothing_to_settle'
   | 'hand_not_over'
 
-/** An action that the rules refuse. The match it was tried on stays as it was. */
-export class RuleError extends Error {
-  readonly code: RuleErrorCode
-
-  constructor(code: RuleErrorCode, message: string = code) {
-    super(message)
-    this.name = 'RuleError'
-    this.code = code
-  }
-}
+export class RuleError extends Refusal<RuleErrorCode> {}

@@ -13,7 +13,7 @@ import {viewFor} from './view'
 
 /** Lets house players play whole matches and checks every step: for the tests and the benchmark. */
 
-export interface Game {
+interface Game {
   rules?: Partial<MariassRules>
   seed: number
 }

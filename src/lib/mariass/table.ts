@@ -49,7 +49,7 @@ export const isRanked = (humans: number, target: number) =>
   humans >= RANKED.humans && target >= RANKED.target
 
 /** One player's match, as the ranking counts it. */
-export interface MatchSummary {
+interface MatchSummary {
   won: boolean
   /** In match points. */
   margin: number

@@ -47,7 +47,7 @@ export interface MariassTrick {
 }
 
 /** A wrong card that was played. */
-export interface MariassViolation extends MariassPlay {
+interface MariassViolation extends MariassPlay {
   /** The trick's index. */
   trick: number
   /** The cards that the rules allowed. */

@@ -1,6 +1,8 @@
 import {downloadToCache, removeCached} from '@/platform/cached-files'
 import {dropImage, encodeImage, type ImageFile, readImage} from '@/platform/photos'
-import {POST_IMG_MAX} from '../constants'
+
+/** A picture of a post at most, its file in bytes. */
+export const POST_IMG_MAX = {width: 2000, height: 2000, size: 1_000_000}
 
 /** A picture within the measures of a post's, in its own proportions. */
 export function getResizedDimensions({width, height}: {width: number; height: number}) {

@@ -22,7 +22,7 @@ vi.mock('@/platform/photos', () => ({
   dropImage: (path: string) => phone.dropped.push(path),
 }))
 vi.mock('./cropper', () => ({openCropper: phone.crop}))
-vi.mock('../trade/api/uploads', () => ({uploadProductImage: phone.upload}))
+vi.mock('@/lib/api/mirvak/pictures', () => ({uploadProductImage: phone.upload}))
 
 const {openCamera, PhotoPermissionError, pickPhoto} = await import('./picker')
 

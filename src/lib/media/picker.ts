@@ -1,3 +1,4 @@
+import {uploadProductImage} from '@/lib/api/mirvak/pictures'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {requestCameraPermission, takeStill} from '@/platform/camera'
 import {
@@ -7,7 +8,6 @@ import {
   pickImages,
   requestPhotosPermission,
 } from '@/platform/photos'
-import {uploadProductImage} from '../trade/api/uploads'
 import {openCropper} from './cropper'
 
 /** The user does not let the app see photos or take them. */

@@ -1,4 +1,4 @@
-import {WEB_HOST} from '@/lib/constants'
+import {WEB_HOST} from '@/lib/links/hosts'
 
 /** Whoever opens it can join the channel. */
 export const channelLink = (channelId: string) =>

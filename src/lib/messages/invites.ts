@@ -1,5 +1,5 @@
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {WEB_HOST} from '@/lib/constants'
+import {WEB_HOST} from '@/lib/links/hosts'
 import {createConversation, sendMessage} from '@/lib/messages/api/conversations'
 import {randomUUID} from '@/platform/random'
 import {readEmbed} from './view'

@@ -1,9 +1,7 @@
 import {type I18n, i18n} from '@lingui/core'
-import {type DateDiff, formatDateDiff} from '@/lib/strings/time-ago'
+import {dateDiff, formatDateDiff} from '@/lib/strings/time-ago'
 
-const MINUTE = 60_000
-const HOUR = 60 * MINUTE
-const DAY = 24 * HOUR
+const DAY = 86_400_000
 
 /** "25 Dec" */
 export const MONTH_AND_DAY = {month: 'short', day: 'numeric'} as const
@@ -21,11 +19,6 @@ export function formatMessageTime(
     const year = days > 365 ? ({year: 'numeric'} as const) : {}
     return language.date(createdAt, {...MONTH_AND_DAY, ...year})
   }
-  const ages: DateDiff[] = [
-    {value: days, unit: 'day'},
-    {value: Math.floor(age / HOUR), unit: 'hour'},
-    {value: Math.floor(age / MINUTE), unit: 'minute'},
-  ]
-  const diff = ages.find(({value}) => value >= 1)
-  return diff ? formatDateDiff({diff, format: 'short', i18n: language}) : '✓'
+  const diff = dateDiff(createdAt, now, {units: []})
+  return diff.unit === 'now' ? '✓' : formatDateDiff({diff, format: 'short', i18n: language})
 }

@@ -1,5 +1,5 @@
 import type {MessageView} from '@/atproto/lexicon/chat'
-import {EMOJI_REACTION_LIMIT} from '@/lib/constants'
+import {EMOJI_REACTION_LIMIT} from './limits'
 
 type Reacted = Pick<MessageView, 'reactions'>
 

@@ -17,7 +17,7 @@ export const isDeletedMessage = (message: AnyMessageView): boolean =>
 export const isSpoken = (message: AnyMessageView | null): message is AnyMessageView =>
   !!message && !isDeletedMessage(message) && !isSystemMessage(message)
 
-export const isSameDay = (one: AnyMessageView, other: AnyMessageView): boolean =>
+const isSameDay = (one: AnyMessageView, other: AnyMessageView): boolean =>
   localDateString(new Date(one.sentAt)) === localDateString(new Date(other.sentAt))
 
 /** Messages that somebody wrote in one go stand together. */

@@ -1,6 +1,25 @@
 import type {MessageView} from '@/atproto/lexicon/chat'
+import {
+  anything,
+  date,
+  flag,
+  having,
+  id,
+  list,
+  map,
+  need,
+  or,
+  row,
+  text,
+} from '@/atproto/lexicon/read'
 import {MIRVAK_API_URL} from '@/env'
-import type {Receipt, WireEmbed, WireMessage} from '@/lib/messages/api/types'
+import {
+  type Receipt,
+  readReceipt,
+  readWireEmbed,
+  type WireEmbed,
+  type WireMessage,
+} from '@/lib/messages/api/types'
 
 export interface RepliedMessage {
   id: string
@@ -31,6 +50,33 @@ export interface MirvakMessageView {
   /** The id that its sender's phone gave it. */
   clientId?: string
 }
+
+export const readMirvakMessageView = row<MirvakMessageView>({
+  id: need(id),
+  conversationId: need(id),
+  senderDid: need(text),
+  text: or(text, ''),
+  embed: or(readWireEmbed, null),
+  replyTo: or(
+    having({
+      id: need(id),
+      senderDid: or(text, ''),
+      text: or(text, null),
+      embedType: or(text, null),
+      embedData: or(anything, null),
+    }),
+    null,
+  ),
+  isForwarded: or(flag, false),
+  isEdited: or(flag, false),
+  editedAt: or(date, null),
+  createdAt: need(date),
+  deletedAt: or(date, null),
+  reactions: or(map(list(text)), {}),
+  receipts: or(list(readReceipt), []),
+  isFailed: flag,
+  clientId: text,
+})
 
 export enum MirvakConvoStatus {
   Uninitialized = 'uninitialized',
@@ -112,7 +158,7 @@ const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** What own messages tell beyond those of the network's chat. */
-export interface MirvakExtensions {
+interface MirvakExtensions {
   isEdited: boolean
   editedAt: string | null
   deletedAt: string | null
@@ -123,7 +169,7 @@ export interface MirvakExtensions {
   originalEmbed: WireEmbed | null
 }
 
-export type ExtendedMessageView = Omit<MessageView, 'embed'> & {
+type ExtendedMessageView = Omit<MessageView, 'embed'> & {
   embed?: unknown
   _mirvak: MirvakExtensions
 }

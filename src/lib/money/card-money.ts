@@ -1,4 +1,4 @@
-import {DATE_LOCALES, messageLang} from '../orders/language'
+import {DATE_LOCALES, messageLang} from '../orders/message-language'
 import {codeOf, numberOf, readAll, recordOf, textOf} from './wire'
 
 /** How sellers are paid by hand, in the order in which they are listed. */
@@ -13,7 +13,7 @@ export const PAYOUT_METHODS = [
   'other',
 ] as const
 
-export type PayoutMethodName = (typeof PAYOUT_METHODS)[number]
+type PayoutMethodName = (typeof PAYOUT_METHODS)[number]
 
 export const payoutMethodOf = (value?: string | null): PayoutMethodName | null =>
   PAYOUT_METHODS.find(method => method === value) ?? null

@@ -3,7 +3,7 @@ import type {NotificationItem} from './group'
 
 export type DayKey = 'today' | 'week' | 'earlier'
 
-export interface OwnRow {
+interface OwnRow {
   __mirvak: true
   _reactKey: string
   notification: MirvakNotification

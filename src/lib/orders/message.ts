@@ -1,6 +1,6 @@
 import {storeUrl} from '@/lib/links/urls'
 import {roundTo} from '@/lib/numbers/write'
-import {formatMoney, type MessageLang, messageLang} from './language'
+import {formatMoney, type MessageLang, messageLang} from './message-language'
 import {waDigits} from './phone'
 import type {Sale} from './sale'
 import {whenForBuyer} from './when'
@@ -100,7 +100,7 @@ const WORDS: Record<MessageLang, Words> = {
   },
 }
 
-export interface WhatsAppMessage {
+interface WhatsAppMessage {
   /** The buyer's number, as digits. */
   to: string
   text: string

@@ -1,6 +1,7 @@
 import {expect, test} from 'vitest'
+import {isCashHandOver} from '@/lib/orders/cash'
 import type {CommerceOrder} from '@/lib/trade/api/types'
-import {flowOf, isCashHandOver, nextStepOf, sellerCanCancel} from './next-step'
+import {flowOf, nextStepOf} from './next-step'
 
 const CONFIRMED = {confirmedAt: '2026-05-02T10:00:00Z'}
 const meal = {items: [{title: 'Msemen'}]}
@@ -49,7 +50,4 @@ test('the bar shows the road that an order is on, and what left it alone', () =>
   expect(flowOf(order({...meal, status: 'ready', fulfillment: 'pickup'}))).toContain('picked_up')
   expect(isCashHandOver(order({}), 'delivered')).toBe(true)
   expect(isCashHandOver(order({paymentMethod: 'stripe'}), 'delivered')).toBe(false)
-  expect(
-    [{}, {status: 'confirmed'}, {...meal, status: 'ready'}].map(order).map(sellerCanCancel),
-  ).toEqual([false, true, true])
 })

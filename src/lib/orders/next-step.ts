@@ -44,14 +44,3 @@ export function flowOf(order: CommerceOrder): OrderStatus[] {
   const flow = isFood ? food : goods
   return flow.includes(status) ? flow : [status]
 }
-
-/** With this step cash changes hands: the seller says first that it is there. */
-export const isCashHandOver = ({paymentMethod}: CommerceOrder, next?: OrderStatus) =>
-  paymentMethod === 'cod' && (next === 'delivered' || next === 'picked_up')
-
-/** The seller can still call it off. */
-export const sellerCanCancel = (order: CommerceOrder) =>
-  (isFoodOrder(order)
-    ? ['pending', 'received', 'paid', 'preparing', 'ready']
-    : ['pending', 'paid', 'confirmed']
-  ).includes(order.status)

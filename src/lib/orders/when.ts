@@ -1,6 +1,6 @@
 import {dateFormatIn} from '@/locale/date-format'
 import {AppPluralRules} from '@/locale/plurals'
-import {DATE_LOCALES, type MessageLang, messageLang} from './language'
+import {DATE_LOCALES, type MessageLang, messageLang} from './message-language'
 import type {Sale} from './sale'
 
 type Forms = {[form in Intl.LDMLPluralRule]?: string} & {other: string}

@@ -1,6 +1,3 @@
 /** The badges that an account can ask for. */
 export const BADGE_TYPES = ['verified', 'creator', 'business', 'government', 'notable'] as const
 export type BadgeType = (typeof BADGE_TYPES)[number]
-
-/** How long somebody may say why. */
-export const REASON_MAX = 500

@@ -27,7 +27,7 @@ export const YOUNG_MS = 600_000
 const pointOf = (at?: Coordinates): Point | undefined => at && {lat: at.latitude, lng: at.longitude}
 
 /** Where the phone last was, if it still knows. Never fails, and measures nothing. */
-export const lastPoint = async (): Promise<Point | undefined> =>
+const lastPoint = async (): Promise<Point | undefined> =>
   pointOf(await getLastPosition(YOUNG_MS).catch(() => undefined))
 
 /** Where the phone is. Fails when it may not or can't be located. */
@@ -50,7 +50,7 @@ export async function labelAt(point: Point, without: string): Promise<string> {
   return placeLabel([name, street, city]) || without
 }
 
-export type Located = {status: 'done'; point: Point} | {status: 'denied' | 'failed'}
+type Located = {status: 'done'; point: Point} | {status: 'denied' | 'failed'}
 
 /** Where the phone is, asking for it where the system and this edition still do. Never fails. */
 export async function locate(): Promise<Located> {

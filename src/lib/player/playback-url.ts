@@ -3,7 +3,7 @@ import {MIRVAK_API_URL} from '@/env'
 /** Stands behind the slug of a document where its Arabic dub is meant. */
 export const DUB_MARK = '::ar'
 
-export interface PlaybackSource {
+interface PlaybackSource {
   /** Of the track; a dub is always played from its own address. */
   id?: string
   url?: string

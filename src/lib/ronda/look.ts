@@ -23,7 +23,6 @@ export const SUIT = {
   copaLight: '#F08A6C',
   copaDeep: '#7C1618',
   espada: '#2A62A8',
-  espadaLight: '#8DBCE8',
   espadaDeep: '#15365F',
   basto: '#33904A',
   bastoLight: '#93D07C',

@@ -11,7 +11,7 @@ import {viewFor} from './view'
 
 /** Lets house players play whole matches and checks every step: for the tests and the benchmark. */
 
-export interface Game {
+interface Game {
   rules?: Partial<RondaRules>
   seed: number
 }

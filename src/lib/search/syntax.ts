@@ -1,5 +1,5 @@
 /** A line of search as people type it: words and "phrases", and parameters such as `from:` and `lang:`. */
-export interface ParsedSearch {
+interface ParsedSearch {
   /** The free words, then the phrases. */
   query: string
   params: Record<string, string>

@@ -1,5 +1,5 @@
 import {Dimensions} from 'react-native'
-import {WEB_HOST} from '@/lib/constants'
+import {WEB_HOST} from '@/lib/links/hosts'
 import {parseUrl} from '@/lib/links/urls'
 import {giphyIdOf, giphyPage, parseKlipyGif, parseTenorGif, type Size} from './gifs'
 
@@ -31,7 +31,7 @@ export const externalEmbedLabels: Record<EmbedPlayerSource, string> = {
   flickr: 'Flickr',
 }
 
-export type EmbedPlayerType =
+type EmbedPlayerType =
   | 'youtube_video'
   | 'youtube_short'
   | 'twitch_video'

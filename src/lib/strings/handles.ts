@@ -1,4 +1,4 @@
-import {HANDLE_SUFFIX} from '@/lib/constants'
+import {HANDLE_SUFFIX} from '@/atproto/services'
 import {forceLTR} from './text'
 
 /** The longest first part of a handle on a hosting service. */

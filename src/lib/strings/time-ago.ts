@@ -5,29 +5,46 @@ import {useLingui} from '@lingui/react'
 type Time = Date | number | string
 
 const MINUTE = 60_000
-const HOUR = 60 * MINUTE
-const DAY = 24 * HOUR
-const MONTH = 30 * DAY
-const YEAR = 365 * DAY
 
-export interface DateDiff {
+/** In days, the largest first. */
+const LONG_UNITS = [
+  ['year', 365],
+  ['month', 30],
+  ['week', 7],
+] as const
+type LongUnit = (typeof LONG_UNITS)[number][0]
+
+export interface DateDiff<Long extends LongUnit = LongUnit> {
   value: number
-  unit: 'now' | 'minute' | 'hour' | 'day' | 'month' | 'year'
+  unit: 'now' | 'minute' | 'hour' | 'day' | Long
 }
 
-const UNITS = [
-  [YEAR, 'year'],
-  [MONTH, 'month'],
-  [DAY, 'day'],
-  [HOUR, 'hour'],
-  [MINUTE, 'minute'],
-] as const
+interface Measure {
+  /** What many days are told in; without any of these they stay days. */
+  units?: readonly LongUnit[]
+  /** Makes whole units of parts. Each unit comes from the whole ones of the unit below. */
+  whole?: (parts: number) => number
+}
 
-/** How much later the second time is, in the largest unit that fits. A clock that is ahead counts as now. */
-export function dateDiff(earlier: Time, later: Time): DateDiff {
-  const ms = new Date(later).getTime() - new Date(earlier).getTime()
-  const [size, unit] = UNITS.find(([size]) => ms >= size) ?? [1, 'now' as const]
-  return {value: unit === 'now' ? 0 : Math.floor(ms / size), unit}
+/**
+ * How much later the second time is, in the largest unit that fits. A clock that is ahead counts as now.
+ * Every text that tells how long ago something was takes its figure here, and its words from `formatDateDiff`.
+ */
+export function dateDiff(earlier: Time, later: Time): DateDiff<'month' | 'year'>
+export function dateDiff(earlier: Time, later: Time, measure: Measure): DateDiff
+export function dateDiff(
+  earlier: Time,
+  later: Time,
+  {units = ['month', 'year'], whole = Math.floor}: Measure = {},
+): DateDiff {
+  const minutes = whole((new Date(later).getTime() - new Date(earlier).getTime()) / MINUTE)
+  if (!(minutes >= 1)) return {value: 0, unit: 'now'}
+  if (minutes < 60) return {value: minutes, unit: 'minute'}
+  const hours = whole(minutes / 60)
+  if (hours < 24) return {value: hours, unit: 'hour'}
+  const days = whole(hours / 24)
+  const long = LONG_UNITS.find(([unit, size]) => units.includes(unit) && days >= size)
+  return long ? {value: whole(days / long[1]), unit: long[0]} : {value: days, unit: 'day'}
 }
 
 function short({value, unit}: DateDiff) {
@@ -40,6 +57,8 @@ function short({value, unit}: DateDiff) {
       return msg({message: `${value}h`, comment: 'Hours, in as few letters as can be'})
     case 'day':
       return msg({message: `${value}d`, comment: 'Days, in as few letters as can be'})
+    case 'week':
+      return msg({message: `${value}w`, comment: 'Weeks, in as few letters as can be'})
     case 'month':
       return msg({message: `${value}mo`, comment: 'Months, in as few letters as can be'})
     case 'year':
@@ -57,6 +76,8 @@ function long({value, unit}: DateDiff) {
       return msg({message: plural(value, {one: '#h ago', other: '#h ago'})})
     case 'day':
       return msg({message: plural(value, {one: '#d ago', other: '#d ago'})})
+    case 'week':
+      return msg({message: plural(value, {one: '#w ago', other: '#w ago'})})
     case 'month':
       return msg({message: plural(value, {one: '#mo ago', other: '#mo ago'})})
     case 'year':

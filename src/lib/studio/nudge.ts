@@ -1,7 +1,7 @@
 import {isRecord} from '@/lib/api/mirvak/wire'
 
 /** Something that the shop has and no post has offered yet. */
-export interface SupplyNudge {
+interface SupplyNudge {
   id: string
   /** How many of them wait. */
   count: number
@@ -13,7 +13,7 @@ export interface SupplyNudge {
   }
 }
 
-export const UNPOSTED = 'unposted_inventory'
+const UNPOSTED = 'unposted_inventory'
 
 /** The first such item alone is looked at. */
 export function readSupplyNudge(items: readonly unknown[] | undefined): SupplyNudge | null {

@@ -1,3 +1,5 @@
+import {flag, id, list, need, or, row, text} from '@/atproto/lexicon/read'
+
 /** Somebody who works in a store, with an account or without. */
 export interface TeamMember {
   id: string
@@ -14,6 +16,21 @@ export interface TeamMember {
   resourceId?: string | null
   avatar?: string | null
 }
+
+export const readTeamMember = row<TeamMember>({
+  id: need(id),
+  status: need(text),
+  displayName: or(text, ''),
+  hasAccount: or(flag, false),
+  memberDid: text,
+  storeDid: need(text),
+  preset: text,
+  isBookable: or(flag, false),
+  duties: or(list(text), []),
+  accessRole: or(text, null),
+  resourceId: id,
+  avatar: text,
+})
 
 export const ASSIGNABLE_ACCESS_ROLES = [
   'admin',

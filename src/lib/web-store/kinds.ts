@@ -28,7 +28,7 @@ export interface SectionKind {
 }
 
 export const CATEGORIES = ['top', 'things', 'story', 'life', 'code'] as const
-export type Category = (typeof CATEGORIES)[number]
+type Category = (typeof CATEGORIES)[number]
 
 const text = (key: string): Setting => ({key, kind: 'text'})
 const long = (key: string): Setting => ({key, kind: 'long'})

@@ -3,7 +3,7 @@ import Svg, {Circle} from 'react-native-svg'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {MAX_GRAPHEME_LENGTH} from '@/lib/constants'
+import {MAX_GRAPHEME_LENGTH} from '@/lib/posts/limits'
 import {measureLength} from './length'
 
 interface Props {

@@ -1,6 +1,6 @@
 import {View} from 'react-native'
-import {Badge} from '@/components/controls/Badge'
 import {FAB} from '@/components/controls/FAB'
+import {Badge} from '@/components/controls/LogoBadge'
 import {SubheaderActionButton} from '@/components/controls/SubheaderActionButton'
 import {TimeElapsed} from '@/components/controls/TimeElapsed'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'

@@ -3,11 +3,12 @@ import {View} from 'react-native'
 import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
-import {EmailDialogScreenID, useEmailDialogControl} from '@/components/Dialog/global'
+import {useEmailDialogControl} from '@/components/Dialog/global'
 import * as Prompt from '@/components/Prompt'
 import {H3, P, Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
+import {EmailDialogScreenID} from '@/state/account/email/dialog'
 
 function Opens({label, control}: {label: string; control: Dialog.DialogControl}) {
   return (

@@ -1,7 +1,7 @@
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {PersonPlus_Stroke2_Corner2_Rounded as PersonPlus} from '@/components/icons/PersonPlus'
-import {Faces, Stack} from '@/components/sheet-tiles/pictures'
+import {Faces, Stack} from '@/components/people/stacks'
 import {ItemRow, SheetBody, SheetChips, SheetGroup, SheetPill} from '@/components/sheet-tiles/rows'
 import {SheetTiles, Tile, TileLabel} from '@/components/sheet-tiles/Tile'
 import {ActionTile, StatusTile} from '@/components/sheet-tiles/tiles'

@@ -1,10 +1,10 @@
 import {View} from 'react-native'
-import {Badge} from '@/components/controls/Badge'
-import {InitialFace} from '@/components/InitialsFace/InitialFace'
-import {Logo, Logotype} from '@/components/InitialsFace/Logo'
+import {Badge} from '@/components/controls/LogoBadge'
 import {Loader, PlainLoader} from '@/components/Loader/Loader'
+import {InitialFace} from '@/components/people/InitialsFace/InitialFace'
 import {AskMirvakMark} from '@/components/star/AskMirvakMark'
 import {AskMirvakStill} from '@/components/star/drawing'
+import {Logo, Logotype} from '@/components/star/Logo'
 import {atoms as a, useTheme} from '@/components/theme'
 import {Line, Sample} from './pieces'
 

@@ -9,14 +9,15 @@ import {stepState} from './tonight/steps'
 const MINUTE = 60_000
 
 test.each([
-  [-5, 'minutes', 1],
-  [0.2, 'minutes', 1],
-  [59.4, 'minutes', 59],
-  [89, 'hours', 1],
-  [90, 'hours', 2],
-  [23.5 * 60, 'days', 1],
-] as const)('what was played %d minutes ago', (minutes, unit, count) => {
-  expect(agoOf(1e12, 1e12 + minutes * MINUTE)).toEqual({unit, count})
+  [-5, 'minute', 1],
+  [0.2, 'minute', 1],
+  [59.4, 'minute', 59],
+  [89, 'hour', 1],
+  [90, 'hour', 2],
+  [23.5 * 60, 'day', 1],
+  [400 * 24 * 60, 'day', 400],
+])('what was played %d minutes ago', (minutes, unit, value) => {
+  expect(agoOf(1e12, 1e12 + minutes * MINUTE)).toEqual({unit, value})
 })
 
 test.each([

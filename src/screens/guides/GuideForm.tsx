@@ -7,9 +7,10 @@ import {useReading} from '@/components/kit/reading'
 import {SHEET, SheetButton, SheetField, SheetHead, SheetScroll} from '@/components/MirvakSheet'
 import {TownField} from '@/components/places/TownField'
 import * as Toast from '@/components/Toast'
-import type {GuideApplication} from '@/lib/guides/api/roles'
+import type {GuideApplication} from '@/lib/guides/api/applications'
+import {LONGEST_OFFER} from '@/lib/guides/limits'
 import {toE164} from '@/lib/strings/phone-number'
-import {useApplyAsGuide} from '@/state/guides/queries/roles'
+import {useApplyAsGuide} from '@/state/guides/queries/applications'
 import {clearDraft, draftOf, type GuideDraft, guideDraft, handIn, missingIn} from './draft'
 import {LanguageChips} from './LanguageChips'
 import {PaperDoor} from './PaperDoor'
@@ -126,7 +127,7 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
             label={t`What do you show people?`}
             {...noteOf('offer', t`Please fill this in`)}
             value={draft.offer}
-            maxLength={1000}
+            maxLength={LONGEST_OFFER}
             onChangeText={offer => change({offer})}
           />
         </View>

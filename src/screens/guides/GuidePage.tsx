@@ -5,7 +5,7 @@ import {LoadError} from '@/components/List/LoadError'
 import {Loader} from '@/components/Loader/Loader'
 import {SHEET, useSheetHead} from '@/components/MirvakSheet'
 import {atoms as a} from '@/components/theme'
-import {useMyRole} from '@/state/guides/queries/roles'
+import {useMyRole} from '@/state/guides/queries/applications'
 import {GuideForm} from './GuideForm'
 import {GuideStanding} from './GuideStanding'
 

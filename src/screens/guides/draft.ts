@@ -3,7 +3,7 @@ import {
   type GuideApplication,
   type GuideDocument,
   uploadGuideDocument,
-} from '@/lib/guides/api/roles'
+} from '@/lib/guides/api/applications'
 import {codeOfLanguage} from '@/lib/guides/guide-languages'
 import {phoneStart, toE164} from '@/lib/strings/phone-number'
 import {isFileThere, isOwnFile} from '@/platform/files'

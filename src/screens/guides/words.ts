@@ -1,7 +1,7 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react'
-import type {RoleStatus} from '@/lib/guides/api/roles'
+import type {RoleStatus} from '@/lib/guides/api/applications'
 import type {GuideLanguage} from '@/lib/guides/guide-languages'
 
 /** How the role stands, for a guide; nothing where there is nothing to tell. */

@@ -14,6 +14,7 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, resolveTextStyle, ThemeProvider, useAlf} from '@/components/theme'
 import {IS_GAMES_APP} from '@/env'
+import {LONGEST_TITLE} from '@/lib/live/limits'
 import {hasArabicChars} from '@/locale/direction'
 import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {KeyboardAvoidingView} from '@/platform/keyboard/views'
@@ -36,8 +37,6 @@ interface Props {
   onStart: (choice: Choice) => void
   onClose: () => void
 }
-
-const LONGEST_TITLE = 80
 
 /** What the live is called, and what it carries. One press more, and one is on air. */
 export const BeforeStart = (props: Props) => (

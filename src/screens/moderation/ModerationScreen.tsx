@@ -21,9 +21,9 @@ import {useWanted} from '@/components/settings/settings-kit/useWanted'
 import {WithPreferences} from '@/components/settings/settings-kit/WithPreferences'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {ADULT_CONTENT_LABELS, SELF_LABELS} from '@/lib/moderation/labels'
 import {useAgeAssurance} from '@/state/age/age-assurance'
 import {useGlobalLabelStrings} from '@/state/moderation/label-info'
-import {ADULT_CONTENT_LABELS, SELF_LABELS} from '@/state/moderation/labels'
 import type {UsePreferencesQueryResponse as Preferences} from '@/state/queries/preferences/defaults'
 import {
   usePreferencesSetAdultContentMutation,

@@ -15,13 +15,13 @@ import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {toMutedWord} from '@/lib/moderation/muted-word'
 import {logger} from '@/logger'
 import {
   useRemoveMutedWordMutation,
   useUpsertMutedWordsMutation,
 } from '@/state/queries/preferences/mutations'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
-import {toMutedWord} from './muted-word'
 import {useFormatDistance} from './useFormatDistance'
 
 /** Words and tags that the reader doesn't want to meet; any screen can open it. */

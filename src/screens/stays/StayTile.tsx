@@ -9,7 +9,7 @@ import {PHOTO_ASPECT, StayPhoto} from '@/components/stays/StayPhoto'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Stay} from '@/lib/stays/stay'
-import {openRoomView, type RoomView, useRoomOut} from '@/state/shell/spine/room-view'
+import {openRoomView, type RoomView, useRoomOut} from '@/state/stays/room-view'
 
 interface Props {
   stay: Stay

@@ -9,6 +9,7 @@ import {Empty} from '@/components/notes/Empty'
 import {atoms as a} from '@/components/theme'
 import {townOf, WORLD} from '@/lib/actions/action'
 import {cleanError} from '@/lib/errors/texts'
+import {isolated} from '@/lib/strings/text'
 import {useTabTyped} from '@/state/actions/sentence/typed'
 import {getAction, setSlots, useActionFor} from '@/state/home/explore/action'
 import {ownsTab, STAYS} from '@/state/home/explore/tabs'
@@ -73,7 +74,11 @@ export function StaysBody({isActive, headerOffset, scrollElRef}: PageProps) {
               />
             )}
             {action && !action.done && !loading && !isError && !stays.length && (
-              <NoBeds isTyped={typed !== ''} isAnywhere={!townOf(action.slots)} />
+              <NoBeds
+                isTyped={typed !== ''}
+                isAnywhere={!townOf(action.slots)}
+                unknown={action.slots.where?.value.asTyped && action.slots.where.value.name}
+              />
             )}
           </View>
         }
@@ -97,7 +102,14 @@ export function StaysBody({isActive, headerOffset, scrollElRef}: PageProps) {
   )
 }
 
-function NoBeds({isTyped, isAnywhere}: {isTyped: boolean; isAnywhere: boolean}) {
+interface NoBedsProps {
+  isTyped: boolean
+  isAnywhere: boolean
+  /** A place that the map doesn't know. */
+  unknown?: string
+}
+
+function NoBeds({isTyped, isAnywhere, unknown}: NoBedsProps) {
   const {t} = useLingui()
   if (isTyped) return <Empty icon={Night} sentence={t`No free bed matches.`} />
   if (isAnywhere) return <Empty icon={Night} sentence={t`No bed is free for these nights.`} />
@@ -105,7 +117,11 @@ function NoBeds({isTyped, isAnywhere}: {isTyped: boolean; isAnywhere: boolean}) 
   return (
     <Empty
       icon={Night}
-      sentence={t`No bed is free there for these nights.`}
+      sentence={
+        unknown
+          ? t`The map doesn’t know “${isolated(unknown)}”.`
+          : t`No bed is free there for these nights.`
+      }
       action={{label: t`Look in every town`, onPress: lookEverywhere}}
     />
   )

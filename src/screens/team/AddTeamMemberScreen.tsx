@@ -10,15 +10,16 @@ import {useStudioHomeTheme} from '@/components/kit/tokens'
 import * as Layout from '@/components/Layout'
 import {LoadError} from '@/components/List/LoadError'
 import {Loader} from '@/components/Loader/Loader'
+import {Person} from '@/components/people/Person'
 import {SearchInput} from '@/components/SearchInput/SearchInput'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {Field} from '@/components/studio-kit/Field'
 import {Loading} from '@/components/studio-kit/Loading'
-import {Person} from '@/components/studio-kit/Person'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {displayHandle} from '@/lib/strings/handles'
 import type {StaffCandidate, StaffInvite} from '@/lib/team/api/staff'
+import {LONGEST_NAME} from '@/lib/team/limits'
 import {useResourceQuery, useResourceSkillsQuery} from '@/state/bookings/queries/services/resources'
 import {useServicesQuery} from '@/state/bookings/queries/services/services'
 import {useStaffSearchQuery} from '@/state/bookings/queries/staff'
@@ -134,7 +135,7 @@ function Form({resourceId, current, first}: FormProps) {
             label={t`Name`}
             value={name}
             autoCapitalize="words"
-            maxLength={100}
+            maxLength={LONGEST_NAME}
             onChangeText={next => set({name: next})}
           />
           <Field

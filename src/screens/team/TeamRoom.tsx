@@ -11,11 +11,11 @@ import {inOrder, isOwner} from '@/lib/team/members'
 import {useSession} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {useActiveStudioStore} from '@/state/studio/rooms/studio'
+import {useActiveStudioStore} from '@/state/studio/rooms/stores'
 import {useTeamQuery} from '@/state/team/queries/team'
 import {MemberCard} from './MemberCard'
 import {TeamEmpty} from './pieces'
-import {useCanAddToTeam, useCanManageTeam} from './rights'
+import {useCanAddToTeam, useCanManageTeam} from './useTeamRights'
 
 /** The team as a list, for its own screen and for the sheet. */
 export function TeamRoom() {

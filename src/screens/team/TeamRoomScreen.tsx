@@ -3,8 +3,8 @@ import {View} from 'react-native'
 import * as Layout from '@/components/Layout'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {AddButton} from './AddButton'
-import {useCanAddToTeam} from './rights'
 import {TeamRoom} from './TeamRoom'
+import {useCanAddToTeam} from './useTeamRights'
 
 /** Who works in the store, and what each of them does. */
 export function TeamRoomScreen() {

@@ -14,7 +14,7 @@ import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {money} from '@/components/trade/money'
-import type {SentenceAction} from '@/lib/actions/action'
+import {isAsked, type SentenceAction} from '@/lib/actions/action'
 import {dishKey} from '@/lib/food/dishes'
 import {isolated} from '@/lib/strings/text'
 import {isOnlySaid} from '@/state/actions/sentence/handed'
@@ -68,6 +68,16 @@ export function FoodStage({action}: {action: SentenceAction}) {
         </Text>
         <CallRows at={from} kind="restaurant" title={t`Places to call`} />
       </View>
+    )
+  }
+  if (isAsked(action, 'at')) {
+    return (
+      <ActionConfirm
+        quiet
+        testID="eatWhen"
+        label={t`Choose when`}
+        onConfirm={() => editSlot('at')}
+      />
     )
   }
   const {dishes} = found

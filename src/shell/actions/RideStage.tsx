@@ -12,7 +12,12 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {ActionPlace, ActionSlots, SentenceAction} from '@/lib/actions/action'
+import {
+  type ActionPlace,
+  type ActionSlots,
+  isAsked,
+  type SentenceAction,
+} from '@/lib/actions/action'
 import {keptPlace} from '@/lib/actions/memory'
 import {placeOf} from '@/lib/actions/ride-point'
 import {placeWord} from '@/lib/actions/words'
@@ -24,6 +29,7 @@ import {
   roadRefusal,
   watchForDrivers,
 } from '@/lib/rides/api/ride'
+import {mayStand, type StandingAnswer, standingAnswer} from '@/lib/rides/standing'
 import {isolated} from '@/lib/strings/text'
 import {isOnlySaid} from '@/state/actions/sentence/handed'
 import {useLastKnownPoint} from '@/state/actions/sentence/last-point'
@@ -36,7 +42,6 @@ import {giveUpUnanswered, readWantedRoad, sendAsk} from '@/state/rides/give-up'
 import {renewLiveJob} from '@/state/rides/renew'
 import {useRequireAuth, useSession} from '@/state/session'
 import {sentenceNow} from './sentence-now'
-import {mayStand, type StandingAnswer, standingAnswer} from './standing'
 
 const AGAIN_MS = 30_000
 
@@ -174,6 +179,16 @@ export function RideStage({action}: {action: SentenceAction}) {
         testID="rideMissing"
         label={missing === 'from' ? t`Choose where you start` : t`Choose where you go`}
         onConfirm={() => editSlot(missing)}
+      />
+    )
+  }
+  if (isAsked(action, 'at')) {
+    return (
+      <ActionConfirm
+        quiet
+        testID="rideWhen"
+        label={t`Choose when`}
+        onConfirm={() => editSlot('at')}
       />
     )
   }

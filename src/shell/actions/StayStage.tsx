@@ -1,3 +1,4 @@
+import type {MessageDescriptor} from '@lingui/core'
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
@@ -17,8 +18,9 @@ import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {money} from '@/components/trade/money'
 import {type SentenceAction, townOf} from '@/lib/actions/action'
+import {isThisWeek} from '@/lib/actions/words'
 import type {Booking} from '@/lib/bookings/api/record'
-import {countNights, type Nights} from '@/lib/stays/nights'
+import {countNights, type Nights, nightsWord} from '@/lib/stays/nights'
 import type {Stay} from '@/lib/stays/stay'
 import {isolated} from '@/lib/strings/text'
 import {guestsOf, useStayTiles} from '@/screens/stays/tiles'
@@ -27,8 +29,8 @@ import {rememberAction} from '@/state/actions/sentence/memory'
 import {finishToolSession} from '@/state/assistant/tool-session'
 import {editSlot, finishCarriedOut, setSlots} from '@/state/home/explore/action'
 import {useRequireAuth, useSession} from '@/state/session'
-import {openRoomView} from '@/state/shell/spine/room-view'
 import {useStayCityPoint} from '@/state/stays/queries/around'
+import {openRoomView} from '@/state/stays/room-view'
 import {sentenceNow} from './sentence-now'
 
 const SHOWN = 3
@@ -72,6 +74,15 @@ export function StayStage({action}: {action: SentenceAction}) {
       </View>
     )
   }
+  const {name, asTyped} = slots.where.value
+  if (!stay && asTyped) {
+    return (
+      <View style={a.gap_md} testID="stayUnknown">
+        <WorkingLine text={t`The map doesn’t know “${isolated(name)}”.`} working={false} />
+        <ActionConfirm quiet label={t`Choose a town`} onConfirm={() => editSlot('where')} />
+      </View>
+    )
+  }
   if (!stay) {
     return (
       <View style={a.gap_lg} testID="stayNone">
@@ -110,6 +121,7 @@ const MIDDLE = {x: width / 2 - 60, y: height / 2 - 60, width: 120, height: 120}
 
 function Book({stay, action}: {stay: Stay; action: SentenceAction}) {
   const {t, i18n} = useLingui()
+  const translate = (message: MessageDescriptor) => i18n._(message)
   const did = useSession().currentAccount?.did
   const requireAuth = useRequireAuth()
   const nights = action.slots.nights?.value
@@ -140,7 +152,13 @@ function Book({stay, action}: {stay: Stay; action: SentenceAction}) {
       testID="bookStay"
       label={isPaid ? t`Finish the booking` : t({message: 'Book', context: 'To reserve a time'})}
       busy={booking.busy}
-      note={t`${plural(count, {one: '# night', other: '# nights'})}, ${sum}`}
+      note={[
+        // The sentence names the days only, and not their dates.
+        nights && isThisWeek(nights, new Date()) && nightsWord(translate, i18n.locale, nights),
+        t`${plural(count, {one: '# night', other: '# nights'})}, ${sum}`,
+      ]
+        .filter(Boolean)
+        .join('\n')}
       trouble={booking.trouble}
       gate={requireAuth}
       onConfirm={() => void book()}

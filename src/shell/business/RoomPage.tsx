@@ -8,7 +8,6 @@ import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {
   SHEET,
   SheetEditor,
-  SheetField,
   SheetGroup,
   SheetNoteText,
   SheetRow,
@@ -20,19 +19,16 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {RoomType, RoomTypeInput} from '@/lib/business/api/projects'
-import {GUESTS_MAX, NAME_MAX, ROOMS_MAX} from '@/lib/business/draft/draft'
+import {MOST_ROOM_PHOTOS} from '@/lib/business/limits'
 import {plainTitle} from '@/lib/shop/listings/plain-title'
 import {isolated} from '@/lib/strings/text'
-import {CountRow} from '@/screens/business/NewProject/pieces/CountRow'
-import {PriceRow} from '@/screens/business/NewProject/pieces/PriceRow'
+import {RoomFields} from '@/screens/business/NewProject/pieces/RoomFields'
 import {usePersonCurrency} from '@/state/business/queries/currency'
 import {useRemoveRoomType, useRoomTypes, useSaveRoomType} from '@/state/business/queries/manage'
 import {PlusHead} from '../bottom-bar/plus/kit'
 import type {PlusPageProps} from '../bottom-bar/plus/PlusPage'
 import {useLeave, Waiting} from '../bottom-bar/plus/pieces'
 import {DANGER_TINT} from './remove'
-
-const MOST_PHOTOS = 10
 
 /** One kind of room of a stay, or a new one. */
 export function RoomPage({route, isTop, back}: PlusPageProps) {
@@ -99,40 +95,18 @@ function RoomForm({id, room, currency, isTop, back}: FormProps) {
         once(() => save({serviceId: room?.serviceId, input}).then(saved.ok, saved.fail))
       }}
     >
-      <SheetField
-        testID="roomName"
-        label={t`Kind of room`}
-        placeholder={t`Double room`}
-        hint={t`What guests read`}
-        autoCapitalize="sentences"
-        maxLength={NAME_MAX}
-        value={form.title}
-        onChangeText={title => change({title})}
-      />
-      <CountRow
-        label={t`Guests in each`}
-        value={form.guests}
-        most={GUESTS_MAX}
-        onChange={guests => change({guests})}
-      />
-      <CountRow
-        label={t`Rooms of this kind`}
-        value={form.rooms}
-        most={ROOMS_MAX}
-        onChange={rooms => change({rooms})}
-      />
-      <PriceRow
-        testID="roomPrice"
-        label={t`A night`}
-        value={form.take}
+      <RoomFields
+        room={form}
         currency={currency}
-        onChange={take => change({take})}
+        nameTestID="roomName"
+        priceTestID="roomPrice"
+        onChange={change}
       />
       <View style={{paddingHorizontal: SHEET.SIDE, paddingVertical: 10, gap: 8}}>
         <Text style={[a.text_sm, a.font_semi_bold]}>{t`Photos`}</Text>
         <PhotoTiles
           photos={form.photos}
-          most={MOST_PHOTOS}
+          most={MOST_ROOM_PHOTOS}
           onChange={next => setForm(now => ({...now, photos: next(now.photos)}))}
           onBusy={onBusy}
         />

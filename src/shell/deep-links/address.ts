@@ -1,5 +1,5 @@
 import {IS_GAMES_APP} from '@/env'
-import {WEB_HOST} from '@/lib/constants'
+import {WEB_HOST} from '@/lib/links/hosts'
 
 const SCHEME = IS_GAMES_APP ? 'mirvak-games:' : 'mirvak:'
 
@@ -7,7 +7,7 @@ const SCHEME = IS_GAMES_APP ? 'mirvak-games:' : 'mirvak:'
 export const linkTo = (path: string) => `${SCHEME}/${path}`
 
 /** Where the card processor's pages come back to. Its sheet is still up, and takes it from there. */
-export const CARD_RETURN = 'mirvak://stripe-redirect'
+const CARD_RETURN = 'mirvak://stripe-redirect'
 
 /** The address within the app that a link from outside names, if it is a link for the app. */
 export function pathOfLink(link: string): string | undefined {

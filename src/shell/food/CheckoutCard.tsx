@@ -21,14 +21,14 @@ import {isCardSurfaceEnabled} from '@/lib/money/card-settlement'
 import {roundTo} from '@/lib/numbers/write'
 import {readHourCycle} from '@/platform/locales'
 import {whileSignedIn} from '@/state/cache/toggle'
-import {useFoodMenuQuery} from '@/state/food/queries/kitchens'
 import {
   changeFood,
   changeWishes,
   type FoodWishes,
   possibleWishes,
   useFood,
-} from '@/state/food/visit'
+} from '@/state/food/food-page'
+import {useFoodMenuQuery} from '@/state/food/queries/kitchens'
 import {CARD_SHEET_AVAILABLE} from '@/state/money/cards/food'
 import {useHubPage} from '@/state/shell/hub/page'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'

@@ -4,9 +4,10 @@ import {View} from 'react-native'
 import {SavePlaceOffer} from '@/components/places/SavePlaceOffer'
 import * as TextField from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
+import {LONGEST_COURIER_NOTE} from '@/lib/food/limits'
 import {placeLabel} from '@/lib/places/label'
 import type {PickedPlace} from '@/lib/places/picked'
-import {changeWishes, useFood} from '@/state/food/visit'
+import {changeWishes, useFood} from '@/state/food/food-page'
 import {ChoosePlace} from '../hub/ChoosePlace'
 import {PickRow, PickTitle} from '../hub/picks'
 import {TextAction} from '../hub/pieces'
@@ -88,7 +89,7 @@ export function DropPicker({drops}: {drops: ReturnType<typeof useDrop>}) {
             label={t`For the courier`}
             placeholder={t`Floor, door, phone number`}
             value={instructions}
-            maxLength={300}
+            maxLength={LONGEST_COURIER_NOTE}
             onChangeText={text => changeWishes({instructions: text})}
           />
         </TextField.Root>

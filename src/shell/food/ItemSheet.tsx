@@ -24,6 +24,7 @@ import {
   unitOf,
 } from '@/lib/food/basket'
 import {fromCents} from '@/lib/food/cents'
+import {LONGEST_KITCHEN_NOTE} from '@/lib/food/limits'
 import {groupPickBounds} from '@/lib/food/picks'
 import {roundTo} from '@/lib/numbers/write'
 import {PickRow, PickTitle} from '../hub/picks'
@@ -129,7 +130,7 @@ function Choices({dish, isClosed, onAdd}: ChoicesProps) {
         label={t`For the kitchen`}
         placeholder={t`No onions, please`}
         value={note}
-        maxLength={200}
+        maxLength={LONGEST_KITCHEN_NOTE}
         onChangeText={setNote}
       />
     </SheetScroll>

@@ -10,8 +10,7 @@ import {useReading} from '@/components/kit/reading'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-
-const MOST = 50
+import {MOST_OF_A_DISH} from '@/lib/food/limits'
 
 interface Props {
   value: number
@@ -51,7 +50,7 @@ export function Stepper({value, name, onChange, removes = false}: Props) {
       <Step
         testID="hubEatMore"
         label={t`One more of ${name}`}
-        disabled={value >= MOST}
+        disabled={value >= MOST_OF_A_DISH}
         onPress={() => onChange(value + 1)}
       >
         <Plus size="sm" fill={ink} />

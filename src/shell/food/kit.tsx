@@ -23,7 +23,7 @@ import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, transparentifyColor, useTheme} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
-import type {EatSpot} from '@/state/food/visit'
+import type {EatSpot} from '@/state/food/food-page'
 import type {LocateStatus} from '@/state/places/here'
 
 // What every step of the eat page is drawn with.

@@ -4,7 +4,7 @@ import {findFoodAddress} from '@/lib/food/api/requests'
 import type {Point} from '@/lib/places/geocode'
 import {placeLabel} from '@/lib/places/label'
 import type {SavedAddress} from '@/lib/trade/api/types'
-import {changeWishes, type EatSpot, useFood} from '@/state/food/visit'
+import {changeWishes, type EatSpot, useFood} from '@/state/food/food-page'
 import {useSavedAddressesQuery} from '@/state/orders/queries/addresses'
 
 interface Lookup {

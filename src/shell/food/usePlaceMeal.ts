@@ -21,7 +21,7 @@ import {type CardOutcome, NOT_CONFIGURED} from '@/state/money/cards/sheet'
 import {refresh} from '@/state/trade/queries/hooks'
 
 /** An order that stands, or why there is none. */
-export type Placed =
+type Placed =
   {is: 'placed'; orderId: string | null; sessionUrl?: string} | {is: 'not placed'; words: string}
 
 const outcomeOf = (result: FoodPaymentResult): CardOutcome => {

@@ -61,7 +61,7 @@ export function Working({line, sub}: {line: string; sub?: string}) {
   )
 }
 
-export interface ActionProps {
+interface ActionProps {
   testID: string
   label: string
   hint: string

@@ -1,9 +1,7 @@
-import {usePalette} from '@/components/legacy/theme'
+import {usePalette} from '@/components/palette/theme'
+import {MAX_LANGUAGES} from '@/lib/posts/limits'
 import {toPostLanguages, useLanguagePrefs} from '@/state/preferences/languages'
 import {ToggleButton} from './ToggleButton'
-
-/** A post says at most so many languages. */
-const MAX_POST_LANGUAGES = 3
 
 interface Props {
   code2: string
@@ -19,7 +17,7 @@ export function LanguageToggle({code2, name, onPress, langType}: Props) {
   const forPosts = langType === 'postLanguages'
   const chosen = forPosts ? toPostLanguages(postLanguage) : contentLanguages
   const isSelected = chosen.includes(code2)
-  const isBlocked = forPosts && !isSelected && chosen.length >= MAX_POST_LANGUAGES
+  const isBlocked = forPosts && !isSelected && chosen.length >= MAX_LANGUAGES
   return (
     <ToggleButton
       label={name}

@@ -5,7 +5,7 @@ import type {Agent} from '@/atproto/agent'
 import * as Toast from '@/components/Toast'
 import {getBooking} from '@/lib/bookings/api/bookings'
 import {AbortError} from '@/lib/errors/kinds'
-import {saveReadingProgress} from '@/lib/library/api/calls'
+import {saveReadingProgress} from '@/lib/library/api/requests'
 import {getOrder} from '@/lib/orders/api/orders'
 import {serverMoves} from '@/lib/orders/moves'
 import {saleFromBooking, saleFromOrder} from '@/lib/orders/sale'
@@ -17,19 +17,21 @@ import {countOwnReply, updatePostShadow} from '@/state/cache/post-shadow'
 import {attemptOf} from '@/state/composer/attempts'
 import {unpackWritten} from '@/state/composer/pack'
 import {isDeletedSince, post} from '@/state/composer/post'
+import type {PostJob} from '@/state/composer/post-job'
 import {cleanUpPublishedDraft} from '@/state/composer/queries/drafts/mutations'
 import {soundIdOf} from '@/state/composer/sound'
 import type {ComposerThread} from '@/state/composer/state'
+import {threadOf} from '@/state/composer/unsent'
 import {showProgress} from '@/state/library/queries/progress'
+import type {ConfirmJob} from '@/state/orders/kept-confirm'
 import {runSaleAction, saleQueryKeys} from '@/state/orders/queries/sales/actions'
-import type {ConfirmJob, PostJob} from '@/state/outbox/jobs'
 import {keepForLater, type Senders} from '@/state/outbox/outbox'
-import {threadOf} from '@/state/outbox/posts'
 import {addressOf, sendRecord} from '@/state/outbox/records'
 import {COMMENTS_THREAD_ROOT} from '@/state/queries'
 import {currentAccount} from '@/state/session/current-account'
 import {emitPostCreated} from '@/state/shell/navigation/events'
 import {tellSoundUse} from '@/state/sounds/queries/changes'
+import {soundJob} from '@/state/sounds/sound-job'
 import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {showLike} from './show-like'
@@ -112,7 +114,7 @@ async function sendPost(agent: Agent, queryClient: QueryClient, job: PostJob) {
   const {draftId, originalLocalRefs} = written.state
   const soundId = soundIdOf(written)
   if (soundId) {
-    keepForLater(did, {kind: 'sound', soundId, input: {postUri: uris[0]!}})
+    keepForLater(did, soundJob({soundId, input: {postUri: uris[0]!}}))
   }
   if (draftId) {
     void cleanUpPublishedDraft(agent, queryClient, {draftId, originalLocalRefs}).catch(() => {})

@@ -1,8 +1,9 @@
 import {Trans, useLingui} from '@lingui/react/macro'
 import * as Toast from '@/components/Toast'
-import {isSameJob, type PostJob} from '@/state/outbox/jobs'
+import type {PostJob} from '@/state/composer/post-job'
+import {editUnsent} from '@/state/composer/unsent'
+import {isSameJob} from '@/state/outbox/jobs'
 import {unsentOf} from '@/state/outbox/outbox'
-import {editUnsent} from '@/state/outbox/posts'
 
 /** Says that a post did not go out, and leads back to its words. The row where it waits says why. */
 export const tellRefused = (did: string, job: PostJob) =>

@@ -7,6 +7,11 @@ import {flushOutbox, lendSenders, useHasUnsent} from '@/state/outbox/outbox'
 import {useAgent} from '@/state/session'
 import {showLikes} from './show-like'
 import {takeOver} from './take-over'
+// What can wait in the line: it may hold some of each from an earlier run.
+import '@/state/composer/post-job'
+import '@/state/library/reading-job'
+import '@/state/orders/kept-confirm'
+import '@/state/sounds/sound-job'
 
 const LONGEST_PAUSE = 15_000
 

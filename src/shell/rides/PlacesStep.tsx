@@ -4,16 +4,17 @@ import {BigAction} from '@/components/hub/BigAction'
 import {LocationOff} from '@/components/places/LocationOff'
 import {SavePlaceOffer} from '@/components/places/SavePlaceOffer'
 import type {Point} from '@/lib/places/geocode'
+import {laterOf, laterTimes} from '@/lib/rides/later'
+import {pointIn, type RidePlace} from '@/lib/rides/places'
 import {soonText} from '@/lib/strings/dates'
-import {laterOf, pointIn, type RidePlace} from '@/state/rides/places'
 import {findRider} from '@/state/rides/start'
 import {ChoosePlace} from '../hub/ChoosePlace'
 import {PickChips} from '../hub/picks'
 import {Done, Heads, SecondAction} from '../hub/pieces'
 import {useBackTo} from '../hub/useBackTo'
-import {laterTimes} from './later'
 import {PlaceRow} from './PlaceRow'
 import type {StepProps} from './props'
+import {RideTime} from './RideTime'
 import {Problem} from './steps'
 
 /** Where from, and then where to. */
@@ -107,26 +108,45 @@ function Kept({place: {label, lat, lng, from}}: {place: RidePlace}) {
   return <SavePlaceOffer place={{label, lat, lng, from}} />
 }
 
-/** Now, or at one of the next times. */
+/** Now, at one of the next times, or at any other. */
 function AskDrivers({flow, ride}: StepProps) {
   const {t, i18n} = useLingui()
   const [times] = useState(() => laterTimes(new Date(), ride.scheduledFor))
   const chosen = laterOf(ride)
-  const later = times.find(time => time.toISOString() === chosen)
+  const later = chosen ? new Date(chosen) : undefined
+  const isListed = times.some(time => time.getTime() === later?.getTime())
+  const [isOpen, setOpen] = useState(false)
+  const choose = (time?: Date) => flow.set({scheduledFor: time?.toISOString()})
   const text = (time: Date) => soonText(i18n, time)
   const hint = t`Chooses when the driver comes`
   const at = later && text(later)
   return (
     <>
       <PickChips
-        chips={[undefined, ...times].map(time => ({
-          key: String(time),
-          hint,
-          selected: later === time,
-          label: time ? text(time) : t({message: 'Now', context: 'A ride'}),
-          onPress: () => flow.set({scheduledFor: time?.toISOString()}),
-        }))}
+        chips={[
+          ...[undefined, ...times].map(time => ({
+            key: String(time),
+            hint,
+            selected: !isOpen && later?.getTime() === time?.getTime(),
+            label: time ? text(time) : t({message: 'Now', context: 'A ride'}),
+            onPress: () => {
+              setOpen(false)
+              choose(time)
+            },
+          })),
+          {
+            key: 'other',
+            hint: t`Opens a calendar`,
+            selected: isOpen || (later !== undefined && !isListed),
+            label: later && !isListed ? text(later) : t`Another time`,
+            onPress: () => {
+              setOpen(!isOpen)
+              if (!later) choose(times.at(-1))
+            },
+          },
+        ]}
       />
+      {isOpen && later && <RideTime value={later} onChange={choose} />}
       <BigAction
         testID="hubRideAsk"
         label={at ? t`Book for ${at}` : t`Ask for a driver`}

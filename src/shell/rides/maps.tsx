@@ -10,7 +10,7 @@ import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {Point} from '@/lib/places/geocode'
-import type {RidePlace} from '@/state/rides/places'
+import type {RidePlace} from '@/lib/rides/places'
 import {SecondAction} from '../hub/pieces'
 
 interface Props {

@@ -1,9 +1,10 @@
 import {useEffect} from 'react'
 import type {OfferActions} from '@/components/rides/offer'
 import {useRideOffer} from '@/components/rides/useRideOffer'
+import {laterOf} from '@/lib/rides/later'
+import {higherPrice} from '@/lib/rides/price'
 import {setAskBarOffer} from '@/state/messages/inbox-island/bar-offer'
 import type {RideFlow, RideState} from '@/state/rides/flow'
-import {higherPrice, laterOf} from '@/state/rides/places'
 import {useHubPage, useHubSurface} from '@/state/shell/hub/page'
 
 const actionsOf = (flow: RideFlow): OfferActions => ({

@@ -14,14 +14,14 @@ import {rectBetween} from '@/components/posts/photo-flight/geometry'
 import {PanelContext} from '@/components/scroll-body/panel'
 import {atoms as a} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
+import {useWholeStay} from '@/state/stays/queries/search'
 import {
   closeRoomView,
   type RoomView,
   roomViewGone,
   useRoomView,
   useRoomViewLeaving,
-} from '@/state/shell/spine/room-view'
-import {useWholeStay} from '@/state/stays/queries/search'
+} from '@/state/stays/room-view'
 import {usePull} from './pull'
 import {Room} from './Room'
 

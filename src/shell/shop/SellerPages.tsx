@@ -11,7 +11,7 @@ import type {HubRoute} from '@/state/shell/hub/entries'
 import {useHubPage} from '@/state/shell/hub/page'
 import type {RouteName} from '@/state/shell/routes/table'
 import {useAffiliateApplicationsQuery} from '@/state/shop/queries/affiliates'
-import {OwnStoreOnlyProvider} from '@/state/studio/rooms/studio'
+import {OwnStoreOnlyProvider} from '@/state/studio/rooms/stores'
 import {CatalogAllPage} from './CatalogAllPage'
 import {EmbeddedPage, type OpenScreen} from './EmbeddedPage'
 

@@ -12,7 +12,7 @@ const WIDEST = 520
 /** Where the system has no bar of its own, ours still stands off the edge. */
 const LEAST_BOTTOM = 10
 
-export interface BarPlace {
+interface BarPlace {
   x: number
   y: number
   width: number

@@ -1,7 +1,7 @@
 import {type QueryClient, skipToken, useQuery} from '@tanstack/react-query'
+import {MIRVAK_AGE_POLICY} from '@/lib/age/policy'
 import {PERSISTED_QUERY_GCTIME, PERSISTED_QUERY_ROOT, STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
-import {MIRVAK_AGE_POLICY} from './policy'
 
 export const MIRVAK_ADULT_RQKEY = (did: string) => [PERSISTED_QUERY_ROOT, 'mirvak-is-adult', did]
 

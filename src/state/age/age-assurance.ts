@@ -1,5 +1,4 @@
 import {createContext, useContext} from 'react'
-import {useMirvakIsAdult} from './adult-flag'
 import {
   AgeAssuranceAccess,
   type AgeAssuranceState,
@@ -7,7 +6,8 @@ import {
   MIRVAK_AGE_POLICY,
   mirvakAdultContentDisabled,
   mirvakAgeAssuranceState,
-} from './policy'
+} from '@/lib/age/policy'
+import {useMirvakIsAdult} from './adult-flag'
 
 interface AgeAssurance {
   Access: typeof AgeAssuranceAccess

@@ -1,13 +1,10 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
-import {IS_DEV} from '@/env'
+import {text} from '@/atproto/lexicon/read'
+import {BIRTH_DATE_STANDS_MS} from '@/lib/age/birth-date'
 import {invalidatePreferences} from '@/state/queries/preferences/query'
 import {useAgent, useSession} from '@/state/session'
 import {account, useStorage} from '@/storage'
 import {usePatchOtherRequiredData as usePatchAgeAssuranceOtherRequiredData} from './network-cache'
-
-const HOUR = 60 * 60 * 1000
-/** A birth date stands for this long before it can be changed again. */
-const CHANGE_AFTER = (IS_DEV ? 0.001 : 48) * HOUR
 
 const changedAtPath = (did: string) => [did, 'birthdateLastUpdatedAt']
 
@@ -16,7 +13,7 @@ export function snoozeBirthdateUpdateAllowedForDid(did: string) {
 }
 
 export function hasSnoozedBirthdateUpdateForDid(did: string): boolean {
-  return account.get<string>(changedAtPath(did)) !== undefined
+  return account.get(changedAtPath(did), text) !== undefined
 }
 
 /** Given in this run, by DID: the services may not tell it yet. */
@@ -41,9 +38,9 @@ export function rememberSignUp({did, birthdate}: {did: string; birthdate: string
 
 export function useIsBirthdateUpdateAllowed(): boolean {
   const did = useSession().currentAccount?.did
-  const [changedAt] = useStorage<string>(account, changedAtPath(did ?? 'pwi'))
+  const [changedAt] = useStorage(account, changedAtPath(did ?? 'pwi'), text)
   if (!did) return false
-  return !changedAt || Date.now() - Date.parse(changedAt) >= CHANGE_AFTER
+  return !changedAt || Date.now() - Date.parse(changedAt) >= BIRTH_DATE_STANDS_MS
 }
 
 /** Writes the birth date into the account's personal details. */

@@ -1,9 +1,9 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
+import {logger, MIRVAK_AGE_POLICY} from '@/lib/age/policy'
 import type {MirvakApiClient} from '@/lib/api/mirvak/client'
 import {openFastStore} from '@/platform/fast-store'
 import {currentAccount} from '@/state/session/current-account'
-import {logger, MIRVAK_AGE_POLICY} from './policy'
 
 /** The account whose date of birth is asked for. */
 export interface MirvakDobAsk {

@@ -10,7 +10,7 @@ const {useAgeAssurance} = await import('./age-assurance')
 const {useIsBirthdateUpdateAllowed} = await import('./birth-date')
 const {networkAgeAssuranceState} = await import('./network-context')
 const {getOtherRequiredData} = await import('./network-fetch')
-const {findRegion, getBirthdateStringFromAge} = await import('./regions')
+const {findRegion, getBirthdateStringFromAge} = await import('@/lib/age/regions')
 
 beforeAll(() => void vi.useFakeTimers({toFake: ['Date'], now: new Date(2026, 5, 15, 12)}))
 afterEach(() => closeApp())

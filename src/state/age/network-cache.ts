@@ -1,8 +1,8 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import type {AgeState} from '@/atproto/lexicon/ageassurance'
+import {MIRVAK_AGE_POLICY} from '@/lib/age/policy'
 import {PERSISTED_QUERY_ROOT} from '@/state/queries'
 import {useSession} from '@/state/session'
-import {MIRVAK_AGE_POLICY} from './policy'
 
 export interface ServerState {
   state: AgeState

@@ -1,6 +1,5 @@
 import {createContext, useContext} from 'react'
 import type {AgeState} from '@/atproto/lexicon/ageassurance'
-import {useGeolocation} from '@/state/device/geolocation'
 import {
   AgeAssuranceAccess,
   type AgeAssuranceState,
@@ -8,14 +7,15 @@ import {
   logger,
   parseAccessFromString,
   parseStatusFromString,
-} from './policy'
+} from '@/lib/age/policy'
 import {
   type AgeConfig,
   type AgeData,
   accessIn,
   getAgeAssuranceRegionConfigWithFallback,
   type Place,
-} from './regions'
+} from '@/lib/age/regions'
+import {useGeolocation} from '@/state/device/geolocation'
 
 /** What the network knows of the current account's age, and its rules. */
 export interface AgeAssuranceData {

@@ -1,6 +1,8 @@
 import {useQuery} from '@tanstack/react-query'
 import {type ReactNode, useEffect} from 'react'
 import {IS_DEV, IS_GAMES_APP} from '@/env'
+import {AgeAssuranceAccess, logger, MIRVAK_AGE_POLICY, MIRVAK_MIN_AGE} from '@/lib/age/policy'
+import {type AgeConfig, findRegion} from '@/lib/age/regions'
 import {getAge} from '@/lib/strings/dates'
 import {onAppStateChange} from '@/platform/app-state'
 import {useGeolocation} from '@/state/device/geolocation'
@@ -22,8 +24,6 @@ import {
   getStoredPlace,
   refetchServerState,
 } from './network-fetch'
-import {AgeAssuranceAccess, logger, MIRVAK_AGE_POLICY, MIRVAK_MIN_AGE} from './policy'
-import {type AgeConfig, findRegion} from './regions'
 
 /** The games edition asks no region for more than the default one does. */
 const GAMES_CONFIG: AgeConfig = ageAssuranceOverrides.enabled

@@ -1,5 +1,12 @@
 import type {Agent} from '@/atproto/agent'
 import {IS_GAMES_APP} from '@/env'
+import {logger, MIRVAK_AGE_POLICY} from '@/lib/age/policy'
+import {
+  type AgeConfig,
+  getBirthdateStringFromAge,
+  isLegacyBirthdateBug,
+  readPlace,
+} from '@/lib/age/regions'
 import {networkRetry} from '@/lib/async/retry'
 import {ageAssuranceOverrides} from '@/state/device/test-overrides'
 import {queryClient} from '@/state/queries/client'
@@ -17,19 +24,12 @@ import {
   type ServerState,
   serverStateKey,
 } from './network-cache'
-import {logger, MIRVAK_AGE_POLICY} from './policy'
-import {
-  type AgeConfig,
-  getBirthdateStringFromAge,
-  isLegacyBirthdateBug,
-  type Place,
-} from './regions'
 
 type WithAgent = {agent: Agent}
 
 const TRIES = 3
 
-export const getStoredPlace = () => device.get<Place>(['mergedGeolocation'])
+export const getStoredPlace = () => device.get(['mergedGeolocation'], readPlace)
 
 export async function getConfig(): Promise<AgeConfig> {
   const {enabled, config, resolve} = ageAssuranceOverrides

@@ -3,7 +3,7 @@ import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {startSandbox} from '../../../sandbox/server'
 
 /** The own policy is off, as it is where the network's age assurance runs in full. */
-vi.mock('./policy', async load => ({...(await load<object>()), MIRVAK_AGE_POLICY: false}))
+vi.mock('@/lib/age/policy', async load => ({...(await load<object>()), MIRVAK_AGE_POLICY: false}))
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings

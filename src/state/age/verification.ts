@@ -1,21 +1,21 @@
 import {useMutation} from '@tanstack/react-query'
 import {Agent} from '@/atproto/agent'
-import {RIZAZAD_PROXY_DID} from '@/env'
-import {retry} from '@/lib/async/retry'
-import {wait} from '@/lib/async/wait'
 import {
   DEV_ENV_APPVIEW,
   PUBLIC_APPVIEW,
   PUBLIC_APPVIEW_DID,
   RIZAZAD_MOD_SERVICE_HEADERS,
-} from '@/lib/constants'
+} from '@/atproto/services'
+import {RIZAZAD_PROXY_DID} from '@/env'
+import {AgeAssuranceStatus, logger} from '@/lib/age/policy'
+import {retry} from '@/lib/async/retry'
+import {wait} from '@/lib/async/wait'
 import {isNetworkError} from '@/lib/errors/kinds'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useGeolocation} from '@/state/device/geolocation'
 import {useAgent} from '@/state/session'
 import {usePatchServerState as usePatchAgeAssuranceServerState} from './network-cache'
 import {refetchServerState as refetchAgeAssuranceServerState} from './network-fetch'
-import {AgeAssuranceStatus, logger} from './policy'
 
 const BEGIN = 'app.zudi.ageassurance.begin'
 

@@ -1,4 +1,4 @@
-import {MIRVAK_SERVICE, ZUDI_SERVICE} from '@/lib/constants'
+import {MIRVAK_SERVICE, ZUDI_SERVICE} from '@/atproto/services'
 import {isSameOrigin} from '@/lib/links/urls'
 
 export interface SessionMetadata {

@@ -1,3 +1,4 @@
+import {row, text} from '@/atproto/lexicon/read'
 import {APP_VERSION} from '@/env'
 import {get} from '@/state/persisted'
 import {currentAccount} from '@/state/session/current-account'
@@ -23,7 +24,8 @@ export function getSurroundings(): Surroundings {
       platform: 'android',
       appVersion: APP_VERSION,
     },
-    geolocation: device.get<Surroundings['geolocation']>(['mergedGeolocation']) ?? {},
+    geolocation:
+      device.get(['mergedGeolocation'], row({countryCode: text, regionCode: text})) ?? {},
     session: accountToSessionMetadata(currentAccount.get()),
     preferences: {appLanguage, contentLanguages},
   }

@@ -1,4 +1,5 @@
 import {useEffect} from 'react'
+import {number, text} from '@/atproto/lexicon/read'
 import {createStore} from '@/base/store'
 import {onAppStateChange} from '@/platform/app-state'
 import {randomUUID} from '@/platform/random'
@@ -12,7 +13,7 @@ const LIFETIME = 5 * 60 * 1000
 export const isSessionIdExpired = (lastEventAt: number | undefined) =>
   lastEventAt !== undefined && Date.now() - lastEventAt >= LIFETIME
 
-const isExpired = () => isSessionIdExpired(device.get<number>(LAST_EVENT))
+const isExpired = () => isSessionIdExpired(device.get(LAST_EVENT, number))
 const touch = () => device.set(LAST_EVENT, Date.now())
 
 function createId() {
@@ -22,7 +23,7 @@ function createId() {
 }
 
 function resumeId() {
-  const stored = device.get<string>(ID)
+  const stored = device.get(ID, text)
   const isKept = stored && device.get(LAST_EVENT) !== undefined && !isExpired()
   const id = isKept ? stored : createId()
   touch()

@@ -1,3 +1,4 @@
+import {flag, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
 import {device} from '@/storage'
 
 export type ModelTier = 'lite' | 'standard' | 'pro'
@@ -11,12 +12,27 @@ export interface InstalledModel {
   bytes: number
 }
 
+export const readInstalledModel = row<InstalledModel>({
+  id: need(id),
+  tier: need(text),
+  version: or(text, ''),
+  path: or(text, ''),
+  bytes: need(number),
+})
+
 export interface ModelDownload extends InstalledModel {
   url: string
   md5: string
   /** Where it goes on: the bytes that are on the phone already. */
   resumeData?: string
 }
+
+export const readModelDownload = row<ModelDownload>({
+  ...readInstalledModel.fields,
+  url: need(text),
+  md5: or(text, ''),
+  resumeData: text,
+})
 
 /** What this phone knows of the assistant's engine, whoever is signed in. */
 export interface AiEngineRecord {
@@ -36,9 +52,21 @@ export interface AiEngineRecord {
   cloudConsentOf?: string[]
 }
 
+export const readAiEngineRecord = row<AiEngineRecord>({
+  wifiOnly: flag,
+  tierOverride: text,
+  off: flag,
+  installed: readInstalledModel,
+  download: readModelDownload,
+  declined: text,
+  broken: text,
+  cloudConsentAt: number,
+  cloudConsentOf: list(text),
+})
+
 const PATH = ['aiEngine']
 
-export const readEngineRecord = () => device.get<AiEngineRecord>(PATH) ?? {}
+export const readEngineRecord = () => device.get(PATH, readAiEngineRecord) ?? {}
 
 /** Merges a change into the record. What is given as undefined goes. */
 export const writeEngineRecord = (change: Partial<AiEngineRecord>) =>

@@ -1,6 +1,7 @@
-import {MirvakApiError} from '@/lib/api/mirvak/client'
+import {flag, having, orNone, row, text} from '@/atproto/lexicon/read'
+import {MirvakApiError, promised} from '@/lib/api/mirvak/client'
+import {apiCall} from '@/lib/api/mirvak/request'
 import type {CardConfirmRequest} from '@/lib/assistant/cards/card'
-import {apiCall} from '@/lib/trade/api/request'
 import {queryClient} from '@/state/queries/client'
 
 const TIMEOUT_MS = 30_000
@@ -20,11 +21,11 @@ export async function executeAction(
   {requestKey}: {requestKey?: string} = {},
 ): Promise<Executed> {
   const body = {action, args, ...(requestKey && {requestKey})}
-  const reply = await apiCall<{
-    success?: boolean
-    message?: string
-    error?: {message?: string; code?: string}
-  } | null>('POST', '/api/v1/ai/execute', body, {timeoutMs: TIMEOUT_MS})
+  const reply = await apiCall('POST', '/api/v1/ai/execute', body, {timeoutMs: TIMEOUT_MS}).then(
+    promised(
+      orNone(having({success: flag, message: text, error: row({message: text, code: text})})),
+    ),
+  )
   if (reply?.success !== true) {
     const {message = reply?.message ?? '', code} = reply?.error ?? {}
     throw new MirvakApiError(message, 400, code)

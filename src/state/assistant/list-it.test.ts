@@ -1,12 +1,12 @@
 import {i18n} from '@lingui/core'
 import {beforeEach, expect, test, vi} from 'vitest'
 import {getMirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
+import {aiLimitLine, aiLimitOf} from '@/lib/assistant/used-up'
 import {waitingAlerts} from '@/platform/alert'
 import type {SessionAccount} from '@/state/persisted'
 import {currentAccount} from '@/state/session/current-account'
 import {device} from '@/storage'
 import {ensureCloudConsent, hasCloudConsent} from './consent'
-import {aiLimitLine, aiLimitOf} from './limits'
 import {draftListingFromPhotos} from './list-it'
 
 i18n.loadAndActivate({locale: 'en', messages: {}})

@@ -1,9 +1,11 @@
-import {apiCall} from '@/lib/trade/api/request'
+import {anything, having, orNone} from '@/atproto/lexicon/read'
+import {promised} from '@/lib/api/mirvak/client'
+import {apiCall} from '@/lib/api/mirvak/request'
+import {type AssistantLimit, aiLimitOf} from '@/lib/assistant/used-up'
 import {ensureCloudConsent} from './consent'
-import {type AssistantLimit, aiLimitOf} from './limits'
 
 /** An uploaded photo's address, or the picture itself with its address once it has one. */
-export type ListingImage = string | {media: 'image/jpeg'; data: string; url?: string}
+type ListingImage = string | {media: 'image/jpeg'; data: string; url?: string}
 
 /** What the assistant makes of photos of something to sell. */
 export interface ListingDraft {
@@ -43,9 +45,9 @@ export async function draftListingFromPhotos({
     if (!images.length) return {ok: false, reason: 'failed'}
     const words = {...(note && {note: note.slice(0, LONGEST_NOTE)}), ...(language && {language})}
     const body = {images, ...words}
-    const reply = await apiCall<{draft?: unknown} | null>('POST', '/api/v1/ai/list-it', body, {
+    const reply = await apiCall('POST', '/api/v1/ai/list-it', body, {
       timeoutMs: TIMEOUT_MS,
-    })
+    }).then(promised(orNone(having({draft: anything}))))
     const draft = reply?.draft
     const isDraft = typeof draft === 'object' && draft !== null && !Array.isArray(draft)
     return isDraft ? {ok: true, draft} : {ok: false, reason: 'failed'}

@@ -1,10 +1,21 @@
 import {useEffect, useEffectEvent} from 'react'
+import {flag, id, list, row} from '@/atproto/lexicon/read'
 import {createOnceEach} from '@/base/once'
 import {createStore} from '@/base/store'
 import {prepareBookingPayment} from '@/lib/bookings/api/bookings'
-import {type BookingExtras, registerBookingExtras} from '@/lib/bookings/api/holds'
+import {
+  type BookingExtras,
+  readBookingExtras,
+  registerBookingExtras,
+} from '@/lib/bookings/api/holds'
 import type {Booking} from '@/lib/bookings/api/record'
-import {bookOnHold, findMade, type HeldBooking, isRefusal} from '@/lib/bookings/made'
+import {
+  bookOnHold,
+  findMade,
+  type HeldBooking,
+  isRefusal,
+  readHeldBooking,
+} from '@/lib/bookings/made'
 import {logger} from '@/logger'
 import {BOOKINGS_SCOPE} from '@/state/bookings/queries/bookings'
 import {queryClient} from '@/state/queries/client'
@@ -29,15 +40,24 @@ export interface PaidHold extends HeldBooking {
   isRefused?: boolean
 }
 
+export const readPaidHold = row<PaidHold>({
+  ...readHeldBooking.fields,
+  quoteRequestId: id,
+  extras: readBookingExtras,
+  isUnsure: flag,
+  isFree: flag,
+  isRefused: flag,
+})
+
 /** What was paid for: a quote, else the service itself. */
-export interface PaidFor {
+interface PaidFor {
   serviceId?: string
   quoteRequestId?: string
 }
 
 const pathOf = (did: string) => [did, 'paidHolds']
 const did = () => currentAccount.get()?.did ?? 'pwi'
-const holdsOf = (owner: string) => account.get<PaidHold[]>(pathOf(owner)) ?? []
+const holdsOf = (owner: string) => account.get(pathOf(owner), list(readPaidHold)) ?? []
 
 function change(owner: string, next: (holds: PaidHold[]) => PaidHold[]) {
   const holds = next(holdsOf(owner))
@@ -111,7 +131,7 @@ export const paidHoldOf = (what: PaidFor): PaidHold | undefined =>
  */
 export function usePaidHold({serviceId, quoteRequestId}: PaidFor): PaidHold | undefined {
   const owner = currentAccount.useValue(current => current?.did) ?? 'pwi'
-  const [holds = []] = useStorage<PaidHold[]>(account, pathOf(owner))
+  const [holds = []] = useStorage(account, pathOf(owner), list(readPaidHold))
   useEffect(
     () => () =>
       change(owner, all =>
@@ -125,7 +145,7 @@ export function usePaidHold({serviceId, quoteRequestId}: PaidFor): PaidHold | un
 /** The paid times of all quotes, by their requests, for the page that lists them. */
 export function usePaidQuotes(): ReadonlyMap<string, PaidHold> {
   const owner = currentAccount.useValue(current => current?.did) ?? 'pwi'
-  const [holds = []] = useStorage<PaidHold[]>(account, pathOf(owner))
+  const [holds = []] = useStorage(account, pathOf(owner), list(readPaidHold))
   useEffect(
     () => () => change(owner, all => all.filter(hold => !hold.isRefused || !hold.quoteRequestId)),
     [owner],
@@ -152,7 +172,7 @@ export function useBookedMeanwhile({serviceId, quoteRequestId}: PaidFor, onBooke
   }, [serviceId, quoteRequestId])
 }
 
-export type Finished =
+type Finished =
   | {booking: Booking}
   /** `isUnpaid`: it turned out that no money was taken. The hold is forgotten. */
   | {isRefused: boolean; error: unknown; isUnpaid?: boolean}

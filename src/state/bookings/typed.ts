@@ -4,7 +4,7 @@ import type {DraftPhoto} from '@/lib/quotes/drafts'
 import {keepTyped} from '../kept-typed'
 
 /** What somebody picked and wrote to book a service, as far as they came. The form knows the rest of it. */
-export interface TypedBooking {
+interface TypedBooking {
   day?: string
   /** The start of the chosen time. */
   slot?: string

@@ -1,3 +1,4 @@
+import {text} from '@/atproto/lexicon/read'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {BLANK_DRAFT, draftForKind, type ProjectDraft} from '@/lib/business/draft/draft'
@@ -9,7 +10,7 @@ import {getExploreTab, leaveBusinessTab} from '../home/explore/tab'
 import {BUSINESS} from '../home/explore/tabs'
 import {keptDraft} from './drafts/kept'
 
-export type BusinessMode = 'create' | 'status' | 'switch' | 'work'
+type BusinessMode = 'create' | 'status' | 'switch' | 'work'
 
 /** What the business tab shows. */
 export interface BusinessState {
@@ -60,7 +61,7 @@ const kept = () => {
 /** The project that the tab showed last, also before the app was started. */
 export function keptBusinessProject(): string | null {
   const path = kept()
-  return (path && account.get<string>(path)) ?? null
+  return (path && account.get(path, text)) ?? null
 }
 
 /** The tab itself comes with `openExplore(BUSINESS)`, here and below. */

@@ -7,6 +7,13 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {openSheetPage} from '@/state/shell/plus-sheet/plus-store'
 import {useCartStripNav} from '@/state/shell/preferences/cart-strip'
 
+declare module '@/state/shell/plus-sheet/plus-store' {
+  interface PlusPages {
+    /** With a seed, it begins at the first question after the kind. */
+    'new-project': {seed?: ProjectDraft}
+  }
+}
+
 /** What a new business of that kind begins with; nothing where no kind is meant yet. */
 export function kindSeed(wanted?: string | null): ProjectDraft | undefined {
   const kind = PROJECT_KINDS.find(known => known === wanted)

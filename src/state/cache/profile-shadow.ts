@@ -14,7 +14,7 @@ import {
 import {createShadows, type Shadow} from './shadowed'
 
 /** What changed since an account's views were loaded. A field that is there counts, even when empty. */
-export interface ProfileShadow {
+interface ProfileShadow {
   /** The address of the own follow record, or "pending" while it is written. */
   followingUri: string | undefined
   muted: boolean | undefined
@@ -41,7 +41,7 @@ const shadows = createShadows<AnyProfileView, ProfileShadow, OwnRelation | undef
   },
 )
 
-export const profileNews = createChannels<Partial<ProfileShadow>>()
+const profileNews = createChannels<Partial<ProfileShadow>>()
 
 subscribeOwnEngagement(({profileDids}) => {
   for (const did of profileDids) profileNews.tell(did, {})

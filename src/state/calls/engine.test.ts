@@ -334,21 +334,23 @@ test('who calls back while the last call still shows is heard', async () => {
 })
 
 test('a call with pictures leaves its sound to a headset, until the loudspeaker is wished', async () => {
+  preview.audioDevices.set(['WIRED_HEADSET', 'EARPIECE'])
   socket.hear('call:incoming', {...incoming, callType: 'video'})
   await engine.acceptCall()
   expect(preview.callAudio).toMatchObject({isOn: true, isLoud: false})
+  await vi.waitFor(() => expect(state().activeCall?.isLoud).toBe(false))
   engine.toggleSpeaker()
-  engine.toggleSpeaker()
-  expect(preview.callAudio.isLoud).toBe(true)
+  await vi.waitFor(() => expect(preview.callAudio.isLoud).toBe(true))
 })
 
 test.each([
-  [['BLUETOOTH', 'EARPIECE'], false],
+  [['WIRED_HEADSET', 'EARPIECE'], false],
   [['EARPIECE'], true],
 ])('with %j the camera makes a call loud: %s', async (devices, isLoud) => {
   preview.audioDevices.set(devices)
   await answer()
   await engine.toggleVideo()
+  await vi.waitFor(() => expect(state().activeCall?.isLoud).toBe(isLoud))
   expect(preview.callAudio.isLoud).toBe(isLoud)
 })
 

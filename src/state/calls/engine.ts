@@ -13,18 +13,14 @@ import {
   rejectCall,
 } from '@/lib/calls/api/calls'
 import {isCallFinished, markCallFinished} from '@/lib/calls/finished'
+import {HANDSHAKE_MS, NO_ANSWER_MS, RINGS_MS} from '@/lib/calls/limits'
 import {systemCallScreen} from '@/lib/calls/system-screen'
 import {messageOf} from '@/lib/errors/log'
 import {logger} from '@/logger'
 import {
-  forceLoudspeaker,
-  freeLoudspeaker,
-  readAudioRoute,
   shake,
-  startCallAudio,
   startRingback,
   startRingtone,
-  stopCallAudio,
   stopRingback,
   stopRingtone,
   stopShaking,
@@ -32,6 +28,8 @@ import {
 import {removeCallNotification} from '@/platform/call-notification'
 import {randomUUID} from '@/platform/random'
 import {takeMicrophone} from '@/state/microphone'
+import {checkVoiceRoute, holdVoiceAudio} from '@/state/voice-audio/holds'
+import type {VoicePlace} from '@/state/voice-audio/speaker-route'
 import {EarlyCandidates} from './candidates'
 import {CallLink, type Offer} from './link'
 import {missingCallPermission} from './permission'
@@ -49,11 +47,7 @@ import {
 const ENDED_LINGER_MS = 3200
 const ENDED_BRIEF_MS = 1600
 
-const NO_ANSWER_MS = 45_000
-const HANDSHAKE_MS = 20_000
 const RING_EVERY_MS = 2400
-/** Longer than any caller waits: nobody is there any more who could end it. */
-const RINGS_MS = 60_000
 const RING = [0, 800, 400, 800]
 const BUSY = [0, 300, 200, 300]
 
@@ -87,12 +81,6 @@ interface Options {
   onTrouble(what: CallTrouble): void
 }
 
-const isHeadsetThere = () =>
-  readAudioRoute().then(
-    ({devices}) => devices.some(device => /BLUETOOTH|HEADSET/.test(device)),
-    () => false,
-  )
-
 /** All calls of one account: there is one at a time, and whoever calls meanwhile hears that it is busy. */
 export class CallEngine {
   readonly store = createStore<CallState>(IDLE)
@@ -114,7 +102,9 @@ export class CallEngine {
   private handledId: string | undefined
   private queuedAnswer: {callUUID: string; at: number} | undefined
   private isAsking = false
-  private hasAudio = false
+  private releaseAudio: (() => void) | undefined
+  /** Where it is heard: as is usual for its kind, until somebody chooses. */
+  private place: VoicePlace = 'ear'
   /** Lets the tables talk again. */
   private handBack: (() => void) | undefined
   private isClosed = false
@@ -170,6 +160,7 @@ export class CallEngine {
     const {recipientDid, callType, remoteDid, remoteName, remoteAvatar} = request
     if (!this.mayCall() || !(await this.isAllowed(callType)) || !this.mayCall()) return
     this.timers.stop('ended')
+    this.place = usualPlace(callType)
     const told: (() => void)[] = []
     this.beforeId = told
     this.request = request
@@ -213,6 +204,7 @@ export class CallEngine {
     const {callSessionId: id, callerDid, callerName, callerAvatar, callType, scope} = call
     if (!link || !this.isRinging() || this.currentId !== id) return
     this.handledId = id
+    this.place = usualPlace(callType)
     this.stopRinging()
     this.change({
       callState: 'connecting',
@@ -271,19 +263,8 @@ export class CallEngine {
     if (!call) return
     const isLoud = !call.isLoud
     this.changeCall({isLoud})
-    // While it rings out, the phone's sound is not yet the call's.
-    if (!this.hasAudio) return
-    if (isLoud) forceLoudspeaker(true)
-    else void this.goQuiet()
-  }
-
-  /** To a headset where there is one: without, a call with pictures would stay loud. */
-  private async goQuiet() {
-    const hasHeadset = await isHeadsetThere()
-    const {activeCall: call} = this.store.get()
-    if (!call || call.isLoud || !this.hasAudio) return
-    if (call.callType === 'video' && !hasHeadset) forceLoudspeaker(false)
-    else freeLoudspeaker()
+    this.place = isLoud ? 'loudest' : 'ear'
+    checkVoiceRoute()
   }
 
   toggleVideo = async () => {
@@ -304,12 +285,9 @@ export class CallEngine {
       } finally {
         this.isAsking = false
       }
-      const hasHeadset = await isHeadsetThere()
       if (this.link !== link) return
-      if (!hasHeadset) {
-        forceLoudspeaker(true)
-        this.changeCall({isLoud: true})
-      }
+      this.place = usualPlace('video')
+      checkVoiceRoute()
     }
     this.changeCall({isVideoOff})
     this.tellMedia('video', !isVideoOff)
@@ -505,11 +483,14 @@ export class CallEngine {
 
   private startAudio(callType: ActiveCall['callType']) {
     this.quietTables()
-    this.hasAudio = true
-    startCallAudio(callType)
-    // What is usual for the call isn't forced: it would silence a headset.
-    const {isLoud = false} = this.store.get().activeCall ?? {}
-    if (isLoud !== (callType === 'video')) forceLoudspeaker(isLoud)
+    this.releaseAudio ??= holdVoiceAudio({
+      media: callType,
+      place: () => this.place,
+      isHeldToEar: true,
+      onLoud: isLoud => {
+        if (this.store.get().activeCall?.isLoud !== isLoud) this.changeCall({isLoud})
+      },
+    })
   }
 
   private onAnswered() {
@@ -628,11 +609,8 @@ export class CallEngine {
     this.stopRinging()
     stopRingback()
     // The phone's sound may serve something else while a call only rings.
-    if (this.hasAudio) {
-      forceLoudspeaker(false)
-      stopCallAudio()
-    }
-    this.hasAudio = false
+    this.releaseAudio?.()
+    this.releaseAudio = undefined
     this.link?.close()
     this.handBack?.()
     this.handBack = undefined
@@ -651,6 +629,9 @@ interface ToggleEvent extends CallEvent {
   mediaType: string
   enabled: boolean
 }
+
+const usualPlace = (callType: ActiveCall['callType']): VoicePlace =>
+  callType === 'video' ? 'loudspeaker' : 'ear'
 
 const mediaOf = (callType: ActiveCall['callType']) => ({
   isMuted: false,

@@ -1,5 +1,6 @@
 import type {MirvakWebSocketClient, SessionDescription} from '@/lib/api/mirvak/socket'
 import {getIceServers} from '@/lib/calls/api/calls'
+import {MOST_RESTARTS} from '@/lib/calls/limits'
 import {messageOf} from '@/lib/errors/log'
 import {logger} from '@/logger'
 import {type Network, onNetworkChange, readNetwork} from '@/platform/network'
@@ -10,7 +11,6 @@ import type {ActiveCall} from './types'
 const GRACE_MS = 4000
 const NETWORK_CHECK_MS = 3000
 const RESTART_GAP_MS = 8000
-const MOST_RESTARTS = 5
 /** Both sides notice a break at once: the one who was called waits for the caller to mend it. */
 const CALLEE_WAITS_MS = 5000
 const OFFER_AGAIN_MS = 1500
@@ -29,7 +29,7 @@ const isUp = ({iceConnectionState}: RTCPeerConnection) =>
 /** Descriptions keep their fields where a copy doesn't find them. */
 const plain = ({type, sdp}: RTCSessionDescriptionInit) => ({type, sdp}) as SessionDescription
 
-export const stopTracks = (stream: MediaStream | null | undefined) => {
+const stopTracks = (stream: MediaStream | null | undefined) => {
   for (const track of stream?.getTracks() ?? []) track.stop()
 }
 

@@ -1,6 +1,6 @@
 import type {CallType} from '@/lib/calls/api/calls'
 
-export type CallScope = 'direct' | 'group'
+type CallScope = 'direct' | 'group'
 
 export interface IncomingCall {
   callSessionId: string

@@ -1,3 +1,5 @@
+import {date, flag, list, need, or, row, text} from '@/atproto/lexicon/read'
+import {registerKept} from '@/base/account-scope'
 import {account} from '@/storage'
 
 /**
@@ -21,11 +23,26 @@ export interface Place {
   rkey: string
 }
 
+export const readPlace = row<Place>({collection: need(text), rkey: need(text)})
+
+const readKey = (value: unknown) =>
+  Array.isArray(value) && value.length === 2 && value.every(one => typeof one === 'string')
+    ? (value as [string, string])
+    : undefined
+
+export const readAttempt = row<Attempt>({
+  createdAt: need(date),
+  digest: or(text, ''),
+  isOut: flag,
+  keys: need(list(readKey)),
+  places: or(list(readPlace), []),
+})
+
 /** Whoever has not tried again after so many others does so no more. */
 const MOST = 30
 
 const pathOf = (did: string) => [did, 'post-attempts']
-const read = (did: string) => account.get<Attempt[]>(pathOf(did)) ?? []
+const read = (did: string) => account.get(pathOf(did), list(readAttempt)) ?? []
 
 export const attemptOf = (did: string, postIds: readonly string[]) =>
   read(did).find(({keys}) => keys.some(([id]) => postIds.includes(id)))
@@ -38,4 +55,6 @@ export function keepAttempt(did: string, attempt: Attempt) {
 }
 
 /** For an account that is signed out. */
-export const forgetAttempts = (did: string) => account.remove(pathOf(did))
+const forgetAttempts = (did: string) => account.remove(pathOf(did))
+
+registerKept('post attempts', forgetAttempts)

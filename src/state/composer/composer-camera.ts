@@ -1,10 +1,10 @@
 import type {PostView} from '@/atproto/lexicon/feed'
 import {registerAccountReset} from '@/base/account-scope'
+import {openSpineComments} from '@/state/posts/island-bus'
 import {stashCommentDraft} from '../posts/handoffs/comment-return'
 import {closeLayers} from '../shell/layers'
 import {afterRoute} from '../shell/navigation/after-route'
 import {navigate} from '../shell/navigation/ref'
-import {openSpineComments} from '../shell/spine/island-bus'
 import {composer, leaveComposer, openComposerAnywhere, setComposerAside} from './composer'
 import {
   awaitReplyMedia,

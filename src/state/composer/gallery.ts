@@ -1,6 +1,5 @@
 import {nextTid} from '@/atproto/ids/tid'
-import {POST_IMG_MAX} from '@/lib/constants'
-import {compressIfNeeded, getResizedDimensions} from '@/lib/media/manip'
+import {compressIfNeeded, getResizedDimensions, POST_IMG_MAX} from '@/lib/media/manip'
 import {dropImage, encodeImage, readImage} from '@/platform/photos'
 
 interface File {

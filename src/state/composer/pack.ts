@@ -10,7 +10,7 @@ interface PackedPost extends Omit<ComposerPostState, 'richtext' | 'shortenedGrap
 }
 
 /** A thread as plain data, which the phone can keep. Its posts keep their ids. */
-export interface PackedThread extends Omit<ComposerThread, 'posts'> {
+interface PackedThread extends Omit<ComposerThread, 'posts'> {
   posts: PackedPost[]
 }
 
@@ -36,7 +36,7 @@ function packMedia(media: Media): Media | undefined {
   return video.status === 'done' ? {...media, video: video as VideoState} : undefined
 }
 
-export const unpackThread = ({posts, ...gates}: PackedThread): ComposerThread => ({
+const unpackThread = ({posts, ...gates}: PackedThread): ComposerThread => ({
   ...gates,
   posts: posts.map(({id, text, facets, labels, embed: {media, ...links}}) => ({
     ...createPost(new RichText({text, facets}), {

@@ -6,15 +6,16 @@ import {nextTid} from '@/atproto/ids/tid'
 import type {Post} from '@/atproto/lexicon/feed'
 import type {StrongRef} from '@/atproto/lexicon/repo'
 import {AbortError} from '@/lib/errors/kinds'
+import {MAX_LANGUAGES} from '@/lib/posts/limits'
+import {
+  createThreadgateRecord,
+  threadgateAllowUISettingToAllowRecordValue,
+} from '@/lib/posts/who-may-reply'
 import {sha256, toHex} from '@/platform/sha256'
 import {invalidateOwnRecentPosts} from '@/state/cache/own-engagement'
 import {outdateFeedsOf} from '@/state/feeds/queries/keys'
 import {RQKEY as PROFILE_RQKEY} from '@/state/people/queries/profile/query'
 import {postThreadQueryKeyRoot} from '@/state/posts/queries/thread/keys'
-import {
-  createThreadgateRecord,
-  threadgateAllowUISettingToAllowRecordValue,
-} from '@/state/posts/queries/threadgate/rules'
 import {currentAccount} from '@/state/session/current-account'
 import {type Attempt, attemptOf, keepAttempt, type Place} from './attempts'
 import {resolveEmbed, type Sending} from './embed'
@@ -24,8 +25,6 @@ import {packThread} from './pack'
 import type {ComposerPostState, ComposerThread} from './state'
 
 const POST = 'app.zudi.feed.post'
-/** A post that names more languages is refused. */
-const MAX_LANGS = 3
 
 interface Publication {
   thread: ComposerThread
@@ -184,7 +183,7 @@ async function createRecords(
       facets,
       reply: parent && root ? {root, parent} : undefined,
       embed,
-      langs: langs?.slice(0, MAX_LANGS),
+      langs: langs?.slice(0, MAX_LANGUAGES),
       labels: post.labels.length
         ? {$type: 'com.atproto.label.defs#selfLabels', values: post.labels.map(val => ({val}))}
         : undefined,

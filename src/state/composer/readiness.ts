@@ -1,4 +1,4 @@
-import {MAX_GRAPHEME_LENGTH} from '@/lib/constants'
+import {MAX_GRAPHEME_LENGTH} from '@/lib/posts/limits'
 import type {VideoState} from '@/state/video-editor/video-upload/state'
 import type {ComposerPostState, ComposerState, ComposerThread} from './state'
 import {type Additions, addedLength} from './title'

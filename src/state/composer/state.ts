@@ -4,11 +4,12 @@ import type {FacetLink} from '@/atproto/lexicon/richtext'
 import {RichText} from '@/atproto/rich-text/rich-text'
 import type {Gif} from '@/lib/api/gifs'
 import {isZudiPostUrl, postUriToRelativePath, toZudiAppUrl} from '@/lib/links/urls'
-import {createPostgateRecord} from '@/state/posts/queries/postgate/rules'
+import {MAX_IMAGES} from '@/lib/posts/limits'
+import {createPostgateRecord} from '@/lib/posts/who-may-quote'
 import {
   type ThreadgateAllowUISetting,
   threadgateRecordToAllowUISetting,
-} from '@/state/posts/queries/threadgate/rules'
+} from '@/lib/posts/who-may-reply'
 import {
   createVideoState,
   type VideoAction,
@@ -19,8 +20,6 @@ import {
 import {getShortenedLength} from './finish'
 import {type ComposerImage, createInitialImages} from './gallery'
 import {insertMentionAt, type Links, suggestLinkCardUri} from './mentions'
-
-export const MAX_IMAGES = 4
 
 /** How many more pictures a post takes. */
 export function placesLeft({embed: {media}}: ComposerPostState) {
@@ -182,7 +181,7 @@ const gatesOf = (settings: InteractionSettings = {}) => ({
 })
 
 /** Ends the job of a film that nobody waits for any more. */
-export function dropFilms(posts: readonly ComposerPostState[]) {
+function dropFilms(posts: readonly ComposerPostState[]) {
   for (const {embed} of posts) {
     if (embed.media?.type === 'video') embed.media.video.abortController.abort()
   }

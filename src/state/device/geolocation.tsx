@@ -4,6 +4,7 @@ import {firstScreen} from '@/base/first-screen'
 import {createStore} from '@/base/store'
 import {getAddress, getLastPosition, getLocationPermission} from '@/platform/location'
 import {settleWithin} from '@/platform/settle'
+import {readGeolocation} from '@/state/device/merge-geolocations'
 import {device} from '@/storage'
 import {
   FALLBACK_GEOLOCATION_SERVICE_RESPONSE,
@@ -62,7 +63,7 @@ async function refresh() {
  * is brought up to date behind the first screen. Always settles.
  */
 export async function resolve(): Promise<void> {
-  const stored = device.get<Geolocation>(STORED)
+  const stored = device.get(STORED, readGeolocation)
   if (!stored) return void (await settleWithin(FIRST_LIMIT, refresh(), undefined))
   current.set(stored)
   void firstScreen().then(refresh)

@@ -1,3 +1,4 @@
+import {row, text} from '@/atproto/lexicon/read'
 import {GEOLOCATION_URL, IS_ANDROID} from '@/env'
 import {Logger} from '@/logger'
 
@@ -8,6 +9,8 @@ export interface Geolocation {
   countryCode?: string
   regionCode?: string
 }
+
+export const readGeolocation = row<Geolocation>({countryCode: text, regionCode: text})
 
 export const GEOLOCATION_SERVICE_URL = GEOLOCATION_URL ? `${GEOLOCATION_URL}/geolocation` : ''
 

@@ -22,7 +22,7 @@ const sent = () =>
   sandbox.requests
     .filter(({path}) => path === CONFIRMATIONS)
     .map(({body}) => body as ConfirmationEvent)
-const written = (did: string) => account.get<{waiting: unknown[]}>([did, 'distributionOutbox'])
+const written = (did: string) => account.get([did, 'distributionOutbox']) as {waiting: unknown[]} | undefined
 const isConfirmed = (id: string) => !!getLocalPerson(id)?.confirmed
 const counts = () => [outbox.getPendingCount(), outbox.getDeadLetterCount()]
 

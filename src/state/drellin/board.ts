@@ -4,7 +4,7 @@ import {bestFor, ghostFor} from './store'
 
 export {replayScore} from '@/lib/drellin/results'
 
-export interface BoardEntry {
+interface BoardEntry {
   rank: number
   name: string
   score: number

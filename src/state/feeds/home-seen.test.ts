@@ -16,7 +16,8 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-const stored = () => device.get<{did: string; seen: Record<string, number>}>(['homeSeen'])
+const stored = () =>
+  device.get(['homeSeen']) as {did: string; seen: Record<string, number>} | undefined
 
 test('a post keeps the time when it was first seen', () => {
   markHomeSeen(did, ['a'])

@@ -1,3 +1,4 @@
+import {map, need, number, or, row, text} from '@/atproto/lexicon/read'
 import {device} from '@/storage'
 
 const PATH = ['homeSeen']
@@ -10,6 +11,8 @@ interface Stored {
   seen: Record<string, number>
 }
 
+export const readStored = row<Stored>({did: need(text), seen: or(map(number), {})})
+
 let loadedDid: string | undefined
 /** When each post was first seen, the earliest mark first. */
 const seen = new Map<string, number>()
@@ -19,7 +22,7 @@ function load(did: string) {
   if (did === loadedDid) return
   loadedDid = did
   seen.clear()
-  const stored = device.get<Stored>(PATH)
+  const stored = device.get(PATH, readStored)
   if (stored?.did === did) {
     for (const [key, time] of Object.entries(stored.seen ?? {})) seen.set(key, time)
   }

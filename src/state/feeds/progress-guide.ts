@@ -1,4 +1,5 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
+import {need, number, row, text} from '@/atproto/lexicon/read'
 import {setActiveProgressGuide} from '@/atproto/preferences/change'
 import {logger} from '@/logger'
 import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
@@ -15,13 +16,19 @@ export enum ProgressGuideAction {
   Follow = 'follow',
 }
 
-export type ProgressGuideName = 'follow-10' | 'like-10-and-follow-7'
+type ProgressGuideName = 'follow-10' | 'like-10-and-follow-7'
 
 export interface ProgressGuide {
   guide: ProgressGuideName
   numLikes: number
   numFollows: number
 }
+
+export const readProgressGuide = row<ProgressGuide>({
+  guide: need(text),
+  numLikes: need(number),
+  numFollows: need(number),
+})
 
 const GOALS: Record<ProgressGuideName, {likes: number; follows: number}> = {
   'follow-10': {likes: 0, follows: 10},
@@ -45,7 +52,7 @@ function readGuide(
 export function useProgressGuide(name: ProgressGuideName): ProgressGuide | undefined {
   const {did} = useAgent()
   const {data} = usePreferencesQuery()
-  const [counts] = useStorage<ProgressGuide>(account, countsPath(did))
+  const [counts] = useStorage(account, countsPath(did), readProgressGuide)
   const guide = readGuide(data, counts)
   return guide?.guide === name ? guide : undefined
 }
@@ -68,10 +75,9 @@ export function useProgressGuideControls() {
 
   return {
     startProgressGuide: (guide: ProgressGuideName) => switchTo(guide),
-    endProgressGuide: () => switchTo(undefined),
     captureAction(action: ProgressGuideAction, count = 1) {
       const path = countsPath(agent.did)
-      const guide = readGuide(cachedPreferences(queryClient), account.get<ProgressGuide>(path))
+      const guide = readGuide(cachedPreferences(queryClient), account.get(path, readProgressGuide))
       if (!guide) return
       const numLikes = guide.numLikes + (action === ProgressGuideAction.Like ? count : 0)
       const numFollows = guide.numFollows + (action === ProgressGuideAction.Follow ? count : 0)

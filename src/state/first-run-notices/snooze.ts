@@ -1,3 +1,4 @@
+import {text} from '@/atproto/lexicon/read'
 import {simpleAreDatesEqual} from '@/lib/strings/dates'
 import {device} from '@/storage'
 
@@ -9,6 +10,6 @@ export const snooze = () => device.set(PATH, new Date().toISOString())
 export const unsnooze = () => device.remove(PATH)
 
 export function isSnoozed(): boolean {
-  const last = device.get<string>(PATH)
+  const last = device.get(PATH, text)
   return !!last && simpleAreDatesEqual(new Date(last), new Date())
 }

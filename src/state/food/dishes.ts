@@ -18,7 +18,7 @@ export {nearestKitchens, usable} from '@/lib/food/dishes'
 export type {EatDish}
 
 /** `kitchens` tells how many menus were looked through. */
-export type FoodDishes =
+type FoodDishes =
   | {phase: 'missing'; dishes?: undefined}
   | {phase: 'looking'; dishes?: undefined}
   | {phase: 'none'; kitchens: number; dishes?: undefined; failed?: true}
@@ -33,7 +33,7 @@ export const GRID_KITCHENS = 6
 const GRID_DISHES = 36
 
 /** What somebody wants to eat; a dinner while they have not said. */
-export const wishOf = ({slots}: Pick<SentenceAction, 'slots'>) => slots.what?.value || 'meal:dinner'
+const wishOf = ({slots}: Pick<SentenceAction, 'slots'>) => slots.what?.value || 'meal:dinner'
 
 function placeOf({slots}: SentenceAction): Point | null {
   const {lat, lng} = slots.from?.value ?? {}

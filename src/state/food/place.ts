@@ -7,7 +7,7 @@ import type {PickedPlace} from '@/lib/places/picked'
 import {type LocateStatus, useQuietNear} from '@/state/places/here'
 import {usePlaceMemory} from '@/state/places/memory'
 import {STALE} from '@/state/queries'
-import {changeFood, changeWishes, type EatSpot, getFood, useFood} from './visit'
+import {changeFood, changeWishes, type EatSpot, getFood, useFood} from './food-page'
 
 /** The town that somebody named, as a place to look around. */
 async function townSpot(city: string) {

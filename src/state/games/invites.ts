@@ -1,3 +1,4 @@
+import {list, text} from '@/atproto/lexicon/read'
 import {invitesIn, type WaitingInvite} from '@/lib/games/invites'
 import {useMirvakConversationsQuery} from '@/state/messages/mirvak-chat/conversations'
 import {useSession} from '@/state/session'
@@ -12,12 +13,12 @@ const NONE: string[] = []
 export function useWaitingInvites(): WaitingInvite[] {
   const me = useSession().currentAccount?.did
   const {data: conversations} = useMirvakConversationsQuery()
-  const [dismissed = NONE] = useStorage<string[]>(store, DISMISSED)
+  const [dismissed = NONE] = useStorage(store, DISMISSED, list(text))
   return invitesIn(conversations ?? [], me, dismissed, Date.now())
 }
 
 /** By the message that carries it. The chat keeps the message. */
 export function dismissInvite(id: string) {
-  const others = (store.get<string[]>(DISMISSED) ?? []).filter(one => one !== id)
+  const others = (store.get(DISMISSED, list(text)) ?? []).filter(one => one !== id)
   store.set(DISMISSED, [id, ...others].slice(0, DISMISSED_KEPT))
 }

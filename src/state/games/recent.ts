@@ -1,5 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {flag, need, number, or, row, text} from '@/atproto/lexicon/read'
 import {LIVE_GAMES, type LiveGame} from '@/lib/live/api/streaming/streams'
 import {currentAccount} from '@/state/session/current-account'
 import {Storage, useStorage} from '@/storage'
@@ -20,10 +21,20 @@ export interface RecentGame {
   did?: string
 }
 
+export const readRecentGame = row<RecentGame>({
+  game: or(text, ''),
+  at: need(number),
+  label: text,
+  params: row({code: text, room: flag}),
+  did: text,
+})
+
 interface Dismissed {
   game: string
   at: number
 }
+
+export const readDismissed = row<Dismissed>({game: or(text, ''), at: need(number)})
 
 export const RECENT_GAME_TTL = 43_200_000
 
@@ -41,17 +52,17 @@ function current(noted: RecentGame | null | undefined, me: string | undefined) {
 }
 
 export const getRecentGame = (): RecentGame | undefined =>
-  current(store.get(RECENT), didOf(currentAccount.get()))
+  current(store.get(RECENT, readRecentGame), didOf(currentAccount.get()))
 
 export function useRecentGame(): RecentGame | undefined {
   const me = currentAccount.useValue(didOf)
-  const [noted] = useStorage<RecentGame | null>(store, RECENT)
+  const [noted] = useStorage(store, RECENT, readRecentGame)
   return current(noted, me)
 }
 
 /** Notes the game that was left. One that was dismissed comes back only when it was played since. */
 export function setRecentGame({at = Date.now(), ...entry}: Omit<RecentGame, 'at'> & {at?: number}) {
-  const dismissed = store.get<Dismissed>(DISMISSED)
+  const dismissed = store.get(DISMISSED, readDismissed)
   if (isOver(at) || (dismissed?.game === entry.game && at <= dismissed.at)) return
   const did = entry.params?.code ? (entry.did ?? didOf(currentAccount.get())) : undefined
   store.set(RECENT, {...entry, at, did})
@@ -59,12 +70,12 @@ export function setRecentGame({at = Date.now(), ...entry}: Omit<RecentGame, 'at'
 
 /** Takes the note away; of `game` alone, when one is given. */
 export function clearRecentGame(game?: string) {
-  const noted = store.get<RecentGame | null>(RECENT)
+  const noted = store.get(RECENT, readRecentGame)
   if (noted && (!game || noted.game === game)) store.set(RECENT, null)
 }
 
 export function dismissRecentGame() {
-  const noted = store.get<RecentGame | null>(RECENT)
+  const noted = store.get(RECENT, readRecentGame)
   if (!noted) return
   store.set(DISMISSED, {game: noted.game, at: Date.now()} satisfies Dismissed)
   store.set(RECENT, null)

@@ -1,5 +1,14 @@
+import {text} from '@/atproto/lexicon/read'
 import {postGamerStats} from '@/lib/games/api/players'
-import {type GamerStats, levelOf, NO_STATS, streak, withPlay, xpOf} from '@/lib/games/levels'
+import {
+  type GamerStats,
+  levelOf,
+  NO_STATS,
+  readGamerStats,
+  streak,
+  withPlay,
+  xpOf,
+} from '@/lib/games/levels'
 import {currentAccount} from '@/state/session/current-account'
 import {Storage, useStorage} from '@/storage'
 
@@ -17,7 +26,7 @@ let pressed: {game: string; at: number} | undefined
  * has one of their own.
  */
 function pathOf(did: string | undefined) {
-  const owner = store.get<string>(OWNER)
+  const owner = store.get(OWNER, text)
   return !owner || owner === did ? FIRST : [...FIRST, did ?? 'nobody']
 }
 
@@ -25,7 +34,7 @@ function pathOf(did: string | undefined) {
 function adopt(did: string | undefined) {
   if (!did) return
   if (!store.get(OWNER)) store.set(OWNER, did)
-  const played = store.get<GamerStats>([...FIRST, 'nobody'])
+  const played = store.get([...FIRST, 'nobody'], readGamerStats)
   if (!played) return
   store.remove([...FIRST, 'nobody'])
   store.set(pathOf(did), joined(statsOf(did), played))
@@ -47,7 +56,7 @@ function joined(one: GamerStats, other: GamerStats): GamerStats {
   }
 }
 
-const statsOf = (did: string | undefined) => store.get<GamerStats>(pathOf(did)) ?? NO_STATS
+const statsOf = (did: string | undefined) => store.get(pathOf(did), readGamerStats) ?? NO_STATS
 
 adopt(currentAccount.get()?.did)
 currentAccount.subscribe(account => adopt(account?.did))
@@ -57,8 +66,8 @@ export const getGamerStats = (): GamerStats => statsOf(currentAccount.get()?.did
 /** The current record, followed by a view. */
 export function useGamerStats(): GamerStats {
   const did = currentAccount.useValue(account => account?.did)
-  const [owner] = useStorage<string>(store, OWNER)
-  const [stats] = useStorage<GamerStats>(store, !owner || owner === did ? FIRST : pathOf(did))
+  const [owner] = useStorage(store, OWNER, text)
+  const [stats] = useStorage(store, !owner || owner === did ? FIRST : pathOf(did), readGamerStats)
   return stats ?? NO_STATS
 }
 

@@ -1,3 +1,4 @@
+import {need, number, row, some, text} from '@/atproto/lexicon/read'
 import {device, useStorage} from '@/storage'
 
 /** Paper and ink. "auto" is none of them: it follows the app. */
@@ -7,7 +8,7 @@ export const READER_THEMES = {
   dark: {bg: '#1A1A1F', ink: '#E6E3DD', muted: '#9C9AA3', line: '#2C2C34'},
 }
 
-export type ReaderThemeName = keyof typeof READER_THEMES
+type ReaderThemeName = keyof typeof READER_THEMES
 
 export const TEXT_SIZES = [15, 17, 19, 21, 23, 25, 27]
 export const LINE_HEIGHTS = [1.4, 1.6, 1.8]
@@ -19,6 +20,13 @@ export interface ReaderSettings {
   face: 'serif' | 'plain'
   theme: ReaderThemeName | 'auto'
 }
+
+export const readReaderSettings = row<ReaderSettings>({
+  size: need(number),
+  lineHeight: need(number),
+  face: need(text),
+  theme: need(text),
+})
 
 const AT_FIRST: ReaderSettings = {size: 19, lineHeight: 1.6, face: 'serif', theme: 'auto'}
 
@@ -46,11 +54,12 @@ function soundSettings(kept: Partial<ReaderSettings> | undefined): ReaderSetting
   }
 }
 
-export const useReaderSettings = () =>
-  soundSettings(useStorage<Partial<ReaderSettings>>(device, PATH)[0])
+const readKept = some(readReaderSettings)
+
+export const useReaderSettings = () => soundSettings(useStorage(device, PATH, readKept)[0])
 
 export const changeReaderSettings = (change: Partial<ReaderSettings>) =>
-  device.set(PATH, {...soundSettings(device.get(PATH)), ...change})
+  device.set(PATH, {...soundSettings(device.get(PATH, readKept)), ...change})
 
 export const readerThemeOf = (theme: ReaderSettings['theme'], isDark: boolean): ReaderThemeName =>
   theme === 'auto' ? (isDark ? 'dark' : 'light') : theme

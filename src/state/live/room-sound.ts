@@ -19,7 +19,7 @@ export const liveSoundOf = (sound: SoundRecord): LiveSound => ({
 })
 
 /** Where everybody else is in it, in seconds. */
-export function secondsInto({durationMs}: LiveSound, startedAt: number, now = Date.now()) {
+function secondsInto({durationMs}: LiveSound, startedAt: number, now = Date.now()) {
   const elapsed = Math.max(0, now - startedAt)
   const offset = (durationMs ? elapsed % durationMs : elapsed) / 1000
   return offset > TOO_SHORT_S ? offset : 0

@@ -6,11 +6,10 @@ import {createSerial} from '@/base/serial'
 import {toThumb} from '@/lib/api/resolve'
 import {messageOf} from '@/lib/errors/log'
 import type {LinkMeta} from '@/lib/link-meta/link-meta'
+import {LIVE_MINUTES} from '@/lib/live/limits'
 import {logger} from '@/logger'
 import {updateProfileShadow} from '@/state/cache/profile-shadow'
 import {uploadImage} from '@/state/people/queries/profile/upload-image'
-
-export const LIVE_MINUTES = 120
 
 const COLLECTION = 'app.zudi.actor.status'
 

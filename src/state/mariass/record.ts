@@ -38,6 +38,6 @@ export const updateRecord = (change: (record: MariassRecord) => MariassRecord) =
   mariassStore.set(RECORD, change(readRecord(mariassStore.get(RECORD))))
 
 export function useRecord(): MariassRecord {
-  const [stored] = useStorage<unknown>(mariassStore, RECORD)
+  const [stored] = useStorage(mariassStore, RECORD)
   return readRecord(stored)
 }

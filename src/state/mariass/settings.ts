@@ -59,7 +59,7 @@ export const setSettings = (patch: Partial<MariassSettings>) =>
   mariassStore.set(SETTINGS, {...getSettings(), ...patch})
 
 export function useTableSettings(): MariassSettings {
-  const [stored] = useStorage<unknown>(mariassStore, SETTINGS)
+  const [stored] = useStorage(mariassStore, SETTINGS)
   return readSettings(stored)
 }
 

@@ -1,3 +1,4 @@
+import {need, row, text} from '@/atproto/lexicon/read'
 import {isRecord} from '@/lib/games/stored'
 import {useStorage} from '@/storage'
 import {mariassStore} from './store'
@@ -19,14 +20,16 @@ export function tipSeen(key: MariassTip): boolean {
 }
 
 /** The online table where the person last sat. */
-export interface KeptTable {
+interface KeptTable {
   code: string
 }
+
+export const readKeptTable = row<KeptTable>({code: need(text)})
 
 export const keepTable = (table: KeptTable | null) =>
   table ? mariassStore.set(TABLE, {code: table.code}) : mariassStore.remove(TABLE)
 
 export function useKeptTable(): KeptTable | null {
-  const [stored] = useStorage<KeptTable>(mariassStore, TABLE)
+  const [stored] = useStorage(mariassStore, TABLE, readKeptTable)
   return typeof stored?.code === 'string' ? stored : null
 }

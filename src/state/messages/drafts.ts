@@ -1,3 +1,4 @@
+import {map, text} from '@/atproto/lexicon/read'
 import {account} from '@/storage'
 
 const WRITE_AFTER_MS = 500
@@ -6,7 +7,7 @@ const pathOf = (did: string) => [did, 'message-drafts']
 
 type Drafts = Record<string, string>
 
-const read = (did: string) => account.get<Drafts>(pathOf(did)) ?? {}
+const read = (did: string) => account.get(pathOf(did), map(text)) ?? {}
 
 interface Waiting {
   did: string

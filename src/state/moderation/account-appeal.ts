@@ -1,5 +1,5 @@
 import {useMutation} from '@tanstack/react-query'
-import {RIZAZAD_MOD_SERVICE_HEADERS} from '@/lib/constants'
+import {RIZAZAD_MOD_SERVICE_HEADERS} from '@/atproto/services'
 import {useAgent, useSession} from '@/state/session'
 
 /** Asks the network's moderators to look again at what they decided about the whole account. */

@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import type {Label} from '@/atproto/lexicon/label'
+import {getDefinition, getLabelStrings} from '@/lib/moderation/labels'
 import {useLanguagePrefs} from '@/state/preferences'
 import {useLabelDefinitions} from '@/state/queries/preferences/label-definitions'
-import {getDefinition, getLabelStrings} from './labels'
 
 /** A label in the reader's language, with its meaning and who stands behind it. */
 export function useLabelInfo(label: Label) {

@@ -1,7 +1,7 @@
 import {expect, test} from 'vitest'
 import type {InterpretedLabelValueDefinition} from '@/atproto/moderation/types'
-import {getModerationCauseKey, isJustAMute, unique} from './causes'
-import {getDefinition, getLabelStrings} from './labels'
+import {getModerationCauseKey, isJustAMute, unique} from '@/lib/moderation/causes'
+import {getDefinition, getLabelStrings} from '@/lib/moderation/labels'
 
 const labeler = 'did:plc:labeler'
 const label = (val: string, did = labeler) =>

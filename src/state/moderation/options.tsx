@@ -1,7 +1,7 @@
 import {createContext, type PropsWithChildren, useContext} from 'react'
 import {getAppLabelers} from '@/atproto/labelers'
+import {DEFAULT_LOGGED_OUT_LABEL_PREFERENCES} from '@/atproto/moderation/guest-labels'
 import type {ModerationOpts} from '@/atproto/moderation/types'
-import {DEFAULT_LOGGED_OUT_LABEL_PREFERENCES} from '@/lib/social-constants'
 import {useStanding} from '@/state/cache/profile-shadow'
 import {useHiddenPosts} from '@/state/preferences'
 import {useLabelDefinitions} from '@/state/queries/preferences/label-definitions'

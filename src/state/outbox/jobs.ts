@@ -1,7 +1,3 @@
-import type {ProgressReport} from '@/lib/library/api/types'
-import type {ComposerOpts} from '@/state/composer/composer'
-import type {PackedWritten} from '@/state/composer/pack'
-
 /** A record of the account that is written, or taken back. Its key is chosen when it is done. */
 export interface RecordJob {
   kind: 'record'
@@ -13,55 +9,43 @@ export interface RecordJob {
   postUri: string
 }
 
-/** A post, a thread, a reply or a comment. */
-export interface PostJob {
-  kind: 'post'
-  written: PackedWritten
-  langs?: string[]
-  /** The post that is answered. */
-  replyTo?: ComposerOpts['replyTo']
-  /** Where it was written: what is written there, or the post whose comments are open. */
-  from: {writtenAt: string} | {commentsOf: string}
+/**
+ * What can wait for a network. A feature adds its own kinds (`declare module`) and says how they wait
+ * (`registerJob`), in a module that src/shell/outbox/useOutbox.ts loads with the app.
+ */
+export interface Jobs {
+  record: RecordJob
+}
+export type Kind = keyof Jobs
+export type JobOf<AnyKind extends Kind> = Jobs[AnyKind]
+export type Job = JobOf<Kind>
+
+/** The network's service and the own backend: one that is away does not hold up what is for the other. */
+export type Line = 'network' | 'own'
+
+interface Rules<AnyJob extends Job> {
+  line: Line
+  /** What it is about: it takes the place of what waits about the same. Else each stands for itself. */
+  about?: (job: AnyJob) => string | undefined
+  /** What another version of the app left behind may lack what this one needs. */
+  isWhole?: (job: AnyJob) => boolean
+  /** Where its screen is gone, its form still has it. The line takes it over, and finds that it is out. */
+  hasForm?: boolean
 }
 
-/** The seller's yes to an order or a booking. */
-export interface ConfirmJob {
-  kind: 'confirm'
-  sale: 'order' | 'booking'
-  saleId: string
+const rules = new Map<string, Rules<never>>()
+
+export function registerJob<AnyKind extends Kind>(kind: AnyKind, own: Rules<JobOf<AnyKind>>) {
+  rules.set(kind, own)
 }
 
-/** That a post or a story uses a sound, whose page shows it from then on. */
-export interface SoundJob {
-  kind: 'sound'
-  soundId: string
-  input: {postUri: string} | {storyId: string}
-}
-
-/** How far somebody has read in a text of the library. */
-export interface ReadingJob {
-  kind: 'reading'
-  report: ProgressReport
-}
-
-export type Job = RecordJob | PostJob | ConfirmJob | SoundJob | ReadingJob
-export type Kind = Job['kind']
-export type JobOf<AnyKind extends Kind> = Extract<Job, {kind: AnyKind}>
+const UNKNOWN: Rules<Job> = {line: 'own'}
+export const rulesOf = ({kind}: Job) => (rules.get(kind) as Rules<Job> | undefined) ?? UNKNOWN
 
 /** Whether one takes the place of the other: the same post, sale or text. */
 export function isSameJob(one: Job, other: Job): boolean {
-  if (one.kind === 'post') {
-    return other.kind === 'post' && firstOf(one) === firstOf(other)
-  }
-  if (one.kind === 'reading') {
-    return other.kind === 'reading' && one.report.documentSlug === other.report.documentSlug
-  }
-  return (
-    one.kind === 'confirm' &&
-    other.kind === 'confirm' &&
-    one.sale === other.sale &&
-    one.saleId === other.saleId
-  )
+  const {about} = rulesOf(one)
+  return one.kind === other.kind && about !== undefined && about(one) === about(other)
 }
 
-const firstOf = ({written}: PostJob) => written.thread.posts[0]?.id
+registerJob('record', {line: 'network'})

@@ -1,14 +1,15 @@
 import {useSyncExternalStore} from 'react'
-import {registerAccountReset} from '@/base/account-scope'
+import {id, list, need, number, row, text} from '@/atproto/lexicon/read'
+import {registerAccountReset, registerKept} from '@/base/account-scope'
 import {createOnceEach} from '@/base/once'
 import {createStore} from '@/base/store'
+import {isRecord} from '@/lib/api/mirvak/wire'
 import {kindOf} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
 import {randomUUID} from '@/platform/random'
-import {forgetAttempts} from '@/state/composer/attempts'
 import {currentAccount} from '@/state/session/current-account'
 import {account} from '@/storage'
-import {isSameJob, type Job, type JobOf, type Kind} from './jobs'
+import {isSameJob, type Job, type JobOf, type Kind, type Line, rulesOf} from './jobs'
 
 /** Something that was done on this phone and that its service has not answered yet. */
 export interface Unsent<AnyJob extends Job = Job> {
@@ -22,6 +23,17 @@ export interface Unsent<AnyJob extends Job = Job> {
   troubles?: number
 }
 
+const readJob = (value: unknown) =>
+  isRecord(value) && typeof value.kind === 'string' ? (value as unknown as Job) : undefined
+
+const readUnsent = row<Unsent>({
+  id: need(id),
+  job: need(readJob),
+  at: need(number),
+  asks: text,
+  troubles: number,
+})
+
 /** More than anybody does in a tunnel. What comes after that fails as it would without an outbox. */
 const MOST = 200
 /** A service that fails so often over one thing must not hold up the rest. */
@@ -30,12 +42,11 @@ const MOST_TROUBLES = 6
 const NONE: Unsent[] = []
 const pathOf = (did = 'pwi') => [did, 'outbox']
 
-/** What another version of the app left behind may lack what this one needs. It must not end the app. */
-const isWhole = ({job}: Unsent) =>
-  job.kind !== 'post' || Boolean(job.from && job.written?.thread?.posts?.length)
+/** What is not whole must not end the app. */
+const isWhole = ({job}: Unsent) => rulesOf(job).isWhole?.(job) ?? true
 
 function read(did: string): Unsent[] {
-  const items = account.get<Unsent[]>(pathOf(did))
+  const items = account.get(pathOf(did), list(readUnsent))
   return items?.every(isWhole) === false ? items.filter(isWhole) : (items ?? NONE)
 }
 
@@ -43,10 +54,6 @@ function change(did: string, make: (items: Unsent[]) => Unsent[]) {
   const items = make(read(did))
   account.set(pathOf(did), items.length ? items : undefined)
 }
-
-/** The network's service and the own backend: one that is away does not hold up what is for the other. */
-type Line = 'network' | 'own'
-const lineOf = ({kind}: Job): Line => (kind === 'record' || kind === 'post' ? 'network' : 'own')
 
 /**
  * What is on its way at this moment, and who sends it: a line, or the screen on which it was done. That screen
@@ -64,7 +71,7 @@ registerAccountReset('what screens are sending', () =>
 
 const letGo = (id: string) => onItsWay.set(({[id]: _, ...others}) => others)
 const firstWaiting = (items: readonly Unsent[], line: Line) =>
-  items.find(({id, asks, job}) => !asks && !onItsWay.get()[id] && lineOf(job) === line)
+  items.find(({id, asks, job}) => !asks && !onItsWay.get()[id] && rulesOf(job).line === line)
 
 const isOf =
   <AnyKind extends Kind>(kind: AnyKind) =>
@@ -152,7 +159,7 @@ export async function sendOrKeep<T>(
 ): Promise<{sent: T} | 'kept'> {
   const before = read(did)
   if (before.length >= MOST) return {sent: await send()}
-  const line = lineOf(job)
+  const {line, hasForm} = rulesOf(job)
   if (Object.values(onItsWay.get()).includes(line) || firstWaiting(before, line)) {
     keepForLater(did, job)
     return 'kept'
@@ -164,8 +171,7 @@ export async function sendOrKeep<T>(
   const isGone = () => onItsWay.get()[id] === 'gone'
   try {
     const sent = await send()
-    // Its form still has a post whose screen is gone. The line takes it over, and finds that it is out.
-    if (job.kind !== 'post' || !isGone()) dropUnsent(did, id)
+    if (!hasForm || !isGone()) dropUnsent(did, id)
     return {sent}
   } catch (error) {
     if (isGone() || kindOf(error) === 'offline') return 'kept'
@@ -266,7 +272,8 @@ export function sendAgain(did: string, id: string) {
 }
 
 /** For an account that is signed out. */
-export function forgetOutbox(did: string) {
+function forgetOutbox(did: string) {
   account.remove(pathOf(did))
-  forgetAttempts(did)
 }
+
+registerKept('outbox', forgetOutbox)

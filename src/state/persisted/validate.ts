@@ -1,11 +1,11 @@
-export interface Issue {
+interface Issue {
   code: string
   expected: string
   path: (string | number)[]
 }
 
 /** Tells what is wrong with a value that was read from outside: an empty list when nothing is. */
-export type Check = (value: unknown, path?: Issue['path']) => Issue[]
+type Check = (value: unknown, path?: Issue['path']) => Issue[]
 
 const type =
   (expected: string, holds: (value: unknown) => boolean): Check =>

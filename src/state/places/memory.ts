@@ -1,4 +1,5 @@
-import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {flag, having, number, or, row, text} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, replyOf} from '@/lib/api/mirvak/client'
 import type {Point} from '@/lib/places/geocode'
 import {currentPoint} from '@/lib/places/here'
 import {useSession} from '@/state/session'
@@ -11,18 +12,20 @@ interface PlaceMemory {
   asked?: boolean
 }
 
+export const readPlaceMemory = row<PlaceMemory>({sentAt: number, asked: flag})
+
 const pathOf = (did = 'pwi') => ({town: [did, 'placeCity'], rest: [did, 'placeMemory']})
 
 /** The town that the account last said it is in. */
-export const readTown = (did?: string) => account.get<string>(pathOf(did).town)
+export const readTown = (did?: string) => account.get(pathOf(did).town, text)
 
 /** Where the account is, as far as it said so. Kept on the phone, for each account. */
 export function usePlaceMemory() {
   const {town, rest} = pathOf(useSession().currentAccount?.did)
-  const [city] = useStorage<string>(account, town)
-  const [memory] = useStorage<PlaceMemory>(account, rest)
+  const [city] = useStorage(account, town, text)
+  const [memory] = useStorage(account, rest, readPlaceMemory)
   const change = (next: PlaceMemory) =>
-    account.set(rest, {...account.get<PlaceMemory>(rest), ...next})
+    account.set(rest, {...account.get(rest, readPlaceMemory), ...next})
   return {
     city,
     sentAt: memory?.sentAt,
@@ -38,11 +41,13 @@ export async function sendPlace(
   {label = '', lat, lng}: Point & {label?: string},
   client = getMirvakApiClient(),
 ): Promise<{city: string} | undefined> {
-  const {data} = await client.put<{city: string | null}>('/api/v1/users/me/place', {
-    label,
-    lat,
-    lng,
-  })
+  const {data} = await client
+    .put('/api/v1/users/me/place', {
+      label,
+      lat,
+      lng,
+    })
+    .then(replyOf(having({city: or(text, null)})))
   return data?.city ? {city: data.city} : undefined
 }
 

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {readSavedPlaces, type SavedPlace, savePlace} from '@/lib/places/api/saved-places'
-import {createKeyed} from '@/lib/trade/api/request'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'

@@ -6,7 +6,7 @@ import {useAudioPlayer, useAudioPlayerStore} from './AudioPlayerProvider'
 import type {AudioTrack} from './track'
 
 /** A document with a voice, as a list shows it. */
-export interface ListenEntry {
+interface ListenEntry {
   slug: string
   audioUrl: string
   title: string

@@ -3,7 +3,7 @@ import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {type AudioTrack, ownId} from './track'
 
-export interface PlayQueue {
+interface PlayQueue {
   /** In their own order; told apart by `id` alone. */
   tracks: AudioTrack[]
   /** While shuffled: the places of `tracks` in the order in which they play. */
@@ -44,9 +44,9 @@ export const toggleShuffle = () =>
 export const cycleRepeat = () =>
   queue.set(before => ({...before, repeat: before.repeat === 'off' ? 'one' : 'off'}))
 
-/** Where a track stands in the order of play; -1 for a stranger. */
+/** Where a track stands in the order of play; -1 for a stranger. A dub in the list stands for its document. */
 function placeOf(id: string | undefined, {tracks, order, shuffle}: PlayQueue): number {
-  const index = tracks.findIndex(track => track.id === id)
+  const index = tracks.findIndex(track => track.id === id || ownId(track.id) === id)
   return shuffle && index >= 0 ? order.indexOf(index) : index
 }
 

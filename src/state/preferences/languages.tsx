@@ -9,7 +9,7 @@ const MAX_HISTORY = 6
 
 const chosen = createLatest()
 
-export interface LanguagePrefsApi {
+interface LanguagePrefsApi {
   setAppLanguage(code: AppLanguage): void
   setPrimaryLanguage(code: string): void
   setContentLanguages(codes: string[]): void

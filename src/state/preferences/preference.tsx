@@ -5,7 +5,7 @@ import * as persisted from '@/state/persisted'
 type Key = keyof PersistedState
 
 /** One stored preference as views know it. */
-export interface Preference<K extends Key> {
+interface Preference<K extends Key> {
   key: K
   toView: (value: PersistedState[K]) => PersistedState[K]
   StateContext: Context<PersistedState[K]>

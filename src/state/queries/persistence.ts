@@ -5,6 +5,7 @@ import {
   type Query,
   type QueryClient,
 } from '@tanstack/react-query'
+import {readWire} from '@/lib/api/mirvak/wire'
 import {onAppStateChange} from '@/platform/app-state'
 import {Storage} from '@/storage'
 import {PERSISTED_QUERY_GCTIME, PERSISTED_QUERY_ROOT} from './index'
@@ -56,7 +57,7 @@ export function persistQueries(client: QueryClient) {
 }
 
 function readKept(): Kept['queries'] {
-  const {version, queries} = stored.get<Partial<Kept> & {version?: number}>(STATE) ?? {}
+  const {version, queries} = stored.get(STATE, readWire) ?? {}
   if (version !== VERSION || !Array.isArray(queries)) return []
   return queries.filter(
     query =>

@@ -10,9 +10,9 @@ import {
   type RoadPlace,
   readRoad,
 } from '@/lib/rides/api/ride'
+import {pointIn} from '@/lib/rides/places'
 import {randomUUID} from '@/platform/random'
 import {currentAccount} from '@/state/session/current-account'
-import {pointIn} from './places'
 import {unanswered} from './unanswered'
 
 /** A phone that lies still finds itself some metres further each time. */

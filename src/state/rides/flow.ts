@@ -23,6 +23,15 @@ import {
   takeBid,
   watchForDrivers,
 } from '@/lib/rides/api/ride'
+import {
+  type DriverOffer,
+  driverOfRide,
+  offerOf,
+  placesOfRide,
+  type RidePlace,
+  savedPlace,
+  wirePlace,
+} from '@/lib/rides/places'
 import type {HapticStyle} from '@/platform/haptics'
 import {keepBooked} from './book'
 import {
@@ -36,15 +45,6 @@ import {
 } from './give-up'
 import {offersJob, rideJob, searchingJob} from './lines'
 import {getLiveJob, setLiveJob} from './live-job'
-import {
-  type DriverOffer,
-  driverOfRide,
-  offerOf,
-  placesOfRide,
-  type RidePlace,
-  savedPlace,
-  wirePlace,
-} from './places'
 import {createPolling} from './polling'
 import {renewLiveJob} from './renew'
 
@@ -94,7 +94,7 @@ export interface RideState {
   fare?: {amount: number; currency: string}
 }
 
-export interface AskOptions {
+interface AskOptions {
   reach?: 'wider'
   offerPrice?: number
   scheduledFor?: string

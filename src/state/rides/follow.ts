@@ -1,4 +1,5 @@
 import {useEffect} from 'react'
+import {flag} from '@/atproto/lexicon/read'
 import {firstScreen} from '@/base/first-screen'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {currentAccount} from '@/state/session/current-account'
@@ -18,7 +19,7 @@ export function useLiveJobFollowed() {
   // Guests have no rides.
   const did = currentAccount.useValue(current => current?.did) ?? ''
   const hasJob = useLiveJob() !== null
-  const [mayRide] = useStorage<boolean>(account, mayRideOf(did))
+  const [mayRide] = useStorage(account, mayRideOf(did), flag)
   useEffect(() => {
     if (hasJob && !mayRide) noteRide()
   }, [hasJob, mayRide])

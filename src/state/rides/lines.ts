@@ -14,7 +14,7 @@ export const offersJob = (count: number) =>
     i18n._(msg`${plural(count, {one: '# driver has answered', other: '# drivers have answered'})}`),
   )
 
-export const comingLine = (minutes: number) =>
+const comingLine = (minutes: number) =>
   minutes > 0
     ? i18n._(
         msg`${plural(minutes, {

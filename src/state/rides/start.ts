@@ -2,13 +2,13 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {findPlaces, type Point} from '@/lib/places/geocode'
 import {labelAt, locate} from '@/lib/places/here'
+import {pointIn, type RidePlace} from '@/lib/rides/places'
 import {takeHandover} from '@/state/messages/inbox-island/sentence'
 import type {HubPages} from '@/state/shell/hub/entries'
 import type {RideFlow} from './flow'
 import {readWantedRoad} from './give-up'
 import {getLiveJob} from './live-job'
 import {takeRideDestination, takeRideRequest} from './open'
-import {pointIn, type RidePlace} from './places'
 
 /** A backend that is slower has nothing to go on with. */
 const ROAD_MS = 6000

@@ -1,4 +1,6 @@
+import {registerKept} from '@/base/account-scope'
 import type {AskForRide} from '@/lib/rides/api/ride'
+import {readAskForRide} from '@/lib/rides/api/ride'
 import {currentAccount} from '@/state/session/current-account'
 import {account} from '@/storage'
 
@@ -9,9 +11,11 @@ const pathOf = (did = currentAccount.get()?.did ?? 'pwi') => [did, 'unansweredRi
  * anew.
  */
 export const unanswered = {
-  get: (did?: string) => account.get<AskForRide>(pathOf(did)),
+  get: (did?: string) => account.get(pathOf(did), readAskForRide),
   set: (booking: AskForRide | undefined, did?: string) => account.set(pathOf(did), booking),
 }
 
 /** For an account that is signed out. */
-export const forgetUnansweredRide = (did: string) => account.remove(pathOf(did))
+const forgetUnansweredRide = (did: string) => account.remove(pathOf(did))
+
+registerKept('unanswered ride', forgetUnansweredRide)

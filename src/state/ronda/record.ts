@@ -52,7 +52,7 @@ export const updateRecord = (change: (record: RondaRecord) => RondaRecord) =>
   rondaStore.set(RECORD, change(readRecord(rondaStore.get(RECORD))))
 
 export function useRecord(): RondaRecord {
-  const [stored] = useStorage<unknown>(rondaStore, RECORD)
+  const [stored] = useStorage(rondaStore, RECORD)
   return readRecord(stored)
 }
 

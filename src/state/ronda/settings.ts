@@ -45,7 +45,7 @@ export const setSettings = (patch: Partial<RondaSettings>) =>
   rondaStore.set(SETTINGS, {...getSettings(), ...patch})
 
 export function useTableSettings(): RondaSettings {
-  const [stored] = useStorage<unknown>(rondaStore, SETTINGS)
+  const [stored] = useStorage(rondaStore, SETTINGS)
   return readSettings(stored)
 }
 

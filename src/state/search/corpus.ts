@@ -8,7 +8,7 @@ import type {FeedPageRecord} from '@/state/feeds/queries/types'
 const MOST = 800
 
 /** What stands in the feeds that were read, in lower case: texts, and the names of who wrote them. */
-export function corpusOf(queryClient: QueryClient): string[] {
+function corpusOf(queryClient: QueryClient): string[] {
   const texts: string[] = []
   const seen = new Set<string>()
   for (const {pages = []} of cachedData<InfiniteData<FeedPageRecord>>(queryClient, RQKEY_ROOT)) {

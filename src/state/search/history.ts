@@ -1,3 +1,4 @@
+import {list, map, number, text} from '@/atproto/lexicon/read'
 import {useSession} from '@/state/session'
 import {account, useStorage} from '@/storage'
 
@@ -10,11 +11,11 @@ export function useSearchHistory() {
   const owner = useSession().currentAccount?.did ?? 'pwi'
   const termsAt = [owner, 'searchTermHistory']
   const timesAt = [owner, 'searchTermTimes']
-  const [terms = []] = useStorage<string[]>(account, termsAt)
-  const [times = {}] = useStorage<Times>(account, timesAt)
+  const [terms = []] = useStorage(account, termsAt, list(text))
+  const [times = {}] = useStorage(account, timesAt, map(number))
 
   const keep = (next: string[], stamped?: string) => {
-    const known = account.get<Times>(timesAt) ?? {}
+    const known = account.get(timesAt, map(number)) ?? {}
     const timeOf = (term: string) =>
       term === stamped ? Date.now() : Object.hasOwn(known, term) && known[term]
     account.set(termsAt, next)
@@ -30,7 +31,7 @@ export function useSearchHistory() {
   }
   /** Read anew: what calls may be a drawing behind. */
   const without = (term: string) =>
-    (account.get<string[]>(termsAt) ?? []).filter(other => other !== term)
+    (account.get(termsAt, list(text)) ?? []).filter(other => other !== term)
 
   return {
     terms,

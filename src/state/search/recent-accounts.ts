@@ -1,3 +1,4 @@
+import {list, text} from '@/atproto/lexicon/read'
 import {useSession} from '@/state/session'
 import {account, useStorage} from '@/storage'
 
@@ -7,9 +8,10 @@ const MOST = 10
 export function useRecentAccounts() {
   const owner = useSession().currentAccount?.did ?? 'pwi'
   const at = [owner, 'searchAccountHistory']
-  const [dids = []] = useStorage<string[]>(account, at)
+  const [dids = []] = useStorage(account, at, list(text))
   /** Read anew: what calls may be a drawing behind. */
-  const without = (did: string) => (account.get<string[]>(at) ?? []).filter(other => other !== did)
+  const without = (did: string) =>
+    (account.get(at, list(text)) ?? []).filter(other => other !== did)
   return {
     dids,
     remember: (did: string) => account.set(at, [did, ...without(did)].slice(0, MOST)),

@@ -1,6 +1,7 @@
 import type {PostView} from '@/atproto/lexicon/feed'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
+import {returnToSearch} from '@/state/shell/spine/stage'
 
 export type StripSearchMode = 'ask' | 'search'
 
@@ -46,6 +47,8 @@ export function returnToSearchPage(): boolean {
   openStripSearch(handedOn)
   return true
 }
+
+returnToSearch.fill(returnToSearchPage)
 
 registerAccountReset('strip search', () => {
   forgetHandedOn()

@@ -1,20 +1,11 @@
 import {Agent} from '@/atproto/agent'
-import {forgetTyped} from '@/base/account-scope'
+import {forgetKeptOf, forgetTyped} from '@/base/account-scope'
+import {createSlot} from '@/base/slot'
 import {registerUser} from '@/lib/api/mirvak/users'
-import {forgetRegister} from '@/lib/distribution/api/kept'
 import {AbortError} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
 import {dismissAllPushes} from '@/platform/push'
-import {forgetIntents} from '@/state/kept-intents'
-import {forgetKept} from '@/state/kept-typed'
-import {forgetUnsent} from '@/state/messages/unsent'
-import {unregisterPushToken} from '@/state/notifications/push/network'
-import {backendTokenOf, unregisterMirvakPushToken} from '@/state/notifications/push/own-backend'
-import {forgetOutbox} from '@/state/outbox/outbox'
 import type {SessionAccount} from '@/state/persisted'
-import {goOffline} from '@/state/rides/drive/online'
-import {forgetUnansweredRide} from '@/state/rides/unanswered'
-import {forgetStories} from '@/state/stories/publish/kept'
 import {
   agentToSessionAccount,
   type OnSessionChange,
@@ -29,8 +20,21 @@ import {
   type SignUp,
 } from './agent/create'
 import {markSignedIn} from './backend/sign-in-marks'
+import {backendTokenOf} from './backend/token'
 import {endedSession} from './ended'
 import type {SessionStore} from './store'
+
+/** Ends what the own backend does for an account on this phone. Resolves once it sends no more pushes. */
+export const leaveOwnBackend = createSlot<
+  [did: string, token: string | undefined],
+  Promise<void> | undefined
+>('leaveOwnBackend', undefined)
+
+/** Ends the network's pushes to this phone. */
+export const endNetworkPushes = createSlot<[Agent[]], Promise<void> | undefined>(
+  'endNetworkPushes',
+  undefined,
+)
 
 export interface SessionApi {
   /** Resolves when the account is current, and rejects with the service's own error. */
@@ -126,13 +130,8 @@ export function createSessionApi(store: SessionStore, startTask: () => AbortSign
 function endSessions(accounts: SessionAccount[]) {
   void dismissAllPushes().catch(() => {})
   for (const account of accounts) {
-    forgetUnsent(account.did)
-    forgetKept(account.did)
-    forgetIntents(account.did)
-    forgetUnansweredRide(account.did)
-    forgetOutbox(account.did)
-    forgetStories(account.did)
-    forgetRegister(account.did)
+    const failed = forgetKeptOf(account.did)
+    if (failed.length) logger.error('session: not all was forgotten', {failed})
     if (account.refreshJwt) void endSession(account)
   }
 }
@@ -149,15 +148,12 @@ async function endSession(account: SessionAccount) {
     const reply = await registerUser({did, handle, accessJwt}).catch(() => undefined)
     await leaveBackend(did, reply?.data?.token)
   }
-  await unregisterPushToken([agent])
+  await endNetworkPushes([agent])
   await agent.logout().catch(() => {})
 }
 
 /** The own backend sends an account's pushes and work here no more. The token is taken at once. */
-function leaveBackend(did: string, token = backendTokenOf(did)) {
-  void goOffline(did, token)
-  return unregisterMirvakPushToken(did, token)
-}
+const leaveBackend = (did: string, token = backendTokenOf(did)) => leaveOwnBackend(did, token)
 
 /** A plain agent on a stored session, which it has not renewed. */
 function storedAgent(account: SessionAccount): Agent {

@@ -15,6 +15,7 @@ const {createTyped, resetAccountData, registerAccountReset} = await import('@/ba
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {getMirvakWebSocketClient} = await import('@/lib/api/mirvak/socket')
 const {speakerFor} = await import('@/lib/api/mirvak/speaker')
+const {getCurrentUser} = await import('@/lib/api/mirvak/users')
 const persisted = await import('@/state/persisted')
 const session = await import('./index')
 const {useMirvakAuthSync} = await import('./backend/auth-sync')
@@ -36,6 +37,7 @@ const {AuthFactorTokenRequiredError} = await import('@/atproto/xrpc')
 const {isSameOrigin} = await import('@/lib/links/urls')
 const {asyncStore} = await import('@/platform/async-store')
 const {preview} = await import('@/platform/preview')
+await import('@/shell/account/sign-out')
 
 const {amina, youssef, lea, nadia, nour} = sandbox.accounts
 const client = getMirvakApiClient()
@@ -129,7 +131,7 @@ test('a sign-in opens everything: the account, the backend token and the realtim
     agent: {did: amina.did},
   })
   await expect.poll(() => socket.isConnected()).toBe(true)
-  expect((await client.get<{did: string}>('/api/v1/users/me')).data?.did).toBe(amina.did)
+  expect((await getCurrentUser(client)).data?.did).toBe(amina.did)
   expect(asked('/users/register').map(({body}) => body)).toEqual([
     expect.objectContaining({signIn: true, signInAt: expect.any(Number)}),
   ])
@@ -161,7 +163,7 @@ test('a switch leaves nothing of the first account, whatever was under way', asy
   expect(client.getJwtToken()).toBeNull()
   await expect.poll(() => socket.isConnected()).toBe(true)
   expect([client.getCurrentDid(), socket.userDid]).toEqual([youssef.did, youssef.did])
-  expect((await client.get<{did: string}>('/api/v1/users/me')).data?.did).toBe(youssef.did)
+  expect((await getCurrentUser(client)).data?.did).toBe(youssef.did)
   expect(await waiting).toMatchObject({status: 0, code: 'ACCOUNT_SWITCH_ABORT'})
   expect(asked('/push-token')).toEqual([])
 

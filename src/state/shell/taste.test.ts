@@ -1,6 +1,6 @@
 import {beforeEach, expect, test} from 'vitest'
 import {feedReader} from '@/lib/feeds/api/reader'
-import {viewerLangs} from '@/lib/viewer-langs'
+import {viewerLangs} from '@/lib/feeds/api/viewer-langs'
 import {forgetTaste, hasTaste, noteTaste, tasteTexts} from './taste'
 
 const post = (name: string, text: unknown = name) => ({uri: `at://${name}`, record: {text}})

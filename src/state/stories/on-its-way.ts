@@ -2,7 +2,7 @@ import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 
 /** A story that goes out after the camera has gone, as one's own face in the tray shows it. */
-export interface StoryOnItsWay {
+interface StoryOnItsWay {
   /** 0 to 1. */
   progress: number
   hasFailed: boolean

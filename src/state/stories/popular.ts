@@ -1,6 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
+import {DISCOVER_FEED_URI} from '@/atproto/built-in-feeds'
 import type {ModerationOpts} from '@/atproto/moderation/types'
-import {DISCOVER_FEED_URI} from '@/lib/constants'
 import type {StoryRecord} from '@/lib/stories/api/stories'
 import {useModerationOpts} from '@/state/moderation/options'
 import {STALE} from '@/state/queries'

@@ -1,4 +1,5 @@
 import {useSyncExternalStore} from 'react'
+import {list, text} from '@/atproto/lexicon/read'
 import {device} from '@/storage'
 
 const PATH = ['seenStories']
@@ -10,10 +11,10 @@ let seen: ReadonlySet<string> = new Set()
 
 /** The stored list, read again only when it has changed. */
 function marks(): ReadonlySet<string> {
-  const text = device.text(PATH)
-  if (text !== readFrom) {
-    readFrom = text
-    seen = new Set(device.decode<string[]>(text) ?? [])
+  const stored = device.text(PATH)
+  if (stored !== readFrom) {
+    readFrom = stored
+    seen = new Set(device.decode(stored, list(text)) ?? [])
   }
   return seen
 }

@@ -13,7 +13,7 @@ export interface StudioEntry {
   focused?: FocusedKey
 }
 
-export interface StudioGroup {
+interface StudioGroup {
   key: string
   screens: readonly StudioEntry[]
 }

@@ -3,7 +3,7 @@ import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
 import {type Maturity, useSellerMaturity} from './maturity'
 
-export type StudioStage = `${'creator' | 'seller'}-${Maturity}`
+type StudioStage = `${'creator' | 'seller'}-${Maturity}`
 
 const MANY_POSTS = 50
 const MANY_FOLLOWERS = 1000

@@ -265,7 +265,7 @@ class ActiveSpace {
     const begun = await run.wait(startStream(space.id))
     this.onAir = space.id
     this.remember()
-    const startedAt = begun?.startedAt ?? space.startedAt ?? new Date().toISOString()
+    const startedAt = begun?.startedAt || space.startedAt || new Date().toISOString()
     this.goOn(run, {connectionState: 'hosting', space: {...space, startedAt}})
     logger.info('ActiveSpace: hosting', {id: space.id})
   }

@@ -1,3 +1,4 @@
+import {flag, id, need, or, row} from '@/atproto/lexicon/read'
 import {currentAccount} from '@/state/session/current-account'
 import {account} from '@/storage'
 
@@ -10,10 +11,12 @@ interface LedTalk {
   isShow?: boolean
 }
 
+export const readLedTalk = row<LedTalk>({id: need(id), isSilent: or(flag, false), isShow: flag})
+
 const path = () => [currentAccount.get()?.did ?? 'pwi', 'ledTalk']
 
 /** The talk or live that was led on this phone last. The account's other phones have none of it. */
-export const ledTalk = () => account.get<LedTalk>(path())
+export const ledTalk = () => account.get(path(), readLedTalk)
 
 /** Whether it was led on this phone with the microphone off. */
 export function wasSilent(id: string | undefined) {

@@ -2,6 +2,7 @@ import {createStore} from '@/base/store'
 import type {LiveGuest} from '@/lib/live/api/streaming/guests'
 import type {LiveStreamRecord, Room} from '@/lib/live/api/streaming/streams'
 import type {RemotePeerStream} from '@/lib/live/streaming/MediasoupClient'
+import {SPACE_PLAYER_ROOM, spacePlayerRoom} from '@/state/shell/bar-metrics/space-player'
 
 /** A talk without a picture, which goes on while one uses the app. */
 export interface SpaceRecord {
@@ -60,6 +61,10 @@ export const NO_SPACE: SpaceState = {
 }
 
 export const activeSpace = createStore(NO_SPACE)
+
+activeSpace.subscribe(({space, isMinimized}) =>
+  spacePlayerRoom.set(space && isMinimized ? SPACE_PLAYER_ROOM : 0),
+)
 
 export const useActiveSpace = () => activeSpace.useValue()
 

@@ -12,7 +12,7 @@ import {useUriFeedPosts} from './uri-posts'
 const NO_URIS: readonly string[] = []
 const NOTHING: readonly VideoFeedItem[] = []
 
-export interface VideoFeedItems {
+interface VideoFeedItems {
   items: readonly VideoFeedItem[]
   isLoading: boolean
   /** Nothing could be had. */

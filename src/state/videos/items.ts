@@ -22,7 +22,7 @@ export type ImageItemEntry = Entry & {kind: 'image'; images: ImagesView}
 export type VideoFeedItem = VideoItemEntry | ImageItemEntry
 
 /** Words from a document, read aloud. */
-export interface QuoteEntry {
+interface QuoteEntry {
   kind: 'quote'
   _reactKey: string
   quote: FeedQuote
@@ -99,7 +99,7 @@ export function videoOrdinals(items: readonly VideoFeedPage[]): ReadonlyMap<numb
   return new Map(videos.map((index, videoIdx) => [index, videoIdx]))
 }
 
-export const SLOTS = 3
+const SLOTS = 3
 export const slotOf = (videoIdx: number) => videoIdx % SLOTS
 
 export interface Assignment {

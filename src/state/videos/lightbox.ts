@@ -1,6 +1,6 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
-import type {WindowRect} from '@/state/posts/handoffs/photo-flight'
+import type {WindowRect} from '@/lib/media/window-rect'
 import {navigationRef} from '@/state/shell/navigation/ref'
 import type {VideoFeedSource} from './source'
 

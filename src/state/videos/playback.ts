@@ -10,7 +10,7 @@ interface Wanted {
   suppressPlayback: boolean
 }
 
-export interface SlotState {
+interface SlotState {
   url: string | undefined
   /** From then on it stays so: a video that waits for more of itself is there all the same. */
   ready: boolean

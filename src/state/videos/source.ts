@@ -1,5 +1,5 @@
+import {VIDEO_FEED_URI} from '@/atproto/built-in-feeds'
 import type {PostView} from '@/atproto/lexicon/feed'
-import {VIDEO_FEED_URI} from '@/lib/constants'
 import type {FeedDescriptor} from '@/lib/feeds/api/descriptor'
 
 interface Start {
@@ -7,7 +7,7 @@ interface Start {
   initialPostUri?: string
 }
 
-export type UrisSource = Start & {
+type UrisSource = Start & {
   type: 'uris'
   uris: readonly string[]
   /** Those that are at hand. */

@@ -13,7 +13,7 @@ export interface VozHouse {
 }
 
 /** The table at which somebody was met. */
-export interface VozMetAt {
+interface VozMetAt {
   code: string
   /** The owner's DID. */
   owner: string | null

@@ -9,7 +9,7 @@ import {useMirvakPushTokenRegistration} from '@/state/notifications/push/registr
 import {readDeviceToken} from '@/state/notifications/push/token'
 
 /** "ask": the phone can still put its question. "off": it was refused for good. */
-export type PushState = 'on' | 'ask' | 'off'
+type PushState = 'on' | 'ask' | 'off'
 
 type Register = (token: string) => void
 

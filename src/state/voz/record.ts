@@ -39,6 +39,6 @@ export function countVozMatch({won, kills}: {won: boolean; kills: number}) {
 }
 
 export function useSigRecord(): SigRecord {
-  const [stored] = useStorage<unknown>(vozStore, RECORD)
+  const [stored] = useStorage(vozStore, RECORD)
   return readRecord(stored)
 }

@@ -105,7 +105,7 @@ export function setSigSettings(patch: Partial<SigSettings>) {
 }
 
 export function useSigSettings(): SigSettings {
-  const [stored] = useStorage<unknown>(vozStore, SETTINGS)
+  const [stored] = useStorage(vozStore, SETTINGS)
   return readSettings(stored)
 }
 

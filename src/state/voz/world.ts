@@ -26,7 +26,7 @@ export const nextSigWorld = (world: WorldId): WorldId =>
 const known = <Id extends string>(ids: readonly Id[], value: unknown, otherwise: Id): Id =>
   ids.find(id => id === value) ?? otherwise
 
-export function readVozWorld(raw: unknown): SigWorldChoice {
+function readVozWorld(raw: unknown): SigWorldChoice {
   const {world, room: kept} = isRecord(raw) ? raw : {}
   const room = isRecord(kept) ? kept : {}
   const first = DEFAULT_SIG_WORLD.room

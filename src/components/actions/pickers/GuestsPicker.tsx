@@ -5,9 +5,8 @@ import {useReading} from '@/components/kit/reading'
 import {QuantityStepper} from '@/components/orders/checkout/QuantityStepper'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {MOST_PICKED_GUESTS} from '@/lib/stays/limits'
 import {StepSurface} from '../sentence/step'
-
-const MOST = 20
 
 interface Props {
   value: number
@@ -26,7 +25,7 @@ export function GuestsPicker({value, onPick}: Props) {
         <QuantityStepper
           label={t`Guests`}
           value={value}
-          most={MOST}
+          most={MOST_PICKED_GUESTS}
           onChange={guests => {
             haptic('Light')
             onPick(guests)

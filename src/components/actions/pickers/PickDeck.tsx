@@ -8,7 +8,7 @@ import {BlockDrawerGesture} from '@/components/sideways/BlockDrawerGesture'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
-export interface DeckPick {
+interface DeckPick {
   id: string
   picture: ReactNode
   title: string

@@ -15,6 +15,7 @@ import {
   type ActionSlots,
   type ActionVerb,
   GUESTS,
+  isAsked,
   REQUIRED,
   type SentenceAction,
   type SlotName,
@@ -62,7 +63,7 @@ interface Said {
   missing?: boolean
 }
 
-function useSaid({key, slots}: Pick<SentenceAction, 'key' | 'slots'>) {
+function useSaid({key, slots, asks}: Pick<SentenceAction, 'key' | 'slots' | 'asks'>) {
   const {i18n} = useLingui()
   const topics = useInterestsDisplayNames()
   const translate = (message: MessageDescriptor) => i18n._(message)
@@ -89,7 +90,7 @@ function useSaid({key, slots}: Pick<SentenceAction, 'key' | 'slots'>) {
     ...(key === 'eat' && {what: {value: 'meal:dinner', weak: true}}),
   }
   return (name: SlotName): Said => {
-    const slot = slots[name] ?? silent[name]
+    const slot = slots[name] ?? (isAsked({asks, slots}, name) ? undefined : silent[name])
     const label = slot && labels[name](slot.value as never)
     return label ? {label, weak: slot.weak} : {label: askWord(translate, name), missing: true}
   }

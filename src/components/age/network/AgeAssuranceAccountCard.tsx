@@ -4,14 +4,14 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {createStaticClick, InlineLinkText} from '@/components/Link/Link'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useAgeAssurance} from '@/state/age/age-assurance'
-import {useComputeAgeAssuranceRegionAccess} from '@/state/age/network-context'
 import {
   AgeAssuranceAccess,
   type AgeAssuranceState,
   AgeAssuranceStatus,
   MIRVAK_AGE_POLICY,
-} from '@/state/age/policy'
+} from '@/lib/age/policy'
+import {useAgeAssurance} from '@/state/age/age-assurance'
+import {useComputeAgeAssuranceRegionAccess} from '@/state/age/network-context'
 import {useGeolocation} from '@/state/device/geolocation'
 import {AgeAssuranceAppealDialog} from './AgeAssuranceAppealDialog'
 import {AgeAssuranceBadge} from './AgeAssuranceBadge'

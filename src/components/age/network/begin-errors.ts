@@ -11,7 +11,7 @@ export function checkEmail(email: string, domains: Domains | undefined): EmailCh
   return domains && isEmailMaybeInvalid(email, domains) ? 'maybe' : 'valid'
 }
 
-export type BeginErrorCode = 'InvalidEmail' | 'DidTooLong' | 'other'
+type BeginErrorCode = 'InvalidEmail' | 'DidTooLong' | 'other'
 
 export function beginErrorCode(error: unknown): BeginErrorCode {
   if (isXrpcError(error, 'InvalidEmail')) return 'InvalidEmail'

@@ -6,7 +6,7 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = {...sandbox.settings, APPLICATION_ID: 'com.mirvak.games'}
 
 const age = await import('@/state/age/age-assurance')
-const {AgeAssuranceAccess: Access, AgeAssuranceStatus: Status} = await import('@/state/age/policy')
+const {AgeAssuranceAccess: Access, AgeAssuranceStatus: Status} = await import('@/lib/age/policy')
 const {closeApp, openApp} = await import('@/state/queries/testing')
 const {useInternalState} = await import('./feed-banner')
 

@@ -1,5 +1,5 @@
+import {MIRVAK_AGE_POLICY} from '@/lib/age/policy'
 import {useAgeAssurance} from '@/state/age/age-assurance'
-import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
 import {Nux} from '@/state/first-run-notices/notices'
 import {useNux, useSaveNux} from '@/state/first-run-notices/use-nux'
 

@@ -1,5 +1,5 @@
 import {setting} from '@/env/settings'
-import {WEB_HOST} from '@/lib/constants'
+import {WEB_HOST} from '@/lib/links/hosts'
 import {useSession} from '@/state/session'
 
 export enum SupportCode {

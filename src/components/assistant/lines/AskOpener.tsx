@@ -22,7 +22,7 @@ const RISE = 18
 const EASE = Easing.out(Easing.cubic)
 
 /** When the last word of a line has come to rest. */
-export const landingMs = (words: number) => Math.max(0, words - 1) * WORD_DELAY_MS + WORD_MS
+const landingMs = (words: number) => Math.max(0, words - 1) * WORD_DELAY_MS + WORD_MS
 
 interface Props {
   tool: string

@@ -2,7 +2,7 @@ import {PLACED, useOnce} from '@/components/controls/useOnce'
 import * as Toast from '@/components/Toast'
 import {getBooking} from '@/lib/bookings/api/bookings'
 import {BOOKINGS_SCOPE, useConfirmBookingMutation} from '@/state/bookings/queries/bookings'
-import {RESTS_MS, useKeptConfirm} from '@/state/outbox/confirm'
+import {RESTS_MS, useKeptConfirm} from '@/state/orders/kept-confirm'
 import {useSureChange} from '@/state/trade/queries/sure'
 
 /**

@@ -6,9 +6,9 @@ import {MIN_TAP, useStudioHomeTheme} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {AvailabilityRule} from '@/lib/bookings/api/resources/hours'
+import type {Times} from '@/lib/bookings/hours'
 import {DayToggle} from './DayToggle'
 import {RangeRow} from './RangeRow'
-import type {Times} from './rules'
 
 interface Props {
   label: string

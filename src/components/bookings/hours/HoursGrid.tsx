@@ -5,10 +5,10 @@ import {useKitRTL} from '@/components/kit/direction'
 import {Loader} from '@/components/Loader/Loader'
 import {atoms as a} from '@/components/theme'
 import type {AvailabilityRule} from '@/lib/bookings/api/resources/hours'
+import {rangesByDay, type Times, USUAL_TIMES, WEEK} from '@/lib/bookings/hours'
 import {DayRow} from './DayRow'
 import {HoursFailed} from './HoursFailed'
 import {useReadOnly} from './read-only'
-import {rangesByDay, type Times, USUAL_TIMES, WEEK} from './rules'
 import {useDayNames} from './words'
 
 interface Props {

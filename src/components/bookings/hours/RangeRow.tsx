@@ -6,7 +6,7 @@ import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {AvailabilityRule} from '@/lib/bookings/api/resources/hours'
-import {readTimes, type Times, toHHMM} from './rules'
+import {readTimes, type Times, toHHMM} from '@/lib/bookings/hours'
 import {TimeInput} from './TimeInput'
 
 interface Props {

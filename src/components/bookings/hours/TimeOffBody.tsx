@@ -16,7 +16,7 @@ import {TimeOffForm} from './TimeOffForm'
 import {ahead} from './time-off'
 import type {Join} from './words'
 
-export interface TimeOffBodyProps {
+interface TimeOffBodyProps {
   exceptions: DateException[] | undefined
   isLoading: boolean
   isError: boolean

@@ -11,6 +11,7 @@ import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {ExceptionInput} from '@/lib/bookings/api/resources/hours'
+import {LONGEST_TIME_OFF_REASON} from '@/lib/bookings/limits'
 import {localDateKey} from '@/lib/days'
 import {DateInput} from './DateInput'
 import {PlainInput} from './PlainInput'
@@ -73,7 +74,7 @@ export function TimeOffForm({onAdd, onCancel}: Props) {
           autoCapitalize="sentences"
           autoCorrect
           selectTextOnFocus={false}
-          maxLength={200}
+          maxLength={LONGEST_TIME_OFF_REASON}
           onChangeText={setReason}
           style={[atoms.bg, a.text_md, a.font_normal, a.px_md, typed, {height: 44}]}
         />

@@ -1,5 +1,5 @@
 import type {AvailabilityRule} from '@/lib/bookings/api/resources/hours'
-import type {Times} from './rules'
+import type {Times} from '@/lib/bookings/hours'
 
 /**
  * What somebody asked for, until the server's list shows it. Changing a range replaces its rule by

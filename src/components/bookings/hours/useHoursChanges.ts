@@ -3,13 +3,13 @@ import {useState} from 'react'
 import {createStore} from '@/base/store'
 import * as Toast from '@/components/Toast'
 import type {AvailabilityRule, RuleInput, SavedRule} from '@/lib/bookings/api/resources/hours'
+import type {Times} from '@/lib/bookings/hours'
 import {AbortError} from '@/lib/errors/kinds'
 import {textOf} from '@/lib/errors/texts'
 import {useSession} from '@/state/session'
 import {currentAccount} from '@/state/session/current-account'
 import {type Change, isComing, NO_CHANGES, newRange, openChanges, shownRules} from './changes'
 import {createOrder} from './order'
-import type {Times} from './rules'
 
 /** Where hours are kept: those of a store, or of somebody who works there. */
 export interface HoursKeeper {

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
+import {type Times, toHHMM} from '@/lib/bookings/hours'
 import {isolated} from '@/lib/strings/text'
-import {type Times, toHHMM} from './rules'
 import {daysOf} from './time-off'
 
 /** 7 January 2024 was a Sunday. */

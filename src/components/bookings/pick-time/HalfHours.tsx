@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {type ComponentRef, useRef} from 'react'
 import {ScrollView} from 'react-native'
-import {toHHMM} from '@/components/bookings/hours/rules'
 import {atoms as a} from '@/components/theme'
+import {toHHMM} from '@/lib/bookings/hours'
 import {CHIP_WIDTH, TimeChip} from './TimeChip'
 
 interface Props {

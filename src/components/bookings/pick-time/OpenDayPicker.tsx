@@ -1,10 +1,8 @@
+import {DAYS_AHEAD} from '@/lib/bookings/limits'
 import {dateFromKey, localDateKey, shiftKey} from '@/lib/days'
 import {readTimeZone} from '@/platform/time-zone'
 import {useWeeklyAvailabilityQuery} from '@/state/bookings/queries/services/availability'
 import {Calendar} from './Calendar'
-
-/** So many days ahead a time can be booked. */
-export const DAYS_AHEAD = 90
 
 interface Props {
   serviceId: string

@@ -4,11 +4,10 @@ import {LoadError} from '@/components/List/LoadError'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {MOST_DAYS} from '@/lib/bookings/limits'
 import {Calendar} from './Calendar'
 import {pickDay, type Span, type SpanRules} from './month'
 import type {FreeDays} from './useFreeDays'
-
-const MOST_DAYS = 30
 
 interface Props extends Span {
   unit: SpanRules['unit']

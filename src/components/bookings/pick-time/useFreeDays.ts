@@ -1,7 +1,7 @@
+import {DAYS_AHEAD} from '@/lib/bookings/limits'
 import {localDateKey, shiftKey} from '@/lib/days'
 import {readTimeZone} from '@/platform/time-zone'
 import {useRangeAvailabilityQuery} from '@/state/bookings/queries/services/availability'
-import {DAYS_AHEAD} from './OpenDayPicker'
 
 interface Asked {
   serviceId: string

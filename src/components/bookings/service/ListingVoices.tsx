@@ -8,6 +8,7 @@ import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {ReviewCard} from '@/components/trade/ReviewCard'
 import type {ServiceReview} from '@/lib/bookings/api/services/reviews'
 import {
   useReplyServiceReviewMutation,
@@ -16,7 +17,8 @@ import {
   useVoteServiceReviewMutation,
 } from '@/state/bookings/queries/services/reviews'
 import {useRequireAuth, useSession} from '@/state/session'
-import {ReviewCard} from './ReviewCard'
+import {formatReviewDate} from './review-date'
+import {StarRow} from './StarRow'
 import {Voices} from './Voices'
 
 interface Props {
@@ -26,6 +28,7 @@ interface Props {
 
 /** What guests say of a service or a stay. */
 export function ListingVoices({serviceId, sellerDid}: Props) {
+  const {i18n} = useLingui()
   const query = useServiceReviewPages(serviceId)
   const {data: summary} = useServiceReviewSummaryQuery(serviceId)
   const voices = query.data?.pages
@@ -37,10 +40,20 @@ export function ListingVoices({serviceId, sellerDid}: Props) {
       reviews={voices}
       count={summary?.totalReviews ?? 0}
       grade={summary?.averageRating ?? 0}
-      gap={a.gap_md}
+      gap={a.gap_xl}
     >
       {review => (
-        <ReviewCard key={review.id} review={review}>
+        <ReviewCard
+          key={review.id}
+          name={review.reviewerDisplayName || review.reviewerHandle}
+          avatar={review.reviewerAvatar}
+          stars={<StarRow rating={review.rating} />}
+          when={formatReviewDate(review.createdAt, i18n)}
+          title={review.title}
+          text={review.body}
+          images={review.images}
+          answer={review.sellerReply}
+        >
           <Doings review={review} sellerDid={sellerDid} />
         </ReviewCard>
       )}

@@ -7,9 +7,9 @@ import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {PostJob} from '@/state/outbox/jobs'
+import type {PostJob} from '@/state/composer/post-job'
+import {editUnsent} from '@/state/composer/unsent'
 import {type ShownUnsent, sendAgain, type Unsent, useUnsent} from '@/state/outbox/outbox'
-import {editUnsent} from '@/state/outbox/posts'
 import {useSession} from '@/state/session'
 
 interface Props {

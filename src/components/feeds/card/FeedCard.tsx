@@ -27,7 +27,7 @@ export {
 } from './placeholders'
 export {SaveButton} from './SaveButton'
 
-export type LinkProps = Omit<PlainLinkProps, 'to' | 'label'> & {view: GeneratorView}
+type LinkProps = Omit<PlainLinkProps, 'to' | 'label'> & {view: GeneratorView}
 
 /** The whole row, which opens the feed. */
 export const Default = ({view, ...link}: Omit<LinkProps, 'children'>) => (

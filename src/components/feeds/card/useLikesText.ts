@@ -1,6 +1,6 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useFormatPostStatCount} from '@/components/CountWheel/format'
+import {useFormatPostStatCount} from '@/components/posts/CountWheel/format'
 
 /** How many like a feed or a labeler, in words. */
 export function useLikesText(count: number) {

@@ -13,7 +13,9 @@ vi.mock('@/state/home/waiting-chats', () => ({
 
 const {closeApp, openApp} = await import('@/state/queries/testing')
 const {queryClient} = await import('@/state/queries/client')
-const {useProgressGuide, useProgressGuideControls} = await import('@/state/feeds/progress-guide')
+const {ProgressGuideAction, useProgressGuide, useProgressGuideControls} = await import(
+  '@/state/feeds/progress-guide'
+)
 const {getShouldOpenFollowDialog, setShouldOpenFollowDialog} = await import('./should-open')
 const {useGreeting} = await import('./useGreeting')
 
@@ -60,7 +62,8 @@ test('a newcomer is greeted once they have a name, and stays greeted when the gu
   await act(() => queryClient.invalidateQueries())
   await app.find(now => now.isGreeted)
   expect(getShouldOpenFollowDialog()).toBe(false)
-  await app.now.controls.endProgressGuide()
+  app.now.controls.captureAction(ProgressGuideAction.Like, 10)
+  app.now.controls.captureAction(ProgressGuideAction.Follow, 7)
   await app.find(now => !now.guide)
   expect(app.now.isGreeted).toBe(true)
 })

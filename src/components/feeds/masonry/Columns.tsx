@@ -4,7 +4,7 @@ import {useRow} from '@/components/kit/row'
 import {atoms as a, useAlf} from '@/components/theme'
 import {columnsFor, columnWidth, GRID_GAP, type Scales} from './layout'
 
-export interface Measures extends Scales {
+interface Measures extends Scales {
   columns: number
   /** Of one column. */
   width: number

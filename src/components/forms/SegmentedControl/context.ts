@@ -24,7 +24,7 @@ export function useRoot() {
   return root
 }
 
-export interface ItemState {
+interface ItemState {
   active: boolean
   hovered: boolean
   pressed: boolean

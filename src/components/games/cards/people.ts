@@ -17,7 +17,7 @@ export interface Cloth {
 }
 
 /** What the people of each suit wear. */
-export const CLOTHS: Readonly<Record<Suit, Cloth>> = {
+const CLOTHS: Readonly<Record<Suit, Cloth>> = {
   H: {cloth: '#C3313A', light: '#F0705A', ground: '#4A0E22', ray: '#7C1E2E'},
   S: {cloth: '#2559A8', light: '#5E9BE8', ground: '#0B1B3C', ray: '#15325C'},
   C: {cloth: '#137A62', light: '#46B892', ground: '#06302A', ray: '#0F4B40'},

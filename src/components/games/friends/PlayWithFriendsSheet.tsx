@@ -33,7 +33,7 @@ import {GameMark} from '../marks/GameMark'
 const MOST_PEOPLE = 3
 const TALL = 0.86
 
-export interface Friend {
+interface Friend {
   did: string
   convoId?: string
 }

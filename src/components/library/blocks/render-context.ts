@@ -8,7 +8,7 @@ import {SERIF} from '@/lib/library/look'
 import {libraryColors} from '../colors'
 
 /** How a text is set: its size in points, its line height in parts of that. */
-export interface TextLook {
+interface TextLook {
   size: number
   lineHeight: number
   face: 'serif' | 'plain'

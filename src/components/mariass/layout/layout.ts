@@ -48,7 +48,7 @@ export interface TableLayout {
 }
 
 /** Above the table stands its bar. */
-export const BAR = 56
+const BAR = 56
 
 const ONES = [1, 1, 1, 1] as const
 

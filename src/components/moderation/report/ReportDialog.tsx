@@ -13,6 +13,7 @@ import * as TextField from '@/components/TextField'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useIsHere} from '@/components/useIsHere'
 import {wait} from '@/lib/async/wait'
+import {LONGEST_REPORT} from '@/lib/moderation/limits'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useLabelersQuery} from '@/state/queries/preferences/label-definitions'
 import {CategoryCard, OptionCard, OptionCardSkeleton} from './cards'
@@ -82,7 +83,6 @@ function Invalid() {
   )
 }
 
-const MOST = 2000
 /** So long it is seen that the report is under way, and that it has arrived. */
 const PENDING_MS = 800
 const DONE_MS = 1200
@@ -244,7 +244,7 @@ function Details({state, isPending, onShow, onChange, onSend}: DetailsProps) {
             placeholder={t`What should we know? (optional)`}
             value={state.details ?? ''}
             onChangeText={onChange}
-            maxLength={MOST}
+            maxLength={LONGEST_REPORT}
             multiline
             numberOfLines={4}
           />

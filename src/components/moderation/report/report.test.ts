@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest'
 import type {ProfileView} from '@/atproto/lexicon/actor'
-import {MIRVAK_LABELER_DID} from '@/lib/constants'
+import {MIRVAK_LABELER_DID} from '@/atproto/services'
 import {useReportOptions} from './options'
 import {initialState, type Labeler, reducer} from './state'
 import {parseReportSubject} from './subject'

@@ -1,6 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import type {LabelerViewDetailed} from '@/atproto/lexicon/labeler'
-import {OTHER_REPORT_REASONS} from '@/lib/social-constants'
+import {OTHER_REPORT_REASONS} from '@/lib/moderation/report-reasons'
 
 export interface ReportOption {
   title: MessageDescriptor
@@ -29,7 +29,7 @@ export interface ReportState {
 
 export const initialState: ReportState = {detailsOpen: false, activeStepIndex1: 1}
 
-export type ReportAction =
+type ReportAction =
   | {type: 'selectCategory'; option: ReportCategory; otherOption: ReportOption}
   | {type: 'clearCategory' | 'clearOption' | 'clearLabeler' | 'clearError' | 'showDetails'}
   | {type: 'selectOption'; option: ReportOption}

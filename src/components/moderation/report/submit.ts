@@ -2,8 +2,11 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useMutation} from '@tanstack/react-query'
 import type {ModerationReport} from '@/atproto/lexicon/server'
-import {MIRVAK_LABELER_DID, RIZAZAD_MOD_SERVICE_HEADERS} from '@/lib/constants'
-import {NEW_TO_OLD_REASONS_MAP, ZUDI_LABELER_ONLY_REPORT_REASONS} from '@/lib/social-constants'
+import {MIRVAK_LABELER_DID, RIZAZAD_MOD_SERVICE_HEADERS} from '@/atproto/services'
+import {
+  NEW_TO_OLD_REASONS_MAP,
+  ZUDI_LABELER_ONLY_REPORT_REASONS,
+} from '@/lib/moderation/report-reasons'
 import {useAgent} from '@/state/session'
 import type {Labeler, ReportState} from './state'
 import type {ReportSubject} from './subject'

@@ -14,7 +14,7 @@ import {
   textIn,
 } from './texts'
 
-export interface Display {
+interface Display {
   title: string
   body?: string | null
   /** What it is about in money, where the texts don't say it. */

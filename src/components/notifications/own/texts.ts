@@ -7,7 +7,7 @@ import {dateDiff, formatDateDiff} from '@/lib/strings/time-ago'
 import {isDuty} from '@/lib/team/duty'
 
 export type Translate = (message: MessageDescriptor) => string
-export type Payload = NonNullable<MirvakNotification['payload']>
+type Payload = NonNullable<MirvakNotification['payload']>
 
 /** A text of the payload, which others wrote; numbers count as what they look like. */
 export function textIn(payload: Payload | undefined, name: string): string | undefined {

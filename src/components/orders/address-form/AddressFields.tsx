@@ -4,10 +4,10 @@ import {type TextInputInstance, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import type {InputProps} from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
+import type {AddressDraft, AddressErrors, AddressField} from '@/lib/orders/address'
+import {postalDigits} from '@/lib/orders/address'
 import {CountryField} from './CountryField'
 import {Field} from './Field'
-import type {AddressDraft, AddressErrors, AddressField} from './rules'
-import {postalDigits} from './rules'
 
 export interface AddressFieldsInstance {
   /** Puts the cursor into the first field that has an error. */

@@ -11,15 +11,15 @@ import {ListBody} from '@/components/scroll-body/ListBody'
 import {Field as SearchField} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useSafeAreaInsets} from '@/platform/safe-area'
-import {useGeolocation} from '@/state/device/geolocation'
 import {
   type CountryChoice,
   countryChoices,
   countryName,
   findCountries,
   withFirst,
-} from './countries'
+} from '@/lib/orders/address-countries'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useGeolocation} from '@/state/device/geolocation'
 import {ErrorFrame, FIELD_HEIGHT, FieldError, SmallLabel} from './Field'
 
 interface Props {

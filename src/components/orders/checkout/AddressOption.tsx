@@ -2,9 +2,9 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
-import {countryName} from '@/components/orders/address-form/countries'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, SUCCESS, tint, useStatusColors, useTheme} from '@/components/theme'
+import {countryName} from '@/lib/orders/address-countries'
 import type {SavedAddress} from '@/lib/trade/api/types'
 
 interface Props {

@@ -10,6 +10,12 @@ import {Loader} from '@/components/Loader/Loader'
 import {MirvakSheet, SHEET, SheetScroll, useSheetBare} from '@/components/MirvakSheet'
 import {showNotice} from '@/components/NoticeSheet'
 import type {AddressFieldsInstance} from '@/components/orders/address-form/AddressFields'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {writePrice} from '@/lib/currency/currency'
+import {textOf} from '@/lib/errors/texts'
+import {orderedAlreadyNotice} from '@/lib/money/payment-words'
+import {roundTo} from '@/lib/numbers/write'
 import {
   type AddressErrors,
   addressProblems,
@@ -17,13 +23,8 @@ import {
   refusedFields,
   shippingAddressOf,
   without,
-} from '@/components/orders/address-form/rules'
-import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
-import {writePrice} from '@/lib/currency/currency'
-import {textOf} from '@/lib/errors/texts'
-import {orderedAlreadyNotice} from '@/lib/money/payment-words'
-import {roundTo} from '@/lib/numbers/write'
+} from '@/lib/orders/address'
+import {chosenPayment, payWaysOf} from '@/lib/orders/payment'
 import type {CommerceProduct, PaymentMethod, ProductVariant} from '@/lib/trade/api/types'
 import {useBuyerOrdersQuery} from '@/state/orders/queries/orders'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -35,7 +36,6 @@ import {forgetTypedAddress, useDelivery} from './delivery'
 import {ItemHead} from './ItemHead'
 import {useOrderProduct} from './ordering'
 import {PaymentChoice} from './PaymentChoice'
-import {chosenPayment, payWaysOf} from './payment'
 import type {OrderPlace} from './place'
 import {PriceChangedError} from './price'
 import {QuantityStepper} from './QuantityStepper'

@@ -8,11 +8,11 @@ import {
   AddressFields,
   type AddressFieldsInstance,
 } from '@/components/orders/address-form/AddressFields'
-import type {AddressErrors} from '@/components/orders/address-form/rules'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import type {AddressErrors} from '@/lib/orders/address'
 import type {SavedAddress} from '@/lib/trade/api/types'
 import type {Delivery} from './delivery'
 

@@ -4,8 +4,8 @@ import * as Toggle from '@/components/forms/Toggle'
 import {RADIUS} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {isOffered, type PayWays} from '@/lib/orders/payment'
 import type {PaymentMethod} from '@/lib/trade/api/types'
-import {isOffered, type PayWays} from './payment'
 
 interface Props {
   ways: PayWays

@@ -85,7 +85,7 @@ function useOrderPayment(kind: 'basket' | 'product') {
   }
 }
 
-export type ProductPurchase = Omit<OrderedProduct, 'paymentMethod' | 'requestKey'>
+type ProductPurchase = Omit<OrderedProduct, 'paymentMethod' | 'requestKey'>
 
 interface Outcome {
   /** Without it, a notice says that the money has arrived. */
@@ -116,9 +116,9 @@ export function usePaymentSheet({onSuccess, onError}: Outcome = {}) {
   }
 }
 
-export type BasketPurchase = Omit<OrderedBasket, 'paymentMethod' | 'requestKey'>
+type BasketPurchase = Omit<OrderedBasket, 'paymentMethod' | 'requestKey'>
 
-export interface BasketPayment {
+interface BasketPayment {
   success: boolean
   /** "cancelled" when the buyer closed the card sheet, else words for the buyer. */
   error?: string
@@ -155,7 +155,7 @@ export function useBulkPaymentSheet() {
   }
 }
 
-export interface BookingPurchase {
+interface BookingPurchase {
   /** The time that is kept meanwhile. */
   holdId: string
   serviceName: string
@@ -169,7 +169,7 @@ export interface BookingPurchase {
   quoteRequestId?: string
 }
 
-export interface BookingPayment {
+interface BookingPayment {
   success: boolean
   booking?: Booking
   /**

@@ -1,12 +1,7 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {createTyped} from '@/base/account-scope'
-import {
-  type AddressDraft,
-  draftOf,
-  EMPTY_ADDRESS,
-  shippingAddressOf,
-} from '@/components/orders/address-form/rules'
 import {useCurrentAccountProfile} from '@/components/people/UserAvatar/useCurrentAccountProfile'
+import {type AddressDraft, draftOf, EMPTY_ADDRESS, shippingAddressOf} from '@/lib/orders/address'
 import {phoneOfAccount} from '@/lib/strings/phone-number'
 import type {SavedAddress, ShippingAddress} from '@/lib/trade/api/types'
 import {whileSignedIn} from '@/state/cache/toggle'

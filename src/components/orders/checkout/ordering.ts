@@ -1,6 +1,7 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {registerTyped} from '@/base/account-scope'
 import {createOnce} from '@/base/once'
+import type {KeepIntent} from '@/lib/api/mirvak/request'
 import {AbortError, kindOf} from '@/lib/errors/kinds'
 import {LIBRARY_QUERY_KEYS} from '@/lib/library/api/keys'
 import {
@@ -11,7 +12,6 @@ import {
   type ProductPurchase,
 } from '@/lib/orders/api/basket'
 import {getBuyerOrders} from '@/lib/orders/api/orders'
-import type {KeepIntent} from '@/lib/trade/api/request'
 import type {CheckoutSession, CommerceOrder} from '@/lib/trade/api/types'
 import {settleWithin} from '@/platform/settle'
 import {whileSignedIn} from '@/state/cache/toggle'
@@ -33,7 +33,7 @@ interface Road<Purchase> {
 }
 
 /** An order that stands. */
-export interface Placed extends CheckoutSession {
+interface Placed extends CheckoutSession {
   /** It was made by an earlier press, whose answer was lost. This one has ordered nothing more. */
   isEarlier?: boolean
 }
@@ -133,7 +133,7 @@ export function createOpenOrders<Purchase extends {requestKey?: string}>(
 }
 
 /** What an order changes. Nobody waits for it: the order stands, whatever becomes of this. */
-export const afterOrder = (queryClient: QueryClient) =>
+const afterOrder = (queryClient: QueryClient) =>
   refresh(queryClient, [
     ...[KEYS.basket, KEYS.basketSummary, KEYS.buyerOrders, KEYS.savedAddresses],
     // So many are left.

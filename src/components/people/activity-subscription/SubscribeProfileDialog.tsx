@@ -7,16 +7,16 @@ import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useOnce} from '@/components/controls/useOnce'
 import * as Dialog from '@/components/Dialog'
 import {FormError} from '@/components/forms/FormError'
-import * as Toggle from '@/components/forms/Toggle'
 import {Loader} from '@/components/Loader/Loader'
 import * as ProfileCard from '@/components/people/ProfileCard'
+import {SwitchRow} from '@/components/studio-kit/SwitchRow'
 import {H3, P} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
+import {parseActivitySubscription} from '@/lib/people/activity-subscription'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {isolated} from '@/lib/strings/text'
-import {parseActivitySubscription} from './rules'
 import {useSaveSubscription} from './useSaveSubscription'
 
 interface Props {
@@ -76,13 +76,13 @@ function Choice({control, profile, moderationOpts, includeProfile = false}: Prop
           </ProfileCard.Header>
         )}
         <View style={a.gap_xs}>
-          <Switch
+          <SwitchRow
             name="post"
             label={t`Posts`}
             value={wanted.post}
             onChange={post => setWanted(now => ({...now, post}))}
           />
-          <Switch
+          <SwitchRow
             name="reply"
             label={t`Replies`}
             value={wanted.reply}
@@ -105,17 +105,3 @@ function Choice({control, profile, moderationOpts, includeProfile = false}: Prop
     </Dialog.ScrollableInner>
   )
 }
-
-interface SwitchProps {
-  name: string
-  label: string
-  value: boolean
-  onChange: (value: boolean) => void
-}
-
-const Switch = ({label, ...item}: SwitchProps) => (
-  <Toggle.Item {...item} type="switch" label={label} style={[a.justify_between, a.py_md]}>
-    <Toggle.LabelText style={[a.flex_1, a.text_md]}>{label}</Toggle.LabelText>
-    <Toggle.Switch />
-  </Toggle.Item>
-)

@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
+import {createHitslop} from '@/components/kit/hitslop'
 import {useReading} from '@/components/kit/reading'
 import {atoms as a} from '@/components/theme'
-import {createHitslop} from '@/lib/constants'
 
 interface Props {
   onRequestClose: () => void

@@ -8,7 +8,7 @@ export interface Size {
 
 export interface SafeArea extends Size, Point {}
 
-export interface ThumbPlace extends Size {
+interface ThumbPlace extends Size {
   pageX: number
   pageY: number
 }

@@ -6,16 +6,12 @@ import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useRow} from '@/components/kit/row'
 import {Loader} from '@/components/Loader/Loader'
 import {late} from '@/components/late'
-import {
-  chosenPayment,
-  isDigitalPurchaseBlocked,
-  payWaysOf,
-} from '@/components/orders/checkout/payment'
 import {useAddWithNotice} from '@/components/orders/checkout/useAddWithNotice'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
+import {chosenPayment, isDigitalPurchaseBlocked, payWaysOf} from '@/lib/orders/payment'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {useRequireAuth} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'

@@ -1,10 +1,10 @@
 import {View} from 'react-native'
 import {interpolate} from 'react-native-reanimated'
-import {Appearing} from '@/components/CountWheel/Appearing'
 import {
   Heart2_Filled_Stroke2_Corner0_Rounded as Filled,
   Heart2_Stroke2_Corner0_Rounded as Outline,
 } from '@/components/icons/Heart2'
+import {Appearing} from '@/components/posts/CountWheel/Appearing'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
 

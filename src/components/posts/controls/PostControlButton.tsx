@@ -7,10 +7,10 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
-import {useFormatPostStatCount} from '@/components/CountWheel/format'
 import type {GlyphComponent} from '@/components/icons/brand'
 import type {IconComponent, IconProps} from '@/components/icons/template'
 import {useRow} from '@/components/kit/row'
+import {useFormatPostStatCount} from '@/components/posts/CountWheel/format'
 import {Text, type Props as TextProps} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {PostControlContext, usePostControlTextStyle} from './text-style'

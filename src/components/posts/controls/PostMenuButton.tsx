@@ -4,8 +4,8 @@ import {GlassCircle} from '@/components/glass/buttons'
 import {DotGrid_Stroke2_Corner0_Rounded as DotGrid} from '@/components/icons/DotGrid'
 import {useTheme} from '@/components/theme'
 import {useFeedFeedbackContext} from '@/state/feeds/feed-feedback/feed-feedback'
+import {openSpinePostMenu, type PostMenuRecord} from '@/state/posts/island-bus'
 import {usePostThreadContext} from '@/state/posts/queries/thread/context'
-import {openSpinePostMenu, type PostMenuRecord} from '@/state/shell/spine/island-bus'
 import {PostControlButton, PostControlButtonIcon} from './PostControlButton'
 
 /** Opens a post's menu in the spine's island. */

@@ -8,7 +8,7 @@ import {makeProfileLink} from '@/lib/links/makers'
 import {shareUrl} from '@/lib/links/share'
 import {toZudiAppUrl} from '@/lib/links/urls'
 import {readableText} from '@/state/composer/sound-notice'
-import {openSpineShare} from '@/state/shell/spine/island-bus'
+import {openSpineShare} from '@/state/posts/island-bus'
 import {NARROW_HITSLOP, PostControlButton, PostControlButtonIcon} from './PostControlButton'
 
 interface Props {

@@ -2,7 +2,7 @@ import {createContext, useContext} from 'react'
 import type {TextStyle} from 'react-native'
 import {atoms as a} from '@/components/theme'
 
-export interface PostControlState {
+interface PostControlState {
   /** The larger variant, under a thread's main post. */
   big?: boolean
   /** The control is on, such as the heart of a liked post. */

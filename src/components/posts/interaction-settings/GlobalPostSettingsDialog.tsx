@@ -1,6 +1,7 @@
-import {type PostSettingsRequest, useGlobalDialogsControlContext} from '@/components/Dialog/global'
+import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
 import {PostThreadContextProvider} from '@/state/posts/queries/thread/context'
 import {PostInteractionSettingsDialog} from './PostInteractionSettingsDialog'
+import type {PostSettingsRequest} from './useOpenPostSettings'
 
 const NO_POST: PostSettingsRequest = {postUri: '', rootPostUri: ''}
 

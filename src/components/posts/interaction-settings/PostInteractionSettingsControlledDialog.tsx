@@ -1,6 +1,6 @@
 import type {DialogControl} from '@/components/Dialog'
+import {isQuoteAllowed} from '@/lib/posts/who-may-quote'
 import {useAnalytics} from '@/state/analytics/analytics'
-import {isQuoteAllowed} from '@/state/posts/queries/postgate/rules'
 import {type FormProps, PostInteractionSettingsForm} from './PostInteractionSettingsForm'
 import {SettingsSheet} from './SettingsSheet'
 

@@ -14,13 +14,9 @@ import {useRow} from '@/components/kit/row'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {DISABLE_RULE, isQuoteAllowed, toggleEmbeddingRule} from '@/lib/posts/who-may-quote'
+import type {ThreadgateAllowUISetting as Setting} from '@/lib/posts/who-may-reply'
 import {useMyListsQuery} from '@/state/lists/queries/my-lists'
-import {
-  DISABLE_RULE,
-  isQuoteAllowed,
-  toggleEmbeddingRule,
-} from '@/state/posts/queries/postgate/rules'
-import type {ThreadgateAllowUISetting as Setting} from '@/state/posts/queries/threadgate/rules'
 import {type Audience, audienceOf, isAllowed, withAudience, withGroupToggled} from './choices'
 import {AllowChip, CustomSwitch, HeroHeader, RowDivider, SectionLabelText} from './parts'
 

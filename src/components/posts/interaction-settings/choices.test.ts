@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import type {ThreadgateAllowUISetting as Setting} from '@/state/posts/queries/threadgate/rules'
+import type {ThreadgateAllowUISetting as Setting} from '@/lib/posts/who-may-reply'
 import {withAudience, withGroupToggled} from './choices'
 
 const mention: Setting = {type: 'mention'}

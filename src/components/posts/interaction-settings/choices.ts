@@ -1,4 +1,4 @@
-import type {ThreadgateAllowUISetting as Setting} from '@/state/posts/queries/threadgate/rules'
+import type {ThreadgateAllowUISetting as Setting} from '@/lib/posts/who-may-reply'
 
 export type Audience = 'everybody' | 'nobody' | 'groups'
 

@@ -4,7 +4,7 @@ import {useState} from 'react'
 import {Pressable} from 'react-native'
 import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {DialogControl} from '@/components/Dialog'
-import type {ThreadgateAllowUISetting as Setting} from '@/state/posts/queries/threadgate/rules'
+import type {ThreadgateAllowUISetting as Setting} from '@/lib/posts/who-may-reply'
 import {startSandbox} from '../../../../sandbox/server'
 
 const sandbox = await startSandbox({port: 0})
@@ -15,7 +15,7 @@ const {SheetStage} = await import('@/components/BottomSheet/testing')
 const {useDialogControl} = await import('@/components/Dialog')
 const {metrics} = await import('@/state/analytics/metrics')
 const persisted = await import('@/state/persisted')
-const {createPostgateRecord, DISABLE_RULE} = await import('@/state/posts/queries/postgate/rules')
+const {createPostgateRecord, DISABLE_RULE} = await import('@/lib/posts/who-may-quote')
 const {App, closeApp, signIn} = await import('@/state/queries/testing')
 const {PostInteractionSettingsControlledDialog} = await import(
   './PostInteractionSettingsControlledDialog'

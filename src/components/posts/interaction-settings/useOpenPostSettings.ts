@@ -1,10 +1,27 @@
 import {useRef} from 'react'
-import type {PostView} from '@/atproto/lexicon/feed'
+import type {PostView, ThreadgateView} from '@/atproto/lexicon/feed'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
 import {timeout} from '@/lib/async/wait'
 import {rootUriOf} from '@/lib/records/post'
-import {usePostThreadContext} from '@/state/posts/queries/thread/context'
+import {
+  type PostThreadContextType,
+  usePostThreadContext,
+} from '@/state/posts/queries/thread/context'
 import {usePrefetchPostInteractionSettings} from './usePrefetchPostInteractionSettings'
+
+/** Whose replies and quotes are to be settled, and the open thread that is to show it. */
+export interface PostSettingsRequest {
+  postUri: string
+  rootPostUri: string
+  initialThreadgateView?: ThreadgateView
+  thread?: PostThreadContextType
+}
+
+declare module '@/components/Dialog/global' {
+  interface DialogRequests {
+    postSettings: PostSettingsRequest
+  }
+}
 
 /** No longer than this do the settings wait for what they show. */
 const WAIT = 200

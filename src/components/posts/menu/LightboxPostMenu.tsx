@@ -3,7 +3,7 @@ import type {DialogControl} from '@/components/Dialog'
 import * as Menu from '@/components/Menu'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import {readableText} from '@/state/composer/sound-notice'
-import type {PostMenuRecord} from '@/state/shell/spine/island-bus'
+import type {PostMenuRecord} from '@/state/posts/island-bus'
 import {PostMenuItems} from './PostMenuItems'
 
 interface MenuOf {

@@ -6,24 +6,21 @@ import * as Toast from '@/components/Toast'
 import {hiddenOf} from '@/lib/business/posts-site'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {makeProfileLink} from '@/lib/links/makers'
+import {MAX_HIDDEN_REPLIES} from '@/lib/posts/limits'
+import {InvalidInteractionSettingsError, MaxHiddenRepliesError} from '@/lib/posts/who-may-reply'
 import {parseEmbed} from '@/lib/records/post'
-import {MAX_HIDDEN_REPLIES} from '@/lib/social-constants'
 import {isolated} from '@/lib/strings/text'
 import {logger} from '@/logger'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useHideOnSiteMutation, usePostsSiteQuery} from '@/state/business/queries/projects'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useFeedFeedbackContext} from '@/state/feeds/feed-feedback/feed-feedback'
+import type {PostMenuRecord} from '@/state/posts/island-bus'
 import {useToggleQuoteDetachmentMutation} from '@/state/posts/queries/postgate/mutations'
 import {useThreadMuteMutationQueue} from '@/state/posts/queries/thread-mute'
 import {useMergedThreadgateHiddenReplies} from '@/state/posts/queries/threadgate/hidden-replies'
 import {useToggleReplyVisibilityMutation} from '@/state/posts/queries/threadgate/mutations'
-import {
-  InvalidInteractionSettingsError,
-  MaxHiddenRepliesError,
-} from '@/state/posts/queries/threadgate/rules'
 import {useSession} from '@/state/session'
-import type {PostMenuRecord} from '@/state/shell/spine/island-bus'
 import {useDeletePost} from './useDeletePost'
 
 /** The user's own post, where somebody quotes it. */

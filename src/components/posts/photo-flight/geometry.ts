@@ -1,4 +1,4 @@
-import type {WindowRect} from '@/state/posts/handoffs/photo-flight'
+import type {WindowRect} from '@/lib/media/window-rect'
 
 const mix = (from: number, to: number, progress: number) => {
   'worklet'

@@ -4,7 +4,7 @@ import {disc, line, path, place, r2, type Shape} from './shapes'
 import {suitShapes} from './signs'
 
 /** Rays of light about the middle of the card. */
-export function sunburst(y: number, radius: number, rays: number): Shape[] {
+function sunburst(y: number, radius: number, rays: number): Shape[] {
   const at = (angle: number, reach: number) =>
     `${r2(50 + reach * Math.cos(angle))} ${r2(y + reach * Math.sin(angle))}`
   const half = (0.42 * Math.PI) / rays

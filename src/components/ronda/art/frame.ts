@@ -7,7 +7,7 @@ const [WIDTH, HEIGHT] = [100, 152]
 const GAP = 6
 
 /** By the breaks in its frame a hand knows the suit, even when the cards are held close. */
-export const BREAKS: Readonly<Record<Suit, number>> = {O: 0, C: 1, E: 2, B: 3}
+const BREAKS: Readonly<Record<Suit, number>> = {O: 0, C: 1, E: 2, B: 3}
 
 /** Where the breaks have their middles, from the left. */
 const middles = (count: number) =>

@@ -1,6 +1,6 @@
 import {COURT, R, SUIT} from '@/lib/ronda/look'
 
-export interface Gradient {
+interface Gradient {
   kind: 'linear' | 'radial'
   /** In shares of the shape's box: x1, y1, x2, y2, or cx, cy, r. */
   at: readonly number[]

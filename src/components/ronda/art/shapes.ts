@@ -11,7 +11,7 @@ export interface Paint {
   round?: boolean
 }
 
-export interface Rect extends Paint {
+interface Rect extends Paint {
   k: 'rect'
   x: number
   y: number
@@ -25,14 +25,14 @@ export interface Circle extends Paint {
   cy: number
   r: number
 }
-export interface Ellipse extends Paint {
+interface Ellipse extends Paint {
   k: 'ellipse'
   cx: number
   cy: number
   rx: number
   ry: number
 }
-export interface Path extends Paint {
+interface Path extends Paint {
   k: 'path'
   d: string
 }

@@ -9,7 +9,7 @@ import {FONT, T} from '@/lib/games/look/table'
 import {R} from '@/lib/ronda/look'
 import {useRondaLayout} from '../layout/useRondaLayout'
 
-export interface RondaFace {
+interface RondaFace {
   name: string
   avatar: string | null
 }

@@ -1,12 +1,12 @@
-import type {ReactNode} from 'react'
 import {View} from 'react-native'
 import * as Toggle from '@/components/forms/Toggle'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
-import {Icon, type KitIcon} from '@/components/studio-kit/Icon'
+import type {KitIcon} from '@/components/studio-kit/Icon'
+import {ItemWords} from '@/components/studio-kit/ItemWords'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
-import {Text} from '@/components/Text/Text'
+import {SwitchRow} from '@/components/studio-kit/SwitchRow'
 import {atoms as a, useTheme} from '@/components/theme'
 
 interface RowProps {
@@ -45,22 +45,9 @@ interface ToggleRowProps {
 }
 
 /** A row with a switch. The whole row answers. */
-export const SettingsToggleRow = ({title, accessibilityHint, ...rest}: ToggleRowProps) => {
-  const {icon, subtitle, ...item} = rest
-  return (
-    <Toggle.Item
-      {...item}
-      name={title}
-      type="switch"
-      label={title}
-      accessibilityHint={accessibilityHint ?? subtitle}
-      style={ROW}
-    >
-      <Words icon={icon} title={title} subtitle={subtitle} />
-      <Toggle.Switch />
-    </Toggle.Item>
-  )
-}
+export const SettingsToggleRow = ({title, subtitle, ...rest}: ToggleRowProps) => (
+  <SwitchRow {...rest} name={title} label={title} description={subtitle} />
+)
 
 interface ChoiceProps<Value extends string> {
   title?: string
@@ -99,7 +86,7 @@ export const SettingsChoice = <Value extends string>({
           accessibilityHint={option.subtitle}
           style={ROW}
         >
-          <Words icon={option.icon} title={option.label} subtitle={option.subtitle} />
+          <ItemWords icon={option.icon} title={option.label} subtitle={option.subtitle} />
           <Chosen />
         </Toggle.Item>
       ))}
@@ -108,27 +95,6 @@ export const SettingsChoice = <Value extends string>({
 )
 
 const ROW = [a.px_md, a.gap_md, {paddingVertical: SURFACE_ROW_PAD_Y}]
-
-/** What a row says, as the kit's own rows do. */
-function Words({icon, title, subtitle}: Pick<RowProps, 'icon' | 'title' | 'subtitle'>): ReactNode {
-  const {text_contrast_medium} = useTheme().atoms
-  const faded = Toggle.useItemContext().disabled && {opacity: 0.5}
-  return (
-    <>
-      {icon && (
-        <View style={faded}>
-          <Icon icon={icon} size="lg" />
-        </View>
-      )}
-      <View style={[a.flex_1, a.gap_2xs, faded]}>
-        <Text style={[a.text_md, a.font_medium]}>{title}</Text>
-        {!!subtitle && (
-          <Text style={[a.text_sm, a.leading_snug, text_contrast_medium]}>{subtitle}</Text>
-        )}
-      </View>
-    </>
-  )
-}
 
 function Chosen() {
   const {palette} = useTheme()

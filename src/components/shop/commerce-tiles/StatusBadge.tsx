@@ -1,14 +1,7 @@
 import {View} from 'react-native'
+import {orderStatusRole, statusColor} from '@/components/orders/status-colors'
 import {Text} from '@/components/Text/Text'
-import {
-  atoms as a,
-  orderStatusRole,
-  statusColor,
-  statusColors,
-  statusInk,
-  tint,
-  useTheme,
-} from '@/components/theme'
+import {atoms as a, statusColors, statusInk, tint, useTheme} from '@/components/theme'
 
 interface Props {
   /** Of an order. It gives the colours, and the words where there is no label. */

@@ -5,6 +5,13 @@ import type {ReactNode} from 'react'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
 import {afterEach, expect, test, vi} from 'vitest'
 import {statusColors, themes} from '@/components/theme'
+import {
+  type ProductTagInput,
+  resolveProductTag,
+  resolveServiceTag,
+  type ServiceTagInput,
+  thresholdLabel,
+} from '@/lib/shop/tile-tags'
 import {forceLTR} from '@/lib/strings/text'
 import {BookablesRow} from './BookablesRow'
 import {
@@ -17,13 +24,6 @@ import {SectionHeader} from './menu'
 import {placeInBox} from './picture-place'
 import {StatusBadge} from './StatusBadge'
 import {initialOf} from './stall-initial'
-import {
-  type ProductTagInput,
-  resolveProductTag,
-  resolveServiceTag,
-  type ServiceTagInput,
-  thresholdLabel,
-} from './tags'
 
 vi.mock('expo-image', () => ({Image: () => null}))
 

@@ -27,7 +27,7 @@ interface Actions {
 const TALLEST = 640
 
 /** The height at which the sheet rests. */
-export const peekRest = (window: number) => Math.min(Math.round(window * 0.82), TALLEST)
+const peekRest = (window: number) => Math.min(Math.round(window * 0.82), TALLEST)
 
 /** One thing over the market, for a closer look. */
 export function Peek({thing, ...actions}: Actions & {thing: MarketThing | undefined}) {

@@ -14,11 +14,11 @@ import {
   estimateCardWordsHeight,
   getVideoPostCardText,
 } from '@/components/videos/video-card/measures'
+import {knownAspect, rememberAspect} from '@/lib/media/aspects'
 import type {MarketThing} from '@/lib/shop/market/things'
 import {pictureSize} from '@/platform/picture-size'
 import {useDeletedPosts} from '@/state/cache/post-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
-import {knownAspect, rememberAspect} from '@/state/posts/handoffs/aspects'
 import {marketNote, useMarketNotes, useNoteAnswers} from './notes'
 
 /** A thing whose card keeps its shape from now on, with what else it is drawn from. */

@@ -17,9 +17,9 @@ import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {LONGEST_REVIEW} from '@/lib/shop/limits'
 
 const GRADES = [1, 2, 3, 4, 5]
-const LONGEST = 2000
 
 export interface Verdict {
   rating: number
@@ -106,7 +106,7 @@ function Form({about, onSend, onSent}: FormProps) {
             label={t`What others should know`}
             value={words}
             onChangeText={text => write({rating, words: text})}
-            maxLength={LONGEST}
+            maxLength={LONGEST_REVIEW}
             editable={!isBusy}
           />
           <Button

@@ -1,7 +1,7 @@
 import type {MessageDescriptor} from '@lingui/core'
-import {resolveProductTag, resolveServiceTag} from '@/components/shop/commerce-tiles/tags'
 import {isByQuoteOnly} from '@/lib/bookings/api/archetype'
 import type {ServiceRecord} from '@/lib/shop/market/records'
+import {resolveProductTag, resolveServiceTag} from '@/lib/shop/tile-tags'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 
 export interface BookableService extends ServiceRecord {

@@ -10,7 +10,7 @@ import {canShareFiles, shareFile} from '@/platform/share-file'
 import {openShareSheet} from '@/platform/share-sheet'
 import {captureAsPng} from '@/platform/view-capture'
 
-export type Shared = 'shared' | 'dismissed' | 'failed'
+type Shared = 'shared' | 'dismissed' | 'failed'
 
 export const CARD_PHOTOS = 3
 

@@ -2,7 +2,7 @@ import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {atoms as a, useTheme} from '@/components/theme'
 
-export interface BarPart {
+interface BarPart {
   /** Of the whole track. */
   share: number
   /** The theme's own without one. */

@@ -57,7 +57,7 @@ export function ticksOf(values: readonly number[]): number[] {
 /** What stays free around the line, so that no mark on it is cut off. */
 export const MARGIN = 6
 
-export interface Place {
+interface Place {
   x: number
   y: number
 }

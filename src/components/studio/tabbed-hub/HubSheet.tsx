@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {MirvakSheet, SheetHead, SheetScroll, SheetSectionTitle} from '@/components/MirvakSheet'
-import {useStudioStores} from '@/state/studio/rooms/studio'
+import {useStudioStores} from '@/state/studio/rooms/stores'
 import {RoomSwitcher, StoreSwitcherList} from './switchers'
 
 interface Props {

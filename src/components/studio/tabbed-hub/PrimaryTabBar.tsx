@@ -10,7 +10,7 @@ import {LINE_H} from '@/components/tab-strip/line'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useRTL} from '@/state/language/direction'
 
-export interface PrimaryTab {
+interface PrimaryTab {
   key: string
   label: string
   icon?: IconComponent

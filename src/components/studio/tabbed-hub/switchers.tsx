@@ -4,7 +4,7 @@ import {useHaptics} from '@/components/controls/useHaptics'
 import {SheetGroup, SheetRow} from '@/components/MirvakSheet'
 import {navigate, navigationRef} from '@/state/shell/navigation/ref'
 import {routeOf} from '@/state/shell/routes/table'
-import {type StudioStoreOption, setStoreDid, useStudioStores} from '@/state/studio/rooms/studio'
+import {type StudioStoreOption, setStoreDid, useStudioStores} from '@/state/studio/rooms/stores'
 import {roomSurvivesStore, visibleStudioNav} from '@/state/studio/rooms/table'
 import {ROOM_ICONS} from './icons'
 

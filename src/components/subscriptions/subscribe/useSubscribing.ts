@@ -4,7 +4,7 @@ import {askFirst} from '@/components/Alert/ask-first'
 import {useOnce} from '@/components/controls/useOnce'
 import {isolated} from '@/lib/strings/text'
 import type {SubscriptionTier} from '@/lib/subscriptions/api/subscriptions'
-import {SUBSCRIPTION_PRODUCTS} from '@/state/money/store-purchases/catalogue'
+import {SUBSCRIPTION_PRODUCTS} from '@/lib/subscriptions/store-products'
 import {creditWaiting, finishSubscription, keepMeant} from '@/state/money/store-purchases/credit'
 import {
   loadSubscriptions,

@@ -10,9 +10,8 @@ import {H3} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {textOf} from '@/lib/errors/texts'
 import type {Playlist} from '@/lib/videos/api/playlists'
+import {LONGEST_PLAYLIST_NAME} from '@/lib/videos/limits'
 import {useCreatePlaylistMutation} from '@/state/videos/queries/playlists'
-
-const LONGEST = 100
 
 /** Asks for the title of a playlist, and makes it. */
 export function NewPlaylistForm({onMade}: {onMade: (playlist: Playlist) => void}) {
@@ -43,7 +42,7 @@ export function NewPlaylistForm({onMade}: {onMade: (playlist: Playlist) => void}
         value={title}
         onChangeText={setTitle}
         autoCapitalize="sentences"
-        maxLength={LONGEST}
+        maxLength={LONGEST_PLAYLIST_NAME}
         returnKeyType="done"
         submitBehavior="submit"
         onSubmitEditing={() => once(create)}

@@ -1,12 +1,12 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
-import {useFormatPostStatCount} from '@/components/CountWheel/format'
 import {
   Heart2_Filled_Stroke2_Corner0_Rounded as FullHeart,
   Heart2_Stroke2_Corner0_Rounded as Heart,
 } from '@/components/icons/Heart2'
 import {useRow} from '@/components/kit/row'
+import {useFormatPostStatCount} from '@/components/posts/CountWheel/format'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, STATUS_FILL, useAlf, useTheme} from '@/components/theme'

@@ -8,7 +8,7 @@ export const INVITE_BANNER_MS = 8000
 
 export const inviteBannerId = ({id}: Pick<SigInvite, 'id'>) => `sig-invite-${id}`
 
-export interface InviteBannerWords {
+interface InviteBannerWords {
   title: string
   line?: string
   join: string

@@ -51,7 +51,7 @@ import {useCalls} from './useCalls'
 import {useAfter, usePlan} from './usePlan'
 import {Walkers} from './WalkerChevrons'
 
-export interface BoardProps {
+interface BoardProps {
   stage: SigStage
   state: SigState
   feed: VozFeed

@@ -23,7 +23,7 @@ interface Grain {
 }
 
 /** The sand that a burst throws up: the same seed, the same grains. */
-export function grainsOf({cm, big}: Pick<Puff, 'cm' | 'big'>, seed: number): Grain[] {
+function grainsOf({cm, big}: Pick<Puff, 'cm' | 'big'>, seed: number): Grain[] {
   const random = rng(seed)
   const reach = reachOf({cm, big})
   return Array.from({length: big ? 14 : 7}, () => {

@@ -19,7 +19,7 @@ const LONG = 2.4
 const TRACE_MS = 380
 
 /** A comma beside a hole: an open head, and a tail that hooks back under it. */
-export function commaAt({x, y, cm}: Spot, team: number): string {
+function commaAt({x, y, cm}: Spot, team: number): string {
   const r = 0.32 * cm
   const x0 = x - 0.2 * cm
   const y0 = y + (team === 0 ? 1.25 : -1.25) * cm

@@ -1,7 +1,7 @@
 /** The type sizes of a line on the sand. */
 export const LINE = {full: 15, least: 11.5, two: 13}
 
-export interface LineFit {
+interface LineFit {
   fontSize: number
   lines: 1 | 2
 }

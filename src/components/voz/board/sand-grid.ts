@@ -1,13 +1,13 @@
 import type {Box} from '@/lib/voz/stage/types'
 
-export interface SandItem {
+interface SandItem {
   n: number
   lost: boolean
 }
 
-export interface SandCell extends Box, SandItem {}
+interface SandCell extends Box, SandItem {}
 
-export interface SandGrid {
+interface SandGrid {
   font: number
   line: number
   cells: SandCell[]

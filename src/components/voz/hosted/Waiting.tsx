@@ -13,7 +13,7 @@ import {Backdrop} from '../scene/Backdrop'
 /** Who plays in a live: its host, and whoever sits across. */
 export const TWO_SEATS = [{team: 0}, {team: 1}] as const
 
-export interface WaitingFace {
+interface WaitingFace {
   name: string
   avatar: string | null
 }

@@ -20,7 +20,7 @@ import {useProfileBlockMutationQueue} from '@/state/people/queries/profile/block
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useAgent} from '@/state/session'
 
-export const BLOCK_TINT = 'rgba(220,80,70,1)'
+const BLOCK_TINT = 'rgba(220,80,70,1)'
 
 interface FollowRowProps {
   name: string

@@ -14,14 +14,14 @@ import type {Translate} from '@/lib/voz/words/call'
 import {BESIDE_FROM, useProfileBeside} from './Beside'
 
 /** What somebody has won at the online tables. */
-export interface ScoreNumbers {
+interface ScoreNumbers {
   played: number
   won: number
   points: number
   stats?: SigPlayerStats | null
 }
 
-export interface ScoreTile {
+interface ScoreTile {
   key: 'played' | 'won' | 'points' | keyof SigPlayerStats
   value: number
   label: string

@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {InitialFace} from '@/components/InitialsFace/InitialFace'
 import {useRow} from '@/components/kit/row'
 import {
   MirvakSheet,
@@ -9,11 +8,12 @@ import {
   useSheetInk,
   useSheetTitle,
 } from '@/components/MirvakSheet'
+import {InitialFace} from '@/components/people/InitialsFace/InitialFace'
 import {Text} from '@/components/Text/Text'
 import {S, SFONT, scap} from '@/lib/voz/look/look'
 import {iso} from '@/lib/voz/words/inline'
 
-export interface RedoufCandidate {
+interface RedoufCandidate {
   seat: number
   name: string
   colour?: string

@@ -12,7 +12,7 @@ const ROW_GAP = 6
 /** A narrower stage has the small form. */
 const WIDE_FROM = 740
 
-export type PillPlace = {top: number; left: number} | {top: number; right: number}
+type PillPlace = {top: number; left: number} | {top: number; right: number}
 
 type Stage = Pick<SigStage, 'w' | 'zone' | 'prompt' | 'seats' | 'seatSide' | 'look' | 'avatar'>
 

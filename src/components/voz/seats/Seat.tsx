@@ -8,6 +8,7 @@ import type {SigState} from '@/lib/voz/engine/types'
 import {S, scap} from '@/lib/voz/look/look'
 import {CRY} from '@/lib/voz/look/pieces'
 import {TENSE_THINK_ODDS, THINK_ODDS} from '@/lib/voz/look/tension'
+import {cutName} from '@/lib/voz/screen/face'
 import {cryBeside, laneOf} from '@/lib/voz/stage/lane'
 import {isSmall, lookOf} from '@/lib/voz/stage/lookups'
 import {DEFAULT_NAME_MAX, FRAME, LANE_GAP} from '@/lib/voz/stage/measures'
@@ -69,7 +70,7 @@ export function Seat(props: SeatProps) {
       style={{position: 'absolute', left: x - box / 2, top: y - box / 2, width: box, height: box}}
     >
       <SeatName
-        name={name}
+        name={cutName(name)}
         stage={stage}
         seat={seat}
         look={look}

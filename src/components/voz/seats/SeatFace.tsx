@@ -9,7 +9,7 @@ import Animated, {
   withSequence,
   withTiming,
 } from 'react-native-reanimated'
-import {InitialFace} from '@/components/InitialsFace/InitialFace'
+import {InitialFace} from '@/components/people/InitialsFace/InitialFace'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {S, scap} from '@/lib/voz/look/look'
 import {safePicture} from '@/lib/voz/people/picture'

@@ -8,7 +8,7 @@ import {
 
 /** How names and words are set in the little room beside a face. */
 
-export interface NameSet {
+interface NameSet {
   lines: 1 | 2
   /** Of the name's full size. */
   scale: number
@@ -43,7 +43,7 @@ export function nameSet({fit, word, room, small, breaks, far = false}: NameFit):
   return {lines: 2, scale, min: NAME_LAST_SCALE}
 }
 
-export interface NameSlot {
+interface NameSlot {
   /** From the left of the face's box. */
   left: number
   width: number
@@ -82,7 +82,7 @@ export const WAITING = {
   letter: 0.52,
 }
 
-export interface WaitingFit {
+interface WaitingFit {
   text: string
   fontSize: number
   lines: 1 | 2

@@ -7,7 +7,7 @@ import {ACCENT_RAMP, atoms as a, resolveTextStyle, useAlf, useTheme} from '@/com
 import {hasArabicChars} from '@/locale/direction'
 
 /** What the builder's forms are drawn in. */
-export interface FormColors {
+interface FormColors {
   border: string
   /** Second texts, and what stands in an empty field. */
   muted: string

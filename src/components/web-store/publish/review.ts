@@ -1,7 +1,7 @@
 import {isRecord} from '@/lib/api/mirvak/wire'
 
 /** A section of the store that is not the same in what would take its place. */
-export interface Difference {
+interface Difference {
   /** From 1 on. */
   position: number
   /** The kind that stands there now, else the one that would. */

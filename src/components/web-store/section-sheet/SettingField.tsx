@@ -14,7 +14,7 @@ import {CollectionChoice} from './CollectionChoice'
 import {OPTION_NAMES} from './option-names'
 import {ColorField, Labelled, Stepper} from './pieces'
 
-export interface SettingProps {
+interface SettingProps {
   setting: Setting
   value: unknown
   onChange: (value: unknown) => void

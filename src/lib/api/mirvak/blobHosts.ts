@@ -1,6 +1,6 @@
+import {HANDLE_SUFFIX, MIRVAK_SERVICE} from '@/atproto/services'
 import {wholeReply} from '@/base/fetch-within'
 import {setting} from '@/env/settings'
-import {HANDLE_SUFFIX, MIRVAK_SERVICE} from '@/lib/constants'
 
 /**
  * The own data server holds the files of its own accounts only, yet answers of the own services name

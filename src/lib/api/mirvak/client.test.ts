@@ -41,7 +41,7 @@ afterAll(() => {
 })
 beforeEach(() => {
   seen = []
-  answer = json(200, {success: true, data: 'fine'})
+  answer = json(200, {success: true, data: {}})
   api = new MirvakApiClient(baseUrl)
 })
 

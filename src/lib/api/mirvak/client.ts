@@ -1,3 +1,4 @@
+import type {Read} from '@/atproto/lexicon/read'
 import {registerAccountReset} from '@/base/account-scope'
 import {fetchWithin} from '@/base/fetch-within'
 import {createStore} from '@/base/store'
@@ -53,58 +54,58 @@ export class MirvakApiClient {
 
   constructor(readonly baseUrl: string = MIRVAK_API_URL) {}
 
-  get<T = unknown>(path: string) {
-    return this.request<T>(path)
+  get(path: string) {
+    return this.request(path)
   }
 
   /** For public reads that must work signed out and before sign-in. */
-  getNoAuth<T = unknown>(path: string) {
-    return this.send<T>(path, {}, null)
+  getNoAuth(path: string) {
+    return this.send(path, {}, null)
   }
 
   /** For what guests may read, too: nobody waits for a sign-in that doesn't come. */
-  getOpen<T = unknown>(path: string, options: Pick<RequestOptions, 'signal'> = {}) {
-    return this.userDid ? this.request<T>(path, options) : this.send<T>(path, options, null)
+  getOpen(path: string, options: Pick<RequestOptions, 'signal'> = {}) {
+    return this.userDid ? this.request(path, options) : this.send(path, options, null)
   }
 
-  post<T = unknown>(path: string, body?: unknown) {
-    return this.request<T>(path, {method: 'POST', body})
+  post(path: string, body?: unknown) {
+    return this.request(path, {method: 'POST', body})
   }
 
-  postNoAuth<T = unknown>(path: string, body?: unknown) {
-    return this.send<T>(path, {method: 'POST', body}, null)
+  postNoAuth(path: string, body?: unknown) {
+    return this.send(path, {method: 'POST', body}, null)
   }
 
-  postLong<T = unknown>(path: string, body: unknown, timeoutMs: number) {
-    return this.request<T>(path, {method: 'POST', body, timeoutMs})
+  postLong(path: string, body: unknown, timeoutMs: number) {
+    return this.request(path, {method: 'POST', body, timeoutMs})
   }
 
-  put<T = unknown>(path: string, body?: unknown) {
-    return this.request<T>(path, {method: 'PUT', body})
+  put(path: string, body?: unknown) {
+    return this.request(path, {method: 'PUT', body})
   }
 
-  patch<T = unknown>(path: string, body?: unknown) {
-    return this.request<T>(path, {method: 'PATCH', body})
+  patch(path: string, body?: unknown) {
+    return this.request(path, {method: 'PATCH', body})
   }
 
-  delete<T = unknown>(path: string, body?: unknown) {
-    return this.request<T>(path, {method: 'DELETE', body})
+  delete(path: string, body?: unknown) {
+    return this.request(path, {method: 'DELETE', body})
   }
 
-  request<T = unknown>(path: string, options: RequestOptions = {}) {
-    return this.asAccount(token => this.send<T>(path, options, token))
+  request(path: string, options: RequestOptions = {}) {
+    return this.asAccount(token => this.send(path, options, token))
   }
 
   /** `path` must not carry a query of its own. */
-  requestPaginated<T = unknown>(
+  requestPaginated(
     path: string,
     {cursor, limit, ...options}: RequestOptions & {cursor?: string; limit?: number} = {},
   ) {
-    return this.request<T>(withQuery(path, {cursor, limit: limit || undefined}), options)
+    return this.request(withQuery(path, {cursor, limit: limit || undefined}), options)
   }
 
-  uploadFormData<T = unknown>(path: string, form: FormData, signal?: AbortSignal) {
-    return this.asAccount(token => this.upload<T>(path, form, token, signal))
+  uploadFormData(path: string, form: FormData, signal?: AbortSignal) {
+    return this.asAccount(token => this.upload(path, form, token, signal))
   }
 
   /** Fulfils once a token is there or the limit has passed; the caller then reads the token. */
@@ -207,11 +208,11 @@ export class MirvakApiClient {
     }
   }
 
-  private async send<T>(
+  private async send(
     path: string,
     {method = 'GET', body, timeoutMs, signal}: RequestOptions,
     token: string | null,
-  ): Promise<ApiEnvelope<T>> {
+  ): Promise<ApiEnvelope> {
     const headers: Record<string, string> = {}
     if (token) headers.Authorization = `Bearer ${token}`
     if (body !== undefined) headers['Content-Type'] = 'application/json'
@@ -238,16 +239,16 @@ export class MirvakApiClient {
     if (!ok) throw refusal(status, reply)
     // A page under 200 comes from whatever stands between the phone and the backend.
     if (!isRecord(reply)) throw new MirvakApiError('Not a reply', 0, 'NETWORK_ERROR')
-    return reply as unknown as ApiEnvelope<T>
+    return reply as unknown as ApiEnvelope
   }
 
   /** Has no time limit of its own: `signal` ends it. */
-  private async upload<T>(
+  private async upload(
     path: string,
     form: FormData,
     token: string | null,
     signal?: AbortSignal,
-  ): Promise<ApiEnvelope<T>> {
+  ): Promise<ApiEnvelope> {
     const title = `POST (upload) ${path}`
     MirvakDebug.log('HTTP', title, {hasAuth: !!token})
     const stopTimer = MirvakDebug.time('HTTP', title)
@@ -305,14 +306,40 @@ export function useIsMirvakAuthenticated(): boolean {
   return getMirvakApiClient().jwtToken.useValue(token => token !== null)
 }
 
-/** The `data` of a reply, for the API modules: a refusal inside a 2xx reply becomes an error. */
-export function unwrap<T>({success, data, error, message}: ApiEnvelope<T>): T {
+/**
+ * The `data` of a reply, for the API modules: a refusal inside a 2xx reply becomes an error. What it is stands
+ * in no reply, so that each has its reader: `unwrap(await client.get(path), readOrder)`.
+ */
+export function unwrap<T>(reply: ApiEnvelope<T>): T
+export function unwrap<T>(reply: ApiEnvelope, read: Read<T>): T
+export function unwrap({success, data, error, message}: ApiEnvelope, read?: Read) {
   if (success === false) {
     const {code, details} = error ?? {}
     throw new MirvakApiError(error?.message || message || 'Request failed', 400, code, details)
   }
-  return data as T
+  return read ? promised(read)(data) : data
 }
+
+/**
+ * Without what was promised nobody knows what became of a request: its answer counts as lost. A record of
+ * which every part can be missing can be missing itself.
+ */
+export const promised =
+  <T>(read: Read<T>) =>
+  (value: unknown): T => {
+    const told = read(value)
+    const known = told === undefined && (value ?? null) === null ? read({}) : told
+    if (known === undefined) throw new MirvakApiError('Not what was promised', 0, 'NETWORK_ERROR')
+    return known
+  }
+
+/** For the calls that give the whole reply: `client.get(path).then(replyOf(readOrder))`. */
+export const replyOf =
+  <T>(read: Read<T>) =>
+  (reply: ApiEnvelope): ApiEnvelope<T> =>
+    reply.success === false
+      ? (reply as ApiEnvelope<T>)
+      : {...reply, data: promised(read)(reply.data)}
 
 /** Adds the values that are given, URL-encoded, as a query. */
 export function withQuery(

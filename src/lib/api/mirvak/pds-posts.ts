@@ -27,7 +27,7 @@ import {createEmbedRecordView} from './quote-view'
 /** Quotes are followed this deep; one below shows as not found. */
 const MAX_DEPTH = 2
 
-export interface Author {
+interface Author {
   did: string
   handle: string
   profile?: Profile

@@ -1,8 +1,8 @@
 import type {Profile} from '@/atproto/lexicon/actor'
 import type {MethodId} from '@/atproto/lexicon/methods'
 import {isType} from '@/atproto/lexicon/types'
+import {MIRVAK_SERVICE} from '@/atproto/services'
 import {type CallArguments, XrpcClient} from '@/atproto/xrpc'
-import {MIRVAK_SERVICE} from '@/lib/constants'
 
 /** What the own data server tells everybody about the accounts that live on it. */
 

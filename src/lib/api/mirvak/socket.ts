@@ -6,7 +6,7 @@ import {MirvakDebug} from '@/logger/debug'
 export type ConnectionState = 'disconnected' | 'connecting' | 'connected' | 'reconnecting' | 'error'
 
 // biome-ignore lint/suspicious/noExplicitAny: each event's subscriber knows its payload
-export type EventHandler = (payload: any) => void
+type EventHandler = (payload: any) => void
 
 export interface SessionDescription {
   type: 'offer' | 'answer'

@@ -1,4 +1,5 @@
-import {getMirvakApiClient, withQuery} from './client'
+import {flag, having, map, or, row, text} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, replyOf, withQuery} from './client'
 
 /** The own backend's record of an account. It holds more than is named here. */
 export interface MirvakUser {
@@ -10,10 +11,25 @@ export interface MirvakUser {
   [field: string]: unknown
 }
 
+export const readMirvakUser = row<MirvakUser>({
+  did: text,
+  handle: text,
+  displayName: text,
+  avatar: text,
+  isAdult: flag,
+})
+
 export interface MirvakUserCheck {
   isMirvakUser: boolean
   user?: MirvakUser
 }
+
+export const readMirvakUserCheck = row<MirvakUserCheck>({
+  isMirvakUser: or(flag, false),
+  user: readMirvakUser,
+})
+
+const readRegistered = row<MirvakUser & {token?: string}>({...readMirvakUser.fields, token: text})
 
 export interface Registration {
   did: string
@@ -27,16 +43,18 @@ export interface Registration {
 }
 
 export function checkUser(did: string, client = getMirvakApiClient()) {
-  return client.get<MirvakUserCheck>(withQuery('/api/v1/users/check', {did}))
+  return client.get(withQuery('/api/v1/users/check', {did})).then(replyOf(readMirvakUserCheck))
 }
 
 export function checkUsersBulk(dids: string[], client = getMirvakApiClient()) {
-  return client.post<{users: Record<string, MirvakUserCheck>}>('/api/v1/users/check-bulk', {dids})
+  return client
+    .post('/api/v1/users/check-bulk', {dids})
+    .then(replyOf(having({users: or(map(readMirvakUserCheck), {})})))
 }
 
 /** The only way to the backend's token, so it waits for none. */
 export function registerUser(input: Registration, client = getMirvakApiClient()) {
-  return client.postNoAuth<MirvakUser & {token?: string}>('/api/v1/users/register', input)
+  return client.postNoAuth('/api/v1/users/register', input).then(replyOf(readRegistered))
 }
 
 export function updatePushToken(
@@ -48,7 +66,7 @@ export function updatePushToken(
 }
 
 export function getCurrentUser(client = getMirvakApiClient()) {
-  return client.get<MirvakUser>('/api/v1/users/me')
+  return client.get('/api/v1/users/me').then(replyOf(readMirvakUser))
 }
 
 /** Copies what changed on the account's profile to the backend. */

@@ -4,6 +4,9 @@ export type Wire = Record<string, unknown>
 export const isRecord = (value: unknown): value is Wire =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
+/** For what reads its fields by itself, since they can have either name. */
+export const readWire = (value: unknown): Wire | undefined => (isRecord(value) ? value : undefined)
+
 const snakeName = (name: string) => name.replace(/[A-Z]/g, letter => `_${letter.toLowerCase()}`)
 
 /** The first value that is there. */

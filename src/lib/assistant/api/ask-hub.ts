@@ -1,20 +1,26 @@
-import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {anything, having, list, or, row, text} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, promised} from '@/lib/api/mirvak/client'
 
 /** What the library offers; the elements are handed on as they come. */
-export interface LibraryPicks {
+interface LibraryPicks {
   topics: unknown[]
   tonight: unknown
   listens: unknown[]
   reads: unknown[]
 }
 
+export const readLibraryPicks = row<LibraryPicks>({
+  topics: or(list(anything), []),
+  tonight: or(anything, null),
+  listens: or(list(anything), []),
+  reads: or(list(anything), []),
+})
+
 interface PicksQuery {
   interests?: string[]
   lang?: string
   seed?: string
 }
-
-const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
 
 export async function getLibraryPicks(
   {interests = [], lang, seed}: PicksQuery,
@@ -24,13 +30,7 @@ export async function getLibraryPicks(
   if (interests.length) query.set('interests', interests.join(','))
   if (lang) query.set('lang', lang)
   if (seed) query.set('seed', seed)
-  const {data} = await client.getNoAuth<Partial<LibraryPicks>>(`/api/v1/library/picks?${query}`)
-  return {
-    topics: listOf(data?.topics),
-    tonight: data?.tonight,
-    listens: listOf(data?.listens),
-    reads: listOf(data?.reads),
-  }
+  return promised(readLibraryPicks)((await client.getNoAuth(`/api/v1/library/picks?${query}`)).data)
 }
 
 export async function searchLibraryPassages(
@@ -39,17 +39,20 @@ export async function searchLibraryPassages(
 ): Promise<unknown[]> {
   const query = new URLSearchParams({q, limit: String(limit), ...(lang && {lang})})
   const path = `/api/v1/library/passages/search?${query}`
-  return listOf((await client.getNoAuth<{passages?: unknown}>(path)).data?.passages)
+  const readPassages = having({passages: or(list(anything), [])})
+  return promised(readPassages)((await client.getNoAuth(path)).data).passages
 }
+
+const readInterests = having({tags: list(text)})
 
 /** Keys of the interest catalogue, as the backend keeps them. */
 export async function getMyInterests(client = getMirvakApiClient()): Promise<string[]> {
-  return (await client.get<{tags?: string[]}>('/api/v1/interests')).data?.tags ?? []
+  return promised(readInterests)((await client.get('/api/v1/interests')).data).tags ?? []
 }
 
 export async function putMyInterests(
   tags: string[],
   client = getMirvakApiClient(),
 ): Promise<string[]> {
-  return (await client.put<{tags?: string[]}>('/api/v1/interests', {tags})).data?.tags ?? tags
+  return promised(readInterests)((await client.put('/api/v1/interests', {tags})).data).tags ?? tags
 }

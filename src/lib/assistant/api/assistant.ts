@@ -1,7 +1,8 @@
+import {anything, having, orNone, row} from '@/atproto/lexicon/read'
 import {MIRVAK_STREAMING_API_URL} from '@/env'
-import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {getMirvakApiClient, promised} from '@/lib/api/mirvak/client'
+import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import type {CardRef} from '@/lib/assistant/cards/card'
-import {apiCall, idInPath} from '@/lib/trade/api/request'
 
 const ANSWER_MS = 90_000
 
@@ -35,6 +36,13 @@ export interface PlainAnswer {
   usage?: unknown
 }
 
+export const readPlainAnswer = row<PlainAnswer>({
+  aiText: anything,
+  cards: anything,
+  navigate: anything,
+  usage: anything,
+})
+
 /** The whole answer at once. */
 export function askAssistant({query, context, surface, history, ...more}: PlainQuestion) {
   const {turnId, images, hiddenContext, model} = more
@@ -49,7 +57,9 @@ export function askAssistant({query, context, surface, history, ...more}: PlainQ
     surface,
     history,
   }
-  return apiCall<PlainAnswer | null>('POST', '/api/v1/ai/assistant', body, {timeoutMs: ANSWER_MS})
+  return apiCall('POST', '/api/v1/ai/assistant', body, {timeoutMs: ANSWER_MS}).then(
+    promised(orNone(readPlainAnswer)),
+  )
 }
 
 /** A step of a turn that is being worked on; the last one is under way. */
@@ -62,7 +72,8 @@ export interface TurnStep {
 
 export async function readTurnSteps(turnId: string): Promise<TurnStep[]> {
   const path = `/api/v1/ai/assistant/progress/${idInPath(turnId)}`
-  const steps = (await apiCall<{steps?: unknown} | null>('GET', path))?.steps
+  const steps = (await apiCall('GET', path).then(promised(orNone(having({steps: anything})))))
+    ?.steps
   return Array.isArray(steps) ? steps.filter(one => typeof one?.label === 'string') : []
 }
 

@@ -1,7 +1,9 @@
+import {anything, having, orNone} from '@/atproto/lexicon/read'
+import {promised} from '@/lib/api/mirvak/client'
+import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {asRecords, asText} from '@/lib/assistant/cards/fields'
 import {readCards} from '@/lib/assistant/cards/read'
-import {apiCall, idInPath} from '@/lib/trade/api/request'
 
 const PATH = '/api/v1/ai/conversations'
 const LONGEST_TITLE = 60
@@ -26,7 +28,7 @@ export interface KeptMessage {
 }
 
 export async function listConversations(): Promise<VornChatSummary[]> {
-  const reply = await apiCall<{conversations?: unknown} | null>('GET', PATH)
+  const reply = await apiCall('GET', PATH).then(promised(orNone(having({conversations: anything}))))
   return asRecords(reply?.conversations).flatMap(({id, title, updated_at, ...more}) =>
     asText(id)
       ? [{...more, id: asText(id), title: asText(title), updated_at: asText(updated_at)}]
@@ -39,7 +41,11 @@ export const conversationTitle = (words: string) => words.slice(0, LONGEST_TITLE
 /** Gives its id, or null when the backend made none. */
 export async function createConversation(title: string): Promise<string | null> {
   const body = {title: conversationTitle(title)}
-  return asText((await apiCall<{id?: unknown} | null>('POST', PATH, body))?.id) || null
+  return (
+    asText(
+      (await apiCall('POST', PATH, body).then(promised(orNone(having({id: anything})))))?.id,
+    ) || null
+  )
 }
 
 export const dropConversation = (id: string) => apiCall('DELETE', `${PATH}/${idInPath(id)}`)
@@ -53,7 +59,7 @@ export const addMessage = (
 
 /** Oldest first. */
 export async function readMessages(id: string): Promise<KeptMessage[]> {
-  const reply = await apiCall<{messages?: unknown} | unknown[] | null>('GET', messagesPath(id))
+  const reply = await apiCall('GET', messagesPath(id)).then(promised(orNone(anything)))
   const messages = Array.isArray(reply) ? reply : reply?.messages
   return asRecords(messages).map(one => ({
     id: asText(one.id) || undefined,

@@ -1,6 +1,7 @@
-import {withQuery} from '@/lib/api/mirvak/client'
+import {anything, having, orNone} from '@/atproto/lexicon/read'
+import {promised, withQuery} from '@/lib/api/mirvak/client'
+import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import {asRecords, asText} from '@/lib/assistant/cards/fields'
-import {apiCall, idInPath} from '@/lib/trade/api/request'
 
 /** Something that the assistant changed, or proposes to. */
 export interface LedgerEntry {
@@ -17,7 +18,7 @@ export interface LedgerEntry {
 
 export async function readLedger(projectId?: string): Promise<LedgerEntry[]> {
   const path = withQuery('/api/v1/ai/ledger', {projectId})
-  const reply = await apiCall<{entries?: unknown} | null>('GET', path)
+  const reply = await apiCall('GET', path).then(promised(orNone(having({entries: anything}))))
   return asRecords(reply?.entries).map(one => ({
     id: asText(one.id),
     title: asText(one.title),
@@ -44,13 +45,13 @@ export interface MemoryItem {
 const PATH = '/api/v1/ai/memory'
 
 export const readMemory = async (): Promise<MemoryItem[]> =>
-  asRecords((await apiCall<{items?: unknown} | null>('GET', PATH))?.items).map(
-    ({mkey, value, source}) => ({
-      mkey: asText(mkey),
-      value: asText(value),
-      source: asText(source),
-    }),
-  )
+  asRecords(
+    (await apiCall('GET', PATH).then(promised(orNone(having({items: anything})))))?.items,
+  ).map(({mkey, value, source}) => ({
+    mkey: asText(mkey),
+    value: asText(value),
+    source: asText(source),
+  }))
 
 export const remember = (key: string, value: string) => apiCall('POST', PATH, {key, value})
 

@@ -1,4 +1,6 @@
-import {apiCall, idInPath} from '@/lib/trade/api/request'
+import {having, id, list, need, number, or, orNone, row, some, text} from '@/atproto/lexicon/read'
+import {promised} from '@/lib/api/mirvak/client'
+import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 
 const PATH = '/api/v1/ai/setup'
 const TURN_MS = 90_000
@@ -19,6 +21,8 @@ export interface SetupStep {
   status: string
 }
 
+export const readSetupStep = row<SetupStep>({id: need(id), tool: or(text, ''), status: need(text)})
+
 export interface SetupReply {
   text: string
   ask: {question: string; choices: string[]} | null
@@ -27,9 +31,16 @@ export interface SetupReply {
   failed: string | null
 }
 
+export const readSetupReply = row<SetupReply>({
+  text: or(text, ''),
+  ask: or(having({question: or(text, ''), choices: or(list(text), [])}), null),
+  steps: or(list(readSetupStep), []),
+  failed: or(text, null),
+})
+
 /** Begins to set a business up by talking, and gives the id under which it goes on. */
 export async function openSetup(language: string): Promise<string> {
-  const {sid} = await apiCall<{sid: string | number}>('POST', PATH, {language})
+  const {sid} = await apiCall('POST', PATH, {language}).then(promised(having({sid: need(number)})))
   return String(sid)
 }
 
@@ -44,7 +55,9 @@ interface SetupTurn {
 
 export async function sendSetupTurn(sid: string, turn: SetupTurn): Promise<SetupReply> {
   const path = `${PATH}/${idInPath(sid)}`
-  const reply = await apiCall<Partial<SetupReply> | null>('POST', path, turn, {timeoutMs: TURN_MS})
+  const reply = await apiCall('POST', path, turn, {timeoutMs: TURN_MS}).then(
+    promised(orNone(some(readSetupReply))),
+  )
   const {text = '', ask = null, steps = [], failed = null} = reply ?? {}
   return {
     text,

@@ -59,7 +59,7 @@ function refOf(card: BuyerCard): CardRef | undefined {
 }
 
 /** Neighbouring buyer cards are drawn together, every other card by itself. */
-export type CardRun =
+type CardRun =
   | {key: string; buyer: BuyerCard[]; card?: undefined}
   | {key: number; card: AnswerCard; buyer?: undefined}
 

@@ -95,7 +95,7 @@ export interface MessageCard {
   type: 'message'
   text?: string
 }
-export interface StartStoreCard {
+interface StartStoreCard {
   type: 'start-store'
   /** The words to start from. */
   seed?: string

@@ -1,12 +1,14 @@
-import {guestsOf} from './guests'
-import {type NightSpan, type NightsContext, nightsOf} from './nights'
-import {atOf} from './time'
+import type {DaysContext, NightSpan} from '@/lib/sentences/days'
+import {hearStay, hearTime} from '@/lib/sentences/hear'
 
-/** What somebody said is never a guess. */
-const said = <T>(value: T) => ({value, weak: false})
-type Said<T> = ReturnType<typeof said<T>>
+interface Said<T> {
+  value: T
+  /** Part of it was not said. */
+  weak: boolean
+}
 
-export interface SaidSlots {
+/** A slot that is there without a value is open: something was said that nobody can read. */
+interface SaidSlots {
   nights?: Said<NightSpan>
   guests?: Said<number>
   at?: Said<{now: true; iso?: undefined} | {iso: string; now?: undefined}>
@@ -16,19 +18,24 @@ export interface SaidSlots {
 export function parseAction(
   actionKey: string,
   text: string,
-  context: NightsContext = {},
+  context: DaysContext = {},
   now = new Date(),
 ): SaidSlots | null {
   const slots: SaidSlots = {}
   if (actionKey === 'stay') {
-    const nights = nightsOf(text, now, context)
-    const guests = guestsOf(text)
-    if (nights) slots.nights = said({from: nights.from, to: nights.to})
-    if (guests) slots.guests = said(guests.guests)
+    const {nights, people, isWhenOpen} = hearStay(text, now, context)
+    if (nights) {
+      const {from, to, isGuess = false} = nights.value
+      slots.nights = {value: {from, to}, weak: isGuess}
+    } else if (isWhenOpen) slots.nights = undefined
+    if (people) slots.guests = {value: people.value.guests, weak: false}
   }
   if (actionKey === 'ride' || actionKey === 'eat') {
-    const at = atOf(text, now)
-    if (at) slots.at = said(at.now ? {now: true} : {iso: at.iso})
+    const {at, isWhenOpen} = hearTime(text, now)
+    if (at) {
+      const {value} = at
+      slots.at = {value: value.now ? {now: true} : {iso: value.iso}, weak: !!value.isGuess}
+    } else if (isWhenOpen) slots.at = undefined
   }
   return Object.keys(slots).length ? slots : null
 }

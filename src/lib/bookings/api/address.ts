@@ -1,3 +1,4 @@
+import {number, or, row, text} from '@/atproto/lexicon/read'
 import {firstOf, isRecord, numberOf, objectOf, type Wire} from '@/lib/api/mirvak/wire'
 
 export interface BookingAddress {
@@ -5,6 +6,12 @@ export interface BookingAddress {
   lat: number | null
   lng: number | null
 }
+
+export const readBookingAddress = row<BookingAddress>({
+  text: or(text, ''),
+  lat: or(number, null),
+  lng: or(number, null),
+})
 
 /** An address comes as the line that the buyer wrote, or as an object, also one that travels as text. */
 export function parseAddress(

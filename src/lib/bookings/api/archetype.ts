@@ -1,11 +1,12 @@
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {idInPath} from '@/lib/api/mirvak/request'
 import {fieldOf, firstOf, jsonOf, numberOf, toWire, type Wire} from '@/lib/api/mirvak/wire'
-import {COMMERCE, idInPath} from '@/lib/trade/api/request'
+import {COMMERCE} from '@/lib/trade/api/request'
 import type {BookingUnit} from './record'
 import type {ServiceMode} from './services/record'
 
-export const INTAKE_FIELDS = ['guests', 'vehicle', 'meeting_spot'] as const
-export type IntakeField = (typeof INTAKE_FIELDS)[number]
+const INTAKE_FIELDS = ['guests', 'vehicle', 'meeting_spot'] as const
+type IntakeField = (typeof INTAKE_FIELDS)[number]
 
 /** How a service is booked. */
 export interface ServiceArchetype {

@@ -1,9 +1,10 @@
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {publicGet} from '@/lib/api/mirvak/public'
+import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
 import {fieldOf, firstOf, isRecord, numberOf, type Wire} from '@/lib/api/mirvak/wire'
 import {localDateKey} from '@/lib/days'
 import {kindOf} from '@/lib/errors/kinds'
-import {COMMERCE, formQuery, idInPath, ifSet} from '@/lib/trade/api/request'
+import {COMMERCE} from '@/lib/trade/api/request'
 
 /** One time at which a service can begin. */
 export interface AvailabilitySlot {

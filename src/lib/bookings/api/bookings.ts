@@ -1,8 +1,10 @@
+import {orNone} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {isRecord, numberOf, type Wire} from '@/lib/api/mirvak/wire'
-import {readPresentment} from '@/lib/orders/api/basket'
-import {COMMERCE, formQuery, idInPath, ifSet} from '@/lib/trade/api/request'
+import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
+import {isRecord, numberOf, readWire, type Wire} from '@/lib/api/mirvak/wire'
+import {COMMERCE} from '@/lib/trade/api/request'
 import type {Presentment} from '@/lib/trade/api/types'
+import {readPresentment} from '@/lib/trade/api/types'
 import type {BookingAddress} from './address'
 import {bookingExtrasOf, clearBookingExtras} from './holds'
 import {
@@ -36,7 +38,7 @@ export interface BookingInput {
 }
 
 /** The request of a new booking. What it doesn't name comes from what was entered for its hold. */
-export function bookingBody(input: BookingInput): Wire {
+function bookingBody(input: BookingInput): Wire {
   const kept = (input.holdId && bookingExtrasOf(input.holdId)) || {}
   const partySize = input.partySize ?? kept.partySize ?? input.capacityUsed
   // An input that names a field empties it, also with nothing in it.
@@ -144,7 +146,7 @@ export async function getBookingActionCounts(
   client = getMirvakApiClient(),
 ): Promise<BookingActionCounts> {
   const path = formQuery(`${PATH}/action-counts`, ifSet({from, to, days}))
-  const data = unwrap(await client.get<Wire>(path)) ?? {}
+  const data = unwrap(await client.get(path), orNone(readWire)) ?? {}
   const count = (name: keyof BookingActionCounts) => numberOf(data[name]) ?? 0
   return {
     pendingConfirmation: count('pendingConfirmation'),
@@ -176,7 +178,7 @@ export async function rescheduleBooking(
   client = getMirvakApiClient(),
 ): Promise<RescheduleOutcome> {
   const times = {starts_at: startsAt, ends_at: endsAt, resource_ids: resourceIds}
-  const data = unwrap(await client.post<Wire>(`${place(id)}/reschedule`, times))
+  const data = unwrap(await client.post(`${place(id)}/reschedule`, times), readWire)
   return {
     oldBookingId: data.old_booking_id as string,
     newBookingId: data.new_booking_id as string,
@@ -203,7 +205,7 @@ export async function cancelBooking(
   reason?: string | null,
   client = getMirvakApiClient(),
 ): Promise<CancelOutcome> {
-  const data = unwrap(await client.post<Wire>(`${place(id)}/cancel`, {reason: reason ?? null}))
+  const data = unwrap(await client.post(`${place(id)}/cancel`, {reason: reason ?? null}), readWire)
   const policy = policyOf(data)
   return {
     status: data.status as BookingStatus,
@@ -229,7 +231,7 @@ export async function markNoShow(
   id: string,
   client = getMirvakApiClient(),
 ): Promise<NoShowOutcome> {
-  const data = unwrap(await client.post<Wire>(`${place(id)}/no-show`, {}))
+  const data = unwrap(await client.post(`${place(id)}/no-show`, {}), readWire)
   const policy = policyOf(data)
   return {
     status: data.status as BookingStatus,
@@ -272,7 +274,8 @@ export async function prepareBookingPayment(
   client = getMirvakApiClient(),
 ): Promise<BookingPaymentSetup> {
   const {no_payment, card_fallback, configured_mode, presentment, paid, ...setup} = unwrap(
-    await client.post<Wire>(`${PATH}/prepare-payment`, {hold_id: holdId}),
+    await client.post(`${PATH}/prepare-payment`, {hold_id: holdId}),
+    readWire,
   )
   return {
     ...setup,

@@ -1,7 +1,11 @@
+import {anything, date, map, number, row, text} from '@/atproto/lexicon/read'
 import {registerAccountReset} from '@/base/account-scope'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {idInPath, ifSet} from '@/lib/api/mirvak/request'
 import type {Wire} from '@/lib/api/mirvak/wire'
-import {COMMERCE, idInPath, ifSet} from '@/lib/trade/api/request'
+import {readWire} from '@/lib/api/mirvak/wire'
+import {readBookingAddress} from '@/lib/bookings/api/address'
+import {COMMERCE} from '@/lib/trade/api/request'
 import type {BookingAddress} from './address'
 import type {BookingUnit} from './record'
 
@@ -36,7 +40,7 @@ export async function createHold(
 ): Promise<SlotHold> {
   const {partySize, bookingUnit, dateFrom, dateTo, requestKey} = input
   const hold = unwrap(
-    await client.post<Wire>(`${COMMERCE}/holds`, {
+    await client.post(`${COMMERCE}/holds`, {
       service_id: input.serviceId,
       starts_at: input.startsAt,
       ends_at: input.endsAt,
@@ -48,6 +52,7 @@ export async function createHold(
       capacity_used: partySize,
       ...ifSet({booking_unit: bookingUnit, date_from: dateFrom, date_to: dateTo, requestKey}),
     }),
+    readWire,
   )
   return {
     id: hold.id as string,
@@ -74,6 +79,16 @@ export interface BookingExtras {
   dateFrom?: string
   dateTo?: string
 }
+
+export const readBookingExtras = row<BookingExtras>({
+  partySize: number,
+  address: readBookingAddress,
+  note: text,
+  details: map(anything),
+  bookingUnit: text,
+  dateFrom: date,
+  dateTo: date,
+})
 
 /** By hold: whatever step makes the booking finds them here. */
 const extras = new Map<string, BookingExtras>()

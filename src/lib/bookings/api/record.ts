@@ -1,7 +1,7 @@
+import {currency as readCurrency} from '@/atproto/lexicon/read'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {firstOf, idOf, isRecord, numberOf, objectOf, type Wire} from '@/lib/api/mirvak/wire'
 import {localDateKey, parseLocalDate} from '@/lib/days'
-import {currency as readCurrency} from '@/lib/shop/api/products'
 import {type BookingAddress, parseAddress, withPoint} from './address'
 import type {PaymentMode} from './services/record'
 

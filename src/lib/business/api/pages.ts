@@ -1,7 +1,6 @@
-import {flag, list, or, record, text} from '@/atproto/lexicon/read'
-import {MirvakApiError} from '@/lib/api/mirvak/client'
-import {readRows} from '@/lib/api/mirvak/rows'
-import {apiCall, idInPath} from '@/lib/trade/api/request'
+import {flag, having, id, list, need, or, orNone, row, text} from '@/atproto/lexicon/read'
+import {promised} from '@/lib/api/mirvak/client'
+import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 
 /** A page of a business on the web. */
 export interface ProjectPage {
@@ -24,32 +23,28 @@ export interface PageContent extends ProjectPage {
   sections: PageSection[]
 }
 
-const FIELDS = {
-  id: text,
+export const readProjectPage = row<ProjectPage>({
+  id: need(id),
   slug: or(text, ''),
   url: or(text, ''),
   title: or(text, ''),
   published: or(flag, false),
-}
-const readPage = record<ProjectPage>(FIELDS) as (value: unknown) => ProjectPage
-const readContent = record<PageContent>(
-  {...FIELDS, sections: or(list(record<PageSection>({title: text, text, image: text})), [])},
-  ['id'],
-) as (value: unknown) => PageContent | undefined
+})
+export const readPageContent = row<PageContent>({
+  ...readProjectPage.fields,
+  sections: or(list(row({title: text, text, image: text})), []),
+})
 
 export async function getProjectPages(projectId: string): Promise<{pages: ProjectPage[]}> {
   const path = `/api/v1/studio/projects/${idInPath(projectId)}/pages`
-  const data = await apiCall<{pages?: unknown} | null>('GET', path)
-  return {pages: readRows<ProjectPage>(data?.pages ?? [], ['id']).map(readPage)}
+  const readPages = having({pages: or(list(readProjectPage), [])})
+  return (await apiCall('GET', path).then(promised(orNone(readPages)))) ?? {pages: []}
 }
 
 const place = (id: string) => `/api/v1/pages/${idInPath(id)}`
 
-export async function getPage(id: string): Promise<PageContent> {
-  const page = readContent(await apiCall('GET', place(id)))
-  if (!page) throw new MirvakApiError('Not a page', 0, 'NETWORK_ERROR')
-  return page
-}
+export const getPage = (id: string): Promise<PageContent> =>
+  apiCall('GET', place(id)).then(promised(readPageContent))
 
 export const renamePage = (id: string, title: string) => apiCall('PATCH', place(id), {title})
 export const publishPage = (id: string) => apiCall('POST', `${place(id)}/publish`)

@@ -1,6 +1,8 @@
-import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {firstOf, isRecord, type Wire} from '@/lib/api/mirvak/wire'
-import {COMMERCE, formQuery, idInPath, ifSet} from '@/lib/trade/api/request'
+import {anything, list, number, orNone, row, text} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, promised, unwrap} from '@/lib/api/mirvak/client'
+import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
+import {firstOf, isRecord, readWire, type Wire} from '@/lib/api/mirvak/wire'
+import {COMMERCE} from '@/lib/trade/api/request'
 
 const PATH = `${COMMERCE}/playbooks`
 
@@ -25,17 +27,43 @@ export interface Playbook {
   resources?: {key?: string; kind?: string; skills?: string[]}[]
 }
 
+export const readPlaybook = row<Playbook>({
+  key: text,
+  title: text,
+  tagline: text,
+  vertical: text,
+  defaultCurrency: text,
+  services: list(
+    row({
+      key: text,
+      title: text,
+      price: number,
+      durationMinutes: number,
+      bookingUnit: text,
+      capacity: number,
+      checkInTime: text,
+      checkOutTime: text,
+      confirmationMode: text,
+    }),
+  ),
+  resources: list(row({key: text, kind: text, skills: list(text)})),
+})
+
 export async function listPlaybooks(vertical?: string, client = getMirvakApiClient()) {
-  return unwrap(await client.get<Playbook[]>(formQuery(PATH, ifSet({vertical})))) ?? []
+  return (
+    unwrap(await client.get(formQuery(PATH, ifSet({vertical}))), orNone(list(readPlaybook))) ?? []
+  )
 }
 
 /** Those that fit best come first. */
 export async function suggestPlaybooks(q: string, client = getMirvakApiClient()) {
-  return unwrap(await client.get<Playbook[]>(formQuery(`${PATH}/suggest`, {q}))) ?? []
+  return (
+    unwrap(await client.get(formQuery(`${PATH}/suggest`, {q})), orNone(list(readPlaybook))) ?? []
+  )
 }
 
 export async function getPlaybook(key: string, client = getMirvakApiClient()) {
-  return unwrap(await client.get<Playbook>(`${PATH}/${idInPath(key)}`))
+  return unwrap(await client.get(`${PATH}/${idInPath(key)}`), readPlaybook)
 }
 
 /** The server makes services, rooms and a store of it, one after the other. */
@@ -64,7 +92,9 @@ export async function applyPlaybook(input: PlaybookInput, client = getMirvakApiC
       country: input.country,
     }),
   }
-  return readApplied(unwrap(await client.postLong<Wire>(`${PATH}/apply`, body, APPLY_MS)) ?? {})
+  return readApplied(
+    unwrap(await client.postLong(`${PATH}/apply`, body, APPLY_MS), orNone(readWire)) ?? {},
+  )
 }
 
 /** What to do with one service of the playbook, or a new one to make like it. */
@@ -110,6 +140,8 @@ export interface PlaybookSetup {
 
 type Failed = {failed?: unknown}
 
+export const readFailed = row<Failed>({failed: anything})
+
 /** What stands in the store after it, and what could not be made. */
 export interface PlaybookSetUp {
   inventory?: {rooms?: unknown; services?: unknown}
@@ -121,9 +153,19 @@ export interface PlaybookSetUp {
   }
 }
 
+export const readPlaybookSetUp = row<PlaybookSetUp>({
+  inventory: row({rooms: anything, services: anything}),
+  ledger: row({
+    inventory: row({rooms: anything, services: anything}),
+    services: readFailed,
+    resources: readFailed,
+    products: readFailed,
+  }),
+})
+
 export async function applyPlaybookSetup(body: PlaybookSetup, client = getMirvakApiClient()) {
-  const answer = await client.postLong<PlaybookSetUp>(`${PATH}/apply`, body, APPLY_MS)
-  return unwrap(answer) ?? (answer as PlaybookSetUp)
+  const answer = await client.postLong(`${PATH}/apply`, body, APPLY_MS)
+  return promised(readPlaybookSetUp)(unwrap(answer) ?? answer)
 }
 
 export interface MadeService {

@@ -1,16 +1,18 @@
 import {afterAll, afterEach, expect, test} from 'vitest'
+import {having, id, need} from '@/atproto/lexicon/read'
 import {backendToken} from '../../../../sandbox/http/backend'
 import {startSandbox} from '../../../../sandbox/server'
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
-const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
-const {apiCall} = await import('@/lib/trade/api/request')
+const {getMirvakApiClient, promised} = await import('@/lib/api/mirvak/client')
+const {apiCall} = await import('@/lib/api/mirvak/request')
 const {applyPlaybook, applyPlaybookSetup, getPlaybook, suggestPlaybooks} = await import(
   './playbooks'
 )
 const {searchServices} = await import('@/lib/bookings/api/services/services')
+const {getProjectPages} = await import('./pages')
 const api = await import('./projects')
 
 afterEach(() => sandbox.faults.clear())
@@ -58,12 +60,9 @@ async function book(serviceId: string, name: string) {
   be(name)
   const day = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString().slice(0, 10)
   const span = {starts_at: day(20), ends_at: day(22)}
-  const hold = await apiCall<{id: string}>('POST', '/api/v1/commerce/holds', {
-    service_id: serviceId,
-    party_size: 1,
-    ...span,
-  })
-  return hold.id
+  const body = {service_id: serviceId, party_size: 1, ...span}
+  const hold = await apiCall('POST', '/api/v1/commerce/holds', body)
+  return promised(having({id: need(id)}))(hold).id
 }
 
 test('a guesthouse is made once, and guests find and book what its owner set up', async () => {
@@ -180,8 +179,8 @@ test('playbooks are found by what people call their business, and an apply tells
 test('a site keeps its home page, and its address lives as long as that is online', async () => {
   be('leila')
   const {id} = await api.createProject({title: 'Sunday books', requestKey: 'books'})
-  const list = await apiCall<{pages: {id: string}[]}>('GET', `/api/v1/studio/projects/${id}/pages`)
-  const page = `/api/v1/pages/${list.pages[0]!.id}`
+  const {pages} = await getProjectPages(id)
+  const page = `/api/v1/pages/${pages[0]!.id}`
   expect(await apiCall('GET', page)).toMatchObject({sections: [{title: 'Sunday books'}]})
   expect((await api.getProject(id)).publicUrl).toBeUndefined()
   await apiCall('POST', `${page}/publish`)

@@ -1,8 +1,21 @@
-import {anything, flag, list, or, record, text} from '@/atproto/lexicon/read'
-import {MirvakApiError} from '@/lib/api/mirvak/client'
+import {
+  anything,
+  date,
+  flag,
+  having,
+  id,
+  list,
+  need,
+  number,
+  or,
+  row,
+  text,
+} from '@/atproto/lexicon/read'
+import {promised} from '@/lib/api/mirvak/client'
+import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import {readRows} from '@/lib/api/mirvak/rows'
 import type {StoreInput} from '@/lib/shop/api/store'
-import {apiCall, COMMERCE, idInPath} from '@/lib/trade/api/request'
+import {COMMERCE} from '@/lib/trade/api/request'
 
 export type Vertical =
   | 'salon'
@@ -32,6 +45,14 @@ export interface ProjectSettings {
   menu?: boolean
 }
 
+export const readProjectSettings = row<ProjectSettings>({
+  postsOnWeb: flag,
+  postsOnWebSince: text,
+  postsHidden: list(text),
+  placeKind: text,
+  menu: flag,
+})
+
 /** One of the account's businesses. */
 export interface Project {
   id: string
@@ -53,47 +74,30 @@ export interface Project {
   conversations?: {id: string; title?: string}[]
 }
 
-const readProject = record<Project>(
-  {
-    id: text,
-    title: or(text, ''),
-    description: text,
-    vertical: or(text, null),
-    capabilities: list(text),
-    type: text,
-    status: text,
-    publicUrl: text,
-    store: or(record({kind: text}), null),
-    settings: or(
-      record<ProjectSettings>({
-        postsOnWeb: flag,
-        postsOnWebSince: text,
-        postsHidden: anything,
-        placeKind: text,
-        menu: flag,
-      }),
-      {},
-    ),
-    thumbnailUrl: text,
-    behaviorSignals: anything,
-    updatedAt: text,
-    conversations: list(record({id: text, title: text}, ['id'])),
-  },
-  ['id'],
-) as (value: unknown) => Project | undefined
+export const readProject = row<Project>({
+  id: need(id),
+  title: or(text, ''),
+  description: text,
+  vertical: or(text, null),
+  capabilities: list(text),
+  type: text,
+  status: text,
+  publicUrl: text,
+  store: or(having({kind: text}), null),
+  settings: or(readProjectSettings, {}),
+  thumbnailUrl: text,
+  behaviorSignals: anything,
+  updatedAt: date,
+  conversations: list(row({id: need(id), title: text})),
+})
 
 const PATH = '/api/v1/studio/projects'
 const place = (id: string) => `${PATH}/${idInPath(id)}`
 
-function oneProject(data: unknown): Project {
-  const project = readProject(data)
-  if (!project) throw new MirvakApiError('Not a project', 0, 'NETWORK_ERROR')
-  return project
-}
+const oneProject = promised(readProject)
 
 export async function getProjects(): Promise<Project[]> {
-  const rows = readRows<Project>((await apiCall('GET', PATH)) ?? [], ['id'])
-  return rows.flatMap(row => readProject(row) ?? [])
+  return readRows((await apiCall('GET', PATH)) ?? [], readProject)
 }
 
 /** The one that the backend counts as current. */
@@ -129,7 +133,7 @@ export async function deleteProject(id: string): Promise<void> {
 
 /** Of the current project. */
 export const setVertical = (vertical: Vertical) =>
-  apiCall<{vertical: Vertical}>('PUT', `${PATH}/me/vertical`, {vertical})
+  apiCall('PUT', `${PATH}/me/vertical`, {vertical}).then(promised(having({vertical: need(text)})))
 
 export interface CapabilitySwitch {
   enable?: Capability[]
@@ -137,7 +141,9 @@ export interface CapabilitySwitch {
 }
 
 export const toggleCapabilities = (id: string, change: CapabilitySwitch) =>
-  apiCall<{capabilities: Capability[]; type?: string}>('POST', `${place(id)}/capabilities`, change)
+  apiCall('POST', `${place(id)}/capabilities`, change).then(
+    promised(having({capabilities: or(list(text), []), type: text})),
+  )
 
 export interface Signal {
   signal: string
@@ -147,7 +153,9 @@ export interface Signal {
 
 /** Notes how the owner uses the project. */
 export const recordSignal = (id: string, {signal, value, metadata}: Signal) =>
-  apiCall<{signals: unknown}>('POST', `${place(id)}/signals`, {signal, value, metadata})
+  apiCall('POST', `${place(id)}/signals`, {signal, value, metadata}).then(
+    promised(having({signals: anything})),
+  )
 
 export async function addConversationToProject(id: string, conversationId: string): Promise<void> {
   await apiCall('POST', `${place(id)}/conversations`, {conversationId})
@@ -198,13 +206,24 @@ export interface RoomType {
   photos: string[]
 }
 
+export const readRoomType = row<RoomType>({
+  serviceId: need(id),
+  title: need(text),
+  guests: need(number),
+  rooms: need(number),
+  take: need(number),
+  price: need(number),
+  currency: need(text),
+  photos: or(list(text), []),
+})
+
 export type RoomTypeInput = Omit<RoomType, 'serviceId' | 'price'>
 
 const rooms = (projectId: string) => `${place(projectId)}/room-types`
 
 export async function getRoomTypes(projectId: string): Promise<RoomType[]> {
   const rows = (await apiCall('GET', rooms(projectId))) ?? []
-  return readRows<RoomType>(rows, ['serviceId', 'title']).map(row => ({
+  return readRows(rows, readRoomType).map(row => ({
     ...row,
     photos: Array.isArray(row.photos) ? row.photos : [],
   }))
@@ -237,10 +256,16 @@ export interface BookingPolicy {
   checkOutTime?: string | null
 }
 
+export const readBookingPolicy = row<BookingPolicy>({
+  confirmationMode: need(text),
+  checkInTime: text,
+  checkOutTime: text,
+})
+
 const policy = (projectId: string) => `${place(projectId)}/booking-policy`
 
 export const getBookingPolicy = (projectId: string) =>
-  apiCall<BookingPolicy>('GET', policy(projectId))
+  apiCall('GET', policy(projectId)).then(promised(readBookingPolicy))
 
 export async function saveBookingPolicy(
   projectId: string,

@@ -67,6 +67,8 @@ export interface ProjectDraft {
   /** The owner has changed the rooms: they no longer follow the kind of place. */
   roomsEdited: boolean
   offers: OfferLine[]
+  /** No playbook has what they do: they say themselves what they offer. */
+  ownOffers: boolean
   /** Of every amount in the draft. */
   priceCurrency: string | null
   /** "15:00" */
@@ -92,6 +94,7 @@ export const BLANK_DRAFT: ProjectDraft = {
   seedRooms: [],
   roomsEdited: false,
   offers: [],
+  ownOffers: false,
   priceCurrency: null,
   checkIn: '15:00',
   checkOut: '11:00',
@@ -99,13 +102,6 @@ export const BLANK_DRAFT: ProjectDraft = {
   cover: null,
   requestKey: '',
 }
-
-/** The longest name that a business can have. */
-export const NAME_MAX = 60
-export const ABOUT_MAX = 280
-/** The most guests in a room, and the most rooms of a kind. */
-export const GUESTS_MAX = 20
-export const ROOMS_MAX = 50
 
 /** The playbooks that fit a kind, the usual one first. */
 export const KIND_PLAYBOOKS: Record<ProjectKind, readonly string[]> = {
@@ -116,6 +112,9 @@ export const KIND_PLAYBOOKS: Record<ProjectKind, readonly string[]> = {
   page: [],
   custom: [],
 }
+
+/** What a service business is set up with when it offers only what its owner says. */
+export const PLAIN_PLAYBOOK = 'freelancer'
 
 export type WizardStep =
   | 'kind'
@@ -158,6 +157,7 @@ export function draftForKind(draft: ProjectDraft, kind: ProjectKind): ProjectDra
     rooms: [],
     seedRooms: [],
     offers: [],
+    ownOffers: false,
     roomsEdited: false,
     priceCurrency: null,
     requestKey: randomUUID(),
@@ -171,7 +171,7 @@ export function draftPriced({kind, rooms, offers}: ProjectDraft): boolean {
   if (kind === 'stay') return rooms.length > 0 && rooms.every(room => room.take > 0)
   if (kind !== 'services') return true
   const offered = offers.filter(({on}) => on)
-  return offered.length > 0 && offered.every(({take}) => take > 0)
+  return offered.length > 0 && offered.every(({take, title}) => take > 0 && title.trim() !== '')
 }
 
 /** Whether a question is answered well enough to go on. */

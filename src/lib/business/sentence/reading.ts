@@ -1,21 +1,15 @@
-import {latinDigits} from '@/lib/numbers/read'
 import {type PlaceHit, searchPlaces} from '@/lib/places/geocode'
-import {draftForKind, KIND_PLAYBOOKS, NAME_MAX, type ProjectDraft, ROOMS_MAX} from '../draft/draft'
+import {hearBusiness} from '@/lib/sentences/business'
+import {nameIn} from '@/lib/sentences/names'
+import type {Trade} from '@/lib/sentences/trades'
+import {draftForKind, KIND_PLAYBOOKS, PLAIN_PLAYBOOK, type ProjectDraft} from '../draft/draft'
 import {type RoomWords, withPlaceKind} from '../draft/playbook'
-import {
-  CALLED,
-  CALLED_AR,
-  FROM,
-  type KindReading,
-  kindOfLine,
-  LETTER,
-  QUOTED,
-  TO,
-  withoutName,
-} from './kind'
+import {NAME_MAX, ROOMS_MAX} from '../limits'
+import {type KindReading, kindOfLine} from './kind'
 
 /** What a sentence says of a business, as far as it says it. */
 export interface LineReading extends Partial<KindReading> {
+  trade?: Trade
   name?: string
   town?: PlaceHit
   roomCount?: number
@@ -23,81 +17,24 @@ export interface LineReading extends Partial<KindReading> {
 
 /** Reads a sentence such as "A riad called Dar Lina in Fez with 5 rooms". */
 export async function readLine(line: string, signal?: AbortSignal): Promise<LineReading> {
-  const rest = latinDigits(withoutName(line)).replace(/\s+/g, ' ')
-  const rooms = roomsIn(rest)
+  const {trade, rooms, places} = hearBusiness(line)
   return {
     ...kindOfLine(line),
+    trade,
     name: nameIn(line),
-    roomCount: rooms?.count,
-    town: await townIn(rooms ? rest.replace(rooms.words, ',') : rest, signal),
+    roomCount: rooms,
+    town: await townIn(places, signal),
   }
 }
-
-const nameIn = (line: string) =>
-  [QUOTED, CALLED, CALLED_AR]
-    .map(pattern => pattern.exec(line.normalize())?.[1].trim())
-    .find(Boolean)
-
-/** The numbers from one as they are said before rooms, in three languages. */
-const NUMBERS = [
-  'one|une|واحدة',
-  'two|deux',
-  'three|trois|ثلاثة?',
-  'four|quatre|[أا]ربعة?',
-  'five|cinq|خمسة?',
-  'six|ستة?',
-  'seven|sept|سبعة?',
-  'eight|huit|ثماني?ة?',
-  'nine|neuf|تسعة?',
-  'ten|dix|عشرة?',
-  'eleven|onze|[إا]حدى عشرة',
-  'twelve|douze|اثنت[اي] عشرة',
-  'thirteen|treize|ثلاث عشرة',
-  'fourteen|quatorze|[أا]ربع عشرة',
-  'fifteen|quinze|خمس عشرة',
-  'sixteen|seize|ست عشرة',
-  'seventeen|dix-sept|سبع عشرة',
-  'eighteen|dix-huit|ثماني عشرة',
-  'nineteen|dix-neuf|تسع عشرة',
-  'twenty|vingt|عشر(?:ون|ين)',
-]
-const ROOMS = `(?:${LETTER}+ )?(?:(?:bed)?rooms?|chambres?|suites?|tent[es]?s?|غرفة?|خيام|خيمة)${TO}`
-const BEFORE = '(?<![\\p{L}\\p{N}_.,-])'
-const COUNTED = new RegExp(`${BEFORE}(?:بـ?)?(\\d{1,3}) ${ROOMS}`, 'iu')
-/** Arabic writes "with" and the number as one word, and has a word of its own for two rooms. */
-const TWO = new RegExp(`${BEFORE}ب?غرفت(?:ين|ان)${TO}`, 'u')
-const SAID = NUMBERS.map(words => new RegExp(`${BEFORE}ب?(?:${words}) ${ROOMS}`, 'iu'))
-
-/** How many rooms a text tells of, and the words that do. */
-function roomsIn(text: string): {count: number; words: string} | undefined {
-  const [counted, digits] = COUNTED.exec(text) ?? []
-  if (counted && Number(digits)) return {count: Number(digits), words: counted}
-  const [two] = TWO.exec(text) ?? []
-  if (two) return {count: 2, words: two}
-  // Some of the greater numbers end like a smaller one.
-  const at = SAID.findLastIndex(rule => rule.test(text))
-  return at < 0 ? undefined : {count: at + 1, words: SAID[at].exec(text)![0]}
-}
-
-/** Arabic can write "in the" as one word with the town. */
-const IN = `${FROM}(?:(?:in|at|à|en|au|في)\\s+|[بف](?=ال))`
-/** "At home", "online", "wholesale": there are towns of that name. */
-const NO_TOWN = `(?:home|domicile|ligne|gros|ال(?:منزل|بيت|جملة|تقسيط))${TO}`
-const PLACES = new RegExp(
-  `${IN}(?!${NO_TOWN})(?=(.+?)\\s*(?:${FROM}(?:with|avec|مع|به|بها|فيه|فيها)${TO}|[,،.;!?]|$))`,
-  'giu',
-)
 
 /** Lower case, without accents. */
 const folded = (text = '') => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase().trim()
 
-async function townIn(line: string, signal?: AbortSignal): Promise<PlaceHit | undefined> {
-  // "in Fez at the old gate": the town may end before the next such word, too.
-  const said = [...line.matchAll(PLACES)].flatMap(([, words]) => [
-    words,
-    words.split(new RegExp(`\\s+${IN}`, 'iu'))[0],
-  ])
-  for (const words of new Set(said)) {
+async function townIn(
+  places: readonly string[],
+  signal?: AbortSignal,
+): Promise<PlaceHit | undefined> {
+  for (const words of places) {
     const hits = await searchPlaces(words, {scope: 'area', signal})
     const found = hits.find(hit =>
       [hit.name, hit.latinName].some(name => folded(name) === folded(words)),
@@ -110,13 +47,14 @@ async function townIn(line: string, signal?: AbortSignal): Promise<PlaceHit | un
 /** The draft with what a sentence says; the rest of it stays. */
 export function withReading(
   draft: ProjectDraft,
-  {kind, placeKind, name, town, roomCount}: LineReading,
+  {kind, placeKind, trade, name, town, roomCount}: LineReading,
   words: RoomWords,
 ): ProjectDraft {
   let next = {...(kind ? draftForKind(draft, kind) : draft)}
   if (placeKind) next = withPlaceKind(next, placeKind, words)
-  // Whoever has said that they sell things is not asked what they sell.
-  if (kind === 'shop') next.playbook ??= KIND_PLAYBOOKS.shop[0]
+  // Whoever has said what they do is not asked for it.
+  if (kind === 'shop') next.playbook = trade?.playbook ?? next.playbook ?? KIND_PLAYBOOKS.shop[0]!
+  if (kind === 'services') next = withTrade(next, trade?.playbook)
   if (name) next.name = name.slice(0, NAME_MAX)
   if (town) {
     const {address = '', offered, country = null} = draft.place ?? {}
@@ -131,6 +69,13 @@ export function withReading(
   }
   if (roomCount && next.rooms.length) next = withRoomCount(next, roomCount)
   return next
+}
+
+/** A trade with its usual offers, or with none where no playbook has them. */
+function withTrade(draft: ProjectDraft, usual?: string): ProjectDraft {
+  const [playbook, ownOffers] = [usual ?? PLAIN_PLAYBOOK, usual === undefined]
+  const isSame = draft.playbook === playbook && draft.ownOffers === ownOffers
+  return isSame ? draft : {...draft, playbook, ownOffers, offers: []}
 }
 
 /** So many rooms in all: one of each kind, and the rest of the first one. */

@@ -62,7 +62,7 @@ function given<Values extends object>(values: Values): Partial<Values> | undefin
   return pairs.length ? (Object.fromEntries(pairs) as Partial<Values>) : undefined
 }
 
-export interface DraftDetails {
+interface DraftDetails {
   store?: ProjectStoreChanges
   project?: ProjectChanges
 }

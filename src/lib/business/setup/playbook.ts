@@ -19,9 +19,26 @@ const namedRooms = ({rooms, seedRooms}: ProjectDraft) =>
   })
 
 function itemsOf(draft: ProjectDraft, playbook: Playbook): PlaybookItem[] {
+  const services = Array.isArray(playbook.services) ? playbook.services : []
+  if (draft.kind !== 'stay' && draft.ownOffers) {
+    const keys = services.flatMap(({key}) => key ?? [])
+    const like = keys[0] ?? ''
+    return [
+      ...keys.map(key => ({key, remove: true as const})),
+      ...draft.offers
+        .filter(({on}) => on)
+        .map(({key, title, take}) => ({
+          key,
+          kind: 'service' as const,
+          title: title.trim(),
+          capacity: 1,
+          take,
+          like,
+        })),
+    ]
+  }
   if (draft.kind !== 'stay')
     return draft.offers.map(({key, take, on}) => (on ? {key, take} : {key, remove: true}))
-  const services = Array.isArray(playbook.services) ? playbook.services : []
   const dropped = services.flatMap(({key = '', bookingUnit}) =>
     bookingUnit === 'night' && !draft.rooms.some(room => room.key === key) ? key : [],
   )

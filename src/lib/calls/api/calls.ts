@@ -1,4 +1,6 @@
-import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {having, id, list, need, number, row, text} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, replyOf, unwrap} from '@/lib/api/mirvak/client'
+import {isRecord} from '@/lib/api/mirvak/wire'
 
 const CALLS = '/api/v1/calls'
 
@@ -21,16 +23,27 @@ export interface ActiveCallRecord {
   group_name?: string
 }
 
+export const readActiveCallRecord = row<ActiveCallRecord>({
+  id: need(id),
+  status: need(text),
+  caller_did: need(text),
+  conversation_id: id,
+  callerName: text,
+  callerHandle: text,
+  callerAvatar: text,
+  call_type: text,
+  scope: text,
+  group_name: text,
+})
+
 export const getActiveCall = (client = getMirvakApiClient()) =>
-  client.get<{activeCall?: ActiveCallRecord | null}>(`${CALLS}/active`)
+  client.get(`${CALLS}/active`).then(replyOf(having({activeCall: readActiveCallRecord})))
 
 export async function placeCall(
   input: {recipientDid: string; callType: CallType; requestKey: string},
   client = getMirvakApiClient(),
 ) {
-  const placed = unwrap(await client.post<{callSessionId: string}>(CALLS, input))
-  if (!placed?.callSessionId) throw new Error('The backend placed no call')
-  return placed.callSessionId
+  return unwrap(await client.post(CALLS, input), having({callSessionId: need(id)})).callSessionId
 }
 
 /** "busy" for somebody who talks to others, nothing for a plain no. */
@@ -50,9 +63,14 @@ interface IceAnswer {
   ttl?: number
 }
 
+const readIceServer = (value: unknown) =>
+  isRecord(value) && value.urls ? (value as unknown as RTCIceServer) : undefined
+
+export const readIceAnswer = row<IceAnswer>({iceServers: list(readIceServer), ttl: number})
+
 /** The servers that help two phones to find each other, and how long they do. */
 export const askIceServers = (client = getMirvakApiClient()) =>
-  client.get<IceAnswer>(`${CALLS}/ice-servers`)
+  client.get(`${CALLS}/ice-servers`).then(replyOf(readIceAnswer))
 
 /** None is an answer, too. */
 export async function getIceServers(client = getMirvakApiClient()): Promise<RTCIceServer[]> {

@@ -1,6 +1,7 @@
+import {date, id, list, need, or, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {CREATOR, listPath} from '@/lib/api/mirvak/creator/request'
-import {idInPath} from '@/lib/trade/api/request'
+import {idInPath} from '@/lib/api/mirvak/request'
 
 export type ScheduledPostStatus =
   'draft' | 'scheduled' | 'publishing' | 'published' | 'failed' | 'cancelled'
@@ -19,10 +20,24 @@ export interface ScheduledPost {
   error?: string | null
 }
 
+export const readScheduledPost = row<ScheduledPost>({
+  id: need(id),
+  text: or(text, ''),
+  scheduled_at: date,
+  status: need(text),
+  uri: text,
+  error: text,
+})
+
 export interface ScheduledPosts {
   posts?: ScheduledPost[]
   cursor?: string
 }
+
+export const readScheduledPosts = row<ScheduledPosts>({
+  posts: list(readScheduledPost),
+  cursor: text,
+})
 
 interface Asked {
   status?: string
@@ -37,7 +52,7 @@ export async function getScheduledPosts(
   client = getMirvakApiClient(),
 ) {
   const path = listPath('schedule/posts', {status, limit, cursor})
-  return unwrap(await client.get<ScheduledPosts>(path))
+  return unwrap(await client.get(path), readScheduledPosts)
 }
 
 /** What is planned between two instants. */
@@ -46,7 +61,7 @@ export async function getContentCalendar(
   client = getMirvakApiClient(),
 ) {
   const path = listPath('schedule/calendar', {start, end})
-  return unwrap(await client.get<Pick<ScheduledPosts, 'posts'>>(path))
+  return unwrap(await client.get(path), readScheduledPosts)
 }
 
 export interface PlanInput {
@@ -59,14 +74,14 @@ export async function createScheduledPost(
   input: PlanInput & {requestKey?: string},
   client = getMirvakApiClient(),
 ) {
-  return unwrap(await client.post<ScheduledPost>(PATH, input))
+  return unwrap(await client.post(PATH, input))
 }
 
 export async function updateScheduledPost(
   {id, ...changes}: Partial<PlanInput> & {id: string},
   client = getMirvakApiClient(),
 ) {
-  return unwrap(await client.patch<ScheduledPost>(`${PATH}/${idInPath(id)}`, changes))
+  return unwrap(await client.patch(`${PATH}/${idInPath(id)}`, changes))
 }
 
 export async function deleteScheduledPost(id: string, client = getMirvakApiClient()) {

@@ -1,4 +1,7 @@
+import {date, flag, having, id, list, map, need, or, row, text} from '@/atproto/lexicon/read'
+import {registerKept} from '@/base/account-scope'
 import {createStore} from '@/base/store'
+import {dropFilesForOthers} from '@/lib/files-for-others'
 import {eraseSealedStore} from '@/platform/sealed-store'
 import {account} from '@/storage'
 import type {ConfirmationEvent, OwnAgent} from './types'
@@ -8,10 +11,12 @@ export const registerStoreOf = (did: string) => `distribution-${did}`
 
 type Agent = Pick<OwnAgent['agent'], 'id' | 'role'>
 
+const readAgent = row<Agent>({id: need(id), role: need(text)})
+
 const agentPath = (did: string) => [did, 'distributionAgent']
 
 /** Who somebody was when the backend last told: with that the register opens without a network. */
-export const keptAgent = (did: string) => account.get<Agent>(agentPath(did))
+export const keptAgent = (did: string) => account.get(agentPath(did), readAgent)
 
 export const keepAgent = (did: string, {id, role}: Agent) => account.set(agentPath(did), {id, role})
 
@@ -29,12 +34,23 @@ interface Outbox {
   refused: readonly {event: ConfirmationEvent; message: string}[]
 }
 
+const readEvent = row<ConfirmationEvent>({
+  personId: need(id),
+  clientEventId: need(id),
+  kind: need(text),
+  occurredAt: need(date),
+})
+const readKeptOutbox = row<Outbox>({
+  waiting: or(list(having({kind: need(text), id: need(id), payload: need(readEvent)})), []),
+  refused: or(list(having({event: need(readEvent), message: or(text, '')})), []),
+})
+
 const EMPTY: Outbox = {waiting: [], refused: []}
 const outboxPath = (did: string) => [did, 'distributionOutbox']
 const outboxes = new Map<string, Outbox>()
 
 export function readOutbox(did: string): Outbox {
-  const known = outboxes.get(did) ?? {...EMPTY, ...account.get<Partial<Outbox>>(outboxPath(did))}
+  const known = outboxes.get(did) ?? {...EMPTY, ...account.get(outboxPath(did), readKeptOutbox)}
   outboxes.set(did, known)
   return known
 }
@@ -49,7 +65,7 @@ export function writeOutbox(did: string, change: Partial<Outbox>) {
 const answersPath = (did: string) => [did, 'distributionAnswers']
 
 /** By the person's id, what the backend answered, until its pages tell of it. */
-export const keptAnswers = (did: string) => account.get<Record<string, boolean>>(answersPath(did))
+export const keptAnswers = (did: string) => account.get(answersPath(did), map(flag))
 
 export const keepAnswers = (did: string, answers: Record<string, boolean>) =>
   account.set(answersPath(did), Object.keys(answers).length ? answers : undefined)
@@ -67,5 +83,8 @@ export function forgetRegister(did: string) {
   account.remove(agentPath(did))
   account.remove(answersPath(did))
   eraseSealedStore(registerStoreOf(did))
+  dropFilesForOthers()
   forgotten.set(did)
 }
+
+registerKept('register of the distribution', forgetRegister)

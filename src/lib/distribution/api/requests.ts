@@ -1,5 +1,5 @@
 import {createStore} from '@/base/store'
-import {idInPath} from '@/lib/trade/api/request'
+import {idInPath} from '@/lib/api/mirvak/request'
 import {type DistributionApiClient, DistributionApiError, getDistributionApiClient} from './client'
 import type {
   Backup,

@@ -26,9 +26,6 @@ export interface PeoplePage {
 
 export type Role = 'agent' | 'super_agent' | 'admin' | (string & {})
 
-/** Who looks after agents, offices and zones. All others have people of their own. */
-export const isSupervisor = (role: Role | undefined) => role === 'super_agent' || role === 'admin'
-
 export interface OwnAgent {
   agent: {id: string; role: Role; name?: string}
 }

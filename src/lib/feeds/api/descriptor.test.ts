@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest'
+import {DISCOVER_FEED_URI, VIDEO_FEED_URI} from '@/atproto/built-in-feeds'
 import {setting} from '@/env/settings'
-import {DISCOVER_FEED_URI, VIDEO_FEED_URI} from '@/lib/constants'
 import {parseFeed} from './descriptor'
 
 const other = 'at://did:web:x.test/app.zudi.feed.generator/a'

@@ -3,7 +3,7 @@ import {
   NETWORK_DISCOVER_FEED_URI,
   remapRizazadFeed,
   VIDEO_FEED_URIS,
-} from '@/lib/constants'
+} from '@/atproto/built-in-feeds'
 
 /**
  * Names a feed: a word or a kind, followed by its fields, all set apart by "|".
@@ -34,7 +34,7 @@ const KINDS = [
   'feedgen',
 ] as const
 
-export interface ParsedFeed {
+interface ParsedFeed {
   kind: (typeof KINDS)[number]
   /** The account, the list, the feed generator that is really read, the posts, or the interest's name. */
   subject: string

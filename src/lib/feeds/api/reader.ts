@@ -2,7 +2,7 @@ import type {Agent} from '@/atproto/agent'
 import {createSlot} from '@/base/slot'
 
 /** What the feed sources must know of whoever reads. */
-export interface FeedReader {
+interface FeedReader {
   contentLanguages(): readonly string[]
   appLanguage(): string
   /** Texts that the reader liked lately, the best liked first. */

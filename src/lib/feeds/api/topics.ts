@@ -1,5 +1,5 @@
+import {ZUDI_FEED_OWNER_DIDS} from '@/atproto/built-in-feeds'
 import {AtUri} from '@/atproto/ids/at-uri'
-import {ZUDI_FEED_OWNER_DIDS} from '@/lib/constants'
 
 /** The feeds of the network's operator choose by the reader's interests, sent as one text. */
 

@@ -25,7 +25,7 @@ export interface FoodStore {
   times: string[]
 }
 
-export interface FoodStorePlace {
+interface FoodStorePlace {
   address: string | null
   phone: string | null
   lat: number | null

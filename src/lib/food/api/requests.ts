@@ -4,13 +4,13 @@ import {
   MirvakApiError,
   withQuery,
 } from '@/lib/api/mirvak/client'
+import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import {isRecord, type Wire} from '@/lib/api/mirvak/wire'
 import {isFoodOrder} from '@/lib/food/order'
 import {recordIn, recordsOf, textIn} from '@/lib/food/read'
 import type {Fulfillment} from '@/lib/food/status'
 import {getOrder, getSellerOrders, readOrders} from '@/lib/orders/api/orders'
 import {type Point, searchPlaces} from '@/lib/places/geocode'
-import {apiCall, idInPath} from '@/lib/trade/api/request'
 import type {CommerceOrder, OrderStatus, PaymentMethod} from '@/lib/trade/api/types'
 import {type FoodItemInput, itemBody} from './bodies'
 import {

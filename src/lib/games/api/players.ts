@@ -1,4 +1,5 @@
-import {type ApiEnvelope, getMirvakApiClient, withQuery} from '@/lib/api/mirvak/client'
+import {list, map, need, number, or, row, text} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, replyOf, withQuery} from '@/lib/api/mirvak/client'
 import type {GamerStats} from '@/lib/games/levels'
 
 const GAMES = '/api/v1/games'
@@ -21,18 +22,27 @@ export interface LeaderboardRow {
   score: number
 }
 
-export interface LeaderboardReply {
+export const readLeaderboardRow = row<LeaderboardRow>({
+  rank: need(number),
+  did: need(text),
+  displayName: text,
+  avatar: text,
+  score: or(number, 0),
+})
+
+interface LeaderboardReply {
   rows: LeaderboardRow[]
   /** One's own place, also when it is none of the rows. */
   me?: {rank: number; score: number} | null
 }
 
-export const getLeaderboard = (
-  board: string,
-  limit = 50,
-  client = getMirvakApiClient(),
-): Promise<ApiEnvelope<LeaderboardReply>> =>
-  client.get(withQuery(`${GAMES}/leaderboard`, {board, limit}))
+export const readLeaderboardReply = row<LeaderboardReply>({
+  rows: or(list(readLeaderboardRow), []),
+  me: row({rank: need(number), score: or(number, 0)}),
+})
+
+export const getLeaderboard = (board: string, limit = 50, client = getMirvakApiClient()) =>
+  client.get(withQuery(`${GAMES}/leaderboard`, {board, limit})).then(replyOf(readLeaderboardReply))
 
 /** Somebody's games profile. */
 export interface Player extends Partial<GamerReport> {
@@ -44,5 +54,20 @@ export interface Player extends Partial<GamerReport> {
   bio?: string
 }
 
+export const readPlayer = row<Player>({
+  plays: map(number),
+  last: map(number),
+  days: list(text),
+  xp: number,
+  level: number,
+  streak: number,
+  did: need(text),
+  handle: text,
+  displayName: text,
+  avatar: text,
+  avatarUrl: text,
+  bio: text,
+})
+
 export const getPlayer = (did: string, client = getMirvakApiClient()) =>
-  client.get<Player | undefined>(`${GAMES}/players/${encodeURIComponent(did)}`)
+  client.get(`${GAMES}/players/${encodeURIComponent(did)}`).then(replyOf(readPlayer))

@@ -1,8 +1,10 @@
+import {flag, having, list, need, number, or, row, text} from '@/atproto/lexicon/read'
 import {PURSE_MOCK} from '@/env/games'
 import {
   type ApiEnvelope,
   getMirvakApiClient,
   MirvakApiError,
+  replyOf,
   withQuery,
 } from '@/lib/api/mirvak/client'
 
@@ -35,6 +37,18 @@ export interface Purse {
   owned?: string[]
 }
 
+export const readPurse = row<Purse>({
+  chips: need(number),
+  daily: row({
+    ready: or(flag, false),
+    step: or(number, 0),
+    amounts: or(list(number), []),
+    nextAt: number,
+  }),
+  equipped: row({cardBack: text, felt: text, frame: text}),
+  owned: list(text),
+})
+
 export interface CatalogItem {
   id: string
   slot: LookSlot
@@ -48,25 +62,39 @@ export interface PurseCatalog {
   stakes: number[]
 }
 
+export const readPurseCatalog = row<PurseCatalog>({
+  items: or(list(having({id: need(text), slot: need(text), chips: number, coins: number})), []),
+  stakes: or(list(number), []),
+})
+
 export interface LevelChange {
   from: number
   to: number
 }
 
 /** What the backend says after it changed a purse. */
-export interface PurseChange {
+interface PurseChange {
   purse: Purse
   levels?: LevelChange | null
 }
 
-export interface DailyClaim extends PurseChange {
+const readPurseChange = row<PurseChange>({
+  purse: need(readPurse),
+  levels: row({from: need(number), to: need(number)}),
+})
+
+interface DailyClaim extends PurseChange {
   gift: number
 }
+
+const readDailyClaim = row<DailyClaim>({...readPurseChange.fields, gift: or(number, 0)})
 
 export interface LocalReport extends PurseChange {
   /** False for a result that was paid already. */
   applied: boolean
 }
+
+const readLocalReport = row<LocalReport>({...readPurseChange.fields, applied: or(flag, false)})
 
 export type Currency = 'chips' | 'coins'
 
@@ -84,29 +112,31 @@ async function mocked<T>(answer: (mock: typeof import('./mock-purse')) => T) {
 }
 
 export const getPurse = (client = getMirvakApiClient()): Promise<ApiEnvelope<Purse>> =>
-  PURSE_MOCK ? mocked(mock => mock.mockPurse()) : client.get(PURSE)
+  PURSE_MOCK ? mocked(mock => mock.mockPurse()) : client.get(PURSE).then(replyOf(readPurse))
 
 export const getCatalog = (client = getMirvakApiClient()): Promise<ApiEnvelope<PurseCatalog>> =>
-  PURSE_MOCK ? mocked(mock => mock.MOCK_CATALOG) : client.get(`${PURSE}/catalog`)
+  PURSE_MOCK
+    ? mocked(mock => mock.MOCK_CATALOG)
+    : client.get(`${PURSE}/catalog`).then(replyOf(readPurseCatalog))
 
-export const getHistory = (
-  limit = 50,
-  client = getMirvakApiClient(),
-): Promise<ApiEnvelope<{chips: number; why: string; at: number}[]>> =>
-  client.get(withQuery(`${PURSE}/history`, {limit}))
+const readHistory = list(having({chips: need(number), why: or(text, ''), at: need(number)}))
+
+export const getHistory = (limit = 50, client = getMirvakApiClient()) =>
+  client.get(withQuery(`${PURSE}/history`, {limit})).then(replyOf(readHistory))
 
 /** What others see of a player at a table. */
-export const getPlayerFace = (
-  did: string,
-  client = getMirvakApiClient(),
-): Promise<ApiEnvelope<{face: {frame?: string}}>> =>
-  client.get(`${PURSE}/of/${encodeURIComponent(did)}`)
+export const getPlayerFace = (did: string, client = getMirvakApiClient()) =>
+  client
+    .get(`${PURSE}/of/${encodeURIComponent(did)}`)
+    .then(replyOf(having({face: or(having({frame: text}), {})})))
 
 /** The gift of the day, by the phone's own calendar. */
 export const claimDaily = (client = getMirvakApiClient()): Promise<ApiEnvelope<DailyClaim>> =>
   PURSE_MOCK
     ? mocked(mock => mock.mockClaimDaily())
-    : client.post(`${PURSE}/daily`, {tz: -new Date().getTimezoneOffset() || 0})
+    : client
+        .post(`${PURSE}/daily`, {tz: -new Date().getTimezoneOffset() || 0})
+        .then(replyOf(readDailyClaim))
 
 /** The same `key` is paid once, however often it is sent. */
 export const exchangeCoins = (
@@ -116,7 +146,7 @@ export const exchangeCoins = (
 ): Promise<ApiEnvelope<PurseChange>> =>
   PURSE_MOCK
     ? mocked(mock => mock.mockExchange(coins))
-    : client.post(`${PURSE}/exchange`, {coins, key})
+    : client.post(`${PURSE}/exchange`, {coins, key}).then(replyOf(readPurseChange))
 
 export const buyItem = (
   item: string,
@@ -126,7 +156,7 @@ export const buyItem = (
 ): Promise<ApiEnvelope<PurseChange>> =>
   PURSE_MOCK
     ? mocked(mock => mock.mockBuy(item, currency))
-    : client.post(`${PURSE}/buy`, {item, currency, requestKey})
+    : client.post(`${PURSE}/buy`, {item, currency, requestKey}).then(replyOf(readPurseChange))
 
 export const equipItem = (
   slot: LookSlot,
@@ -135,12 +165,13 @@ export const equipItem = (
 ): Promise<ApiEnvelope<PurseChange>> =>
   PURSE_MOCK
     ? mocked(mock => mock.mockEquip(slot, item))
-    : client.post(`${PURSE}/equip`, {slot, item})
+    : client.post(`${PURSE}/equip`, {slot, item}).then(replyOf(readPurseChange))
 
 export const creditPurchase = (
   purchase: object,
   client = getMirvakApiClient(),
-): Promise<ApiEnvelope<PurseChange>> => client.post(`${PURSE}/purchase`, purchase)
+): Promise<ApiEnvelope<PurseChange>> =>
+  client.post(`${PURSE}/purchase`, purchase).then(replyOf(readPurseChange))
 
 /** What became of a game on the phone. The same `key` counts once. */
 export const reportLocalGame = (
@@ -149,4 +180,6 @@ export const reportLocalGame = (
   key: string,
   client = getMirvakApiClient(),
 ): Promise<ApiEnvelope<LocalReport>> =>
-  PURSE_MOCK ? mocked(mock => mock.mockLocal(won)) : client.post(`${PURSE}/local`, {game, won, key})
+  PURSE_MOCK
+    ? mocked(mock => mock.mockLocal(won))
+    : client.post(`${PURSE}/local`, {game, won, key}).then(replyOf(readLocalReport))

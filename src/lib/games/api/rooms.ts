@@ -1,7 +1,8 @@
+import {list, or} from '@/atproto/lexicon/read'
 import {
-  type ApiEnvelope,
   getMirvakApiClient,
   MirvakApiError,
+  replyOf,
   unwrap,
   withQuery,
 } from '@/lib/api/mirvak/client'
@@ -63,10 +64,8 @@ export function readRoom(raw: unknown): GameRoom | undefined {
   }
 }
 
-export const getGameRooms = (
-  game: string,
-  client = getMirvakApiClient(),
-): Promise<ApiEnvelope<GameRoom[]>> => client.get(withQuery('/api/v1/games/rooms', {game}))
+export const getGameRooms = (game: string, client = getMirvakApiClient()) =>
+  client.get(withQuery('/api/v1/games/rooms', {game})).then(replyOf(or(list(readRoom), [])))
 
 export const roomProtocol = ({v}: Pick<GameRoom, 'v'>) => (typeof v === 'number' ? v : 1)
 

@@ -1,5 +1,5 @@
 /** The games whose table can stand in a live. */
-export type LiveTableGame = 'mariass' | 'ronda' | 'sig'
+type LiveTableGame = 'mariass' | 'ronda' | 'sig'
 
 export interface SeatPlace {
   seat: number

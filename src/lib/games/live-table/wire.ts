@@ -17,14 +17,14 @@ interface Head {
 }
 
 /** The host offers the guest's place to one person. */
-export interface Knock extends Head {
+interface Knock extends Head {
   knock: true
   to: string
   id: string
 }
 
 /** They take it. */
-export interface Sit extends Head {
+interface Sit extends Head {
   sit: string
 }
 
@@ -41,12 +41,6 @@ export interface HandMessage extends Head {
 /** Host first, then guest. */
 type Two<T> = readonly [T, T]
 
-/** The guest has no cards for what the table shows: their line was down. */
-export interface Ask extends Head {
-  ask: true
-  key: string
-}
-
 export interface TableMessage extends Head, ReturnType<typeof roomView> {
   key: string
   /** The number of the last step. */
@@ -60,7 +54,7 @@ export interface TableMessage extends Head, ReturnType<typeof roomView> {
   answered: string | null
 }
 
-export interface Play extends Head {
+interface Play extends Head {
   key: string
   id: string
   seq: number
@@ -103,6 +97,7 @@ export function readPlay(message: unknown, key: string): Play | undefined {
   return withHead({key, id: fields.id, seq: fields.seq, card: fields.card})
 }
 
+/** The guest has no cards for what the table shows: their line was down. */
 export const isAsk = (message: unknown, key: string) => {
   const fields = readOwn(message)
   return fields?.ask === true && fields.key === key

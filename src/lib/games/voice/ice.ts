@@ -1,7 +1,7 @@
 import {STUN_URLS} from '@/env/games'
 import {messageOf} from '@/lib/errors/log'
+import {scrubError} from '@/lib/errors/scrub'
 import type {Note} from './mesh/types'
-import {scrubError} from './scrub'
 
 /** How long an answer is used without asking again, at most. */
 export const ICE_FRESH_MS = 1_800_000

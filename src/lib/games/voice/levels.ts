@@ -5,7 +5,7 @@ import {entriesOf, isAudio, type StatsEntry, type StatsReport} from './stats'
 export const TALK = {on: 0.045, off: 0.02, holdMs: 600}
 
 /** The loudest that came in, and the loudest that the own microphone hears. */
-export interface LevelReading {
+interface LevelReading {
   inbound?: number
   source?: number
 }

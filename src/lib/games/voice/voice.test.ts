@@ -1,7 +1,7 @@
 import {expect, test, vi} from 'vitest'
+import {scrubError} from '@/lib/errors/scrub'
 import {ICE_FRESH_MS, makeIceCache, STUN_ONLY} from './ice'
 import {meshOf} from './mesh/who'
-import {scrubError} from './scrub'
 import {captureProgress, captureRan, selectedPair} from './stats'
 import {readWire} from './wire'
 

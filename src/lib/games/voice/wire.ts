@@ -28,7 +28,7 @@ export interface WireIce {
 }
 
 /** What two players' phones tell each other so that they can talk. */
-export type ReadWire =
+type ReadWire =
   | {k: 'hello'}
   | {k: 'bye'}
   | WireDescription

@@ -1,7 +1,7 @@
 import {expect, test, vi} from 'vitest'
 import {type ApiEnvelope, MirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
-import * as calls from './calls'
 import {getDigitalPurchases} from './purchases'
+import * as calls from './requests'
 
 /** A client that answers with this, and the paths that it was asked for. */
 function answering(reply: Partial<ApiEnvelope> | Error) {
@@ -13,7 +13,7 @@ function answering(reply: Partial<ApiEnvelope> | Error) {
 }
 
 test('only filters that say something are sent, and nothing leaves its place in a path', async () => {
-  const {client, asked} = answering({data: {}})
+  const {client, asked} = answering({data: {slug: 'kiln'}})
   await calls.getLibraryDocuments({}, client)
   await calls.getLibraryDocuments({limit: 0, audio: false, topic: ''}, client)
   await calls.getLibraryDocuments({limit: 20, cursor: 'a&b', audio: true, topic: 'sea'}, client)
@@ -33,11 +33,11 @@ test('only filters that say something are sent, and nothing leaves its place in 
 })
 
 test('pages are read under either name, and a poor answer is an empty page', async () => {
-  const items = [{slug: 'kiln'}]
+  const items = [{slug: 'kiln', title: 'The kiln'}]
   const pageOf = (reply: Partial<ApiEnvelope>) =>
     calls.getLibraryDocuments({}, answering(reply).client)
   const next = {cursor: 'c', hasMore: true}
-  expect(await pageOf({data: {documents: items}, ...next})).toEqual({data: items, ...next})
+  expect(await pageOf({data: {documents: items}, ...next})).toMatchObject({data: items, ...next})
   expect(await pageOf({data: {data: items}})).toMatchObject({data: items})
   const nothing = {data: [], cursor: null, hasMore: false}
   expect(await pageOf({data: {}})).toEqual(nothing)

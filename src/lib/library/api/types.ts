@@ -1,3 +1,17 @@
+import {
+  anything,
+  date,
+  flag,
+  id,
+  list,
+  need,
+  number,
+  or,
+  type Reader,
+  row,
+  text,
+} from '@/atproto/lexicon/read'
+
 /** Records of the library keep the names that they have on the wire. */
 export interface LibraryDocument {
   id: string
@@ -49,6 +63,17 @@ export interface LibraryAuthor {
   created_at?: string
 }
 
+export const readLibraryAuthor = row<LibraryAuthor>({
+  slug: need(text),
+  name: or(text, ''),
+  name_ar: text,
+  bio: text,
+  bio_ar: text,
+  avatar_url: text,
+  document_count: or(number, 0),
+  created_at: date,
+})
+
 export interface LibraryTopic {
   slug: string
   name: string
@@ -58,6 +83,16 @@ export interface LibraryTopic {
   icon?: string | null
   document_count: number
 }
+
+export const readLibraryTopic = row<LibraryTopic>({
+  slug: need(text),
+  name: or(text, ''),
+  name_ar: text,
+  description: text,
+  description_ar: text,
+  icon: text,
+  document_count: or(number, 0),
+})
 
 export interface TopicDetail {
   topic: Pick<LibraryTopic, 'slug' | 'name' | 'description' | 'icon' | 'document_count'>
@@ -84,6 +119,17 @@ export interface LibraryQuote {
   audio_end_sec?: number | null
 }
 
+export const readLibraryQuote = row<LibraryQuote>({
+  text_en: need(text),
+  document_slug: need(text),
+  document_title: or(text, ''),
+  author_name: or(text, ''),
+  author_slug: or(text, ''),
+  audio_url: text,
+  audio_start_sec: number,
+  audio_end_sec: number,
+})
+
 export interface ReadingProgress {
   document_id: string
   document_slug: string
@@ -101,6 +147,58 @@ export interface ReadingProgress {
   updated_at: string
 }
 
+export const readReadingProgress = row<ReadingProgress>({
+  document_id: need(id),
+  document_slug: need(text),
+  document_title: or(text, ''),
+  author_slug: or(text, ''),
+  author_name: or(text, ''),
+  author_avatar_url: text,
+  word_count: or(number, 0),
+  content_type: or(text, ''),
+  reading_time_min: or(number, 0),
+  scroll_pct: or(number, 0),
+  is_completed: or(flag, false),
+  time_spent_sec: or(number, 0),
+  updated_at: or(date, ''),
+})
+
+export const readLibraryDocument: Reader<LibraryDocument> = row<LibraryDocument>({
+  id: or(id, ''),
+  slug: need(text),
+  title: or(text, ''),
+  title_ar: text,
+  subtitle: text,
+  subtitle_ar: text,
+  author_slug: or(text, ''),
+  author_name: or(text, ''),
+  author_avatar_url: text,
+  date_published: date,
+  duration: text,
+  word_count: or(number, 0),
+  content_type: or(text, ''),
+  source_url: text,
+  summary: text,
+  summary_ar: text,
+  additional_info: anything,
+  content_md: text,
+  content_md_ar: text,
+  reading_time_min: or(number, 0),
+  status: or(text, ''),
+  topics: list(readLibraryTopic),
+  audio_url: text,
+  audio_url_ar: text,
+  has_translation: flag,
+  youtube_url: text,
+  video_url: text,
+  created_at: or(date, ''),
+  updated_at: or(date, ''),
+  author: readLibraryAuthor,
+  related: list(value => readLibraryDocument(value)),
+  isBookmarked: flag,
+  progress: readReadingProgress,
+})
+
 export interface ProgressReport {
   documentSlug: string
   scrollPct: number
@@ -116,22 +214,43 @@ export interface DocumentEntity {
   text_in_doc: string
 }
 
+export const readDocumentEntity = row<DocumentEntity>({
+  slug: need(text),
+  text_in_doc: need(text),
+})
+
 export interface EntityDetail {
   name: string
   wikipedia_summary: string | null
 }
+
+export const readEntityDetail = row<EntityDetail>({
+  name: or(text, ''),
+  wikipedia_summary: or(text, null),
+})
 
 export interface DocumentTimestamp {
   text: string
   start_sec: number
 }
 
+export const readDocumentTimestamp = row<DocumentTimestamp>({
+  text: need(text),
+  start_sec: need(number),
+})
+
 /** What the library shows first, and what a search finds. */
-export interface LibrarySelection {
+interface LibrarySelection {
   documents: LibraryDocument[]
   authors: LibraryAuthor[]
   topics: LibraryTopic[]
 }
+
+export const readLibrarySelection = row<LibrarySelection>({
+  documents: or(list(readLibraryDocument), []),
+  authors: or(list(readLibraryAuthor), []),
+  topics: or(list(readLibraryTopic), []),
+})
 
 /** A digital thing that somebody bought. */
 export interface DigitalPurchase {

@@ -1,7 +1,7 @@
 import type {EntityIndex} from './entities'
 
 /** A stretch of a paragraph that is drawn in one way. */
-export interface Run {
+interface Run {
   text: string
   mark?: 'bold' | 'italic'
   /** It names this entity. */

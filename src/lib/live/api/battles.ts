@@ -1,15 +1,23 @@
-import {getMirvakApiClient, withQuery} from '@/lib/api/mirvak/client'
+import {id, need, orNone, row, text} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, replyOf, withQuery} from '@/lib/api/mirvak/client'
 
 const BATTLES = '/api/v1/battles'
 
 const battlePath = (id: string, rest = '') => `${BATTLES}/${encodeURIComponent(id)}${rest}`
 
-export interface Battle {
+interface Battle {
   id: string
   challengerStreamId: string
   opponentStreamId: string
   status: string
 }
+
+export const readBattle = row<Battle>({
+  id: need(id),
+  challengerStreamId: need(id),
+  opponentStreamId: need(id),
+  status: need(text),
+})
 
 export const challengeBattle = (
   challengerStreamId: string,
@@ -18,17 +26,19 @@ export const challengeBattle = (
   roundsTotal = 1,
   client = getMirvakApiClient(),
 ) =>
-  client.post<Battle>(`${BATTLES}/challenge`, {
-    challengerStreamId,
-    opponentStreamId,
-    roundDuration,
-    roundsTotal,
-  })
+  client
+    .post(`${BATTLES}/challenge`, {
+      challengerStreamId,
+      opponentStreamId,
+      roundDuration,
+      roundsTotal,
+    })
+    .then(replyOf(readBattle))
 
 const act =
   (what: string) =>
   (battleId: string, client = getMirvakApiClient()) =>
-    client.post<Battle>(battlePath(battleId, `/${what}`), {})
+    client.post(battlePath(battleId, `/${what}`), {}).then(replyOf(readBattle))
 
 export const acceptBattle = act('accept')
 export const declineBattle = act('decline')
@@ -43,10 +53,12 @@ export const contributeToBattle = (
 ) => client.post(battlePath(battleId, '/contribute'), {streamId, coins})
 
 export const getBattle = (battleId: string, client = getMirvakApiClient()) =>
-  client.get<Battle>(battlePath(battleId))
+  client.get(battlePath(battleId)).then(replyOf(readBattle))
 
 export const getActiveBattle = (streamId: string, client = getMirvakApiClient()) =>
-  client.get<Battle | null>(`${BATTLES}/stream/${encodeURIComponent(streamId)}/active`)
+  client
+    .get(`${BATTLES}/stream/${encodeURIComponent(streamId)}/active`)
+    .then(replyOf(orNone(readBattle)))
 
 export const getBattleLeaderboard = (battleId: string, client = getMirvakApiClient()) =>
   client.get(battlePath(battleId, '/leaderboard'))

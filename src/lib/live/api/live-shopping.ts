@@ -1,10 +1,10 @@
+import {date, id, list, need, number, row, rows, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {readRows} from '@/lib/api/mirvak/rows'
-import {readProducts} from '@/lib/shop/api/products'
-import {apiCall, COMMERCE, idInPath} from '@/lib/trade/api/request'
+import {apiCall, idInPath} from '@/lib/api/mirvak/request'
+import {ensureImagesArr} from '@/lib/shop/api/products'
+import {COMMERCE} from '@/lib/trade/api/request'
 
-export const streamPath = (streamId: string) =>
-  `${COMMERCE}/live-shopping/streams/${idInPath(streamId)}`
+const streamPath = (streamId: string) => `${COMMERCE}/live-shopping/streams/${idInPath(streamId)}`
 
 /** A product that is shown in a live stream. */
 export interface LivePin {
@@ -15,9 +15,16 @@ export interface LivePin {
   flashEndsAt?: string
 }
 
+export const readLivePin = row<LivePin>({
+  pinId: need(id),
+  productId: need(id),
+  price: need(number),
+  flashEndsAt: date,
+})
+
 export async function getLiveShoppingPins(streamId: string, client = getMirvakApiClient()) {
   const reply = await client.getOpen(`${streamPath(streamId)}/pins`)
-  return readRows<LivePin>(unwrap(reply) ?? [], ['pinId', 'productId', 'price'])
+  return unwrap(reply, rows(readLivePin))
 }
 
 export async function pinProduct(
@@ -25,7 +32,7 @@ export async function pinProduct(
   productId: string,
   client = getMirvakApiClient(),
 ) {
-  return unwrap(await client.post<LivePin>(`${streamPath(streamId)}/pins`, {productId}))
+  return unwrap(await client.post(`${streamPath(streamId)}/pins`, {productId}))
 }
 
 export async function unpinProduct(
@@ -36,7 +43,7 @@ export async function unpinProduct(
   unwrap(await client.delete(`${streamPath(streamId)}/pins`, {pinId}))
 }
 
-export interface FlashSale {
+interface FlashSale {
   streamId: string
   pinId: string
   flashPrice: number
@@ -54,11 +61,15 @@ export interface LivePurchase {
   productId: string
 }
 
+export const readLivePurchase = row<LivePurchase>({
+  id,
+  buyerDid: need(text),
+  buyerHandle: text,
+  productId: need(id),
+})
+
 export const getLivePurchaseEvents = async (streamId: string, client = getMirvakApiClient()) =>
-  readRows<LivePurchase>(unwrap(await client.get(`${streamPath(streamId)}/purchases`)), [
-    'buyerDid',
-    'productId',
-  ])
+  unwrap(await client.get(`${streamPath(streamId)}/purchases`), list(readLivePurchase))
 
 interface Queued {
   streamId: string
@@ -70,7 +81,7 @@ export const recordLivePurchaseEvent = ({streamId, productId}: Queued) =>
 
 /** What the seller will show next. */
 export const getProductQueue = async (streamId: string, client = getMirvakApiClient()) =>
-  readProducts(unwrap(await client.get(`${streamPath(streamId)}/queue`)))
+  ensureImagesArr(unwrap(await client.get(`${streamPath(streamId)}/queue`)))
 
 export const addToProductQueue = ({streamId, productId}: Queued) =>
   apiCall('POST', `${streamPath(streamId)}/queue`, {productId})

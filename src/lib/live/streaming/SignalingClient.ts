@@ -39,7 +39,7 @@ const MAX_TRIES = 15
 const [FIRST_PAUSE_MS, LONGEST_PAUSE_MS, SHORTEST_PAUSE_MS] = [1000, 30_000, 500]
 
 /** Live shows are led on the realtime address, under a path of their own. */
-export const streamingUrl = (url: string) => url.replace(/\/ws\/?$/, '/ws/streaming')
+const streamingUrl = (url: string) => url.replace(/\/ws\/?$/, '/ws/streaming')
 
 /** What a broken message may leave in the log: its beginning, and nothing of what it carries. */
 const beginning = (data: string) => data.split('"payload"')[0]!.slice(0, 80)

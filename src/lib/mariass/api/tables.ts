@@ -87,7 +87,7 @@ export async function findLiveTable(
   return readTable(await readQuietly(`live/${encodeURIComponent(streamId)}`, client))[0] ?? null
 }
 
-export interface MariassRanking {
+interface MariassRanking {
   rows: {did: string; name?: string; avatar?: string; points: number}[]
 }
 

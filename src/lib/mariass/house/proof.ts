@@ -6,7 +6,7 @@ import {legalCards} from '../tricks'
 import type {MariassView} from '../view'
 import {type HouseLevel, NOTICE_CHANCE} from './levels'
 
-export interface ProvenViolation {
+interface ProvenViolation {
   seat: Seat
   card: Card
   /** The trick's index. */
@@ -30,7 +30,7 @@ export function provenViolations({me, rules, hand}: MariassView): ProvenViolatio
   )
 }
 
-export interface WrongCardFacts {
+interface WrongCardFacts {
   /** The match's. */
   seed: number
   /** The hand's number. */

@@ -12,7 +12,7 @@ const ATTEMPTS = 24
 const HINT_TRUST = 0.6
 
 /** What has to be dealt to agree with what the table has shown. */
-export interface Unseen {
+interface Unseen {
   /** The cards that may lie in any other hand. */
   pool: readonly Card[]
   /** The viewer's cards, and those known of the others. */

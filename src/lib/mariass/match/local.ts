@@ -21,7 +21,7 @@ const ME: Seat = 0
 /** A house player takes so long, in milliseconds. */
 const THINKS = [600, 1100] as const
 
-export interface LocalMatch {
+interface LocalMatch {
   state: MariassState
   events: {seq: number; list: readonly MariassEvent[]}
   thinking: Seat | null
@@ -29,7 +29,7 @@ export interface LocalMatch {
   sweep: Sweep | null
 }
 
-export interface LocalMatchDeps {
+interface LocalMatchDeps {
   houseFor: (seat: Seat) => Omit<MariassHouseOptions, 'random' | 'seed'>
   /** Hears of each accepted step, before the table does. */
   onStep: (state: MariassState, events: readonly MariassEvent[]) => void

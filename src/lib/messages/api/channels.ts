@@ -1,6 +1,7 @@
+import {date, flag, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {CREATOR, listPath} from '@/lib/api/mirvak/creator/request'
-import {idInPath} from '@/lib/trade/api/request'
+import {idInPath} from '@/lib/api/mirvak/request'
 
 /** A creator's messages to everybody who joined. */
 export interface BroadcastChannelRecord {
@@ -13,12 +14,28 @@ export interface BroadcastChannelRecord {
   last_message_at?: string | null
 }
 
+export const readBroadcastChannelRecord = row<BroadcastChannelRecord>({
+  id: need(id),
+  name: or(text, ''),
+  description: text,
+  member_count: or(number, 0),
+  message_count: number,
+  last_message_at: date,
+})
+
 /** One channel, with what the reader is in it. */
 export interface OpenChannel extends BroadcastChannelRecord {
   is_owner?: boolean
   is_member?: boolean
   muted?: boolean
 }
+
+export const readOpenChannel = row<OpenChannel>({
+  ...readBroadcastChannelRecord.fields,
+  is_owner: flag,
+  is_member: flag,
+  muted: flag,
+})
 
 export interface BroadcastMessageRecord {
   id: string
@@ -27,14 +44,30 @@ export interface BroadcastMessageRecord {
   read_count: number
 }
 
-export interface BroadcastMessages {
+export const readBroadcastMessageRecord = row<BroadcastMessageRecord>({
+  id: need(id),
+  text: or(text, ''),
+  created_at: need(date),
+  read_count: or(number, 0),
+})
+
+interface BroadcastMessages {
   messages?: BroadcastMessageRecord[]
   cursor?: string
 }
 
+export const readBroadcastMessages = row<BroadcastMessages>({
+  messages: list(readBroadcastMessageRecord),
+  cursor: text,
+})
+
 export interface BroadcastChannels {
   channels?: BroadcastChannelRecord[]
 }
+
+export const readBroadcastChannels = row<BroadcastChannels>({
+  channels: list(readBroadcastChannelRecord),
+})
 
 const PATH = `${CREATOR}/broadcast/channels`
 const place = (id: string) => `${PATH}/${idInPath(id)}`
@@ -44,11 +77,11 @@ export async function getBroadcastChannels(
   list: 'my' | 'subscribed',
   client = getMirvakApiClient(),
 ) {
-  return unwrap(await client.get<BroadcastChannels>(listPath('broadcast/channels', {list})))
+  return unwrap(await client.get(listPath('broadcast/channels', {list})), readBroadcastChannels)
 }
 
 export async function getBroadcastChannel(channelId: string, client = getMirvakApiClient()) {
-  return unwrap(await client.get<OpenChannel>(place(channelId)))
+  return unwrap(await client.get(place(channelId)), readOpenChannel)
 }
 
 /** The newest come first. */
@@ -58,10 +91,10 @@ export async function getBroadcastMessages(
   client = getMirvakApiClient(),
 ) {
   const path = listPath(`broadcast/channels/${idInPath(channelId)}/messages`, {limit, cursor})
-  return unwrap(await client.get<BroadcastMessages>(path))
+  return unwrap(await client.get(path), readBroadcastMessages)
 }
 
-export interface ChannelInput {
+interface ChannelInput {
   name: string
   description: string
 }
@@ -70,7 +103,7 @@ export async function createBroadcastChannel(
   input: ChannelInput & {requestKey?: string},
   client = getMirvakApiClient(),
 ) {
-  return unwrap(await client.post<BroadcastChannelRecord>(PATH, input))
+  return unwrap(await client.post(PATH, input))
 }
 
 interface InChannel {
@@ -81,7 +114,7 @@ export async function updateBroadcastChannel(
   {channelId, ...changes}: InChannel & Partial<ChannelInput>,
   client = getMirvakApiClient(),
 ) {
-  return unwrap(await client.patch<BroadcastChannelRecord>(place(channelId), changes))
+  return unwrap(await client.patch(place(channelId), changes))
 }
 
 export async function deleteBroadcastChannel(channelId: string, client = getMirvakApiClient()) {
@@ -107,7 +140,7 @@ export async function sendBroadcastMessage(
   {channelId, ...message}: InChannel & {text: string; requestKey?: string},
   client = getMirvakApiClient(),
 ) {
-  return unwrap(await client.post<BroadcastMessageRecord>(`${place(channelId)}/messages`, message))
+  return unwrap(await client.post(`${place(channelId)}/messages`, message))
 }
 
 export async function markBroadcastMessageRead(id: string, client = getMirvakApiClient()) {

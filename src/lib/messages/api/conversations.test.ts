@@ -36,7 +36,7 @@ test('a page of messages tells in either place where the next begins', async () 
 })
 
 test('what a link brings stays within its place in the address', async () => {
-  const {client, paths} = clientThat({success: true, data: {}})
+  const {client, paths} = clientThat({success: true, data: row})
   await getConversation('a/../b?c=1', client)
   await searchAllMessages({query: 'tea & figs', conversationId: 'é'}, client)
   expect(paths).toEqual([

@@ -1,15 +1,17 @@
-import {type ApiEnvelope, getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {flag, having, id, list, map, need, or, row, text} from '@/atproto/lexicon/read'
+import {type ApiEnvelope, getMirvakApiClient, replyOf, unwrap} from '@/lib/api/mirvak/client'
 import {readRows} from '@/lib/api/mirvak/rows'
+import {
+  readChatMember,
+  readChatPrivacy,
+  readMirvakConversation,
+  readPresence,
+  readWireEmbed,
+  readWireMessage,
+} from '@/lib/messages/api/types'
 import {MirvakDebug} from '@/logger/debug'
 import {chatPath} from './request'
-import type {
-  ChatMember,
-  ChatPrivacy,
-  MirvakConversation,
-  PresenceMap,
-  WireEmbed,
-  WireMessage,
-} from './types'
+import type {ChatMember, ChatPrivacy, MirvakConversation, WireEmbed, WireMessage} from './types'
 
 export interface Paging {
   cursor?: string
@@ -24,9 +26,6 @@ export interface ChatPage<Row> {
   hasMore?: boolean
 }
 
-const NEEDED_OF_CONVERSATION: (keyof MirvakConversation)[] = ['id', 'members']
-const NEEDED_OF_MESSAGE: (keyof WireMessage)[] = ['id', 'sender', 'createdAt']
-
 export async function listConversations(
   client = getMirvakApiClient(),
   {
@@ -38,18 +37,18 @@ export async function listConversations(
   }: Paging & {status?: 'request' | 'accepted'; archived?: boolean; pinned?: boolean} = {},
 ): Promise<ChatPage<MirvakConversation>> {
   const path = chatPath(['convo', 'list'], {cursor, limit, status, archived, pinned})
-  const reply = await client.get<{convos?: unknown; cursor?: string} | unknown[]>(path)
+  const reply = await client.get(path)
   const data = unwrap(reply)
-  const read = (rows: unknown) => readRows<MirvakConversation>(rows, NEEDED_OF_CONVERSATION)
+  const read = or(list(readMirvakConversation), [])
   if (Array.isArray(data)) {
-    return {success: true, data: read(data), cursor: reply.cursor, hasMore: reply.hasMore}
+    return {success: true, data: read(data) ?? [], cursor: reply.cursor, hasMore: reply.hasMore}
   }
-  if (!Array.isArray(data?.convos)) return {success: true, data: [], hasMore: false}
-  return {success: true, data: read(data.convos), cursor: data.cursor, hasMore: !!data.cursor}
+  const {convos, cursor: next} = or(having({convos: read, cursor: text}), {convos: []})(data)!
+  return {success: true, data: convos, cursor: next, hasMore: !!next}
 }
 
 export async function getConversation(id: string, client = getMirvakApiClient()) {
-  return client.get<MirvakConversation>(chatPath(['convo', id]))
+  return client.get(chatPath(['convo', id])).then(replyOf(readMirvakConversation))
 }
 
 /** The own conversation that mirrors one of the network's chat; the service makes it if need be. */
@@ -63,10 +62,12 @@ export function getConversationFromRizazad(
     count: participantDids.length,
     dids: participantDids.map(did => did.slice(0, 30)),
   })
-  return client.post<{id: string; rizazadConvoId: string}>(chatPath(['convo', 'from-rizazad']), {
-    rizazadConvoId,
-    participantDids,
-  })
+  return client
+    .post(chatPath(['convo', 'from-rizazad']), {
+      rizazadConvoId,
+      participantDids,
+    })
+    .then(replyOf(having({id: need(id), rizazadConvoId: need(id)})))
 }
 
 export const getConversationLog = (
@@ -79,12 +80,12 @@ export async function getMessages(
   client = getMirvakApiClient(),
   {cursor, limit}: Paging = {},
 ): Promise<ChatPage<WireMessage>> {
-  const reply = (await client.get<unknown>(
+  const reply = (await client.get(
     chatPath(['messages', conversationId], {cursor, limit}),
   )) as ApiEnvelope<unknown> & {meta?: {cursor?: string; hasMore?: boolean}}
   const page = {
     success: reply.success,
-    data: Array.isArray(reply.data) ? readRows<WireMessage>(reply.data, NEEDED_OF_MESSAGE) : [],
+    data: Array.isArray(reply.data) ? readRows(reply.data, readWireMessage) : [],
     cursor: reply.cursor ?? reply.meta?.cursor,
     hasMore: reply.hasMore ?? reply.meta?.hasMore ?? false,
   }
@@ -103,15 +104,21 @@ export interface FoundInConversation {
   cursor?: string
 }
 
+export const readFoundInConversation = row<FoundInConversation>({
+  results: or(list(readWireMessage), []),
+  hasMore: flag,
+  cursor: text,
+})
+
 export const searchMessagesInConversation = (
   conversationId: string,
   q: string,
   client = getMirvakApiClient(),
   {limit, cursor}: Paging = {},
 ) =>
-  client.get<FoundInConversation>(
-    chatPath(['messages', conversationId, 'search'], {q, limit, cursor}),
-  )
+  client
+    .get(chatPath(['messages', conversationId, 'search'], {q, limit, cursor}))
+    .then(replyOf(readFoundInConversation))
 
 export interface FoundAnywhere {
   messages: WireMessage[]
@@ -120,13 +127,20 @@ export interface FoundAnywhere {
   cursor?: string
 }
 
+export const readFoundAnywhere = row<FoundAnywhere>({
+  messages: or(list(readWireMessage), []),
+  conversations: list(readMirvakConversation),
+  hasMore: flag,
+  cursor: text,
+})
+
 export const searchAllMessages = (
   {query, limit, cursor, conversationId}: Paging & {query: string; conversationId?: string},
   client = getMirvakApiClient(),
 ) =>
-  client.get<FoundAnywhere>(
-    chatPath(['messages', 'search', 'all'], {q: query, limit, cursor, conversationId}),
-  )
+  client
+    .get(chatPath(['messages', 'search', 'all'], {q: query, limit, cursor, conversationId}))
+    .then(replyOf(readFoundAnywhere))
 
 export interface NewMessage {
   text?: string
@@ -143,13 +157,15 @@ export function sendMessage(
   {text, embed, replyToId, forwardedFromId, clientId}: NewMessage,
   client = getMirvakApiClient(),
 ) {
-  return client.post<WireMessage>(chatPath(['messages', conversationId]), {
-    text: text || undefined,
-    embed: embed ?? undefined,
-    replyToId: forwardedFromId === undefined ? replyToId : undefined,
-    forwardedFromId,
-    clientId,
-  })
+  return client
+    .post(chatPath(['messages', conversationId]), {
+      text: text || undefined,
+      embed: embed ?? undefined,
+      replyToId: forwardedFromId === undefined ? replyToId : undefined,
+      forwardedFromId,
+      clientId,
+    })
+    .then(replyOf(readWireMessage))
 }
 
 export const sendLocation = (
@@ -159,11 +175,13 @@ export const sendLocation = (
   place: {name?: string; address?: string; caption?: string; clientId?: string} = {},
   client = getMirvakApiClient(),
 ) =>
-  client.post<WireMessage>(chatPath(['messages', conversationId, 'location']), {
-    latitude,
-    longitude,
-    ...place,
-  })
+  client
+    .post(chatPath(['messages', conversationId, 'location']), {
+      latitude,
+      longitude,
+      ...place,
+    })
+    .then(replyOf(readWireMessage))
 
 /**
  * `id` is empty for a message of the network's chat; `requestKey` is one for each intent: see
@@ -227,13 +245,15 @@ export async function leaveConversation(id: string, client = getMirvakApiClient(
 
 /** For a message whose links to its files have run out. */
 export const refreshMediaUrl = (messageId: string, client = getMirvakApiClient()) =>
-  client.post<{embed: WireEmbed}>(chatPath(['media', 'refresh', messageId]), {})
+  client
+    .post(chatPath(['media', 'refresh', messageId]), {})
+    .then(replyOf(having({embed: need(readWireEmbed)})))
 
 export const getPresenceStatus = (dids: string[], client = getMirvakApiClient()) =>
-  client.post<PresenceMap>(chatPath(['presence']), {dids})
+  client.post(chatPath(['presence']), {dids}).then(replyOf(map(readPresence)))
 
 export const getPrivacySettings = (client = getMirvakApiClient()) =>
-  client.get<ChatPrivacy>(chatPath(['privacy']))
+  client.get(chatPath(['privacy'])).then(replyOf(readChatPrivacy))
 
 export async function updatePrivacySettings(change: ChatPrivacy, client = getMirvakApiClient()) {
   unwrap(await client.patch(chatPath(['privacy']), change))
@@ -241,7 +261,7 @@ export async function updatePrivacySettings(change: ChatPrivacy, client = getMir
 
 /** Between two: the one that there is, or a new one. */
 export const createConversation = ({members}: {members: string[]}, client = getMirvakApiClient()) =>
-  client.post<MirvakConversation>(chatPath(['convo']), {members})
+  client.post(chatPath(['convo']), {members}).then(replyOf(readMirvakConversation))
 
 interface NewGroup {
   members: string[]
@@ -255,12 +275,14 @@ export const createGroupConversation = (
   {members, name, description, requestKey}: NewGroup,
   client = getMirvakApiClient(),
 ) =>
-  client.post<MirvakConversation>(chatPath(['convo', 'group']), {
-    members,
-    name: name.trim(),
-    description: description?.trim() || undefined,
-    requestKey,
-  })
+  client
+    .post(chatPath(['convo', 'group']), {
+      members,
+      name: name.trim(),
+      description: description?.trim() || undefined,
+      requestKey,
+    })
+    .then(replyOf(readMirvakConversation))
 
 export interface ConversationChange {
   isPinned?: boolean
@@ -275,7 +297,7 @@ export async function changeConversation(
   change: ConversationChange,
   client = getMirvakApiClient(),
 ) {
-  return unwrap(await client.patch<MirvakConversation>(chatPath(['convo', id]), change))
+  return unwrap(await client.patch(chatPath(['convo', id]), change))
 }
 
 export async function addMembers(id: string, members: string[], client = getMirvakApiClient()) {
@@ -308,4 +330,6 @@ export async function reportConversation(
 }
 
 export const searchMirvakUsers = (q: string, limit: number, client = getMirvakApiClient()) =>
-  client.get<{users: ChatMember[]}>(chatPath(['conversations', 'users', 'search'], {q, limit}))
+  client
+    .get(chatPath(['conversations', 'users', 'search'], {q, limit}))
+    .then(replyOf(having({users: or(list(readChatMember), [])})))

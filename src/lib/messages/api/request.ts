@@ -1,6 +1,6 @@
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 
-export const CHAT = '/api/v1/chat'
+const CHAT = '/api/v1/chat'
 
 type Query = Record<string, string | number | boolean | null | undefined>
 

@@ -1,10 +1,26 @@
+import {
+  anything,
+  date,
+  flag,
+  id,
+  list,
+  map,
+  need,
+  number,
+  or,
+  row,
+  text,
+} from '@/atproto/lexicon/read'
+
 /** What a message carries beside its words. `data` is an object, or the JSON text of one. */
 export interface WireEmbed {
   type: string
   data?: unknown
 }
 
-export interface WireReply {
+export const readWireEmbed = row<WireEmbed>({type: need(text), data: anything})
+
+interface WireReply {
   id: string
   senderDid?: string
   text?: string | null
@@ -12,10 +28,20 @@ export interface WireReply {
   embedData?: unknown
 }
 
+export const readWireReply = row<WireReply>({
+  id: need(id),
+  senderDid: text,
+  text,
+  embedType: text,
+  embedData: anything,
+})
+
 export interface Receipt {
   did: string
   readAt: string
 }
+
+export const readReceipt = row<Receipt>({did: need(text), readAt: need(date)})
 
 /** A message of the own chat service, as it answers. */
 export interface WireMessage {
@@ -38,6 +64,23 @@ export interface WireMessage {
   clientId?: string
 }
 
+export const readWireMessage = row<WireMessage>({
+  id: need(id),
+  conversationId: or(id, ''),
+  sender: need(row({did: need(text)})),
+  text,
+  embed: readWireEmbed,
+  replyTo: readWireReply,
+  isForwarded: flag,
+  isEdited: flag,
+  editedAt: date,
+  createdAt: need(date),
+  deletedAt: date,
+  reactions: map(list(text)),
+  receipts: list(readReceipt),
+  clientId: id,
+})
+
 export interface ChatMember {
   did: string
   handle: string
@@ -45,6 +88,14 @@ export interface ChatMember {
   avatar?: string
   role?: 'admin' | 'member'
 }
+
+export const readChatMember = row<ChatMember>({
+  did: need(text),
+  handle: or(text, ''),
+  displayName: text,
+  avatar: text,
+  role: text,
+})
 
 export interface MirvakConversation {
   id: string
@@ -66,10 +117,29 @@ export interface MirvakConversation {
   rizazadConvoId?: string | null
 }
 
+export const readMirvakConversation = row<MirvakConversation>({
+  id: need(id),
+  type: text,
+  name: text,
+  description: text,
+  avatarUrl: text,
+  members: need(list(readChatMember)),
+  lastMessage: row({...readWireMessage.fields, sentAt: date}),
+  lastMessageAt: date,
+  unreadCount: number,
+  status: text,
+  isPinned: flag,
+  isArchived: flag,
+  isMuted: flag,
+  rizazadConvoId: id,
+})
+
 export interface Presence {
   status?: 'online' | 'offline'
   lastActiveAt?: string | null
 }
+
+export const readPresence = row<Presence>({status: text, lastActiveAt: date})
 
 export type PresenceMap = Record<string, Presence>
 
@@ -80,3 +150,9 @@ export interface ChatPrivacy {
   lastSeen?: boolean
   [key: string]: unknown
 }
+
+export const readChatPrivacy = row<ChatPrivacy>({
+  whoCanCall: text,
+  readReceipts: flag,
+  lastSeen: flag,
+})

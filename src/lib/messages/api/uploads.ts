@@ -4,16 +4,13 @@ import {
   type MirvakApiClient,
   MirvakApiError,
   refusal,
+  replyOf,
   unwrap,
 } from '@/lib/api/mirvak/client'
-import {VIDEO_MAX_SIZE} from '@/lib/constants'
 import {MirvakDebug} from '@/logger/debug'
 import {filePart, type LocalFile} from '@/platform/files'
 import {chatPath} from './request'
-import type {WireMessage} from './types'
-
-/** In bytes. What is larger is refused before anything is sent. */
-export const CHAT_UPLOAD_LIMITS = {image: 20_000_000, video: VIDEO_MAX_SIZE}
+import {readWireMessage} from './types'
 
 /** A connection can die without a word, and would hold its message for ever. */
 const LONGEST_SILENCE_MS = 120_000
@@ -22,18 +19,18 @@ const LONGEST_VOICE_MS = 300_000
 type OnProgress = (share: number) => void
 
 /** Like the client's own upload, for the account that is current when it is asked for. */
-export function uploadFormDataWithProgress<T>(
+export function uploadFormDataWithProgress(
   client: MirvakApiClient,
   path: string,
   form: FormData,
   onProgress?: OnProgress,
-): Promise<ApiEnvelope<T>> {
-  if (!onProgress) return client.uploadFormData<T>(path, form)
-  return client.asAccount(token => send<T>(client.baseUrl + path, form, token, onProgress))
+): Promise<ApiEnvelope> {
+  if (!onProgress) return client.uploadFormData(path, form)
+  return client.asAccount(token => send(client.baseUrl + path, form, token, onProgress))
 }
 
-function send<T>(url: string, form: FormData, token: string | null, onProgress: OnProgress) {
-  return new Promise<ApiEnvelope<T>>((resolve, reject) => {
+function send(url: string, form: FormData, token: string | null, onProgress: OnProgress) {
+  return new Promise<ApiEnvelope>((resolve, reject) => {
     const request = new XMLHttpRequest()
     const giveUp = () => {
       reject(new MirvakApiError('Upload timed out', 0, 'NETWORK_ERROR'))
@@ -54,7 +51,7 @@ function send<T>(url: string, form: FormData, token: string | null, onProgress: 
       const reply = parsed(responseText)
       if (status < 200 || status >= 300 || !reply) return reject(refusal(status, reply))
       onProgress(1)
-      resolve(reply as ApiEnvelope<T>)
+      resolve(reply as ApiEnvelope)
     }
     request.onerror = () => reject(new MirvakApiError('Upload failed', 0, 'NETWORK_ERROR'))
     request.ontimeout = giveUp
@@ -103,7 +100,7 @@ async function uploadMedia(
     if (value) form.append(field, String(value))
   }
   const to = chatPath(['media', kind, conversationId])
-  return uploadFormDataWithProgress<WireMessage>(client, to, form, onProgress)
+  return uploadFormDataWithProgress(client, to, form, onProgress).then(replyOf(readWireMessage))
 }
 
 export const uploadImage = (
@@ -175,7 +172,7 @@ export const uploadDocument = (
     client,
   )
 
-export interface VoiceNote {
+interface VoiceNote {
   conversationId: string
   /** In seconds. */
   duration: number
@@ -199,7 +196,8 @@ export async function uploadVoiceMessage(
   const control = new AbortController()
   const timer = setTimeout(() => control.abort(), LONGEST_VOICE_MS)
   return client
-    .uploadFormData<WireMessage>(path, form, control.signal)
+    .uploadFormData(path, form, control.signal)
+    .then(replyOf(readWireMessage))
     .finally(() => clearTimeout(timer))
 }
 

@@ -1,6 +1,9 @@
+import {date, id, need, number, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {formQuery} from '@/lib/api/mirvak/request'
 import {readRows} from '@/lib/api/mirvak/rows'
-import {COMMERCE, formQuery} from '@/lib/trade/api/request'
+import {readPayoutMethod} from '@/lib/money/api/payouts'
+import {COMMERCE} from '@/lib/trade/api/request'
 import type {PayoutMethod} from './payouts'
 
 const PATH = `${COMMERCE}/payouts/admin`
@@ -16,6 +19,16 @@ export interface AdminPayout {
   /** Where the seller wants the money. */
   details?: PayoutMethod
 }
+
+export const readAdminPayout = row<AdminPayout>({
+  id,
+  sellerDid: need(text),
+  currency: need(text),
+  amount: number,
+  paidAt: date,
+  displayName: text,
+  details: readPayoutMethod,
+})
 
 /** A payment that was made by hand. */
 export interface ManualPayout {
@@ -34,12 +47,12 @@ export interface ManualPayout {
 
 export async function getAdminPendingPayouts(client = getMirvakApiClient()) {
   const reply = unwrap(await client.get(`${PATH}/pending`))
-  return readRows<AdminPayout>(reply ?? [], ['sellerDid', 'currency'])
+  return readRows(reply ?? [], readAdminPayout)
 }
 
 export async function getAdminPayoutHistory(limit: number, client = getMirvakApiClient()) {
   const reply = unwrap(await client.get(formQuery(`${PATH}/history`, {limit})))
-  return readRows<AdminPayout>(reply ?? [], ['sellerDid', 'currency'])
+  return readRows(reply ?? [], readAdminPayout)
 }
 
 export async function markPayoutPaid(

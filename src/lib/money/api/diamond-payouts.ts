@@ -1,5 +1,6 @@
-import {getMirvakApiClient} from '@/lib/api/mirvak/client'
-import {plainIdInPath} from '@/lib/trade/api/request'
+import {anything, date, having, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, replyOf} from '@/lib/api/mirvak/client'
+import {plainIdInPath} from '@/lib/api/mirvak/request'
 
 /** Money for diamonds. What buyers paid by card is paid out elsewhere: see `commerce/payouts`. */
 const PAYOUTS = '/api/v1/payouts'
@@ -12,6 +13,13 @@ export interface PayoutBalance {
   conversionRate?: number
 }
 
+export const readPayoutBalance = row<PayoutBalance>({
+  availableDiamonds: number,
+  minimumPayout: number,
+  minimumPayoutUsd: number,
+  conversionRate: number,
+})
+
 /** Where the money goes: an e-mail address, or a bank account. It reaches no log and no kept cache. */
 export type PaymentDetails = Partial<
   Record<'email' | 'accountHolderName' | 'iban' | 'accountNumber' | 'bankName', string>
@@ -23,10 +31,17 @@ export interface PayoutMethodSettings {
   paymentDetails: PaymentDetails
 }
 
+export const readPayoutMethodSettings = row<PayoutMethodSettings>({
+  paymentMethod: or(text, ''),
+  paymentDetails: or(anything, undefined),
+})
+
 export interface PayoutSettings {
   /** Nothing when none were saved. */
   settings?: PayoutMethodSettings
 }
+
+export const readPayoutSettings = row<PayoutSettings>({settings: readPayoutMethodSettings})
 
 export interface PayoutRequest {
   id: string
@@ -38,8 +53,17 @@ export interface PayoutRequest {
   createdAt: string
 }
 
+export const readPayoutRequest = row<PayoutRequest>({
+  id: need(id),
+  status: need(text),
+  diamondsAmount: need(number),
+  usdAmount: need(number),
+  adminNotes: text,
+  createdAt: need(date),
+})
+
 export const getPayoutBalance = (client = getMirvakApiClient()) =>
-  client.get<PayoutBalance>(`${PAYOUTS}/balance`)
+  client.get(`${PAYOUTS}/balance`).then(replyOf(readPayoutBalance))
 
 /** A repeated request with the same key asks for nothing more. */
 export const requestPayout = (
@@ -51,16 +75,18 @@ export const requestPayout = (
 ) => client.post(`${PAYOUTS}/request`, {diamondsAmount, paymentMethod, paymentDetails, requestKey})
 
 export const getPayoutHistory = (limit = 20, offset = 0, client = getMirvakApiClient()) =>
-  client.get<{payouts: PayoutRequest[]}>(`${PAYOUTS}/history?limit=${limit}&offset=${offset}`)
+  client
+    .get(`${PAYOUTS}/history?limit=${limit}&offset=${offset}`)
+    .then(replyOf(having({payouts: or(list(readPayoutRequest), [])})))
 
 export const cancelPayoutRequest = (id: string, client = getMirvakApiClient()) =>
   client.delete(`${PAYOUTS}/request/${plainIdInPath(id)}`)
 
 export const getPayoutSettings = (client = getMirvakApiClient()) =>
-  client.get<PayoutSettings>(`${PAYOUTS}/settings`)
+  client.get(`${PAYOUTS}/settings`).then(replyOf(readPayoutSettings))
 
 export const savePayoutSettings = (
   paymentMethod: string,
   paymentDetails: PaymentDetails,
   client = getMirvakApiClient(),
-) => client.put<PayoutSettings>(`${PAYOUTS}/settings`, {paymentMethod, paymentDetails})
+) => client.put(`${PAYOUTS}/settings`, {paymentMethod, paymentDetails})

@@ -1,5 +1,6 @@
-import {getMirvakApiClient} from '@/lib/api/mirvak/client'
-import {plainIdInPath} from '@/lib/trade/api/request'
+import {date, flag, having, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, replyOf} from '@/lib/api/mirvak/client'
+import {plainIdInPath} from '@/lib/api/mirvak/request'
 
 const GIFTS = '/api/v1/gifts'
 const WALLET = `${GIFTS}/wallet`
@@ -11,6 +12,12 @@ export interface Wallet {
   totalEarnedDiamonds: number
 }
 
+export const readWallet = row<Wallet>({
+  coins: need(number),
+  diamonds: need(number),
+  totalEarnedDiamonds: need(number),
+})
+
 export interface Gift {
   id: string
   emoji: string
@@ -19,29 +26,49 @@ export interface Gift {
   sortOrder: number
 }
 
-export interface TopGifter {
+export const readGift = row<Gift>({
+  id: need(id),
+  emoji: or(text, ''),
+  name: or(text, ''),
+  coinCost: need(number),
+  sortOrder: or(number, 0),
+})
+
+interface TopGifter {
   did: string
   coins: number
 }
 
-export interface CoinPurchase {
+export const readTopGifter = row<TopGifter>({did: need(text), coins: need(number)})
+
+interface CoinPurchase {
   id: string
   coins: number
   priceUsd: number
   createdAt: string
 }
 
-export const getGiftCatalog = (client = getMirvakApiClient()) =>
-  client.get<Gift[]>(`${GIFTS}/catalog`)
+export const readCoinPurchase = row<CoinPurchase>({
+  id: need(id),
+  coins: need(number),
+  priceUsd: need(number),
+  createdAt: need(date),
+})
 
-export const getWallet = (client = getMirvakApiClient()) => client.get<Wallet>(WALLET)
+export const getGiftCatalog = (client = getMirvakApiClient()) =>
+  client.get(`${GIFTS}/catalog`).then(replyOf(list(readGift)))
+
+export const getWallet = (client = getMirvakApiClient()) =>
+  client.get(WALLET).then(replyOf(readWallet))
 
 /** For development builds: everybody else gets coins for a receipt of the app store. */
 export const addCoins = (amount: number, client = getMirvakApiClient()) =>
-  client.post<Wallet>(`${WALLET}/add-coins`, {amount})
+  client.post(`${WALLET}/add-coins`, {amount}).then(replyOf(readWallet))
 
 export const getCoinPurchases = (client = getMirvakApiClient()) =>
-  client.get<{purchases: CoinPurchase[]}>(`${WALLET}/purchases`)
+  client
+    .get(`${WALLET}/purchases`)
+    .then(replyOf(having({purchases: or(list(readCoinPurchase), [])})))
 
 /** What proves a purchase in the app store. It reaches no log and no kept cache. */
 export interface StoreReceipt {
@@ -60,8 +87,14 @@ export interface ReceiptCheck {
   coinsAdded?: number
 }
 
+export const readReceiptCheck = row<ReceiptCheck>({
+  success: or(flag, false),
+  wallet: readWallet,
+  coinsAdded: number,
+})
+
 export const sendReceipt = (receipt: StoreReceipt, client = getMirvakApiClient()) =>
-  client.post<ReceiptCheck>(`${WALLET}/receipts`, receipt)
+  client.post(`${WALLET}/receipts`, receipt).then(replyOf(readReceiptCheck))
 
 /** The same `requestKey` pays once, however often it is sent: see `createKeyed`. */
 export const sendGift = (
@@ -70,7 +103,9 @@ export const sendGift = (
   quantity: number,
   requestKey?: string,
   client = getMirvakApiClient(),
-) => client.post<Wallet>(`${GIFTS}/send`, {streamId, giftId, quantity, requestKey})
+) => client.post(`${GIFTS}/send`, {streamId, giftId, quantity, requestKey})
 
 export const getTopGifters = (streamId: string, client = getMirvakApiClient()) =>
-  client.get<TopGifter[]>(`${GIFTS}/stream/${plainIdInPath(streamId)}/top-gifters`)
+  client
+    .get(`${GIFTS}/stream/${plainIdInPath(streamId)}/top-gifters`)
+    .then(replyOf(list(readTopGifter)))

@@ -1,17 +1,20 @@
-import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {readRows} from '@/lib/api/mirvak/rows'
-import {apiCall, COMMERCE, idInPath} from '@/lib/trade/api/request'
+import {flag, having, id, list, need, number, row, text} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, promised, unwrap} from '@/lib/api/mirvak/client'
+import {apiCall, idInPath} from '@/lib/api/mirvak/request'
+import {COMMERCE} from '@/lib/trade/api/request'
 
-export interface EmailVerification {
+interface EmailVerification {
   verified?: boolean
   email?: string | null
 }
 
+export const readEmailVerification = row<EmailVerification>({verified: flag, email: text})
+
 export const getEmailVerification = async (client = getMirvakApiClient()) =>
-  unwrap(await client.get<EmailVerification>(`${COMMERCE}/email-verification`))
+  unwrap(await client.get(`${COMMERCE}/email-verification`), readEmailVerification)
 
 export const verifyEmailCode = (proof: {code: string}) =>
-  apiCall<EmailVerification>('POST', `${COMMERCE}/email-verification/verify`, proof)
+  apiCall('POST', `${COMMERCE}/email-verification/verify`, proof)
 
 /** A card that the buyer keeps for the next time. */
 export interface SavedPaymentMethod {
@@ -24,8 +27,17 @@ export interface SavedPaymentMethod {
   isDefault?: boolean
 }
 
+export const readSavedPaymentMethod = row<SavedPaymentMethod>({
+  id: need(id),
+  cardBrand: text,
+  cardLast4: text,
+  cardExpMonth: number,
+  cardExpYear: number,
+  isDefault: flag,
+})
+
 /** `clientSecret` opens the card sheet. It reaches no log and no kept cache. */
-export interface SetupIntent {
+interface SetupIntent {
   clientSecret: string
   ephemeralKey?: string
   customerId?: string
@@ -33,15 +45,23 @@ export interface SetupIntent {
   paymentMethodId?: string
 }
 
+export const readSetupIntent = row<SetupIntent>({
+  clientSecret: need(text),
+  ephemeralKey: text,
+  customerId: id,
+  paymentMethodId: id,
+})
+
 const METHODS = `${COMMERCE}/payment-methods`
 
 export const getSavedPaymentMethods = async (client = getMirvakApiClient()) =>
-  readRows<SavedPaymentMethod>(unwrap(await client.get(METHODS)), ['id'])
+  unwrap(await client.get(METHODS), list(readSavedPaymentMethod))
 
-export const createSetupIntent = () => apiCall<SetupIntent>('POST', `${METHODS}/setup-intent`)
+export const createSetupIntent = () =>
+  apiCall('POST', `${METHODS}/setup-intent`).then(promised(readSetupIntent))
 
 export const savePaymentMethod = (method: {stripePaymentMethodId: string; type: 'card'}) =>
-  apiCall<SavedPaymentMethod>('POST', METHODS, method)
+  apiCall('POST', METHODS, method)
 
 export const setDefaultPaymentMethod = (id: string) =>
   apiCall('PUT', `${METHODS}/${idInPath(id)}/default`)
@@ -59,16 +79,24 @@ export interface PaymentLink {
   currency?: string
 }
 
+export const readPaymentLink = row<PaymentLink>({
+  id: need(id),
+  url: need(text),
+  productId: id,
+  amount: number,
+  currency: text,
+})
+
 const LINKS = `${COMMERCE}/payment-links`
 
 export const getSellerPaymentLinks = async (client = getMirvakApiClient()) =>
-  readRows<PaymentLink>(unwrap(await client.get(LINKS)), ['id', 'url'])
+  unwrap(await client.get(LINKS), list(readPaymentLink))
 
 export const getPaymentLink = async (id: string, client = getMirvakApiClient()) =>
-  unwrap(await client.get<PaymentLink>(`${LINKS}/${idInPath(id)}`))
+  unwrap(await client.get(`${LINKS}/${idInPath(id)}`), readPaymentLink)
 
 export const createPaymentLink = (link: {productId?: string; amount: number; currency: string}) =>
-  apiCall<PaymentLink>('POST', LINKS, link)
+  apiCall('POST', LINKS, link)
 
 export const deletePaymentLink = (id: string) => apiCall('DELETE', `${LINKS}/${idInPath(id)}`)
 
@@ -77,8 +105,11 @@ export interface KycRecord {
   status: string
 }
 
+export const readKycRecord = row<KycRecord>({status: need(text)})
+
 export const getKycStatus = async (client = getMirvakApiClient()) =>
-  unwrap(await client.get<KycRecord>(`${COMMERCE}/kyc`))
+  unwrap(await client.get(`${COMMERCE}/kyc`), readKycRecord)
 
 /** `url` is the page on which the seller proves who they are. */
-export const startKyc = () => apiCall<{url: string}>('POST', `${COMMERCE}/kyc/start`)
+export const startKyc = () =>
+  apiCall('POST', `${COMMERCE}/kyc/start`).then(promised(having({url: need(text)})))

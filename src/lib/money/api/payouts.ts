@@ -1,5 +1,7 @@
+import {date, id, list, need, number, or, orNone, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {apiCall, COMMERCE, formQuery, ifSet} from '@/lib/trade/api/request'
+import {apiCall, formQuery, ifSet} from '@/lib/api/mirvak/request'
+import {COMMERCE} from '@/lib/trade/api/request'
 
 const PAYOUTS = `${COMMERCE}/payouts`
 
@@ -28,6 +30,28 @@ export interface Payout {
   exchangeRate?: number
 }
 
+export const readPayout = row<Payout>({
+  id: need(id),
+  amount: need(number),
+  currency: need(text),
+  status: need(text),
+  source: text,
+  stripePayoutId: id,
+  method: text,
+  provider: text,
+  reference: text,
+  date,
+  requestedAt: date,
+  arrivalDate: date,
+  failureMessage: text,
+  disbursementMethod: text,
+  amountSellerCurrency: number,
+  sellerCurrency: text,
+  platformAmount: number,
+  platformCurrency: text,
+  exchangeRate: number,
+})
+
 export interface PayoutBalance {
   currency: string
   owed: number
@@ -39,11 +63,27 @@ export interface PayoutBalance {
   payouts: Payout[]
 }
 
+export const readPayoutBalance = row<PayoutBalance>({
+  currency: need(text),
+  owed: need(number),
+  available: need(number),
+  inFlight: need(number),
+  paid: need(number),
+  nextPaymentOn: or(text, null),
+  payouts: or(list(readPayout), []),
+})
+
 export interface PayoutsOverview {
   payouts?: Payout[]
   byCurrency?: PayoutBalance[]
   settlementMode?: string
 }
+
+export const readPayoutsOverview = row<PayoutsOverview>({
+  payouts: list(readPayout),
+  byCurrency: list(readPayoutBalance),
+  settlementMode: text,
+})
 
 export interface PayoutsQuery {
   limit?: number
@@ -53,7 +93,7 @@ export interface PayoutsQuery {
 export const getSellerPayouts = async (
   {limit, offset}: PayoutsQuery = {},
   client = getMirvakApiClient(),
-) => unwrap(await client.get<PayoutsOverview>(formQuery(PAYOUTS, ifSet({limit, offset}))))
+) => unwrap(await client.get(formQuery(PAYOUTS, ifSet({limit, offset}))), readPayoutsOverview)
 
 /** What came in, what is owed and what was lost, as the backend sums it up: see `serverMoneyOf`. */
 export const getMoneySummary = () => apiCall('GET', `${COMMERCE}/money-summary`)
@@ -91,11 +131,22 @@ export interface PayoutMethod {
   notes?: string
 }
 
+export const readPayoutMethod = row<PayoutMethod>({
+  methodPreference: text,
+  beneficiaryName: text,
+  bankName: text,
+  accountNumber: text,
+  swiftCode: text,
+  beneficiaryAddress: text,
+  phoneNumber: text,
+  notes: text,
+})
+
 export const getPayoutMethod = async (client = getMirvakApiClient()) =>
-  unwrap(await client.get<PayoutMethod>(`${PAYOUTS}/method`)) ?? {}
+  unwrap(await client.get(`${PAYOUTS}/method`), orNone(readPayoutMethod)) ?? {}
 
 export const setupPayoutMethod = (method: PayoutMethod) =>
-  apiCall<PayoutMethod>('PUT', `${PAYOUTS}/method`, method)
+  apiCall('PUT', `${PAYOUTS}/method`, method)
 
 /** What holds a seller's money up. */
 export interface PayoutRecovery {
@@ -107,5 +158,12 @@ export interface PayoutRecovery {
   nextRelease?: {releaseAt: string; amount: number; currency: string}
 }
 
+export const readPayoutRecovery = row<PayoutRecovery>({
+  failureCount: or(number, 0),
+  dashboardUrl: text,
+  holds: list(row({reason: or(text, ''), amount: need(number), currency: need(text)})),
+  nextRelease: row({releaseAt: need(date), amount: need(number), currency: need(text)}),
+})
+
 export const getPayoutRecovery = async (client = getMirvakApiClient()) =>
-  unwrap(await client.get<PayoutRecovery>(`${PAYOUTS}/recovery`))
+  unwrap(await client.get(`${PAYOUTS}/recovery`), readPayoutRecovery)

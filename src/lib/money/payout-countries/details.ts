@@ -1,6 +1,6 @@
 import type {PayoutMethod} from '@/lib/money/api/payouts'
 
-export type MethodPreference = NonNullable<PayoutMethod['methodPreference']>
+type MethodPreference = NonNullable<PayoutMethod['methodPreference']>
 
 /** What sellers choose from, in this order. */
 export const OFFERED_METHODS = [

@@ -1,4 +1,4 @@
-import {flag, or, record, text} from '@/atproto/lexicon/read'
+import {flag, or, record, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap, withQuery} from '@/lib/api/mirvak/client'
 import {readRows} from '@/lib/api/mirvak/rows'
 
@@ -14,9 +14,9 @@ export interface MirvakNotification {
   readAt: string | null
 }
 
-const notification = record<MirvakNotification>({
-  id: text,
-  type: text,
+const notification = row<MirvakNotification>({
+  id: or(text, ''),
+  type: or(text, ''),
   payload: record({}),
   createdAt: or(text, ''),
   readAt: or(text, null),
@@ -37,7 +37,7 @@ export const DEFAULT_MIRVAK_NOTIFICATION_PREFERENCES: MirvakNotificationPreferen
   typing: false,
 }
 
-const preferences = record<MirvakNotificationPreferences>({
+const preferences = row<MirvakNotificationPreferences>({
   chatMessages: or(flag, DEFAULT_MIRVAK_NOTIFICATION_PREFERENCES.chatMessages),
   reactions: or(flag, DEFAULT_MIRVAK_NOTIFICATION_PREFERENCES.reactions),
   mentions: or(flag, DEFAULT_MIRVAK_NOTIFICATION_PREFERENCES.mentions),
@@ -53,7 +53,7 @@ export async function listMirvakNotifications(
   const query = {cursor, unreadOnly: unreadOnly || undefined, limit}
   const reply = await client.get(withQuery(`${PATH}/`, query))
   const rows = unwrap({message: 'Failed to load notifications', ...reply}) ?? []
-  const data = readRows<MirvakNotification>(rows, ['id', 'type'])
+  const data = readRows(rows, notification)
   return {
     data: data.map(row => notification(row) as MirvakNotification),
     pagination: reply.pagination,

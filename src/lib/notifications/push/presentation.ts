@@ -64,7 +64,7 @@ interface Situation {
 }
 
 /** What is out of date once a push has arrived. */
-export type Outdated = 'conversations' | 'unread' | 'ride'
+type Outdated = 'conversations' | 'unread' | 'ride'
 
 /** A ride is over for whoever was driven. */
 const endsRide = ({reason, side, state}: NotificationPayload) =>

@@ -1,49 +1,34 @@
-import {flag, list, record, text} from '@/atproto/lexicon/read'
+import {having, list, number, or, orNone, rows, some} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {readRows} from '@/lib/api/mirvak/rows'
-import {amount, currency, readProducts} from '@/lib/shop/api/products'
-import {COMMERCE, idInPath} from '@/lib/trade/api/request'
-import type {
-  Amount,
-  Basket,
-  BasketItem,
-  BasketSummary,
-  CheckoutCapabilities,
-  CheckoutSession,
-  DiscountCheck,
-  PaymentMethod,
-  PlacedOrder,
-  Presentment,
-  ShippingAddress,
-  ShippingRate,
+import {idInPath} from '@/lib/api/mirvak/request'
+import {COMMERCE} from '@/lib/trade/api/request'
+import {
+  type Basket,
+  type BasketSummary,
+  type CheckoutCapabilities,
+  type PaymentMethod,
+  readAmount,
+  readBasketItem,
+  readCheckoutCapabilities,
+  readCheckoutSession,
+  readDiscountCheck,
+  readShippingRate,
+  type ShippingAddress,
 } from '@/lib/trade/api/types'
 
 const PATH = `${COMMERCE}/basket`
 const place = (itemId: string) => `${PATH}/${idInPath(itemId)}`
 
-const item = record<BasketItem>(
-  {
-    id: text,
-    quantity: amount,
-    variantId: text,
-    variantLabel: text,
-    product: value => readProducts([value])[0],
-  },
-  ['id', 'quantity', 'product'],
-)
-const sum = record<Amount>({amount, currency}, ['amount', 'currency'])
-
 export async function getBasket(client = getMirvakApiClient()): Promise<Basket> {
-  const {items = []} = unwrap(await client.get<{items?: unknown}>(PATH)) ?? {}
-  return {items: readRows<BasketItem>(list(item)(items), ['id'])}
+  const readBasket = having({items: or(list(readBasketItem), [])})
+  return unwrap(await client.get(PATH), orNone(readBasket)) ?? {items: []}
 }
 
 export async function getBasketSummary(client = getMirvakApiClient()): Promise<BasketSummary> {
-  const reply = unwrap(await client.get<{itemCount?: unknown; totals?: unknown}>(`${PATH}/summary`))
-  return {
-    itemCount: (amount(reply?.itemCount) as number | undefined) ?? 0,
-    totals: (list(sum)(reply?.totals) as Amount[] | undefined) ?? [],
-  }
+  return unwrap(
+    await client.get(`${PATH}/summary`),
+    having({itemCount: or(number, 0), totals: or(list(readAmount), [])}),
+  )
 }
 
 export interface BasketAddition {
@@ -83,7 +68,7 @@ const CHECKOUT = `${COMMERCE}/checkout`
 export async function getCheckoutCapabilities(
   client = getMirvakApiClient(),
 ): Promise<CheckoutCapabilities> {
-  const reply = unwrap(await client.get<Partial<CheckoutCapabilities>>(`${CHECKOUT}/capabilities`))
+  const reply = unwrap(await client.get(`${CHECKOUT}/capabilities`), some(readCheckoutCapabilities))
   return {
     card: reply?.card === true,
     cod: reply?.cod === true,
@@ -119,45 +104,18 @@ export interface BasketPurchase extends Purchase {
   buyerEmail?: string
 }
 
-const placed = record<PlacedOrder>({id: text, total: amount, currency}, ['id'])
-
-/** Nothing when a part of it is missing: the card sheet names the sum in any case. */
-export const readPresentment = record<Presentment>(
-  {displayCurrency: currency, chargeCurrency: currency, chargeAmount: amount},
-  ['displayCurrency', 'chargeCurrency', 'chargeAmount'],
-)
-const session = record<CheckoutSession>({
-  orderId: text,
-  id: text,
-  orderIds: list(text),
-  orders: list(placed),
-  orderNumber: value => (typeof value === 'number' ? String(value) : text(value)),
-  total: amount,
-  currency,
-  clientSecret: text,
-  ephemeralKey: text,
-  customerId: text,
-  presentment: readPresentment,
-  paid: flag,
-  sessionUrl: text,
-})
-/** Under a success the order is placed, whatever the reply lacks. */
-const readSession = (reply: unknown) => (session(reply) ?? {}) as CheckoutSession
-
 /** Buys one product, past the basket. */
 export async function createCheckoutSession(
   purchase: ProductPurchase,
   client = getMirvakApiClient(),
 ) {
-  return readSession(unwrap(await client.post(CHECKOUT, purchase)))
+  return unwrap(await client.post(CHECKOUT, purchase), readCheckoutSession)
 }
 
 /** Buys these lines of the basket. */
 export async function createBulkCheckout(purchase: BasketPurchase, client = getMirvakApiClient()) {
-  return readSession(unwrap(await client.post(`${CHECKOUT}/bulk`, purchase)))
+  return unwrap(await client.post(`${CHECKOUT}/bulk`, purchase), readCheckoutSession)
 }
-
-const check = record<DiscountCheck>({valid: flag, amount, currency, message: text}, ['valid'])
 
 export async function validateDiscount(
   code: string,
@@ -165,20 +123,8 @@ export async function validateDiscount(
   client = getMirvakApiClient(),
 ) {
   const reply = await client.post(`${COMMERCE}/discounts/validate`, {code, basketItemIds})
-  return (check(unwrap(reply)) ?? {valid: false}) as DiscountCheck
+  return unwrap(reply, or(readDiscountCheck, {valid: false}))
 }
-
-const rate = record<ShippingRate>(
-  {
-    id: text,
-    rateName: text,
-    rateAmount: amount,
-    currency,
-    estimatedDaysMin: amount,
-    estimatedDaysMax: amount,
-  },
-  ['id', 'rateAmount', 'currency'],
-)
 
 export async function getShippingRates(
   basketItemIds: string[],
@@ -186,5 +132,5 @@ export async function getShippingRates(
   client = getMirvakApiClient(),
 ) {
   const reply = await client.post(`${COMMERCE}/shipping/rates`, {basketItemIds, country})
-  return readRows<ShippingRate>(list(rate)(unwrap(reply) ?? []), ['id'])
+  return unwrap(reply, rows(readShippingRate))
 }

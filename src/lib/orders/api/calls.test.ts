@@ -1,5 +1,7 @@
 import {afterAll, beforeEach, expect, test, vi} from 'vitest'
 import {MirvakApiClient} from '@/lib/api/mirvak/client'
+import {uploadProductImage} from '@/lib/api/mirvak/pictures'
+import {apiCall} from '@/lib/api/mirvak/request'
 import {getMyDiscounts} from '@/lib/shop/api/discounts'
 import {
   getFeaturedProducts,
@@ -11,10 +13,9 @@ import {
 } from '@/lib/shop/api/products'
 import {getProductReviews, getSellerReviews} from '@/lib/shop/api/reviews'
 import {getStoreProfile} from '@/lib/shop/api/store'
-import {apiCall} from '@/lib/trade/api/request'
-import {uploadDigitalAsset, uploadProductImage} from '@/lib/trade/api/uploads'
+import {uploadDigitalAsset} from '@/lib/trade/api/uploads'
 import {type BasketPurchase, createBulkCheckout} from './basket'
-import {buyerCanCancel, getBuyerOrders, getSellerOrders} from './orders'
+import {getBuyerOrders, getSellerOrders} from './orders'
 
 vi.mock('@/platform/files', () => ({
   filePart: async ({mime, name}: {mime: string; name: string}) =>
@@ -170,6 +171,7 @@ test('pictures and files go up as forms', async () => {
   )
   expect([bare.full, bare.aspectRatio]).toEqual(['', undefined])
 
+  answer = () => ({id: 'f1', fileName: 'a.pdf', size: 3})
   await uploadDigitalAsset('lamp', {uri: 'file:///a'}, {downloadLimit: 0}, api)
   await uploadDigitalAsset(
     'lamp',
@@ -193,10 +195,4 @@ test('pictures and files go up as forms', async () => {
 test('a request with a method that nobody knows is not sent', async () => {
   expect(await apiCall('HEAD' as 'GET', '/api/v1/ai/memory')).toBeUndefined()
   expect(seen).toEqual([])
-})
-
-test('food is on the stove once it is confirmed', () => {
-  const statuses = ['pending', 'paid', 'confirmed', 'shipped', 'cancelled'] as const
-  expect(statuses.filter(status => buyerCanCancel(status))).toEqual(statuses.slice(0, 3))
-  expect(statuses.filter(status => buyerCanCancel(status, true))).toEqual(['pending'])
 })

@@ -1,5 +1,7 @@
+import {date, having, id, list, map, need, number, or, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {apiCall, COMMERCE, formQuery, idInPath, ifSet} from '@/lib/trade/api/request'
+import {apiCall, formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
+import {COMMERCE} from '@/lib/trade/api/request'
 
 const CUSTOMERS = `${COMMERCE}/customers`
 
@@ -20,6 +22,20 @@ export interface Customer {
   notes?: string
 }
 
+export const readCustomer = row<Customer>({
+  id: need(id),
+  name: text,
+  handle: text,
+  avatar: text,
+  segment: text,
+  total_spent: number,
+  currency: text,
+  orders_count: number,
+  last_order_at: date,
+  tags: list(text),
+  notes: text,
+})
+
 /** One of them, with how to reach them and what they bought. */
 export interface CustomerDetail extends Customer {
   did?: string
@@ -38,6 +54,25 @@ export interface CustomerDetail extends Customer {
   }[]
 }
 
+export const readCustomerDetail = row<CustomerDetail>({
+  ...readCustomer.fields,
+  did: text,
+  phone: text,
+  country: text,
+  email: text,
+  orders: list(
+    row({
+      id: need(id),
+      orderNumber: text,
+      productTitle: text,
+      createdAt: need(date),
+      total: need(number),
+      currency: text,
+      status: need(text),
+    }),
+  ),
+})
+
 export interface CustomersQuery {
   page?: number
   limit?: number
@@ -54,19 +89,20 @@ export const getCustomers = async (
   client = getMirvakApiClient(),
 ) =>
   unwrap(
-    await client.get<{customers: Customer[]; segments?: Record<string, number>}>(
+    await client.get(
       formQuery(
         `${CUSTOMERS}?`,
         ifSet({page, limit, search, segment, sort, order, tag, sellerDid}),
       ),
     ),
+    having({customers: or(list(readCustomer), []), segments: map(number)}),
   )
 
 export const getCustomerDetail = async (id: string, client = getMirvakApiClient()) =>
-  unwrap(await client.get<CustomerDetail>(`${CUSTOMERS}/${idInPath(id)}`))
+  unwrap(await client.get(`${CUSTOMERS}/${idInPath(id)}`), readCustomerDetail)
 
 export const updateCustomer = ({id, ...changes}: Partial<Customer> & {id: string}) =>
-  apiCall<Customer>('PATCH', `${CUSTOMERS}/${idInPath(id)}`, changes)
+  apiCall('PATCH', `${CUSTOMERS}/${idInPath(id)}`, changes)
 
 export const getCustomerSegments = async (client = getMirvakApiClient()) =>
-  unwrap(await client.get<Partial<Record<CustomerSegment, number>>>(`${CUSTOMERS}/segments`))
+  unwrap(await client.get(`${CUSTOMERS}/segments`), map(number))

@@ -1,8 +1,9 @@
-import {list, type Read} from '@/atproto/lexicon/read'
+import {date, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {readRows, withId} from '@/lib/api/mirvak/rows'
+import {formQuery, idInPath} from '@/lib/api/mirvak/request'
+import {readRows} from '@/lib/api/mirvak/rows'
 import {firstOf, isRecord} from '@/lib/api/mirvak/wire'
-import {COMMERCE, formQuery, idInPath} from '@/lib/trade/api/request'
+import {COMMERCE} from '@/lib/trade/api/request'
 
 const PATH = `${COMMERCE}/disputes`
 const place = (id: string) => `${PATH}/${idInPath(id)}`
@@ -44,14 +45,40 @@ export interface DisputeMessage {
   createdAt: string
 }
 
-const dispute: Read = value => {
-  if (!isRecord(value)) return
+export const readDisputeMessage = row<DisputeMessage>({
+  id: need(id),
+  by: or(text, ''),
+  text: or(text, ''),
+  images: or(list(text), []),
+  createdAt: or(date, ''),
+})
+
+const readFields = row<Dispute>({
+  id: need(id),
+  orderId: or(id, ''),
   // Nobody has looked at one that tells of no state.
-  return {
+  status: or(text, 'open'),
+  reason: text,
+  description: text,
+  buyerDid: text,
+  buyerName: text,
+  buyerDisplayName: text,
+  customerName: text,
+  buyerAvatar: text,
+  createdAt: date,
+  resolution: text,
+  refundAmount: number,
+  messages: list(readDisputeMessage),
+})
+
+/** Either spelling will do. */
+export const readDispute = (value: unknown) => {
+  if (!isRecord(value)) return
+  return readFields({
     ...value,
-    orderId: firstOf(value, 'orderId', 'order_id') ?? '',
-    status: value.status ?? 'open',
-  }
+    id: firstOf(value, 'id', '_id'),
+    orderId: firstOf(value, 'orderId', 'order_id'),
+  })
 }
 
 /** `sellerDid`: the shop that the caller works for, where it is not the own one. */
@@ -60,15 +87,12 @@ export async function getDisputes(
   client = getMirvakApiClient(),
   sellerDid?: string,
 ) {
-  const reply = unwrap(
-    await client.get<Dispute[] | {disputes?: Dispute[]}>(formQuery(PATH, {role, sellerDid})),
-  )
-  const rows = Array.isArray(reply) ? reply : reply?.disputes
-  return readRows<Dispute>(list(withId(dispute))(rows ?? []), ['id'])
+  const reply = unwrap(await client.get(formQuery(PATH, {role, sellerDid})))
+  return readRows((isRecord(reply) ? reply.disputes : reply) ?? [], readDispute)
 }
 
 export async function getDispute(id: string, client = getMirvakApiClient()) {
-  return unwrap(await client.get<Dispute>(place(id)))
+  return unwrap(await client.get(place(id)), readDispute)
 }
 
 export interface DisputeInput {
@@ -80,11 +104,11 @@ export interface DisputeInput {
 }
 
 export async function createDispute(input: DisputeInput, client = getMirvakApiClient()) {
-  return unwrap(await client.post<Dispute>(PATH, input))
+  return unwrap(await client.post(PATH, input), readDispute)
 }
 
 export async function respondToDispute(id: string, text: string, client = getMirvakApiClient()) {
-  return unwrap(await client.post<Dispute>(`${place(id)}/respond`, {text}))
+  return unwrap(await client.post(`${place(id)}/respond`, {text}), readDispute)
 }
 
 /** What the seller grants, or how the buyer ends it. */
@@ -95,7 +119,7 @@ export async function resolveDispute(
   {outcome, amount}: {outcome: DisputeOutcome; amount?: number},
   client = getMirvakApiClient(),
 ) {
-  return unwrap(await client.post<Dispute>(`${place(id)}/resolve`, {outcome, amount}))
+  return unwrap(await client.post(`${place(id)}/resolve`, {outcome, amount}), readDispute)
 }
 
 /** Pictures, by their addresses on the own backend. */
@@ -104,5 +128,5 @@ export async function submitDisputeEvidence(
   evidence: {text?: string; images?: string[]},
   client = getMirvakApiClient(),
 ) {
-  return unwrap(await client.post<Dispute>(`${place(id)}/evidence`, evidence))
+  return unwrap(await client.post(`${place(id)}/evidence`, evidence))
 }

@@ -1,6 +1,7 @@
-import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {apiCall, COMMERCE, idInPath} from '@/lib/trade/api/request'
-import type {CommerceOrder} from '@/lib/trade/api/types'
+import {getMirvakApiClient, promised, unwrap} from '@/lib/api/mirvak/client'
+import {apiCall, idInPath} from '@/lib/api/mirvak/request'
+import {COMMERCE} from '@/lib/trade/api/request'
+import {readCommerceOrder} from '@/lib/trade/api/types'
 import {readOrders} from './orders'
 
 const DRAFTS = `${COMMERCE}/draft-orders`
@@ -18,10 +19,10 @@ export const createDraftOrder = (draft: {
   notes?: string
   /** Above 0. */
   discountAmount?: number
-}) => apiCall<CommerceOrder>('POST', DRAFTS, draft)
+}) => apiCall('POST', DRAFTS, draft).then(promised(readCommerceOrder))
 
 /** Makes it a real order. */
 export const completeDraftOrder = (id: string) =>
-  apiCall<CommerceOrder>('POST', `${DRAFTS}/${idInPath(id)}/complete`)
+  apiCall('POST', `${DRAFTS}/${idInPath(id)}/complete`).then(promised(readCommerceOrder))
 
 export const deleteDraftOrder = (id: string) => apiCall('DELETE', `${DRAFTS}/${idInPath(id)}`)

@@ -1,73 +1,17 @@
-import {date, list, record, text} from '@/atproto/lexicon/read'
-import {getMirvakApiClient, MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
-import {readRows, withId} from '@/lib/api/mirvak/rows'
-import {amount, currency, type PageQuery} from '@/lib/shop/api/products'
-import {COMMERCE, formQuery, idInPath, ifSet, unwrapPaginated} from '@/lib/trade/api/request'
-import type {CommerceOrder, OrderStatus, ShippingAddress} from '@/lib/trade/api/types'
+import {currency, date, id, need, number, or, row, rows, text} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
+import {readRows} from '@/lib/api/mirvak/rows'
+import type {PageQuery} from '@/lib/shop/api/products'
+import {COMMERCE, unwrapPaginated} from '@/lib/trade/api/request'
+import {type CommerceOrder, type OrderStatus, readCommerceOrder} from '@/lib/trade/api/types'
 
 const PATH = `${COMMERCE}/orders`
 const place = (id: string) => `${PATH}/${idInPath(id)}`
 
-const order = record<CommerceOrder>(
-  {
-    id: text,
-    orderNumber: value => (typeof value === 'number' ? String(value) : text(value)),
-    status: text,
-    sellerDid: text,
-    sellerStoreName: text,
-    sellerDisplayName: text,
-    sellerHandle: text,
-    productId: text,
-    productTitle: text,
-    productImage: text,
-    quantity: amount,
-    total: amount,
-    currency,
-    paymentMethod: text,
-    paidAt: text,
-    confirmedAt: text,
-    deliveredAt: text,
-    completedAt: text,
-    createdAt: date,
-    buyerDid: text,
-    buyerHandle: text,
-    buyerDisplayName: text,
-    buyerAvatar: text,
-    guestEmail: text,
-    shippingAddress: record<ShippingAddress>({
-      name: text,
-      line1: text,
-      line2: text,
-      city: text,
-      state: text,
-      postalCode: text,
-      country: text,
-      phone: text,
-    }),
-    buyerNotes: text,
-    sellerNotes: text,
-    fulfillmentType: text,
-    projectId: text,
-    serviceTitle: text,
-    deliveryMethod: text,
-    source: text,
-    serviceStartsAt: text,
-    serviceTimezone: text,
-    trackingNumber: text,
-  },
-  ['id', 'status', 'createdAt'],
-)
+export const readOrders = (rows: unknown) => readRows(rows ?? [], readCommerceOrder)
 
-export const readOrders = (rows: unknown) =>
-  readRows<CommerceOrder>(list(withId(order))(rows ?? []), ['id'])
-
-export function readOrder(value: unknown): CommerceOrder {
-  const [known] = readOrders([value])
-  if (!known) throw new MirvakApiError('Not an order', 0, 'NETWORK_ERROR')
-  return known
-}
-
-export interface OrdersQuery extends PageQuery {
+interface OrdersQuery extends PageQuery {
   /** Several are joined by commas. */
   status?: string
 }
@@ -89,7 +33,7 @@ export async function getBuyerOrders(
 }
 
 export async function getOrder(id: string, client = getMirvakApiClient()) {
-  return readOrder(unwrap(await client.get(place(id))))
+  return unwrap(await client.get(place(id)), readCommerceOrder)
 }
 
 export interface OrderMove {
@@ -103,7 +47,7 @@ export async function updateOrderStatus(
   move: OrderMove,
   client = getMirvakApiClient(),
 ) {
-  return readOrder(unwrap(await client.patch(`${place(id)}/status`, move)))
+  return unwrap(await client.patch(`${place(id)}/status`, move), readCommerceOrder)
 }
 
 export interface Refund {
@@ -117,7 +61,7 @@ export async function refundOrder(
   {orderId, ...refund}: Refund,
   client = getMirvakApiClient(),
 ): Promise<CommerceOrder> {
-  return readOrder(unwrap(await client.post(`${place(orderId)}/refund`, refund)))
+  return unwrap(await client.post(`${place(orderId)}/refund`, refund), readCommerceOrder)
 }
 
 /** By its buyer. */
@@ -125,26 +69,27 @@ export async function cancelOrder(id: string, client = getMirvakApiClient()): Pr
   unwrap(await client.post(`${place(id)}/cancel`))
 }
 
-/** Food is being cooked as soon as it is confirmed. */
-export const buyerCanCancel = (status: OrderStatus, isFood = false) =>
-  status === 'pending' ||
-  (isFood ? status === 'received' : status === 'paid' || status === 'confirmed')
-
-export interface OrderNote {
+interface OrderNote {
   id: string
   text: string
   createdAt: string
 }
 
+export const readOrderNote = row<OrderNote>({
+  id: need(id),
+  text: or(text, ''),
+  createdAt: or(date, ''),
+})
+
 export async function getOrderTimeline(id: string, client = getMirvakApiClient()) {
-  return readRows<OrderNote>(unwrap(await client.get(`${place(id)}/timeline`)) ?? [], ['id'])
+  return unwrap(await client.get(`${place(id)}/timeline`), rows(readOrderNote))
 }
 
 export async function addOrderNote(id: string, note: string, client = getMirvakApiClient()) {
-  return unwrap(await client.post<OrderNote>(`${place(id)}/notes`, {text: note}))
+  return unwrap(await client.post(`${place(id)}/notes`, {text: note}))
 }
 
-export interface SalesSummary {
+interface SalesSummary {
   todayRevenue?: number
   escrow?: {availableAmount?: number}
   /** How many orders wait for a step of the seller's. */
@@ -155,15 +100,15 @@ export interface SalesSummary {
   currency?: string
 }
 
-const summary = record<SalesSummary>({
-  todayRevenue: amount,
-  pending_orders: amount,
-  month_revenue: amount,
-  total_revenue: amount,
+const readSalesSummary = row<SalesSummary>({
+  todayRevenue: number,
+  pending_orders: number,
+  month_revenue: number,
+  total_revenue: number,
   currency,
-  escrow: record<NonNullable<SalesSummary['escrow']>>({availableAmount: amount}),
+  escrow: row({availableAmount: number}),
 })
 
 export async function getSalesSummary(client = getMirvakApiClient()) {
-  return (summary(unwrap(await client.get(`${COMMERCE}/sales-summary`))) ?? {}) as SalesSummary
+  return unwrap(await client.get(`${COMMERCE}/sales-summary`), or(readSalesSummary, {}))
 }

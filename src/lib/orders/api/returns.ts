@@ -1,5 +1,7 @@
-import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {apiCall, COMMERCE, formQuery, idInPath, ifSet} from '@/lib/trade/api/request'
+import {date, having, id, list, need, number, row, text} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, promised, unwrap} from '@/lib/api/mirvak/client'
+import {apiCall, formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
+import {COMMERCE} from '@/lib/trade/api/request'
 
 const RETURNS = `${COMMERCE}/returns`
 
@@ -29,6 +31,27 @@ export interface OrderReturn {
   paymentMethod?: string
 }
 
+export const readOrderReturn = row<OrderReturn>({
+  id: need(id),
+  rmaNumber: text,
+  orderId: need(id),
+  orderNumber: text,
+  status: need(text),
+  reasonCategory: text,
+  currency: text,
+  orderTotal: number,
+  refundAmount: number,
+  productTitle: text,
+  serviceTitle: text,
+  reason: text,
+  notes: text,
+  createdAt: date,
+  buyerDisplayName: text,
+  buyerHandle: text,
+  buyerAvatar: text,
+  paymentMethod: text,
+})
+
 /** `sellerDid`: the shop that the caller works for, where it is not the own one. */
 export const getReturns = async (
   role = 'seller',
@@ -37,25 +60,26 @@ export const getReturns = async (
   {limit, offset, sellerDid}: {limit?: number; offset?: number; sellerDid?: string} = {},
 ) =>
   unwrap(
-    await client.get<{returns?: OrderReturn[]}>(
+    await client.get(
       formQuery(`${RETURNS}?`, {role, ...ifSet({status}), limit, offset, sellerDid}),
     ),
+    having({returns: list(readOrderReturn)}),
   )
 
 export const getReturn = async (id: string, client = getMirvakApiClient()) =>
-  unwrap(await client.get<OrderReturn>(`${RETURNS}/${idInPath(id)}`))
+  unwrap(await client.get(`${RETURNS}/${idInPath(id)}`), readOrderReturn)
 
 export const createReturn = (request: {
   orderId: string
   reason: string
   reasonCategory: ReturnReason
   notes?: string
-}) => apiCall<OrderReturn>('POST', RETURNS, request)
+}) => apiCall('POST', RETURNS, request)
 
 const act =
   <Details extends object>(action: 'approve' | 'reject' | 'ship' | 'receive' | 'refund') =>
   ({id, ...details}: Details & {id: string}) =>
-    apiCall<OrderReturn>('POST', `${RETURNS}/${idInPath(id)}/${action}`, details)
+    apiCall('POST', `${RETURNS}/${idInPath(id)}/${action}`, details).then(promised(readOrderReturn))
 
 export const approveReturn = act('approve')
 export const rejectReturn = act<{sellerNotes: string}>('reject')

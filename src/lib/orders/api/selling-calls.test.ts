@@ -49,7 +49,7 @@ test.each<[string, () => Promise<unknown>]>([
     () => getCustomers({page: 2, search: '', segment: 'at_risk'}, api),
   ],
 ])('asks for %s', async (path, call) => {
-  answers[path] = path.includes('marketplace') ? {products: []} : []
+  answers[path] = /marketplace|payouts|returns|customers/.test(path) ? {} : []
   await call()
   expect(seen).toEqual([path])
 })

@@ -1,5 +1,7 @@
-import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {apiCall, COMMERCE, idInPath} from '@/lib/trade/api/request'
+import {list, need, or, row, text} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, promised, unwrap} from '@/lib/api/mirvak/client'
+import {apiCall, idInPath} from '@/lib/api/mirvak/request'
+import {COMMERCE} from '@/lib/trade/api/request'
 
 export interface ZoneRate {
   rateName: string
@@ -56,23 +58,30 @@ export const updateShippingZone = ({id, ...changes}: Partial<ShippingZone> & {id
 
 export const deleteShippingZone = (id: string) => apiCall('DELETE', `${ZONES}/${idInPath(id)}`)
 
-export interface ShippingLabel {
+interface ShippingLabel {
   url: string
   trackingNumber?: string
 }
 
+export const readShippingLabel = row<ShippingLabel>({url: need(text), trackingNumber: text})
+
 const labelOf = (orderId: string) => `${COMMERCE}/orders/${idInPath(orderId)}/label`
 
 export const getShippingLabel = async (orderId: string, client = getMirvakApiClient()) =>
-  unwrap(await client.get<ShippingLabel>(labelOf(orderId)))
+  unwrap(await client.get(labelOf(orderId)), readShippingLabel)
 
 export const generateShippingLabel = (orderId: string) =>
-  apiCall<ShippingLabel>('POST', labelOf(orderId))
+  apiCall('POST', labelOf(orderId)).then(promised(readShippingLabel))
 
-export interface Tracking {
+interface Tracking {
   status: string
   events: {status?: string; place?: string; at?: string}[]
 }
 
+export const readTracking = row<Tracking>({
+  status: need(text),
+  events: or(list(row({status: text, place: text, at: text})), []),
+})
+
 export const getShippingTracking = async (number: string, client = getMirvakApiClient()) =>
-  unwrap(await client.get<Tracking>(`${COMMERCE}/shipping/tracking/${idInPath(number)}`))
+  unwrap(await client.get(`${COMMERCE}/shipping/tracking/${idInPath(number)}`), readTracking)

@@ -1,8 +1,7 @@
-import {date, list, record, text} from '@/atproto/lexicon/read'
-import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {readRows} from '@/lib/api/mirvak/rows'
-import {amount, currency} from '@/lib/shop/api/products'
-import {apiCall, COMMERCE, formQuery, idInPath, ifSet} from '@/lib/trade/api/request'
+import {currency, date, id, need, number, row, rows, text} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, promised, unwrap} from '@/lib/api/mirvak/client'
+import {apiCall, formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
+import {COMMERCE} from '@/lib/trade/api/request'
 
 /** Something that a buyer receives again and again. */
 export interface ProductSubscription {
@@ -24,34 +23,33 @@ export interface ProductSubscription {
 
 const SUBSCRIPTIONS = `${COMMERCE}/subscriptions`
 
-const subscription = record<ProductSubscription>({
-  id: text,
-  productId: text,
+export const readProductSubscription = row<ProductSubscription>({
+  id: need(id),
+  productId: id,
   productTitle: text,
   productImage: text,
   sellerName: text,
-  price: amount,
+  price: number,
   currency,
   interval: text,
   nextAt: date,
-  status: text,
+  status: need(text),
   url: text,
 })
 
-const readSubscriptions = (rows: unknown) =>
-  readRows<ProductSubscription>(list(subscription)(rows ?? []), ['id', 'status'])
-
 export const getMySubscriptions = async (status?: string, client = getMirvakApiClient()) =>
-  readSubscriptions(unwrap(await client.get(formQuery(`${SUBSCRIPTIONS}/buyer`, ifSet({status})))))
-
-export const getSellerSubscriptions = async (client = getMirvakApiClient()) =>
-  readSubscriptions(unwrap(await client.get(`${SUBSCRIPTIONS}/seller`)))
+  unwrap(
+    await client.get(formQuery(`${SUBSCRIPTIONS}/buyer`, ifSet({status}))),
+    rows(readProductSubscription),
+  )
 
 export const subscribeToProduct = (subscription: {productId: string}) =>
-  apiCall<ProductSubscription>('POST', SUBSCRIPTIONS, subscription)
+  apiCall('POST', SUBSCRIPTIONS, subscription).then(promised(readProductSubscription))
 
 const act = (action: 'cancel' | 'pause' | 'unpause' | 'resume') => (id: string) =>
-  apiCall<ProductSubscription>('POST', `${SUBSCRIPTIONS}/${idInPath(id)}/${action}`)
+  apiCall('POST', `${SUBSCRIPTIONS}/${idInPath(id)}/${action}`).then(
+    promised(readProductSubscription),
+  )
 
 export const cancelSubscription = act('cancel')
 /** Holds the deliveries back, until they go on. */
@@ -61,4 +59,6 @@ export const unpauseSubscription = act('unpause')
 export const resumeSubscription = act('resume')
 
 export const updateSubscription = ({id, ...changes}: Partial<ProductSubscription> & {id: string}) =>
-  apiCall<ProductSubscription>('PATCH', `${SUBSCRIPTIONS}/${idInPath(id)}`, changes)
+  apiCall('PATCH', `${SUBSCRIPTIONS}/${idInPath(id)}`, changes).then(
+    promised(readProductSubscription),
+  )

@@ -1,10 +1,12 @@
 import {afterAll, expect, test, vi} from 'vitest'
 import {MirvakApiClient} from '@/lib/api/mirvak/client'
+import {uploadProductImage} from '@/lib/api/mirvak/pictures'
 import {getLiveShoppingPins, pinProduct, unpinProduct} from '@/lib/live/api/live-shopping'
 import {getAdminPendingPayouts} from '@/lib/money/api/admin-payouts'
 import {
   createDiscount,
   deleteDiscount,
+  getMyDiscounts,
   getStoreDiscounts,
   updateDiscount,
 } from '@/lib/shop/api/discounts'
@@ -35,12 +37,7 @@ import {
   getStripeOnboardingUrl,
   updateStoreProfile,
 } from '@/lib/shop/api/store'
-import {
-  deleteDigitalAsset,
-  listDigitalAssets,
-  uploadDigitalAsset,
-  uploadProductImage,
-} from '@/lib/trade/api/uploads'
+import {deleteDigitalAsset, listDigitalAssets, uploadDigitalAsset} from '@/lib/trade/api/uploads'
 import {backendToken} from '../../../../sandbox/http/backend'
 import {startSandbox} from '../../../../sandbox/server'
 import {createAddress, deleteAddress, getSavedAddresses, updateAddress} from './addresses'
@@ -125,9 +122,10 @@ test('from the picture to the review: a thing is sold, sent and praised', async 
   expect((await getSalesSummary(seller)).todayRevenue).toBeGreaterThanOrEqual(12.5)
 
   expect(await getPendingReviews(buyer)).toContainEqual(expect.objectContaining({productId: id}))
-  const review = await createReview({productId: id, rating: 5, text: 'It pours.'}, buyer)
-  await replyToReview(review.id, 'As it should.', seller)
-  await voteReview(review.id, seller)
+  await createReview({productId: id, rating: 5, text: 'It pours.'}, buyer)
+  const {reviews} = await getProductReviews(id, {}, guest)
+  await replyToReview(reviews[0]!.id, 'As it should.', seller)
+  await voteReview(reviews[0]!.id, seller)
   expect(await getProductReviews(id, {sort: 'newest'}, guest)).toMatchObject({
     distribution: {5: 1},
     reviews: [{text: 'It pours.', reply: 'As it should.', helpful: 1}],
@@ -145,7 +143,8 @@ test('a basket is checked, reduced and bought whole', async () => {
   expect(free?.rateAmount).toBe(0)
 
   const tenth = {code: 'TENTH', discountType: 'percentage', discountValue: 10}
-  const discount = await createDiscount(tenth, seller)
+  await createDiscount(tenth, seller)
+  const discount = (await getMyDiscounts({}, seller)).find(({code}) => code === 'TENTH')!
   expect(await validateDiscount('TENTH', ids, buyer)).toMatchObject({valid: true, amount: 20})
   expect(await validateDiscount('NONE', ids, buyer)).toMatchObject({valid: false})
   const purchase = {...order, basketItemIds: ids, shippingRateId: free!.id, discountCode: 'TENTH'}
@@ -210,8 +209,9 @@ test('shop windows, addresses and what is only for some', async () => {
   await deleteAddress(id, buyer)
 
   const jug = await putOnSale()
-  const {pinId} = await pinProduct('stream', jug.id, seller)
-  expect(await getLiveShoppingPins('stream', guest)).toMatchObject([{pinId, price: 12.5}])
-  await unpinProduct('stream', pinId, seller)
+  await pinProduct('stream', jug.id, seller)
+  const pins = await getLiveShoppingPins('stream', guest)
+  expect(pins).toMatchObject([{productId: jug.id, price: 12.5}])
+  await unpinProduct('stream', pins[0]!.pinId, seller)
   expect(await updateProduct(jug.id, {status: 'archived'}, seller)).toMatchObject({title: 'A jug'})
 })

@@ -1,6 +1,7 @@
+import {date, id, list, map, need, or, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {CREATOR, listPath} from '@/lib/api/mirvak/creator/request'
-import {idInPath} from '@/lib/trade/api/request'
+import {idInPath} from '@/lib/api/mirvak/request'
 
 export type VerificationRequestStatus = 'pending' | 'under_review' | 'approved' | 'rejected'
 
@@ -9,11 +10,19 @@ export interface Badge {
   badge_type: string | null
 }
 
+export const readBadge = row<Badge>({badge_type: or(text, null)})
+
 /** How far the own request is. All of it is null for who never asked. */
 export interface VerificationStatus extends Badge {
   status: string | null
   reason?: string | null
 }
+
+export const readVerificationStatus = row<VerificationStatus>({
+  ...readBadge.fields,
+  status: or(text, null),
+  reason: text,
+})
 
 export interface BadgeRequest {
   badge_type: string
@@ -21,6 +30,13 @@ export interface BadgeRequest {
   text: string
   link: string
 }
+
+export const readBadgeRequest = row<BadgeRequest>({
+  badge_type: or(text, ''),
+  category: or(text, ''),
+  text: or(text, ''),
+  link: or(text, ''),
+})
 
 /** A request as administrators see it. */
 export interface VerificationRequest extends BadgeRequest {
@@ -34,31 +50,48 @@ export interface VerificationRequest extends BadgeRequest {
   created_at: string
 }
 
-export interface VerificationRequests {
+export const readVerificationRequest = row<VerificationRequest>({
+  ...readBadgeRequest.fields,
+  id: need(id),
+  did: need(text),
+  handle: text,
+  display_name: text,
+  avatar: text,
+  status: need(text),
+  reason: text,
+  created_at: need(date),
+})
+
+interface VerificationRequests {
   requests?: VerificationRequest[]
   cursor?: string
 }
 
+export const readVerificationRequests = row<VerificationRequests>({
+  requests: list(readVerificationRequest),
+  cursor: text,
+})
+
 const PATH = `${CREATOR}/verification`
 
 export async function getVerificationBadge(did: string, client = getMirvakApiClient()) {
-  return unwrap(await client.get<Badge>(listPath('verification/badge', {did})))
+  return unwrap(await client.get(listPath('verification/badge', {did})), readBadge)
 }
 
 /** The badges of several accounts, by their DID. */
 export async function batchLookupBadges(dids: readonly string[], client = getMirvakApiClient()) {
-  return unwrap(await client.post<Record<string, Badge | undefined>>(`${PATH}/badges`, {dids}))
+  return unwrap(await client.post(`${PATH}/badges`, {dids}), map(readBadge))
 }
 
 export async function getVerificationStatus(client = getMirvakApiClient()) {
-  return unwrap(await client.get<VerificationStatus>(`${PATH}/status`))
+  return unwrap(await client.get(`${PATH}/status`), readVerificationStatus)
 }
 
 export async function submitVerificationRequest(
   request: BadgeRequest & {requestKey?: string},
   client = getMirvakApiClient(),
 ) {
-  return unwrap(await client.post<VerificationRequest>(`${PATH}/requests`, request))
+  return unwrap(await client.post(`${PATH}/requests`, request))
 }
 
 /** Only for administrators. */
@@ -67,7 +100,7 @@ export async function getAdminVerificationRequests(
   client = getMirvakApiClient(),
 ) {
   const path = listPath('verification/admin/requests', {status, limit, cursor})
-  return unwrap(await client.get<VerificationRequests>(path))
+  return unwrap(await client.get(path), readVerificationRequests)
 }
 
 export interface Review {
@@ -81,5 +114,5 @@ export async function reviewVerificationRequest(
   client = getMirvakApiClient(),
 ) {
   const path = `${PATH}/admin/requests/${idInPath(id)}/review`
-  return unwrap(await client.post<VerificationRequest>(path, review))
+  return unwrap(await client.post(path, review))
 }

@@ -1,6 +1,7 @@
+import {flag, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {CREATOR, listPath} from '@/lib/api/mirvak/creator/request'
-import {idInPath} from '@/lib/trade/api/request'
+import {idInPath} from '@/lib/api/mirvak/request'
 
 /** A post that its author keeps at the top. */
 export interface PinnedPost {
@@ -8,8 +9,10 @@ export interface PinnedPost {
   uri: string
 }
 
+export const readPinnedPost = row<PinnedPost>({id: need(id), uri: need(text)})
+
 /** Something that somebody has reached, or is on the way to. */
-export interface Milestone {
+interface Milestone {
   id: string
   title: string
   current: number
@@ -18,15 +21,26 @@ export interface Milestone {
   celebrated?: boolean
 }
 
+export const readMilestone = row<Milestone>({
+  id: need(id),
+  title: or(text, ''),
+  current: need(number),
+  target: need(number),
+  completed: or(flag, false),
+  celebrated: flag,
+})
+
 const PINS = `${CREATOR}/pinned-posts`
 const MILESTONES = `${CREATOR}/milestones`
 
-export interface PinnedPosts {
+interface PinnedPosts {
   posts?: PinnedPost[]
 }
 
+export const readPinnedPosts = row<PinnedPosts>({posts: list(readPinnedPost)})
+
 export async function getPinnedPosts(did: string, client = getMirvakApiClient()) {
-  return unwrap(await client.get<PinnedPosts>(listPath('pinned-posts', {did})))
+  return unwrap(await client.get(listPath('pinned-posts', {did})), readPinnedPosts)
 }
 
 export async function pinPost(uri: string, client = getMirvakApiClient()) {
@@ -42,18 +56,20 @@ export async function reorderPinnedPosts(uris: readonly string[], client = getMi
   unwrap(await client.put(PINS, {uris}))
 }
 
-export interface Milestones {
+interface Milestones {
   milestones?: Milestone[]
 }
 
+export const readMilestones = row<Milestones>({milestones: list(readMilestone)})
+
 /** What an account has reached. */
 export async function getPublicMilestones(did: string, client = getMirvakApiClient()) {
-  return unwrap(await client.get<Milestones>(listPath('milestones', {did})))
+  return unwrap(await client.get(listPath('milestones', {did})), readMilestones)
 }
 
 /** The own ones, also those that are still ahead. */
 export async function getMyMilestones(client = getMirvakApiClient()) {
-  return unwrap(await client.get<Milestones>(MILESTONES))
+  return unwrap(await client.get(MILESTONES), readMilestones)
 }
 
 export async function celebrateMilestone(id: string, client = getMirvakApiClient()) {

@@ -1,6 +1,7 @@
+import {orNone} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {fieldOf, isRecord, numberOf, textsOf, type Wire} from '@/lib/api/mirvak/wire'
-import {formQuery, ifSet} from '@/lib/trade/api/request'
+import {formQuery, ifSet} from '@/lib/api/mirvak/request'
+import {fieldOf, isRecord, numberOf, readWire, textsOf} from '@/lib/api/mirvak/wire'
 
 /** A place near a point, or a row in a list of places that was made on the phone. */
 export interface NearPlace {
@@ -28,7 +29,7 @@ export interface NearPlace {
   openNow: boolean | null
 }
 
-export interface NearQuery {
+interface NearQuery {
   lat: number
   lng: number
   km: number
@@ -81,7 +82,7 @@ export async function placesNearPatient(
   client = getMirvakApiClient(),
 ): Promise<{places: NearPlace[]}> {
   const path = formQuery('/api/v1/places/near', {lat, lng, km, ...ifSet({kind}), limit})
-  const {places} = unwrap(await client.getOpen<Wire>(path, {signal})) ?? {}
+  const {places} = unwrap(await client.getOpen(path, {signal}), orNone(readWire)) ?? {}
   return {places: Array.isArray(places) ? places.flatMap(placeOf) : []}
 }
 

@@ -1,5 +1,6 @@
+import {orNone} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {fieldOf, idOf, isRecord, numberOf, type Wire} from '@/lib/api/mirvak/wire'
+import {fieldOf, idOf, isRecord, numberOf, readWire} from '@/lib/api/mirvak/wire'
 
 /** A place that the account keeps, such as its home. */
 export interface SavedPlace {
@@ -35,7 +36,7 @@ function savedPlaceOf(wire: unknown): SavedPlace[] {
 }
 
 export async function readSavedPlaces(): Promise<SavedPlace[]> {
-  const {places} = unwrap(await getMirvakApiClient().get<Wire>(PATH)) ?? {}
+  const {places} = unwrap(await getMirvakApiClient().get(PATH), orNone(readWire)) ?? {}
   return Array.isArray(places) ? places.flatMap(savedPlaceOf) : []
 }
 

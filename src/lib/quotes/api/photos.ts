@@ -1,8 +1,5 @@
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
-import {uploadSmallerImage} from '@/lib/trade/api/uploads'
-
-/** A request carries no more. */
-export const QUOTE_MAX_PHOTOS = 4
+import {uploadSmallerImage} from '@/lib/api/mirvak/pictures'
 
 /** Uploads a photo of this phone, and gives its address. */
 export async function uploadQuotePhoto(

@@ -1,4 +1,6 @@
+import {currency as readCurrency} from '@/atproto/lexicon/read'
 import {type ApiEnvelope, getMirvakApiClient, MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
+import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
 import {
   fieldOf,
   firstOf,
@@ -11,13 +13,12 @@ import {
 } from '@/lib/api/mirvak/wire'
 import {type BookingAddress, parseAddress, withPoint} from '@/lib/bookings/api/address'
 import {type Booking, bookingToCamel} from '@/lib/bookings/api/record'
-import {currency as readCurrency} from '@/lib/shop/api/products'
-import {COMMERCE, formQuery, idInPath, ifSet} from '@/lib/trade/api/request'
+import {COMMERCE} from '@/lib/trade/api/request'
 
 const PATH = `${COMMERCE}/quote-requests`
 const place = (id: string) => `${PATH}/${idInPath(id)}`
 
-export type QuoteStatus = 'requested' | 'quoted' | 'accepted' | 'declined' | 'expired' | 'cancelled'
+type QuoteStatus = 'requested' | 'quoted' | 'accepted' | 'declined' | 'expired' | 'cancelled'
 
 /** What a seller asks for a job. */
 export interface Quote {

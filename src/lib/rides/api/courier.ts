@@ -1,22 +1,20 @@
-import {flag, list, or, type Read, record, text} from '@/atproto/lexicon/read'
-import {getMirvakApiClient, MirvakApiError, unwrap, withQuery} from '@/lib/api/mirvak/client'
-import {numberOf} from '@/lib/api/mirvak/wire'
+import {flag, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, unwrap, withQuery} from '@/lib/api/mirvak/client'
+import {idInPath} from '@/lib/api/mirvak/request'
 import type {Point} from '@/lib/places/geocode'
-import {idInPath} from '@/lib/trade/api/request'
 import {
   type DeliveryBid,
   type OnlineInput,
   type OpenDelivery,
   type RoadPlace,
-  readOpenDeliveries,
+  readOpenDelivery,
+  readRoadPlace,
 } from './ride'
 
 const COURIER = '/api/v1/courier'
 const delivery = (id: string) => `${COURIER}/deliveries/${idInPath(id)}`
 
-const number: Read = value => numberOf(value) ?? undefined
-
-export type DeliveryStatus = 'assigned' | 'picked_up' | 'delivered' | (string & {})
+type DeliveryStatus = 'assigned' | 'picked_up' | 'delivered' | (string & {})
 
 /** Where a courier has to go, and whom they find there. */
 export interface DeliveryStop extends RoadPlace {
@@ -25,6 +23,13 @@ export interface DeliveryStop extends RoadPlace {
   /** Floor, door and whatever else the buyer wrote. */
   instructions?: string
 }
+
+export const readDeliveryStop = row<DeliveryStop>({
+  ...readRoadPlace.fields,
+  name: text,
+  phone: text,
+  instructions: text,
+})
 
 /** A meal in the hands of this courier. */
 export interface CourierDelivery {
@@ -46,46 +51,26 @@ export interface CourierState {
   deliveries: CourierDelivery[]
 }
 
-const stop = or(
-  record<DeliveryStop>({
-    label: text,
-    lat: number,
-    lng: number,
-    name: text,
-    phone: text,
-    instructions: text,
-  }),
-  {},
-)
+export const readCourierDelivery = row<CourierDelivery>({
+  id: need(id),
+  status: or(text, ''),
+  pickup: or(readDeliveryStop, {}),
+  drop: or(readDeliveryStop, {}),
+  fee: number,
+  settle: number,
+  currency: text,
+})
 
-const readState = record<CourierState>({
-  courier: record<{online: boolean}>({online: or(flag, false)}),
-  requests: readOpenDeliveries,
-  deliveries: or(
-    list(
-      record<CourierDelivery>(
-        {
-          id: text,
-          status: or(text, ''),
-          pickup: stop,
-          drop: stop,
-          fee: number,
-          settle: number,
-          currency: text,
-        },
-        ['id'],
-      ),
-    ),
-    [],
-  ),
+const readState = row<CourierState>({
+  courier: row({online: or(flag, false)}),
+  requests: or(list(readOpenDelivery), []),
+  deliveries: or(list(readCourierDelivery), []),
 })
 
 /** Requests come with a position, where the courier is found from then on. */
 export async function readCourier(at: Partial<Point> = {}, client = getMirvakApiClient()) {
   const path = withQuery(COURIER, {lat: at.lat, lng: at.lng})
-  const state = readState(unwrap(await client.get(path)))
-  if (!state) throw new MirvakApiError('Not an answer', 0, 'NETWORK_ERROR')
-  return state as CourierState
+  return unwrap(await client.get(path), readState)
 }
 
 export async function setCourierOnline(input: OnlineInput, client = getMirvakApiClient()) {

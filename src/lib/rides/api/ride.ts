@@ -1,16 +1,27 @@
-import {date, flag, list, or, type Read, record, text} from '@/atproto/lexicon/read'
+import {
+  date,
+  flag,
+  having,
+  id,
+  list,
+  need,
+  number,
+  or,
+  type Read,
+  row,
+  text,
+} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, MirvakApiError, unwrap, withQuery} from '@/lib/api/mirvak/client'
+import {idInPath} from '@/lib/api/mirvak/request'
 import {numberOf} from '@/lib/api/mirvak/wire'
 import {backendWords} from '@/lib/errors/texts'
 import type {Point} from '@/lib/places/geocode'
-import {idInPath} from '@/lib/trade/api/request'
 
 const RIDES = '/api/v1/rides'
 const request = (id: string) => `${RIDES}/requests/${idInPath(id)}`
 const ride = (id: string) => `${RIDES}/${idInPath(id)}`
 
-const number: Read = value => numberOf(value) ?? undefined
-const minutes: Read = value => {
+const minutes: Read<number> = value => {
   const read = numberOf(value)
   return read === null ? undefined : Math.max(0, Math.round(read))
 }
@@ -21,10 +32,9 @@ export interface RoadPlace {
   lat?: number
   lng?: number
 }
-export const roadPlace: Read = record<RoadPlace>({label: text, lat: number, lng: number})
+export const readRoadPlace = row<RoadPlace>({label: text, lat: number, lng: number})
 
-export type RideRequestStatus =
-  'open' | 'scheduled' | 'expired' | 'taken' | 'withdrawn' | (string & {})
+type RideRequestStatus = 'open' | 'scheduled' | 'expired' | 'taken' | 'withdrawn' | (string & {})
 
 /** What a rider asks for. */
 export interface RideRequest {
@@ -60,7 +70,7 @@ export interface RideBid {
   price?: number
 }
 
-export type RideStatus =
+type RideStatus =
   'accepted' | 'arriving' | 'waiting' | 'on_trip' | 'done' | 'cancelled' | (string & {})
 
 /** An offer that was taken. */
@@ -118,7 +128,7 @@ export interface RequestAnswer {
   ride?: Ride
 }
 
-export interface RideAnswer {
+interface RideAnswer {
   ride: Ride
   request?: Pick<RideRequest, 'id' | 'status'>
 }
@@ -134,6 +144,15 @@ export interface AskForRide {
   requestKey?: string
 }
 
+export const readAskForRide = row<AskForRide>({
+  pickup: need(readRoadPlace),
+  drop: need(readRoadPlace),
+  reach: text,
+  offerPrice: number,
+  scheduledFor: text,
+  requestKey: text,
+})
+
 /** "none_online" made no request. */
 export interface AskAnswer {
   verdict: 'none_online' | 'scheduled' | 'asked' | (string & {})
@@ -145,140 +164,117 @@ export interface AskAnswer {
   suggestedFare?: number
 }
 
-const readRideRequest = record<RideRequest>(
-  {
-    id: text,
-    status: or(text, ''),
-    pickup: or(roadPlace, {}),
-    drop: or(roadPlace, {}),
-    scheduled_for: date,
-    currency: text,
-  },
-  ['id'],
-)
-const readSearch = record<RideSearch>({asked: minutes, scheduledFor: date, endedReason: text})
+const readRideRequest = row<RideRequest>({
+  id: need(id),
+  status: or(text, ''),
+  pickup: or(readRoadPlace, {}),
+  drop: or(readRoadPlace, {}),
+  scheduled_for: date,
+  currency: text,
+})
+const readSearch = row<RideSearch>({asked: minutes, scheduledFor: date, endedReason: text})
 const readBids = list(
-  record<RideBid>(
-    {
-      id: text,
-      user_did: or(text, ''),
-      name: text,
-      vehicle: text,
-      colour: text,
-      plate: text,
-      rating: number,
-      eta_min: minutes,
-      price: number,
-    },
-    ['id'],
-  ),
-)
-const readRideRow = record<Ride>(
-  {
-    id: text,
-    status: or(text, ''),
-    cancelled_by: text,
-    fare: number,
-    currency: text,
-    driver_did: text,
-    bid_id: text,
-    driver_name: text,
+  row<RideBid>({
+    id: need(id),
+    user_did: or(text, ''),
+    name: text,
     vehicle: text,
     colour: text,
     plate: text,
     rating: number,
     eta_min: minutes,
-    pickup_label: text,
-    pickup_lat: number,
-    pickup_lng: number,
-    drop_label: text,
-    drop_lat: number,
-    drop_lng: number,
-  },
-  ['id'],
+    price: number,
+  }),
 )
-const readSupplyRow = record<RideSupply>({online: or(minutes, 0), wider: or(minutes, 0)})
-const readWatch = record<RideWatch>({expires_at: date})
+const readRideRow = row<Ride>({
+  id: need(id),
+  status: or(text, ''),
+  cancelled_by: text,
+  fare: number,
+  currency: text,
+  driver_did: text,
+  bid_id: text,
+  driver_name: text,
+  vehicle: text,
+  colour: text,
+  plate: text,
+  rating: number,
+  eta_min: minutes,
+  pickup_label: text,
+  pickup_lat: number,
+  pickup_lng: number,
+  drop_label: text,
+  drop_lat: number,
+  drop_lng: number,
+})
+const readSupplyRow = row<RideSupply>({online: or(minutes, 0), wider: or(minutes, 0)})
+const readWatch = row<RideWatch>({expires_at: date})
 
-/** The answer in the form that the app relies on. Without what it needs it counts as none at all. */
-function answer<T>(data: unknown, read: Read): T {
-  const known = read(data)
-  if (known === undefined) throw new MirvakApiError('Not an answer', 0, 'NETWORK_ERROR')
-  return known as T
-}
-
-const readAsk = record<AskAnswer>(
-  {
-    verdict: or(text, ''),
-    request: readRideRequest,
-    search: readSearch,
-    asked: minutes,
-    bids: readBids,
-    supply: readSupplyRow,
-    suggestedFare: number,
-  },
-  ['verdict'],
-)
+const readAsk = row<AskAnswer>({
+  verdict: or(text, ''),
+  request: readRideRequest,
+  search: readSearch,
+  asked: minutes,
+  bids: readBids,
+  supply: readSupplyRow,
+  suggestedFare: number,
+})
 
 export async function askForRide(ask: AskForRide, client = getMirvakApiClient()) {
-  return answer<AskAnswer>(unwrap(await client.post(`${RIDES}/requests`, ask)), readAsk)
+  return unwrap(await client.post(`${RIDES}/requests`, ask), readAsk)
 }
 
-const readWatchAnswer = record<{watch?: RideWatch}>({watch: readWatch})
+const readWatchAnswer = having({watch: readWatch})
 
 /** Drivers who come online near the pickup are told of to the rider. */
 export async function watchForDrivers(
   places: {pickup: RoadPlace; drop?: RoadPlace},
   client = getMirvakApiClient(),
 ) {
-  const data = unwrap(await client.post(`${RIDES}/watch`, places))
-  return answer<{watch?: RideWatch}>(data, readWatchAnswer)
+  return unwrap(await client.post(`${RIDES}/watch`, places), readWatchAnswer)
 }
 
-const readRoadState = record<RoadState>({
+const readRoadState = row<RoadState>({
   request: readRideRequest,
   search: readSearch,
   bids: readBids,
   ride: readRideRow,
-  scheduled: record<RoadState['scheduled'] & object>(
-    {id: text, scheduled_for: date, search: readSearch},
-    ['id'],
-  ),
+  scheduled: row({
+    id: need(id),
+    scheduled_for: date,
+    search: readSearch,
+  }),
   watch: readWatch,
 })
 
 export async function readRoad(client = getMirvakApiClient()) {
-  return answer<RoadState>(unwrap(await client.get(`${RIDES}/road`)), readRoadState)
+  return unwrap(await client.get(`${RIDES}/road`), readRoadState)
 }
 
-const readRequestAnswer = record<RequestAnswer>(
-  {request: readRideRequest, search: readSearch, bids: readBids, ride: readRideRow},
-  ['request'],
-)
+const readRequestAnswer = row<RequestAnswer>({
+  request: need(readRideRequest),
+  search: readSearch,
+  bids: readBids,
+  ride: readRideRow,
+})
 
 export async function readRequest(id: string, client = getMirvakApiClient()) {
-  return answer<RequestAnswer>(unwrap(await client.get(request(id))), readRequestAnswer)
+  return unwrap(await client.get(request(id)), readRequestAnswer)
 }
 
-const readRideAnswer = record<RideAnswer>(
-  {
-    ride: readRideRow,
-    request: record<RideAnswer['request'] & object>({id: text, status: or(text, '')}, ['id']),
-  },
-  ['ride'],
-)
+const readRideAnswer = row<RideAnswer>({
+  ride: need(readRideRow),
+  request: row({id: need(id), status: or(text, '')}),
+})
 
 export async function readRide(id: string, client = getMirvakApiClient()) {
-  return answer<RideAnswer>(unwrap(await client.get(ride(id))), readRideAnswer)
+  return unwrap(await client.get(ride(id)), readRideAnswer)
 }
 
-const readTaken = record<{ride: {id: string}}>({ride: record<{id: string}>({id: text}, ['id'])}, [
-  'ride',
-])
+const readTaken = having({ride: need(having({id: need(id)}))})
 
 export async function takeBid(requestId: string, bidId: string, client = getMirvakApiClient()) {
-  const data = unwrap(await client.post(`${request(requestId)}/take`, {bidId}))
-  return answer<{ride: {id: string}}>(data, readTaken)
+  return unwrap(await client.post(`${request(requestId)}/take`, {bidId}), readTaken)
 }
 
 export async function callOffRide(id: string, client = getMirvakApiClient()) {
@@ -291,9 +287,8 @@ export async function cancelRequest(id: string, client = getMirvakApiClient()) {
 
 /** How many drivers there are around a point. */
 export async function readSupply({lat, lng}: Point, client = getMirvakApiClient()) {
-  const data = unwrap(await client.get(withQuery(`${RIDES}/supply`, {lat, lng})))
-  const read = record<{supply: RideSupply}>({supply: readSupplyRow}, ['supply'])
-  return answer<{supply: RideSupply}>(data, read).supply
+  const reply = await client.get(withQuery(`${RIDES}/supply`, {lat, lng}))
+  return unwrap(reply, having({supply: need(readSupplyRow)})).supply
 }
 
 /** Somebody who drives or delivers. */
@@ -315,17 +310,16 @@ export interface RideProvider {
 export const APPLICATION_FIELDS = ['name', 'phone', 'city', 'vehicle', 'plate', 'licence'] as const
 export type ApplicationField = (typeof APPLICATION_FIELDS)[number]
 
-export interface DriverAnswer {
+interface DriverAnswer {
   provider?: RideProvider
   /** What the sign-up still lacks. */
   gaps: ApplicationField[]
 }
 
-const gap: Read = value =>
-  APPLICATION_FIELDS.includes(value as ApplicationField) ? value : undefined
-const driverFields = {
-  provider: record<RideProvider>({
-    kind: (value: unknown) => (value === 'courier' ? 'courier' : 'driver'),
+const readGap: Read<ApplicationField> = value => APPLICATION_FIELDS.find(field => field === value)
+export const readDriverAnswer = row<DriverAnswer>({
+  provider: row({
+    kind: or(text, 'driver'),
     status: or(text, ''),
     online: or(flag, false),
     deliveries: or(flag, false),
@@ -336,28 +330,29 @@ const driverFields = {
     plate: text,
     licence_no: text,
   }),
-  gaps: or(list(gap), []),
-}
-const readDriverAnswer = record<DriverAnswer & {ride?: Ride}>({...driverFields, ride: readRideRow})
-const readApplied = record<DriverAnswer>(driverFields)
+  gaps: or(list(readGap), []),
+})
+const readDriverState = row<DriverAnswer & {ride?: Ride}>({
+  ...readDriverAnswer.fields,
+  ride: readRideRow,
+})
 
 export async function readDriver(client = getMirvakApiClient()) {
-  const data = unwrap(await client.get(`${RIDES}/driver`))
-  return answer<DriverAnswer & {ride?: Ride}>(data, readDriverAnswer)
+  return unwrap(await client.get(`${RIDES}/driver`), readDriverState)
 }
 
 export type DriverApplication = {name: string} & {[Field in ApplicationField]?: string}
 
 export async function becomeDriver(details: DriverApplication, client = getMirvakApiClient()) {
-  return answer<DriverAnswer>(unwrap(await client.put(`${RIDES}/driver`, details)), readApplied)
+  return unwrap(await client.put(`${RIDES}/driver`, details), readDriverAnswer)
 }
 
 /** The position goes along when going online, and with each refresh from then on. */
 export type OnlineInput = {online: true; lat: number; lng: number} | {online: false}
 
 export async function setDriverOnline(input: OnlineInput, client = getMirvakApiClient()) {
-  const data = unwrap(await client.post(`${RIDES}/driver/online`, input))
-  return answer<{withdrawn: number}>(data ?? {}, record({withdrawn: or(minutes, 0)}))
+  const reply = await client.post(`${RIDES}/driver/online`, input)
+  return unwrap(reply, or(having({withdrawn: or(minutes, 0)}), {withdrawn: 0}))
 }
 
 export async function setDriverDeliveries(deliveries: boolean, client = getMirvakApiClient()) {
@@ -382,6 +377,12 @@ export interface DeliveryBid {
   status: string
 }
 
+const readDeliveryBid = row<DeliveryBid>({
+  price: or(number, 0),
+  eta_min: or(minutes, 0),
+  status: or(text, 'offered'),
+})
+
 /** A meal that is to be brought, as couriers see it. */
 export interface OpenDelivery {
   id: string
@@ -391,58 +392,47 @@ export interface OpenDelivery {
   bid?: DeliveryBid
 }
 
+export const readOpenDelivery = row<OpenDelivery>({
+  id: need(id),
+  pickup: or(readRoadPlace, {}),
+  drop: or(readRoadPlace, {}),
+  bid: readDeliveryBid,
+})
+
 export interface LostRequest {
   requestId: string
   /** "rider_cancelled", "taken", "expired" or "lapsed". */
   reason: string
 }
 
-export const readOpenDeliveries = or(
-  list(
-    record<OpenDelivery>(
-      {
-        id: text,
-        pickup: or(roadPlace, {}),
-        drop: or(roadPlace, {}),
-        bid: record<DeliveryBid>({price: number, eta_min: minutes, status: or(text, 'offered')}),
-      },
-      ['id'],
-    ),
-  ),
-  [],
-)
-
-export interface DriverRequests {
+interface DriverRequests {
   requests: OpenRide[]
   deliveries: OpenDelivery[]
   lost: LostRequest[]
 }
 
-const readDriverRows = record<DriverRequests>({
+const readDriverRows = row<DriverRequests>({
   requests: or(
     list(
-      record<OpenRide>(
-        {
-          id: text,
-          pickup: or(roadPlace, {}),
-          drop: or(roadPlace, {}),
-          offerPrice: number,
-          currency: text,
-          bid: (value: unknown) => !!value,
-        },
-        ['id'],
-      ),
+      having({
+        id: need(id),
+        pickup: or(readRoadPlace, {}),
+        drop: or(readRoadPlace, {}),
+        offerPrice: number,
+        currency: text,
+        bid: or(value => !!value, false),
+      }),
     ),
     [],
   ),
-  deliveries: readOpenDeliveries,
-  lost: or(list(record<LostRequest>({requestId: text, reason: or(text, '')}, ['requestId'])), []),
+  deliveries: or(list(readOpenDelivery), []),
+  lost: or(list(having({requestId: need(text), reason: or(text, '')})), []),
 })
 
 /** What is asked for around a driver, who is found there from now on. */
 export async function readDriverRequests(at: Partial<Point> = {}, client = getMirvakApiClient()) {
   const path = withQuery(`${RIDES}/driver/requests`, {lat: at.lat, lng: at.lng})
-  return answer<DriverRequests>(unwrap(await client.get(path)), readDriverRows)
+  return unwrap(await client.get(path), readDriverRows)
 }
 
 export async function offerRide(

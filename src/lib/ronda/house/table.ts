@@ -30,7 +30,7 @@ export interface ThinTable {
 }
 
 /** What the next card may steal. */
-export interface Catch {
+interface Catch {
   rank: number
   level: 1 | 2
   cards: number

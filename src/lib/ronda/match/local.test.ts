@@ -1,8 +1,9 @@
 import {afterEach, beforeEach, describe, expect, it, test, vi} from 'vitest'
+import {PERSON_TURN_MS} from '@/lib/ronda/pace'
 import {apply, newMatch, pendingReferee} from '../engine'
 import {holdFor, stampHold} from '../pace'
 import type {RondaEvent, RondaState} from '../types'
-import {PERSON_TURN_MS, RondaTable} from './local'
+import {RondaTable} from './local'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())

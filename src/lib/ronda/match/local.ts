@@ -1,5 +1,6 @@
 import {createStore} from '@/base/store'
 import {messageOf} from '@/lib/errors/log'
+import {PERSON_TURN_MS} from '@/lib/ronda/pace'
 import {logger} from '@/logger'
 import type {Card} from '../deck'
 import {apply, pendingReferee} from '../engine'
@@ -12,8 +13,6 @@ import type {RondaAction, RondaEvent, RondaState} from '../types'
 import {isFreshHand, viewFor} from '../view'
 
 const ME: Seat = 0
-/** A turn of somebody on another phone. */
-export const PERSON_TURN_MS = 30_000
 const RESUME_MS = 700
 const DEAL_MS = 380
 const COUNT_MS = 700
@@ -26,7 +25,7 @@ export interface EventBatch {
   list: readonly RondaEvent[]
 }
 
-export interface LocalRonda {
+interface LocalRonda {
   state: RondaState
   events: EventBatch
   thinking: Seat | null
@@ -48,7 +47,7 @@ interface Deps {
 }
 
 /** The first deal, as the table shows it, from a match that has only just begun. */
-export function openingEvents(state: RondaState): RondaEvent[] {
+function openingEvents(state: RondaState): RondaEvent[] {
   const view = viewFor(state, ME)
   if (!isFreshHand(view)) return []
   const {no, dealer, cards, table, called} = view.hand

@@ -1,5 +1,6 @@
-import {getMirvakApiClient, withQuery} from '@/lib/api/mirvak/client'
-import type {SoundRecord} from '@/lib/sounds/api/sounds'
+import {atUri, having, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, replyOf, withQuery} from '@/lib/api/mirvak/client'
+import {readSoundRecord, type SoundRecord} from '@/lib/sounds/api/sounds'
 
 export type SearchTab = 'top' | 'users' | 'sounds' | 'live' | 'hashtags'
 
@@ -10,6 +11,12 @@ export interface SearchUser {
   displayName: string
 }
 
+export const readSearchUser = row<SearchUser>({
+  did: need(text),
+  handle: or(text, ''),
+  displayName: or(text, ''),
+})
+
 export interface SearchStream {
   id: string
   roomId: string
@@ -18,11 +25,21 @@ export interface SearchStream {
   type: 'video' | 'audio'
 }
 
-export interface SearchHashtag {
+export const readSearchStream = row<SearchStream>({
+  id: need(id),
+  roomId: or(id, ''),
+  title: or(text, ''),
+  broadcasterDid: need(text),
+  type: need(text),
+})
+
+interface SearchHashtag {
   tag: string
   /** How many posts have it. */
   count: number
 }
+
+export const readSearchHashtag = row<SearchHashtag>({tag: or(text, ''), count: or(number, 0)})
 
 /** One page of what the own search found. Posts come as addresses. */
 export interface FeedSearchPage {
@@ -38,6 +55,17 @@ export interface FeedSearchPage {
   cursor?: string | null
 }
 
+export const readFeedSearchPage = row<FeedSearchPage>({
+  posts: or(list(having({post: need(atUri)})), []),
+  users: or(list(readSearchUser), []),
+  contentMode: or(text, ''),
+  liveStreams: list(readSearchStream),
+  streams: list(readSearchStream),
+  sounds: list(row({...readSoundRecord.fields, duration: number})),
+  hashtags: list(readSearchHashtag),
+  cursor: text,
+})
+
 interface Options {
   tab?: SearchTab
   cursor?: string
@@ -50,9 +78,9 @@ export const searchMirvak = (
   {tab, cursor, limit}: Options = {},
   client = getMirvakApiClient(),
 ) =>
-  client.get<FeedSearchPage>(
-    withQuery('/api/v1/feed/search', {q, tab, cursor, limit: limit || null}),
-  )
+  client
+    .get(withQuery('/api/v1/feed/search', {q, tab, cursor, limit: limit || null}))
+    .then(replyOf(readFeedSearchPage))
 
 /** What posts are to be like: a post, a text, or both. */
 export interface Likeness {
@@ -65,14 +93,14 @@ export interface Likeness {
 const MOST_SIMILAR = 25
 const SIMILAR_WITHIN_MS = 20_000
 
+const readUris = having({uris: list(atUri)})
+
 /** The addresses of posts like this, the closest first. */
 export async function findSimilar({uri, text, kind}: Likeness, client = getMirvakApiClient()) {
   const wanted = {...(uri && {uri}), ...(text && {text}), ...(kind && {kind})}
-  const {success, data, error} = await client.postLong<{uris?: string[]}>(
-    '/api/v1/search/similar',
-    {...wanted, limit: MOST_SIMILAR},
-    SIMILAR_WITHIN_MS,
-  )
+  const {success, data, error} = await client
+    .postLong('/api/v1/search/similar', {...wanted, limit: MOST_SIMILAR}, SIMILAR_WITHIN_MS)
+    .then(replyOf(readUris))
   if (!success) throw new Error(error?.message || 'Similar posts could not be found')
   return (data?.uris ?? []).slice(0, MOST_SIMILAR)
 }

@@ -1,15 +1,9 @@
+import {date, having, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {apiCall, formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
 import {readRows} from '@/lib/api/mirvak/rows'
-import {
-  apiCall,
-  COMMERCE,
-  formQuery,
-  idInPath,
-  ifSet,
-  unwrapPaginated,
-} from '@/lib/trade/api/request'
-import type {CommerceProduct} from '@/lib/trade/api/types'
-import {readProducts} from './products'
+import {COMMERCE, unwrapPaginated} from '@/lib/trade/api/request'
+import {type CommerceProduct, readCommerceProduct} from '@/lib/trade/api/types'
 
 const AFFILIATE = `${COMMERCE}/affiliate`
 
@@ -25,12 +19,30 @@ export interface AffiliateLink {
   diamonds?: number
 }
 
+export const readAffiliateLink = row<AffiliateLink>({
+  id: need(id),
+  productId: id,
+  productTitle: text,
+  image: text,
+  url: text,
+  clicks: number,
+  sales: number,
+  diamonds: number,
+})
+
 export interface AffiliateEarnings {
   totalDiamonds: number
   totalSales: number
   totalClicks: number
   totalLinks: number
 }
+
+export const readAffiliateEarnings = row<AffiliateEarnings>({
+  totalDiamonds: need(number),
+  totalSales: need(number),
+  totalClicks: need(number),
+  totalLinks: need(number),
+})
 
 /** Somebody who recommends the shop's things, and what came of it. */
 export interface AffiliateLine {
@@ -42,10 +54,24 @@ export interface AffiliateLine {
   diamondsEarned: number
 }
 
-export interface SellerAffiliates {
+export const readAffiliateLine = row<AffiliateLine>({
+  did: need(text),
+  handle: text,
+  sales: need(number),
+  clicks: need(number),
+  activeLinks: need(number),
+  diamondsEarned: need(number),
+})
+
+interface SellerAffiliates {
   affiliates: AffiliateLine[]
   settlement?: {note?: string}
 }
+
+export const readSellerAffiliates = row<SellerAffiliates>({
+  affiliates: or(list(readAffiliateLine), []),
+  settlement: row({note: text}),
+})
 
 export interface AffiliateApplication {
   id: string
@@ -57,11 +83,27 @@ export interface AffiliateApplication {
   product?: {id: string; title: string; image?: string}
 }
 
+export const readAffiliateApplication = row<AffiliateApplication>({
+  id: need(id),
+  productId: id,
+  status: need(text),
+  message: text,
+  createdAt: date,
+  applicant: row({did: need(text), handle: text, displayName: text, avatar: text}),
+  product: row({id: need(id), title: or(text, ''), image: text}),
+})
+
 /** What may be promoted, for how much, and what became of the own application. */
 export type PromotedProduct = CommerceProduct & {
   commissionPercent?: number
   application?: string | null
 }
+
+export const readPromotedProduct = row<PromotedProduct>({
+  ...readCommerceProduct.fields,
+  commissionPercent: number,
+  application: text,
+})
 
 export const getAffiliateLinks = async (
   options: {limit?: number; cursor?: string} = {},
@@ -70,17 +112,17 @@ export const getAffiliateLinks = async (
   unwrapPaginated(
     await client.get(formQuery(`${AFFILIATE}/links?`, ifSet(options))),
     'links',
-    rows => readRows<AffiliateLink>(rows, ['id']),
+    rows => readRows(rows, readAffiliateLink),
   )
 
 export const createAffiliateLink = (link: {productId: string}) =>
-  apiCall<AffiliateLink>('POST', `${AFFILIATE}/links`, link)
+  apiCall('POST', `${AFFILIATE}/links`, link)
 
 export const getAffiliateEarnings = async (client = getMirvakApiClient()) =>
-  unwrap(await client.get<AffiliateEarnings>(`${AFFILIATE}/earnings`))
+  unwrap(await client.get(`${AFFILIATE}/earnings`), readAffiliateEarnings)
 
 export const getSellerAffiliates = async (days: number, client = getMirvakApiClient()) =>
-  unwrap(await client.get<SellerAffiliates>(formQuery(`${AFFILIATE}/sellers`, {days})))
+  unwrap(await client.get(formQuery(`${AFFILIATE}/sellers`, {days})), readSellerAffiliates)
 
 export interface AffiliateMarketplaceFilters {
   sort?: string
@@ -95,21 +137,20 @@ export async function getAffiliateMarketplace(
   client = getMirvakApiClient(),
 ) {
   const path = formQuery(`${AFFILIATE}/marketplace?`, ifSet({sort, category, limit, offset}))
-  const reply = unwrap(await client.get<{products: unknown}>(path))
-  return {...reply, products: readProducts(reply.products) as PromotedProduct[]}
+  return unwrap(await client.get(path), having({products: or(list(readPromotedProduct), [])}))
 }
 
 export const getAffiliateApplications = async (
   {status}: {status?: string} = {},
   client = getMirvakApiClient(),
 ) =>
-  readRows<AffiliateApplication>(
-    unwrap(await client.get(formQuery(`${AFFILIATE}/applications`, ifSet({status})))),
-    ['id'],
+  unwrap(
+    await client.get(formQuery(`${AFFILIATE}/applications`, ifSet({status}))),
+    list(readAffiliateApplication),
   )
 
 export const applyForAffiliate = (application: {productId: string; message?: string}) =>
-  apiCall<AffiliateApplication>('POST', `${AFFILIATE}/applications`, application)
+  apiCall('POST', `${AFFILIATE}/applications`, application)
 
 export const updateAffiliateApplication = ({
   applicationId,
@@ -118,7 +159,7 @@ export const updateAffiliateApplication = ({
   applicationId: string
   action: 'approve' | 'reject'
 }) =>
-  apiCall<AffiliateApplication>('PATCH', `${AFFILIATE}/applications/${idInPath(applicationId)}`, {
+  apiCall('PATCH', `${AFFILIATE}/applications/${idInPath(applicationId)}`, {
     action,
   })
 

@@ -1,35 +1,12 @@
+import {currency, date, flag, id, need, number, or, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
 import {readRows} from '@/lib/api/mirvak/rows'
-import {COMMERCE, formQuery, idInPath, ifSet} from '@/lib/trade/api/request'
+import {isRecord} from '@/lib/api/mirvak/wire'
+import {COMMERCE} from '@/lib/trade/api/request'
 
 const PATH = `${COMMERCE}/discounts`
 const place = (id: string) => `${PATH}/${idInPath(id)}`
-
-export interface Discount extends DiscountInput {
-  id: string
-  currency?: string
-  usageCount?: number
-  active?: boolean
-}
-
-/** The seller's own codes. */
-export async function getMyDiscounts(
-  {active, limit}: {active?: boolean; limit?: number} = {},
-  client = getMirvakApiClient(),
-) {
-  const reply = await client.get<{discounts?: Discount[]}>(
-    formQuery(PATH, {active, ...ifSet({limit})}),
-  )
-  return discountsOf(unwrap(reply))
-}
-
-/** What a store offers to everybody. */
-export async function getStoreDiscounts(sellerDid: string, client = getMirvakApiClient()) {
-  return discountsOf(unwrap(await client.getOpen(`${PATH}/store/${idInPath(sellerDid)}`)))
-}
-
-const discountsOf = (reply: Discount[] | {discounts?: Discount[]} | undefined) =>
-  readRows<Discount>((Array.isArray(reply) ? reply : reply?.discounts) ?? [], ['id', 'code'])
 
 export interface DiscountInput {
   code: string
@@ -43,8 +20,50 @@ export interface DiscountInput {
   expiresAt?: string
 }
 
+export const readDiscountInput = row<DiscountInput>({
+  code: need(text),
+  discountType: or(text, ''),
+  discountValue: or(number, 0),
+  description: text,
+  minOrderAmount: number,
+  usageLimit: number,
+  perUserLimit: number,
+  expiresAt: date,
+})
+
+export interface Discount extends DiscountInput {
+  id: string
+  currency?: string
+  usageCount?: number
+  active?: boolean
+}
+
+export const readDiscount = row<Discount>({
+  ...readDiscountInput.fields,
+  id: need(id),
+  currency,
+  usageCount: number,
+  active: flag,
+})
+
+/** The seller's own codes. */
+export async function getMyDiscounts(
+  {active, limit}: {active?: boolean; limit?: number} = {},
+  client = getMirvakApiClient(),
+) {
+  return discountsOf(unwrap(await client.get(formQuery(PATH, {active, ...ifSet({limit})}))))
+}
+
+/** What a store offers to everybody. */
+export async function getStoreDiscounts(sellerDid: string, client = getMirvakApiClient()) {
+  return discountsOf(unwrap(await client.getOpen(`${PATH}/store/${idInPath(sellerDid)}`)))
+}
+
+const discountsOf = (reply: unknown) =>
+  readRows((isRecord(reply) ? reply.discounts : reply) ?? [], readDiscount)
+
 export async function createDiscount(input: DiscountInput, client = getMirvakApiClient()) {
-  return unwrap(await client.post<Discount>(PATH, input))
+  return unwrap(await client.post(PATH, input))
 }
 
 /** What is null is emptied. */
@@ -57,7 +76,7 @@ export async function updateDiscount(
   input: DiscountChanges,
   client = getMirvakApiClient(),
 ) {
-  return unwrap(await client.patch<Discount>(place(id), input))
+  return unwrap(await client.patch(place(id), input))
 }
 
 export async function deleteDiscount(id: string, client = getMirvakApiClient()): Promise<void> {

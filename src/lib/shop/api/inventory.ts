@@ -1,8 +1,11 @@
+import {flag, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {readRows} from '@/lib/api/mirvak/rows'
-import {apiCall, COMMERCE, formQuery, idInPath, ifSet, plainIdInPath} from '@/lib/trade/api/request'
+import {apiCall, formQuery, idInPath, ifSet, plainIdInPath} from '@/lib/api/mirvak/request'
+import {readWire} from '@/lib/api/mirvak/wire'
+import {COMMERCE} from '@/lib/trade/api/request'
 import type {Amount} from '@/lib/trade/api/types'
-import {readProducts} from './products'
+import {readAmount} from '@/lib/trade/api/types'
+import {ensureImagesArr} from './products'
 
 const INVENTORY = `${COMMERCE}/inventory`
 
@@ -17,6 +20,17 @@ export interface InventoryLocation {
   isDefault?: boolean
 }
 
+export const readInventoryLocation = row<InventoryLocation>({
+  id: need(id),
+  name: or(text, ''),
+  address: text,
+  city: text,
+  state: text,
+  country: text,
+  postalCode: text,
+  isDefault: flag,
+})
+
 export interface StockLevel {
   variantId?: string
   locationId: string
@@ -27,11 +41,20 @@ export interface StockLevel {
   available?: number
 }
 
+export const readStockLevel = row<StockLevel>({
+  variantId: id,
+  locationId: need(id),
+  onHand: number,
+  stock: number,
+  committed: number,
+  available: number,
+})
+
 export const getInventoryLocations = async (client = getMirvakApiClient()) =>
-  readRows<InventoryLocation>(unwrap(await client.get(`${INVENTORY}/locations`)), ['id', 'name'])
+  unwrap(await client.get(`${INVENTORY}/locations`), list(readInventoryLocation))
 
 export const createInventoryLocation = (location: Omit<InventoryLocation, 'id'>) =>
-  apiCall<InventoryLocation>('POST', `${INVENTORY}/locations`, location)
+  apiCall('POST', `${INVENTORY}/locations`, location)
 
 /** What is null is emptied. */
 export type LocationChanges = {
@@ -42,7 +65,7 @@ export const updateInventoryLocation = ({
   locationId,
   ...changes
 }: LocationChanges & {locationId: string}) =>
-  apiCall<InventoryLocation>('PATCH', `${INVENTORY}/locations/${idInPath(locationId)}`, changes)
+  apiCall('PATCH', `${INVENTORY}/locations/${idInPath(locationId)}`, changes)
 
 export const deleteInventoryLocation = (id: string) =>
   apiCall('DELETE', `${INVENTORY}/locations/${idInPath(id)}`)
@@ -52,13 +75,11 @@ export const getInventoryLevels = async (
   variantId?: string,
   client = getMirvakApiClient(),
 ) =>
-  readRows<StockLevel>(
-    unwrap(
-      await client.get(
-        formQuery(`${INVENTORY}/levels/${plainIdInPath(productId)}`, ifSet({variantId})),
-      ),
+  unwrap(
+    await client.get(
+      formQuery(`${INVENTORY}/levels/${plainIdInPath(productId)}`, ifSet({variantId})),
     ),
-    ['locationId'],
+    list(readStockLevel),
   )
 
 interface Stocked {
@@ -100,10 +121,11 @@ export interface AdjustmentsQuery {
 export const getInventoryAdjustments = async (
   query: AdjustmentsQuery = {},
   client = getMirvakApiClient(),
-) => unwrap(await client.get<unknown[]>(formQuery(`${INVENTORY}/adjustments`, ifSet({...query}))))
+) =>
+  unwrap(await client.get(formQuery(`${INVENTORY}/adjustments`, ifSet({...query}))), list(readWire))
 
 export const getLowStockProducts = async (threshold?: number, client = getMirvakApiClient()) =>
-  readProducts(unwrap(await client.get(formQuery(`${INVENTORY}/low-stock`, {threshold}))))
+  ensureImagesArr(unwrap(await client.get(formQuery(`${INVENTORY}/low-stock`, {threshold}))))
 
 export interface InventoryDashboard {
   products?: number
@@ -113,5 +135,12 @@ export interface InventoryDashboard {
   stockValue?: Amount[]
 }
 
+export const readInventoryDashboard = row<InventoryDashboard>({
+  products: number,
+  lowStock: number,
+  outOfStock: number,
+  stockValue: list(readAmount),
+})
+
 export const getInventoryDashboard = async (client = getMirvakApiClient()) =>
-  unwrap(await client.get<InventoryDashboard>(`${INVENTORY}/dashboard`))
+  unwrap(await client.get(`${INVENTORY}/dashboard`), readInventoryDashboard)

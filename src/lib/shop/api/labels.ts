@@ -1,18 +1,20 @@
+import {list, or, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {apiCall, COMMERCE, formQuery, idInPath} from '@/lib/trade/api/request'
+import {apiCall, formQuery, idInPath} from '@/lib/api/mirvak/request'
+import {COMMERCE} from '@/lib/trade/api/request'
 import type {ProductStatus} from '@/lib/trade/api/types'
 
 const PRODUCTS = `${COMMERCE}/products`
 
 /** The words by which sellers sort their products. */
 export const getProductLabels = async (productId: string, client = getMirvakApiClient()) =>
-  unwrap(await client.get<string[]>(`${PRODUCTS}/${idInPath(productId)}/labels`))
+  unwrap(await client.get(`${PRODUCTS}/${idInPath(productId)}/labels`), or(list(text), []))
 
 export const setProductLabels = ({productId, labels}: {productId: string; labels: string[]}) =>
-  apiCall<string[]>('PUT', `${PRODUCTS}/${idInPath(productId)}/labels`, {labels})
+  apiCall('PUT', `${PRODUCTS}/${idInPath(productId)}/labels`, {labels})
 
-export const suggestLabels = async (text: string, client = getMirvakApiClient()) =>
-  unwrap(await client.get<string[]>(formQuery(`${COMMERCE}/labels/suggest`, {q: text})))
+export const suggestLabels = async (typed: string, client = getMirvakApiClient()) =>
+  unwrap(await client.get(formQuery(`${COMMERCE}/labels/suggest`, {q: typed})), or(list(text), []))
 
 /** One new value for several products at once. */
 const bulk =

@@ -1,100 +1,33 @@
-import {anything, flag, list, type Read, record, text} from '@/atproto/lexicon/read'
+import {flag, having, map, or, rows} from '@/atproto/lexicon/read'
 import {createGather} from '@/base/gather'
+import {getMirvakApiClient, type MirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
+import {readRows} from '@/lib/api/mirvak/rows'
+import {COMMERCE, unwrapPaginated} from '@/lib/trade/api/request'
 import {
-  getMirvakApiClient,
-  type MirvakApiClient,
-  MirvakApiError,
-  unwrap,
-} from '@/lib/api/mirvak/client'
-import {readRows, withId} from '@/lib/api/mirvak/rows'
-import {COMMERCE, formQuery, idInPath, ifSet, unwrapPaginated} from '@/lib/trade/api/request'
-import type {
-  CommerceProduct,
-  DeliveryMethod,
-  ProductCondition,
-  ProductStatus,
-  ProductTag,
-  ProductVariant,
+  type CommerceProduct,
+  type DeliveryMethod,
+  type ProductCondition,
+  type ProductStatus,
+  type ProductTag,
+  type ProductVariant,
+  readCommerceProduct,
+  readProductTag,
+  readProductVariant,
 } from '@/lib/trade/api/types'
 
 const PATH = `${COMMERCE}/products`
 const place = (id: string) => `${PATH}/${idInPath(id)}`
 
-/** Numbers come as numbers or as texts. */
-export const amount: Read = value => {
-  const number = typeof value === 'string' && value.trim() ? Number(value) : value
-  return Number.isFinite(number) ? number : undefined
-}
-export const currency: Read = value =>
-  typeof value === 'string' && /^[a-z]{3}$/i.test(value) ? value : undefined
-
-const product = record<CommerceProduct>(
-  {
-    id: text,
-    sellerDid: text,
-    sellerHandle: text,
-    sellerDisplayName: text,
-    sellerAvatar: text,
-    sellerName: text,
-    title: text,
-    description: text,
-    price: amount,
-    compareAtPrice: amount,
-    currency,
-    images: anything,
-    stock: amount,
-    status: text,
-    condition: text,
-    deliveryMethod: text,
-    category: text,
-    city: text,
-    postUri: text,
-    projectId: text,
-    affiliateLink: record<NonNullable<CommerceProduct['affiliateLink']>>(
-      {isOwn: flag, affiliateDid: text},
-      ['affiliateDid'],
-    ),
-    variantCount: amount,
-    hasVideo: flag,
-    saleCount: amount,
-    createdAt: text,
-  },
-  ['id', 'title', 'price', 'currency'],
-)
-
-/** Pictures come as a list, as a list written as text, or as one address. */
-function imagesOf(value: unknown): string[] {
-  if (Array.isArray(value)) return value.filter(one => typeof one === 'string' && one)
-  if (typeof value !== 'string' || !value.trim()) return []
-  if (!value.trim().startsWith('[')) return [value]
-  try {
-    return imagesOf(JSON.parse(value))
-  } catch {
-    return []
-  }
-}
-
-export function ensureImagesArr(products: CommerceProduct[]): CommerceProduct[] {
-  for (const one of products) one.images = imagesOf(one.images)
-  return products
-}
-
-/** A product that lacks its name or price can't be sold, and is left out. */
-export const readProducts = (rows: unknown) =>
-  ensureImagesArr(readRows<CommerceProduct>(list(withId(product))(rows ?? []), ['id']))
-
-export function readProduct(value: unknown): CommerceProduct {
-  const [known] = readProducts([value])
-  if (!known) throw new MirvakApiError('Not a product', 0, 'NETWORK_ERROR')
-  return known
-}
+/** The products of a list, each with a list of its pictures, without those that can't be sold. */
+export const ensureImagesArr = (rows: unknown) => readRows(rows ?? [], readCommerceProduct)
 
 export interface PageQuery {
   cursor?: string
   limit?: number | string
 }
 
-export interface SellerProductsQuery extends PageQuery {
+interface SellerProductsQuery extends PageQuery {
   status?: string
   projectId?: string
   /** As everybody sees the shop, without waiting for a sign-in. */
@@ -108,7 +41,7 @@ export async function getSellerProducts(
 ) {
   const path = formQuery(`${PATH}?`, {seller, ...ifSet({status, cursor, limit, projectId})})
   const reply = await (isPublic ? client.getNoAuth(path) : client.get(path))
-  return unwrapPaginated(reply, 'products', readProducts)
+  return unwrapPaginated(reply, 'products', ensureImagesArr)
 }
 
 export interface ProductFilters {
@@ -146,21 +79,23 @@ export async function searchProducts(
     limit,
     ...ifSet({cursor}),
   })
-  return unwrapPaginated(await client.getOpen(path), 'products', readProducts)
+  return unwrapPaginated(await client.getOpen(path), 'products', ensureImagesArr)
 }
 
 export async function getFeaturedProducts(
   {limit}: {limit?: number} = {},
   client = getMirvakApiClient(),
 ) {
-  return readProducts(unwrap(await client.getOpen(formQuery(`${PATH}/featured`, ifSet({limit})))))
+  return ensureImagesArr(
+    unwrap(await client.getOpen(formQuery(`${PATH}/featured`, ifSet({limit})))),
+  )
 }
 
 export async function getTrendingProducts(
   {limit, days}: {limit?: number; days?: number} = {},
   client = getMirvakApiClient(),
 ) {
-  return readProducts(
+  return ensureImagesArr(
     unwrap(await client.getOpen(formQuery(`${PATH}/trending`, ifSet({limit, days})))),
   )
 }
@@ -169,13 +104,13 @@ export async function getRecentlyViewedProducts(
   {limit}: {limit?: number} = {},
   client = getMirvakApiClient(),
 ) {
-  return readProducts(
+  return ensureImagesArr(
     unwrap(await client.get(formQuery(`${PATH}/recently-viewed`, ifSet({limit})))),
   )
 }
 
 export async function getProduct(id: string, client = getMirvakApiClient()) {
-  return readProduct(unwrap(await client.getOpen(place(id))))
+  return unwrap(await client.getOpen(place(id)), readCommerceProduct)
 }
 
 const MOST_POSTS = 25
@@ -194,10 +129,10 @@ export function getProductByPostUri(uri: string, client = getMirvakApiClient()) 
 async function getProductsOfPosts(uris: string[], client: MirvakApiClient) {
   const path = `${PATH}/by-post/bulk`
   const reply = await (client.getCurrentDid()
-    ? client.post<{products?: Record<string, unknown>}>(path, {uris})
-    : client.postNoAuth<{products?: Record<string, unknown>}>(path, {uris}))
-  const {products = {}} = unwrap(reply) ?? {}
-  return (uri: string) => readProducts([products[uri]])[0] ?? null
+    ? client.post(path, {uris})
+    : client.postNoAuth(path, {uris}))
+  const {products} = unwrap(reply, having({products: or(map(readCommerceProduct), {})}))
+  return (uri: string) => products[uri] ?? null
 }
 
 export interface ProductInput {
@@ -226,7 +161,7 @@ export interface ProductInput {
 export type NewProduct = ProductInput & {requestKey?: string}
 
 export async function createProduct(input: NewProduct, client = getMirvakApiClient()) {
-  return readProduct(unwrap(await client.post(PATH, input)))
+  return unwrap(await client.post(PATH, input), readCommerceProduct)
 }
 
 export async function updateProduct(
@@ -234,11 +169,11 @@ export async function updateProduct(
   input: Partial<NewProduct>,
   client = getMirvakApiClient(),
 ) {
-  return readProduct(unwrap(await client.patch(place(id), input)))
+  return unwrap(await client.patch(place(id), input), readCommerceProduct)
 }
 
 export async function deleteProduct(id: string, client = getMirvakApiClient()) {
-  return unwrap(await client.delete<{deleted: boolean}>(place(id)))
+  return unwrap(await client.delete(place(id)), having({deleted: or(flag, false)}))
 }
 
 export interface PostLink {
@@ -258,27 +193,7 @@ export async function trackProductView(id: string, client = getMirvakApiClient()
   unwrap(await client.post(`${place(id)}/view`))
 }
 
-const readVariants = (rows: unknown) =>
-  readRows<ProductVariant>(
-    list(
-      record<ProductVariant>({
-        id: text,
-        label: text,
-        price: amount,
-        stock: amount,
-        sku: text,
-        isActive: flag,
-        optionValues: value =>
-          list(
-            record<ProductVariant['optionValues'][number]>({optionName: text, value: text}, [
-              'optionName',
-              'value',
-            ]),
-          )(value) ?? [],
-      }),
-    )(rows ?? []),
-    ['id'],
-  )
+const readVariants = (rows: unknown) => readRows(rows ?? [], readProductVariant)
 
 export async function getProductVariants(id: string, client = getMirvakApiClient()) {
   return readVariants(unwrap(await client.getOpen(`${place(id)}/variants`)))
@@ -305,26 +220,9 @@ export async function deleteProductVariants(
 
 const TAGS = `${COMMERCE}/product-tags`
 
-const readTags = (rows: unknown) =>
-  readRows<ProductTag>(
-    list(
-      record<ProductTag>({
-        id: text,
-        productId: text,
-        title: text,
-        price: amount,
-        currency,
-        image: amount,
-        x: amount,
-        y: amount,
-      }),
-    )(rows ?? []),
-    ['id', 'productId', 'title', 'image', 'x', 'y'],
-  )
-
 /** The things on sale that are marked in a post's pictures. */
 export async function getProductTags(postUri: string, client = getMirvakApiClient()) {
-  return readTags(unwrap(await client.getOpen(formQuery(TAGS, {postUri}))))
+  return unwrap(await client.getOpen(formQuery(TAGS, {postUri})), rows(readProductTag))
 }
 
 export type ProductTagInput = Pick<ProductTag, 'productId' | 'image' | 'x' | 'y'> & {
@@ -332,7 +230,7 @@ export type ProductTagInput = Pick<ProductTag, 'productId' | 'image' | 'x' | 'y'
 }
 
 export async function createProductTag(input: ProductTagInput, client = getMirvakApiClient()) {
-  return unwrap(await client.post<ProductTag>(TAGS, input))
+  return unwrap(await client.post(TAGS, input))
 }
 
 export async function deleteProductTag(id: string, client = getMirvakApiClient()): Promise<void> {

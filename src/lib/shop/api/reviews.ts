@@ -1,28 +1,12 @@
-import {list, record, text} from '@/atproto/lexicon/read'
+import {flag, id, list, map, need, number, or, row, rows, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {readRows} from '@/lib/api/mirvak/rows'
-import {COMMERCE, formQuery, idInPath, ifSet, plainIdInPath} from '@/lib/trade/api/request'
-import type {ProductReview} from '@/lib/trade/api/types'
-import {amount, type PageQuery} from './products'
+import {formQuery, idInPath, ifSet, plainIdInPath} from '@/lib/api/mirvak/request'
+import {COMMERCE} from '@/lib/trade/api/request'
+import {type ProductReview, readProductReview} from '@/lib/trade/api/types'
+import type {PageQuery} from './products'
 
 const PATH = `${COMMERCE}/reviews`
 const place = (id: string) => `${PATH}/${idInPath(id)}`
-
-const review = record<ProductReview>(
-  {
-    id: text,
-    rating: amount,
-    text,
-    images: list(text),
-    createdAt: text,
-    buyerDisplayName: text,
-    buyerAvatar: text,
-    reply: text,
-    helpful: amount,
-  },
-  ['id', 'rating'],
-)
-const readReviews = (rows: unknown) => readRows<ProductReview>(list(review)(rows ?? []), ['id'])
 
 interface ReviewsPage {
   reviews: ProductReview[]
@@ -30,14 +14,30 @@ interface ReviewsPage {
   hasMore?: boolean
 }
 
-export interface ProductReviewsPage extends ReviewsPage {
+export const readReviewsPage = row<ReviewsPage>({
+  reviews: or(list(readProductReview), []),
+  cursor: text,
+  hasMore: flag,
+})
+
+interface ProductReviewsPage extends ReviewsPage {
   /** How many gave "5", "4" and so on. */
   distribution?: Record<string, number>
 }
 
-export interface SellerReviewsPage extends ReviewsPage {
+export const readProductReviewsPage = row<ProductReviewsPage>({
+  ...readReviewsPage.fields,
+  distribution: map(number),
+})
+
+interface SellerReviewsPage extends ReviewsPage {
   summary?: {averageRating?: number; totalReviews?: number}
 }
+
+export const readSellerReviewsPage = row<SellerReviewsPage>({
+  ...readReviewsPage.fields,
+  summary: row({averageRating: number, totalReviews: number}),
+})
 
 export async function getProductReviews(
   productId: string,
@@ -45,11 +45,8 @@ export async function getProductReviews(
   client = getMirvakApiClient(),
 ): Promise<ProductReviewsPage> {
   const path = `${PATH}/product/${plainIdInPath(productId)}`
-  const reply = await client.getOpen<ProductReviewsPage>(
-    formQuery(path, ifSet({sort, limit, cursor})),
-  )
-  const page = unwrap(reply)
-  return {...page, reviews: readReviews(page?.reviews)}
+  const reply = await client.getOpen(formQuery(path, ifSet({sort, limit, cursor})))
+  return unwrap(reply, readProductReviewsPage)
 }
 
 export async function getSellerReviews(
@@ -58,11 +55,8 @@ export async function getSellerReviews(
   client = getMirvakApiClient(),
 ): Promise<SellerReviewsPage> {
   const path = `${PATH}/seller/${idInPath(sellerDid)}`
-  const reply = await client.getOpen<SellerReviewsPage>(
-    formQuery(path, ifSet({rating, limit, cursor})),
-  )
-  const page = unwrap(reply)
-  return {...page, reviews: readReviews(page?.reviews)}
+  const reply = await client.getOpen(formQuery(path, ifSet({rating, limit, cursor})))
+  return unwrap(reply, readSellerReviewsPage)
 }
 
 export interface ReviewInput {
@@ -72,26 +66,32 @@ export interface ReviewInput {
 }
 
 export async function createReview(input: ReviewInput, client = getMirvakApiClient()) {
-  return unwrap(await client.post<ProductReview>(PATH, input))
+  return unwrap(await client.post(PATH, input))
 }
 
 /** The seller's answer, which stands under the review. */
 export async function replyToReview(id: string, reply: string, client = getMirvakApiClient()) {
-  return unwrap(await client.post<ProductReview>(`${place(id)}/reply`, {text: reply}))
+  return unwrap(await client.post(`${place(id)}/reply`, {text: reply}))
 }
 
 /** It was helpful. */
 export async function voteReview(id: string, client = getMirvakApiClient()) {
-  return unwrap(await client.post<ProductReview>(`${place(id)}/vote`))
+  return unwrap(await client.post(`${place(id)}/vote`))
 }
 
 /** What the buyer could still review. */
-export interface PendingReview {
+interface PendingReview {
   productId: string
   productTitle?: string
   productImage?: string
 }
 
+export const readPendingReview = row<PendingReview>({
+  productId: need(id),
+  productTitle: text,
+  productImage: text,
+})
+
 export async function getPendingReviews(client = getMirvakApiClient()) {
-  return readRows<PendingReview>(unwrap(await client.get(`${PATH}/pending`)) ?? [], ['productId'])
+  return unwrap(await client.get(`${PATH}/pending`), rows(readPendingReview))
 }

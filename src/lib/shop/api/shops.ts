@@ -1,6 +1,5 @@
-import {count, did, flag, list, or, record, text} from '@/atproto/lexicon/read'
+import {count, did, flag, having, id, list, need, or, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {readRows} from '@/lib/api/mirvak/rows'
 
 /** A shop as the profile of its owner shows it. */
 export interface Shop {
@@ -16,18 +15,15 @@ export interface Shop {
   followers: number
 }
 
-const shop = record<Shop>(
-  {
-    id: text,
-    name: text,
-    ownerDid: did,
-    publicUrl: text,
-    logoUrl: text,
-    following: or(flag, false),
-    followers: or(count, 0),
-  },
-  ['id', 'name', 'ownerDid'],
-)
+export const readShop = row<Shop>({
+  id: need(id),
+  name: need(text),
+  ownerDid: need(did),
+  publicUrl: text,
+  logoUrl: text,
+  following: or(flag, false),
+  followers: or(count, 0),
+})
 
 const PATH = '/api/v1/shops'
 const place = (id: string) => `${PATH}/${encodeURIComponent(id)}`
@@ -35,18 +31,16 @@ const place = (id: string) => `${PATH}/${encodeURIComponent(id)}`
 /** The shops of one owner. */
 export async function getShopsOf(ownerDid: string, client = getMirvakApiClient()) {
   const path = `${PATH}/of/${encodeURIComponent(ownerDid)}`
-  const data = unwrap(await client.getOpen<{shops?: unknown}>(path))
-  return readRows<Shop>(list(shop)(data?.shops ?? []), ['id'])
+  return unwrap(await client.getOpen(path), having({shops: or(list(readShop), [])})).shops
 }
 
 export async function getShop(id: string, client = getMirvakApiClient()) {
-  const data = unwrap(await client.getOpen<{shop?: unknown}>(place(id)))
-  return shop(data?.shop) as Shop | undefined
+  return unwrap(await client.getOpen(place(id)), having({shop: readShop})).shop
 }
 
 /** Gives what changed with it. */
 export async function setShopFollow(id: string, on: boolean, client = getMirvakApiClient()) {
   const path = `${place(id)}/follow`
-  type Followed = Partial<Pick<Shop, 'following' | 'followers'>>
-  return unwrap(await (on ? client.post<Followed>(path, {}) : client.delete<Followed>(path)))
+  const reply = await (on ? client.post(path, {}) : client.delete(path))
+  return unwrap(reply, having({following: flag, followers: count}))
 }

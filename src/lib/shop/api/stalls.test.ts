@@ -1,7 +1,7 @@
 import {i18n} from '@lingui/core'
 import {expect, test} from 'vitest'
+import {HANDLE_SUFFIX} from '@/atproto/services'
 import type {MirvakApiClient} from '@/lib/api/mirvak/client'
-import {HANDLE_SUFFIX} from '@/lib/constants'
 import {getStalls, rankStalls, type Stall, shortHandle, stallIdentity} from './stalls'
 
 i18n.loadAndActivate({locale: 'en', messages: {}})

@@ -1,7 +1,9 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {having, list, or} from '@/atproto/lexicon/read'
+import {HANDLE_SUFFIX} from '@/atproto/services'
 import {getMirvakApiClient, unwrap, withQuery} from '@/lib/api/mirvak/client'
-import {HANDLE_SUFFIX} from '@/lib/constants'
+import {isRecord} from '@/lib/api/mirvak/wire'
 import {forceLTR} from '@/lib/strings/text'
 import {COMMERCE} from '@/lib/trade/api/request'
 
@@ -27,8 +29,8 @@ const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : 
 const textOrNull = (value: unknown) => (value ? String(value) : null)
 const countOf = (value: unknown) => Number(value ?? 0) || 0
 
-function stallOf(entry: unknown): Stall {
-  const raw = (entry ?? {}) as Record<keyof Stall, unknown>
+function stallOf(raw: unknown): Stall | undefined {
+  if (!isRecord(raw)) return
   const productCount = countOf(raw.productCount)
   const serviceCount = countOf(raw.serviceCount)
   return {
@@ -53,11 +55,10 @@ export async function getStalls(
   client = getMirvakApiClient(),
 ): Promise<Stall[]> {
   const path = withQuery(`${COMMERCE}/stalls`, {city: city?.trim()})
-  const data = unwrap(await client.getNoAuth<{stalls?: unknown}>(path))
-  const entries = Array.isArray(data?.stalls) ? data.stalls : []
-  return entries
-    .map(stallOf)
-    .filter(({sellerDid, offeringCount}) => sellerDid !== '' && offeringCount > 0)
+  const readStalls = having({stalls: or(list(stallOf), [])})
+  return unwrap(await client.getNoAuth(path), readStalls).stalls.filter(
+    ({sellerDid, offeringCount}) => sellerDid !== '' && offeringCount > 0,
+  )
 }
 
 /** What a store is called as long as nobody has named it. */

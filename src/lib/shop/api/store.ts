@@ -1,14 +1,16 @@
+import {flag, having, need, or, orNone, row, rows, some, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {readRows} from '@/lib/api/mirvak/rows'
-import {COMMERCE, formQuery, idInPath} from '@/lib/trade/api/request'
-import type {Category, Collection, ShopCity, StoreProfile} from '@/lib/trade/api/types'
-import {readProducts} from './products'
+import {formQuery, idInPath} from '@/lib/api/mirvak/request'
+import {COMMERCE} from '@/lib/trade/api/request'
+import type {StoreProfile} from '@/lib/trade/api/types'
+import {readCategory, readCollection, readShopCity, readStoreProfile} from '@/lib/trade/api/types'
+import {ensureImagesArr} from './products'
 
 const PATH = `${COMMERCE}/store`
 
 /** Somebody without a store has one without a name. */
 export async function getStoreProfile(did: string, client = getMirvakApiClient()) {
-  return unwrap(await client.getOpen<StoreProfile>(`${PATH}/${idInPath(did)}`)) ?? {}
+  return unwrap(await client.getOpen(`${PATH}/${idInPath(did)}`), orNone(readStoreProfile)) ?? {}
 }
 
 /** The store of a business project, which only its owner asks for; nothing when it has none. */
@@ -17,24 +19,29 @@ export async function getProjectStore(
   projectId: string,
   client = getMirvakApiClient(),
 ) {
-  return unwrap(await client.get<StoreProfile>(formQuery(PATH, {projectId}))) ?? null
+  return unwrap(await client.get(formQuery(PATH, {projectId})), orNone(readStoreProfile)) ?? null
 }
 
 export type StoreInput = Partial<StoreProfile> & {projectId?: string}
 
 export async function updateStoreProfile(input: StoreInput, client = getMirvakApiClient()) {
-  return unwrap(await client.put<StoreProfile>(PATH, input)) ?? {}
+  return unwrap(await client.put(PATH, input)) ?? {}
 }
 
-export interface StripeAccountStatus {
+interface StripeAccountStatus {
   connected: boolean
   onboardingComplete: boolean
 }
 
+export const readStripeAccountStatus = row<StripeAccountStatus>({
+  connected: or(flag, false),
+  onboardingComplete: or(flag, false),
+})
+
 export async function getStripeAccountStatus(
   client = getMirvakApiClient(),
 ): Promise<StripeAccountStatus> {
-  const reply = unwrap(await client.get<Partial<StripeAccountStatus>>(`${COMMERCE}/stripe/status`))
+  const reply = unwrap(await client.get(`${COMMERCE}/stripe/status`), some(readStripeAccountStatus))
   return {
     connected: reply?.connected === true,
     onboardingComplete: reply?.onboardingComplete === true,
@@ -43,35 +50,37 @@ export async function getStripeAccountStatus(
 
 /** Where the card processor asks a seller who they are. */
 export async function getStripeOnboardingUrl(client = getMirvakApiClient()) {
-  return unwrap(await client.post<{url: string}>(`${COMMERCE}/stripe/onboarding`))
+  return unwrap(await client.post(`${COMMERCE}/stripe/onboarding`), having({url: need(text)}))
 }
 
 /** What a seller pays the platform for. */
-export interface SellerSubscription {
+interface SellerSubscription {
   plan?: string
 }
 
+export const readSellerSubscription = row<SellerSubscription>({plan: text})
+
 export async function getMySubscription(client = getMirvakApiClient()) {
-  return unwrap(await client.get<SellerSubscription>(`${COMMERCE}/subscription`)) ?? {}
+  return unwrap(await client.get(`${COMMERCE}/subscription`), orNone(readSellerSubscription)) ?? {}
 }
 
 export async function getCategories(client = getMirvakApiClient()) {
   const reply = await client.getOpen(`${COMMERCE}/categories`)
-  return readRows<Category>(unwrap(reply) ?? [], ['id', 'slug', 'name'])
+  return unwrap(reply, rows(readCategory))
 }
 
 /** The cities that have shops. */
 export async function getCities(client = getMirvakApiClient()) {
-  return readRows<ShopCity>(unwrap(await client.getOpen(`${COMMERCE}/cities`)) ?? [], ['name'])
+  return unwrap(await client.getOpen(`${COMMERCE}/cities`), rows(readShopCity))
 }
 
 const COLLECTIONS = `${COMMERCE}/collections`
 
 export async function getSellerCollections(seller: string, client = getMirvakApiClient()) {
   const reply = await client.getOpen(formQuery(COLLECTIONS, {seller}))
-  return readRows<Collection>(unwrap(reply) ?? [], ['id', 'name'])
+  return unwrap(reply, rows(readCollection))
 }
 
 export async function getCollectionProducts(id: string, client = getMirvakApiClient()) {
-  return readProducts(unwrap(await client.getOpen(`${COLLECTIONS}/${idInPath(id)}/products`)))
+  return ensureImagesArr(unwrap(await client.getOpen(`${COLLECTIONS}/${idInPath(id)}/products`)))
 }

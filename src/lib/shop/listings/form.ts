@@ -1,6 +1,6 @@
-import {deriveListPrice, deriveSellerTake} from '@/lib/constants'
 import {writeNumber} from '@/lib/numbers/write'
 import type {CommerceProduct, ProductStatus} from '@/lib/trade/api/types'
+import {deriveListPrice, deriveSellerTake} from '@/lib/trade/list-price'
 import {type ListingProblem, listingTitle, readPrice} from './rules'
 
 /** What a seller writes of a thing on sale. */
@@ -14,7 +14,6 @@ export interface ListingForm {
   stock: number
 }
 
-export const MAX_PHOTOS = 5
 /** In place of an id: the listing doesn't exist yet. */
 export const NEW_LISTING = 'new'
 

@@ -1,4 +1,5 @@
 import {readNumber} from '@/lib/numbers/read'
+import {MAX_TITLE} from '@/lib/shop/limits'
 
 /** The amount that somebody typed as a price, or 0 when it is none. */
 export function readPrice(text: string, currency: string | undefined): number {
@@ -8,8 +9,6 @@ export function readPrice(text: string, currency: string | undefined): number {
 
 /** A price that is being typed: on the way from 12 to 12.5 it is still 12. */
 export const withoutOpenEnd = (typed: string) => typed.replace(/[.,\u066B]\s*$/, '')
-
-export const MAX_TITLE = 200
 
 /** A listing's title as the backend takes it. No character is cut in two. */
 export const listingTitle = (title: string) =>

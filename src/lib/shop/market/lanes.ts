@@ -2,7 +2,7 @@ import {isDigital, type MarketThing, type ThingKind} from './things'
 
 export const LANES = ['all', 'goods', 'food', 'stays', 'services', 'digital', 'deals'] as const
 export type Lane = (typeof LANES)[number]
-export type Daypart = 'morning' | 'noon' | 'afternoon' | 'evening' | 'night'
+type Daypart = 'morning' | 'noon' | 'afternoon' | 'evening' | 'night'
 
 /** The part of the day that an hour from 0 to 23 is in. */
 export function daypartOf(hour: number): Daypart {

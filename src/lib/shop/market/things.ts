@@ -24,7 +24,7 @@ export interface ThingSeller {
   open: boolean | null
 }
 
-export type ThingTarget =
+type ThingTarget =
   | {name: 'ProductDetail'; productId: string}
   | {name: 'ServiceDetail'; serviceId: string}
   | {name: 'Kitchen'; store: FoodStore}
@@ -81,7 +81,7 @@ function sellerOf(record: Seller, stalls: Stalls): ThingSeller | undefined {
 }
 
 /** By how much of a hundred a product is reduced, where that is worth telling. */
-export function discountOf({price, compareAtPrice}: CommerceProduct): number | undefined {
+function discountOf({price, compareAtPrice}: CommerceProduct): number | undefined {
   if (!compareAtPrice || !(price > 0) || !(compareAtPrice > price)) return
   const percent = Math.round(((compareAtPrice - price) / compareAtPrice) * 100)
   return percent >= SMALLEST_DISCOUNT ? percent : undefined

@@ -28,7 +28,7 @@ export const formOf = (store: StoreProfile | null | undefined): ShopProfileForm 
 })
 
 type Changed = 'logoUrl' | 'storeDescription' | 'address' | 'whatsappNumber' | 'paymentInstructions'
-export type ShopProfileChanges = {[Field in Changed]?: string | null}
+type ShopProfileChanges = {[Field in Changed]?: string | null}
 
 export interface ShopProfileDiff {
   changes: ShopProfileChanges

@@ -1,5 +1,5 @@
 /** A neighbourhood and a landmark in one line, as the shop's address keeps them. */
-export interface ShopPlace {
+interface ShopPlace {
   neighbourhood: string
   landmark: string
 }

@@ -1,4 +1,17 @@
-import {getMirvakApiClient, withQuery} from '@/lib/api/mirvak/client'
+import {
+  flag,
+  having,
+  id,
+  list,
+  map,
+  need,
+  number,
+  or,
+  orNone,
+  row,
+  text,
+} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, replyOf, withQuery} from '@/lib/api/mirvak/client'
 
 export type SoundStatus = 'processing' | 'ready'
 
@@ -20,6 +33,20 @@ export interface SoundRecord {
   thumbnailUrl?: string
 }
 
+export const readSoundRecord = row<SoundRecord>({
+  id: need(id),
+  title: text,
+  audioUrl: text,
+  audioKey: text,
+  durationMs: number,
+  status: need(text),
+  authorDid: text,
+  authorHandle: text,
+  authorDisplayName: text,
+  usageCount: number,
+  thumbnailUrl: text,
+})
+
 export interface SoundExtraction {
   postUri: string
   videoUrl: string
@@ -30,6 +57,8 @@ export interface SoundExtraction {
 /** A sound in the making has no address yet. */
 export type PendingSound = Pick<SoundRecord, 'id' | 'status' | 'audioUrl'>
 
+const readPendingSound = row<PendingSound>({id: need(id), status: need(text), audioUrl: text})
+
 /** A post or a story ("mirvak:story:…") that uses a sound. */
 export interface SoundPost {
   postUri?: string
@@ -37,14 +66,23 @@ export interface SoundPost {
   thumbnailUrl?: string
 }
 
+export const readSoundPost = row<SoundPost>({postUri: text, authorDid: text, thumbnailUrl: text})
+
 export interface SoundPostsPage {
   posts: SoundPost[]
   cursor?: string
 }
 
+export const readSoundPostsPage = row<SoundPostsPage>({
+  posts: or(list(readSoundPost), []),
+  cursor: text,
+})
+
 export interface SoundList {
   sounds: SoundRecord[]
 }
+
+export const readSoundList = row<SoundList>({sounds: or(list(readSoundRecord), [])})
 
 const PATH = '/api/v1/sounds'
 const place = (id: string) => `${PATH}/${encodeURIComponent(id)}`
@@ -52,16 +90,18 @@ const place = (id: string) => `${PATH}/${encodeURIComponent(id)}`
 // All of them give the whole reply: `unwrap` takes the data out of it, and throws for a refusal.
 
 export const getSoundByPost = (postUri: string, client = getMirvakApiClient()) =>
-  client.get<SoundRecord | null>(`${PATH}/by-post/${encodeURIComponent(postUri)}`)
+  client
+    .get(`${PATH}/by-post/${encodeURIComponent(postUri)}`)
+    .then(replyOf(orNone(readSoundRecord)))
 
 export const getSound = (id: string, client = getMirvakApiClient()) =>
-  client.get<SoundRecord>(place(id))
+  client.get(place(id)).then(replyOf(readSoundRecord))
 
 export const getSoundStatus = (id: string, client = getMirvakApiClient()) =>
-  client.get<PendingSound>(`${place(id)}/status`)
+  client.get(`${place(id)}/status`).then(replyOf(readPendingSound))
 
 export const extractSound = (input: SoundExtraction, client = getMirvakApiClient()) =>
-  client.post<PendingSound | SoundRecord>(`${PATH}/extract`, input)
+  client.post(`${PATH}/extract`, input).then(replyOf(readPendingSound))
 
 /** Counts one more use of the sound, by a post or by a story. No hook. */
 export const useSound = (
@@ -71,21 +111,26 @@ export const useSound = (
 ) => client.post(`${place(id)}/use`, input)
 
 export const getSoundsForPosts = (postUris: string[], client = getMirvakApiClient()) =>
-  client.post<{sounds: Record<string, SoundRecord>}>(`${PATH}/for-posts`, {postUris})
+  client
+    .post(`${PATH}/for-posts`, {postUris})
+    .then(replyOf(having({sounds: or(map(readSoundRecord), {})})))
 
 export const getSoundPosts = (
   id: string,
   {limit, cursor}: {limit?: number; cursor?: string} = {},
   client = getMirvakApiClient(),
-) => client.get<SoundPostsPage>(withQuery(`${place(id)}/posts`, {limit: limit || null, cursor}))
+) =>
+  client
+    .get(withQuery(`${place(id)}/posts`, {limit: limit || null, cursor}))
+    .then(replyOf(readSoundPostsPage))
 
 export const getTrendingSounds = (
   {limit, offset, q}: {limit?: number; offset?: number; q?: string} = {},
   client = getMirvakApiClient(),
 ) =>
-  client.get<SoundList>(
-    withQuery(`${PATH}/trending`, {limit: limit || null, offset: offset || null, q}),
-  )
+  client
+    .get(withQuery(`${PATH}/trending`, {limit: limit || null, offset: offset || null, q}))
+    .then(replyOf(readSoundList))
 
 export const saveSound = (id: string, client = getMirvakApiClient()) =>
   client.post(`${place(id)}/save`, {})
@@ -94,12 +139,12 @@ export const unsaveSound = (id: string, client = getMirvakApiClient()) =>
   client.delete(`${place(id)}/save`)
 
 export const isSoundSaved = (id: string, client = getMirvakApiClient()) =>
-  client.get<{saved: boolean}>(`${place(id)}/saved`)
+  client.get(`${place(id)}/saved`).then(replyOf(having({saved: or(flag, false)})))
 
 export const getSavedSounds = (
   {limit, offset}: {limit?: number; offset?: number} = {},
   client = getMirvakApiClient(),
 ) =>
-  client.get<SoundList>(
-    withQuery(`${PATH}/saved/list`, {limit: limit || null, offset: offset || null}),
-  )
+  client
+    .get(withQuery(`${PATH}/saved/list`, {limit: limit || null, offset: offset || null}))
+    .then(replyOf(readSoundList))

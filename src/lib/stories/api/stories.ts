@@ -1,4 +1,17 @@
-import {getMirvakApiClient, type MirvakApiClient, withQuery} from '@/lib/api/mirvak/client'
+import {
+  date,
+  flag,
+  having,
+  id,
+  list,
+  map,
+  need,
+  number,
+  or,
+  row,
+  text,
+} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, type MirvakApiClient, replyOf, withQuery} from '@/lib/api/mirvak/client'
 
 export type StoryMediaType = 'image' | 'video'
 
@@ -10,21 +23,42 @@ export interface StoryProduct {
   productCurrency: string | null
 }
 
+export const readStoryProduct = row<StoryProduct>({
+  productId: or(id, null),
+  productPrice: or(number, null),
+  productFlashPrice: or(number, null),
+  productCurrency: or(text, null),
+})
+
 /** The sound of a story, and the part of it that plays, in milliseconds. */
-export interface StorySound {
+interface StorySound {
   soundId: string | null
   soundStartMs: number | null
   soundEndMs: number | null
 }
 
+export const readStorySound = row<StorySound>({
+  soundId: or(id, null),
+  soundStartMs: or(number, null),
+  soundEndMs: or(number, null),
+})
+
 /** The post that a story shows or was made from, and where it lies on the picture. */
-export interface StoryEmbed {
+interface StoryEmbed {
   embedUri: string | null
   embedType: string | null
   embedX: number | null
   embedY: number | null
   embedScale: number | null
 }
+
+export const readStoryEmbed = row<StoryEmbed>({
+  embedUri: or(text, null),
+  embedType: or(text, null),
+  embedX: or(number, null),
+  embedY: or(number, null),
+  embedScale: or(number, null),
+})
 
 export interface StoryRecord extends StoryProduct, StorySound, StoryEmbed {
   id: string
@@ -44,6 +78,24 @@ export interface StoryRecord extends StoryProduct, StorySound, StoryEmbed {
   isOwn: boolean
 }
 
+export const readStoryRecord = row<StoryRecord>({
+  ...readStoryProduct.fields,
+  ...readStorySound.fields,
+  ...readStoryEmbed.fields,
+  id: need(id),
+  authorDid: need(text),
+  mediaKey: need(text),
+  mediaType: need(text),
+  thumbnailKey: or(text, null),
+  text: or(text, null),
+  duration: or(number, null),
+  viewCount: or(number, 0),
+  createdAt: need(date),
+  expiresAt: need(date),
+  isViewed: or(flag, false),
+  isOwn: or(flag, false),
+})
+
 /** What the tray knows of an author's stories. */
 export interface StoryAuthorSummary {
   authorDid: string
@@ -55,11 +107,23 @@ export interface StoryAuthorSummary {
   isOwnStory: boolean
 }
 
+export const readStoryAuthorSummary = row<StoryAuthorSummary>({
+  authorDid: need(text),
+  latestStoryAt: need(date),
+  thumbnailKey: or(text, null),
+  mediaType: need(text),
+  storyCount: or(number, 0),
+  hasUnread: or(flag, false),
+  isOwnStory: or(flag, false),
+})
+
 /** How many stories somebody has, and how many of them the reader hasn't seen. */
 export interface StoryCounts {
   count: number
   unseen: number
 }
+
+export const readStoryCounts = row<StoryCounts>({count: or(number, 0), unseen: or(number, 0)})
 
 export interface NewStory extends Partial<StoryProduct & StorySound & StoryEmbed> {
   /** One for each shot: a second try makes no second story. */
@@ -74,12 +138,18 @@ export interface NewStory extends Partial<StoryProduct & StorySound & StoryEmbed
   listId?: string
 }
 
-export interface StoryUpload {
+interface StoryUpload {
   method: 'PUT'
   /** Takes the file once, without a token: it is a secret. */
   uploadUrl: string
   mediaKey: string
 }
+
+export const readStoryUpload = row<StoryUpload>({
+  method: need(text),
+  uploadUrl: need(text),
+  mediaKey: need(text),
+})
 
 export interface StoryReply {
   id: string
@@ -88,10 +158,19 @@ export interface StoryReply {
   createdAt: string
 }
 
+export const readStoryReply = row<StoryReply>({
+  id: need(id),
+  authorDid: need(text),
+  text: or(text, ''),
+  createdAt: need(date),
+})
+
 export interface StoryView {
   viewerDid: string
   viewedAt: string
 }
+
+export const readStoryView = row<StoryView>({viewerDid: need(text), viewedAt: need(date)})
 
 export interface StoryList {
   id: string
@@ -99,10 +178,17 @@ export interface StoryList {
   type: 'close_friends' | 'custom'
 }
 
-export interface StoryListDetail extends StoryList {
+export const readStoryList = row<StoryList>({id: need(id), name: or(text, ''), type: need(text)})
+
+interface StoryListDetail extends StoryList {
   /** Their DIDs. */
   members: string[]
 }
+
+export const readStoryListDetail = row<StoryListDetail>({
+  ...readStoryList.fields,
+  members: or(list(text), []),
+})
 
 export interface PageRequest {
   cursor?: string
@@ -120,33 +206,39 @@ const at = (parent: string, ...names: string[]) =>
 // All of them give the whole reply: `unwrap` takes the data out of it, and throws for a refusal.
 
 export const getStoryFeed = (client: MirvakApiClient, page: PageRequest) =>
-  client.get<{authors: StoryAuthorSummary[]; cursor?: string}>(withQuery(`${PATH}/feed`, {...page}))
+  client
+    .get(withQuery(`${PATH}/feed`, {...page}))
+    .then(replyOf(having({authors: or(list(readStoryAuthorSummary), []), cursor: text})))
 
 export const getAuthorStories = (did: string, client = getMirvakApiClient()) =>
-  client.get<{stories: StoryRecord[]}>(at(`${PATH}/author`, did))
+  client
+    .get(at(`${PATH}/author`, did))
+    .then(replyOf(having({stories: or(list(readStoryRecord), [])})))
 
 export const getActiveStoryAuthors = (
   dids: string[],
   client = getMirvakApiClient(),
   signal?: AbortSignal,
 ) =>
-  client.request<{authors?: Record<string, StoryCounts>}>(`${PATH}/active-authors`, {
-    method: 'POST',
-    body: {dids},
-    signal,
-  })
+  client
+    .request(`${PATH}/active-authors`, {
+      method: 'POST',
+      body: {dids},
+      signal,
+    })
+    .then(replyOf(having({authors: map(readStoryCounts)})))
 
 export const getStoryMediaUrl = (key: string, client = getMirvakApiClient()) =>
-  client.get<{url: string}>(withQuery(`${PATH}/media-url`, {key}))
+  client.get(withQuery(`${PATH}/media-url`, {key})).then(replyOf(having({url: need(text)})))
 
 /** Where to put a file that a story will show. */
 export const getStoryUploadUrl = (
   input: {mimeType: string; mediaType: StoryMediaType},
   client = getMirvakApiClient(),
-) => client.post<StoryUpload>(`${PATH}/upload-url`, input)
+) => client.post(`${PATH}/upload-url`, input).then(replyOf(readStoryUpload))
 
 export const createStory = (input: NewStory, client = getMirvakApiClient()) =>
-  client.post<StoryRecord>(PATH, input)
+  client.post(PATH, input).then(replyOf(readStoryRecord))
 
 export const viewStory = (id: string, client = getMirvakApiClient()) =>
   client.post(`${at(PATH, id)}/view`)
@@ -159,47 +251,47 @@ export const getStoryViewers = (
   client = getMirvakApiClient(),
   page: PageRequest = {},
 ) =>
-  client.get<{viewers: StoryView[]; cursor?: string}>(
-    withQuery(`${at(PATH, id)}/viewers`, {...page}),
-  )
+  client
+    .get(withQuery(`${at(PATH, id)}/viewers`, {...page}))
+    .then(replyOf(having({viewers: or(list(readStoryView), []), cursor: text})))
 
 export const getStoryReplies = (
   id: string,
   client = getMirvakApiClient(),
   page: PageRequest = {},
 ) =>
-  client.get<{replies: StoryReply[]; cursor?: string}>(
-    withQuery(`${at(PATH, id)}/replies`, {...page}),
-  )
+  client
+    .get(withQuery(`${at(PATH, id)}/replies`, {...page}))
+    .then(replyOf(having({replies: or(list(readStoryReply), []), cursor: text})))
 
 export const replyToStory = (
   id: string,
   input: {requestKey: string; text: string},
   client = getMirvakApiClient(),
-) => client.post<StoryReply>(`${at(PATH, id)}/replies`, input)
+) => client.post(`${at(PATH, id)}/replies`, input)
 
 export const deleteStoryReply = (id: string, replyId: string, client = getMirvakApiClient()) =>
   client.delete(at(`${at(PATH, id)}/replies`, replyId))
 
 export const getStoryLists = (client = getMirvakApiClient()) =>
-  client.get<{lists: StoryList[]}>(LISTS)
+  client.get(LISTS).then(replyOf(having({lists: or(list(readStoryList), [])})))
 
 export const getStoryListDetail = (id: string, client = getMirvakApiClient()) =>
-  client.get<StoryListDetail>(at(LISTS, id))
+  client.get(at(LISTS, id)).then(replyOf(readStoryListDetail))
 
 export const createStoryList = (
   input: {name: string; type: 'custom'},
   client = getMirvakApiClient(),
-) => client.post<StoryList>(LISTS, input)
+) => client.post(LISTS, input).then(replyOf(readStoryList))
 
 export const updateStoryList = (id: string, name: string, client = getMirvakApiClient()) =>
-  client.patch<StoryList>(at(LISTS, id), {name})
+  client.patch(at(LISTS, id), {name}).then(replyOf(readStoryList))
 
 export const deleteStoryList = (id: string, client = getMirvakApiClient()) =>
   client.delete(at(LISTS, id))
 
 export const addStoryListMembers = (id: string, members: string[], client = getMirvakApiClient()) =>
-  client.post<StoryListDetail>(`${at(LISTS, id)}/members`, {members})
+  client.post(`${at(LISTS, id)}/members`, {members})
 
 export const removeStoryListMember = (id: string, did: string, client = getMirvakApiClient()) =>
-  client.delete<StoryListDetail>(at(`${at(LISTS, id)}/members`, did))
+  client.delete(at(`${at(LISTS, id)}/members`, did))

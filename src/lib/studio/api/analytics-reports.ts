@@ -1,8 +1,19 @@
-import {list, or, type Read, record, text} from '@/atproto/lexicon/read'
-import {amount, currency} from '@/lib/shop/api/products'
+import {
+  currency,
+  date,
+  having,
+  id,
+  list,
+  need,
+  number,
+  or,
+  type Read,
+  row,
+  text,
+} from '@/atproto/lexicon/read'
 
 /** What a report leaves out is an empty list, and so are rows that can't be used. */
-const rows = (read: Read) => or(list(read), [])
+const rowsOf = <T>(read: Read<T>) => or(list(read), [])
 
 export interface FunnelStage {
   name?: string
@@ -11,22 +22,30 @@ export interface FunnelStage {
   overallRate?: number
 }
 
+export const readFunnelStage = row<FunnelStage>({name: text, count: number, overallRate: number})
+
 /** From the pages looked at to what was bought, in a fixed order. */
-export interface ConversionFunnel {
+interface ConversionFunnel {
   funnel: FunnelStage[]
 }
 
-export const conversionFunnel = record<ConversionFunnel>({
-  funnel: rows(record<FunnelStage>({name: text, count: amount, overallRate: amount})),
+export const conversionFunnel = row<ConversionFunnel>({
+  funnel: rowsOf(readFunnelStage),
 })
 
-export interface DailyTakings {
+interface DailyTakings {
   date: string
   revenue?: number
   orders?: number
 }
 
-export interface RevenueAnalytics {
+export const readDailyTakings = row<DailyTakings>({
+  date: need(date),
+  revenue: number,
+  orders: number,
+})
+
+interface RevenueAnalytics {
   /** Such as "30d". */
   period?: string
   /** `total` in whole units of money. */
@@ -34,10 +53,10 @@ export interface RevenueAnalytics {
   daily: DailyTakings[]
 }
 
-export const revenueAnalytics = record<RevenueAnalytics>({
+export const revenueAnalytics = row<RevenueAnalytics>({
   period: text,
-  totals: record<NonNullable<RevenueAnalytics['totals']>>({total: amount, orders: amount}),
-  daily: rows(record<DailyTakings>({date: text, revenue: amount, orders: amount}, ['date'])),
+  totals: row({total: number, orders: number}),
+  daily: rowsOf(readDailyTakings),
 })
 
 interface PeriodTakings {
@@ -46,13 +65,13 @@ interface PeriodTakings {
 }
 
 /** A period, and the one before it. */
-export interface RevenueComparison {
+interface RevenueComparison {
   current?: PeriodTakings
   previous?: PeriodTakings
 }
 
-const takings = record<PeriodTakings>({totalRevenue: amount, orders: amount})
-export const revenueComparison = record<RevenueComparison>({current: takings, previous: takings})
+const takings = row<PeriodTakings>({totalRevenue: number, orders: number})
+export const revenueComparison = row<RevenueComparison>({current: takings, previous: takings})
 
 /** What came by posts, by links, or straight. */
 export interface SalesChannel {
@@ -61,29 +80,33 @@ export interface SalesChannel {
   orders?: number
 }
 
-export interface SalesChannels {
+export const readSalesChannel = row<SalesChannel>({
+  source: need(text),
+  revenue: number,
+  orders: number,
+})
+
+interface SalesChannels {
   channels: SalesChannel[]
 }
 
-const channels = rows(
-  record<SalesChannel>({source: text, revenue: amount, orders: amount}, ['source']),
-)
-export const salesChannels = record<SalesChannels>({channels})
+const channels = rowsOf(readSalesChannel)
+export const salesChannels = row<SalesChannels>({channels: channels})
 
-export interface RepeatCustomers {
+interface RepeatCustomers {
   /** The share of buyers who had bought before. */
   rate?: number
   returning?: number
   first?: number
 }
 
-export const repeatCustomers = record<RepeatCustomers>({
-  rate: amount,
-  returning: amount,
-  first: amount,
+export const repeatCustomers = row<RepeatCustomers>({
+  rate: number,
+  returning: number,
+  first: number,
 })
 
-export interface TopProduct {
+interface TopProduct {
   id: string
   title?: string
   image?: string
@@ -91,69 +114,81 @@ export interface TopProduct {
   revenue?: number
 }
 
-export const topProducts = rows(
-  record<TopProduct>({id: text, title: text, image: text, sales: amount, revenue: amount}, ['id']),
-)
+export const readTopProduct = row<TopProduct>({
+  id: need(id),
+  title: text,
+  image: text,
+  sales: number,
+  revenue: number,
+})
+export const topProducts = rowsOf(readTopProduct)
 
-export interface TopService extends Omit<TopProduct, 'sales'> {
+interface TopService extends Omit<TopProduct, 'sales'> {
   bookings?: number
 }
 
-export interface TopServices {
+interface TopServices {
   services: TopService[]
 }
 
-const service = record<TopService>(
-  {id: text, title: text, image: text, bookings: amount, revenue: amount},
-  ['id'],
-)
-export const topServices = record<TopServices>({services: rows(service)})
+const service = row<TopService>({
+  id: need(id),
+  title: text,
+  image: text,
+  bookings: number,
+  revenue: number,
+})
+export const topServices = row<TopServices>({services: rowsOf(service)})
 
 /** How a product fares from the look at it to the purchase. */
-export interface ProductFigures extends Omit<TopProduct, 'image'> {
+interface ProductFigures extends Omit<TopProduct, 'image'> {
   views?: number
   carts?: number
 }
 
-export interface ProductDeepDive {
+interface ProductDeepDive {
   products: ProductFigures[]
 }
 
-const product = record<ProductFigures>(
-  {id: text, title: text, views: amount, carts: amount, sales: amount, revenue: amount},
-  ['id'],
-)
-export const productDeepDive = record<ProductDeepDive>({products: rows(product)})
+const product = row<ProductFigures>({
+  id: need(id),
+  title: text,
+  views: number,
+  carts: number,
+  sales: number,
+  revenue: number,
+})
+export const productDeepDive = row<ProductDeepDive>({products: rowsOf(product)})
 
-export interface Segment {
+interface Segment {
   segment: string
   customers?: number
   revenue?: number
 }
 
-export interface Segments {
+interface Segments {
   segments: Segment[]
 }
 
-const segment = record<Segment>({segment: text, customers: amount, revenue: amount}, ['segment'])
-export const customerSegments = record<Segments>({segments: rows(segment)})
+const segment = row<Segment>({segment: need(text), customers: number, revenue: number})
+export const customerSegments = row<Segments>({segments: rowsOf(segment)})
 
 /** What people looked for in the shop, and how much of it there is. */
-export interface ShopSearch {
+interface ShopSearch {
   query: string
   count?: number
   results?: number
 }
 
-export interface ShopSearches {
+interface ShopSearches {
   searches: ShopSearch[]
 }
 
-const search = record<ShopSearch>({query: text, count: amount, results: amount}, ['query'])
-export const shopSearches = record<ShopSearches>({searches: rows(search)})
+const search = row<ShopSearch>({query: need(text), count: number, results: number})
+export const shopSearches = row<ShopSearches>({searches: rowsOf(search)})
 
 /** Those who bought for the first time in one month. */
-export interface Cohort {
+interface Cohort {
   /** Such as "2025-03". */
   month: string
   customers?: number
@@ -161,18 +196,18 @@ export interface Cohort {
   returned: number[]
 }
 
-export interface Cohorts {
+interface Cohorts {
   cohorts: Cohort[]
 }
 
-const cohort = record<Cohort>({month: text, customers: amount, returned: rows(amount)}, ['month'])
-export const customerCohorts = record<Cohorts>({cohorts: rows(cohort)})
+const cohort = row<Cohort>({month: need(text), customers: number, returned: rowsOf(number)})
+export const customerCohorts = row<Cohorts>({cohorts: rowsOf(cohort)})
 
-export interface LiveVisitors {
+interface LiveVisitors {
   count?: number
 }
 
-export const liveVisitors = record<LiveVisitors>({count: amount})
+export const liveVisitors = row<LiveVisitors>({count: number})
 
 export interface AttributionContent {
   /** Its last part names it in a list. */
@@ -201,34 +236,28 @@ export interface AttributionOverview {
   revenueBySource: SalesChannel[]
 }
 
-const content = record<AttributionContent>(
-  {
-    contentUri: text,
-    contentType: text,
-    revenue: amount,
-    conversionRate: amount,
-    impressions: amount,
-    clicks: amount,
-    orders: amount,
-  },
-  ['contentUri', 'contentType'],
-)
-const day = record<AttributionDay>(
-  {
-    date: text,
-    revenue: amount,
-    orders: amount,
-    fromPosts: amount,
-    fromStories: amount,
-    fromLive: amount,
-    fromAffiliate: amount,
-  },
-  ['date'],
-)
-export const attributionOverview = record<AttributionOverview>({
+const content = row<AttributionContent>({
+  contentUri: need(text),
+  contentType: need(text),
+  revenue: number,
+  conversionRate: number,
+  impressions: number,
+  clicks: number,
+  orders: number,
+})
+const day = row<AttributionDay>({
+  date: need(text),
+  revenue: number,
+  orders: number,
+  fromPosts: number,
+  fromStories: number,
+  fromLive: number,
+  fromAffiliate: number,
+})
+export const attributionOverview = row<AttributionOverview>({
   currency,
-  content: rows(content),
-  days: rows(day),
+  content: rowsOf(content),
+  days: rowsOf(day),
   revenueBySource: channels,
 })
 
@@ -238,14 +267,14 @@ export interface Figure {
   change?: number
 }
 
-export interface AnalyticsOverview {
+interface AnalyticsOverview {
   followers?: Figure
   views?: Figure
   reactions?: Figure
 }
 
-const figure = record<Figure>({value: amount, change: amount})
-export const analyticsOverview = record<AnalyticsOverview>({
+const figure = row<Figure>({value: number, change: number})
+export const analyticsOverview = row<AnalyticsOverview>({
   followers: figure,
   views: figure,
   reactions: figure,
@@ -257,7 +286,9 @@ export interface Share {
   share: number
 }
 
-export interface AudienceInsights {
+export const readShare = row<Share>({code: need(text), share: need(number)})
+
+interface AudienceInsights {
   growth: {date: string; followers: number}[]
   countries: Share[]
   languages: Share[]
@@ -265,16 +296,12 @@ export interface AudienceInsights {
   hours: number[]
 }
 
-const shares = rows(record<Share>({code: text, share: amount}, ['code', 'share']))
-export const audienceInsights = record<AudienceInsights>({
-  growth: rows(
-    record<AudienceInsights['growth'][number]>({date: text, followers: amount}, [
-      ...(['date', 'followers'] as const),
-    ]),
-  ),
+const shares = rowsOf(readShare)
+export const audienceInsights = row<AudienceInsights>({
+  growth: rowsOf(having({date: need(date), followers: need(number)})),
   countries: shares,
   languages: shares,
-  hours: rows(amount),
+  hours: rowsOf(number),
 })
 
 export interface PostFigures {
@@ -287,21 +314,18 @@ export interface PostFigures {
   replies?: number
 }
 
-export interface ContentPage {
+interface ContentPage {
   posts: PostFigures[]
   cursor?: string
 }
 
-const post = record<PostFigures>(
-  {
-    uri: text,
-    text,
-    thumbnail: text,
-    createdAt: text,
-    views: amount,
-    likes: amount,
-    replies: amount,
-  },
-  ['uri'],
-)
-export const contentPage = record<ContentPage>({posts: rows(post), cursor: text})
+const post = row<PostFigures>({
+  uri: need(text),
+  text,
+  thumbnail: text,
+  createdAt: text,
+  views: number,
+  likes: number,
+  replies: number,
+})
+export const contentPage = row<ContentPage>({posts: rowsOf(post), cursor: text})

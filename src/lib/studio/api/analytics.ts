@@ -1,14 +1,15 @@
-import type {Read} from '@/atproto/lexicon/read'
+import {list, need, number, or, type Read, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap, withQuery} from '@/lib/api/mirvak/client'
-import {COMMERCE, formQuery} from '@/lib/trade/api/request'
+import {formQuery} from '@/lib/api/mirvak/request'
+import {COMMERCE} from '@/lib/trade/api/request'
 import * as reports from './analytics-reports'
 
 const ANALYTICS = `${COMMERCE}/analytics`
 const AUDIENCE = '/api/v1/analytics'
 
 /** A reply that is no report reads as an empty one. */
-const ask = async <Report>(path: string, read: Read, client = getMirvakApiClient()) =>
-  (read(unwrap(await client.get(path))) ?? read({})) as Report
+const ask = async <Report>(path: string, read: Read<Report>, client = getMirvakApiClient()) =>
+  read(unwrap(await client.get(path))) ?? read({})!
 
 export interface PurchaseFunnelEvent {
   eventType: 'add_to_cart' | 'begin_checkout'
@@ -29,66 +30,54 @@ const ofSales = (report: string, query: Parameters<typeof formQuery>[1]) =>
   formQuery(`${ANALYTICS}/${report}`, query)
 
 export const getConversionFunnel = (days: number, client = getMirvakApiClient()) =>
-  ask<reports.ConversionFunnel>(ofSales('funnel', {days}), reports.conversionFunnel, client)
+  ask(ofSales('funnel', {days}), reports.conversionFunnel, client)
 
 export const getRevenueAnalytics = (days: number, client = getMirvakApiClient()) =>
-  ask<reports.RevenueAnalytics>(ofSales('revenue', {days}), reports.revenueAnalytics, client)
+  ask(ofSales('revenue', {days}), reports.revenueAnalytics, client)
 
 export const getRevenueComparison = (days: number) =>
-  ask<reports.RevenueComparison>(ofSales('revenue-compare', {days}), reports.revenueComparison)
+  ask(ofSales('revenue-compare', {days}), reports.revenueComparison)
 
 export const getSalesByChannel = (days: number) =>
-  ask<reports.SalesChannels>(ofSales('channels', {days}), reports.salesChannels)
+  ask(ofSales('channels', {days}), reports.salesChannels)
 
 export const getRepeatCustomers = (days: number) =>
-  ask<reports.RepeatCustomers>(ofSales('repeat-customers', {days}), reports.repeatCustomers)
+  ask(ofSales('repeat-customers', {days}), reports.repeatCustomers)
 
 export const getTopProducts = (days: number, limit: number) =>
-  ask<reports.TopProduct[]>(ofSales('top-products', {days, limit}), reports.topProducts)
+  ask(ofSales('top-products', {days, limit}), reports.topProducts)
 
 export const getTopServices = (days: number, limit: number, sort: string) =>
-  ask<reports.TopServices>(ofSales('top-services', {days, limit, sort}), reports.topServices)
+  ask(ofSales('top-services', {days, limit, sort}), reports.topServices)
 
 export const getProductDeepDive = (days: number) =>
-  ask<reports.ProductDeepDive>(ofSales('products', {days}), reports.productDeepDive)
+  ask(ofSales('products', {days}), reports.productDeepDive)
 
 export const getSegments = (days: number) =>
-  ask<reports.Segments>(ofSales('segments', {days}), reports.customerSegments)
+  ask(ofSales('segments', {days}), reports.customerSegments)
 
 export const getSearchAnalytics = (days: number) =>
-  ask<reports.ShopSearches>(ofSales('search', {days}), reports.shopSearches)
+  ask(ofSales('search', {days}), reports.shopSearches)
 
-export const getCohorts = (days: number) =>
-  ask<reports.Cohorts>(ofSales('cohorts', {days}), reports.customerCohorts)
+export const getCohorts = (days: number) => ask(ofSales('cohorts', {days}), reports.customerCohorts)
 
 /** Who is in the shop right now. */
-export const getLiveVisitors = () =>
-  ask<reports.LiveVisitors>(ofSales('visitors-live', {}), reports.liveVisitors)
+export const getLiveVisitors = () => ask(ofSales('visitors-live', {}), reports.liveVisitors)
 
 export const getAttributionOverview = (days: number, client = getMirvakApiClient()) =>
-  ask<reports.AttributionOverview>(
-    ofSales('attribution', {days}),
-    reports.attributionOverview,
-    client,
-  )
+  ask(ofSales('attribution', {days}), reports.attributionOverview, client)
 
 /** Here and below, a period is a text such as "30d". */
 export const getAnalyticsOverview = (period: string) =>
-  ask<reports.AnalyticsOverview>(
-    withQuery(`${AUDIENCE}/overview`, {period}),
-    reports.analyticsOverview,
-  )
+  ask(withQuery(`${AUDIENCE}/overview`, {period}), reports.analyticsOverview)
 
 export const getAudienceInsights = (period: string) =>
-  ask<reports.AudienceInsights>(
-    withQuery(`${AUDIENCE}/audience`, {period}),
-    reports.audienceInsights,
-  )
+  ask(withQuery(`${AUDIENCE}/audience`, {period}), reports.audienceInsights)
 
 export type ContentSort = 'views' | 'likes' | 'newest'
 
 export const getContentPerformance = (query: {sort: ContentSort; cursor?: string; limit: number}) =>
-  ask<reports.ContentPage>(withQuery(`${AUDIENCE}/content`, query), reports.contentPage)
+  ask(withQuery(`${AUDIENCE}/content`, query), reports.contentPage)
 
 /** Somebody who came to look at one's profile. */
 export interface ProfileViewer {
@@ -100,6 +89,15 @@ export interface ProfileViewer {
   totalViews: number
 }
 
+export const readProfileViewer = row<ProfileViewer>({
+  viewerDid: need(text),
+  handle: text,
+  displayName: text,
+  avatarUrl: text,
+  lastViewed: text,
+  totalViews: need(number),
+})
+
 export interface ProfileViewersPage {
   viewers: ProfileViewer[]
   cursor?: string
@@ -108,10 +106,21 @@ export interface ProfileViewersPage {
   visitors?: number
 }
 
+export const readProfileViewersPage = row<ProfileViewersPage>({
+  viewers: or(list(readProfileViewer), []),
+  cursor: text,
+  views: number,
+  visitors: number,
+})
+
 export const getProfileViewers = async (
   options: {period: string; cursor?: string; limit: number},
   client = getMirvakApiClient(),
-) => unwrap(await client.get<ProfileViewersPage>(withQuery(`${AUDIENCE}/profile-viewers`, options)))
+) =>
+  unwrap(
+    await client.get(withQuery(`${AUDIENCE}/profile-viewers`, options)),
+    readProfileViewersPage,
+  )
 
 export const recordProfileView = async (profileDid: string, client = getMirvakApiClient()) =>
   unwrap(await client.post(`${AUDIENCE}/profile-view`, {profileDid}))

@@ -1,7 +1,10 @@
+import {need, number, row, rows} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {apiCall, formQuery, ifSet} from '@/lib/api/mirvak/request'
 import {roundTo} from '@/lib/numbers/write'
-import {apiCall, COMMERCE, formQuery, ifSet} from '@/lib/trade/api/request'
+import {COMMERCE} from '@/lib/trade/api/request'
 import {getConversionFunnel, getRevenueAnalytics} from './analytics'
+import {readTopProduct} from './analytics-reports'
 
 const ANALYTICS = `${COMMERCE}/analytics`
 
@@ -19,9 +22,8 @@ export const getTopProducts = async (
   client = getMirvakApiClient(),
 ) =>
   unwrap(
-    await client.get<unknown[]>(
-      formQuery(`${ANALYTICS}/top-products?`, ifSet({sort, days, limit})),
-    ),
+    await client.get(formQuery(`${ANALYTICS}/top-products?`, ifSet({sort, days, limit}))),
+    rows(readTopProduct),
   )
 
 /** What a shop's pages led to. Money stands in the smallest units here. */
@@ -50,14 +52,15 @@ export async function getStorefrontAnalytics(days = 30, client = getMirvakApiCli
 export const trackAttribution = (event: Record<string, unknown>) =>
   apiCall('POST', `${ANALYTICS}/attribution`, event)
 
-export interface HealthScore {
+interface HealthScore {
   score: number
   [part: string]: unknown
 }
 
+export const readHealthScore = row<HealthScore>({score: need(number)})
+
 /** How well the shop serves its buyers. */
 export const getSellerHealthScore = async (client = getMirvakApiClient()) =>
-  unwrap(await client.get<HealthScore>(`${COMMERCE}/store-health`))
+  unwrap(await client.get(`${COMMERCE}/store-health`), readHealthScore)
 
-export const computeHealthScore = () =>
-  apiCall<HealthScore>('POST', `${COMMERCE}/store-health/compute`)
+export const computeHealthScore = () => apiCall('POST', `${COMMERCE}/store-health/compute`)

@@ -1,6 +1,7 @@
-import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {flag, having, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, replyOf} from '@/lib/api/mirvak/client'
+import {plainIdInPath} from '@/lib/api/mirvak/request'
 import type {StoreReceipt} from '@/lib/money/api/gifts'
-import {plainIdInPath} from '@/lib/trade/api/request'
 
 /** What people pay creators each month. Things that come again and again are `commerce/subscriptions`. */
 const SUBSCRIPTIONS = '/api/v1/subscriptions'
@@ -16,15 +17,32 @@ export interface SubscriptionTier {
   features?: string[]
 }
 
+export const readSubscriptionTier = row<SubscriptionTier>({
+  id: need(id),
+  name: or(text, ''),
+  tier: text,
+  priceUsd: need(number),
+  badgeColor: text,
+  features: list(text),
+})
+
 export interface CreatorSubscription {
   id: string
 }
+
+export const readCreatorSubscription = row<CreatorSubscription>({id: need(id)})
 
 export interface SubscriptionCheck {
   subscribed: boolean
   tier: SubscriptionTier | null
   subscription: CreatorSubscription | null
 }
+
+export const readSubscriptionCheck = row<SubscriptionCheck>({
+  subscribed: or(flag, false),
+  tier: or(readSubscriptionTier, null),
+  subscription: or(readCreatorSubscription, null),
+})
 
 export interface SubscribeInput {
   creatorDid: string
@@ -36,31 +54,41 @@ export interface SubscribeInput {
 }
 
 export const getSubscriptionTiers = (creatorDid: string, client = getMirvakApiClient()) =>
-  client.get<{tiers?: SubscriptionTier[]}>(`${SUBSCRIPTIONS}/tiers/${plainIdInPath(creatorDid)}`)
+  client
+    .get(`${SUBSCRIPTIONS}/tiers/${plainIdInPath(creatorDid)}`)
+    .then(replyOf(having({tiers: list(readSubscriptionTier)})))
 
 export const setupSubscriptionTiers = (client = getMirvakApiClient()) =>
-  client.post<SubscriptionTier[]>(`${SUBSCRIPTIONS}/tiers/setup`, {})
+  client.post(`${SUBSCRIPTIONS}/tiers/setup`, {})
 
 export const updateSubscriptionTier = (
   tierId: string,
   data: Partial<SubscriptionTier>,
   client = getMirvakApiClient(),
-) => client.put<SubscriptionTier>(`${SUBSCRIPTIONS}/tiers/${plainIdInPath(tierId)}`, data)
+) => client.put(`${SUBSCRIPTIONS}/tiers/${plainIdInPath(tierId)}`, data)
 
 export const subscribeTo = (input: SubscribeInput, client = getMirvakApiClient()) =>
-  client.post<{subscription?: CreatorSubscription}>(`${SUBSCRIPTIONS}/subscribe`, input)
+  client
+    .post(`${SUBSCRIPTIONS}/subscribe`, input)
+    .then(replyOf(having({subscription: readCreatorSubscription})))
 
 export const checkSubscription = (creatorDid: string, client = getMirvakApiClient()) =>
-  client.get<SubscriptionCheck>(`${SUBSCRIPTIONS}/check/${plainIdInPath(creatorDid)}`)
+  client
+    .get(`${SUBSCRIPTIONS}/check/${plainIdInPath(creatorDid)}`)
+    .then(replyOf(readSubscriptionCheck))
 
 export const getMySubscriptions = (client = getMirvakApiClient()) =>
-  client.get<{subscriptions?: CreatorSubscription[]}>(`${SUBSCRIPTIONS}/my-subscriptions`)
+  client
+    .get(`${SUBSCRIPTIONS}/my-subscriptions`)
+    .then(replyOf(having({subscriptions: list(readCreatorSubscription)})))
 
 export const getSubscribers = (client = getMirvakApiClient()) =>
-  client.get<{did: string; tier: string}[]>(`${SUBSCRIPTIONS}/subscribers`)
+  client
+    .get(`${SUBSCRIPTIONS}/subscribers`)
+    .then(replyOf(list(having({did: need(text), tier: or(text, '')}))))
 
 export const cancelSubscription = (subscriptionId: string, client = getMirvakApiClient()) =>
   client.post(`${SUBSCRIPTIONS}/cancel`, {subscriptionId})
 
 export const getSubscriptionRevenue = (client = getMirvakApiClient()) =>
-  client.get<{monthUsd: number}>(`${SUBSCRIPTIONS}/revenue`)
+  client.get(`${SUBSCRIPTIONS}/revenue`).then(replyOf(having({monthUsd: need(number)})))

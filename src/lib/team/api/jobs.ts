@@ -1,10 +1,9 @@
-import {flag, or, record, text} from '@/atproto/lexicon/read'
+import {flag, having, id, list, need, or, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap, withQuery} from '@/lib/api/mirvak/client'
-import {readRows} from '@/lib/api/mirvak/rows'
+import {idInPath} from '@/lib/api/mirvak/request'
 import {type Duty, isDuty} from '@/lib/team/duty'
-import {idInPath} from '@/lib/trade/api/request'
 
-export type JobStatus =
+type JobStatus =
   'assigned' | 'accepted' | 'done' | 'handed_back' | 'cancelled' | 'needs_owner' | (string & {})
 
 /** One duty of an order in the hands of somebody who helps out in the store. */
@@ -22,9 +21,9 @@ export interface Job {
   status: JobStatus
 }
 
-const job = record<Job>({
-  id: text,
-  orderId: text,
+export const readJob = row<Job>({
+  id: need(id),
+  orderId: need(id),
   sellerDid: text,
   storeName: text,
   assignedName: text,
@@ -36,8 +35,7 @@ const job = record<Job>({
 const PATH = '/api/v1/jobs'
 const place = (id: string) => `${PATH}/${idInPath(id)}`
 
-const readJobs = (data?: {jobs?: unknown} | null) =>
-  readRows<Job>(data?.jobs ?? [], ['id', 'orderId']).map(row => job(row) as Job)
+const readJobs = having({jobs: or(list(readJob), [])})
 
 /** Those of the account itself, in any of the statuses, which are joined by commas. */
 export async function listMyJobs(
@@ -47,7 +45,7 @@ export async function listMyJobs(
   client = getMirvakApiClient(),
 ) {
   const path = withQuery(`${PATH}/mine`, {status, limit, ...(orderId && {orderId})})
-  return readJobs(unwrap(await client.get<{jobs?: unknown}>(path)))
+  return unwrap(await client.get(path), readJobs).jobs
 }
 
 /** Those of a store, for whoever runs it. Without a store: one's own. */
@@ -60,7 +58,7 @@ export async function listStoreJobs(
 ) {
   const of = {...(sellerDid && {sellerDid}), ...(orderId && {orderId})}
   const path = withQuery(`${PATH}/store`, {status, limit, ...of})
-  return readJobs(unwrap(await client.get<{jobs?: unknown}>(path)))
+  return unwrap(await client.get(path), readJobs).jobs
 }
 
 /** What somebody who helps out does in a store. */
@@ -70,11 +68,15 @@ export interface StoreDuty {
   isActive: boolean
 }
 
+export const readStoreDuty = row<StoreDuty>({
+  resourceId: need(id),
+  duty: need(value => (isDuty(value) ? value : undefined)),
+  isActive: or(flag, false),
+})
+
 export async function listStoreDuties(sellerDid?: string, client = getMirvakApiClient()) {
   const path = withQuery(`${PATH}/duties`, {...(sellerDid && {sellerDid})})
-  const data = unwrap(await client.get<{duties?: unknown}>(path))
-  const rows = readRows<StoreDuty>(data?.duties ?? [], ['resourceId', 'duty'])
-  return rows.filter(({duty}) => isDuty(duty))
+  return unwrap(await client.get(path), having({duties: or(list(readStoreDuty), [])})).duties
 }
 
 export async function acceptJob(id: string, client = getMirvakApiClient()) {
@@ -86,11 +88,10 @@ export async function handBackJob(id: string, reason?: string, client = getMirva
 }
 
 export async function completeJob(id: string, client = getMirvakApiClient()) {
-  const data = unwrap(
-    await client.post<{awaitingCashConfirmation?: unknown}>(`${place(id)}/complete`, {}),
-  )
+  const readDone = or(having({awaitingCashConfirmation: flag}), {awaitingCashConfirmation: false})
+  const data = unwrap(await client.post(`${place(id)}/complete`, {}), readDone)
   /** The owner has to say first that the money is there. */
-  return {awaitingCashConfirmation: data?.awaitingCashConfirmation === true}
+  return {awaitingCashConfirmation: data.awaitingCashConfirmation === true}
 }
 
 export interface DutyAssignment {

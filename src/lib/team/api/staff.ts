@@ -1,6 +1,8 @@
+import {date, flag, having, id, need, or, orNone, row, rows, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
 import {readRows} from '@/lib/api/mirvak/rows'
-import {COMMERCE, formQuery, idInPath, ifSet} from '@/lib/trade/api/request'
+import {COMMERCE} from '@/lib/trade/api/request'
 
 const PATH = `${COMMERCE}/staff`
 const place = (id: string) => `${PATH}/${idInPath(id)}`
@@ -19,21 +21,36 @@ export interface StaffMembership {
   displayName: string
 }
 
+export const readStaffMembership = row<StaffMembership>({
+  id: need(id),
+  storeDid: need(text),
+  role: need(text),
+  isActive: or(flag, false),
+  acceptedAt: or(date, null),
+  displayName: or(text, ''),
+})
+
 /** Somebody who works in a store, for those who run it. */
 export interface StaffMember extends StaffMembership {
   staffDid: string
   resourceId: string | null
 }
 
+export const readStaffMember = row<StaffMember>({
+  ...readStaffMembership.fields,
+  staffDid: need(text),
+  resourceId: or(id, null),
+})
+
 /** Without a store: one's own. */
 export async function listStaff(storeDid?: string, client = getMirvakApiClient()) {
   const path = formQuery(PATH, ifSet({sellerDid: storeDid}))
-  return readRows<StaffMember>(unwrap(await client.get(path)) ?? [], ['id', 'staffDid', 'role'])
+  return unwrap(await client.get(path), rows(readStaffMember))
 }
 
 export async function getMyStaffMemberships(client = getMirvakApiClient()) {
   const rows = unwrap(await client.get(`${PATH}/me`)) ?? []
-  return readRows<StaffMembership>(rows, ['id', 'storeDid', 'role'])
+  return readRows(rows, readStaffMembership)
 }
 
 export interface StaffCandidate {
@@ -43,9 +60,16 @@ export interface StaffCandidate {
   avatar?: string
 }
 
+export const readStaffCandidate = row<StaffCandidate>({
+  did: need(text),
+  handle: need(text),
+  displayName: text,
+  avatar: text,
+})
+
 export async function searchUsersForStaff(q: string, client = getMirvakApiClient()) {
   const rows = unwrap(await client.get(formQuery(`${PATH}/search`, {q}))) ?? []
-  return readRows<StaffCandidate>(rows, ['did', 'handle'])
+  return readRows(rows, readStaffCandidate)
 }
 
 export interface StaffInvite {
@@ -62,7 +86,7 @@ export interface StaffInvite {
 }
 
 export async function inviteStaff(invite: StaffInvite, client = getMirvakApiClient()) {
-  return unwrap(await client.post<{resourceId?: string}>(PATH, invite)) ?? {}
+  return unwrap(await client.post(PATH, invite), orNone(having({resourceId: id}))) ?? {}
 }
 
 export async function acceptStaff(id: string, client = getMirvakApiClient()): Promise<void> {

@@ -1,7 +1,10 @@
+import {having, number, orNone} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
 import {readRows} from '@/lib/api/mirvak/rows'
-import type {AccessRole, MemberPreset, TeamMember} from '@/lib/team/members'
-import {COMMERCE, formQuery, idInPath, ifSet} from '@/lib/trade/api/request'
+import type {AccessRole, MemberPreset} from '@/lib/team/members'
+import {readTeamMember} from '@/lib/team/members'
+import {COMMERCE} from '@/lib/trade/api/request'
 
 const PATH = `${COMMERCE}/team`
 const place = (id: string) => `${PATH}/${idInPath(id)}`
@@ -9,7 +12,7 @@ const place = (id: string) => `${PATH}/${idInPath(id)}`
 /** Without a store: one's own. */
 export async function getTeam(storeDid?: string, client = getMirvakApiClient()) {
   const rows = unwrap(await client.get(formQuery(PATH, ifSet({storeDid})))) ?? []
-  return readRows<TeamMember>(rows, ['id', 'status', 'storeDid']).map(member => ({
+  return readRows(rows, readTeamMember).map(member => ({
     ...member,
     accessRole: member.accessRole ?? null,
     duties: Array.isArray(member.duties) ? member.duties : [],
@@ -26,7 +29,7 @@ export interface TeamInvite {
 }
 
 export async function inviteToTeam(invite: TeamInvite, client = getMirvakApiClient()) {
-  return unwrap(await client.post<TeamMember>(`${PATH}/invite`, invite))
+  return unwrap(await client.post(`${PATH}/invite`, invite))
 }
 
 export async function setTeamAccess(
@@ -34,9 +37,9 @@ export async function setTeamAccess(
   accessRole: AccessRole | null,
   client = getMirvakApiClient(),
 ) {
-  return unwrap(await client.patch<TeamMember>(place(id), {accessRole}))
+  return unwrap(await client.patch(place(id), {accessRole}))
 }
 
 export async function removeFromTeam(id: string, client = getMirvakApiClient()) {
-  return unwrap(await client.delete<{jobsHandedBack?: number}>(place(id))) ?? {}
+  return unwrap(await client.delete(place(id)), orNone(having({jobsHandedBack: number}))) ?? {}
 }

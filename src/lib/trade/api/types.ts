@@ -1,3 +1,20 @@
+import {
+  currency,
+  date,
+  flag,
+  having,
+  id,
+  list,
+  need,
+  number,
+  or,
+  type Read,
+  row,
+  text,
+  withId,
+} from '@/atproto/lexicon/read'
+import {jsonOf} from '@/lib/api/mirvak/wire'
+
 /** One page of a list, its rows under the name that the call gives them. */
 export type CommercePage<Name extends string, Row> = Record<Name, Row[]> & {
   /** Where the next page begins; absent on the last one. */
@@ -44,6 +61,44 @@ export interface CommerceProduct {
   createdAt: string
 }
 
+/** Pictures come as a list, as a list written as text, or as one address. */
+const images: Read<string[]> = value => {
+  if (Array.isArray(value)) return value.filter(one => typeof one === 'string' && one)
+  if (typeof value !== 'string' || !value.trim()) return
+  return value.trim().startsWith('[') ? images(jsonOf(value)) : [value]
+}
+
+/** One that lacks its name or price can't be sold, and is none. */
+export const readCommerceProduct = withId(
+  row<CommerceProduct>({
+    id: need(id),
+    sellerDid: or(text, ''),
+    sellerHandle: text,
+    sellerDisplayName: text,
+    sellerAvatar: text,
+    sellerName: text,
+    title: need(text),
+    description: text,
+    price: need(number),
+    compareAtPrice: number,
+    currency: need(currency),
+    images: or(images, []),
+    stock: number,
+    status: or(text, ''),
+    condition: text,
+    deliveryMethod: text,
+    category: text,
+    city: text,
+    postUri: text,
+    projectId: id,
+    affiliateLink: row({isOwn: or(flag, false), affiliateDid: need(text)}),
+    variantCount: number,
+    hasVideo: flag,
+    saleCount: number,
+    createdAt: or(date, ''),
+  }),
+)
+
 export interface ProductVariant {
   id: string
   label?: string
@@ -54,6 +109,16 @@ export interface ProductVariant {
   isActive: boolean
   optionValues: {optionName: string; value: string}[]
 }
+
+export const readProductVariant = row<ProductVariant>({
+  id: need(id),
+  label: text,
+  price: number,
+  stock: number,
+  sku: text,
+  isActive: or(flag, false),
+  optionValues: or(list(having({optionName: need(text), value: need(text)})), []),
+})
 
 export type OrderStatus =
   | 'pending'
@@ -91,11 +156,29 @@ export interface ShippingAddress {
   phone: string
 }
 
+export const readShippingAddress = row<ShippingAddress>({
+  name: or(text, ''),
+  line1: or(text, ''),
+  line2: text,
+  city: or(text, ''),
+  state: text,
+  postalCode: text,
+  country: or(text, ''),
+  phone: or(text, ''),
+})
+
 export interface SavedAddress extends ShippingAddress {
   id: string
   label?: string
   isDefault: boolean
 }
+
+export const readSavedAddress = row<SavedAddress>({
+  ...readShippingAddress.fields,
+  id: need(id),
+  label: text,
+  isDefault: or(flag, false),
+})
 
 export interface CommerceOrder {
   id: string
@@ -140,6 +223,46 @@ export interface CommerceOrder {
   trackingNumber?: string
 }
 
+export const readCommerceOrder = withId(
+  row<CommerceOrder>({
+    id: need(id),
+    orderNumber: id,
+    status: need(text),
+    sellerDid: text,
+    sellerStoreName: text,
+    sellerDisplayName: text,
+    sellerHandle: text,
+    productId: id,
+    productTitle: text,
+    productImage: text,
+    quantity: number,
+    total: or(number, 0),
+    currency,
+    paymentMethod: text,
+    paidAt: date,
+    confirmedAt: date,
+    deliveredAt: date,
+    completedAt: date,
+    createdAt: need(date),
+    buyerDid: text,
+    buyerHandle: text,
+    buyerDisplayName: text,
+    buyerAvatar: text,
+    guestEmail: text,
+    shippingAddress: readShippingAddress,
+    buyerNotes: text,
+    sellerNotes: text,
+    fulfillmentType: text,
+    projectId: id,
+    serviceTitle: text,
+    deliveryMethod: text,
+    source: text,
+    serviceStartsAt: date,
+    serviceTimezone: text,
+    trackingNumber: text,
+  }),
+)
+
 export interface StoreProfile {
   sellerDid?: string
   /** Whoever has one sells. */
@@ -171,16 +294,48 @@ export interface StoreProfile {
   averageRating?: number
 }
 
+export const readStoreProfile = row<StoreProfile>({
+  sellerDid: text,
+  storeName: text,
+  storeDescription: text,
+  logoUrl: text,
+  coverImageUrl: text,
+  address: text,
+  city: text,
+  whatsappNumber: text,
+  storeLanguage: text,
+  paymentInstructions: text,
+  country: text,
+  sellerCountry: text,
+  defaultCurrency: text,
+  storefrontSlug: text,
+  customDomain: text,
+  storefrontCustomDomain: text,
+  returnPolicy: text,
+  codEnabled: flag,
+  stripeAccountId: id,
+  stripeOnboardingComplete: flag,
+  settlementModePref: text,
+  cardPayEnabled: flag,
+  productCount: number,
+  reviewCount: number,
+  averageRating: number,
+})
+
 export interface Amount {
   amount: number
   currency: string
 }
+
+export const readAmount = row<Amount>({amount: need(number), currency: need(currency)})
 
 export interface PlacedOrder {
   id: string
   total?: number
   currency?: string
 }
+
+const readPlacedOrder = row<PlacedOrder>({id: need(id), total: number, currency})
 
 /** The card is charged in another currency than that of the price. */
 export interface Presentment {
@@ -189,6 +344,12 @@ export interface Presentment {
   /** In whole units. */
   chargeAmount: number
 }
+
+export const readPresentment = row<Presentment>({
+  displayCurrency: need(currency),
+  chargeCurrency: need(currency),
+  chargeAmount: need(number),
+})
 
 /** The reply of every checkout. */
 export interface CheckoutSession {
@@ -210,6 +371,31 @@ export interface CheckoutSession {
   sessionUrl?: string
 }
 
+const readSession = row<CheckoutSession>({
+  orderId: id,
+  id,
+  orderIds: list(id),
+  orders: list(readPlacedOrder),
+  orderNumber: id,
+  total: number,
+  currency,
+  clientSecret: text,
+  ephemeralKey: text,
+  customerId: text,
+  presentment: readPresentment,
+  paid: flag,
+  sessionUrl: text,
+})
+
+/** It names what was ordered, or how to pay for it. With neither, nobody knows whether anything was. */
+export const readCheckoutSession: Read<CheckoutSession> = value => {
+  const session = readSession(value)
+  if (!session) return
+  const {orderId, id, orderIds, orders, clientSecret, sessionUrl} = session
+  const told = orderId ?? id ?? orderIds?.[0] ?? orders?.[0] ?? clientSecret ?? sessionUrl
+  return told === undefined ? undefined : session
+}
+
 export interface BasketItem {
   id: string
   quantity: number
@@ -217,6 +403,14 @@ export interface BasketItem {
   variantLabel?: string
   product: CommerceProduct
 }
+
+export const readBasketItem = row<BasketItem>({
+  id: need(id),
+  quantity: need(number),
+  variantId: id,
+  variantLabel: text,
+  product: need(readCommerceProduct),
+})
 
 export interface Basket {
   items: BasketItem[]
@@ -235,6 +429,12 @@ export interface CheckoutCapabilities {
   codBlockedBy: string | null
 }
 
+export const readCheckoutCapabilities = row<CheckoutCapabilities>({
+  card: or(flag, false),
+  cod: or(flag, false),
+  codBlockedBy: or(text, null),
+})
+
 export interface ShippingRate {
   id: string
   rateName: string
@@ -244,12 +444,28 @@ export interface ShippingRate {
   estimatedDaysMax?: number
 }
 
+export const readShippingRate = row<ShippingRate>({
+  id: need(id),
+  rateName: or(text, ''),
+  rateAmount: need(number),
+  currency: need(currency),
+  estimatedDaysMin: number,
+  estimatedDaysMax: number,
+})
+
 export interface DiscountCheck {
   valid: boolean
   amount?: number
   currency?: string
   message?: string
 }
+
+export const readDiscountCheck = row<DiscountCheck>({
+  valid: need(flag),
+  amount: number,
+  currency,
+  message: text,
+})
 
 export interface ProductReview {
   id: string
@@ -262,6 +478,18 @@ export interface ProductReview {
   reply?: string
   helpful?: number
 }
+
+export const readProductReview = row<ProductReview>({
+  id: need(id),
+  rating: need(number),
+  text,
+  images: list(text),
+  createdAt: or(date, ''),
+  buyerDisplayName: text,
+  buyerAvatar: text,
+  reply: text,
+  helpful: number,
+})
 
 export interface ProductTag {
   id: string
@@ -276,6 +504,17 @@ export interface ProductTag {
   y: number
 }
 
+export const readProductTag = row<ProductTag>({
+  id: need(id),
+  productId: need(id),
+  title: or(text, ''),
+  price: need(number),
+  currency: need(text),
+  image: need(number),
+  x: need(number),
+  y: need(number),
+})
+
 export interface DigitalAsset {
   id: string
   fileName: string
@@ -283,6 +522,13 @@ export interface DigitalAsset {
   /** How many buyers hold it. */
   grantCount: number
 }
+
+export const readDigitalAsset = row<DigitalAsset>({
+  id: need(id),
+  fileName: need(text),
+  size: need(number),
+  grantCount: or(number, 0),
+})
 
 export interface Category {
   id: string
@@ -292,10 +538,20 @@ export interface Category {
   icon?: string
 }
 
-export interface ShopCity {
+export const readCategory = row<Category>({
+  id: need(id),
+  slug: need(text),
+  name: need(text),
+  iconUrl: text,
+  icon: text,
+})
+
+interface ShopCity {
   name: string
   stallCount: number
 }
+
+export const readShopCity = row<ShopCity>({name: need(text), stallCount: or(number, 0)})
 
 export interface Collection {
   id: string
@@ -303,3 +559,10 @@ export interface Collection {
   coverImage?: string
   productCount?: number
 }
+
+export const readCollection = row<Collection>({
+  id: need(id),
+  name: or(text, ''),
+  coverImage: text,
+  productCount: number,
+})

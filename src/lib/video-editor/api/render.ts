@@ -1,12 +1,15 @@
+import {having, id, need, number, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 
-export interface UploadPlace {
+interface UploadPlace {
   /** Takes the file once, without a token: it is a secret. */
   uploadUrl: string
   key: string
 }
 
-export interface RenderStatus {
+export const readUploadPlace = row<UploadPlace>({uploadUrl: need(text), key: need(text)})
+
+interface RenderStatus {
   /** "completed", "failed", or another word while it is at work. */
   status: string
   /** Of the finished video. */
@@ -16,12 +19,19 @@ export interface RenderStatus {
   progress?: number
 }
 
+export const readRenderStatus = row<RenderStatus>({
+  status: need(text),
+  url: text,
+  error: text,
+  progress: number,
+})
+
 const PATH = '/api/v1/video/render'
 
 export const presignUpload = async (
   input: {did: string; extension: string; contentType: string},
   client = getMirvakApiClient(),
-) => unwrap(await client.post<UploadPlace>(`${PATH}/presign-upload`, input))
+) => unwrap(await client.post(`${PATH}/presign-upload`, input), readUploadPlace)
 
 /** Starts to make a video, and gives the job's id. */
 export async function submitRender(
@@ -29,9 +39,12 @@ export async function submitRender(
   mediaKeys: Record<string, string>,
   client = getMirvakApiClient(),
 ): Promise<string> {
-  const {jobId} = unwrap(await client.post<{jobId: string}>(PATH, {composition, mediaKeys}))
+  const {jobId} = unwrap(
+    await client.post(PATH, {composition, mediaKeys}),
+    having({jobId: need(id)}),
+  )
   return jobId
 }
 
 export const pollRenderProgress = async (jobId: string, client = getMirvakApiClient()) =>
-  unwrap(await client.get<RenderStatus>(`${PATH}/${encodeURIComponent(jobId)}`))
+  unwrap(await client.get(`${PATH}/${encodeURIComponent(jobId)}`), readRenderStatus)

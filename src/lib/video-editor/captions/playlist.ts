@@ -1,7 +1,7 @@
 import {isSameOrigin, parseUrl} from '@/lib/links/urls'
 
 /** One language of a video's captions. */
-export interface CaptionTrack {
+interface CaptionTrack {
   lang: string
   uri: string
 }

@@ -1,9 +1,12 @@
+import {date, id, list, need, number, or, orNone, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap, withQuery} from '@/lib/api/mirvak/client'
 
 export interface PlaylistItem {
   id: string
   post_uri: string
 }
+
+export const readPlaylistItem = row<PlaylistItem>({id: need(id), post_uri: need(text)})
 
 /** The own backend's record. It may hold more than is named here. */
 export interface Playlist {
@@ -18,23 +21,34 @@ export interface Playlist {
   created_at?: string
 }
 
-export type PlaylistFields = Partial<Pick<Playlist, 'display_title'>> & Record<string, unknown>
+export const readPlaylist = row<Playlist>({
+  id: need(id),
+  display_title: or(text, ''),
+  source: or(text, ''),
+  owner_did: need(text),
+  item_count: number,
+  published_episodes: number,
+  items: list(readPlaylistItem),
+  created_at: date,
+})
+
+type PlaylistFields = Partial<Pick<Playlist, 'display_title'>> & Record<string, unknown>
 
 const PATH = '/api/v1/playlists'
 const place = (id: string) => `${PATH}/${encodeURIComponent(id)}`
 
 export async function getPlaylistsByDid(did: string, client = getMirvakApiClient()) {
-  return unwrap(await client.get<Playlist[]>(withQuery(PATH, {did}))) ?? []
+  return unwrap(await client.get(withQuery(PATH, {did})), orNone(list(readPlaylist))) ?? []
 }
 
 export const getDramaSeriesByDid = getPlaylistsByDid
 
 export async function getAllAutoPlaylists(client = getMirvakApiClient()) {
-  return unwrap(await client.get<Playlist[]>(PATH)) ?? []
+  return unwrap(await client.get(PATH), orNone(list(readPlaylist))) ?? []
 }
 
 export async function createPlaylist(body: PlaylistFields, client = getMirvakApiClient()) {
-  return unwrap(await client.post<Playlist>(PATH, body))
+  return unwrap(await client.post(PATH, body), readPlaylist)
 }
 
 export async function updatePlaylist(
@@ -42,7 +56,7 @@ export async function updatePlaylist(
   body: PlaylistFields,
   client = getMirvakApiClient(),
 ) {
-  return unwrap(await client.put<Playlist>(place(id), body))
+  return unwrap(await client.put(place(id), body))
 }
 
 export async function deletePlaylist(id: string, client = getMirvakApiClient()): Promise<void> {
@@ -50,7 +64,7 @@ export async function deletePlaylist(id: string, client = getMirvakApiClient()):
 }
 
 export async function addToPlaylist(id: string, postUri: string, client = getMirvakApiClient()) {
-  return unwrap(await client.post<PlaylistItem>(`${place(id)}/items`, {post_uri: postUri}))
+  return unwrap(await client.post(`${place(id)}/items`, {post_uri: postUri}), readPlaylistItem)
 }
 
 export async function removeFromPlaylist(

@@ -1,5 +1,5 @@
+import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import {isRecord} from '@/lib/api/mirvak/wire'
-import {apiCall, idInPath} from '@/lib/trade/api/request'
 import {SIG_API_PATH} from '@/lib/voz/engine/protocol'
 import type {SigInvite} from '@/lib/voz/table/invite'
 import {readInvites} from '@/lib/voz/table/invites'
@@ -22,7 +22,7 @@ export const sendSigInvites = async (
   )
 
 const answer = (word: 'accept' | 'decline' | 'cancel') => (id: string) =>
-  apiCall<void>('POST', `${SIG_API_PATH}/invites/${idInPath(id)}/${word}`)
+  apiCall('POST', `${SIG_API_PATH}/invites/${idInPath(id)}/${word}`)
 
 export const acceptSigInvite = answer('accept')
 export const declineSigInvite = answer('decline')

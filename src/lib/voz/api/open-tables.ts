@@ -1,15 +1,8 @@
 import {IS_GAMES_APP} from '@/env'
+import {apiCall} from '@/lib/api/mirvak/request'
 import {isRecord} from '@/lib/api/mirvak/wire'
-import {apiCall} from '@/lib/trade/api/request'
 import {SIG_API_PATH} from '@/lib/voz/engine/protocol'
 import {sigClientCaps} from './caps'
-
-/** A table as the service tells of it. Only the code and the seats are sure to be there. */
-export interface OpenTableRow {
-  code: string
-  seats: unknown[]
-  [field: string]: unknown
-}
 
 export function openTablesPath(caps = sigClientCaps(), gamesApp = IS_GAMES_APP): string {
   const query = [caps.length > 0 && `caps=${caps.join(',')}`, gamesApp && 'watch=1'].filter(Boolean)

@@ -50,7 +50,7 @@ export type SigCardAnswer = {kind: 'card'; card: SigPlayerCard} | {kind: 'none'}
 export type SigPeriod = 'all' | 'month'
 
 /** One's own record, as the service tells of it. */
-export type MySigRecord = {did: string; [field: string]: unknown}
+type MySigRecord = {did: string; [field: string]: unknown}
 
 interface Reader {
   get(path: string): Promise<unknown>

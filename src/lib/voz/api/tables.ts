@@ -1,6 +1,6 @@
 import {MirvakApiError} from '@/lib/api/mirvak/client'
+import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import {isRecord} from '@/lib/api/mirvak/wire'
-import {apiCall, idInPath} from '@/lib/trade/api/request'
 import {SIG_API_PATH} from '@/lib/voz/engine/protocol'
 import type {SigOnlineTable} from '@/lib/voz/table/record'
 import {sayName} from '@/lib/voz/table/say-name'
@@ -29,7 +29,7 @@ export async function askLiveTable(code: string, me: string): Promise<'live' | '
 }
 
 /** Gives a seat up for good. */
-export const leaveSigTable = (code: string) => apiCall<void>('POST', `${pathOf(code)}/leave`)
+export const leaveSigTable = (code: string) => apiCall('POST', `${pathOf(code)}/leave`)
 
 /** Under whose name a table is offered that the player has left. */
 export function leftTableName(

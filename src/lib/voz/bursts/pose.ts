@@ -1,7 +1,7 @@
 import {BURST_FADE_AT} from './live'
 import {BURST_DRIFT} from './place'
 
-export interface BurstPose {
+interface BurstPose {
   scale: number
   opacity: number
   rise: number

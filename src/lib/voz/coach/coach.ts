@@ -56,7 +56,7 @@ export function coachFocus(
   }
 }
 
-export interface CoachContext {
+interface CoachContext {
   stage: SigStage
   state: SigState
   names: readonly string[]
@@ -67,7 +67,7 @@ export interface CoachContext {
   thrown: boolean
 }
 
-export interface CoachDecision {
+interface CoachDecision {
   line: LessonLine
   words: string
   buttons: string[]

@@ -6,7 +6,7 @@ import type {Box, SigStage} from '../stage/types'
 import {farFacesFoot, PILL_MAX_W} from '../table/pills'
 
 /** What is laid over a table for those who watch it stays off these. */
-export interface WatchBlock extends Box {
+interface WatchBlock extends Box {
   clear: number
 }
 

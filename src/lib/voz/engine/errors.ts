@@ -1,7 +1,7 @@
 /** The most seats one side may have. */
 export const SIG_SIDE_MAX = 4
 
-export type SigErrorCode =
+type SigErrorCode =
   | 'over'
   | 'redouf-none'
   | 'not-your-hand'

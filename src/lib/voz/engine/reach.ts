@@ -67,7 +67,7 @@ function sumsOf(thrown: () => SigThrow, donkeyMoves: boolean, foursPlay: boolean
   }
 }
 
-export interface HandsV2 {
+interface HandsV2 {
   /** Per count of pieces, the share of turns that free at least so many. */
   frees: number[]
   /** Per distance to the house (0 to 27), per distance, the share of turns that carry a piece there. */

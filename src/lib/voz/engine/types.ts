@@ -33,7 +33,7 @@ export interface SigPiece {
   shila?: boolean
 }
 
-export interface SigPending {
+interface SigPending {
   name: SigFreeName
   frees: number
   /** The throw's place in the chain. */
@@ -59,7 +59,7 @@ export interface SigWaiting {
   victim: number
 }
 
-export type SigPhase = 'throwing' | 'moving' | 'endgame' | 'over'
+type SigPhase = 'throwing' | 'moving' | 'endgame' | 'over'
 
 /**
  * A match. It is never changed: every action makes a new one. It holds the generator, so it never
@@ -122,7 +122,7 @@ export interface SigMove {
   back?: true
 }
 
-export type SigThrowAction = {type: 'throw'; seat: number}
+type SigThrowAction = {type: 'throw'; seat: number}
 export type SigMoveAction = {
   type: 'move'
   seat: number

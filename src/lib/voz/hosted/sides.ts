@@ -40,7 +40,7 @@ export const canDeal = (sides: Sides, house: HouseCounts): boolean =>
     return size >= 1 && size <= SIG_SIDE_MAX
   })
 
-export interface DealtTable {
+interface DealtTable {
   seats: {team: Team; house: boolean}[]
   /** By seat; null is the house. */
   people: (HostedPerson | null)[]

@@ -68,7 +68,7 @@ export const MELHFA: readonly (readonly [string, string])[] = [
   ['#D69BE8', '#7A2C93'],
 ]
 
-export interface WorldLook {
+interface WorldLook {
   /** Top, 0.6 of the way down, and the floor line. */
   sky: readonly [string, string, string]
   ground: readonly [string, string]
@@ -105,7 +105,7 @@ export const WORLDS = {
 export type WorldId = keyof typeof WORLDS
 export const WORLD_IDS: readonly WorldId[] = ['khaima', 'atay', 'night', 'ksar']
 
-export interface RugLook {
+interface RugLook {
   border: string
   field: string
   a: string
@@ -123,7 +123,7 @@ export const RUGS = {
 export type RugId = keyof typeof RUGS
 export const RUG_IDS: readonly RugId[] = ['zarbiya', 'hanbal', 'kilim', 'hasira']
 
-export interface CushionLook {
+interface CushionLook {
   cloth: string
   clothDeep: string
   trim: string
@@ -139,7 +139,7 @@ export const CUSHIONS = {
 export type CushionId = keyof typeof CUSHIONS
 export const CUSHION_IDS: readonly CushionId[] = ['saffron', 'indigo', 'henna', 'mint']
 
-export interface TeaLook {
+interface TeaLook {
   pot: string
   potLight: string
   potDeep: string
@@ -159,7 +159,7 @@ export const TEAS = {
 export type TeaId = keyof typeof TEAS
 export const TEA_IDS: readonly TeaId[] = ['brass', 'silver', 'blue']
 
-export interface LanternLook {
+interface LanternLook {
   /** Frame, cap and ring. */
   metal: string
   /** Chain and lower point. */

@@ -7,7 +7,7 @@ export type SigBoard = 'sand' | 'wood'
 export const PIECE_CM = 6
 
 /** The part of its square that a drawn piece fills, in piece units. */
-export interface ArtBox {
+interface ArtBox {
   x0: number
   x1: number
   y0: number

@@ -6,7 +6,7 @@ export type FigureAction = 'throw' | 'move' | 'celebrate' | 'upset'
 export type FigureFace = 'surprise' | 'smile' | 'frown' | 'smirk'
 
 /** The one who sits across, as far as its moments need to know it. */
-export interface FigureActions {
+interface FigureActions {
   /** `key`: how far into the clip its moment comes. */
   actions: Partial<Record<FigureAction, {key: number}>>
 }

@@ -22,7 +22,7 @@ const OVER_AFTER = 300
 /** Without motion, a step is still there to be seen for so long. */
 const STILL_LOOK = 600
 
-export interface PlanInput {
+interface PlanInput {
   before: SigState
   events: readonly SigEvent[]
   state: SigState

@@ -4,7 +4,7 @@ import type {Box, SigStage} from './types'
 
 const FINGER = 44
 
-export interface FaceTapBox {
+interface FaceTapBox {
   left: number
   top: number
   width: number

@@ -53,7 +53,7 @@ function clearest(taken: Span[], from: number, to: number): Span {
 const nearMiddle = ({zone}: SigStage, [from, to]: Span, width: number) =>
   Math.max(from, Math.min(zone.x + (zone.w - width) / 2, to - width))
 
-export interface OverPlace {
+interface OverPlace {
   top: number
   left: number
   width: number

@@ -18,7 +18,7 @@ import {
 import type {Box, Insets, Pile, Point, SeatLook, SeatPlaces} from './types'
 
 /** What is known of a board before anybody sits at it. */
-export interface SeatRoom {
+interface SeatRoom {
   w: number
   h: number
   insets: Insets
@@ -196,7 +196,7 @@ export function leanAt(x: number, w: number): SeatLook['lean'] {
 }
 
 /** The room that a far name has when the row is evenly spaced. */
-export function evenName(slot: number, size: number) {
+function evenName(slot: number, size: number) {
   const half = size / 2 + FAR_FACE_PAD
   const gap = Math.max(FAR_GAP_MIN, faceReach(size) - half)
   return slot - (size + FRAME) / 2 - 2 - PLATE_TAIL - gap - half

@@ -35,7 +35,7 @@ export interface Stick {
   thick: number
 }
 
-export type StageSide = 'near' | 'far'
+type StageSide = 'near' | 'far'
 
 /** How a seat looks: its face, and where its name and its cries go. */
 export interface SeatLook {

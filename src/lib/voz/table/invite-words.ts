@@ -1,4 +1,5 @@
 import {msg, plural} from '@lingui/core/macro'
+import {type DateDiff, dateDiff, formatDateDiff} from '@/lib/strings/time-ago'
 import type {Translate} from '@/lib/voz/words/call'
 import {type SigInvite, stateAt} from './invite'
 import {inviteRefusal} from './invites'
@@ -7,7 +8,7 @@ import {sayName} from './say-name'
 export const inviterName = ({from}: SigInvite) => sayName(from.name) || '·'
 
 /** Why somebody can't be invited. */
-export type CannotInvite = 'you' | 'here' | 'asked'
+type CannotInvite = 'you' | 'here' | 'asked'
 
 interface Around {
   me: string | undefined
@@ -51,25 +52,21 @@ export const notOnSigSendWords = (translate: Translate) =>
 export const notOnSigInvitedWords = (translate: Translate) => translate(msg`Send the table`)
 
 /** How long an invite has waited. */
-export interface Ago {
-  unit: 'now' | 'min' | 'hour'
+interface Ago {
+  unit: 'min' | Exclude<DateDiff['unit'], 'minute'>
   n: number
 }
 
 export function agoOf(at: number, now: number): Ago {
-  const minutes = Math.max(0, Math.floor((now - at) / 60_000))
-  if (minutes < 1) return {unit: 'now', n: 0}
-  return minutes < 60 ? {unit: 'min', n: minutes} : {unit: 'hour', n: Math.floor(minutes / 60)}
+  const {unit, value} = dateDiff(at, now)
+  return {unit: unit === 'minute' ? 'min' : unit, n: value}
 }
 
-export function agoWords({unit, n}: Ago, translate: Translate): string {
-  if (unit === 'now') return translate(msg`Just now`)
-  return translate(
-    unit === 'min'
-      ? msg({message: plural(n, {one: '# minute ago', other: '# minutes ago'})})
-      : msg({message: plural(n, {one: '# hour ago', other: '# hours ago'})}),
-  )
-}
+export const agoWords = ({unit, n}: Ago, translate: Translate): string =>
+  formatDateDiff({
+    diff: {unit: unit === 'min' ? 'minute' : unit, value: n},
+    i18n: {_: translate},
+  })
 
 export const sentWords = (count: number, translate: Translate) =>
   count > 0

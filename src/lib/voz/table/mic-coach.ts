@@ -1,4 +1,4 @@
-export interface MicCoachNow {
+interface MicCoachNow {
   privateTable: boolean
   ended: boolean
   micOn: boolean

@@ -8,7 +8,7 @@ import {sayName} from './say-name'
 const EDITION_2 = ['edition-2', 'universal', 'oct-31']
 
 /** Who keeps a table at older rules. `names` is empty where the table itself has them. */
-export interface OlderRules {
+interface OlderRules {
   names: string[]
 }
 

@@ -24,7 +24,7 @@ export interface TableParams {
 }
 
 /** What a new table takes from the player's settings. */
-export interface LobbyTableRules {
+interface LobbyTableRules {
   openStart?: boolean
   holes?: 16 | 21
 }

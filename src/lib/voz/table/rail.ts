@@ -6,7 +6,7 @@ export const RAIL_GAP = 10
 export const RAIL_GAP_MIN = 4
 export const RAIL_PAD = 10
 
-export interface RailColumn {
+interface RailColumn {
   top: number
   height: number
 }
@@ -22,7 +22,7 @@ export function railGap(height: number, count: number): number {
   return Math.max(RAIL_GAP_MIN, Math.min(RAIL_GAP, free))
 }
 
-export interface RailItem<Name> {
+interface RailItem<Name> {
   name: Name
   y: number
   height: number

@@ -3,7 +3,7 @@ import {isPlaying, type SigOnlineTable, type SigTableSeat} from './record'
 import {sayName} from './say-name'
 
 /** What a face tells of the person who sits there. */
-export type SeatSign = 'left' | 'lost' | 'lostHouse' | 'house'
+type SeatSign = 'left' | 'lost' | 'lostHouse' | 'house'
 
 export interface LineChange {
   did: string

@@ -1,6 +1,6 @@
 import type {SigState} from '../engine/types'
 
-export interface ChorusLine {
+interface ChorusLine {
   seat: number
   text: string
 }

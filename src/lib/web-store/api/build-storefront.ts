@@ -18,7 +18,7 @@ export const buildStorefront = ({instruction, ...wish}: BuildWish) => {
   return getMirvakApiClient().postLong('/api/v1/ai/build-storefront', body, MOST_MS)
 }
 
-export interface BuiltStorefront {
+interface BuiltStorefront {
   themeId: string
   storeHandle?: string
   sectionTypes: string[]

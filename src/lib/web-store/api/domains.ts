@@ -1,5 +1,6 @@
+import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import {isRecord} from '@/lib/api/mirvak/wire'
-import {apiCall, COMMERCE, idInPath} from '@/lib/trade/api/request'
+import {COMMERCE} from '@/lib/trade/api/request'
 
 /** A name of the seller's own on which the web store answers, once its records are in place. */
 export interface CustomDomain {

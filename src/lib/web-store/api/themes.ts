@@ -1,5 +1,6 @@
+import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import {isRecord, objectOf, type Wire} from '@/lib/api/mirvak/wire'
-import {apiCall, COMMERCE, idInPath} from '@/lib/trade/api/request'
+import {COMMERCE} from '@/lib/trade/api/request'
 import type {Section} from '@/lib/web-store/kinds'
 
 /** The look and the pages of a web store. A seller has several; one of them is the store's. */
@@ -26,7 +27,7 @@ const place = (id: string) => `${PATH}/${idInPath(id)}`
 const textOf = (value: unknown) =>
   typeof value === 'string' || typeof value === 'number' ? String(value) : undefined
 
-export function readTheme(wire: Wire): Theme | undefined {
+function readTheme(wire: Wire): Theme | undefined {
   const id = textOf(wire.id)
   if (!id) return undefined
   return {
@@ -59,7 +60,7 @@ export async function listTemplates(): Promise<ThemeTemplate[]> {
   })
 }
 
-export interface NewTheme {
+interface NewTheme {
   template_slug: string
   name: string
   requestKey?: string
@@ -93,7 +94,7 @@ export const putThemeSettings = async (id: string, global_settings: Wire) =>
 
 const pagePlace = (id: string, key: string) => `${place(id)}/pages/${idInPath(key)}`
 
-export function readSections(value: unknown): Section[] {
+function readSections(value: unknown): Section[] {
   const rows = Array.isArray(value) ? value.filter(isRecord) : []
   return rows.map(({type, settings, blocks, hidden}) => ({
     type: textOf(type) ?? '',

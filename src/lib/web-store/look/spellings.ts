@@ -106,7 +106,7 @@ export function chosenOfForm(flat: Partial<FlatSettings>, stored: unknown): Chos
 }
 
 /** How a store looks: what everybody reads who shows a look, the store's page among them. */
-export interface StoreLookRead extends FlatSettings, Palette {
+interface StoreLookRead extends FlatSettings, Palette {
   accentColor?: string
   backgroundColor?: string
   textColor?: string

@@ -10,16 +10,16 @@ import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticke
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {IS_MIRVAK_V1} from '@/env/scope'
+import {normalizeCode} from '@/lib/account/email-code'
+import {completeIdentifier, isNationalNumber, readIdentifier} from '@/lib/account/identifier'
 import {logger} from '@/logger'
 import {dismissKeyboard} from '@/platform/keyboard/views'
-import {normalizeCode} from '@/state/account/email/code'
 import {useSetHasCheckedForStarterPack} from '@/state/account/logged-out/used-starter-packs'
 import {useLoggedOutViewControls} from '@/state/account/logged-out/view'
 import {useRequestNotificationsPermission} from '@/state/notifications/push/network-hooks'
 import {useSessionApi} from '@/state/session'
 import {failureOf} from './failure'
 import {HostingProvider} from './hosting/HostingProvider'
-import {completeIdentifier, isNationalNumber, readIdentifier} from './identifier'
 import {useServiceErrorText} from './useServiceErrorText'
 
 /** What was typed. It outlives the form, so that a look at another step loses nothing. */

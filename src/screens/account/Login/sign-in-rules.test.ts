@@ -1,11 +1,11 @@
 import {expect, test} from 'vitest'
+import {MIRVAK_SERVICE} from '@/atproto/services'
 import {AuthFactorTokenRequiredError, XrpcError} from '@/atproto/xrpc'
-import {MIRVAK_SERVICE} from '@/lib/constants'
+import {completeIdentifier, isNationalNumber, readIdentifier} from '@/lib/account/identifier'
+import {checkAndFormatResetCode} from '@/lib/account/reset-code'
 import {PHONE_EMAIL_DOMAIN} from '@/lib/strings/phone-number'
 import {failureOf} from './failure'
 import {hostOf, isReadableOnTheWay, readServiceAddress, rememberAddress} from './hosting/address'
-import {completeIdentifier, isNationalNumber, readIdentifier} from './identifier'
-import {checkAndFormatResetCode} from './reset/reset-code'
 
 const domains = ['.example.org', '.example.net']
 test.each([

@@ -1,5 +1,5 @@
 import {isXrpcError} from '@/atproto/xrpc'
-import type {SignupField} from './state'
+import type {SignupField} from '@/lib/account/sign-up'
 
 /** The field that a refusal of the new account speaks of, if it speaks of one. */
 export function refusedField(error: unknown): SignupField | undefined {

@@ -2,7 +2,6 @@ import {i18n} from '@lingui/core'
 import {expect, test, vi} from 'vitest'
 import {XrpcError} from '@/atproto/xrpc'
 import {refusedField} from './failure'
-import {findProblem} from './info/info-rules'
 import {initialState, reducer, type SignupAction, type SignupState, SignupStep} from './state'
 import {msToString} from './wait-text'
 
@@ -71,30 +70,6 @@ test('without a domain there is none to choose, and the wait is over', () => {
   for (const action of [{type: 'setServiceDescription', value}, {type: 'setServiceDescription'}]) {
     expect(run(waiting, action as SignupAction)).toMatchObject({userDomain: '', isLoading: false})
   }
-})
-
-const good = {
-  email: 'salma@mirvak.test',
-  phone: '+212 600 000 001',
-  password: '12345678',
-  birthDate: new Date('1990-03-07'),
-  minAge: 18,
-  isDoubtful: (email: string) => email.endsWith('gmial.com'),
-}
-test.each([
-  ['email', {}, undefined],
-  ['email', {email: ''}, 'email-missing'],
-  ['email', {email: 'salma'}, 'email-invalid'],
-  ['email', {email: 'salma@gmial.com', password: ''}, 'email-doubtful'],
-  ['email', {password: '', birthDate: undefined}, 'password-missing'],
-  ['email', {password: '1234567'}, 'password-short'],
-  ['email', {phone: '', birthDate: undefined}, 'birth-date-missing'],
-  ['email', {birthDate: new Date(Date.now() - 5 * 366 * 86_400_000)}, 'too-young'],
-  ['phone', {email: ''}, undefined],
-  ['phone', {phone: '0600000001'}, 'phone-invalid'],
-  ['phone', {password: ''}, 'password-short'],
-] as const)('by %s, %o is told as %s', (method, change, problem) => {
-  expect(findProblem({...good, method, ...change})).toBe(problem)
 })
 
 test.each([

@@ -1,15 +1,12 @@
 import {LayoutAnimation} from 'react-native'
 import type {ServiceDescription} from '@/atproto/lexicon/server'
 import type {Direction} from '@/components/forms/ScreenTransition'
+import type {SignupField, SignupMethod} from '@/lib/account/sign-up'
 
 export enum SignupStep {
   INFO,
   HANDLE,
 }
-
-export type SignupMethod = 'email' | 'phone'
-
-export type SignupField = 'email' | 'password' | 'date-of-birth' | 'phone' | 'code' | 'handle'
 
 /** One wish to create the account. Each press makes a new one. */
 export interface SubmitTask {

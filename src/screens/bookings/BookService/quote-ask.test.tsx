@@ -8,7 +8,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 vi.mock('@/components/Toast', () => ({showError: () => {}}))
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
-const {askedFor} = await import('@/screens/quotes/SellerQuotes/rules')
+const {askedFor} = await import('@/lib/quotes/offer')
 const {EMPTY_DRAFT} = await import('./draft')
 const {useQuoteAsk} = await import('./useQuoteAsk')
 

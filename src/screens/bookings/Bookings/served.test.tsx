@@ -7,7 +7,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {useAllBookingsQuery} = await import('@/state/bookings/queries/window')
-const {setStoreDid} = await import('@/state/studio/rooms/studio')
+const {setStoreDid} = await import('@/state/studio/rooms/stores')
 const {bookingsWindow} = await import('./filters')
 const {useServedStore} = await import('./useServedStore')
 

@@ -1,5 +1,5 @@
 import {useMyStaffMembershipsQuery} from '@/state/bookings/queries/staff'
-import {useActiveStudioStore} from '@/state/studio/rooms/studio'
+import {useActiveStudioStore} from '@/state/studio/rooms/stores'
 
 /** Whose bookings the studio shows, and what the account may do with them. */
 export function useServedStore() {

@@ -11,7 +11,7 @@ import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
-import {useActiveStudioStore} from '@/state/studio/rooms/studio'
+import {useActiveStudioStore} from '@/state/studio/rooms/stores'
 import {ReadOnlyGuard} from './ReadOnlyGuard'
 import {Section} from './Section'
 

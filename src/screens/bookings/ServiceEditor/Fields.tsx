@@ -2,13 +2,9 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {type LayoutChangeEvent, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
+import {SwitchRow} from '@/components/studio-kit/SwitchRow'
 import {atoms as a} from '@/components/theme'
 import type {PaymentMode} from '@/lib/bookings/api/services/record'
-import {writePrice} from '@/lib/currency/currency'
-import {MAX_TITLE, shopCurrencyOf} from '@/lib/shop/listings/rules'
-import {useFormatDuration} from '@/screens/bookings/Services/shape'
-import {useStoreProfileQuery} from '@/state/shop/queries/store'
-import type {ServiceEditor} from './editor'
 import {
   AREAS,
   DURATIONS,
@@ -19,8 +15,14 @@ import {
   type ServiceProblem,
   typedCount,
   typedWindow,
-} from './form'
-import {Choice, Section, SwitchRow, Written} from './pieces'
+} from '@/lib/bookings/service-form'
+import {writePrice} from '@/lib/currency/currency'
+import {MAX_TITLE} from '@/lib/shop/limits'
+import {shopCurrencyOf} from '@/lib/shop/listings/rules'
+import {useFormatDuration} from '@/screens/bookings/Services/shape'
+import {useStoreProfileQuery} from '@/state/shop/queries/store'
+import type {ServiceEditor} from './editor'
+import {Choice, Section, Written} from './pieces'
 
 interface Props {
   editor: ServiceEditor
@@ -160,7 +162,7 @@ function Quotes({editor}: Props) {
     <SwitchRow
       name="quotesEnabled"
       label={t`People can ask for a price`}
-      hint={t`For jobs that differ: a wall, a party, a repair.`}
+      description={t`For jobs that differ: a wall, a party, a repair.`}
       value={useField(editor, 'quotesEnabled')}
       onChange={quotesEnabled => editor.change({quotesEnabled})}
     />
@@ -332,7 +334,7 @@ function Confirmation({editor}: Props) {
     <SwitchRow
       name="isAutoConfirmed"
       label={t`Confirm bookings automatically`}
-      hint={isOn ? t`A free time is booked at once.` : t`You answer each booking yourself.`}
+      description={isOn ? t`A free time is booked at once.` : t`You answer each booking yourself.`}
       value={isOn}
       onChange={isAutoConfirmed => editor.change({isAutoConfirmed})}
     />

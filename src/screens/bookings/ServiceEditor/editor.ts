@@ -1,9 +1,15 @@
 import {createStore} from '@/base/store'
 import type {PhotoSource} from '@/components/camera/ask-camera'
 import type {Service} from '@/lib/bookings/api/services/record'
+import {MAX_PHOTOS} from '@/lib/bookings/limits'
+import {
+  FIELDS_OF,
+  formOfService,
+  type ServiceForm,
+  type ServiceProblem,
+} from '@/lib/bookings/service-form'
 import {logger} from '@/logger'
 import type {Shot} from '@/screens/shop/ListingEditor/photos/photo-door'
-import {FIELDS_OF, formOfService, MAX_PHOTOS, type ServiceForm, type ServiceProblem} from './form'
 
 interface Editing {
   form: ServiceForm

@@ -1,10 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {type LayoutChangeEvent, Pressable, StyleSheet, View} from 'react-native'
-import * as Toggle from '@/components/forms/Toggle'
 import {CheckThick_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CheckThick'
 import {useReading} from '@/components/kit/reading'
-import {MIN_TAP, useStudioHomeTheme} from '@/components/kit/tokens'
+import {useStudioHomeTheme} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -176,33 +175,6 @@ export function Written({
       ) : (
         !!hint && <HintText>{hint}</HintText>
       )}
-    </View>
-  )
-}
-
-interface SwitchProps {
-  name: string
-  label: string
-  hint?: string
-  value: boolean
-  onChange: (value: boolean) => void
-}
-
-export function SwitchRow({name, label, hint, value, onChange}: SwitchProps) {
-  return (
-    <View>
-      <Toggle.Item
-        type="switch"
-        name={name}
-        label={label}
-        value={value}
-        onChange={onChange}
-        style={[a.justify_between, {minHeight: MIN_TAP}]}
-      >
-        <Text style={[a.flex_1, a.text_md, a.font_bold]}>{label}</Text>
-        <Toggle.Switch />
-      </Toggle.Item>
-      {!!hint && <HintText>{hint}</HintText>}
     </View>
   )
 }

@@ -3,6 +3,13 @@ import {useState} from 'react'
 import {PLACED, useOnce} from '@/components/controls/useOnce'
 import * as Toast from '@/components/Toast'
 import type {ServiceStatus} from '@/lib/bookings/api/services/record'
+import {
+  archetypeInput,
+  listPriceOf,
+  type ServiceProblem,
+  serviceInput,
+  serviceProblems,
+} from '@/lib/bookings/service-form'
 import {logger} from '@/logger'
 import {
   useSaveServiceArchetypeMutation,
@@ -10,13 +17,6 @@ import {
 } from '@/state/bookings/queries/services/services'
 import {useListingAutoPost} from '@/state/shop/listing-post/auto-post'
 import type {ServiceEditor} from './editor'
-import {
-  archetypeInput,
-  listPriceOf,
-  type ServiceProblem,
-  serviceInput,
-  serviceProblems,
-} from './form'
 
 interface Options {
   editor: ServiceEditor

@@ -10,6 +10,7 @@ import type {Tone} from '@/components/studio-kit/tones'
 import * as Toast from '@/components/Toast'
 import {readServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {Service, ServiceStatus} from '@/lib/bookings/api/services/record'
+import {canBePublished} from '@/lib/bookings/service-form'
 import {shareProduct} from '@/lib/links/share'
 import {listingLinkUrl} from '@/lib/links/store'
 import {
@@ -19,7 +20,7 @@ import {
 } from '@/state/bookings/queries/services/services'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {ServiceThumb} from './ServiceThumb'
-import {canBePublished, useFormatDuration, useServiceShape, useServiceStatusLabels} from './shape'
+import {useFormatDuration, useServiceShape, useServiceStatusLabels} from './shape'
 
 interface Props {
   service: Service

@@ -22,6 +22,7 @@ import {Loading} from '@/components/studio-kit/Loading'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {Service} from '@/lib/bookings/api/services/record'
+import {canBePublished} from '@/lib/bookings/service-form'
 import {
   useServicesQuery,
   useUpdateServiceMutation,
@@ -29,11 +30,11 @@ import {
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useRoomsBarEnabled} from '@/state/studio/rooms/chrome'
 import {useScopedProjectId} from '@/state/studio/rooms/scope'
-import {useActiveStudioStore} from '@/state/studio/rooms/studio'
+import {useActiveStudioStore} from '@/state/studio/rooms/stores'
 import {NewServiceDialog} from './NewServiceDialog'
 import {ServiceItem} from './ServiceItem'
 import {ServicesEmpty} from './ServicesEmpty'
-import {canBePublished, findServices, inStatus, type StatusFilter} from './shape'
+import {findServices, inStatus, type StatusFilter} from './shape'
 
 const FILTERS: StatusFilter[] = ['all', 'active', 'draft', 'archived']
 const NONE: Service[] = []

@@ -65,10 +65,6 @@ export function useServiceShape(service: Service) {
   }
 }
 
-/** It names a price, or people can ask for one. A draft that does neither would be a page without a way on. */
-export const canBePublished = (service: Service): boolean =>
-  service.price > 0 || readServiceArchetype(service).quotesEnabled
-
 export type StatusFilter = 'all' | ServiceStatus
 
 export const inStatus = (services: readonly Service[], filter: StatusFilter) =>

@@ -6,6 +6,7 @@ import {DoesStep} from './steps/DoesStep'
 import {KindStep} from './steps/KindStep'
 import {NameStep} from './steps/NameStep'
 import {OfferStep} from './steps/OfferStep'
+import {OwnOffersStep} from './steps/OwnOffersStep'
 import {PhotoStep} from './steps/PhotoStep'
 import {PlaceKindStep} from './steps/PlaceKindStep'
 import {PlaceStep} from './steps/PlaceStep'
@@ -41,7 +42,11 @@ export function Question({step, draft, loading, failed, wizard}: Props) {
       return kind === 'stay' ? (
         <PlaceKindStep chosen={placeKind} onPick={wizard.pickPlaceKind} />
       ) : (
-        <TypeStep kind={kind} chosen={draft.playbook} onPick={wizard.pickPlaybook} />
+        <TypeStep
+          kind={kind}
+          chosen={draft.ownOffers ? null : draft.playbook}
+          onPick={wizard.pickPlaybook}
+        />
       )
     case 'name':
       return (
@@ -71,7 +76,15 @@ export function Question({step, draft, loading, failed, wizard}: Props) {
         />
       )
     case 'offer':
-      return <OfferStep {...loads} offers={draft.offers} onChange={offers => change({offers})} />
+      return draft.ownOffers ? (
+        <OwnOffersStep
+          offers={draft.offers}
+          country={loads.country}
+          onChange={offers => change({offers})}
+        />
+      ) : (
+        <OfferStep {...loads} offers={draft.offers} onChange={offers => change({offers})} />
+      )
     case 'rules':
       return <RulesStep {...draft} onChange={change} />
     case 'about':

@@ -20,7 +20,7 @@ import type {ProjectKind} from '@/lib/business/kind'
 import {type KeptDraft, keepDraft, keptDraft} from '@/state/business/drafts/kept'
 import {isMade} from '@/state/business/make/make'
 
-export interface WizardState {
+interface WizardState {
   draft: ProjectDraft
   /** The place of the question among those of the draft's kind. */
   at: number
@@ -37,8 +37,13 @@ export interface WizardState {
 export type Wizard = ReturnType<typeof createWizard>
 
 /** Only for what was never filled: rooms that the owner has added stay. */
-export const lacksPlaybook = ({kind, seedRooms, offers, roomsEdited}: ProjectDraft) =>
-  !!kind && KIND_PLAYBOOKS[kind].length > 0 && !seedRooms.length && !offers.length && !roomsEdited
+export const lacksPlaybook = ({kind, seedRooms, offers, ownOffers, roomsEdited}: ProjectDraft) =>
+  !!kind &&
+  KIND_PLAYBOOKS[kind].length > 0 &&
+  !seedRooms.length &&
+  !offers.length &&
+  !ownOffers &&
+  !roomsEdited
 
 /** The questions to a new business, and what was answered so far. `did` is whose business it is. */
 export function createWizard(did: string | undefined, words: RoomWords, seed?: ProjectDraft) {
@@ -129,9 +134,10 @@ export function createWizard(did: string | undefined, words: RoomWords, seed?: P
       answer(draft => withPlaceKind(draft, placeKind, words)),
     pickPlaybook(playbook: string) {
       const {draft, failed} = now.get()
-      if (draft.playbook === playbook && !failed) return answer(same => ({...same}))
+      const isSame = draft.playbook === playbook && !draft.ownOffers
+      if (isSame && !failed) return answer(same => ({...same}))
       // What another playbook offers is not in this one.
-      answer(old => ({...old, playbook, offers: []}))
+      answer(old => ({...old, playbook, offers: [], ownOffers: false}))
       void load(playbook)
     },
     reload() {

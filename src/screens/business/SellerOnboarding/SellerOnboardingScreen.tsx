@@ -6,7 +6,7 @@ import {CircleCheck_Stroke2_Corner0_Rounded as Done} from '@/components/icons/Ci
 import * as Layout from '@/components/Layout'
 import {Empty} from '@/components/notes/Empty'
 import {atoms as a, useTheme} from '@/components/theme'
-import {hasShop} from '@/lib/business/shop'
+import {hasShop} from '@/lib/business/shop-project'
 import {useProjectsQuery} from '@/state/business/queries/projects'
 import {STEPS, type Step, useAnswers} from '@/state/business/seller-onboarding/progress'
 import {useOwnStoreQuery} from '@/state/money/queries/seller'

@@ -4,10 +4,10 @@ import {useOpenPrivately} from '@/components/open-link/useOpenLink'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
-import {deriveListPrice} from '@/lib/constants'
 import {writePrice} from '@/lib/currency/currency'
 import {getStripeOnboardingUrl} from '@/lib/shop/api/store'
-import {MAX_TITLE} from '@/lib/shop/listings/rules'
+import {MAX_TITLE} from '@/lib/shop/limits'
+import {deriveListPrice} from '@/lib/trade/list-price'
 import {usePersonCurrency} from '@/state/business/queries/currency'
 import {
   answer,

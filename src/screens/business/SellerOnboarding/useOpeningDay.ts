@@ -1,7 +1,7 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useRef, useState} from 'react'
 import {createOnce} from '@/base/once'
-import type {Ledger} from '@/lib/orders/api/onboarding'
+import type {Ledger} from '@/lib/business/api/seller-onboarding'
 import type {StoreProfile} from '@/lib/trade/api/types'
 import {isShopAgeRefusal} from '@/state/age/dob-gate'
 import {RQKEY_PROJECTS} from '@/state/business/queries/keys'

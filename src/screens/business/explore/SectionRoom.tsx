@@ -6,7 +6,7 @@ import {TabSlot} from '@/components/studio/tabbed-hub/TabSlot'
 import {atoms as a, useTheme} from '@/components/theme'
 import {studioTab, type TabOfRoom} from '@/screens/studio/StudioTabs/useStudioTabs'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
-import {OwnStoreOnlyProvider} from '@/state/studio/rooms/studio'
+import {OwnStoreOnlyProvider} from '@/state/studio/rooms/stores'
 
 /** It has no header that a screen could change. */
 const NO_HEADER = {

@@ -14,7 +14,7 @@ import type {Job} from '@/lib/team/api/jobs'
 import {useWorkplaces} from '@/state/business/pill/workplaces'
 import {navigate} from '@/state/shell/navigation/ref'
 import {staffRoleLabel} from '@/state/studio/rooms/roles'
-import {setStoreDid} from '@/state/studio/rooms/studio'
+import {setStoreDid} from '@/state/studio/rooms/stores'
 
 /** What there is to do in a store where the user helps out. */
 export function WorkBody({storeDid}: {storeDid: string}) {

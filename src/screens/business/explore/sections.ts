@@ -9,7 +9,7 @@ import {useWaiting} from '@/state/business/doors/waiting'
 import {useProjectQuery} from '@/state/business/queries/projects'
 import {useInventoryDashboardQuery} from '@/state/shop/queries/inventory'
 
-export type SectionKey = 'today' | 'listings' | 'bookings' | 'orders' | 'money' | 'pages'
+type SectionKey = 'today' | 'listings' | 'bookings' | 'orders' | 'money' | 'pages'
 
 /** Tiles, those of the dishes, or a tab of one of the seller's rooms. */
 type Content = {kind: 'grid' | 'menu'} | {kind: 'room'; tab: TabOfRoom}

@@ -18,6 +18,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {formatBookingTime} from '@/lib/bookings/when'
 import type {PlanInput, ScheduledPost} from '@/lib/composer/api/plans'
+import {PLANNED_DAYS_AHEAD} from '@/lib/composer/limits'
 import {shiftKey} from '@/lib/days'
 import {CharProgress} from '@/screens/composer/CharProgress'
 import {
@@ -46,8 +47,6 @@ export const PlanSheet = ({control, ...subject}: Subject & {control: Dialog.Dial
     <Form {...subject} />
   </EditSheet>
 )
-
-const DAYS_AHEAD = 365
 
 function Form({post, day: asked, onSave}: Subject) {
   const {t, i18n} = useLingui()
@@ -106,7 +105,7 @@ function Form({post, day: asked, onSave}: Subject) {
         </View>
         <Calendar
           first={first}
-          last={shiftKey(first, DAYS_AHEAD)}
+          last={shiftKey(first, PLANNED_DAYS_AHEAD)}
           from={day}
           onPick={picked => {
             const isThere = timesFor(picked, kept, now).includes(time)

@@ -1,7 +1,7 @@
 import {RichText} from '@/atproto/rich-text/rich-text'
 import type {PlanInput, ScheduledPost} from '@/lib/composer/api/plans'
-import {MAX_GRAPHEME_LENGTH} from '@/lib/constants'
 import {localDateKey, shiftKey} from '@/lib/days'
+import {MAX_GRAPHEME_LENGTH} from '@/lib/posts/limits'
 import {timesOf} from '@/screens/live/Schedule/when'
 import {getShortenedLength} from '@/state/composer/finish'
 
@@ -35,8 +35,7 @@ export function firstDay(now: Date): string {
   return timesOf(today, now).length ? today : shiftKey(today, 1)
 }
 
-export const instantOf = ({day, time}: Pick<PlanDraft, 'day' | 'time'>) =>
-  new Date(`${day}T${time}`)
+const instantOf = ({day, time}: Pick<PlanDraft, 'day' | 'time'>) => new Date(`${day}T${time}`)
 
 /** A post needs a minute to get ready. */
 export const isAhead = (when: Pick<PlanDraft, 'day' | 'time'>, now = new Date()) =>

@@ -14,7 +14,8 @@ import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import {MAX_ALT_TEXT} from '@/lib/constants'
+import {MAX_CAPTION_SIZE, MAX_CAPTIONS} from '@/lib/composer/limits'
+import {MAX_ALT_TEXT} from '@/lib/posts/limits'
 import {enforceLen} from '@/lib/strings/text'
 import {APP_LANGUAGES} from '@/locale/helpers'
 import {byShortCode, LANGUAGES} from '@/locale/languages'
@@ -23,7 +24,7 @@ import {dismissKeyboard} from '@/platform/keyboard/views'
 import {toPostLanguages, useLanguagePrefs} from '@/state/preferences/languages'
 import type {VideoCaption, VideoState, VideoStep} from '@/state/video-editor/video-upload/state'
 import {AltTextCounterWrapper} from '../media/AltText'
-import {addCaptions, MAX_CAPTION_SIZE, MAX_CAPTIONS, withLanguage} from './captions'
+import {addCaptions, withLanguage} from './captions'
 
 interface Props extends Pick<VideoState, 'altText' | 'captions'> {
   /** Changes the words or the captions of the film. */

@@ -1,5 +1,6 @@
 import {expect, test} from 'vitest'
-import {addCaptions, MAX_CAPTIONS, withLanguage} from './captions'
+import {MAX_CAPTIONS} from '@/lib/composer/limits'
+import {addCaptions, withLanguage} from './captions'
 
 const file = (name: string, text = 'WEBVTT\n\n00:00 --> 00:02\nHello') => ({name, size: 40, text})
 

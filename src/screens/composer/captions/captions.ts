@@ -1,8 +1,6 @@
+import {MAX_CAPTIONS} from '@/lib/composer/limits'
 import type {TextFile} from '@/platform/documents'
 import type {VideoCaption} from '@/state/video-editor/video-upload/state'
-
-export const MAX_CAPTIONS = 20
-export const MAX_CAPTION_SIZE = 20_000
 
 type Captions = readonly VideoCaption[]
 

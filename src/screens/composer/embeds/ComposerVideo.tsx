@@ -14,7 +14,7 @@ import {SubtitleDialogBtn} from '../captions/SubtitleDialog'
 import {ExternalEmbedRemoveBtn} from './RemoveButton'
 
 /** An upright film is shown as a square, a very wide one three times as wide as it is high. */
-export function tileShape({width, height}: {width: number; height: number}) {
+function tileShape({width, height}: {width: number; height: number}) {
   const shape = width / height
   return Number.isFinite(shape) && shape > 0 ? Math.min(Math.max(shape, 1), 3) : 16 / 9
 }

@@ -8,7 +8,7 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a, useTheme} from '@/components/theme'
-import {MAX_ALT_TEXT} from '@/lib/constants'
+import {MAX_ALT_TEXT} from '@/lib/posts/limits'
 import {enforceLen} from '@/lib/strings/text'
 import {CharProgress} from '../CharProgress'
 

@@ -2,13 +2,17 @@ import {useLingui} from '@lingui/react/macro'
 import {useSheetWrapper} from '@/components/BottomSheet/useSheetWrapper'
 import {MediaMirvak_Rounded as Media} from '@/components/icons/MediaMirvak'
 import * as Toast from '@/components/Toast'
-import {VIDEO_MAX_DURATION_MS} from '@/lib/constants'
+import {
+  type PickedAsset,
+  processImagePickerAssets,
+  type SelectedAssetError,
+} from '@/lib/composer/picking'
+import {MAX_IMAGES} from '@/lib/posts/limits'
+import {VIDEO_MAX_DURATION_MS} from '@/lib/videos/limits'
 import {logger} from '@/logger'
+import {readFileBytes} from '@/platform/files'
 import {pickMedia, requestPhotosPermission} from '@/platform/photos'
-import {MAX_IMAGES} from '@/state/composer/state'
 import {ToolbarButton} from '../ToolbarButton'
-import {type PickedAsset, processImagePickerAssets, type SelectedAssetError} from './picking'
-import {readBytes} from './read-file'
 
 interface Props {
   /** How many pictures the post still takes. */
@@ -76,7 +80,7 @@ export function SelectMediaButton({
         {
           selectionCountRemaining,
           allowedAssetTypes: picturesOnly ? 'image' : undefined,
-          read: readBytes,
+          read: uri => readFileBytes(uri).catch(() => undefined),
         },
       )
       for (const error of errors) Toast.show(explain(error), {type: 'warning'})

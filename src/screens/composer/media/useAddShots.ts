@@ -1,10 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import * as Toast from '@/components/Toast'
+import {MAX_IMAGES} from '@/lib/posts/limits'
 import {changePost} from '@/state/composer/films'
 import {createInitialImages} from '@/state/composer/gallery'
 import {activePost} from '@/state/composer/readiness'
 import type {ReplyMedia} from '@/state/composer/reply-media'
-import {MAX_IMAGES, placesLeft} from '@/state/composer/state'
+import {placesLeft} from '@/state/composer/state'
 import {getWritten} from '@/state/composer/written'
 import {useAddFilm} from '../useAddFilm'
 

@@ -1,9 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import * as Toast from '@/components/Toast'
+import {MAX_IMAGES} from '@/lib/posts/limits'
 import {logger} from '@/logger'
 import {changePost, type Place} from '@/state/composer/films'
 import {pasteImage} from '@/state/composer/gallery'
-import {MAX_IMAGES, placesLeft} from '@/state/composer/state'
+import {placesLeft} from '@/state/composer/state'
 import {getWritten} from '@/state/composer/written'
 
 /** Gives the function that puts pasted pictures into a post, and says so where they don't fit. */

@@ -7,8 +7,8 @@ import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/Ti
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
+import type {LinkableItem, Links} from '@/lib/composer/listing/listing'
 import {writePrice} from '@/lib/currency/currency'
-import type {LinkableItem, Links} from '@/state/composer/listing/listing'
 
 function Picture({uri, side}: {uri?: string; side: number}) {
   const {atoms} = useTheme()

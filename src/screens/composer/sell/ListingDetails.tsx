@@ -1,18 +1,18 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import * as Toggle from '@/components/forms/Toggle'
 import {useReading} from '@/components/kit/reading'
+import {SwitchRow} from '@/components/studio-kit/SwitchRow'
 import {TypedField} from '@/components/studio-kit/TypedField'
 import {atoms as a} from '@/components/theme'
-import {type ComposerListing, decimalOf, takeOf} from '@/state/composer/listing/listing'
+import {type ComposerListing, decimalOf, takeOf} from '@/lib/composer/listing/listing'
 import {
   bookedByWord,
   conditionWord,
   deliveryWord,
   minutesText,
   placeWord,
-} from '@/state/composer/listing/texts'
-import {typedCount, typedPrice, typedWeight} from '@/state/composer/listing/typed'
+} from '@/lib/composer/listing/texts'
+import {typedCount, typedPrice, typedWeight} from '@/lib/composer/listing/typed'
 import {Choice} from './Choice'
 
 interface Props {
@@ -143,13 +143,13 @@ function ServiceDetails({listing, onChange}: Props) {
         value={service.cancellationHours}
         onChange={cancellationHours => change({cancellationHours})}
       />
-      <Switch
+      <SwitchRow
         name="autoConfirm"
         label={t`Confirm bookings at once`}
         value={service.autoConfirm}
         onChange={autoConfirm => change({autoConfirm})}
       />
-      <Switch
+      <SwitchRow
         name="quotes"
         label={t`Buyers can ask for a price`}
         value={service.quotes}
@@ -158,17 +158,3 @@ function ServiceDetails({listing, onChange}: Props) {
     </View>
   )
 }
-
-interface SwitchProps {
-  name: string
-  label: string
-  value: boolean
-  onChange: (value: boolean) => void
-}
-
-const Switch = (props: SwitchProps) => (
-  <Toggle.Item type="switch" {...props} style={a.justify_between}>
-    <Toggle.LabelText style={a.flex_1}>{props.label}</Toggle.LabelText>
-    <Toggle.Switch />
-  </Toggle.Item>
-)

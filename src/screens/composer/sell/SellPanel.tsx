@@ -13,15 +13,15 @@ import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
 import {TypedField} from '@/components/studio-kit/TypedField'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {ListingProblem} from '@/lib/shop/listings/rules'
 import {
   buyerPrice,
   type ComposerListing,
   type Need,
   quoteOnly,
-} from '@/state/composer/listing/listing'
-import {detailsLine, needSentence, sellSummary} from '@/state/composer/listing/texts'
-import {typedPrice} from '@/state/composer/listing/typed'
+} from '@/lib/composer/listing/listing'
+import {detailsLine, needSentence, sellSummary} from '@/lib/composer/listing/texts'
+import {typedPrice} from '@/lib/composer/listing/typed'
+import type {ListingProblem} from '@/lib/shop/listings/rules'
 import {LinkDetails} from './LinkDetails'
 import {ListingDetails} from './ListingDetails'
 import type {LinkSource} from './linkable'

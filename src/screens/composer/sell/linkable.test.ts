@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest'
-import {newListing} from '@/state/composer/listing/listing'
+import {newListing} from '@/lib/composer/listing/listing'
 import {type LinkSource, linkable, loadLinkable, type OnSale, togglePick} from './linkable'
 
 const ME = 'did:plc:me'

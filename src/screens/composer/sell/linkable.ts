@@ -1,9 +1,5 @@
-import {
-  type ComposerListing,
-  type LinkableItem,
-  type Links,
-  MAX_LINKED_PRODUCTS,
-} from '@/state/composer/listing/listing'
+import type {ComposerListing, LinkableItem, Links} from '@/lib/composer/listing/listing'
+import {MAX_LINKED_PRODUCTS} from '@/lib/posts/limits'
 
 /** A product or service as its backend family gives it. */
 export interface OnSale {
@@ -136,7 +132,7 @@ async function loadServices(
   }
 }
 
-export interface LinkablePage {
+interface LinkablePage {
   items: LinkableItem[]
   /** What is still to come; empty at the end. */
   next: Place[]

@@ -6,6 +6,7 @@ import {AtUri} from '@/atproto/ids/at-uri'
 import * as Toast from '@/components/Toast'
 import {useIsHere} from '@/components/useIsHere'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
+import {uploadProductImage} from '@/lib/api/mirvak/pictures'
 import {patchServiceArchetype} from '@/lib/bookings/api/archetype'
 import {
   archiveService,
@@ -13,18 +14,17 @@ import {
   linkServicePost,
   updateService,
 } from '@/lib/bookings/api/services/services'
+import {type Thing, thingOf} from '@/lib/composer/listing/thing'
 import {AbortError, isCancelledError, isNetworkError, kindOf} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
 import {createProduct, deleteProduct, linkProductPost, updateProduct} from '@/lib/shop/api/products'
 import {getStoreProfile} from '@/lib/shop/api/store'
 import {problemOfRefusal} from '@/lib/shop/listings/rules'
 import {sellerCurrency} from '@/lib/shop/listings/seller-currency'
-import {uploadProductImage} from '@/lib/trade/api/uploads'
 import {logger} from '@/logger'
 import {QK, SERVICE_LISTS} from '@/state/bookings/queries/services/keys'
 import type {SaleSteps} from '@/state/composer/listing/sale'
 import {saleOf, takeSale} from '@/state/composer/listing/sales'
-import {type Thing, thingOf} from '@/state/composer/listing/thing'
 import {listingPictures} from '@/state/composer/pictures'
 import {change, getWritten, type Written} from '@/state/composer/written'
 import {useAgent} from '@/state/session'

@@ -8,14 +8,12 @@ import {Translate} from '@/components/icons/Translate'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {MAX_LANGUAGES} from '@/lib/posts/limits'
 import {APP_LANGUAGES} from '@/locale/helpers'
 import {byShortCode, LANGUAGES} from '@/locale/languages'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {toPostLanguages, useLanguagePrefs, useLanguagePrefsApi} from '@/state/preferences/languages'
 import {SettingChip} from './SettingChip'
-
-/** A post says at most so many languages. */
-const MOST = 3
 
 /** Those of the app are called as their readers call them. */
 const named = byShortCode([...APP_LANGUAGES, ...LANGUAGES])
@@ -69,7 +67,7 @@ function Languages() {
         <LanguageRow
           name={name}
           isChosen={chosen.includes(code2)}
-          isBlocked={!chosen.includes(code2) && chosen.length >= MOST}
+          isBlocked={!chosen.includes(code2) && chosen.length >= MAX_LANGUAGES}
           onPress={() => togglePostLanguage(code2)}
         />
       )}

@@ -1,7 +1,6 @@
 import type {Facet, FacetLink} from '@/atproto/lexicon/richtext'
 import type {RichText} from '@/atproto/rich-text/rich-text'
-import {POST_IMG_MAX} from '@/lib/constants'
-import {downloadAndResize} from '@/lib/media/manip'
+import {downloadAndResize, POST_IMG_MAX} from '@/lib/media/manip'
 import {logger} from '@/logger'
 import type {ImageFile} from '@/platform/photos'
 import {isUriImage, suggestLinkCardUri} from '@/state/composer/mentions'

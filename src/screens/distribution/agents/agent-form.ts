@@ -7,7 +7,7 @@ import {
   type Role,
 } from '@/lib/distribution/api/types'
 
-export interface AgentForm {
+interface AgentForm {
   name: string
   phone: string
   officeId?: string

@@ -1,6 +1,6 @@
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {importPeopleForAgent, listMyImports} from '@/lib/distribution/api/requests'
 import type {PeopleImport} from '@/lib/distribution/api/types'
-import {createKeyed} from '@/lib/trade/api/request'
 import {keepIntent} from '@/state/kept-intents'
 
 const keep = keepIntent('people import')

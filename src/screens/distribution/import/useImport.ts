@@ -26,7 +26,7 @@ const SPREADSHEETS = [
   'text/comma-separated-values',
 ]
 
-export type ImportStep = 'file' | 'map' | 'importing' | 'done'
+type ImportStep = 'file' | 'map' | 'importing' | 'done'
 
 interface PickedFile {
   name: string

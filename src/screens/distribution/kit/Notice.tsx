@@ -3,7 +3,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useDir} from './dir'
 
-export type NoticeTone = 'neutral' | 'warning' | 'positive' | 'negative'
+type NoticeTone = 'neutral' | 'warning' | 'positive' | 'negative'
 
 /** A sentence about what was done, or about what is in the way. It is read out when it comes. */
 export function Notice({tone = 'neutral', message}: {tone?: NoticeTone; message: string}) {

@@ -1,4 +1,4 @@
-import {isSupervisor} from '@/lib/distribution/api/types'
+import {isSupervisor} from '@/lib/distribution/rights'
 import {useDistributionMe} from '@/state/distribution/me'
 import {useDistributionAgents} from '@/state/distribution/queries/queries'
 

@@ -30,7 +30,7 @@ const FIRST_STEP = 1 / 60
 const RESTART_AFTER = 0.6
 
 /** What the phone does for the game. */
-export interface DrellinPlatform {
+interface DrellinPlatform {
   feel: (felt: Felt) => void
   loadPicture: () => Promise<{openPicture: (context: GLContext) => Picture}>
   now?: () => Date

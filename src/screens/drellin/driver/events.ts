@@ -1,6 +1,6 @@
 import type {RunEvent} from '@/lib/drellin/run'
 
-export type CalloutKind = 'edge' | 'jackpot' | 'tier' | 'bank' | 'ride' | 'revive'
+type CalloutKind = 'edge' | 'jackpot' | 'tier' | 'bank' | 'ride' | 'revive'
 
 export interface Callout {
   id: number

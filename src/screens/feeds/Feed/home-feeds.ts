@@ -1,5 +1,5 @@
+import {DISCOVER_FEED_URI, VIDEO_FEED_URI} from '@/atproto/built-in-feeds'
 import type {SavedFeed} from '@/atproto/lexicon/actor'
-import {DISCOVER_FEED_URI, VIDEO_FEED_URI} from '@/lib/constants'
 import {DISCOVER, type FeedDescriptor, FOLLOWING} from '@/lib/feeds/api/descriptor'
 import type {FeedSourceInfo} from '@/state/feeds/queries/source/source'
 

@@ -8,12 +8,12 @@ import {
   Pin_Filled_Corner0_Rounded as Pinned,
 } from '@/components/icons/Pin'
 import {TinyChevronBottom_Stroke2_Corner0_Rounded as More} from '@/components/icons/TinyChevronBottom'
+import {HITSLOP_10} from '@/components/kit/hitslop'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {HITSLOP_10} from '@/lib/constants'
 import {sanitizeHandle} from '@/lib/strings/handles'
 import {type FeedSourceFeedInfo, getMirvakFeedStub} from '@/state/feeds/queries/source/source'
 import {useRequireAuth} from '@/state/session'

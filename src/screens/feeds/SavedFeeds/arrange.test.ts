@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import {DISCOVER_FEED_URI} from '@/lib/constants'
+import {DISCOVER_FEED_URI} from '@/atproto/built-in-feeds'
 import {move, neighbourOf, togglePinned, withTimeline} from './arrange'
 
 /** "a*" is pinned; "you" is the feed that stands first for everybody. */

@@ -1,11 +1,11 @@
+import {DISCOVER_FEED_URI, TIMELINE_SAVED_FEED} from '@/atproto/built-in-feeds'
 import {nextTid} from '@/atproto/ids/tid'
 import type {SavedFeed} from '@/atproto/lexicon/actor'
-import {DISCOVER_FEED_URI, TIMELINE_SAVED_FEED} from '@/lib/constants'
 
 export const isTimeline = ({type}: SavedFeed) => type === 'timeline'
 
 /** It stands first for everybody. */
-export const isFirstForGood = ({value}: SavedFeed) => value === DISCOVER_FEED_URI
+const isFirstForGood = ({value}: SavedFeed) => value === DISCOVER_FEED_URI
 
 export const sectionsOf = (feeds: SavedFeed[]) => ({
   pinned: feeds.filter(({pinned}) => pinned),

@@ -1,11 +1,11 @@
 import {Trans, useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {TIMELINE_SAVED_FEED} from '@/atproto/built-in-feeds'
 import {ListSparkle_Stroke2_Corner0_Rounded as Feeds} from '@/components/icons/ListSparkle'
 import {createStaticClick, InlineLinkText} from '@/components/Link/Link'
 import {Empty} from '@/components/notes/Empty'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {TIMELINE_SAVED_FEED} from '@/lib/constants'
 import {useAddSavedFeedsMutation} from '@/state/queries/preferences/mutations'
 
 /** Offers to put the timeline back where it is missing among the saved feeds. */

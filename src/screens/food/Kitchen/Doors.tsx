@@ -3,11 +3,11 @@ import {View} from 'react-native'
 import {useRow} from '@/components/kit/row'
 import {DoorPill} from '@/components/studio-kit/pills'
 import {atoms as a} from '@/components/theme'
+import {stageOf} from '@/lib/food/kitchen-orders'
 import {useBusinessIntent} from '@/state/business/business-intent/intent'
 import {useKitchenOrdersQuery} from '@/state/food/queries/orders'
 import {useFoodSettingsQuery} from '@/state/food/queries/settings'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {stageOf} from './orders'
 
 /** The ways to the kitchen and its menu, for who cooks or means to. */
 export function useCooks() {

@@ -14,6 +14,7 @@ import {Status} from '@/components/studio-kit/Status'
 import {toneForRole} from '@/components/studio-kit/tones'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, STATUS_FILL, useTheme} from '@/components/theme'
+import {stageOf} from '@/lib/food/kitchen-orders'
 import {type FoodLine, foodLinesOf, foodOrderExtras} from '@/lib/food/order'
 import {nextFoodStatus} from '@/lib/food/status'
 import {telUri} from '@/lib/links/tel'
@@ -23,7 +24,6 @@ import type {CommerceOrder} from '@/lib/trade/api/types'
 import {openOutside} from '@/platform/links'
 import {ActionBtn, OrderCard as Card, MetaBadge} from '@/screens/orders/Sales/pieces'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {stageOf} from './orders'
 
 interface Props {
   order: CommerceOrder

@@ -7,7 +7,7 @@ import {timeout} from '@/lib/async/wait'
 import {readFoodOrderRow} from '@/lib/food/api/requests'
 import {foodOrderExtras} from '@/lib/food/order'
 import {nextFoodStatus} from '@/lib/food/status'
-import {isCashHandOver} from '@/lib/orders/next-step'
+import {isCashHandOver} from '@/lib/orders/cash'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 import {useMoveFoodOrderMutation} from '@/state/food/queries/orders'
 

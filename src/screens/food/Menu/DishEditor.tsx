@@ -20,16 +20,17 @@ import type {FoodItemInput} from '@/lib/food/api/bodies'
 import type {FoodItem, FoodMenu} from '@/lib/food/api/records'
 import {readFoodMenuTree} from '@/lib/food/api/requests'
 import {fromCents} from '@/lib/food/cents'
+import {newGroup} from '@/lib/food/choice-groups'
+import {type DishForm, type DishProblem, formOf, readDish} from '@/lib/food/dish-form'
+import {LONGEST_DISH_DESCRIPTION, LONGEST_DISH_NAME} from '@/lib/food/limits'
+import {inOrder} from '@/lib/food/menu-order'
+import {listCents} from '@/lib/food/prices'
+import {readAmount} from '@/lib/food/typed-figures'
 import {FOOD_QUERY_KEYS} from '@/state/food/queries/keys'
 import {useAddDishMutation, useEditDishMutation} from '@/state/food/queries/menu'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {useSureChange} from '@/state/trade/queries/sure'
-import {type DishForm, type DishProblem, formOf, readDish} from './dish'
-import {readAmount} from './figures'
 import {GroupEditor} from './GroupEditor'
-import {newGroup} from './groups'
-import {inOrder} from './order'
-import {listCents} from './prices'
 import type {FormProps} from './RenamePage'
 
 /** A row that brings its own sides begins where the fields do. */
@@ -95,7 +96,7 @@ export function DishEditor({dish, sectionId, menu, onDone}: Props) {
           inputRef={title}
           label={t`Name`}
           value={form.title}
-          maxLength={120}
+          maxLength={LONGEST_DISH_NAME}
           error={wrong?.title ? t`Give the dish a name.` : undefined}
           onChangeText={title => set({title})}
         />
@@ -116,7 +117,7 @@ export function DishEditor({dish, sectionId, menu, onDone}: Props) {
           label={t`Description`}
           optional
           multiline
-          maxLength={500}
+          maxLength={LONGEST_DISH_DESCRIPTION}
           value={form.description}
           onChangeText={description => set({description})}
           style={{minHeight: 88}}

@@ -12,12 +12,18 @@ import {atoms as a} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import type {FoodSettings} from '@/lib/food/api/settings'
 import {fromCents} from '@/lib/food/cents'
+import {
+  type FiguresProblem,
+  type FiguresState,
+  figuresOf,
+  readFigures,
+  readTips,
+} from '@/lib/food/kitchen-settings'
+import {switched} from '@/lib/food/opening-hours'
 import {useSaveFoodSettingsMutation} from '@/state/food/queries/settings'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {HoursEditor} from './HoursEditor'
-import {switched} from './hours'
 import type {FormProps} from './RenamePage'
-import {type FiguresProblem, type FiguresState, figuresOf, readFigures, readTips} from './settings'
 
 interface Props extends FormProps {
   settings: FoodSettings

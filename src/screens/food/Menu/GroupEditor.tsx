@@ -9,7 +9,8 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {SwitchRow} from '@/components/studio-kit/SwitchRow'
 import * as TextField from '@/components/TextField'
 import {atoms as a, useTheme} from '@/components/theme'
-import {type EditGroup, type EditOption, newOption} from './groups'
+import {type EditGroup, type EditOption, newOption} from '@/lib/food/choice-groups'
+import {LONGEST_CHOICE_NAME} from '@/lib/food/limits'
 
 interface Props {
   group: EditGroup
@@ -35,7 +36,7 @@ export function GroupEditor({group, onChange, onRemove}: Props) {
                 label={t`What buyers choose`}
                 placeholder={t`Size, bread, extras`}
                 value={name}
-                maxLength={60}
+                maxLength={LONGEST_CHOICE_NAME}
                 onChangeText={typed => set({name: typed})}
               />
             </View>
@@ -109,7 +110,7 @@ function OptionRow({option, onChange, onRemove}: OptionProps) {
             chrome="kit"
             label={t`Name of the option`}
             placeholder={t`Option`}
-            maxLength={60}
+            maxLength={LONGEST_CHOICE_NAME}
             value={name}
             onChangeText={typed => onChange({...option, name: typed})}
             style={{minHeight: 46}}

@@ -11,17 +11,17 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {SwitchRow} from '@/components/studio-kit/SwitchRow'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {isolated} from '@/lib/strings/text'
+import {MOST_RANGES} from '@/lib/food/limits'
 import {
   clockTime,
   DAYS,
   FIRST_RANGE,
   type HoursState,
   isOvernight,
-  MOST_RANGES,
   NEXT_RANGE,
   type TypedRange,
-} from './hours'
+} from '@/lib/food/opening-hours'
+import {isolated} from '@/lib/strings/text'
 
 interface Props {
   hours: HoursState

@@ -18,11 +18,11 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {FoodItem, FoodMenu, FoodSection} from '@/lib/food/api/records'
+import {inOrder} from '@/lib/food/menu-order'
 import {useFoodMenuTreeQuery, useSeedFoodMenuMutation} from '@/state/food/queries/menu'
 import {useFoodSettingsQuery} from '@/state/food/queries/settings'
 import {DishRow, LooseDishes} from './DishRow'
 import {MenuSheet, type Page} from './MenuSheet'
-import {inOrder} from './order'
 
 type Line =
   | {kind: 'section'; section: FoodSection}

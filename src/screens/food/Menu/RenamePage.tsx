@@ -3,6 +3,7 @@ import {useState} from 'react'
 import {SheetEditor, SheetField} from '@/components/MirvakSheet'
 import {useSending} from '@/components/shop/seller-list/DialogForm'
 import type {FoodMenu} from '@/lib/food/api/records'
+import {LONGEST_SECTION_NAME} from '@/lib/food/limits'
 import {useUpdateFoodMenuMutation} from '@/state/food/queries/menu'
 
 export interface FormProps {
@@ -30,7 +31,7 @@ export function RenamePage({menu, onDone}: FormProps & {menu: FoodMenu}) {
         label={t`Name`}
         value={typed}
         onChangeText={setTyped}
-        maxLength={60}
+        maxLength={LONGEST_SECTION_NAME}
         returnKeyType="done"
       />
     </SheetEditor>

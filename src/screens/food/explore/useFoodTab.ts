@@ -1,7 +1,7 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
 import type {SentenceAction} from '@/lib/actions/action'
-import {parseAction} from '@/lib/assistant/words/parse-action'
+import {atOf} from '@/lib/assistant/words/time'
 import {dishKey, type EatDish} from '@/lib/food/dishes'
 import {useTabTyped} from '@/state/actions/sentence/typed'
 import {useEatDishes} from '@/state/food/dishes'
@@ -15,7 +15,7 @@ export const useEatDishesOrNone = (action?: SentenceAction) => useEatDishes(acti
 
 /** What is typed is looked for in the menus, unless it names an hour. */
 function asTyped(action: SentenceAction | undefined, typed: string): SentenceAction | undefined {
-  if (!action || !typed || parseAction('eat', typed)) return action
+  if (!action || !typed || atOf(typed, new Date())) return action
   return {...action, slots: {...action.slots, what: {value: typed, weak: false}}}
 }
 

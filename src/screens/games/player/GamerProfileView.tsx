@@ -18,6 +18,7 @@ import {cleanError} from '@/lib/errors/texts'
 import {GAME_NAME, GAME_ROUTE, GAMES, type GameId} from '@/lib/games/hub'
 import {type GamerStats, levelOf, NO_STATS, streak, totalPlays} from '@/lib/games/levels'
 import {G, GAME_ACCENT, GR, GS, GT} from '@/lib/games/look/hub'
+import {formatDateDiff} from '@/lib/strings/time-ago'
 import {usePlayerQuery} from '@/state/games/queries/players'
 import {usePlayerFace, usePurse} from '@/state/games/queries/purse'
 import {noteCardPress, useGamerStats} from '@/state/games/stats'
@@ -257,18 +258,13 @@ function Bar({xp, need}: {xp: number; need: number}) {
 }
 
 function usePlayedAgo() {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const [now] = useState(Date.now)
   return (last: number | undefined) => {
-    const ago = agoOf(last, now)
-    if (!ago) return t`Not played yet`
-    const {unit, count} = ago
-    if (unit === 'minutes') {
-      return t`${plural(count, {one: 'Played # minute ago', other: 'Played # minutes ago'})}`
-    }
-    return unit === 'hours'
-      ? t`${plural(count, {one: 'Played # hour ago', other: 'Played # hours ago'})}`
-      : t`${plural(count, {one: 'Played # day ago', other: 'Played # days ago'})}`
+    const diff = agoOf(last, now)
+    if (!diff) return t`Not played yet`
+    const ago = formatDateDiff({diff, i18n})
+    return t`Played ${ago}`
   }
 }
 

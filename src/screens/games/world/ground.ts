@@ -17,7 +17,7 @@ const EDGE = 26
 const WORLD = 900
 
 /** What of the screen is free for the ground. */
-export interface Window {
+interface Window {
   width: number
   height: number
 }

@@ -13,5 +13,5 @@ export const world = {camp, flames, light, sand}
 
 /** The places that lie far from the camp have pictures of their own: their middle is at 0.5, 0.6. */
 export const farPlaces = {well, souk, caravanserai, pillars, emirCamp}
-export type FarKind = keyof typeof farPlaces
+type FarKind = keyof typeof farPlaces
 export const isFar = (kind: string): kind is FarKind => kind in farPlaces

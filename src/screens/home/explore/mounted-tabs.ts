@@ -15,7 +15,7 @@ interface Options {
 }
 
 /** The pages that are there after a change: those close to the one in front stay, all others go. */
-export function mountedAfter(
+function mountedAfter(
   before: readonly number[],
   {count, settled, wanted}: Options,
   isBuilding: boolean,

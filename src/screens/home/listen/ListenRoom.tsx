@@ -8,6 +8,7 @@ import {NextPage} from '@/components/List/NextPage'
 import {usePull} from '@/components/List/usePull'
 import {Chip} from '@/components/library/listen/Chip'
 import {Quiet} from '@/components/library/listen/Quiet'
+import {useFirstTrack} from '@/components/library/useDocumentVoice'
 import {useLibraryLocale} from '@/components/library/useLibraryLocale'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Loading} from '@/components/studio-kit/Loading'
@@ -15,7 +16,6 @@ import type {LibraryDocument} from '@/lib/library/api/types'
 import {SPACE} from '@/lib/library/look'
 import type {RoomPageProps} from '@/screens/home/pages'
 import {useLibraryDocumentsQuery, useLibraryFeaturedQuery} from '@/state/library/queries/documents'
-import {trackForDoc} from '@/state/player/listen'
 import {setPlayQueue} from '@/state/player/queue'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {listenSoftReset} from '@/state/shell/navigation/events'
@@ -40,7 +40,8 @@ export default function ListenRoom({active, headerHeight}: RoomPageProps) {
   useEffect(() => (isInFront ? listenSoftReset(() => startOver()) : undefined), [isInFront])
 
   /** Whatever is started here is followed by the next in the list. */
-  const queueAll = () => setPlayQueue(documents.map(trackForDoc).filter(track => track !== null))
+  const firstTrack = useFirstTrack()
+  const queueAll = () => setPlayQueue(documents.map(firstTrack).filter(track => track !== null))
   return (
     <List
       ref={list}

@@ -4,16 +4,13 @@ import {Pause_Filled_Corner0_Rounded as Pause} from '@/components/icons/Pause'
 import {Play_Filled_Corner0_Rounded as Play} from '@/components/icons/Play'
 import {useReading} from '@/components/kit/reading'
 import {DocumentCover} from '@/components/library/DocumentCover'
+import {useDocumentVoice} from '@/components/library/useDocumentVoice'
 import {useLibraryLocale} from '@/components/library/useLibraryLocale'
 import {useOpenDocument} from '@/components/library/useOpenDocument'
-import {usePlayerOrders} from '@/components/player/usePlayerOrders'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {LibraryDocument} from '@/lib/library/api/types'
 import {SPACE} from '@/lib/library/look'
-import {parseDuration} from '@/lib/player/time'
-import {useAudioPlayer, useAudioPlayerStore} from '@/state/player/AudioPlayerProvider'
-import {useListenFrom} from '@/state/player/listen'
 
 const COVER = {width: 56, height: 72, borderRadius: 8}
 
@@ -72,28 +69,18 @@ export function VoiceRow({document, onPlay}: Props) {
 function PlayButton({doc, onPlay}: {doc: LibraryDocument; onPlay: () => void}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const player = useAudioPlayerStore()
-  const {listenFrom} = useListenFrom()
-  const {toggle: toggleTrack} = usePlayerOrders()
-  const {slug, title, duration, audio_url, author_name, author_slug, author_avatar_url} = doc
-  const isPlaying = useAudioPlayer(
-    ({track, isPlaying, isLoading}) => track?.id === slug && (isPlaying || isLoading),
-  )
-  const Sign = isPlaying ? Pause : Play
-  const toggle = () => {
-    if (!isPlaying) onPlay()
-    if (player.get().track?.id === slug) return toggleTrack()
-    const entry = {slug, title, audioUrl: audio_url ?? '', authorSlug: author_slug}
-    const of = {author: author_name, avatar: author_avatar_url ?? undefined}
-    listenFrom({...entry, ...of, durationSec: parseDuration(duration)}, 0)
-  }
+  const voice = useDocumentVoice(doc, onPlay)
+  if (!voice) return null
+  const {slug, title} = doc
+  const isOn = voice.isPlaying || voice.isLoading
+  const Sign = isOn ? Pause : Play
   return (
     <Pressable
       testID={`playVoice-${slug}`}
       accessibilityRole="button"
-      accessibilityLabel={isPlaying ? t`Pause ${title}` : t`Listen to ${title}`}
+      accessibilityLabel={isOn ? t`Pause ${title}` : t`Listen to ${title}`}
       hitSlop={6}
-      onPress={toggle}
+      onPress={voice.toggle}
       style={({pressed}) => [...[styles.play, atoms.bg_contrast_50], pressed && {opacity: 0.6}]}
     >
       <Sign width={18} fill={atoms.text.color} />

@@ -6,7 +6,7 @@ import {Play_Stroke2_Corner2_Rounded as Play} from '@/components/icons/Play'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
-export type RoomKind = 'live' | 'watch'
+type RoomKind = 'live' | 'watch'
 
 const ART = {
   live: {Icon: Live, colors: ['#FFB36B', '#7A5CFF'] as const},

@@ -45,7 +45,7 @@ export function NewPill({label}: {label: string}) {
   )
 }
 
-export interface PlaceChip {
+interface PlaceChip {
   key: string
   label: string
   hint: string

@@ -7,6 +7,7 @@ import {VornQuickSheet} from '@/components/assistant/quick-sheet/VornQuickSheet'
 import {useDialogControl} from '@/components/Dialog'
 import {useStable} from '@/components/List/useStable'
 import {useMarkdownRenderContext} from '@/components/library/blocks/render-context'
+import {useDocumentVoice} from '@/components/library/useDocumentVoice'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import type {LibraryDocument, LibraryQuote} from '@/lib/library/api/types'
 import type {DocumentBlock} from '@/lib/library/blocks/parse'
@@ -19,7 +20,6 @@ import {BookText} from './BookText'
 import type {ReaderLook} from './look'
 import {createReporter} from './reporter'
 import {TitlePage} from './TitlePage'
-import {useVoice} from './useVoice'
 
 interface Props extends Pick<ReaderLook, 'paper' | 'letters'> {
   doc: LibraryDocument
@@ -37,7 +37,7 @@ export function OpenBook({doc, blocks, openAt, paper, letters, progress, headAwa
   const {slug, title, author_name, content_md: text = ''} = doc
   const {data: entities} = useDocumentEntitiesQuery(slug)
   const {data: quotes = NONE} = useDocumentQuotesQuery(slug)
-  const voice = useVoice(doc)
+  const voice = useDocumentVoice(doc)
   const listen = useStable((seconds: number) => voice?.listenFrom(seconds))
 
   const about = {documentTitle: title, documentAuthor: author_name}

@@ -8,12 +8,12 @@ import {Play_Filled_Corner0_Rounded as Play} from '@/components/icons/Play'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {DocumentCover} from '@/components/library/DocumentCover'
+import {useDocumentVoice} from '@/components/library/useDocumentVoice'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {LibraryDocument} from '@/lib/library/api/types'
 import type {Paper} from './look'
 import {MARGIN} from './metrics'
-import {useVoice} from './useVoice'
 
 interface Props {
   doc: LibraryDocument
@@ -70,15 +70,16 @@ export function TitlePage({doc, paper}: Props) {
 function Voice({doc}: {doc: LibraryDocument}) {
   const {t} = useLingui()
   const {inLine} = useReading()
-  const voice = useVoice(doc)
+  const voice = useDocumentVoice(doc)
   if (!voice) return null
   const {isPlaying, isLoading, error, toggle} = voice
-  const label = isPlaying ? t`Pause` : t`Listen`
+  const isOn = isPlaying || isLoading
+  const label = isOn ? t`Pause` : t`Listen`
   return (
     <View style={[a.align_center, a.gap_sm, a.mt_xs]}>
       <Button label={label} color="primary" size="large" onPress={toggle}>
         <ButtonIcon icon={isLoading ? Loader : isPlaying ? Pause : Play} position="left" />
-        <ButtonText style={a.tabular}>{isPlaying ? label : inLine(label, doc.duration)}</ButtonText>
+        <ButtonText style={a.tabular}>{isOn ? label : inLine(label, doc.duration)}</ButtonText>
       </Button>
       {error && (
         <Text accessibilityLiveRegion="polite" style={[a.text_sm, a.text_center]}>

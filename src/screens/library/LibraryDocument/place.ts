@@ -1,5 +1,5 @@
 /** Where somebody reads: the first row in sight, and the share of it that has gone out of sight. */
-export interface Place {
+interface Place {
   row: number
   hidden: number
 }
@@ -24,7 +24,7 @@ export interface Rows {
 }
 
 /** How far below the first row's beginning a place lies. */
-export function depthOf({row, hidden}: Place, {layoutOf}: Rows): number {
+function depthOf({row, hidden}: Place, {layoutOf}: Rows): number {
   const {y, height} = layoutOf(row) ?? {y: 0, height: 0}
   return y + hidden * height
 }

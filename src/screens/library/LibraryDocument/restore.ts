@@ -1,6 +1,6 @@
 const MOST_TRIES = 12
 const TRY_EVERY = 60
-export const RESTORE_MS = 1500
+const RESTORE_MS = 1500
 
 interface Options {
   /** Asks the list to go there at once. */

@@ -1,20 +1,18 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import type {ListView} from '@/atproto/lexicon/graph'
-import {Button, ButtonIcon} from '@/components/Button/Button'
 import {useOnce} from '@/components/controls/useOnce'
 import {useDialogControl} from '@/components/Dialog'
 import {ArrowOutOfBox_Stroke2_Corner0_Rounded as Share} from '@/components/icons/ArrowOutOfBox'
-import {DotGrid_Stroke2_Corner0_Rounded as Dots} from '@/components/icons/DotGrid'
 import {Flag_Stroke2_Corner0_Rounded as Flag} from '@/components/icons/Flag'
 import {Pencil_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/Pencil'
 import {PersonPlus_Stroke2_Corner2_Rounded as PersonPlus} from '@/components/icons/PersonPlus'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import type {IconComponent} from '@/components/icons/template'
-import {Loader} from '@/components/Loader/Loader'
 import {CreateOrEditListDialog} from '@/components/lists/CreateOrEditListDialog'
 import {createProfileListHref} from '@/components/lists/ListCard'
 import * as Menu from '@/components/Menu'
+import {MoreButton} from '@/components/Menu/MoreButton'
 import {useGlobalReportDialogControl} from '@/components/moderation/report/ReportDialog'
 import * as Prompt from '@/components/Prompt'
 import * as Toast from '@/components/Toast'
@@ -46,7 +44,7 @@ export function OptionsMenu({list, onAddPeople}: Props) {
     <>
       <Menu.Root>
         <Menu.Trigger label={t`More options`}>
-          {({props}) => <MoreOptionsButton {...props} isBusy={isBusy} />}
+          {({props}) => <MoreButton {...props} isBusy={isBusy} />}
         </Menu.Trigger>
         <Menu.Outer showCancel>
           {isOwner && (
@@ -86,27 +84,6 @@ const item = (label: string, icon: IconComponent, onPress: () => void) => (
     <Menu.ItemText>{label}</Menu.ItemText>
     <Menu.ItemIcon icon={icon} />
   </Menu.Item>
-)
-
-type Trigger = Parameters<Parameters<typeof Menu.Trigger>[0]['children']>[0]['props']
-
-const MoreOptionsButton = ({
-  isBusy,
-  accessibilityLabel,
-  ...trigger
-}: Trigger & {isBusy: boolean}) => (
-  <Button
-    {...trigger}
-    testID="moreOptionsBtn"
-    label={accessibilityLabel}
-    size="small"
-    shape="round"
-    variant="ghost"
-    color="secondary"
-    disabled={isBusy}
-  >
-    <ButtonIcon icon={isBusy ? Loader : Dots} size="lg" />
-  </Button>
 )
 
 function useDeleteList({uri}: ListView) {

@@ -11,11 +11,9 @@ import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {formatBookingTime} from '@/lib/bookings/when'
 import {localDateKey, shiftKey} from '@/lib/days'
+import {LONGEST_TITLE, PLANNED_DAYS_AHEAD} from '@/lib/live/limits'
 import {useCreateScheduledStreamMutation} from '@/state/live/queries/schedule'
 import {timesOf, usualTime} from './when'
-
-const DAYS_AHEAD = 90
-const TITLE_LENGTH = 80
 
 /** Tells people when one will be live. */
 export const PlanLiveDialog = ({control}: {control: Dialog.DialogControl}) => (
@@ -49,12 +47,12 @@ function Planner() {
         label={t`Title of your live`}
         value={title}
         onChange={setTitle}
-        maxLength={TITLE_LENGTH}
+        maxLength={LONGEST_TITLE}
         returnKeyType="done"
       />
       <Calendar
         first={first}
-        last={shiftKey(today, DAYS_AHEAD)}
+        last={shiftKey(today, PLANNED_DAYS_AHEAD)}
         from={day}
         onPick={picked => {
           setDay(picked)

@@ -16,11 +16,11 @@ import {callOf} from '@/components/live/Speaker'
 import {useElapsed} from '@/components/live/useElapsed'
 import {Text} from '@/components/Text/Text'
 import {ACCENT, atoms as a} from '@/components/theme'
+import {shareOf} from '@/lib/live/battle'
 import {clockOf} from '@/lib/live/formats'
 import {isolated} from '@/lib/strings/text'
 import type {BattleAsk} from '@/state/live/battle'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
-import {shareOf} from './share'
 import {ANSWER_MS, type RoomBattle} from './useBattle'
 
 interface Props {

@@ -9,6 +9,7 @@ import {LIVE} from '@/components/live/look'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, resolveTextStyle, useAlf} from '@/components/theme'
+import {LONGEST_LINE} from '@/lib/live/limits'
 import {keepsFocus} from '@/platform/keeps-focus'
 import type {RoomLines} from './useRoomLines'
 
@@ -18,8 +19,6 @@ interface Props {
   isOpen: boolean
   isMuted: boolean
 }
-
-const MOST_LETTERS = 200
 
 /** Where one writes, in the foot. It takes the width that is left. */
 export function ChatField({chat, isOpen, isMuted}: Props) {
@@ -67,7 +66,7 @@ function Field({chat}: {chat: RoomLines}) {
         keyboardAppearance="dark"
         value={text}
         onChangeText={write}
-        maxLength={MOST_LETTERS}
+        maxLength={LONGEST_LINE}
         returnKeyType="send"
         submitBehavior="submit"
         onSubmitEditing={send}

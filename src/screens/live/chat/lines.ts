@@ -25,7 +25,7 @@ export const keyOf = ({did, id, clientId}: Pick<RoomLine, 'did' | 'id' | 'client
  * What the room shows once the backend has listed its lines. Each stays where one saw it first; new ones
  * follow, and those that the backend has no more are gone.
  */
-export function withListed(
+function withListed(
   shown: readonly RoomLine[],
   listed: readonly LiveChatLine[],
   isNew = true,

@@ -1,3 +1,4 @@
+import {mayKeepOrder} from '@/lib/live/rights'
 import {useModeratorsQuery} from '@/state/live/queries/chat'
 import {useSession} from '@/state/session'
 
@@ -5,5 +6,5 @@ import {useSession} from '@/state/session'
 export function useIsLeading(streamId: string | undefined, isHost: boolean) {
   const did = useSession().currentAccount?.did
   const {data: moderators = []} = useModeratorsQuery(streamId)
-  return isHost || (!!did && moderators.includes(did))
+  return mayKeepOrder(did, isHost, moderators)
 }

@@ -21,9 +21,10 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {useFollowMethods} from '@/components/people/useFollowMethods'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {isUnderRules} from '@/lib/live/rights'
 import {displayHandle} from '@/lib/strings/handles'
 import {useMaybeProfileShadow, useProfileShadow} from '@/state/cache/profile-shadow'
-import {RESTS_MS} from '@/state/outbox/confirm'
+import {RESTS_MS} from '@/state/orders/kept-confirm'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
 import {navigate} from '@/state/shell/navigation/ref'
@@ -49,11 +50,12 @@ export function PersonPage(props: PersonPageProps) {
   const {data} = useProfileQuery({did})
   const profile = useMaybeProfileShadow(data)
   const {open: report} = useGlobalReportDialogControl()
-  const isOwn = useSession().currentAccount?.did === did
+  const ownDid = useSession().currentAccount?.did
+  const isOwn = ownDid === did
   const isLeading = useIsLeading(streamId, isHost)
   const name = callOf(profile)
   const rules = useRules({did, name, streamId, isHost, handle: profile?.handle ?? ''})
-  const mayRule = isLeading && !isOwn && did !== hostDid
+  const mayRule = isLeading && isUnderRules(did, ownDid, hostDid)
   /** The sheet is out of the way of what comes. */
   const leading = (act: () => void) => () => {
     onClose()

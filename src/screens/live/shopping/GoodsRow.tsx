@@ -13,7 +13,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 
-export interface GoodsAct {
+interface GoodsAct {
   label: string
   isStrong?: boolean
   disabled?: boolean

@@ -18,13 +18,13 @@ import * as Toast from '@/components/Toast'
 import {writePrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
 import type {LivePin} from '@/lib/live/api/live-shopping'
+import {readFlashSale} from '@/lib/live/flash-sale'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {
   useLiveShoppingPinsQuery,
   useStartFlashSaleMutation,
   useUnpinProductMutation,
 } from '@/state/live/queries/live-shopping'
-import {readFlashSale} from './flash'
 import {useFlashCountdown} from './useFlashCountdown'
 
 interface Props {

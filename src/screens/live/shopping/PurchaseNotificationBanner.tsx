@@ -13,9 +13,9 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, DANGER, tint} from '@/components/theme'
 import type {LivePurchase} from '@/lib/live/api/live-shopping'
+import {buyerOf} from '@/lib/live/purchases'
 import {isolated} from '@/lib/strings/text'
 import {useA11y} from '@/state/device/a11y'
-import {buyerOf} from './purchases'
 
 const IN_MS = 300
 const STAYS_MS = 3000

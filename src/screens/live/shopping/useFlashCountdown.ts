@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react'
-import {writeLeft} from './flash'
+import {writeLeft} from '@/lib/live/flash-sale'
 
 /** The time that is left of a flash sale, told anew each second until it ends. */
 export function useFlashCountdown(endsAt: string | undefined) {

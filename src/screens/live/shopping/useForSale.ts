@@ -1,9 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {
-  chosenPayment,
-  isDigitalPurchaseBlocked,
-  payWaysOf,
-} from '@/components/orders/checkout/payment'
+import {chosenPayment, isDigitalPurchaseBlocked, payWaysOf} from '@/lib/orders/payment'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 

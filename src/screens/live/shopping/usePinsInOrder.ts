@@ -1,6 +1,6 @@
 import {useEffect, useEffectEvent, useState} from 'react'
 import type {LivePin} from '@/lib/live/api/live-shopping'
-import {inOrder, isOnFlash} from './flash'
+import {inOrder, isOnFlash} from '@/lib/live/flash-sale'
 
 /** The pins as they are shown. `onSaleOver` is told when a flash sale ends: its price holds no longer. */
 export function usePinsInOrder(pins: readonly LivePin[], onSaleOver: () => void) {

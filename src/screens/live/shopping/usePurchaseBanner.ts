@@ -1,8 +1,8 @@
 import {useEffect, useState} from 'react'
 import type {LivePurchase} from '@/lib/live/api/live-shopping'
+import {newPurchases} from '@/lib/live/purchases'
 import {useLivePurchaseEventsQuery} from '@/state/live/queries/live-shopping'
 import {BANNER_MS} from './PurchaseNotificationBanner'
-import {newPurchases} from './purchases'
 
 interface Queue {
   /** How many have been announced. */

@@ -11,13 +11,14 @@ import {
   SheetSectionTitle,
 } from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
+import {LONGEST_GOAL_TITLE} from '@/lib/live/limits'
+import {coinsOf} from '@/lib/live/polls'
 import {
   useCreateGoalMutation,
   useGoalsQuery,
   useRemoveGoalMutation,
 } from '@/state/live/queries/polls'
 import type {ToolPageProps} from './pages'
-import {coinsOf} from './rules'
 
 export function GoalPage({streamId, onClose}: ToolPageProps) {
   const {t} = useLingui()
@@ -54,7 +55,7 @@ export function GoalPage({streamId, onClose}: ToolPageProps) {
         testID="goalTitle"
         label={t`What for`}
         placeholder={t`A new microphone`}
-        maxLength={60}
+        maxLength={LONGEST_GOAL_TITLE}
         value={title}
         onChangeText={setTitle}
       />

@@ -14,8 +14,8 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {LivePoll} from '@/lib/live/api/streaming/polls'
+import {resultOf} from '@/lib/live/polls'
 import {useActivePollQuery, useClosePollMutation, useVoteMutation} from '@/state/live/queries/polls'
-import {resultOf} from './rules'
 
 interface Props {
   streamId: string

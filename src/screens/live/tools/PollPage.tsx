@@ -12,9 +12,10 @@ import {
   SheetSectionTitle,
 } from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
+import {LONGEST_POLL_ANSWER, LONGEST_POLL_QUESTION} from '@/lib/live/limits'
+import {pollOf} from '@/lib/live/polls'
 import {useCreatePollMutation} from '@/state/live/queries/polls'
 import type {ToolPageProps} from './pages'
-import {pollOf} from './rules'
 
 const SECONDS = [60, 120, 300, 600]
 
@@ -59,7 +60,7 @@ export function PollPage({streamId, onClose}: ToolPageProps) {
         testID="pollQuestion"
         label={t`Question`}
         placeholder={t`What do you want to know?`}
-        maxLength={140}
+        maxLength={LONGEST_POLL_QUESTION}
         value={question}
         onChangeText={setQuestion}
       />
@@ -71,7 +72,7 @@ export function PollPage({streamId, onClose}: ToolPageProps) {
             testID={`pollOption${number}`}
             label={at === 0 ? t`Choices` : undefined}
             placeholder={at < 2 ? t`Choice ${number}` : t`Choice ${number}, if you like`}
-            maxLength={60}
+            maxLength={LONGEST_POLL_ANSWER}
             value={text}
             onChangeText={typed => setOptions(options.with(at, typed))}
           />

@@ -6,6 +6,7 @@ import {DialogForm, useSending} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import type {BroadcastChannelRecord} from '@/lib/messages/api/channels'
+import {LONGEST_CHANNEL_NAME} from '@/lib/messages/limits'
 import {
   useCreateBroadcastChannelMutation,
   useUpdateBroadcastChannelMutation,
@@ -22,8 +23,6 @@ export const ChannelForm = ({control, channel}: Props) => (
     <Form channel={channel} />
   </EditSheet>
 )
-
-const NAME_MAX = 60
 
 function Form({channel}: Pick<Props, 'channel'>) {
   const {t} = useLingui()
@@ -62,7 +61,7 @@ function Form({channel}: Pick<Props, 'channel'>) {
         label={t`Name`}
         placeholder={null}
         value={name}
-        maxLength={NAME_MAX}
+        maxLength={LONGEST_CHANNEL_NAME}
         error={isMissing ? t`Give it a name.` : undefined}
         editable={!isBusy}
         onChangeText={text => {

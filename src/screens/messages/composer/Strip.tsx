@@ -1,9 +1,9 @@
 import type {ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
+import {HITSLOP_10} from '@/components/kit/hitslop'
 import {useReading} from '@/components/kit/reading'
 import {atoms as a, useTheme} from '@/components/theme'
-import {HITSLOP_10} from '@/lib/constants'
 
 interface Props {
   /** What the cross does. */

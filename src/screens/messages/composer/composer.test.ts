@@ -1,7 +1,7 @@
 import {expect, test} from 'vitest'
 import {MIRVAK_API_URL} from '@/env'
 import {toZudiAppUrl} from '@/lib/links/urls'
-import {CHAT_UPLOAD_LIMITS} from '@/lib/messages/api/uploads'
+import {CHAT_UPLOAD_LIMITS} from '@/lib/messages/limits'
 import {findPostLink, leadsTo, postUriOf} from './quoted-post'
 import {resolveReplyMediaUrl} from './reply-media'
 import {assetOf, isTooLarge, stage} from './staging'

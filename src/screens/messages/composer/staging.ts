@@ -1,9 +1,9 @@
-import {CHAT_UPLOAD_LIMITS} from '@/lib/messages/api/uploads'
+import {CHAT_UPLOAD_LIMITS} from '@/lib/messages/limits'
 import type {MediaFile} from '@/platform/photos'
 import type {MediaParams, MediaType} from '@/state/messages/mirvak-chat/jobs'
 
 /** What was taken from the phone's library, as far as the phone tells of it. */
-export interface PickedAsset {
+interface PickedAsset {
   uri: string
   kind: 'image' | 'video'
   mimeType?: string

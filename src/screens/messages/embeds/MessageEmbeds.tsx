@@ -24,7 +24,7 @@ import {MessageItemLinkEmbed} from './MessageItemLinkEmbed'
 import {type Media, mediaOf, placeOf} from './media'
 import {VideoMessage} from './VideoMessage'
 
-export interface MessageEmbedsProps {
+interface MessageEmbedsProps {
   message: MessageView
   isFromSelf: boolean
   onPhysicalRight: boolean

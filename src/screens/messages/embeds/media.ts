@@ -36,7 +36,7 @@ const numberOf = (value: unknown) =>
   typeof value === 'number' && Number.isFinite(value) && value > 0 ? value : undefined
 const textOf = (value: unknown) => (typeof value === 'string' && value ? value : undefined)
 
-export const dataOf = (embed: WireEmbed): Record<string, unknown> => {
+const dataOf = (embed: WireEmbed): Record<string, unknown> => {
   const {data} = readEmbed(embed)
   return typeof data === 'object' && data ? (data as Record<string, unknown>) : {}
 }

@@ -1,9 +1,9 @@
 import type {MessageView} from '@/atproto/lexicon/chat'
 import {MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {createConversation, forwardMessage} from '@/lib/messages/api/conversations'
 import type {WireEmbed} from '@/lib/messages/api/types'
 import {getMirvakExtensions} from '@/lib/messages/view'
-import {createKeyed} from '@/lib/trade/api/request'
 import {keepIntent} from '@/state/kept-intents'
 import {isOwnConvoId as isOwnId} from '../conversation/choice'
 

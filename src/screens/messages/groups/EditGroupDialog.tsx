@@ -10,9 +10,7 @@ import {H3} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
 import type {MirvakConversation} from '@/lib/messages/api/types'
-
-const LONGEST_NAME = 100
-const LONGEST_DESCRIPTION = 500
+import {LONGEST_GROUP_DESCRIPTION, LONGEST_GROUP_NAME} from '@/lib/messages/limits'
 
 interface About {
   name?: string
@@ -59,7 +57,7 @@ function Form({group, onSave}: Omit<Props, 'control'>) {
               label={t`Name`}
               value={name}
               onChangeText={setName}
-              maxLength={LONGEST_NAME}
+              maxLength={LONGEST_GROUP_NAME}
             />
           </TextField.Root>
         </View>
@@ -72,7 +70,7 @@ function Form({group, onSave}: Omit<Props, 'control'>) {
               placeholder={t`What is it about?`}
               value={description}
               onChangeText={setDescription}
-              maxLength={LONGEST_DESCRIPTION}
+              maxLength={LONGEST_GROUP_DESCRIPTION}
             />
           </TextField.Root>
         </View>

@@ -13,6 +13,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useIsHere} from '@/components/useIsHere'
 import type {MirvakConversation} from '@/lib/messages/api/types'
+import {LONGEST_GROUP_DESCRIPTION, LONGEST_GROUP_NAME} from '@/lib/messages/limits'
 import {rereadConversations} from '@/state/messages/mirvak-chat/conversations'
 import {useSession} from '@/state/session'
 import {useBackButton} from '@/state/shell/layers'
@@ -52,9 +53,6 @@ function Steps() {
     />
   )
 }
-
-const LONGEST_NAME = 100
-const LONGEST_DESCRIPTION = 500
 
 interface About {
   name: string
@@ -123,7 +121,7 @@ function GroupDetailsStep({members, about, onChange, onBack}: Props) {
               label={t`Name`}
               value={name}
               onChangeText={name => onChange({name})}
-              maxLength={LONGEST_NAME}
+              maxLength={LONGEST_GROUP_NAME}
             />
           </TextField.Root>
           <TextField.Root>
@@ -132,7 +130,7 @@ function GroupDetailsStep({members, about, onChange, onBack}: Props) {
               label={t`What it is about (optional)`}
               value={description}
               onChangeText={description => onChange({description})}
-              maxLength={LONGEST_DESCRIPTION}
+              maxLength={LONGEST_GROUP_DESCRIPTION}
               multiline
               numberOfLines={3}
             />

@@ -18,13 +18,12 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, useIsDark, useTheme} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
+import {MAX_GROUP_MEMBERS} from '@/lib/messages/limits'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {useSearchState} from '@/state/messages/queries/search'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useGroupCandidates} from './useGroupCandidates'
-
-export const MAX_GROUP_MEMBERS = 512
 
 interface Props {
   title: string

@@ -1,6 +1,6 @@
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {createGroupConversation} from '@/lib/messages/api/conversations'
 import type {MirvakConversation} from '@/lib/messages/api/types'
-import {createKeyed} from '@/lib/trade/api/request'
 import {keepIntent} from '@/state/kept-intents'
 
 interface NewGroup {

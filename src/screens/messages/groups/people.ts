@@ -6,7 +6,7 @@ import type {Member} from '../message/context'
 import {eventOf} from '../message/system-text'
 
 /** Everybody whom a group's rows tell of, members or not. */
-export function peopleIn(items: readonly ConvoItem[]): Set<string> {
+function peopleIn(items: readonly ConvoItem[]): Set<string> {
   const dids = new Set<string | undefined>()
   for (const item of items) {
     if (item.type === 'error') continue

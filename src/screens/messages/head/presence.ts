@@ -5,14 +5,14 @@ import {getPresenceStatus} from '@/lib/messages/api/conversations'
 import type {Presence} from '@/lib/messages/api/types'
 import {useInFront} from '@/state/studio/rooms/tab-focus'
 
-export interface OtherPresence {
+interface OtherPresence {
   isOnline: boolean
   lastActiveAt: string | null
 }
 
 const keyOf = (did: string) => ['mirvak-presence', did]
 
-export const toPresence = ({status, lastActiveAt}: Presence = {}): OtherPresence => ({
+const toPresence = ({status, lastActiveAt}: Presence = {}): OtherPresence => ({
   isOnline: status === 'online',
   lastActiveAt: lastActiveAt || null,
 })

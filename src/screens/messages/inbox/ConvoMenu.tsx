@@ -29,7 +29,7 @@ import {LeaveIcon} from '../requests/LeaveIcon'
 import type {LateMenu} from './late-menu'
 import {useChatOperations} from './useChatOperations'
 
-export interface ConvoMenuProps {
+interface ConvoMenuProps {
   menu: LateMenu
   convo?: ConvoView
   own?: MirvakConversation

@@ -26,7 +26,7 @@ import {
   type Slot,
 } from './swipe'
 
-export interface SwipeAction {
+interface SwipeAction {
   threshold: number
   action: () => void
   color: string

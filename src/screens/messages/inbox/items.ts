@@ -12,7 +12,7 @@ export interface NavItem {
 }
 
 /** `chat` tells what both services know of the conversation together. */
-export type ChatItem =
+type ChatItem =
   | {type: 'CONVERSATION'; key: string; conversation: ConvoView; isMirvak: boolean; chat?: Chat}
   | {type: 'MIRVAK_CONVERSATION'; key: string; mirvakConvo: MirvakConversation; chat?: Chat}
   | {type: 'GROUP_CONVERSATION'; key: string; mirvakConvo: MirvakConversation; chat?: Chat}

@@ -37,7 +37,7 @@ export function BlockedLine({other}: {other: Member}) {
 }
 
 /** A line that stands where one would write. */
-export function FootLine({text, children}: {text: string; children?: React.ReactNode}) {
+function FootLine({text, children}: {text: string; children?: React.ReactNode}) {
   const {atoms} = useTheme()
   return (
     <View style={[a.align_center, a.gap_sm, a.px_2xl, a.py_md, atoms.bg]}>

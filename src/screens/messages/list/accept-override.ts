@@ -1,7 +1,7 @@
 import {createContext, useContext} from 'react'
 
 /** Set at the press that accepts a request, and taken back when that fails. */
-export interface AcceptOverride {
+interface AcceptOverride {
   hasAcceptOverride: boolean
   setAcceptOverride: (isAccepted: boolean) => void
 }

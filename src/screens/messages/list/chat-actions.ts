@@ -35,7 +35,7 @@ const orFail = async (isTaken: Promise<boolean>) => {
   if (!(await isTaken)) throw new Error('The reaction was not taken')
 }
 
-export function ownActions(own: MirvakConvoSnapshot): ChatActions {
+function ownActions(own: MirvakConvoSnapshot): ChatActions {
   const {items, isFetchingHistory, error, fetchMessageHistory} = own
   const {sendMessage, deleteMessage, editMessage, addReaction, removeReaction} = own
   return {
@@ -57,7 +57,7 @@ export function ownActions(own: MirvakConvoSnapshot): ChatActions {
   }
 }
 
-export function networkActions(state: ConvoState): ChatActions {
+function networkActions(state: ConvoState): ChatActions {
   const {items, isFetchingHistory, error, fetchMessageHistory} = state
   const {sendMessage, deleteMessage, addReaction, removeReaction} = state
   return {

@@ -5,7 +5,7 @@ const KEPT = 65
 /** Scrolled further than this from where it came up, the pill has done its work. */
 const PILL_GONE_AFTER = 200
 
-export interface Scrolled {
+interface Scrolled {
   offset: number
   contentHeight: number
   layoutHeight: number

@@ -3,7 +3,7 @@ import {isMirvakConvoActive} from '@/lib/messages/view'
 import {type ConvoState, isConvoActive} from '@/state/messages/convo/state'
 import type {ChatActions} from './chat-actions'
 
-export type FooterState = 'loading' | 'new-chat' | 'request' | 'standard'
+type FooterState = 'loading' | 'new-chat' | 'request' | 'standard'
 
 type Own = {status: string; convo?: Pick<MirvakConversation, 'status'>}
 

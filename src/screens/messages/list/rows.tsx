@@ -16,7 +16,7 @@ import type {Member} from '../message/context'
 import {DeletedLine, MessageItem} from '../message/MessageItem'
 
 /** What every row of the list is told. */
-export interface RowContext {
+interface RowContext {
   onReply: (message: MessageView) => void
   onForward: (message: MessageView) => void
   onScrollToMessage: (id: string) => void

@@ -5,7 +5,7 @@ import {useReading} from '@/components/kit/reading'
 import {ACCENT, useTheme} from '@/components/theme'
 import {useHasMirvakChat, useMirvakReadReceipts} from '@/state/messages/mirvak-chat/hooks'
 
-export type ReceiptStatus = 'sending' | 'delivered' | 'read'
+type ReceiptStatus = 'sending' | 'delivered' | 'read'
 
 const SIZES = {sm: 14}
 const CHECK = 'M3.2 8.6l3 3 6.6-7'

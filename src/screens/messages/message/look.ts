@@ -1,9 +1,9 @@
 import type {ViewStyle} from 'react-native'
 import {ACCENT, transparentifyColor, useTheme} from '@/components/theme'
 
-export const BUBBLE_RADIUS = 18
+const BUBBLE_RADIUS = 18
 /** Of a corner where two bubbles of one run meet. */
-export const JOINED_RADIUS = 6
+const JOINED_RADIUS = 6
 /** Of boxes inside a bubble. */
 export const NESTED_RADIUS = 10
 export const REPLY_MAX_WIDTH = 260

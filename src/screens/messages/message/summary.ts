@@ -9,7 +9,7 @@ import type {IconComponent} from '@/components/icons/template'
 import {VideoClip_Stroke2_Corner0_Rounded as Video} from '@/components/icons/VideoClip'
 import {readEmbed} from '@/lib/messages/view'
 
-export interface Summary {
+interface Summary {
   icon?: IconComponent
   words: string
   /** A picture, where it lies. */

@@ -15,6 +15,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {useIsHere} from '@/components/useIsHere'
 import {reportConversation} from '@/lib/messages/api/conversations'
 import type {ChatMember} from '@/lib/messages/api/types'
+import {LONGEST_REPORT} from '@/lib/moderation/limits'
 
 interface Props {
   control: Dialog.DialogControl
@@ -31,8 +32,6 @@ export const MirvakReportDialog = ({control, ...rest}: Props) => (
     <Form {...rest} />
   </EditSheet>
 )
-
-const MOST = 2000
 
 function Form({params, members = [], onSent}: Omit<Props, 'control'>) {
   const {t, i18n} = useLingui()
@@ -97,7 +96,7 @@ function Form({params, members = [], onSent}: Omit<Props, 'control'>) {
             placeholder={t`What should we know? (optional)`}
             value={details}
             onChangeText={setDetails}
-            maxLength={MOST}
+            maxLength={LONGEST_REPORT}
             multiline
             numberOfLines={4}
           />

@@ -18,7 +18,7 @@ export interface VoiceNote extends ChatFile {
   isLocal: boolean
 }
 
-export type Phase = 'loading' | 'playing' | 'paused' | 'failed'
+type Phase = 'loading' | 'playing' | 'paused' | 'failed'
 
 interface Playing {
   id: string

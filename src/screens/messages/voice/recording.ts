@@ -2,6 +2,7 @@ import {registerAccountReset} from '@/base/account-scope'
 import {createLatest} from '@/base/latest'
 import {createOnce} from '@/base/once'
 import {createStore} from '@/base/store'
+import {LONGEST_VOICE_SECONDS, SHORTEST_VOICE_SECONDS} from '@/lib/messages/limits'
 import {condenseLevels, levelOf} from '@/lib/messages/waveform'
 import {AudioSessionManager} from '@/lib/player/session'
 import {logger} from '@/logger'
@@ -20,9 +21,6 @@ export interface VoiceRecording {
 
 const OWNER = 'voice-recording'
 const LEVEL_MS = 100
-const LONGEST = 5 * 60
-/** A slip of the finger is no message. */
-const SHORTEST = 1
 const MOST_LEVELS = 72
 
 interface State {
@@ -48,7 +46,7 @@ function follow(recorder: Recorder) {
   let isPaused = false
   const read = () => {
     const {duration, decibels} = recorder.read()
-    const wanted = getCurrentState() !== 'active' || duration >= LONGEST
+    const wanted = getCurrentState() !== 'active' || duration >= LONGEST_VOICE_SECONDS
     if (wanted !== isPaused) {
       isPaused = wanted
       if (wanted) recorder.pause()
@@ -56,7 +54,7 @@ function follow(recorder: Recorder) {
     }
     if (isPaused) return
     const levels = [...state.get().levels, levelOf(decibels)]
-    state.set({isRecording: true, duration: Math.min(duration, LONGEST), levels})
+    state.set({isRecording: true, duration: Math.min(duration, LONGEST_VOICE_SECONDS), levels})
   }
   const timer = setInterval(read, LEVEL_MS)
   // Its timers may sleep before the next level.
@@ -112,7 +110,7 @@ async function end(): Promise<VoiceRecording | undefined> {
 /** Gives nothing when there is nothing to send. */
 export async function stopRecording(): Promise<VoiceRecording | undefined> {
   const recording = await end()
-  return recording && recording.duration >= SHORTEST ? recording : undefined
+  return recording && recording.duration >= SHORTEST_VOICE_SECONDS ? recording : undefined
 }
 
 /** Whatever it has of a file is the system's to clear away. */

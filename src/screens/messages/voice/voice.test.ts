@@ -61,6 +61,7 @@ vi.mock('@/platform/audio-player', () => ({
 }))
 
 const {preview} = await import('@/platform/preview')
+preview.permissions.microphone = 'granted'
 const {cancelRecording, startRecording, stopRecording} = await import('./recording')
 const {voicesInUse} = await import('./cache')
 const {stopVoice, toggleVoice, useVoice} = await import('./player')

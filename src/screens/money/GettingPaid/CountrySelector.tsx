@@ -4,12 +4,12 @@ import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {useReading} from '@/components/kit/reading'
 import {useStudioHomeTheme} from '@/components/kit/tokens'
 import {SHEET} from '@/components/MirvakSheet'
-import {countryName} from '@/components/orders/address-form/countries'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {flagFor, type PayoutCountry, type PayoutKind} from '@/lib/money/payout-countries/countries'
+import {countryName} from '@/lib/orders/address-countries'
 
 interface SelectorProps {
   value?: string

@@ -5,10 +5,10 @@ import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {type CardMoney, payDayText} from '@/lib/money/card-money'
 import {UNKNOWN} from '@/lib/money/money-view'
-import {formatMoney} from '@/lib/orders/language'
+import {formatMoney} from '@/lib/orders/message-language'
 import {Note, Part} from './parts'
 
-export interface CardState {
+interface CardState {
   lines: CardMoney[]
   known: boolean
   /** There is no reply, or one that can't be relied on. */

@@ -4,7 +4,7 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {roundTo} from '@/lib/numbers/write'
-import {formatMoney} from '@/lib/orders/language'
+import {formatMoney} from '@/lib/orders/message-language'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
 
 /** What comes once the seller says yes. It is in none of the sums yet. */

@@ -13,8 +13,8 @@ import {
   UNKNOWN,
   type WeekLine,
 } from '@/lib/money/money-view'
-import {formatMoney} from '@/lib/orders/language'
 import type {LedgerLine} from '@/lib/orders/ledger'
+import {formatMoney} from '@/lib/orders/message-language'
 import {CardBlock} from './CardBlock'
 import {Figure, Figures, NextStep, Note, Part} from './parts'
 

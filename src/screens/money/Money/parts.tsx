@@ -61,7 +61,7 @@ const TILE_SIDES = 24
 const DIGIT_WIDTH = 0.68
 
 /** How many tiles with such texts have room beside one another. */
-export function columnsFor(values: string[], width: number, textSize: number): number {
+function columnsFor(values: string[], width: number, textSize: number): number {
   const longest = Math.max(...values.map(value => value.length)) * DIGIT_WIDTH * textSize
   const room = (columns: number) => (width - PAGE_SIDES - GAP * (columns - 1)) / columns
   let columns = values.length

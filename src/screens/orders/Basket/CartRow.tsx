@@ -8,15 +8,15 @@ import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/War
 import {useReading} from '@/components/kit/reading'
 import {FadingImage} from '@/components/media/FadingImage'
 import {QuantityStepper} from '@/components/orders/checkout/QuantityStepper'
-import {mostOf} from '@/components/orders/checkout/quantity'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import {cleanError} from '@/lib/errors/texts'
+import {lineProblem} from '@/lib/orders/basket'
+import {mostOf} from '@/lib/shop/stock'
 import type {BasketItem} from '@/lib/trade/api/types'
 import {useRemoveFromBasketMutation} from '@/state/orders/queries/basket'
-import {lineProblem} from './rules'
 
 export const THUMB = {width: 64, height: 64, borderRadius: 8}
 

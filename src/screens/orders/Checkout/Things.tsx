@@ -4,9 +4,9 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
+import {lineProblem} from '@/lib/orders/checkout'
 import type {BasketItem} from '@/lib/trade/api/types'
 import {useRTL} from '@/state/language/direction'
-import {lineProblem} from './rules'
 
 /** What is being bought, a line each. */
 export const Things = ({items}: {items: BasketItem[]}) => (

@@ -1,9 +1,10 @@
 import {useEffect, useState} from 'react'
 import {createTyped} from '@/base/account-scope'
 import {useDelivery} from '@/components/orders/checkout/delivery'
-import {chosenPayment, takesCards} from '@/components/orders/checkout/payment'
-import {getTaxRate} from '@/components/orders/checkout/tax'
 import {validateDiscount} from '@/lib/orders/api/basket'
+import {cheapest, contentsOf, orderSums} from '@/lib/orders/checkout'
+import {chosenPayment, takesCards} from '@/lib/orders/payment'
+import {getTaxRate} from '@/lib/orders/tax'
 import {isPhoneAccountEmail} from '@/lib/strings/phone-number'
 import type {BasketItem, DiscountCheck, PaymentMethod} from '@/lib/trade/api/types'
 import {keepTyped} from '@/state/kept-typed'
@@ -11,7 +12,6 @@ import {useEmailVerificationQuery} from '@/state/money/queries/payments'
 import {useCheckoutCapabilitiesQuery} from '@/state/orders/queries/basket'
 import {useShippingRatesQuery} from '@/state/orders/queries/shipping'
 import {useStoreProfilesQuery} from '@/state/shop/queries/store'
-import {cheapest, contentsOf, orderSums} from './rules'
 
 /** Without an e-mail of the buyer's own, the known one stands. */
 const typed = createTyped<{email?: string; code: string}>(() => ({code: ''}))

@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
+import {contentsOf, orderSums} from '@/lib/orders/checkout'
 import {fetchBasket} from '@/state/orders/queries/basket'
 import type {CheckoutForm} from './form'
-import {contentsOf, orderSums} from './rules'
 
 /** The order would be, or cost, something else than the page shows. Nothing was ordered. The message is for its buyer. */
 export class OrderChangedError extends Error {

@@ -2,29 +2,25 @@ import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {PLACED, useOnce} from '@/components/controls/useOnce'
-import {
-  addressProblems,
-  isAddressComplete,
-  shippingAddressOf,
-} from '@/components/orders/address-form/rules'
 import {useBulkPaymentSheet} from '@/components/orders/checkout/card-payment'
 import {forgetTypedAddress} from '@/components/orders/checkout/delivery'
 import {useOrderBasket} from '@/components/orders/checkout/ordering'
-import {taxWithin} from '@/components/orders/checkout/tax'
 import {useCurrentAccountProfile} from '@/components/people/UserAvatar/useCurrentAccountProfile'
 import * as Toast from '@/components/Toast'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {type Sum, sumByCurrency} from '@/lib/currency/sums'
 import {kindOf} from '@/lib/errors/kinds'
 import {textOf} from '@/lib/errors/texts'
+import {addressProblems, isAddressComplete, shippingAddressOf} from '@/lib/orders/address'
+import {basketTotals} from '@/lib/orders/basket'
+import {type CheckoutErrors, contentsOf, errorsOfRefusal, lineProblem} from '@/lib/orders/checkout'
+import {taxWithin} from '@/lib/orders/tax'
 import {validate as isEmail} from '@/lib/strings/email-address'
 import type {PaymentMethod, PlacedOrder} from '@/lib/trade/api/types'
-import {basketTotals} from '@/screens/orders/Basket/rules'
 import {useBuyerOrdersQuery} from '@/state/orders/queries/orders'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {type CheckoutForm, forgetTyped} from './form'
-import {type CheckoutErrors, contentsOf, errorsOfRefusal, lineProblem} from './rules'
 import {OrderChangedError, useCheckOrder} from './useCheckOrder'
 
 interface Options {

@@ -1,16 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
+import {ORDER_STATUS_COLORS, orderStatusRole} from '@/components/orders/status-colors'
 import {useOrderStatusLabels} from '@/components/shop/seller-list/status-labels'
 import {Text} from '@/components/Text/Text'
-import {
-  atoms as a,
-  ORDER_STATUS_COLORS,
-  orderStatusRole,
-  tint,
-  useStatusColors,
-  useTheme,
-} from '@/components/theme'
+import {atoms as a, tint, useStatusColors, useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
 import type {CustomerDetail} from '@/lib/orders/api/customers'
 import {DATE_PARTS} from '@/lib/strings/dates'

@@ -10,13 +10,13 @@ import {Field} from '@/components/studio-kit/Field'
 import {atoms as a} from '@/components/theme'
 import {textOf} from '@/lib/errors/texts'
 import {type Dispute, getDispute} from '@/lib/orders/api/disputes'
+import {LONGEST_COMPLAINT, MOST_COMPLAINT_PHOTOS} from '@/lib/orders/limits'
 import {
   useRespondToDisputeMutation,
   useSubmitDisputeEvidenceMutation,
 } from '@/state/orders/queries/disputes'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {useSureChange} from '@/state/trade/queries/sure'
-import {LONGEST, MOST_PHOTOS} from './labels'
 
 interface Props {
   dispute: Dispute
@@ -94,11 +94,16 @@ export function Answer({dispute, isBuyer}: Props) {
         multiline
         numberOfLines={3}
         placeholder={null}
-        maxLength={LONGEST}
+        maxLength={LONGEST_COMPLAINT}
         value={words}
         onChangeText={setWords}
       />
-      <PhotoTiles photos={images} most={MOST_PHOTOS} onChange={setImages} onBusy={onBusy} />
+      <PhotoTiles
+        photos={images}
+        most={MOST_COMPLAINT_PHOTOS}
+        onChange={setImages}
+        onBusy={onBusy}
+      />
       <FormError error={trouble} />
       <SendButton
         testID="disputeAnswerSend"

@@ -3,7 +3,7 @@ import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {momentText} from '@/components/orders/moment'
 import {useBuyerName} from '@/components/orders/useBuyerName'
-import {useSides} from '@/components/orders/useSides'
+import {useOrderRights} from '@/components/orders/useOrderRights'
 import {QuotePhotoStrip} from '@/components/quotes/QuotePhotoStrip'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
@@ -41,7 +41,7 @@ export function DisputeBody({dispute, order, isBuyer}: Props) {
   const reasonLabels = useReasonLabels()
   const resolutionLabels = useResolutionLabels()
   const buyerNameOf = useBuyerName()
-  const {canManage} = useSides(order)
+  const {canManage} = useOrderRights(order)
   const {status, reason, resolution, description, refundAmount, messages = []} = dispute
   const known = REASONS.find(({key}) => key === reason)
   const color = Object.hasOwn(STATUS_COLORS, status)

@@ -13,8 +13,9 @@ import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {textOf} from '@/lib/errors/texts'
+import {LONGEST_COMPLAINT, MOST_COMPLAINT_PHOTOS} from '@/lib/orders/limits'
 import {useCreateDisputeMutation} from '@/state/orders/queries/disputes'
-import {type DisputeReason, LONGEST, MOST_PHOTOS, REASONS, useReasonLabels} from './labels'
+import {type DisputeReason, REASONS, useReasonLabels} from './labels'
 
 interface Props {
   orderId: string
@@ -75,13 +76,18 @@ export function OpenDispute({orderId, onOpened, onFailed}: Props) {
         multiline
         numberOfLines={4}
         placeholder={null}
-        maxLength={LONGEST}
+        maxLength={LONGEST_COMPLAINT}
         value={description}
         onChangeText={setDescription}
       />
       <View>
         <TextField.LabelText>{t`Photos (optional)`}</TextField.LabelText>
-        <PhotoTiles photos={images} most={MOST_PHOTOS} onChange={setImages} onBusy={onBusy} />
+        <PhotoTiles
+          photos={images}
+          most={MOST_COMPLAINT_PHOTOS}
+          onChange={setImages}
+          onBusy={onBusy}
+        />
       </View>
       <FormError error={trouble} />
       <SendButton

@@ -62,6 +62,3 @@ export function useResolutionLabels(): Record<string, string> {
     withdrawn: t({message: 'Withdrawn', context: 'A dispute'}),
   }
 }
-
-export const LONGEST = 2000
-export const MOST_PHOTOS = 5

@@ -16,7 +16,6 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {useIsHere} from '@/components/useIsHere'
 import {writePrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
-import {useProductVariantsQuery} from '@/state/shop/queries/products'
 import {
   type DraftField,
   type DraftForm,
@@ -24,7 +23,9 @@ import {
   EMPTY_DRAFT,
   sellable,
   variantName,
-} from './draft'
+} from '@/lib/orders/draft-order'
+import {LONGEST_DRAFT_NOTE} from '@/lib/orders/limits'
+import {useProductVariantsQuery} from '@/state/shop/queries/products'
 import {ProductChoice, ProductRow} from './ProductChoice'
 import {useMakeDraft} from './useMakeDraft'
 
@@ -166,7 +167,7 @@ export function CreateDraftForm({known, onDone}: Props) {
             multiline
             numberOfLines={3}
             placeholder={null}
-            maxLength={500}
+            maxLength={LONGEST_DRAFT_NOTE}
             value={form.notes}
             onChangeText={notes => change({notes})}
           />

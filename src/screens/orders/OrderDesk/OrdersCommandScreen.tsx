@@ -28,11 +28,11 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {toneForRole} from '@/components/studio-kit/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {type Letter, lettersOf} from '@/lib/orders/shared-moves'
 import {findByWords} from '@/lib/strings/find'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useSellerOrdersFlat} from '@/state/orders/queries/orders'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {type Letter, lettersOf} from './moves'
 import {type Batch, useBatch} from './useBatch'
 
 /** Which orders, and the statuses that they are asked for by. */

@@ -8,11 +8,11 @@ import {runBatch} from '@/components/shop/seller-list/batch'
 import * as Toast from '@/components/Toast'
 import {kindOf} from '@/lib/errors/kinds'
 import {getOrder} from '@/lib/orders/api/orders'
+import {type Letter, TARGETS} from '@/lib/orders/shared-moves'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 import {moveOrder} from '@/state/orders/queries/sales/move-order'
 import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
-import {type Letter, TARGETS} from './moves'
 
 const CHANGED = [KEYS.sellerOrders, KEYS.order, KEYS.salesSummary, KEYS.money]
 

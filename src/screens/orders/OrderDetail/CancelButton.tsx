@@ -2,10 +2,10 @@ import {useLingui} from '@lingui/react/macro'
 import {askFirst} from '@/components/Alert/ask-first'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
-import {wasPaidByCard} from '@/components/orders/paid'
 import {useBuyerCancel} from '@/components/orders/useBuyerCancel'
 import {useMoves} from '@/components/orders/useMoves'
 import {useTellRefusal} from '@/components/orders/useRefusal'
+import {wasPaidByCard} from '@/lib/orders/cash'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 
 interface Props {

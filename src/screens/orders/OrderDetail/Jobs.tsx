@@ -11,6 +11,7 @@ import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import * as Toast from '@/components/Toast'
 import {writePrice} from '@/lib/currency/currency'
+import {cashPendingJob} from '@/lib/orders/cash'
 import {isolated} from '@/lib/strings/text'
 import type {Job} from '@/lib/team/api/jobs'
 import type {Duty} from '@/lib/team/duty'
@@ -19,7 +20,6 @@ import {useStaffListQuery} from '@/state/bookings/queries/staff'
 import {useHandoffJobsQuery, useOrderJobsQuery} from '@/state/team/queries/jobs'
 import {GiveJob} from './GiveJob'
 import {MyJobCard} from './MyJobCard'
-import {cashPendingJob} from './rules'
 
 /** The work on an order: the user's own, where they help out, else everybody's, for who runs the shop. */
 export function Jobs({order, canManage}: {order: CommerceOrder; canManage: boolean}) {

@@ -10,13 +10,13 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {textOf} from '@/lib/errors/texts'
+import {bringsCash} from '@/lib/orders/cash'
 import type {Job} from '@/lib/team/api/jobs'
 import {
   useAcceptJobMutation,
   useCompleteJobMutation,
   useHandBackJobMutation,
 } from '@/state/team/queries/jobs'
-import {bringsCash} from './rules'
 
 /** What stood on a button before it moved gets no second tap. */
 const RESTS_MS = 700

@@ -1,14 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {wasPaidByCard} from '@/components/orders/paid'
-import {useSides} from '@/components/orders/useSides'
+import {useOrderRights} from '@/components/orders/useOrderRights'
 import {useOrderStatusLabels} from '@/components/shop/seller-list/status-labels'
 import {atoms as a} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import {isFoodOrder} from '@/lib/food/order'
-import {buyerCanCancel} from '@/lib/orders/api/orders'
-import {sellerCanCancel} from '@/lib/orders/next-step'
+import {wasPaidByCard} from '@/lib/orders/cash'
 import {REFUSED_REASON} from '@/lib/orders/refused'
+import {buyerCanCancel, canReview, isClosed, sellerCanCancel} from '@/lib/orders/rights'
 import {ORDER_LABELS} from '@/lib/shop/market/order-status'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 import {BuyerCancelButton, SellerCancelButton} from './CancelButton'
@@ -16,7 +15,6 @@ import {Buyer, Seller, Terms} from './Facts'
 import {Items} from './Items'
 import {Jobs} from './Jobs'
 import {RateOrder} from './RateOrder'
-import {canReview, isClosed} from './rules'
 import {SellerPanel} from './SellerPanel'
 import {StatusHeroCard} from './StatusHeroCard'
 import {Trouble} from './Trouble'
@@ -24,7 +22,7 @@ import {Trouble} from './Trouble'
 /** How an order stands, what it is about, and what each side can do about it. */
 export function OrderBody({order}: {order: CommerceOrder}) {
   const {t} = useLingui()
-  const {isBuyer, canManage} = useSides(order)
+  const {isBuyer, canManage} = useOrderRights(order)
   const sellerLabels = useOrderStatusLabels()
   const buyerLabels = useBuyerLabels()
   const labels = {...(isBuyer ? buyerLabels : sellerLabels), draft: t`Draft`}

@@ -10,6 +10,7 @@ import * as Toast from '@/components/Toast'
 import {useIsHere} from '@/components/useIsHere'
 import {textOf} from '@/lib/errors/texts'
 import {getReturns, type ReturnReason} from '@/lib/orders/api/returns'
+import {LONGEST_RETURN_REASON} from '@/lib/orders/limits'
 import {useCreateReturnMutation} from '@/state/orders/queries/returns'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {useSureChange} from '@/state/trade/queries/sure'
@@ -84,7 +85,7 @@ export function ReturnRequestDialog({orderId, onDone}: Props) {
         multiline
         numberOfLines={3}
         placeholder={null}
-        maxLength={1000}
+        maxLength={LONGEST_RETURN_REASON}
         value={words}
         onChangeText={setWords}
       />

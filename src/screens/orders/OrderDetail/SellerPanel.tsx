@@ -10,10 +10,10 @@ import {ShippingDialog} from '@/components/orders/ShippingDialog'
 import {useAdvance} from '@/components/orders/useAdvance'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {isCashHandOver} from '@/lib/orders/next-step'
+import {isCashHandOver} from '@/lib/orders/cash'
+import {canHandOver, canRefund} from '@/lib/orders/rights'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 import {RefundButton} from './RefundButton'
-import {canHandOver, canRefund} from './rules'
 
 interface Props {
   order: CommerceOrder

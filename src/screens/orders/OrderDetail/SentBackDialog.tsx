@@ -3,6 +3,7 @@ import {useState} from 'react'
 import {DialogForm, useSending} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import {getReturn} from '@/lib/orders/api/returns'
+import {LONGEST_TRACKING_NUMBER} from '@/lib/orders/limits'
 import {useShipReturnMutation} from '@/state/orders/queries/returns'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {useSureChange} from '@/state/trade/queries/sure'
@@ -38,7 +39,7 @@ export function SentBackDialog({returnId: id, onDone}: Props) {
         label={t`Tracking number`}
         optional
         placeholder={null}
-        maxLength={60}
+        maxLength={LONGEST_TRACKING_NUMBER}
         autoCapitalize="characters"
         autoCorrect={false}
         value={number}

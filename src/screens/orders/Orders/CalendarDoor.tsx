@@ -1,13 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {Button} from '@/components/Button/Button'
 import {CalendarDays_Stroke2_Corner0_Rounded as CalendarDays} from '@/components/icons/CalendarDays'
+import {HITSLOP_10} from '@/components/kit/hitslop'
 import * as Layout from '@/components/Layout'
 import {useTheme} from '@/components/theme'
 import {IS_MIRVAK_V1} from '@/env/scope'
-import {HITSLOP_10} from '@/lib/constants'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {canOpenTab} from '@/state/shell/routes/v1'
-import {setOwnStore} from '@/state/studio/rooms/studio'
+import {setOwnStore} from '@/state/studio/rooms/stores'
 
 /** The way from the orders to the bookings' calendar. */
 export function CalendarDoor() {

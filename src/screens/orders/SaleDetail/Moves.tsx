@@ -9,6 +9,7 @@ import {moneyText} from '@/components/studio-kit/Money'
 import * as Toast from '@/components/Toast'
 import {type SaleAction, serverMoves} from '@/lib/orders/moves'
 import {paidByCard, type Sale} from '@/lib/orders/sale'
+import {RESTS_MS, useKeptConfirm} from '@/state/orders/kept-confirm'
 import {
   isSaleMoved,
   saleQueryKeys,
@@ -16,7 +17,6 @@ import {
   useRefusalWords,
   useSaleActionMutation,
 } from '@/state/orders/queries/sales/actions'
-import {RESTS_MS, useKeptConfirm} from '@/state/outbox/confirm'
 import {useSureChange} from '@/state/trade/queries/sure'
 
 interface Props {

@@ -5,10 +5,10 @@ import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {Pencil_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/Pencil'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
-import {addressLines} from '@/components/orders/address-form/lines'
 import {Icon} from '@/components/studio-kit/Icon'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {addressLines} from '@/lib/orders/address-lines'
 import type {SavedAddress} from '@/lib/trade/api/types'
 
 interface Props {

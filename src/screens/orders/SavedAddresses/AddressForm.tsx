@@ -10,6 +10,9 @@ import {
   type AddressFieldsInstance,
 } from '@/components/orders/address-form/AddressFields'
 import {Field} from '@/components/orders/address-form/Field'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useStatusColors} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
 import {
   type AddressErrors,
   addressProblems,
@@ -17,10 +20,8 @@ import {
   refusedFields,
   shippingAddressOf,
   without,
-} from '@/components/orders/address-form/rules'
-import * as Toast from '@/components/Toast'
-import {atoms as a, useStatusColors} from '@/components/theme'
-import {useIsHere} from '@/components/useIsHere'
+} from '@/lib/orders/address'
+import {LONGEST_PLACE_NAME} from '@/lib/places/limits'
 import {
   useCreateAddressMutation,
   useDeleteAddressMutation,
@@ -125,7 +126,7 @@ export function AddressForm({isFirst, onDone}: Props) {
           label={t`What you call it, such as Home (optional)`}
           value={draft.label}
           onChange={label => write({label})}
-          maxLength={40}
+          maxLength={LONGEST_PLACE_NAME}
           returnKeyType="done"
         />
       </View>

@@ -1,5 +1,5 @@
 import {createTyped} from '@/base/account-scope'
-import {type AddressDraft, draftOf, EMPTY_ADDRESS} from '@/components/orders/address-form/rules'
+import {type AddressDraft, draftOf, EMPTY_ADDRESS} from '@/lib/orders/address'
 import type {SavedAddress} from '@/lib/trade/api/types'
 
 interface Writing {

@@ -6,15 +6,10 @@ import {ChevronBottom_Stroke2_Corner0_Rounded as Chevron} from '@/components/ico
 import {useReading} from '@/components/kit/reading'
 import {MIN_TAP} from '@/components/kit/tokens'
 import {SHEET, useSheetInk} from '@/components/MirvakSheet'
-import {
-  countryChoices,
-  countryName,
-  findCountries,
-  withFirst,
-} from '@/components/orders/address-form/countries'
 import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {countryChoices, countryName, findCountries, withFirst} from '@/lib/orders/address-countries'
 import {useGeolocation} from '@/state/device/geolocation'
 
 interface Props {

@@ -8,9 +8,10 @@ import {SiblingPills} from '@/components/studio-kit/SiblingPills'
 import {TypedField} from '@/components/studio-kit/TypedField'
 import {atoms as a} from '@/components/theme'
 import type {ZoneRate} from '@/lib/orders/api/shipping'
+import {LONGEST_RATE_NAME} from '@/lib/orders/limits'
+import {type RateDraft, readDays} from '@/lib/orders/shipping-zone'
 import {AmountField} from './AmountField'
 import {useRateTypeLabels} from './words'
-import {type RateDraft, readDays} from './zone'
 
 interface Props {
   rate: RateDraft
@@ -49,7 +50,7 @@ export function RateEditor({rate, onChange, onRemove}: Props) {
         optional
         placeholder={t`Post, courier, own van`}
         value={rateName}
-        maxLength={60}
+        maxLength={LONGEST_RATE_NAME}
         onChangeText={name => onChange({rateName: name})}
       />
       <View style={{marginHorizontal: -SHEET.SIDE}}>

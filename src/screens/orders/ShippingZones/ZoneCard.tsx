@@ -2,16 +2,16 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useRow} from '@/components/kit/row'
-import {countryName} from '@/components/orders/address-form/countries'
 import {Money} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
 import {Status} from '@/components/studio-kit/Status'
 import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {countryName} from '@/lib/orders/address-countries'
 import type {ShippingZone} from '@/lib/orders/api/shipping'
+import {rateOf} from '@/lib/orders/shipping-zone'
 import {useRateTypeLabels, useRateWords} from './words'
-import {rateOf} from './zone'
 
 interface Props {
   zone: ShippingZone

@@ -10,11 +10,12 @@ import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {NewZone, ShippingZone, ZoneRate} from '@/lib/orders/api/shipping'
+import {LONGEST_ZONE_NAME} from '@/lib/orders/limits'
+import {draftOf, newRate, type ZoneFault, zoneInput} from '@/lib/orders/shipping-zone'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {Countries} from './Countries'
 import {GroupTitle} from './GroupTitle'
 import {RateEditor} from './RateEditor'
-import {draftOf, newRate, type ZoneFault, zoneInput} from './zone'
 
 interface Props {
   /** The zone that is changed; none for a new one. */
@@ -66,7 +67,7 @@ export function ZoneFormDialog({zone, onSave, onDone}: Props) {
           label={t`Name`}
           placeholder={t`Morocco, Europe, nearby`}
           value={draft.zoneName}
-          maxLength={80}
+          maxLength={LONGEST_ZONE_NAME}
           onChangeText={zoneName => write({zoneName})}
         />
       </View>

@@ -10,10 +10,9 @@ import {H3} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {textOf} from '@/lib/errors/texts'
+import {LONGEST_LIST_NAME} from '@/lib/people/limits'
 import type {StoryList} from '@/lib/stories/api/stories'
 import {useCreateStoryListMutation, useUpdateStoryListMutation} from '@/state/stories/queries/lists'
-
-const LONGEST = 100
 
 interface Props {
   /** The one that gets another name; without it, a new one is made. */
@@ -56,7 +55,7 @@ export function ListNameForm({list, onDone}: Props) {
         value={name}
         onChangeText={setName}
         autoCapitalize="sentences"
-        maxLength={LONGEST}
+        maxLength={LONGEST_LIST_NAME}
         returnKeyType="done"
         submitBehavior="submit"
         onSubmitEditing={() => once(save)}

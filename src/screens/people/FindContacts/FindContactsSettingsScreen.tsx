@@ -17,7 +17,7 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import {urls} from '@/lib/constants'
+import {urls} from '@/lib/links/hosts'
 import {areContactsAvailable} from '@/platform/contacts'
 import {
   useFindContactsStatusQuery,

@@ -1,4 +1,5 @@
 import type {Agent} from '@/atproto/agent'
+import {MOST_CONTACTS} from '@/lib/people/limits'
 import {
   type DeviceContact,
   getContactsPermission,
@@ -13,9 +14,6 @@ import {
 } from './address-book'
 import {constructFullPhoneNumber} from './phone/phone-numbers'
 import type {ContactMatch, StateOf} from './state'
-
-/** As many numbers as the network takes at once. */
-const MOST_NUMBERS = 1000
 
 export class PermissionDeniedError extends Error {
   override name = 'PermissionDeniedError'
@@ -56,7 +54,7 @@ export async function matchContacts(
   if (!phoneNumbers.length) return {matches: [], contacts}
   const {data} = await agent.call('app.zudi.contact.importContacts', {
     token,
-    contacts: phoneNumbers.slice(0, MOST_NUMBERS),
+    contacts: phoneNumbers.slice(0, MOST_CONTACTS),
   })
   const matched = data.matchesAndContactIndexes
   return {

@@ -27,7 +27,7 @@ export type FindContactsFlowState =
       dismissedMatches: ReadonlySet<string>
     }
 
-export type StepName = FindContactsFlowState['step']
+type StepName = FindContactsFlowState['step']
 export type StateOf<Step extends StepName> = Extract<FindContactsFlowState, {step: Step}>
 
 export type FindContactsAction =

@@ -1,7 +1,7 @@
 import {createTyped} from '@/base/account-scope'
 import {definitelyUrl} from '@/lib/links/urls'
 import type {BadgeRequest} from '@/lib/people/api/badges'
-import {REASON_MAX} from '@/lib/people/badge-kinds'
+import {LONGEST_BADGE_REASON} from '@/lib/people/limits'
 import {isTooLong} from '@/lib/strings/limits'
 
 const EMPTY: BadgeRequest = {badge_type: '', category: '', text: '', link: ''}
@@ -12,9 +12,9 @@ export const emptyDraft = () => requestDraft.set(EMPTY)
 
 export const isBegun = (draft: BadgeRequest) => Object.values(draft).some(value => value.trim())
 
-export const WHY = {graphemes: REASON_MAX, bytes: Number.POSITIVE_INFINITY}
+export const WHY = {graphemes: LONGEST_BADGE_REASON, bytes: Number.POSITIVE_INFINITY}
 
-export type Problem = 'missing' | 'too-long' | 'no-link'
+type Problem = 'missing' | 'too-long' | 'no-link'
 
 /** What is sent, and what is wrong with it. */
 export function readRequest(draft: BadgeRequest): {

@@ -10,6 +10,7 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
+import {LONGEST_REFUSAL} from '@/lib/quotes/limits'
 import {quoteSellerName} from '@/lib/quotes/quotes'
 import {isolated} from '@/lib/strings/text'
 
@@ -19,8 +20,6 @@ interface Props {
   sellerName?: string
   onDecline: (requestId: string, reason: string | null) => Promise<unknown>
 }
-
-const LONGEST = 500
 
 /** Where the buyer says no to a price, and why if they like. */
 export function DeclineSheet({control, ...rest}: Props) {
@@ -71,7 +70,7 @@ function Body({request, sellerName, onDecline}: Omit<Props, 'control'>) {
         label={t`Why`}
         value={reason}
         onChangeText={setReason}
-        maxLength={LONGEST}
+        maxLength={LONGEST_REFUSAL}
         editable={!isBusy}
       />
       <Button

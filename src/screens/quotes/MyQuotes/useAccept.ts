@@ -8,13 +8,13 @@ import {useIsHere} from '@/components/useIsHere'
 import {cleanError} from '@/lib/errors/texts'
 import {NOT_HEARD} from '@/lib/money/payment-words'
 import {getQuoteRequest, type QuoteRequest} from '@/lib/quotes/api/quotes'
+import {isTooLate} from '@/lib/quotes/offer'
 import {readTimeZone} from '@/platform/locales'
 import {finishPaidHold, keepPaidHold, type PaidHold, paidHoldOf} from '@/state/bookings/paid-holds'
 import {useDeleteHoldMutation} from '@/state/bookings/queries/bookings'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {useAcceptQuoteMutation, useQuoteRequestsQuery} from '@/state/quotes/queries/quotes'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
-import {askedFor} from '../SellerQuotes/rules'
 
 const dayIn = (request: QuoteRequest, name: 'date_from' | 'date_to') => {
   const day = request.details?.[name]
@@ -24,11 +24,6 @@ const dayIn = (request: QuoteRequest, name: 'date_from' | 'date_to') => {
 /** What the buyer has seen, and says yes to. */
 const termsOf = ({quote, proposedAt}: QuoteRequest) =>
   JSON.stringify([quote?.amountCents, quote?.currency, proposedAt])
-
-/** A price can be valid for longer than until the time that it is for. */
-const isTooLate = (request: QuoteRequest) =>
-  !dayIn(request, 'date_from') &&
-  Date.parse(request.proposedAt ?? askedFor(request).at ?? '') <= Date.now()
 
 /** Takes a seller's price: what needs no card is booked at once, for the rest the payment begins. */
 export function useAccept() {

@@ -24,10 +24,7 @@ import {textOf} from '@/lib/errors/texts'
 import {writeNumber} from '@/lib/numbers/write'
 import {readAmountCents} from '@/lib/quotes/amount'
 import {getQuoteRequest, type QuoteRequest} from '@/lib/quotes/api/quotes'
-import {quoteCustomerName} from '@/lib/quotes/quotes'
-import {isolated} from '@/lib/strings/text'
-import {quoteKeys, useSendQuoteMutation} from '@/state/quotes/queries/quotes'
-import {useSureChange} from '@/state/trade/queries/sure'
+import {LONGEST_NOTE, START_DAYS_AHEAD, USUAL_VALID_DAYS} from '@/lib/quotes/limits'
 import {
   askedFor,
   dayOf,
@@ -38,7 +35,11 @@ import {
   stayOf,
   usualStart,
   VALIDITIES,
-} from './rules'
+} from '@/lib/quotes/offer'
+import {quoteCustomerName} from '@/lib/quotes/quotes'
+import {isolated} from '@/lib/strings/text'
+import {quoteKeys, useSendQuoteMutation} from '@/state/quotes/queries/quotes'
+import {useSureChange} from '@/state/trade/queries/sure'
 import {useInstant, useWhenAsked} from './useWhen'
 
 interface Props {
@@ -53,9 +54,6 @@ export const QuoteForm = ({control, request}: Props) => (
   </EditSheet>
 )
 
-const USUAL_DAYS = 7
-const LONGEST_NOTE = 1000
-
 function draftFor(request: QuoteRequest): QuoteDraft {
   const {quote, proposedAt, serviceCurrency} = request
   const isAhead = proposedAt && Date.parse(proposedAt) > Date.now()
@@ -65,7 +63,7 @@ function draftFor(request: QuoteRequest): QuoteDraft {
     amount: quote ? writeNumber(quote.amountCents / 100) : '',
     currency: quote?.currency ?? serviceCurrency ?? resolveStoreCurrency(),
     note: quote?.note ?? '',
-    validDays: USUAL_DAYS,
+    validDays: USUAL_VALID_DAYS,
     proposedAt: isAhead ? proposedAt : isDayAhead ? usualStart(day) : undefined,
   }
 }
@@ -185,8 +183,6 @@ function Form({request}: {request: QuoteRequest}) {
   )
 }
 
-const DAYS_AHEAD = 365
-
 interface StartProps {
   request: QuoteRequest
   proposedAt?: string
@@ -220,7 +216,7 @@ function Start({request, proposedAt, problem, onChange}: StartProps) {
         <>
           <Calendar
             first={today}
-            last={shiftKey(today, DAYS_AHEAD)}
+            last={shiftKey(today, START_DAYS_AHEAD)}
             from={day}
             onPick={picked => onChange(usualStart(picked))}
           />

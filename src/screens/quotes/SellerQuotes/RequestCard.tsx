@@ -11,11 +11,11 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
+import {sellerQuoteStatus} from '@/lib/quotes/offer'
 import {quoteCustomerName} from '@/lib/quotes/quotes'
 import {isolated} from '@/lib/strings/text'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {MetaLine} from './MetaLine'
-import {sellerQuoteStatus} from './rules'
 import {useInstant, useWhenAsked} from './useWhen'
 
 interface Props {

@@ -12,6 +12,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {textOf} from '@/lib/errors/texts'
 import {getQuoteRequest, type QuoteRequest} from '@/lib/quotes/api/quotes'
+import {LONGEST_REFUSAL} from '@/lib/quotes/limits'
 import {quoteCustomerName} from '@/lib/quotes/quotes'
 import {isolated} from '@/lib/strings/text'
 import {quoteKeys, useSellerDeclineQuoteMutation} from '@/state/quotes/queries/quotes'
@@ -21,8 +22,6 @@ interface Props {
   control: Dialog.DialogControl
   request?: QuoteRequest
 }
-
-const LONGEST = 500
 
 /** Where the seller says no to a job, also after a price was sent. */
 export function SellerDeclineSheet({control, request}: Props) {
@@ -82,7 +81,7 @@ function Body({request}: Pick<Props, 'request'>) {
         numberOfLines={3}
         label={t`Reason`}
         helper={t`${name} reads it.`}
-        maxLength={LONGEST}
+        maxLength={LONGEST_REFUSAL}
         editable={!isBusy}
         value={reason}
         onChangeText={setReason}

@@ -14,11 +14,11 @@ import {StudioHead} from '@/components/studio/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {atoms as a} from '@/components/theme'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
+import {FILTERS, matchesFilter, type QuoteFilter} from '@/lib/quotes/offer'
 import {useQuoteRequestsQuery} from '@/state/quotes/queries/quotes'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {QuoteForm} from './QuoteForm'
 import {RequestCard} from './RequestCard'
-import {FILTERS, matchesFilter, type QuoteFilter} from './rules'
 import {SellerDeclineSheet} from './SellerDeclineSheet'
 
 const NONE: QuoteRequest[] = []

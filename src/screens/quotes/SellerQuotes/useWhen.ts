@@ -2,8 +2,8 @@ import {useLingui} from '@lingui/react/macro'
 import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
+import {askedFor, stayOf} from '@/lib/quotes/offer'
 import {isolated} from '@/lib/strings/text'
-import {askedFor, stayOf} from './rules'
 
 const SHORT = {weekday: 'short', day: 'numeric', month: 'short'} as const
 

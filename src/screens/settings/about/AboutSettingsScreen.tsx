@@ -9,7 +9,7 @@ import {Row} from '@/components/studio-kit/Row'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {APP_METADATA, APP_VERSION} from '@/env'
-import {WEB_HOST} from '@/lib/constants'
+import {WEB_HOST} from '@/lib/links/hosts'
 import {copyText} from '@/platform/clipboard'
 
 export function AboutSettingsScreen() {

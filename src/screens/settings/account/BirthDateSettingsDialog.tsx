@@ -10,8 +10,10 @@ import {Error as LoadError} from '@/components/List/Error'
 import {Loader} from '@/components/Loader/Loader'
 import {Admonition} from '@/components/notes/Admonition'
 import {atoms as a} from '@/components/theme'
-import {WEB_HOST} from '@/lib/constants'
+import {MIRVAK_MIN_AGE} from '@/lib/age/policy'
+import {MIN_ACCESS_AGE} from '@/lib/age/regions'
 import {useCleanError} from '@/lib/errors/texts'
+import {WEB_HOST} from '@/lib/links/hosts'
 import {getAge, getDateAgo} from '@/lib/strings/dates'
 import {logger} from '@/logger'
 import {useIsBirthdateUpdateAllowed} from '@/state/age/birth-date'
@@ -19,9 +21,6 @@ import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defa
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useSession} from '@/state/session'
 import {DialogPage} from '../email/DialogPage'
-
-const MIN_AGE = 13
-const ADULT_AGE = 18
 
 /** Changes the date of birth, which decides what the account may see and do. */
 export function BirthDateSettingsDialog({control}: {control: Dialog.DialogControl}) {
@@ -85,13 +84,13 @@ export function BirthdayInner({control, preferences}: Props) {
   const {t} = useLingui()
   const cleanError = useCleanError()
   const [date, setDate] = useState<Date | undefined>(
-    () => preferences.birthDate ?? yearsAgo(ADULT_AGE),
+    () => preferences.birthDate ?? yearsAgo(MIRVAK_MIN_AGE),
   )
   const did = useSession().currentAccount?.did ?? ''
   const {mutateAsync: save, isPending, error} = useGiveDateOfBirth()
   const hasChanged = date !== preferences.birthDate
   const age = date && getAge(date)
-  const isTooYoung = age !== undefined && age < MIN_AGE
+  const isTooYoung = age !== undefined && age < MIN_ACCESS_AGE
   const {clean, raw} = cleanError(error)
 
   const press = async () => {
@@ -128,7 +127,7 @@ export function BirthdayInner({control, preferences}: Props) {
           </Trans>
         </Admonition>
       )}
-      {hasChanged && age !== undefined && !isTooYoung && age < ADULT_AGE && (
+      {hasChanged && age !== undefined && !isTooYoung && age < MIRVAK_MIN_AGE && (
         <Admonition type="info">
           {t`Under 18, some things stay closed: adult content, selling and a few others.`}
         </Admonition>

@@ -7,6 +7,12 @@ import {Update} from './Update'
 import {VerificationReminder} from './VerificationReminder'
 import {Verify} from './Verify'
 
+declare module '@/components/Dialog/global' {
+  interface DialogRequests {
+    email: EmailDialogRequest
+  }
+}
+
 export interface ScreenProps {
   request: EmailDialogRequest
   /** Goes on to another screen of the dialog. */

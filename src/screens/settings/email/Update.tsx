@@ -7,10 +7,10 @@ import {Envelope_Open_Stroke2_Corner0_Rounded as Envelope} from '@/components/ic
 import {P} from '@/components/Text/Text'
 import {useTheme} from '@/components/theme'
 import {useIsHere} from '@/components/useIsHere'
+import {isValidCode} from '@/lib/account/email-code'
 import {wait} from '@/lib/async/wait'
 import {forceLTR} from '@/lib/strings/text'
 import {logger} from '@/logger'
-import {isValidCode} from '@/state/account/email/code'
 import {ScreenID} from '@/state/account/email/dialog'
 import {
   useRequestEmailUpdate,

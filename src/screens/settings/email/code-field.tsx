@@ -9,8 +9,8 @@ import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {useIsHere} from '@/components/useIsHere'
+import {isValidCode, normalizeCode} from '@/lib/account/email-code'
 import {timeout, wait} from '@/lib/async/wait'
-import {isValidCode, normalizeCode} from '@/state/account/email/code'
 
 /** So long a press shows that it is at work, and then that it is done. */
 export const BUSY_MS = 1000

@@ -24,13 +24,13 @@ function change<State extends Common>(state: State, action: CommonAction): State
   }
 }
 
-export interface UpdateState extends Common {
+interface UpdateState extends Common {
   step: 'email' | 'token'
   email: string
   emailValid: boolean
 }
 
-export type UpdateAction =
+type UpdateAction =
   CommonAction | {type: 'setStep'; step: UpdateState['step']} | {type: 'setEmail'; email: string}
 
 export const UPDATE: UpdateState = {
@@ -56,11 +56,11 @@ export function updateReducer(state: UpdateState, action: UpdateAction): UpdateS
   }
 }
 
-export interface VerifyState extends Common {
+interface VerifyState extends Common {
   step: 'start' | 'token' | 'success'
 }
 
-export type VerifyAction = CommonAction | {type: 'setStep'; step: VerifyState['step']}
+type VerifyAction = CommonAction | {type: 'setStep'; step: VerifyState['step']}
 
 export const verifyFrom = (step: VerifyState['step']): VerifyState => ({
   step,
@@ -74,14 +74,14 @@ export const verifyReducer = (state: VerifyState, action: VerifyAction): VerifyS
     ? {...state, step: action.step, error: '', mutationStatus: 'default'}
     : change(state, action)
 
-export interface DisableState {
+interface DisableState {
   step: 'request' | 'token'
   emailStatus: Status
   tokenStatus: Status
   error: string
 }
 
-export type DisableAction =
+type DisableAction =
   | {type: 'setError'; error: string}
   | {type: 'setStep'; step: DisableState['step']}
   | {type: 'setEmailStatus'; status: Status}

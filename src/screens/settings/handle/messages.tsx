@@ -11,7 +11,7 @@ import {Admonition} from '@/components/notes/Admonition'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {IS_MIRVAK_V1} from '@/env/scope'
-import {urls} from '@/lib/constants'
+import {urls} from '@/lib/links/hosts'
 
 /** Why the service did not take a handle. */
 export function ChangeHandleError({error}: {error: unknown}) {

@@ -6,7 +6,7 @@ import {Newspaper_Stroke2_Corner2_Rounded as Newspaper} from '@/components/icons
 import {useOpenLink} from '@/components/open-link/useOpenLink'
 import {MirvakSettingsScreen, SettingsGroup, SettingsRow} from '@/components/settings/settings-kit'
 import {IS_MIRVAK_V1} from '@/env/scope'
-import {SUPPORT_EMAIL, WEB_HOST} from '@/lib/constants'
+import {SUPPORT_EMAIL, WEB_HOST} from '@/lib/links/hosts'
 import {forceLTR} from '@/lib/strings/text'
 import {useAnswers} from './answers'
 

@@ -5,12 +5,12 @@ import {PostInteractionSettingsForm} from '@/components/posts/interaction-settin
 import {MirvakSettingsScreen, SettingsNoteText} from '@/components/settings/settings-kit'
 import {WithPreferences} from '@/components/settings/settings-kit/WithPreferences'
 import * as Toast from '@/components/Toast'
-import {createPostgateRecord} from '@/state/posts/queries/postgate/rules'
+import {createPostgateRecord} from '@/lib/posts/who-may-quote'
 import {
   type ThreadgateAllowUISetting,
   threadgateAllowUISettingToAllowRecordValue,
   threadgateRecordToAllowUISetting,
-} from '@/state/posts/queries/threadgate/rules'
+} from '@/lib/posts/who-may-reply'
 import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
 import {usePostInteractionSettingsMutation} from '@/state/queries/preferences/mutations'
 

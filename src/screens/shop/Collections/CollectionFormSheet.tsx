@@ -5,6 +5,7 @@ import {DialogForm, useSending} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {getSellerCollections} from '@/lib/shop/api/store'
+import {LONGEST_COLLECTION_NAME} from '@/lib/shop/limits'
 import type {Collection} from '@/lib/trade/api/types'
 import {useSession} from '@/state/session'
 import {
@@ -72,7 +73,7 @@ function Form({control, collection}: Props) {
         label={t`Name`}
         placeholder={t`For the table, Gifts, Winter`}
         value={typed}
-        maxLength={80}
+        maxLength={LONGEST_COLLECTION_NAME}
         error={isMissing ? t`Give it a name.` : undefined}
         editable={!isBusy}
         returnKeyType="done"

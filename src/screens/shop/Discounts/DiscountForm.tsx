@@ -8,6 +8,8 @@ import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {type Discount, getMyDiscounts} from '@/lib/shop/api/discounts'
+import {changesOf, draftOf, type Faults, KINDS, readDiscount} from '@/lib/shop/discount'
+import {LONGEST_DISCOUNT_CODE, LONGEST_DISCOUNT_DESCRIPTION} from '@/lib/shop/limits'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {
   useCreateDiscountMutation,
@@ -16,7 +18,6 @@ import {
 } from '@/state/shop/queries/discounts'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 import {useSureChange} from '@/state/trade/queries/sure'
-import {changesOf, draftOf, type Faults, KINDS, readDiscount} from './discount'
 import {LastDay} from './LastDay'
 
 interface Props {
@@ -128,7 +129,7 @@ export function DiscountForm({saved, onDone}: Props) {
           placeholder="SUMMER10"
           autoCapitalize="characters"
           autoCorrect={false}
-          maxLength={30}
+          maxLength={LONGEST_DISCOUNT_CODE}
         />
       </View>
       <SheetChips
@@ -169,7 +170,7 @@ export function DiscountForm({saved, onDone}: Props) {
           {...field('description')}
           label={t`What it is for`}
           optional
-          maxLength={200}
+          maxLength={LONGEST_DISCOUNT_DESCRIPTION}
           returnKeyType="done"
         />
       </View>

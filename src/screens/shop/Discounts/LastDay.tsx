@@ -9,14 +9,13 @@ import {SHEET} from '@/components/MirvakSheet'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {dateFromKey, localDateKey, shiftKey} from '@/lib/days'
+import {DISCOUNT_DAYS_AHEAD} from '@/lib/shop/limits'
 
 interface Props {
   /** A day's key, or an empty text for a code without an end. */
   day: string
   onChange: (day: string) => void
 }
-
-const DAYS_AHEAD = 3 * 365
 
 /** The last day of a code: a line that folds out a calendar. */
 export function LastDay({day, onChange}: Props) {
@@ -48,7 +47,7 @@ export function LastDay({day, onChange}: Props) {
         <View style={[a.gap_sm, a.pb_md]}>
           <Calendar
             first={today}
-            last={shiftKey(today, DAYS_AHEAD)}
+            last={shiftKey(today, DISCOUNT_DAYS_AHEAD)}
             from={day >= today ? day : undefined}
             onPick={picked => {
               onChange(picked)

@@ -4,9 +4,9 @@ import type {Tone} from '@/components/studio-kit/tones'
 import {money} from '@/components/trade/money'
 import {dateFromKey} from '@/lib/days'
 import type {Discount} from '@/lib/shop/api/discounts'
+import {draftOf, type Standing, standingOf} from '@/lib/shop/discount'
 import {DATE_PARTS} from '@/lib/strings/dates'
 import {useStoreCurrency} from '@/state/money/queries/seller'
-import {draftOf, type Standing, standingOf} from './discount'
 
 /** What there is to say of a code. */
 export function useDiscountWords() {

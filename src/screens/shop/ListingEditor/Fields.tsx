@@ -7,13 +7,15 @@ import {Field} from '@/components/studio-kit/Field'
 import {TypedField} from '@/components/studio-kit/TypedField'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {deriveListPrice} from '@/lib/constants'
 import {writePrice} from '@/lib/currency/currency'
+import {MAX_TITLE} from '@/lib/shop/limits'
 import {FIELD_OF, formOfProduct, isCounted} from '@/lib/shop/listings/form'
-import {type ListingProblem, MAX_TITLE, readPrice, withoutOpenEnd} from '@/lib/shop/listings/rules'
+import {type ListingProblem, readPrice, withoutOpenEnd} from '@/lib/shop/listings/rules'
+import {UNCOUNTED} from '@/lib/shop/stock'
+import {typedStock} from '@/lib/shop/variants'
 import type {CommerceProduct} from '@/lib/trade/api/types'
+import {deriveListPrice} from '@/lib/trade/list-price'
 import type {ListingEditor} from './editor-state'
-import {typedStock, UNLIMITED} from './variants/rules'
 
 interface Props {
   editor: ListingEditor
@@ -129,7 +131,7 @@ function Stock({editor, product}: Part) {
   const stock = editor.now.useValue(({form}) => form.stock)
   const isTouched = editor.now.useValue(now => now.isStockTouched)
   // Where nobody counts them, a 0 would say that they are sold out.
-  const none = product && !isCounted(product) ? UNLIMITED : 0
+  const none = product && !isCounted(product) ? UNCOUNTED : 0
   return (
     <TypedField
       testID="listingStock"

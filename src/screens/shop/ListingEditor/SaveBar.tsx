@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {FormError} from '@/components/forms/FormError'
-import * as Toggle from '@/components/forms/Toggle'
 import {useReading} from '@/components/kit/reading'
 import {Foot} from '@/components/orders/checkout/Foot'
+import {SwitchRow} from '@/components/studio-kit/SwitchRow'
 import {atoms as a} from '@/components/theme'
 import {isPublicStatus, type SaveMode} from '@/lib/shop/listings/form'
 import type {CommerceProduct} from '@/lib/trade/api/types'
@@ -44,17 +44,7 @@ export function SaveBar({product, save}: Props) {
 }
 
 const AutoPost = ({autoPost, setAutoPost, toggleLabel}: Props['save']['posts']) => (
-  <Toggle.Item
-    type="switch"
-    name="autoPost"
-    label={toggleLabel}
-    value={autoPost}
-    onChange={setAutoPost}
-    style={a.justify_between}
-  >
-    <Toggle.LabelText style={a.flex_1}>{toggleLabel}</Toggle.LabelText>
-    <Toggle.Switch />
-  </Toggle.Item>
+  <SwitchRow name="autoPost" label={toggleLabel} value={autoPost} onChange={setAutoPost} />
 )
 
 interface SaveProps extends Pick<ReturnType<typeof useSave>, 'busy' | 'submit'> {

@@ -2,20 +2,15 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {createStore} from '@/base/store'
 import type {PhotoSource} from '@/components/camera/ask-camera'
-import {
-  FIELD_OF,
-  formOfProduct,
-  isCounted,
-  type ListingForm,
-  MAX_PHOTOS,
-} from '@/lib/shop/listings/form'
+import {aiLimitLine} from '@/lib/assistant/used-up'
+import {MAX_PHOTOS} from '@/lib/shop/limits'
+import {FIELD_OF, formOfProduct, isCounted, type ListingForm} from '@/lib/shop/listings/form'
 import {type ListingProblem, listingTitle} from '@/lib/shop/listings/rules'
 import type {CommerceProduct} from '@/lib/trade/api/types'
-import {aiLimitLine} from '@/state/assistant/limits'
 import type {DraftOutcome} from '@/state/assistant/list-it'
 import type {Shot} from './photos/photo-door'
 
-export interface Editing {
+interface Editing {
   form: ListingForm
   /** What keeps it from being saved, as far as the last try told. */
   problems: ListingProblem[]

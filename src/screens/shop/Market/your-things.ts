@@ -13,7 +13,7 @@ type FoodOrder = Pick<
   'id' | 'status' | 'sellerStoreName' | 'sellerDisplayName' | 'sellerHandle'
 >
 
-export interface OwnBooking {
+interface OwnBooking {
   id: string
   startsAt: string
   endsAt: string

@@ -11,8 +11,8 @@ import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useDrawn} from '@/components/useDrawn'
+import {knownAspect, rememberAspect} from '@/lib/media/aspects'
 import {isVideo} from '@/lib/shop/listings/cover'
-import {knownAspect, rememberAspect} from '@/state/posts/handoffs/aspects'
 
 const ProductVideo = late(() => import('./ProductVideo'), 'ProductVideo')
 

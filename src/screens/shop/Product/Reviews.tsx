@@ -1,8 +1,8 @@
 import {Voices} from '@/components/bookings/service/Voices'
+import {ProductReviewCard} from '@/components/shop/reviews/ProductReviewCard'
 import {atoms as a} from '@/components/theme'
 import {ratingOf} from '@/lib/shop/market/rating'
 import {useProductReviewsFlat} from '@/state/shop/queries/reviews'
-import {ReviewCard} from './ReviewCard'
 
 /** What those say who have bought it. */
 export function Reviews({productId}: {productId: string}) {
@@ -13,9 +13,9 @@ export function Reviews({productId}: {productId: string}) {
       query={query}
       reviews={reviews.length ? reviews : undefined}
       {...ratingOf(distribution)}
-      gap={a.gap_lg}
+      gap={a.gap_xl}
     >
-      {review => <ReviewCard key={review.id} review={review} />}
+      {review => <ProductReviewCard key={review.id} review={review} />}
     </Voices>
   )
 }

@@ -1,5 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {FEW_LEFT} from '@/lib/shop/stock'
 import type {DeliveryMethod, ProductCondition, StoreProfile} from '@/lib/trade/api/types'
 
 /** How the buyer gets it. */
@@ -44,10 +45,8 @@ export function returnWords(policy?: StoreProfile['returnPolicy']): MessageDescr
   }
 }
 
-const FEW = 5
-
 /** What is said of the stock; nothing where none is left or nobody counts. */
 export function stockWords(stock: number | undefined): MessageDescriptor | undefined {
   if (stock === undefined || stock <= 0) return
-  return stock <= FEW ? msg`Only ${stock} left` : msg`${stock} in stock`
+  return stock <= FEW_LEFT ? msg`Only ${stock} left` : msg`${stock} in stock`
 }

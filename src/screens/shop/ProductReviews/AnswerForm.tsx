@@ -5,10 +5,9 @@ import {useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {DialogForm, useSending} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
+import {LONGEST_REVIEW_ANSWER} from '@/lib/shop/limits'
 import type {ProductReview} from '@/lib/trade/api/types'
 import {useReplyToReviewMutation} from '@/state/shop/queries/reviews'
-
-const LONGEST = 1000
 
 interface Props {
   review: ProductReview
@@ -49,7 +48,7 @@ export function AnswerForm({review, onClose}: Props) {
         multiline
         label={t({message: 'Your answer', context: 'To a review'})}
         value={typed}
-        maxLength={LONGEST}
+        maxLength={LONGEST_REVIEW_ANSWER}
         error={isMissing ? t`Write a few words.` : undefined}
         editable={!isBusy}
         style={{minHeight: 96}}

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {isCounted, useStockCount} from '@/components/shop/seller-list/stock-words'
+import {useStockCount} from '@/components/shop/seller-list/stock-words'
+import {isCounted} from '@/lib/shop/stock'
 import type {ProductStatus} from '@/lib/trade/api/types'
 
 export function useStatusLabel(status: string): string {

@@ -8,7 +8,7 @@ import {useHubSheet} from '@/components/studio/tabbed-hub/useHubSheet'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {startBusiness} from '@/state/business/pill/start'
-import {useStudioStores} from '@/state/studio/rooms/studio'
+import {useStudioStores} from '@/state/studio/rooms/stores'
 
 /** The Shop seat of somebody who sells nothing yet. They may still work in other people's stores. */
 export function NoShop() {

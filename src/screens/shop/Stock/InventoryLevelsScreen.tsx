@@ -17,6 +17,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {StockLevel} from '@/lib/shop/api/inventory'
 import {coverOf} from '@/lib/shop/listings/cover'
+import {totalsOf} from '@/lib/shop/stock'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import type {ScreenProps} from '@/state/shell/navigation/params'
@@ -24,7 +25,6 @@ import {useInventoryLevelsQuery, useInventoryLocationsQuery} from '@/state/shop/
 import {useProductQuery, useProductVariantsQuery} from '@/state/shop/queries/products'
 import {AdjustStockDialog, SetStockDialog, TransferDialog} from './dialogs'
 import {type Doing, LevelCard} from './LevelCard'
-import {totalsOf} from './rules'
 import {SummaryBox} from './SummaryBox'
 
 /** Where the pieces of one product lie. */

@@ -7,7 +7,7 @@ import {StatGroup} from '@/components/studio-kit/StatGroup'
 import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
 import type {StockLevel} from '@/lib/shop/api/inventory'
-import {computeAvailable, heldOf} from './rules'
+import {computeAvailable, heldOf} from '@/lib/shop/stock'
 
 export type Doing = 'adjust' | 'set' | 'move'
 

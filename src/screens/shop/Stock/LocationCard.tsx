@@ -7,11 +7,11 @@ import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/P
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
-import {addressLines} from '@/components/orders/address-form/lines'
 import {HeadButton} from '@/components/studio/StudioScreen/StudioHead'
 import {Icon} from '@/components/studio-kit/Icon'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {addressLines} from '@/lib/orders/address-lines'
 import type {InventoryLocation} from '@/lib/shop/api/inventory'
 
 interface Props {

@@ -1,14 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import {ProductThumb} from '@/components/shop/seller-list/ProductThumb'
-import {isCounted, UNCOUNTED, useStockCount} from '@/components/shop/seller-list/stock-words'
+import {useStockCount} from '@/components/shop/seller-list/stock-words'
 import {Row} from '@/components/studio-kit/Row'
 import {Status} from '@/components/studio-kit/Status'
 import {Surface} from '@/components/studio-kit/Surface'
 import {toneForRole} from '@/components/studio-kit/tones'
 import {useIsTextLarge} from '@/components/theme'
 import {coverOf} from '@/lib/shop/listings/cover'
+import {isCounted, stockRole, UNCOUNTED} from '@/lib/shop/stock'
 import type {CommerceProduct} from '@/lib/trade/api/types'
-import {stockRole} from './rules'
 
 interface Props {
   product: CommerceProduct

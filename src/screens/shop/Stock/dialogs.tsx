@@ -9,12 +9,12 @@ import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {InventoryLocation, StockLevel} from '@/lib/shop/api/inventory'
+import {computeAvailable, heldOf, readChange, readCount} from '@/lib/shop/stock'
 import {
   useAdjustInventoryMutation,
   useSetInventoryLevelMutation,
   useTransferInventoryMutation,
 } from '@/state/shop/queries/inventory'
-import {computeAvailable, heldOf, readChange, readCount} from './rules'
 
 interface Props {
   level: StockLevel

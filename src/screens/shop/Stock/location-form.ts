@@ -4,7 +4,7 @@ import type {InventoryLocation, LocationChanges} from '@/lib/shop/api/inventory'
 const TEXTS = ['address', 'city', 'state', 'country', 'postalCode'] as const
 type Texts = Record<'name' | (typeof TEXTS)[number], string>
 
-export interface LocationDraft extends Texts {
+interface LocationDraft extends Texts {
   isDefault: boolean
 }
 

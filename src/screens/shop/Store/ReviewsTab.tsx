@@ -5,11 +5,11 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {Star_Filled_Corner0_Rounded as Star} from '@/components/icons/Star'
 import {useReading} from '@/components/kit/reading'
 import type {PageProps} from '@/components/Pager/PagerItem'
+import {ProductReviewCard} from '@/components/shop/reviews/ProductReviewCard'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
-import {ReviewCard} from '@/screens/shop/Product/ReviewCard'
 import {useSellerReviewsFlat} from '@/state/shop/queries/reviews'
 import {StoreList} from './StoreList'
 
@@ -26,7 +26,7 @@ export function ReviewsTab({page, sellerDid}: {page: PageProps; sellerDid: strin
       head={<StarFilter stars={stars} onChange={setStars} />}
       render={review => (
         <View style={[a.px_lg, a.pb_2xl]}>
-          <ReviewCard review={review} />
+          <ProductReviewCard review={review} />
         </View>
       )}
       loading={

@@ -3,10 +3,10 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {StatusBadge} from '@/components/shop/commerce-tiles/StatusBadge'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
-import {resolveProductTag} from '@/components/shop/commerce-tiles/tags'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
+import {resolveProductTag} from '@/lib/shop/tile-tags'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 
 interface Props {

@@ -1,6 +1,7 @@
+import {anything, row} from '@/atproto/lexicon/read'
+import {HANDLE_SUFFIX, MIRVAK_SERVICE} from '@/atproto/services'
 import {fetchWithin, wholeReply} from '@/base/fetch-within'
-import {getMirvakApiClient} from '@/lib/api/mirvak/client'
-import {HANDLE_SUFFIX, MIRVAK_SERVICE} from '@/lib/constants'
+import {getMirvakApiClient, replyOf} from '@/lib/api/mirvak/client'
 
 const PATIENCE = 5000
 
@@ -24,13 +25,17 @@ interface WebPage {
   sellerDid?: unknown
 }
 
+export const readWebPage = row<WebPage>({sellerDid: anything})
+
 /** Whose store goes by a name: as a handle of our own, or as a page of the web site. It never fails. */
 export async function resolveName(name: string): Promise<string | null> {
   const did = await resolveMirvakHandle(name + HANDLE_SUFFIX)
   if (did) return did
   try {
     const path = `/api/v1/pages/web/${encodeURIComponent(name)}`
-    const reply: WebPage & {data?: WebPage} = await getMirvakApiClient().getOpen<WebPage>(path)
+    const reply: WebPage & {data?: WebPage} = await getMirvakApiClient()
+      .getOpen(path)
+      .then(replyOf(readWebPage))
     const seller = reply.sellerDid ?? reply.data?.sellerDid
     return typeof seller === 'string' && seller.startsWith('did:') ? seller : null
   } catch {

@@ -1,14 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {StarterPack, StarterPackView} from '@/atproto/lexicon/graph'
-import {Button, ButtonIcon} from '@/components/Button/Button'
-import {DotGrid_Stroke2_Corner0_Rounded as Dots} from '@/components/icons/DotGrid'
 import {Flag_Stroke2_Corner0_Rounded as Flag} from '@/components/icons/Flag'
 import {Pencil_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/Pencil'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import type {IconComponent} from '@/components/icons/template'
-import {Loader} from '@/components/Loader/Loader'
 import * as Menu from '@/components/Menu'
+import {MoreButton} from '@/components/Menu/MoreButton'
 import {useGlobalReportDialogControl} from '@/components/moderation/report/ReportDialog'
 import * as Prompt from '@/components/Prompt'
 import {useRequireAuth, useSession} from '@/state/session'
@@ -32,20 +30,7 @@ export function OptionsMenu({starterPack}: {starterPack: StarterPackView}) {
     <>
       <Menu.Root>
         <Menu.Trigger label={t`More options`}>
-          {({props: {accessibilityLabel, ...trigger}}) => (
-            <Button
-              {...trigger}
-              testID="moreOptionsBtn"
-              label={accessibilityLabel}
-              size="small"
-              shape="round"
-              variant="ghost"
-              color="secondary"
-              disabled={isDeleting}
-            >
-              <ButtonIcon icon={isDeleting ? Loader : Dots} size="lg" />
-            </Button>
-          )}
+          {({props}) => <MoreButton {...props} isBusy={isDeleting} />}
         </Menu.Trigger>
         <Menu.Outer showCancel>
           <Menu.Group>

@@ -4,9 +4,9 @@ import {LimitedField} from '@/components/forms/LimitedField'
 import {StarterPack as StarterPackIcon} from '@/components/icons/StarterPack'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {DESCRIPTION, NAME} from '@/lib/starter-packs/contents'
 import {isTooLong} from '@/lib/strings/limits'
 import {Container} from './Container'
-import {DESCRIPTION, NAME} from './rules'
 import type {WizardProps} from './state'
 
 /** What the pack is called and what it is for. Both can be left out. */

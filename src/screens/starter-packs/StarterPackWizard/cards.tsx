@@ -11,12 +11,12 @@ import {useReading} from '@/components/kit/reading'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {choiceOfFeed, choiceOfProfile} from '@/lib/starter-packs/contents'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {sanitizeHandle} from '@/lib/strings/handles'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useSession} from '@/state/session'
-import {choiceOfFeed, choiceOfProfile} from './rules'
 import type {WizardProps} from './state'
 
 interface CardProps extends WizardProps {

@@ -32,7 +32,7 @@ export type WizardAction =
   | {type: 'AddFeed'; feed: GeneratorView}
   | {type: 'RemoveFeed'; feedUri: string}
 
-export type WizardDispatch = (action: WizardAction) => void
+type WizardDispatch = (action: WizardAction) => void
 
 export interface WizardProps {
   state: WizardState

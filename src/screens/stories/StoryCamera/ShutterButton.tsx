@@ -11,8 +11,6 @@ import Animated, {
 import Svg, {Circle} from 'react-native-svg'
 import {useHaptics} from '@/components/controls/useHaptics'
 
-/** The longest video, in seconds. */
-export const MAX_VIDEO_DURATION_S = 60
 export const SHUTTER_BOX = 100
 export const SHUTTER_SIZE = 80
 const INNER_SIZE = 64

@@ -1,11 +1,10 @@
+import {MAX_VIDEO_DURATION_S, MOST_REPLY_PICTURES} from '@/lib/stories/limits'
 import type {MediaFile} from '@/platform/photos'
 import {pickMedia} from '@/platform/photos'
 import {catalogPhotoLimit, deliverCatalogPhotos} from '@/state/posts/handoffs/catalog-photos'
 import type {Shot} from '@/state/stories/publish/aside'
-import {MAX_VIDEO_DURATION_S} from './ShutterButton'
 import {deliverPicks, type Serves, takesOnlyPhotos} from './serving'
 
-const MOST_FOR_REPLY = 4
 const QUALITY = 0.9
 
 const shotOf = ({path, mime, width, height}: MediaFile): Shot => ({
@@ -31,7 +30,7 @@ interface Picked {
 export async function openGallery(serves: Serves | undefined, onlyVideos = false): Promise<Picked> {
   const isForReply = serves === 'reply'
   const selectionLimit =
-    serves === 'catalog' ? catalogPhotoLimit() : isForReply ? MOST_FOR_REPLY : 1
+    serves === 'catalog' ? catalogPhotoLimit() : isForReply ? MOST_REPLY_PICTURES : 1
   const files = await pickMedia({
     kinds: onlyVideos ? ['videos'] : takesOnlyPhotos(serves) ? ['images'] : ['images', 'videos'],
     selectionLimit,

@@ -1,8 +1,6 @@
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import type {Shot} from '@/state/stories/publish/aside'
-
-vi.mock('./ShutterButton', () => ({MAX_VIDEO_DURATION_S: 60}))
-const {createShooting} = await import('./shooting')
+import {createShooting} from './shooting'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())

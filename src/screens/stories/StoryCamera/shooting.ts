@@ -1,10 +1,10 @@
 import {createStore} from '@/base/store'
+import {MAX_VIDEO_DURATION_S} from '@/lib/stories/limits'
 import {logger} from '@/logger'
 import type {CameraHandle} from '@/platform/camera-view'
 import type {Shot} from '@/state/stories/publish/aside'
-import {MAX_VIDEO_DURATION_S} from './ShutterButton'
 
-export interface Shooting {
+interface Shooting {
   /** How the phone's camera is set: to film, it has to start anew. */
   mode: 'picture' | 'video'
   isRecording: boolean

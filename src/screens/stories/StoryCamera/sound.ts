@@ -2,10 +2,10 @@ import {createStore} from '@/base/store'
 import {unwrap} from '@/lib/api/mirvak/client'
 import {AudioSessionManager} from '@/lib/player/session'
 import {getSound} from '@/lib/sounds/api/sounds'
+import {MAX_VIDEO_DURATION_S} from '@/lib/stories/limits'
 import {openPlayer, type Player} from '@/platform/audio-player'
 import {registerAudioOwner, releaseAudioFocus, requestAudioFocus} from '@/state/audio-focus'
 import type {CameraSound} from '@/state/stories/publish/aside'
-import {MAX_VIDEO_DURATION_S} from './ShutterButton'
 
 interface Chosen {
   sound?: CameraSound

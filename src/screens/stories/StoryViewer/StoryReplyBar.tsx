@@ -25,6 +25,7 @@ import {atoms as a, resolveTextStyle, useAlf} from '@/components/theme'
 import {wait} from '@/lib/async/wait'
 import {AbortError} from '@/lib/errors/kinds'
 import type {StoryRecord} from '@/lib/stories/api/stories'
+import {LONGEST_REPLY} from '@/lib/stories/limits'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {randomUUID} from '@/platform/random'
 import {currentPost} from '@/state/cache/post-shadow'
@@ -36,7 +37,7 @@ import {useReplyToStoryMutation} from '@/state/stories/queries/changes'
 import type {Hold} from './useHolds'
 
 /** The heart has its variation selector: without it some phones draw a black one. */
-export const REPLY_EMOJI = ['❤\uFE0F', '🔥', '😂', '😮', '😢', '👏']
+const REPLY_EMOJI = ['❤\uFE0F', '🔥', '😂', '😮', '😢', '👏']
 
 interface Props {
   story: StoryRecord
@@ -195,7 +196,7 @@ function Bar({storyId, held, placeholder, onEmoji, onText, hold}: BarProps) {
           onSubmitEditing={sendText}
           returnKeyType="send"
           submitBehavior="submit"
-          maxLength={LONGEST}
+          maxLength={LONGEST_REPLY}
           style={[
             a.flex_1,
             resolveTextStyle({fontSize: 14, color: WHITE}, fonts, typed.rtl),
@@ -274,7 +275,6 @@ export function EmojiReactionButton({emoji, onPress, disabled, isHeld = false}: 
 }
 
 const WHITE = '#FFFFFF'
-const LONGEST = 300
 const POPS_MS = 400
 
 const styles = StyleSheet.create({

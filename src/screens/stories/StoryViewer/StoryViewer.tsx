@@ -8,6 +8,7 @@ import {LateLoader} from '@/components/Loader/LateLoader'
 import {SoundDetailSheet} from '@/components/sounds/SoundDetailSheet'
 import {storyViewerReady} from '@/components/stories/flight'
 import {atoms as a} from '@/components/theme'
+import {PICTURE_SECONDS} from '@/lib/stories/limits'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {Cover} from '@/screens/live/Cover'
 import {useA11y} from '@/state/device/a11y'
@@ -34,8 +35,6 @@ interface Props {
   fromTray?: boolean
 }
 
-/** How long a picture stays whose author doesn't say, in seconds. */
-const PICTURE_S = 5
 const PROFILE_FOLLOWS_MS = 100
 /** The browser still tells of a press where a mouse was let go. */
 const LAST_PRESS_MS = 50
@@ -77,7 +76,7 @@ export function StoryViewer({authorDid, fromTray = false}: Props) {
   const onEnd = () => {
     if (!screenReaderEnabled) go(1)
   }
-  const ms = story?.mediaType === 'image' ? 1000 * (story.duration || PICTURE_S) : undefined
+  const ms = story?.mediaType === 'image' ? 1000 * (story.duration || PICTURE_SECONDS) : undefined
   useStoryClock({progress, look, ms, runs: plays && !screenReaderEnabled, onEnd})
   const sound = useStorySound({story, look, isOpen: isInFront, plays})
   const see = useSee()

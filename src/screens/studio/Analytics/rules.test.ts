@@ -1,6 +1,6 @@
 import {i18n} from '@lingui/core'
 import {expect, test} from 'vitest'
-import {byRevenue, fmtNum, lastSegment, madeSources, shareOfDay} from './attribution/rules'
+import {byRevenue, fmtNum, lastSegment, madeSources, shareOfDay} from './attribution/figures'
 import {grownBy, percentText, points} from './percent'
 import {sourceLabel} from './sources'
 import {fillOf} from './store/funnel'

@@ -17,7 +17,7 @@ import {routeOf} from '@/state/shell/routes/table'
 import {useBriefingFigures} from '@/state/studio/briefing'
 import {useSellerMaturity} from '@/state/studio/maturity'
 import {useRevenueAnalyticsQuery} from '@/state/studio/queries/analytics/sales'
-import {useStudioStores} from '@/state/studio/rooms/studio'
+import {useStudioStores} from '@/state/studio/rooms/stores'
 import {visibleStudioNav} from '@/state/studio/rooms/table'
 
 const DAYS = 30

@@ -12,7 +12,7 @@ import type {HubTab} from '@/components/studio/tabbed-hub/TabSlot'
 import type {RouteName} from '@/state/shell/routes/table'
 
 /** A tab of a room. Its screen loads when it is first drawn, once for all the places that show it. */
-export type StudioTab = Required<Pick<HubTab, 'icon' | 'Component'>> & {label: MessageDescriptor}
+type StudioTab = Required<Pick<HubTab, 'icon' | 'Component'>> & {label: MessageDescriptor}
 
 const products: StudioTab = {
   label: msg`Products`,

@@ -8,8 +8,8 @@ import {PressableScale} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {MEAL_LABELS} from '@/lib/food/labels'
+import {openEatOrder, openFood} from '@/state/food/food-page'
 import {useOpenMeals} from '@/state/food/queries/orders'
-import {openEatOrder, openFood} from '@/state/food/visit'
 import {openRidePage} from '@/state/rides/open'
 
 /** The ways out of the house: something to eat, and a ride. */

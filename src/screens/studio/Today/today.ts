@@ -38,7 +38,7 @@ export type TodayState =
   | ({kind: 'shop'} & Gathered & ShopDay)
   | ({kind: 'person'} & Gathered & PersonDay)
 
-export interface ShopDay {
+interface ShopDay {
   toConfirm: Sale[]
   takings?: Figure | null
   week?: Figure | null
@@ -48,12 +48,12 @@ export interface ShopDay {
   stay?: Booking | null
 }
 
-export interface PersonDay {
+interface PersonDay {
   bookings?: Booking[] | null
   orders?: Sale[] | null
 }
 
-export const beginToday = (bookings: Booking[], now: Date) =>
+const beginToday = (bookings: Booking[], now: Date) =>
   mergeSales([], bookings)
     .filter(({state, at}) => state === 'open' && localDateKey(new Date(at)) === localDateKey(now))
     .sort((a, b) => Date.parse(a.at) - Date.parse(b.at))

@@ -6,7 +6,7 @@ import {GestureDetector, usePanGesture} from 'react-native-gesture-handler'
 import Animated, {useAnimatedStyle, useSharedValue} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {atoms as a} from '@/components/theme'
-import {moveRange, type Range, type RangePart} from './range'
+import {moveRange, type Range, type RangePart} from '@/lib/video-editor/stitch-range'
 
 interface Props {
   range: Range
@@ -18,7 +18,7 @@ interface Props {
   onMoved: () => void
 }
 
-export const STRIP_HEIGHT = 56
+const STRIP_HEIGHT = 56
 const HANDLE = 16
 const TILE = 40
 /** So far beside a handle a finger still takes it. */

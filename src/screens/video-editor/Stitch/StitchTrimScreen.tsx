@@ -19,6 +19,7 @@ import {atoms as a, ThemeProvider} from '@/components/theme'
 import {followFilm} from '@/components/videos/player/film-focus'
 import {useIsVideoInFront} from '@/components/videos/player/in-front'
 import {mediaOf} from '@/lib/records/post'
+import {firstRange, type Range, type RangePart} from '@/lib/video-editor/stitch-range'
 import {logger} from '@/logger'
 import {showAlert} from '@/platform/alert'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -32,7 +33,6 @@ import {useGoBack} from '@/state/shell/navigation/go-back'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {fetchStitchSource, parseZudiVideoUrl} from '@/state/video-editor/stitch/source'
 import {RangeStrip} from './RangeStrip'
-import {firstRange, type Range, type RangePart} from './range'
 
 /** Chooses the part of somebody's video that one's own follows. */
 export function StitchTrimScreen({navigation, route}: ScreenProps<'StitchTrim'>) {

@@ -13,7 +13,7 @@ import {scheduleOnRN} from 'react-native-worklets'
 import {atoms as a} from '@/components/theme'
 
 /** Where something lies on the canvas: its middle in parts of it, its turn in degrees. */
-export interface Placement {
+interface Placement {
   positionX: number
   positionY: number
   scale: number

@@ -21,10 +21,11 @@ import {FadingImage} from '@/components/media/FadingImage'
 import {radiusBetween, rectBetween} from '@/components/posts/photo-flight/geometry'
 import {VIDEO_STRIP_ROW} from '@/components/spine/strip-sheet'
 import {useIsVideoInFront} from '@/components/videos/player/in-front'
+import type {WindowRect} from '@/lib/media/window-rect'
 import {mediaOf} from '@/lib/records/post'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {findPosts} from '@/state/cache/finders'
-import {PHOTO_FLIGHT_MS, type WindowRect} from '@/state/posts/handoffs/photo-flight'
+import {PHOTO_FLIGHT_MS} from '@/state/posts/handoffs/photo-flight'
 import {
   type ActiveVideoLightbox,
   closeVideoLightbox,

@@ -1,8 +1,8 @@
 import type {AspectRatio} from '@/atproto/lexicon/embed'
-import {knownAspect} from '@/state/posts/handoffs/aspects'
-import type {WindowRect} from '@/state/posts/handoffs/photo-flight'
+import {knownAspect} from '@/lib/media/aspects'
+import type {WindowRect} from '@/lib/media/window-rect'
 
-export interface Size {
+interface Size {
   width: number
   height: number
 }

@@ -28,7 +28,7 @@ export function splitLongLine(line: string): string[] {
   return sides.every(Boolean) ? sides.flatMap(splitLongLine) : [line]
 }
 
-export interface LineWindow {
+interface LineWindow {
   start: number
   end: number
 }

@@ -7,7 +7,7 @@ import {useAutoplayDisabled} from '@/state/preferences'
 import type {VideoFeedItem} from '@/state/videos/items'
 
 /** What the viewer last wanted of the page in front: that its video plays, or stands. */
-export interface Wish {
+interface Wish {
   key: string
   plays: boolean
 }

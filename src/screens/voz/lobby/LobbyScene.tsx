@@ -14,7 +14,7 @@ import type {SigPieces} from '@/lib/voz/seats/table'
 import type {SigStage} from '@/lib/voz/stage/types'
 
 /** The match that lies on the sand. */
-export interface ShownMatch {
+interface ShownMatch {
   state: SigState
   board: SigBoard
   kinds: readonly [SigPieces, SigPieces]

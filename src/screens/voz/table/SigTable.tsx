@@ -4,10 +4,10 @@ import {useEffect, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {MicButton} from '@/components/games/mic/MicButton'
-import {skinOf} from '@/components/InitialsFace/initial'
 import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
+import {skinOf} from '@/components/people/InitialsFace/initial'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {useBursts} from '@/components/voz/bursts/useBursts'
@@ -19,12 +19,12 @@ import {Rail, RailButton} from '@/components/voz/rail/Rail'
 import {Backdrop} from '@/components/voz/scene/Backdrop'
 import {MenuButton} from '@/components/voz/sheets/rules/MenuButton'
 import {type MoundPage, MoundSheet} from '@/components/voz/sheets/rules/MoundSheet'
-import {WEB_HOST} from '@/lib/constants'
+import {WEB_HOST} from '@/lib/links/hosts'
 import {shareUrl} from '@/lib/links/share'
 import {cancelSigInvite} from '@/lib/voz/api/invites'
 import {atyarMayStart} from '@/lib/voz/engine/atyar'
 import {S, SFONT} from '@/lib/voz/look/look'
-import {atyarOwnerHere, atyarSayLate} from '@/lib/voz/table/atyar'
+import {atyarOwnerHere, atyarSayLate, atyarSendIfStill} from '@/lib/voz/table/atyar'
 import {endWords} from '@/lib/voz/table/end-words'
 import type {SigInvite} from '@/lib/voz/table/invite'
 import {tooManyWords} from '@/lib/voz/table/invite-words'
@@ -156,10 +156,9 @@ export function SigTable({params}: {params: TableParams}) {
     const translate = i18n._.bind(i18n)
     const yes = await askAtyar(translate)
     isAskingAtyar.current = false
+    if (!yes || atyarSendIfStill(line.newest, line.atyarNow)()) return
     const state = line.newest()
-    if (!yes || !state) return
-    if (atyarMayStart(state)) line.atyarNow()
-    else atyarSayLate(translate, state, words => Toast.show(words, {type: 'info'}))
+    if (state) atyarSayLate(translate, state, words => Toast.show(words, {type: 'info'}))
   }
 
   const {invite, team = null, seat = null} = params

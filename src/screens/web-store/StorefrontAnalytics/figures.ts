@@ -24,7 +24,7 @@ export const markOf = (source: string) => MARKS.get(source.toLowerCase()) ?? 'ðŸ
 /** The share of the way to `max` that a bar shows. */
 export const shareOf = (value: number, max: number) => (max > 0 ? Math.min(1, value / max) : 0)
 
-export interface Source {
+interface Source {
   name: string
   visits?: number
 }

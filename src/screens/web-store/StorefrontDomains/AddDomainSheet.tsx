@@ -3,7 +3,7 @@ import {useState} from 'react'
 import * as Dialog from '@/components/Dialog'
 import {DialogForm, useSending} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
-import {WEB_HOST} from '@/lib/constants'
+import {WEB_HOST} from '@/lib/links/hosts'
 import {domainOf} from '@/lib/web-store/domain'
 import {useAddDomainMutation} from '@/state/web-store/queries/domains'
 

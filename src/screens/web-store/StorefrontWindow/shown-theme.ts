@@ -4,7 +4,7 @@ import {clearVornDraft, getVornDraft, useVornDraft, type VornDraft} from '@/stat
 import {useThemesQuery} from '@/state/web-store/queries/themes'
 
 /** The assistant's draft, else the store's own theme, else the one that was worked on last. */
-export function themeToShow(themes: readonly Theme[], draft: VornDraft | null): Theme | undefined {
+function themeToShow(themes: readonly Theme[], draft: VornDraft | null): Theme | undefined {
   const changed = ({updatedAt}: Theme) => Date.parse(updatedAt ?? '') || 0
   return (
     themes.find(({id}) => id === draft?.themeId) ??

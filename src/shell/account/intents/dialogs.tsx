@@ -2,7 +2,7 @@ import {createContext, type ReactNode, useContext, useState} from 'react'
 import {type DialogControl, useDialogControl} from '@/components/Dialog'
 
 /** What a link of this kind brings: the code from a mail. */
-export interface VerifyEmailState {
+interface VerifyEmailState {
   code: string
 }
 

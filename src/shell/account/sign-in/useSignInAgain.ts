@@ -2,11 +2,11 @@ import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
 import {useHaptics} from '@/components/controls/useHaptics'
 import * as Toast from '@/components/Toast'
+import {normalizeCode} from '@/lib/account/email-code'
 import {displayHandle} from '@/lib/strings/handles'
 import {logger} from '@/logger'
 import {failureOf} from '@/screens/account/Login/failure'
 import {useServiceErrorText} from '@/screens/account/Login/useServiceErrorText'
-import {normalizeCode} from '@/state/account/email/code'
 import {type SessionAccount, useSessionApi} from '@/state/session'
 
 interface Options {

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
+import {ChosenMark} from '@/components/controls/ChosenMark'
 import {useIslandPress} from '@/components/island/press'
 import {useRow} from '@/components/kit/row'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
@@ -43,9 +43,6 @@ function ChatChoice({chat, isPicked, onPress}: ChoiceProps) {
   const row = useRow()
   const press = useIslandPress()
   const {name, avatar, group, preview} = chat
-  const circle = isPicked
-    ? {backgroundColor: atoms.text.color, borderColor: atoms.text.color}
-    : {borderColor: atoms.text_contrast_low.color}
   return (
     <Pressable
       testID={`askAbout-${chat.key}`}
@@ -66,21 +63,11 @@ function ChatChoice({chat, isPicked, onPress}: ChoiceProps) {
           </Text>
         )}
       </View>
-      <View style={[styles.circle, circle]}>
-        {isPicked && <Check size="xs" style={atoms.text_inverted} />}
-      </View>
+      <ChosenMark isChosen={isPicked} />
     </Pressable>
   )
 }
 
 const styles = StyleSheet.create({
   row: {minHeight: 56, alignItems: 'center', gap: 12, paddingVertical: 6},
-  circle: {
-    width: 22,
-    height: 22,
-    borderRadius: 11,
-    borderWidth: 1.5,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
 })

@@ -1,10 +1,10 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useQuery} from '@tanstack/react-query'
+import {DM_SERVICE_HEADERS} from '@/atproto/services'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {DM_SERVICE_HEADERS} from '@/lib/constants'
 import {getMessages} from '@/lib/messages/api/conversations'
 import {
   type AskContext,

@@ -2,9 +2,9 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {ChosenMark} from '@/components/controls/ChosenMark'
 import {Bubble_Stroke2_Corner2_Rounded as Bubble} from '@/components/icons/Bubble'
 import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
-import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {EditBig_Stroke2_Corner0_Rounded as Compose} from '@/components/icons/EditBig'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import type {IconComponent} from '@/components/icons/template'
@@ -160,9 +160,6 @@ function PieceRow({icon: Icon, title, note, isChosen, onPress}: PieceProps) {
   const {atoms} = useTheme()
   const {row} = useReading()
   const press = useIslandPress()
-  const circle = isChosen
-    ? {backgroundColor: atoms.text.color, borderColor: atoms.text.color}
-    : {borderColor: atoms.text_contrast_low.color}
   return (
     <Pressable
       role="checkbox"
@@ -182,9 +179,7 @@ function PieceRow({icon: Icon, title, note, isChosen, onPress}: PieceProps) {
           </Text>
         )}
       </View>
-      <View style={[styles.circle, circle]}>
-        {isChosen && <Check size="xs" style={atoms.text_inverted} />}
-      </View>
+      <ChosenMark isChosen={isChosen} />
     </Pressable>
   )
 }
@@ -194,13 +189,5 @@ const styles = StyleSheet.create({
   state: {paddingHorizontal: 16},
   heading: {paddingHorizontal: 16, paddingTop: 14, paddingBottom: 4},
   piece: {minHeight: 48, alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingVertical: 6},
-  circle: {
-    width: 22,
-    height: 22,
-    borderRadius: 11,
-    borderWidth: 1.5,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
   foot: {padding: 12},
 })

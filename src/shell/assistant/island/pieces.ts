@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {bookingLine, orderLine} from '@/lib/assistant/pieces'
+import {bookingLine, orderLine} from '@/lib/assistant/context-lines'
 import {formatBookingDate} from '@/lib/bookings/when'
 import {otherOf} from '@/shell/messages/inbox/pages/OrdersPage'
 import {CONTEXT_ROOM} from '@/state/messages/inbox-island/chat-lines'

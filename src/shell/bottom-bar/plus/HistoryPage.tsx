@@ -12,7 +12,7 @@ import {PlusHead} from './kit'
 import {Waiting} from './pieces'
 
 /** What a conversation was about, as far as something came of it. */
-export function chatIcon({action, has_ride}: Pick<VornChatSummary, 'action' | 'has_ride'>) {
+function chatIcon({action, has_ride}: Pick<VornChatSummary, 'action' | 'has_ride'>) {
   if (action === 'ride' || has_ride) return Car
   if (action === 'book') return Ticket
   return action === 'buy' || action === 'order' ? Bag : Sparkle

@@ -12,13 +12,11 @@ import {
 import * as Toast from '@/components/Toast'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import type {Playbook} from '@/lib/business/api/playbooks'
-import {NAME_MAX} from '@/lib/business/draft/draft'
+import {LONGEST_GOAL, NAME_MAX} from '@/lib/business/limits'
 import {useProjectKinds} from '@/state/business/local/kinds'
 import {useSavePlusProject} from '@/state/business/local/save'
 import type {PlusPageProps} from './PlusPage'
 import {useLeave, Waiting} from './pieces'
-
-const LONGEST_GOAL = 300
 
 /** A project of a name alone, for whoever wants to think first. */
 export function IdeaPage({isTop, back, replace}: PlusPageProps) {

@@ -14,7 +14,8 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {Project} from '@/lib/business/api/projects'
-import {type DraftPlace, NAME_MAX} from '@/lib/business/draft/draft'
+import type {DraftPlace} from '@/lib/business/draft/draft'
+import {LONGEST_STREET, NAME_MAX} from '@/lib/business/limits'
 import {ABOUT_MAX} from '@/lib/shop/shop-profile/form'
 import type {StoreProfile} from '@/lib/trade/api/types'
 import {
@@ -28,8 +29,6 @@ import {useSaveProject, useSaveProjectStore} from '@/state/business/queries/mana
 import {PlusHead} from './kit'
 import type {PlusPageProps} from './PlusPage'
 import {useLeave, Waiting} from './pieces'
-
-const LONGEST_STREET = 160
 
 /** What is longer already stays: a field with too little room cuts it off at the first letter typed. */
 const roomFor = (most: number, stored: string) => Math.max(most, stored.length)

@@ -10,6 +10,7 @@ import {SheetEditor, SheetField, SheetGroup, SheetRow, SheetScroll} from '@/comp
 import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
 import {type PageContent, renamePage, unpublishPage} from '@/lib/business/api/pages'
+import {LONGEST_PAGE_TITLE} from '@/lib/business/limits'
 import {isolated} from '@/lib/strings/text'
 import {PlusHead} from '@/shell/bottom-bar/plus/kit'
 import type {PlusPageProps} from '@/shell/bottom-bar/plus/PlusPage'
@@ -24,8 +25,6 @@ import {closePlusSheet} from '@/state/shell/plus-sheet/plus-store'
 import {useGo} from '../go'
 import {DANGER_TINT} from '../remove'
 import {useWhyNot} from './why-not'
-
-const LONGEST_TITLE = 80
 
 /** A web page's name, and the ways to take it off the web. */
 export function ProjectPageSettingsPage({route, isTop, back, onGone}: PlusPageProps) {
@@ -135,7 +134,7 @@ function Settings({page, projectId, isTop, back, onGone}: Props) {
         testID="pageTitle"
         label={t`Name of the page`}
         hint={t`Appears at its top and in lists`}
-        maxLength={LONGEST_TITLE}
+        maxLength={LONGEST_PAGE_TITLE}
         value={title}
         onChangeText={setTitle}
       />

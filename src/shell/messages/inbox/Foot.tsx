@@ -64,7 +64,15 @@ export function Foot({isWhole, onHeight, onClose}: Props) {
     >
       <SmallChat onOpen={expand} />
       <Note />
-      {offers && slot && <AskStrip slot={slot} typed={slot.words} here={here} onPick={fillSlot} />}
+      {offers && slot && (
+        <AskStrip
+          slot={slot}
+          typed={slot.words}
+          isStay={writing.sentence?.action === 'stay'}
+          here={here}
+          onPick={fillSlot}
+        />
+      )}
       {offers && !query && <Beginnings />}
       <Field
         onSend={askHere}

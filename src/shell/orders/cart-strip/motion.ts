@@ -1,7 +1,7 @@
 import {watchWeight} from '@/state/home/home-rooms/watch-look'
 import {CART_STRIP_HEIGHT} from '@/state/shell/bar-metrics/shell-layout'
 
-export interface StripMoment {
+interface StripMoment {
   isShown: boolean
   /** Home's pager, while Home is in front. */
   home?: {progress: number; watchPageIndex: number}

@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useWindowDimensions} from 'react-native'
 import {Island} from '@/components/island/Island'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {closeSpineComments, useSpineComments} from '@/state/shell/spine/island-bus'
+import {closeSpineComments, useSpineComments} from '@/state/posts/island-bus'
 import {CommentsIslandContent} from './CommentsIslandContent'
 import {WithFeedFeedback} from './WithFeedFeedback'
 

@@ -1,7 +1,7 @@
 import {useIslandExpand} from '@/components/island/grow'
 import {CommentsContent} from '@/components/posts/comments/CommentsContent'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
-import type {PostIslands} from '@/state/shell/spine/island-bus'
+import type {PostIslands} from '@/state/posts/island-bus'
 
 type Comments = PostIslands['comments']
 

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Island} from '@/components/island/Island'
+import {closeSpineComments, useSpineComments} from '@/state/posts/island-bus'
 import {PostThreadContextProvider} from '@/state/posts/queries/thread/context'
-import {closeSpineComments, useSpineComments} from '@/state/shell/spine/island-bus'
 import {SpinePostMenuIsland} from './SpinePostMenuIsland'
 import {SpineShareIsland} from './SpineShareIsland'
 import {WithFeedFeedback} from './WithFeedFeedback'

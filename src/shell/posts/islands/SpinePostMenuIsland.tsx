@@ -7,7 +7,7 @@ import {IslandEmbedContext, MenuContext} from '@/components/Menu/context'
 import {PostMenuItems} from '@/components/posts/menu/PostMenuItems'
 import {atoms as a} from '@/components/theme'
 import {readableText} from '@/state/composer/sound-notice'
-import type {PostIslands, PostMenuRecord} from '@/state/shell/spine/island-bus'
+import type {PostIslands, PostMenuRecord} from '@/state/posts/island-bus'
 
 interface Props extends Pick<PostIslands['post-menu'], 'post' | 'menu'> {
   onClose: (after?: () => void) => void

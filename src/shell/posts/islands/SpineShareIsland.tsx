@@ -3,7 +3,7 @@ import {BottomSheetSnapPoint} from '@/components/BottomSheet/snap'
 import {Context as DialogContext} from '@/components/Dialog'
 import {WatchOptionsDialogInner} from '@/components/posts/menu/WatchOptionsDialog'
 import {atoms as a} from '@/components/theme'
-import type {PostIslands} from '@/state/shell/spine/island-bus'
+import type {PostIslands} from '@/state/posts/island-bus'
 
 type Share = PostIslands['share']
 

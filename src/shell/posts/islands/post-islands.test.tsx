@@ -9,8 +9,8 @@ import {
   FeedFeedbackProvider,
   useFeedFeedbackContext,
 } from '@/state/feeds/feed-feedback/feed-feedback'
-import type {PostMenuRecord} from '@/state/shell/spine/island-bus'
-import {useSpineComments} from '@/state/shell/spine/island-bus'
+import type {PostMenuRecord} from '@/state/posts/island-bus'
+import {useSpineComments} from '@/state/posts/island-bus'
 import {SpinePostMenuIsland} from './SpinePostMenuIsland'
 import {SpineShareIsland} from './SpineShareIsland'
 import {WithFeedFeedback} from './WithFeedFeedback'

@@ -10,7 +10,7 @@ import {TwoPlaces} from '@/components/rides/courier/TwoPlaces'
 import {moneyText} from '@/components/studio-kit/Money'
 import {atoms as a} from '@/components/theme'
 import {RIDE_STAGES, type Ride, type RideStage} from '@/lib/rides/api/ride'
-import {placesOfRide} from '@/state/rides/places'
+import {placesOfRide} from '@/lib/rides/places'
 import type {DriveProps} from './DrivePage'
 
 /** The ride that this driver drives, with its next step. */

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {BigAction} from '@/components/hub/BigAction'
+import {listComma} from '@/lib/strings/text'
 import {Heads, Note, SecondAction, Step} from '@/shell/hub/pieces'
 import type {DriveProps} from './DrivePage'
 import {QUESTIONS} from './words'
@@ -7,7 +8,7 @@ import {QUESTIONS} from './words'
 /** Somebody has signed up, and is not approved yet. */
 export function Looking({desk, drive: {gaps}}: DriveProps) {
   const {t, i18n} = useLingui()
-  const missing = new Intl.ListFormat(i18n.locale).format(gaps.map(gap => t(QUESTIONS[gap].name)))
+  const missing = gaps.map(gap => t(QUESTIONS[gap].name)).join(listComma(i18n.locale === 'ar'))
   const change = {testID: 'driveFix', hint: '', onPress: desk.fixAnswers}
   return gaps.length > 0 ? (
     <Step>

@@ -3,7 +3,7 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {STUDIO_MODELS, useStudioModel} from '@/state/studio/model'
+import {STUDIO_MODELS, useStudioModel} from '@/state/studio/assistant-model'
 
 /** With which of its models the assistant answers in the studio. */
 export function ModelChoice() {

@@ -24,7 +24,7 @@ import {
 import {useSetDrawerOpen} from '@/state/shell/drawer/open'
 import {navigate} from '@/state/shell/navigation/ref'
 import {type RouteName, routeOf} from '@/state/shell/routes/table'
-import {useStudioStores} from '@/state/studio/rooms/studio'
+import {useStudioStores} from '@/state/studio/rooms/stores'
 import {type StudioRoom, visibleStudioNav} from '@/state/studio/rooms/table'
 import {DrawerProfileCard} from './DrawerProfileCard'
 import {ModelChoice} from './ModelChoice'

@@ -12,7 +12,7 @@ interface Named {
 }
 
 /** Without a name of their own people go by their username, or by a few letters of their address. */
-export const senderName = (profile: Named | undefined, did: string) =>
+const senderName = (profile: Named | undefined, did: string) =>
   profile?.displayName?.trim() || (profile ? displayHandle(profile.handle, '') : did.slice(8, 16))
 
 /** A line of the room's chat. */

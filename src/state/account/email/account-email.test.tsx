@@ -1,7 +1,7 @@
 import {act} from '@testing-library/react'
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
+import {isValidCode, normalizeCode} from '@/lib/account/email-code'
 import {startSandbox} from '../../../../sandbox/server'
-import {isValidCode, normalizeCode} from './code'
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings

@@ -9,6 +9,8 @@ export enum ScreenID {
   Manage2FA = 'Manage2FA',
 }
 
+export {ScreenID as EmailDialogScreenID}
+
 export interface EmailDialogRequest {
   id: ScreenID
   /** Stand above the screen's own text. */

@@ -1,5 +1,5 @@
 import {createContext, type ReactNode, useContext} from 'react'
-import {ZUDI_SERVICE} from '@/lib/constants'
+import {ZUDI_SERVICE} from '@/atproto/services'
 import {isPhoneAccountEmail} from '@/lib/strings/phone-number'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useCheckEmailConfirmed} from '@/state/people/queries/graph/service-config'

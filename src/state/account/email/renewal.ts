@@ -12,7 +12,7 @@ export async function takeOver(agent: Agent, details: Partial<Session>) {
 }
 
 /** Never fails: what does not work now is tried again when the app comes back to the front. */
-export async function renewSession(agent: Agent) {
+async function renewSession(agent: Agent) {
   if (!agent.session) return
   try {
     await agent.resumeSession(agent.session)

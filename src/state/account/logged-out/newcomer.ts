@@ -1,3 +1,4 @@
+import {text} from '@/atproto/lexicon/read'
 import {createStore} from '@/base/store'
 import {currentAccount} from '@/state/session/current-account'
 import {device} from '@/storage'
@@ -9,7 +10,7 @@ const PATH = ['newcomer']
  * closes the app halfway, or while they wait to be let in, is welcomed at the next start.
  */
 const newcomer = createStore<{did?: string; isBeingMade: boolean}>({
-  did: device.get<string>(PATH),
+  did: device.get(PATH, text),
   isBeingMade: false,
 })
 

@@ -1,7 +1,7 @@
 import {createContext, type ReactNode, useContext, useState} from 'react'
 
 /** The address of the starter pack that somebody picked before having an account. */
-export interface ActiveStarterPack {
+interface ActiveStarterPack {
   uri: string
 }
 

@@ -1,6 +1,6 @@
 import type {SentenceAction} from '@/lib/actions/action'
 import {finishToolSession} from '@/state/assistant/tool-session'
-import {changeFood} from '@/state/food/visit'
+import {changeFood} from '@/state/food/food-page'
 import {finishCarriedOut} from '@/state/home/explore/action'
 import {openAskRoom} from '@/state/home/explore/ask'
 import {rememberAction} from './memory'

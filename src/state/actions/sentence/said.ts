@@ -4,8 +4,8 @@ import {ownPlace} from '@/lib/actions/place-rows'
 import {readSavedPlaces} from '@/lib/places/api/saved-places'
 import {findPlaces, type PlaceHit, type Point} from '@/lib/places/geocode'
 import {kmApart} from '@/lib/places/label'
-import {latinName} from '@/lib/places/names'
 import {townOf} from '@/lib/places/town'
+import {townNamed} from '@/lib/sentences/towns'
 import {getAction, setSlots} from '@/state/home/explore/action'
 import {readTown} from '@/state/places/memory'
 import {useSavedPlaceTitle} from '@/state/places/saved'
@@ -34,16 +34,18 @@ const same = (one: string, other: string) =>
 const pointOf = async (town?: string): Promise<Point | undefined> =>
   town ? (await findPlaces(town, {scope: 'area', limit: 1}).catch(() => []))[0] : undefined
 
-/**
- * A town by the letters in which its beds are offered, whatever those of who looks for one. Who writes
- * them already means what sellers write: the map could have another language's name for it.
- */
+/** A town by the letters in which its beds are offered, whatever those of who looks for one. */
 async function townFor(words: string): Promise<ActionPlace> {
-  if (latinName(words)) return townPlace(words)
-  const [hit] = await findPlaces(words, {scope: 'area', limit: 1}).catch(() => [])
-  if (!hit) return townPlace(words)
-  const {lat, lng} = hit
-  return {name: words, city: townOf(hit).city, lat, lng}
+  const known = townNamed(words)
+  const city = known ?? words
+  try {
+    const [hit] = await findPlaces(city, {scope: 'area', limit: 1})
+    if (!hit) return {name: words, city: words, ...(!known && {asTyped: true})}
+    const {name, lat, lng} = hit
+    return {name, city: known ?? townOf(hit).city, lat, lng}
+  } catch {
+    return townPlace(city)
+  }
 }
 
 /** Finds on the map what a sentence only says: among one's own places, and else close by. */

@@ -1,3 +1,4 @@
+import {anything, map, text} from '@/atproto/lexicon/read'
 import {fetchWithin} from '@/base/fetch-within'
 import {createLatest} from '@/base/latest'
 import {createStore} from '@/base/store'
@@ -30,9 +31,9 @@ const LIMITS: Record<GateStrategy, number> = {
 
 /** The gates as last answered for each account, and under "last" those of the last run. */
 const cache = new Storage({id: 'zudi_features_cache'})
-const cached = (owner: string) => cache.get<Gates>([owner]) ?? {}
+const cached = (owner: string) => cache.get([owner], map(anything)) ?? {}
 
-let attributes: Record<string, unknown> = {did: cache.get<string>(['lastDid'])}
+let attributes: Record<string, unknown> = {did: cache.get(['lastDid'], text)}
 const ownerOfGates = () => String(attributes.did ?? 'pwi')
 
 export const gates = createStore<Gates>(cached(ownerOfGates()))

@@ -5,7 +5,7 @@ import {resolveAppLanguageCode} from '@/state/language/app-language'
 import {ask, stopAsk} from '../engine/ask'
 import type {AssistantAnswer, AssistantQuestion, AssistantTurn} from '../engine/question'
 
-export type AnswerLimit = 'daily' | 'budget' | 'rate'
+type AnswerLimit = 'daily' | 'budget' | 'rate'
 
 export interface AnswerState {
   text: string
@@ -46,7 +46,7 @@ const stateOf = ({text, cards, navigate, usage = null, reason}: AssistantAnswer)
 })
 
 /** What a question can carry beside its words. */
-export type AnswerMore = Pick<
+type AnswerMore = Pick<
   AssistantQuestion,
   'source' | 'hiddenContext' | 'images' | 'document' | 'turnId' | 'model'
 >

@@ -12,7 +12,7 @@ import {CONVERSATIONS} from './keep'
 export const useVornHistory = (enabled = true) =>
   useQuery({queryKey: CONVERSATIONS, queryFn: listConversations, staleTime: 30_000, enabled})
 
-export interface LoadedMessage {
+interface LoadedMessage {
   id: string
   role: 'user' | 'vorn'
   text: string

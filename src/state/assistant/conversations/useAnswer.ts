@@ -12,5 +12,3 @@ export function useAnswer() {
   const {words, send, abort, reset} = answer
   return {streaming, state, words, send, abort, reset}
 }
-
-export type AnswerInUse = ReturnType<typeof useAnswer>

@@ -8,6 +8,7 @@ test.each([
   '3afak, atay',
   'kan7ma9 3la atay',
   'hada dar',
+  'fin had dar',
 ])('"%s" is Darija', text => expect(isDarija(text)).toBe(true))
 
 test.each([
@@ -16,5 +17,8 @@ test.each([
   'an mp3 in 4x4, covid19, 7up at 5pm',
   'b2b and h2o for 3 people, 2nights',
   'un thé à la menthe',
+  'I had soup',
+  'la fin du conte',
+  'wash my car in Safi',
   '',
 ])('"%s" is not', text => expect(isDarija(text)).toBe(false))

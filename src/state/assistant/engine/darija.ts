@@ -12,8 +12,8 @@ const ARABIC = listOf(
 )
 
 const LATIN = listOf(`
-  wach wash chno chnou chnowa fin fayn 3lach alach kifach kifash chhal ch7al daba bzaf bzzaf mzyan mezyan
-  zwin zwina dyal dyali dyalk dyalo bghit bghina khassni khasni kayn kayna makaynch rani ghadi had hadchi
+  wach chno chnou chnowa fayn 3lach alach kifach kifash chhal ch7al daba bzaf bzzaf mzyan mezyan
+  zwin zwina dyal dyali dyalk dyalo bghit bghina khassni khasni kayn kayna makaynch rani ghadi hadchi
   dakchi b7al bhal chwiya chwia 3afak afak labas bchhal fo9ach nchri tchri flouss lflous sbah salam3likom
   mabghitch ma3reftch ndir dir-li jibli 3tini
 `)
@@ -22,6 +22,13 @@ const LATIN = listOf(`
 const WEAK = listOf(
   'ana nta nti hna ila wakha safi hadi hada hadak dar khoya khouya sahbi zid chi mn',
 )
+
+/** These are English or French as well, and count only where nothing else of those languages stands. */
+const SHARED = listOf('had fin wash')
+const ELSEWHERE = listOf(`
+  i you he she we they the a an my our was is it of to and who what where
+  le les du des de un une est et je tu il elle on nous mon ma qui que où
+`)
 
 /** Letters with digits that stand for sounds: "3afak", "kan7ma9". Not "4x4", "mp3" or "covid19". */
 const WITH_DIGITS = /^(?=.*[a-z].*[a-z])(?:[23579][a-z]{2,}|[a-z]+[23579][a-z]+)[a-z23579]*$/
@@ -32,8 +39,11 @@ const BREAKS = /[\s.,!?;:()"'«»،؟؛…\-_/]+/
 
 /** Whether a text is in Moroccan Arabic, in either script. */
 export function isDarija(text: string): boolean {
-  let weak = 0
-  for (const token of text.toLowerCase().split(BREAKS)) {
+  const tokens = text.toLowerCase().split(BREAKS)
+  let weak = tokens.some(token => ELSEWHERE.has(token))
+    ? 0
+    : tokens.filter(token => SHARED.has(token)).length
+  for (const token of tokens) {
     if (!token) continue
     if (hasArabicChars(token)) {
       const word = normalizeArabic(token)

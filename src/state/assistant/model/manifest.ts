@@ -1,3 +1,4 @@
+import {id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
 import {fetchWithin} from '@/base/fetch-within'
 import {MODEL_MANIFEST_URL} from '@/env'
 import {parseUrl} from '@/lib/links/urls'
@@ -17,6 +18,17 @@ export interface ModelSpec {
   /** Of its file; without one it is not taken. */
   sha256: string
 }
+
+export const readModelSpec = row<ModelSpec>({
+  id: need(id),
+  tier: need(text),
+  version: or(text, ''),
+  name: or(text, ''),
+  url: need(text),
+  bytes: need(number),
+  ctx: need(number),
+  sha256: or(text, ''),
+})
 
 export interface VoiceSpec {
   id: string
@@ -61,7 +73,8 @@ function readSpec(given: unknown): ModelSpec | undefined {
   }
 }
 
-export const keptManifest = (): readonly ModelSpec[] | undefined => device.get<ModelSpec[]>(KEPT)
+export const keptManifest = (): readonly ModelSpec[] | undefined =>
+  device.get(KEPT, list(readModelSpec))
 
 /** The models that phones can have now. It fails when nobody ever told. */
 export async function fetchManifest(): Promise<readonly ModelSpec[]> {

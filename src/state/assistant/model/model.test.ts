@@ -42,7 +42,7 @@ async function startApp({wifi = true, isFresh = false} = {}) {
     preview,
     memoryFiles,
     until,
-    record: () => device.get<Record<string, unknown>>(['aiEngine'])!,
+    record: () => device.get(['aiEngine']) as Record<string, unknown>,
     close() {
       disk = [...memoryFiles]
       // The old app hears of nothing any more.

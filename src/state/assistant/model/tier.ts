@@ -8,7 +8,7 @@ export interface DeviceTier {
   ramGb: number | null
   year: number | null
   model: string | null
-  reason: 'ram' | 'memory unknown' | 'too little memory'
+  reason: 'ram' | 'memory unknown' | 'too little memory' | '32-bit phone'
 }
 
 const GIB = 1_073_741_824
@@ -21,9 +21,10 @@ const LEAST: [ModelTier, number][] = [
 ]
 
 export function deviceTier(): DeviceTier {
-  const {memory, model, year} = readHardware()
+  const {memory, model, year, is64Bit} = readHardware()
   if (!memory) return {tier: null, ramGb: null, year, model, reason: 'memory unknown'}
   const ramGb = Math.round((memory / GIB) * 10) / 10
+  if (!is64Bit) return {tier: null, ramGb, year, model, reason: '32-bit phone'}
   const tier = LEAST.find(([, least]) => memory >= least)?.[0] ?? null
   return {tier, ramGb, year, model, reason: tier ? 'ram' : 'too little memory'}
 }

@@ -1,9 +1,9 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {aiLimitLine} from '@/lib/assistant/used-up'
 import type {ImageFile} from '@/platform/photos'
 import {resolveAppLanguageCode} from '@/state/language/app-language'
 import {ensureCloudConsent} from '../consent'
-import {aiLimitLine} from '../limits'
 import {draftListingFromPhotos} from '../list-it'
 import {
   changeRoom,

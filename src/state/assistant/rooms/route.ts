@@ -1,4 +1,4 @@
-export type AskIntentKind = 'orders' | 'metric' | 'book' | 'shop' | 'general'
+type AskIntentKind = 'orders' | 'metric' | 'book' | 'shop' | 'general'
 
 type BarRoute = {kind: 'utility-search'; q: string} | {kind: 'vorn'; intent: AskIntentKind}
 

@@ -2,9 +2,9 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {cardRefs} from '@/lib/assistant/cards/buyer'
 import {cardsToKeep} from '@/lib/assistant/cards/read'
+import {aiLimitLine} from '@/lib/assistant/used-up'
 import {hasCloudConsent} from '../consent'
 import type {AssistantQuestion, AssistantTurn} from '../engine/question'
-import {aiLimitLine} from '../limits'
 import {
   changeRoom,
   type ExchangeKind,

@@ -1,6 +1,8 @@
+import {anything, having, orNone} from '@/atproto/lexicon/read'
+import {promised} from '@/lib/api/mirvak/client'
+import {apiCall} from '@/lib/api/mirvak/request'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {readCards} from '@/lib/assistant/cards/read'
-import {apiCall} from '@/lib/trade/api/request'
 import {type AssistantSurface, forWire, getSurface} from '../surface/surface'
 import {deviceTimeZone} from './clock'
 
@@ -14,7 +16,7 @@ interface Options {
   requestKey?: string
 }
 
-export interface ToolReply {
+interface ToolReply {
   cards: AnswerCard[]
   result: unknown
 }
@@ -32,11 +34,8 @@ export async function runTool(
     surface: forWire(surface),
     ...(requestKey && {requestKey}),
   }
-  const reply = await apiCall<{cards?: unknown; result?: unknown} | null>(
-    'POST',
-    '/api/v1/ai/tools/run',
-    body,
-    {timeoutMs},
+  const reply = await apiCall('POST', '/api/v1/ai/tools/run', body, {timeoutMs}).then(
+    promised(orNone(having({cards: anything, result: anything}))),
   )
   return {cards: readCards(reply?.cards), result: reply?.result ?? null}
 }

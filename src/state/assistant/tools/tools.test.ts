@@ -9,7 +9,8 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {listBookings} = await import('@/lib/bookings/api/bookings')
-const {apiCall} = await import('@/lib/trade/api/request')
+const {apiCall} = await import('@/lib/api/mirvak/request')
+const {getProduct} = await import('@/lib/shop/api/products')
 const memory = await import('@/lib/assistant/api/memory')
 const setup = await import('@/lib/assistant/api/setup')
 const {readTurnSteps} = await import('@/lib/assistant/api/assistant')
@@ -93,8 +94,7 @@ test('an order takes from the shelf, at the price that was shown', async () => {
 })
 
 test('what the assistant changed can be undone, and a refusal is never taken for a success', async () => {
-  const stock = async () =>
-    (await apiCall<{stock: number}>('GET', '/api/v1/commerce/products/honest-bowl')).stock
+  const stock = async () => (await getProduct('honest-bowl')).stock!
   const before = await stock()
   const adjust = {mutation: 'adjustStock', args: {product_id: 'honest-bowl', quantity: 4}}
   const {requestKey} = cardRun(adjust)

@@ -1,5 +1,6 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {registerAccountReset} from '@/base/account-scope'
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {retry} from '@/lib/async/retry'
 import {
   type BookingFilters,
@@ -20,7 +21,6 @@ import {
 import {createHold, deleteHold, type HoldInput} from '@/lib/bookings/api/holds'
 import type {Booking} from '@/lib/bookings/api/record'
 import {AbortError, kindOf} from '@/lib/errors/kinds'
-import {createKeyed} from '@/lib/trade/api/request'
 import {FREE_TIMES, QK} from '@/state/bookings/queries/services/keys'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {keepIntent} from '@/state/kept-intents'

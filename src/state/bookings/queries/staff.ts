@@ -1,3 +1,4 @@
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   acceptStaff,
   declineStaff,
@@ -8,7 +9,6 @@ import {
   type StaffInvite,
   searchUsersForStaff,
 } from '@/lib/team/api/staff'
-import {createKeyed} from '@/lib/trade/api/request'
 import {RESOURCE_LISTS} from '@/state/bookings/queries/services/keys'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'

@@ -1,8 +1,9 @@
+import {anything, need, number, or, row, text} from '@/atproto/lexicon/read'
 import {currentAccount} from '@/state/session/current-account'
 import {account, device, useStorage} from '@/storage'
 import type {BusinessKind} from './guess'
 
-export interface BusinessIntent {
+interface BusinessIntent {
   at: number
   source: string
   kind?: BusinessKind
@@ -10,6 +11,14 @@ export interface BusinessIntent {
   seenAt?: number
   tappedAt?: number
 }
+
+export const readBusinessIntent = row<BusinessIntent>({
+  at: need(number),
+  source: or(text, ''),
+  kind: anything,
+  seenAt: number,
+  tappedAt: number,
+})
 
 /** An offer that nobody took up goes away. */
 const SHOWN_FOR = 7 * 86_400_000
@@ -22,7 +31,7 @@ const GUEST = [NAME]
 const ownerOf = () => currentAccount.get()?.did
 
 const read = () =>
-  device.get<BusinessIntent>(GUEST) ?? account.get<BusinessIntent>(pathOf(ownerOf()))
+  device.get(GUEST, readBusinessIntent) ?? account.get(pathOf(ownerOf()), readBusinessIntent)
 
 function write(next: BusinessIntent | undefined) {
   const did = ownerOf()
@@ -53,8 +62,8 @@ export const markBusinessPillTapped = () => stamp('tappedAt')
 /** The business to offer a start for, as long as the offer is fresh or was taken up. */
 export function useBusinessIntent(): BusinessIntent | undefined {
   const did = currentAccount.useValue(now => now?.did)
-  const [guests] = useStorage<BusinessIntent>(device, GUEST)
-  const [own] = useStorage<BusinessIntent>(account, pathOf(did))
+  const [guests] = useStorage(device, GUEST, readBusinessIntent)
+  const [own] = useStorage(account, pathOf(did), readBusinessIntent)
   const now = guests ?? own
   const isShown = now && (now.tappedAt || !now.seenAt || Date.now() - now.seenAt <= SHOWN_FOR)
   return isShown ? now : undefined

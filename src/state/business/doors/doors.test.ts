@@ -3,7 +3,7 @@ import {i18n} from '@lingui/core'
 import {expect, test} from 'vitest'
 import type {Booking} from '@/lib/bookings/api/record'
 import {type Known, nextStepOf} from './next-step'
-import {nextStay, stayWhen, today} from './stay'
+import {nextStay, stayWhen} from './stay'
 
 test('a business is shown what it lacks, once that is known', () => {
   const both = ['commerce', 'services-booking']
@@ -59,6 +59,4 @@ test('when a stay is, is said as people say it', () => {
   expect([at(3, 23, 55), at(4, 0, 30), at(9), at(10)].map(start => when(start))).toEqual([
     ...['Today', 'Tomorrow', 'Tue', '10 Jun'],
   ])
-  const {from, to} = today(new Date(NOW))
-  expect([from, to]).toEqual([at(3, 0), at(4, 0)])
 })

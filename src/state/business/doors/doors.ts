@@ -33,7 +33,7 @@ export interface Door {
 }
 
 /** A page of the seller's rooms. */
-export type RoomPage = {name: 'hours' | 'money'}
+type RoomPage = {name: 'hours' | 'money'}
 export type OpenRoom = (title: string, page: RoomPage) => void
 
 const LABELS: Record<Step, MessageDescriptor> = {

@@ -1,5 +1,5 @@
 import {navigate} from '@/state/shell/navigation/ref'
-import {setOwnStore} from '@/state/studio/rooms/studio'
+import {setOwnStore} from '@/state/studio/rooms/stores'
 import type {OpenRoom} from './doors'
 
 /** Opens a page of the own shop, wherever the user has worked last. The rooms bear their own titles. */

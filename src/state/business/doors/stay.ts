@@ -44,10 +44,3 @@ export function stayWhen(
   if (days === 1) return translate(msg`Tomorrow`)
   return write(start, days < 7 ? {weekday: 'short'} : {day: 'numeric', month: 'short'})
 }
-
-/** From midnight to midnight, as the phone's clock has it. */
-export function today(now = new Date()): {from: string; to: string} {
-  const at = (days: number) =>
-    new Date(now.getFullYear(), now.getMonth(), now.getDate() + days).toISOString()
-  return {from: at(0), to: at(1)}
-}

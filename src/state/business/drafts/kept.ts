@@ -1,4 +1,6 @@
 import {useEffect} from 'react'
+import {having, map, need, number, or, type Read, text} from '@/atproto/lexicon/read'
+import {readWire} from '@/lib/api/mirvak/wire'
 import {BLANK_DRAFT, type ProjectDraft} from '@/lib/business/draft/draft'
 import {PROJECT_KINDS, type ProjectKind} from '@/lib/business/kind'
 import {useSession} from '@/state/session'
@@ -12,7 +14,12 @@ export interface KeptDraft {
   draft: ProjectDraft
 }
 
-type Drafts = {[Kind in ProjectKind]?: KeptDraft}
+const readKeptDraft = (value: unknown): KeptDraft | undefined => {
+  const kept = having({at: need(number), step: or(number, 0), draft: need(readWire)})(value)
+  return kept && {...kept, draft: {...BLANK_DRAFT, ...kept.draft}}
+}
+const readDrafts: Read<{[Kind in ProjectKind]?: KeptDraft}> = map(readKeptDraft)
+type Drafts = ReturnType<typeof readDrafts>
 
 /** An older one is never offered again. */
 const KEPT_FOR = 30 * 86_400_000
@@ -21,16 +28,18 @@ const KEPT_FOR = 30 * 86_400_000
 const UNOWNED = ['projectWizardDraft']
 const own = (did: string) => [did, 'drafts']
 
+const readUnowned = having({at: need(number), step: need(number), draft: need(text)})
+
 const isFresh = ({at}: Pick<KeptDraft, 'at'>) => Date.now() - at <= KEPT_FOR
 
 function takeUnowned(did: string) {
-  const entry = device.get<{at: number; step: number; draft: string}>(UNOWNED)
+  const entry = device.get(UNOWNED, readUnowned)
   if (!entry) return
   device.remove(UNOWNED)
   try {
     const draft: ProjectDraft = JSON.parse(entry.draft)
     const {kind} = draft
-    const before = account.get<Drafts>(own(did)) ?? {}
+    const before = account.get(own(did), readDrafts) ?? {}
     if (!kind || !isFresh(entry) || (before[kind]?.at ?? 0) >= entry.at) return
     account.set(own(did), {...before, [kind]: {...entry, draft}})
   } catch {
@@ -39,14 +48,10 @@ function takeUnowned(did: string) {
 }
 
 /** The drafts that can be gone on with, the newest first. */
-function readable(drafts: Drafts | undefined): KeptDraft[] {
+function readable(drafts: Drafts): KeptDraft[] {
   return PROJECT_KINDS.flatMap(kind => drafts?.[kind] ?? [])
     .filter(entry => entry.draft?.kind && isFresh(entry))
-    .map(({at, step, draft}) => ({
-      at,
-      step: Math.max(0, Math.trunc(step) || 0),
-      draft: {...BLANK_DRAFT, ...draft},
-    }))
+    .map(({at, step, draft}) => ({at, step: Math.max(0, Math.trunc(step)), draft}))
     .toSorted((a, b) => b.at - a.at)
 }
 
@@ -54,7 +59,7 @@ const ownerNow = () => currentAccount.get()?.did
 
 function draftsOf(did: string): KeptDraft[] {
   takeUnowned(did)
-  return readable(account.get<Drafts>(own(did)))
+  return readable(account.get(own(did), readDrafts))
 }
 
 const ofKind = (drafts: KeptDraft[], kind?: ProjectKind | null) =>
@@ -84,7 +89,7 @@ export function keepDraft(did: string | undefined, step: number, draft: ProjectD
   if (!kind) return
   const at = Date.now()
   if (!did) return device.set(UNOWNED, {at, step, draft: JSON.stringify(draft)})
-  account.set(own(did), {...account.get<Drafts>(own(did)), [kind]: {at, step, draft}})
+  account.set(own(did), {...account.get(own(did), readDrafts), [kind]: {at, step, draft}})
 }
 
 /** All of the account's unfinished businesses, followed by a view. */
@@ -93,6 +98,6 @@ export function useKeptDrafts(): KeptDraft[] {
   useEffect(() => {
     if (did) takeUnowned(did)
   }, [did])
-  const [drafts] = useStorage<Drafts>(account, own(did ?? ''))
+  const [drafts] = useStorage(account, own(did ?? ''), readDrafts)
   return did ? readable(drafts) : []
 }

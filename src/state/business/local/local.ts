@@ -1,3 +1,4 @@
+import {date, id, list, need, or, row, text} from '@/atproto/lexicon/read'
 import {useSession} from '@/state/session'
 import {currentAccount} from '@/state/session/current-account'
 import {account, useStorage} from '@/storage'
@@ -11,24 +12,31 @@ export interface LocalProject {
   updatedAt: string
 }
 
+export const readLocalProject = row<LocalProject>({
+  id: need(id),
+  title: or(text, ''),
+  goal: or(text, ''),
+  updatedAt: need(date),
+})
+
 const place = (did: string) => [did, 'localProjects']
 const NONE: LocalProject[] = []
 
-const readable = (kept: LocalProject[] | undefined) => (Array.isArray(kept) ? kept : NONE)
+const readLocalProjects = list(readLocalProject)
 
-export const localProjectsOf = (did: string) => readable(account.get(place(did)))
+export const localProjectsOf = (did: string) => account.get(place(did), readLocalProjects) ?? NONE
 
 /** Makes the account's list anew from what it is at that moment. */
 export function setLocalProjects(did: string, next: (now: LocalProject[]) => LocalProject[]) {
-  const list = next(localProjectsOf(did))
-  account.set(place(did), list.length ? list : undefined)
+  const projects = next(localProjectsOf(did))
+  account.set(place(did), projects.length ? projects : undefined)
 }
 
 /** Those of the current account, the newest first. */
 export function useLocalProjects(): LocalProject[] {
   const did = useSession().currentAccount?.did
-  const [kept] = useStorage<LocalProject[]>(account, place(did ?? ''))
-  return did ? readable(kept) : NONE
+  const [kept = NONE] = useStorage(account, place(did ?? ''), readLocalProjects)
+  return did ? kept : NONE
 }
 
 /** The backend knows by it, too, which project it has made already. */

@@ -19,14 +19,14 @@ import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 import {type Born, startProjectChat} from './first-chat'
 import {type LocalProject, newLocalId, setLocalProjects} from './local'
 
-export interface SaveRequest {
+interface SaveRequest {
   title: string
   goal: string
   playbook: Playbook | null
   vertical: string | null
 }
 
-export type SavedProject = LocalProject & ({local: true} | {local: false; born: Born})
+type SavedProject = LocalProject & ({local: true} | {local: false; born: Born})
 
 /** The backend did not say no: it was not reached, or its answer was not. */
 const isUnreached = (error: unknown) =>

@@ -37,7 +37,7 @@ interface Waiting {
 }
 
 /** The way into the business tab: the one business that the user most likely wants now. */
-export type BusinessPill = {label: string} & (
+type BusinessPill = {label: string} & (
   | ({kind: 'project'; project: Project} & Waiting)
   | ({kind: 'work'; place: Workplace} & Waiting)
   | {kind: 'draft'; of: ProjectKind}

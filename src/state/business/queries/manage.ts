@@ -1,4 +1,5 @@
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   addRoomType,
   type BookingPolicy,
@@ -15,7 +16,6 @@ import {
   saveProjectStore,
   toggleCapabilities,
 } from '@/lib/business/api/projects'
-import {createKeyed} from '@/lib/trade/api/request'
 import {opensShop} from '@/state/age/dob-gate'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'

@@ -5,7 +5,7 @@ import {
   type OnboardingRecord,
   type OnboardingRow,
   saveOnboarding,
-} from '@/lib/orders/api/onboarding'
+} from '@/lib/business/api/seller-onboarding'
 import {opensShop} from '@/state/age/dob-gate'
 
 export const STEPS = {what: 1, name: 2, items: 3, prices: 4, money: 5, opening: 6} as const

@@ -1,5 +1,7 @@
+import {anything, row, text} from '@/atproto/lexicon/read'
+import type {ComposerListing} from '@/lib/composer/listing/listing'
+import {readComposerListing} from '@/lib/composer/listing/listing'
 import type {ComposerOpts} from '@/state/composer/composer'
-import type {ComposerListing} from '@/state/composer/listing/listing'
 import {account} from '@/storage'
 
 type Sound = Pick<
@@ -14,6 +16,12 @@ export interface BesideDraft {
   sound?: Sound
 }
 
+export const readBesideDraft = row<BesideDraft>({
+  title: text,
+  listing: readComposerListing,
+  sound: anything,
+})
+
 const pathOf = (did: string, draftId: string) => [did, `draft/${draftId}`]
 
 /** It stays on this phone, under the account and the draft, and goes with it. */
@@ -23,7 +31,7 @@ export function keepBeside(did: string, draftId: string, beside: BesideDraft = {
 }
 
 export const readBeside = (did: string, draftId: string): BesideDraft =>
-  account.get<BesideDraft>(pathOf(did, draftId)) ?? {}
+  account.get(pathOf(did, draftId), readBesideDraft) ?? {}
 
 export function soundOf(options: ComposerOpts = {}): Sound | undefined {
   const {soundId, soundTitle, soundAudioUrl, soundTrimStartMs, soundTrimEndMs} = options

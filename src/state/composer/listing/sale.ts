@@ -1,6 +1,6 @@
 import {createOnce} from '@/base/once'
+import type {KeepIntent} from '@/lib/api/mirvak/request'
 import {kindOf} from '@/lib/errors/kinds'
-import type {KeepIntent} from '@/lib/trade/api/request'
 
 interface Kinded {
   kind: string

@@ -1,11 +1,11 @@
 import {createTyped} from '@/base/account-scope'
+import {listingNeeds, type Need, newListing} from '@/lib/composer/listing/listing'
+import type {Thing} from '@/lib/composer/listing/thing'
 import {resolveStoreCurrency} from '@/lib/currency/currency'
 import {keepIntent} from '@/state/kept-intents'
 import {hasContent} from '../readiness'
 import type {Written} from '../written'
-import {listingNeeds, type Need, newListing} from './listing'
 import {createSale} from './sale'
-import type {Thing} from './thing'
 
 /** Whether a post shows what it sells. */
 const SHOWS = ['images', 'video']

@@ -1,3 +1,4 @@
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   createScheduledPost,
   deleteScheduledPost,
@@ -5,7 +6,6 @@ import {
   getScheduledPosts,
   updateScheduledPost,
 } from '@/lib/composer/api/plans'
-import {createKeyed} from '@/lib/trade/api/request'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {CREATOR_QUERY_KEYS, PAGE} from '@/state/queries/creator/keys'

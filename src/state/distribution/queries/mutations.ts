@@ -1,4 +1,5 @@
 import {type QueryKey, useMutation, useQueryClient} from '@tanstack/react-query'
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   createAgent,
   createNeighborhood,
@@ -11,7 +12,6 @@ import {
   updateAgent,
   updateNeighborhood,
 } from '@/lib/distribution/api/requests'
-import {createKeyed} from '@/lib/trade/api/request'
 import {keepIntent} from '@/state/kept-intents'
 import {DISTRIBUTION_KEYS as KEYS} from './keys'
 

@@ -5,7 +5,7 @@ import {type Counter, counterOf, isDiscoverFeed, THIRD_PARTY_ALLOWED_INTERACTION
 const SEND_AFTER_MS = 10_000
 const COUNT_EVERY_MS = 45_000
 
-export interface ReporterOptions {
+interface ReporterOptions {
   agent: Agent
   /** Of the feed's generator. */
   did: string

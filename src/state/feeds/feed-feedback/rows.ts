@@ -1,7 +1,7 @@
 import type {PostView} from '@/atproto/lexicon/feed'
 
 /** A post as a feed's generator served it. */
-export interface ServedPost {
+interface ServedPost {
   item: PostView
   feedContext?: string
   reqId?: string

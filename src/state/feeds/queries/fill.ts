@@ -1,4 +1,4 @@
-import {PAGE_SIZE} from '@/lib/social-constants'
+import {PAGE_SIZE} from '@/lib/feeds/limits'
 
 const MOST_IN_A_ROW = 49
 

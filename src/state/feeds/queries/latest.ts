@@ -1,5 +1,5 @@
 import {isType} from '@/atproto/lexicon/types'
-import {MAX_NEW_POST_AGE} from '@/lib/social-constants'
+import {MAX_NEW_POST_AGE} from '@/lib/feeds/limits'
 import {logger} from '@/logger'
 import {getCurrentState} from '@/platform/app-state'
 import type {FeedDisplayPage} from './types'

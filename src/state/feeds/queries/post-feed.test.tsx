@@ -31,7 +31,7 @@ const {RQKEY} = await import('./keys')
 const {pollLatest} = await import('./latest')
 const {createPageSelection} = await import('./select')
 const {usePostFeedQuery} = await import('./query')
-const {PAGE_SIZE} = await import('@/lib/social-constants')
+const {PAGE_SIZE} = await import('@/lib/feeds/limits')
 
 const {amina, brahim, houda, omar} = sandbox.accounts
 const {DISCOVER_FEED_URI, VIDEO_FEED_URI} = sandbox.settings

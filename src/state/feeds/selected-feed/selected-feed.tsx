@@ -1,4 +1,5 @@
 import {createContext, type PropsWithChildren, useContext, useState} from 'react'
+import {text} from '@/atproto/lexicon/read'
 import type {FeedDescriptor} from '@/lib/feeds/api/descriptor'
 import {useSession} from '@/state/session'
 import {account} from '@/storage'
@@ -11,7 +12,7 @@ SetContext.displayName = 'SelectedFeedSetContext'
 const KEY = 'lastSelectedHomeFeed'
 
 export const getInitialFeed = (did: string | undefined): FeedDescriptor | null =>
-  (did && account.get<FeedDescriptor>([did, KEY])) || null
+  (did && account.get([did, KEY], text)) || null
 
 /** The feed that each account last chose for its home. Stands below the session's provider. */
 export function Provider({children}: PropsWithChildren) {

@@ -1,4 +1,5 @@
 import {type QueryClient, useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   checkoutFood,
   type FoodCheckoutRequest,
@@ -10,7 +11,6 @@ import {
 } from '@/lib/food/api/requests'
 import {isFinalFoodStatus, isMealOver} from '@/lib/food/status'
 import {cancelOrder} from '@/lib/orders/api/orders'
-import {createKeyed} from '@/lib/trade/api/request'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 import {settleWithin} from '@/platform/settle'
 import {keepIntent} from '@/state/kept-intents'

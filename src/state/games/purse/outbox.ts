@@ -1,3 +1,4 @@
+import {flag, list, need, or, row, text} from '@/atproto/lexicon/read'
 import {registerAccountReset} from '@/base/account-scope'
 import {IS_GAMES_APP} from '@/env'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
@@ -19,6 +20,13 @@ interface Result {
   did?: string
 }
 
+export const readResult = row<Result>({
+  game: or(text, ''),
+  won: or(flag, false),
+  key: need(text),
+  did: text,
+})
+
 const store = new Storage({id: 'mirvak_games_outbox'})
 const ITEMS = ['items']
 const MOST = 30
@@ -36,7 +44,7 @@ registerAccountReset('games outbox', () => {
   isFlushing = false
 })
 
-const items = () => store.get<Result[]>(ITEMS) ?? []
+const items = () => store.get(ITEMS, list(readResult)) ?? []
 
 /** A game on the phone is over. The same match counts once. */
 export function noteLocalResult(game: string, won: boolean, id: string | number) {

@@ -1,6 +1,7 @@
 import {useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
 import {IS_GAMES_APP} from '@/env'
 import {unwrap} from '@/lib/api/mirvak/client'
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   buyItem,
   type Currency,
@@ -14,7 +15,6 @@ import {
   type LookSlot,
   type Purse,
 } from '@/lib/games/api/purse'
-import {createKeyed} from '@/lib/trade/api/request'
 import {rewards} from '@/state/games/purse/rewards'
 import {keepIntent} from '@/state/kept-intents'
 import {WALLET_RQKEY} from '@/state/money/queries/wallet/wallet'
@@ -33,7 +33,7 @@ const OVERDUE_MS = 60_000
 const LONGEST_MS = 3_600_000
 
 /** When to ask for a gift that falls due in so many milliseconds. */
-export const askAgainIn = (left: number) =>
+const askAgainIn = (left: number) =>
   left > 0 ? Math.min(left + GIFT_DELAY_MS, LONGEST_MS) : OVERDUE_MS
 
 /** The player's chips, gift and looks. */

@@ -24,5 +24,3 @@ export function useGameVoice(input: VoiceInput) {
     mutePeer,
   }
 }
-
-export type GameVoiceRecord = ReturnType<typeof useGameVoice>

@@ -22,7 +22,7 @@ export const setRiding = (on: boolean, source: Exclude<StageHold, 'none'> = 'rid
   setHold(on ? source : 'none')
 
 /** A room of the assistant: "ride", "eat", "money" and the like. */
-export interface AskRoom extends RoomPage {
+interface AskRoom extends RoomPage {
   /** The question that it opens with; may be empty. */
   text: string
   /** The assistant's tool session that it continues. */

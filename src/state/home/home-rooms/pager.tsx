@@ -10,7 +10,7 @@ interface RoomPages {
 }
 
 /** The position of Home's pager, for chrome that follows the finger. Indices count rooms. */
-export interface HomeDrag {
+interface HomeDrag {
   /** In pages; fractional while dragged, beyond the last page while pulled over the end. */
   progress: SharedValue<number>
   watchPageIndex: number

@@ -1,5 +1,7 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {list, text} from '@/atproto/lexicon/read'
+import {MAX_HOME_ROOMS} from '@/lib/home/limits'
 import {account, useStorage} from '@/storage'
 
 export type HomeRoomKey = 'explore' | 'listen' | 'foryou' | 'watch' | 'live' | 'read' | 'shop'
@@ -21,7 +23,6 @@ export const HOME_ROOMS: readonly HomeRoom[] = [
   {key: 'shop', label: msg`Shop`, line: msg`Things from shops you like`},
 ]
 
-export const MAX_HOME_ROOMS = 3
 export const DEFAULT_HOME_ROOMS: HomeRoomKey[] = ['explore', 'foryou', 'watch']
 const FORMER_DEFAULT: HomeRoomKey[] = ['listen', 'foryou', 'watch']
 
@@ -38,6 +39,6 @@ export function pinnedRooms(stored: unknown): HomeRoomKey[] {
 
 /** An account's pinned rooms, or a guest's. */
 export function useHomeRooms(did = 'pwi') {
-  const [stored, store] = useStorage<HomeRoomKey[]>(account, [did, 'homeRooms'])
+  const [stored, store] = useStorage(account, [did, 'homeRooms'], list(text))
   return [pinnedRooms(stored), store] as const
 }

@@ -1,6 +1,6 @@
 import {type QueryClient, useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
-import {getFollowedAuthors, getLibraryAuthor, toggleFollowAuthor} from '@/lib/library/api/calls'
 import {LIBRARY_QUERY_KEYS as KEYS} from '@/lib/library/api/keys'
+import {getFollowedAuthors, getLibraryAuthor, toggleFollowAuthor} from '@/lib/library/api/requests'
 import type {LibraryAuthor} from '@/lib/library/api/types'
 import {toggle, whileSignedIn} from '@/state/cache/toggle'
 import {STALE} from '@/state/queries'

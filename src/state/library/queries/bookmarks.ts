@@ -1,6 +1,6 @@
 import {useInfiniteQuery, useMutation, useQueryClient} from '@tanstack/react-query'
-import {getLibraryBookmarks, toggleLibraryBookmark} from '@/lib/library/api/calls'
 import {LIBRARY_QUERY_KEYS as KEYS} from '@/lib/library/api/keys'
+import {getLibraryBookmarks, toggleLibraryBookmark} from '@/lib/library/api/requests'
 import type {LibraryDocument} from '@/lib/library/api/types'
 import {isShelfSlug} from '@/lib/library/shelf'
 import {toggle, whileSignedIn} from '@/state/cache/toggle'

@@ -5,6 +5,7 @@ import {
   useQuery,
   useQueryClient,
 } from '@tanstack/react-query'
+import {LIBRARY_QUERY_KEYS as KEYS} from '@/lib/library/api/keys'
 import {
   type DocumentFilters,
   getDocumentEntities,
@@ -17,8 +18,7 @@ import {
   getLibraryTopicDetail,
   searchLibrary,
   type TopicOptions,
-} from '@/lib/library/api/calls'
-import {LIBRARY_QUERY_KEYS as KEYS} from '@/lib/library/api/keys'
+} from '@/lib/library/api/requests'
 import type {LibraryDocument, LibraryPage} from '@/lib/library/api/types'
 import {isShelfSlug, shelfDownloadIdFromSlug} from '@/lib/library/shelf'
 import {STALE} from '@/state/queries'

@@ -1,7 +1,7 @@
 import {type QueryClient, useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
-import {getReadingProgress} from '@/lib/library/api/calls'
 import {LIBRARY_QUERY_KEYS as KEYS} from '@/lib/library/api/keys'
+import {getReadingProgress} from '@/lib/library/api/requests'
 import type {LibraryDocument, ProgressReport, ReadingProgress} from '@/lib/library/api/types'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {STALE} from '@/state/queries'

@@ -1,6 +1,6 @@
 import {useInfiniteQuery, useQuery} from '@tanstack/react-query'
-import {getDailyQuote, getLibraryQuotes} from '@/lib/library/api/calls'
 import {LIBRARY_QUERY_KEYS as KEYS} from '@/lib/library/api/keys'
+import {getDailyQuote, getLibraryQuotes} from '@/lib/library/api/requests'
 import {STALE} from '@/state/queries'
 import {nextLibraryPage} from './pages'
 

@@ -1,8 +1,9 @@
 import {createSerial} from '@/base/serial'
-import {saveReadingProgress} from '@/lib/library/api/calls'
+import {saveReadingProgress} from '@/lib/library/api/requests'
 import type {ProgressReport} from '@/lib/library/api/types'
 import {sendOrKeep, waitingOf} from '@/state/outbox/outbox'
 import {currentAccount} from '@/state/session/current-account'
+import {readingJob} from '../reading-job'
 import {joined} from './progress-saver'
 
 /** An older place must not arrive after a newer one. */
@@ -18,6 +19,6 @@ export async function tellProgress(report: ProgressReport) {
       ({job}) => job.report.documentSlug === report.documentSlug,
     )
     const whole = joined(kept?.job.report, report)
-    await sendOrKeep(did, {kind: 'reading', report: whole}, () => saveReadingProgress(whole))
+    await sendOrKeep(did, readingJob(whole), () => saveReadingProgress(whole))
   })
 }

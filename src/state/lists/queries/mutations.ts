@@ -62,7 +62,7 @@ export function useListCreateMutation() {
   })
 }
 
-export interface ListUpdate extends Texts {
+interface ListUpdate extends Texts {
   uri: string
   /** Absent to keep the picture, null to remove it. */
   avatar?: ImageToUpload | null

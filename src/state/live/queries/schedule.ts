@@ -1,10 +1,10 @@
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   cancelScheduledStream,
   createScheduledStream,
   getUpcomingSchedules,
   setScheduleReminder,
 } from '@/lib/live/api/streaming/schedule'
-import {createKeyed} from '@/lib/trade/api/request'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {useLiveMutation, useLiveQuery} from './hooks'

@@ -37,6 +37,11 @@ vi.mock('@/platform/webrtc', () => ({
 vi.mock('@/platform/audio', () => ({setAudioMode: async () => {}}))
 vi.mock('@/platform/call-audio', () => ({
   forceLoudspeaker() {},
+  freeLoudspeaker() {},
+  onAudioDeviceChanged: () => () => {},
+  readAudioRoute: async () => ({devices: [], selected: 'SPEAKER_PHONE'}),
+  stopProximitySensor() {},
+  turnOnLoudspeaker() {},
   startCallAudio: () => Object.assign(phone, {callAudio: true}),
   stopCallAudio: () => Object.assign(phone, {callAudio: false}),
 }))

@@ -17,6 +17,7 @@ import {
   startStream,
   stopStream,
 } from '@/lib/live/api/streaming/streams'
+import {LIVE_MINUTES} from '@/lib/live/limits'
 import type {MediasoupClient} from '@/lib/live/streaming/MediasoupClient'
 import type {Frame, SignalingClient} from '@/lib/live/streaming/SignalingClient'
 import {logger} from '@/logger'
@@ -47,11 +48,10 @@ const CAMERA = {camera: 'user', width: 1280, height: 720, frameRate: 30} as cons
 const HEARTBEAT_MS = 30_000
 /** A viewer can be there before the host's picture has reached the server. */
 const [LOOK_AGAIN_MS, LOOKS] = [2000, 3]
-/** What the network is told lapses after 120 minutes. */
-const STATUS_AGAIN_MS = 110 * 60_000
+const STATUS_AGAIN_MS = (LIVE_MINUTES - 10) * 60_000
 const BATTLE_GOES_ON = ['battle-started', 'battle-score-update', 'battle-pipe-ready']
 
-export interface EngineOptions {
+interface EngineOptions {
   role: 'host' | 'viewer'
   did: string | undefined
   /** Tells the network that one is live. */
@@ -103,7 +103,7 @@ export class LiveEngine {
       await this.enter(run, room.id, line)
       await this.send(run)
       const begun = await run.wait(startStream(stream.id))
-      this.goLive(run, begun?.startedAt ?? new Date().toISOString())
+      this.goLive(run, begun?.startedAt || new Date().toISOString())
       this.tellNetwork(run)
     } catch (error) {
       this.fail(run, error, 'live: could not start')

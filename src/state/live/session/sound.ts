@@ -1,39 +1,14 @@
 import type {MediasoupClient} from '@/lib/live/streaming/MediasoupClient'
 import {type AudioMode, setAudioMode} from '@/platform/audio'
-import {forceLoudspeaker, startCallAudio, stopCallAudio} from '@/platform/call-audio'
 import {wakeCameras} from '@/platform/kept-cameras'
 import {type CaptureWish, capture} from '@/platform/webrtc'
 import {isMicrophoneShared, onMicrophoneTaken, takeMicrophone} from '@/state/microphone'
+import {holdVoiceAudio} from '@/state/voice-audio/holds'
 import type {Run} from './run'
-
-/** Whoever talks has the phone's sound as in a call. */
-let talker: Run | undefined
 
 /** For who listens, and as it was before. */
 export function setAudio(mode: AudioMode = {}) {
   void setAudioMode(mode).catch(() => {})
-}
-
-/** The loudspeaker takes the place of the earpiece. */
-function enterCall(run: Run, mode: AudioMode) {
-  setAudio(mode)
-  talker = run
-  try {
-    startCallAudio('video')
-    forceLoudspeaker(true)
-  } catch {
-    // The live is heard without it.
-  }
-}
-
-/** The call's sound may be somebody else's: of a table whose people talk, or of a call. */
-function leaveCall(run: Run) {
-  if (talker !== run) return
-  talker = undefined
-  try {
-    forceLoudspeaker(false)
-    stopCallAudio()
-  } catch {}
 }
 
 const stopTracks = (stream: MediaStream) => {
@@ -58,15 +33,22 @@ export function silence(local: MediaStream | undefined, isWished: boolean) {
  * it until they are over, and the phone's sound is theirs.
  */
 export function talk(run: Run, hush: () => void, mode: AudioMode = {allowsRecording: true}) {
+  let release: (() => void) | undefined
   const follow = () => {
     hush()
-    // With no other mode: that could reach the phone after what the call sets.
-    if (isMicrophoneShared()) leaveCall(run)
-    else enterCall(run, mode)
+    if (isMicrophoneShared()) {
+      // With no other mode: that could reach the phone after what the call sets.
+      release?.()
+      release = undefined
+    } else if (!release) {
+      setAudio(mode)
+      release = holdVoiceAudio({media: 'video'})
+    }
   }
   follow()
   run.onEnd(() => {
-    leaveCall(run)
+    release?.()
+    release = undefined
     setAudio()
   })
   run.onEnd(

@@ -1,7 +1,7 @@
 import type {LiveStreamRecord} from '@/lib/live/api/streaming/streams'
 import type {RemotePeerStream} from '@/lib/live/streaming/MediasoupClient'
 
-export type LivePhase = 'idle' | 'starting' | 'live' | 'ended' | 'error'
+type LivePhase = 'idle' | 'starting' | 'live' | 'ended' | 'error'
 
 /** A track of the sounds, as a room plays it. */
 export interface LiveSound {

@@ -65,7 +65,7 @@ const ANSWER_MS = 6000
 /** Asking again would bring the same answer. */
 const FINAL = new Set(['no_table', 'no_chips', 'table_full', 'not_yours', 'seat_taken'])
 
-export interface MariassLineDeps extends Omit<SigLineDeps, 'onRtc'> {
+interface MariassLineDeps extends Omit<SigLineDeps, 'onRtc'> {
   onRtc?: (from: string, data: unknown) => void
   stakesOn: () => boolean
   /** Names this visit: the service opens one table for it, however often it is asked. */

@@ -10,6 +10,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {resetAccountData} = await import('@/base/account-scope')
 const {MessagesEventBus} = await import('../events/bus')
 const {forgetUnsent, readUnsent} = await import('../unsent')
+const {readWire} = await import('@/lib/api/mirvak/wire')
 const {Convo} = await import('./convo')
 
 const SEND = 'chat.zudi.convo.sendMessage'
@@ -216,7 +217,7 @@ test('what was under way when the account was left is not asked for again', asyn
   talk.close()
   resetAccountData()
   sending.letGo()
-  await until(() => readUnsent(sandbox.accounts.amina.did, 'network').length === 1)
+  await until(() => readUnsent(sandbox.accounts.amina.did, 'network', readWire).length === 1)
   expect((await openTalk()).last(2)).toEqual(['see you', 'later (failed)'])
 })
 

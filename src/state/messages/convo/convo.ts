@@ -6,10 +6,11 @@ import type {
   LogEntry,
   MessageInput,
 } from '@/atproto/lexicon/chat'
+import {DM_SERVICE_HEADERS} from '@/atproto/services'
 import {createSerial} from '@/base/serial'
 import {networkRetry} from '@/lib/async/retry'
-import {DM_SERVICE_HEADERS, EMOJI_REACTION_LIMIT} from '@/lib/constants'
 import type {ConvoItem} from '@/lib/messages/items'
+import {EMOJI_REACTION_LIMIT} from '@/lib/messages/limits'
 import {Logger} from '@/logger'
 import type {MessagesEvent, MessagesEventBus} from '../events/bus'
 import {isExpectedChatError} from '../events/errors'

@@ -26,7 +26,7 @@ import {useMirvakConvoMapping} from '../mirvak-chat/conversations'
 import {tellRefusal} from '../mirvak-chat/refusals'
 import {Convo} from './convo'
 import {ACTIVE_POLL_INTERVAL, INACTIVE_TIMEOUT} from './intervals'
-import {type ActiveConvoState, type ConvoState, isConvoActive} from './state'
+import {type ConvoState, isConvoActive} from './state'
 
 const ConvoContext = createContext<ConvoState | undefined>(undefined)
 ConvoContext.displayName = 'ConvoContext'
@@ -185,10 +185,4 @@ export function useConvo(): ConvoState {
   const state = useConvoOptional()
   if (!state) throw new Error('useConvo must be used within a ConvoProvider')
   return state
-}
-
-export function useConvoActive(): ActiveConvoState {
-  const state = useConvo()
-  if (isConvoActive(state)) return state
-  throw new Error('useConvoActive must only be rendered when the convo is ready.')
 }

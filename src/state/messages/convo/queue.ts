@@ -1,8 +1,9 @@
 import type {Agent} from '@/atproto/agent'
 import type {MessageInput, MessageView} from '@/atproto/lexicon/chat'
+import {date, flag, having, id, need, or, row, text} from '@/atproto/lexicon/read'
+import {DM_SERVICE_HEADERS} from '@/atproto/services'
 import {isXrpcError} from '@/atproto/xrpc'
 import {registerAccountReset} from '@/base/account-scope'
-import {DM_SERVICE_HEADERS} from '@/lib/constants'
 import {isErrorMaybeAppPasswordPermissions, isNetworkError, kindOf} from '@/lib/errors/kinds'
 import {Logger} from '@/logger'
 import {isExpectedChatError} from '../events/errors'
@@ -42,6 +43,17 @@ export interface PendingMessage {
   isHeld?: boolean
 }
 
+const readPending = row<PendingMessage>({
+  id: need(id),
+  convoId: need(id),
+  message: need(having({text: need(text)})),
+  writtenAt: need(date),
+  after: or(text, ''),
+  isTried: flag,
+  wasRefused: flag,
+  isHeld: flag,
+})
+
 type QueueEvent =
   | {type: 'change'}
   | {type: 'stored'; message: MessageView}
@@ -73,7 +85,7 @@ export class SendQueue {
     public agent: Agent,
   ) {
     // The last run may have sent them without hearing of it: whoever wrote them decides.
-    this.items = readUnsent<PendingMessage>(did, 'network')
+    this.items = readUnsent(did, 'network', readPending)
       .filter(item => item.convoId === convoId)
       .map(item => ({...item, isHeld: true}))
   }
@@ -218,7 +230,7 @@ export class SendQueue {
     const ids = new Set(items.map(({id}) => id))
     const gone = new Set(this.items.flatMap(({id}) => (ids.has(id) ? [] : [id])))
     this.items = items
-    const kept = readUnsent<PendingMessage>(this.did, 'network').filter(({id}) => !gone.has(id))
+    const kept = readUnsent(this.did, 'network', readPending).filter(({id}) => !gone.has(id))
     const others = kept.filter(({convoId}) => convoId !== this.convoId)
     // Whoever signed out has had the rest deleted.
     writeUnsent(this.did, 'network', this.isLeft ? kept : [...others, ...items])

@@ -1,7 +1,7 @@
 import type {Agent} from '@/atproto/agent'
 import type {LogEntry} from '@/atproto/lexicon/chat'
+import {DM_SERVICE_HEADERS} from '@/atproto/services'
 import {networkRetry} from '@/lib/async/retry'
-import {DM_SERVICE_HEADERS} from '@/lib/constants'
 import {Logger} from '@/logger'
 import {isExpectedChatError} from './errors'
 
@@ -36,7 +36,7 @@ interface Failure {
   code: MessagesEventBusErrorCode
 }
 
-export interface MessagesEventBusError extends Failure {
+interface MessagesEventBusError extends Failure {
   retry: () => void
 }
 

@@ -40,7 +40,7 @@ interface FormOffer {
 export type AskBarOffer = PriceOffer | LineOffer | FormOffer
 
 /** The bar in the open inbox island, or the home's bar while the island is closed. */
-export type AskBarPlace = 'island' | 'home'
+type AskBarPlace = 'island' | 'home'
 
 interface Placed {
   offer: AskBarOffer

@@ -2,7 +2,7 @@ import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 
 /** The assistant's conversation that the island shows. One that is not kept yet has no id. */
-export interface ShownChat {
+interface ShownChat {
   id: string | null
   title: string | null
   /** Put aside for the island's pages: a press opens it again. */

@@ -33,7 +33,7 @@ export interface InboxChat {
 type Member = Pick<ChatMember, 'did' | 'handle' | 'displayName' | 'avatar'>
 
 /** The same for the members of both services. */
-export const memberName = ({handle, displayName}: Member) =>
+const memberName = ({handle, displayName}: Member) =>
   sanitizeDisplayName(displayName?.trim() || displayHandle(handle))
 
 const textOf = (last: ConvoView['lastMessage'] | MirvakConversation['lastMessage']) =>

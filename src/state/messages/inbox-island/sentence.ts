@@ -3,6 +3,8 @@ import {msg} from '@lingui/core/macro'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import type {Point} from '@/lib/places/geocode'
+import {nameAndMore} from '@/lib/sentences/left'
+import {plainLetters} from '@/lib/sentences/words'
 
 export type SentenceWord = 'ride' | 'eat' | 'stay' | 'book' | 'see'
 
@@ -18,8 +20,9 @@ export interface SentenceSlot {
   start: number
   /** Empty until it is filled. */
   words: string
-  /** The place that was picked for it. */
+  /** The place that was picked for it, and the words that stand for that. */
   value?: SentencePlace
+  picked?: string
 }
 
 /** Words with gaps, which say what somebody wants to do. */
@@ -77,21 +80,23 @@ export function beginSentence(
   )
 }
 
-/** The sentence that somebody wrote out themselves, in the very words that are offered. */
+/** The sentence that somebody wrote out themselves, in the words that are offered. */
 export function findSentence(
   text: string,
   translate: (message: MessageDescriptor) => string,
 ): SpineSentence | undefined {
   const said = text.trim()
+  // Accents and capitals are left out in a hurry.
+  const plain = plainLetters(said)
   for (const action of SENTENCE_WORDS) {
     let sentence = beginSentence(action, translate)
-    const [head = '', ...tails] = sentence.around
-    if (said.slice(0, head.length).toLowerCase() !== head.toLowerCase()) continue
+    const [head = '', ...tails] = sentence.around.map(plainLetters)
+    if (!plain.startsWith(head)) continue
     let start = head.length
     for (const [at, tail] of tails.entries()) {
       const isLast = at === tails.length - 1
-      const end = isLast ? said.length - tail.length : said.indexOf(tail, start)
-      if (end <= start || !said.startsWith(tail, end)) break
+      const end = isLast ? said.length - tail.length : plain.indexOf(tail, start)
+      if (end <= start || !plain.startsWith(tail, end)) break
       sentence = fill(sentence, at, said.slice(start, end).trim()).sentence
       start = end + tail.length
     }
@@ -109,7 +114,9 @@ export function fill(
   words: string,
   value?: SentencePlace,
 ): {sentence: SpineSentence} {
-  const slots = sentence.slots.map((slot, at) => (at === index ? {...slot, words, value} : slot))
+  const slots = sentence.slots.map((slot, at) =>
+    at === index ? {...slot, words, value, picked: value && words.trim()} : slot,
+  )
   return {sentence: build(sentence.action, sentence.around, slots)}
 }
 
@@ -138,7 +145,11 @@ export function typeInto(sentence: SpineSentence, text: string, caret: number) {
     const fits = text.length >= head.length + tail.length
     if (!fits || !text.startsWith(head) || !text.endsWith(tail)) continue
     const words = text.slice(head.length, text.length - tail.length).replace(GAP, '')
-    return fill(sentence, at, words).sentence
+    const {value, picked} = slot
+    const next = fill(sentence, at, words).sentence
+    // What is typed behind a place may say when.
+    if (!value || !picked || !words.startsWith(picked)) return next
+    return {...next, slots: next.slots.with(at, {...next.slots[at]!, value, picked})}
   }
   return null
 }
@@ -147,25 +158,32 @@ export function typeInto(sentence: SpineSentence, text: string, caret: number) {
 export interface SentenceHandover {
   action: SentenceWord
   said: string
+  /** That without the names in it: what else it tells, such as when. */
+  rest: string
   places: ({text: string; id?: string} & Partial<Point>)[]
   things: string[]
 }
 
 export function readSentence(sentence: SpineSentence): SentenceHandover | null {
   if (!isComplete(sentence)) return null
-  const {action, text, slots} = sentence
+  const {action, text, slots, around} = sentence
+  const isTimed = action === 'ride' || action === 'eat' || action === 'stay'
+  const told = slots.map(slot => {
+    const words = slot.words.trim()
+    const [name, more] = isTimed ? nameAndMore(words, action === 'stay') : [words, '']
+    return {...slot, name, more}
+  })
   return {
     action,
     said: text.trim(),
-    places: slots
+    rest: around.map((part, at) => part + (told[at]?.more ?? '')).join(' '),
+    places: told
       .filter(({kind}) => kind === 'place')
-      .map(({words, value: {id, lat, lng} = {label: ''}}) => ({
-        text: words.trim(),
-        lat,
-        lng,
-        ...(id && {id}),
-      })),
-    things: slots.filter(({kind}) => kind !== 'place').map(({words}) => words.trim()),
+      .map(({name, value, picked}) => {
+        const {id, lat, lng} = (name === picked && value) || {label: ''}
+        return {text: name, lat, lng, ...(id && {id})}
+      }),
+    things: told.filter(({kind}) => kind !== 'place').map(({name}) => name),
   }
 }
 

@@ -1,6 +1,7 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {useEffect} from 'react'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
+import {readWire} from '@/lib/api/mirvak/wire'
 import type {WireMessage} from '@/lib/messages/api/types'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {useSession} from '@/state/session'
@@ -33,7 +34,7 @@ export function useOwnChat() {
 
 /** The outbox looks after itself from then on. Most people have none at the start. */
 async function sendWhatWaits(did: string) {
-  if (!readUnsent(did, 'own').length) return
+  if (!readUnsent(did, 'own', readWire).length) return
   const {outboxOf} = await import('./outbox')
   if (currentAccount.get()?.did === did) await outboxOf(did).resendFailed()
 }
@@ -43,7 +44,7 @@ interface MessageEvent {
   message?: WireMessage
 }
 
-export function followConversations(queryClient: QueryClient, did: string): () => void {
+function followConversations(queryClient: QueryClient, did: string): () => void {
   const socket = getMirvakWebSocketClient()
   /** What changes while the phone is in a pocket is read when somebody looks. */
   let isBehind = false

@@ -1,9 +1,11 @@
+import {need, row, text} from '@/atproto/lexicon/read'
 import {registerAccountReset} from '@/base/account-scope'
 import {createOnce} from '@/base/once'
 import {createSerial} from '@/base/serial'
 import {MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
-import {type MirvakMessageView, messageToView} from '@/lib/messages/view'
+import {isRecord} from '@/lib/api/mirvak/wire'
+import {type MirvakMessageView, messageToView, readMirvakMessageView} from '@/lib/messages/view'
 import {MirvakDebug} from '@/logger/debug'
 import {isFileThere} from '@/platform/files'
 import {readUnsent, writeUnsent} from '../unsent'
@@ -17,6 +19,15 @@ export interface Unsent {
   job: Job
   failure?: Failure
 }
+
+const readJob = (value: unknown) =>
+  isRecord(value) && typeof value.kind === 'string' ? (value as unknown as Job) : undefined
+
+const readOwnUnsent = row<Unsent>({
+  copy: need(readMirvakMessageView),
+  job: need(readJob),
+  failure: text,
+})
 
 /**
  * Why the last try failed: nothing was reached, the service had trouble, it will not take the message as
@@ -54,7 +65,7 @@ const isWords = ({kind}: Job) => kind === 'text' || kind === 'forward'
  * Everything that one account has written on the own chat and that isn't stored there yet. It outlives
  * the conversation's page and the app, and sends each message once, whoever asks for it.
  */
-export class Outbox {
+class Outbox {
   private items: Unsent[]
   private readonly attempts = new Map<string, number>()
   private readonly running = new Map<string, Promise<void>>()
@@ -66,7 +77,7 @@ export class Outbox {
   private isClosed = false
 
   constructor(readonly did: string) {
-    this.items = readUnsent<Unsent>(did, 'own').map(item => ({
+    this.items = readUnsent(did, 'own', readOwnUnsent).map(item => ({
       ...item,
       copy: {...item.copy, isFailed: true},
       failure: item.failure ?? 'unreached',

@@ -30,6 +30,7 @@ const {prefetchKey} = await import('./prefetch')
 const {openTalk, until} = await import('./testing')
 const {ownConvoOnScreen} = await import('../current-convo')
 const {readUnsent, writeUnsent} = await import('../unsent')
+const {readWire} = await import('@/lib/api/mirvak/wire')
 
 type Prefetched = import('./prefetch').Prefetched
 
@@ -171,8 +172,8 @@ test('what waits is sent when the app starts, and forgotten by who signs out', a
   writeUnsent(amina.did, 'own', [unsent('pending-1', 'One'), unsent('pending-2', 'Two')])
   await openApp(amina, useChats)
   await until(async () => (await talk.stored()).join() === 'One,Two')
-  await until(() => !readUnsent(amina.did, 'own').length)
+  await until(() => !readUnsent(amina.did, 'own', readWire).length)
   writeUnsent(amina.did, 'own', [unsent('pending-3', 'Three')])
   act(signOut)
-  expect(readUnsent(amina.did, 'own')).toEqual([])
+  expect(readUnsent(amina.did, 'own', readWire)).toEqual([])
 })

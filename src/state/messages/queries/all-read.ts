@@ -1,6 +1,6 @@
 import {type InfiniteData, useMutation, useQueryClient} from '@tanstack/react-query'
 import type {ConvoView} from '@/atproto/lexicon/chat'
-import {DM_SERVICE_HEADERS} from '@/lib/constants'
+import {DM_SERVICE_HEADERS} from '@/atproto/services'
 import {logger} from '@/logger'
 import {useAgent} from '@/state/session'
 import {RQKEY_ROOT} from './list'

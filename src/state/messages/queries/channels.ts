@@ -1,3 +1,4 @@
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   createBroadcastChannel,
   deleteBroadcastChannel,
@@ -10,7 +11,6 @@ import {
   sendBroadcastMessage,
   updateBroadcastChannel,
 } from '@/lib/messages/api/channels'
-import {createKeyed} from '@/lib/trade/api/request'
 import {keepIntent} from '@/state/kept-intents'
 import {CREATOR_QUERY_KEYS, PAGE} from '@/state/queries/creator/keys'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'

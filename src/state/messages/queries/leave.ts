@@ -1,5 +1,5 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
-import {DM_SERVICE_HEADERS} from '@/lib/constants'
+import {DM_SERVICE_HEADERS} from '@/atproto/services'
 import {leaveConversation} from '@/lib/messages/api/conversations'
 import {changeConversations, rereadConversations} from '@/state/messages/mirvak-chat/conversations'
 import {prefetchKey} from '@/state/messages/mirvak-chat/prefetch'

@@ -1,7 +1,7 @@
 import {type InfiniteData, type QueryClient, useQueryClient} from '@tanstack/react-query'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import type {ConvoView} from '@/atproto/lexicon/chat'
-import {DM_SERVICE_HEADERS} from '@/lib/constants'
+import {DM_SERVICE_HEADERS} from '@/atproto/services'
 import {CONVO_LIST_ROOT, STALE} from '@/state/queries/index'
 import {findInPages, usePagedQuery} from '@/state/queries/paged'
 import {takeReturned} from './left'

@@ -1,6 +1,6 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
 import type {ConvoView} from '@/atproto/lexicon/chat'
-import {DM_SERVICE_HEADERS} from '@/lib/constants'
+import {DM_SERVICE_HEADERS} from '@/atproto/services'
 import {changeConversation} from '@/lib/messages/api/conversations'
 import {changeConversations} from '@/state/messages/mirvak-chat/conversations'
 import {useAgent} from '@/state/session'

@@ -1,6 +1,6 @@
 import {useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
 import type {Output} from '@/atproto/lexicon/methods'
-import {DM_SERVICE_HEADERS} from '@/lib/constants'
+import {DM_SERVICE_HEADERS} from '@/atproto/services'
 import {logger} from '@/logger'
 import {STALE} from '@/state/queries/index'
 import {useAgent} from '@/state/session'

@@ -1,6 +1,6 @@
 import {useQueryClient} from '@tanstack/react-query'
 import type {ConvoView} from '@/atproto/lexicon/chat'
-import {DM_SERVICE_HEADERS} from '@/lib/constants'
+import {DM_SERVICE_HEADERS} from '@/atproto/services'
 import {logger} from '@/logger'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {isExpectedChatError} from '@/state/messages/events/errors'

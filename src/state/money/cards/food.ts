@@ -1,11 +1,6 @@
+import {isStripeAvailable} from '@/lib/money/card-key'
 import {logger} from '@/logger'
-import {
-  type CardFailure,
-  type CardSecrets,
-  isStripeAvailable,
-  runCardSheet,
-  useSafeStripe,
-} from './sheet'
+import {type CardFailure, type CardSecrets, runCardSheet, useSafeStripe} from './sheet'
 
 /** Whether a meal can be paid by card in this build. */
 export const CARD_SHEET_AVAILABLE = isStripeAvailable

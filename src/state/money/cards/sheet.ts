@@ -1,12 +1,8 @@
+import {isStripeAvailable, publishableKey} from '@/lib/money/card-key'
 import {setting} from '@/env/settings'
 import {logger} from '@/logger'
 import type {CardSheet, CardSheetAnswer} from '@/platform/card-sheet'
 import {whileUnderSheet} from '@/state/under-sheet'
-
-const publishableKey = setting('CARD_PUBLISHABLE_KEY')
-
-/** Whether this build has the card processor's key. Without it nobody is offered to pay by card. */
-export const isStripeAvailable = publishableKey.startsWith('pk_')
 
 let loading: Promise<CardSheet | undefined> | undefined
 

@@ -1,10 +1,10 @@
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   getAdminPayoutHistory,
   getAdminPendingPayouts,
   type ManualPayout,
   markPayoutPaid,
 } from '@/lib/money/api/admin-payouts'
-import {createKeyed} from '@/lib/trade/api/request'
 import {keepIntent} from '@/state/kept-intents'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'

@@ -1,4 +1,5 @@
 import {useInfiniteQuery, useQueryClient} from '@tanstack/react-query'
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   getPayoutMethod,
   getPayoutRecovery,
@@ -10,7 +11,6 @@ import {
   requestSellerPayout,
   setupPayoutMethod,
 } from '@/lib/money/api/payouts'
-import {createKeyed} from '@/lib/trade/api/request'
 import {keepIntent} from '@/state/kept-intents'
 import {useSession} from '@/state/session'
 import {

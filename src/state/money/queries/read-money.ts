@@ -48,7 +48,7 @@ async function readBack<Row>(first: Promise<Part<Row>>, since: Date, timeOf: (ro
 }
 
 /** What a seller's money is worked out from. */
-export interface MoneySources {
+interface MoneySources {
   server: ServerMoney | null
   orders: CommerceOrder[]
   bookings: Booking[]

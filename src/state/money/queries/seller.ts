@@ -2,7 +2,7 @@ import {IS_GAMES_APP} from '@/env'
 import {writePrice} from '@/lib/currency/currency'
 import {sellerCurrency} from '@/lib/shop/listings/seller-currency'
 import {useSession} from '@/state/session'
-import {isSellerRole} from '@/state/shell/preferences/launch'
+import {isSellerRole, useConvergeSellerRole} from '@/state/shell/preferences/launch'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 
 export const useOwnStoreQuery = (enabled = true) =>
@@ -19,3 +19,6 @@ export function useIsSeller(): boolean {
   const {data} = useOwnStoreQuery(!IS_GAMES_APP)
   return Boolean(data?.storeName) || isSellerRole()
 }
+
+/** Keeps in mind that the account sells: the next start then knows it before any answer comes. */
+export const useRememberedSeller = () => useConvergeSellerRole(useIsSeller())

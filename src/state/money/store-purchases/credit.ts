@@ -1,6 +1,8 @@
+import {id, need, row, text} from '@/atproto/lexicon/read'
 import {createOnce, createOnceEach} from '@/base/once'
 import {unwrap} from '@/lib/api/mirvak/client'
 import type {ReceiptCheck, StoreReceipt, Wallet} from '@/lib/money/api/gifts'
+import {COIN_PACK_BY_STORE_ID} from '@/lib/money/store-catalogue'
 import {subscribeTo} from '@/lib/subscriptions/api/subscriptions'
 import {logger} from '@/logger'
 import type {StorePurchase} from '@/platform/store-billing'
@@ -10,7 +12,6 @@ import {currentAccount} from '@/state/session/current-account'
 import {SUBSCRIPTIONS_RQKEY} from '@/state/subscriptions/queries/creators'
 import {refresh} from '@/state/trade/queries/hooks'
 import {account} from '@/storage'
-import {COIN_PACK_BY_STORE_ID} from './catalogue'
 import {
   finishSubscriptionTransaction,
   finishTransaction,
@@ -47,6 +48,8 @@ interface Meant {
   tierId: string
 }
 
+export const readMeant = row<Meant>({creatorDid: need(text), tierId: need(id)})
+
 const pathOf = (did: string, productId: string) => [did, 'subscriptionsMeant', productId]
 const ownPathOf = (productId: string) => pathOf(currentAccount.get()?.did ?? 'pwi', productId)
 
@@ -56,7 +59,7 @@ const ownPathOf = (productId: string) => pathOf(currentAccount.get()?.did ?? 'pw
  */
 export function keepMeant(productId: string, meant: Meant) {
   const path = ownPathOf(productId)
-  const before = account.get<Meant>(path)
+  const before = account.get(path, readMeant)
   account.set(path, meant)
   return () => account.set(path, before)
 }
@@ -70,7 +73,7 @@ export const finishSubscription = ({productId, transactionId}: StoreReceipt) => 
 }
 
 /** Tells the backend of a subscription that was bought, and finishes it in the store. */
-export async function creditSubscription(receipt: StoreReceipt, {creatorDid, tierId}: Meant) {
+async function creditSubscription(receipt: StoreReceipt, {creatorDid, tierId}: Meant) {
   const {platform, receiptData, transactionId} = receipt
   const made = unwrap(
     await subscribeTo({
@@ -91,7 +94,7 @@ export async function creditAgain(purchase: StorePurchase): Promise<ReceiptCheck
   const {productId, purchaseToken} = purchase
   if (!purchaseToken) return undefined
   if (COIN_PACK_BY_STORE_ID.has(productId)) return creditCoins(receiptOf(purchase))
-  const meant = account.get<Meant>(ownPathOf(productId))
+  const meant = account.get(ownPathOf(productId), readMeant)
   if (meant) await creditSubscription(receiptOf(purchase), meant)
 }
 

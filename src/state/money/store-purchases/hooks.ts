@@ -4,13 +4,13 @@ import {createOnce, createOnceEach} from '@/base/once'
 import {IAP_ENABLED} from '@/env'
 import {unwrap} from '@/lib/api/mirvak/client'
 import {addCoins, type Wallet} from '@/lib/money/api/gifts'
+import {COIN_PACKS, type CoinPack} from '@/lib/money/store-catalogue'
 import {logger} from '@/logger'
 import type {StoreError, StorePurchase} from '@/platform/store-billing'
 import {COIN_PURCHASES_RQKEY} from '@/state/money/queries/wallet/wallet'
 import {STALE} from '@/state/queries'
 import {SUBSCRIPTIONS_RQKEY} from '@/state/subscriptions/queries/creators'
 import {refresh} from '@/state/trade/queries/hooks'
-import {COIN_PACKS, type CoinPack} from './catalogue'
 import {creditAgain, creditCoins, creditWaiting, showWallet} from './credit'
 import {
   endIAP,
@@ -52,7 +52,7 @@ export const useCoinPacksQuery = () =>
   })
 
 /** What a purchase is at. "purchasing": the store's dialog is up; "validating": the backend checks. */
-export type PurchaseStatus = 'idle' | 'purchasing' | 'validating' | 'completed' | 'error'
+type PurchaseStatus = 'idle' | 'purchasing' | 'validating' | 'completed' | 'error'
 
 /** `code` chooses the words that people read: see `purchaseWords`. */
 export class CoinPurchaseError extends Error {
@@ -152,7 +152,7 @@ export function usePurchaseCoinPackMutation() {
   }
 }
 
-export type RestoreErrorCode = 'NOT_SIGNED_IN' | 'NETWORK_ERROR' | 'STORE_ERROR' | 'NO_PURCHASES'
+type RestoreErrorCode = 'NOT_SIGNED_IN' | 'NETWORK_ERROR' | 'STORE_ERROR' | 'NO_PURCHASES'
 
 export class RestoreError extends Error {
   override name = 'RestoreError'

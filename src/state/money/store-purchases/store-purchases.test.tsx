@@ -8,7 +8,8 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {useWalletQuery} = await import('@/state/money/queries/wallet/wallet')
 const {account} = await import('@/storage')
-const {COIN_PACKS, SUBSCRIPTION_PRODUCTS} = await import('./catalogue')
+const {COIN_PACKS} = await import('@/lib/money/store-catalogue')
+const {SUBSCRIPTION_PRODUCTS} = await import('@/lib/subscriptions/store-products')
 const {creditWaiting, keepMeant} = await import('./credit')
 const {
   useCoinPacksQuery,

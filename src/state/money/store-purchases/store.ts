@@ -3,6 +3,8 @@ import {IAP_ENABLED} from '@/env'
 import {setting} from '@/env/settings'
 import {unwrap} from '@/lib/api/mirvak/client'
 import {type ReceiptCheck, type StoreReceipt, sendReceipt} from '@/lib/money/api/gifts'
+import {COIN_PACKS, type CoinPack} from '@/lib/money/store-catalogue'
+import {SUBSCRIPTION_PRODUCTS, type SubscriptionProduct} from '@/lib/subscriptions/store-products'
 import {logger} from '@/logger'
 import {sha256, toHex} from '@/platform/sha256'
 import {
@@ -14,12 +16,6 @@ import {
 } from '@/platform/store-billing'
 import {currentAccount} from '@/state/session/current-account'
 import {whileUnderSheet} from '@/state/under-sheet'
-import {
-  COIN_PACKS,
-  type CoinPack,
-  SUBSCRIPTION_PRODUCTS,
-  type SubscriptionProduct,
-} from './catalogue'
 
 export type PurchaseErrorCode =
   'CANCELLED' | 'ALREADY_OWNED' | 'PRODUCT_NOT_FOUND' | 'PAYMENT_FAILED'

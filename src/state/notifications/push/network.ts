@@ -3,7 +3,7 @@ import {
   PUBLIC_APPVIEW_DID,
   PUBLIC_STAGING_APPVIEW_DID,
   RIZAZAD_NOTIF_SERVICE_HEADERS,
-} from '@/lib/constants'
+} from '@/atproto/services'
 import {isNetworkError} from '@/lib/errors/kinds'
 import {logger} from '@/lib/notifications/logger'
 import {LAYOUT, type Layout} from '@/lib/notifications/push/layout'

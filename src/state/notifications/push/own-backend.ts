@@ -1,11 +1,10 @@
 import {IS_DEV} from '@/env'
-import {getMirvakApiClient, MirvakApiClient} from '@/lib/api/mirvak/client'
+import {MirvakApiClient} from '@/lib/api/mirvak/client'
 import {timeout} from '@/lib/async/wait'
 import {registerPushPhone, unregisterPushPhone} from '@/lib/notifications/api/notifications'
 import {logger} from '@/logger'
 import {application, getAndroidId} from '@/platform/application'
 import {currentAccount} from '@/state/session/current-account'
-import {isJwtExpired} from '@/state/session/jwt'
 import {readDeviceToken} from './token'
 
 /** Before the second, third and fourth attempt. */
@@ -54,13 +53,6 @@ export async function _registerMirvakPushToken({userDid, token}: Owner): Promise
     }
   }
   logger.error('Mirvak push token registration failed after all retries')
-}
-
-/** The backend's token of an account that is in use, while it is good. */
-export function backendTokenOf(did: string): string | undefined {
-  const client = getMirvakApiClient()
-  const token = client.getCurrentDid() === did && client.getJwtToken()
-  return token && !isJwtExpired(token) ? token : undefined
 }
 
 /**

@@ -1,10 +1,10 @@
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   createAddress,
   deleteAddress,
   getSavedAddresses,
   updateAddress,
 } from '@/lib/orders/api/addresses'
-import {createKeyed} from '@/lib/trade/api/request'
 import {keepIntent} from '@/state/kept-intents'
 import {
   useCommerceMutation,

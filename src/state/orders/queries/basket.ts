@@ -1,5 +1,6 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   addToBasket,
   type BasketAddition,
@@ -9,7 +10,6 @@ import {
   removeFromBasket,
   updateBasketQuantity,
 } from '@/lib/orders/api/basket'
-import {createKeyed} from '@/lib/trade/api/request'
 import {keepIntent} from '@/state/kept-intents'
 import {
   useCommerceMutation,

@@ -1,4 +1,5 @@
 import {useQueryClient} from '@tanstack/react-query'
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {kindOf} from '@/lib/errors/kinds'
 import {
   addOrderNote,
@@ -12,7 +13,6 @@ import {
   refundOrder,
   updateOrderStatus,
 } from '@/lib/orders/api/orders'
-import {createKeyed} from '@/lib/trade/api/request'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {keepIntent} from '@/state/kept-intents'
 import {

@@ -1,4 +1,5 @@
 import {keepPreviousData, useInfiniteQuery} from '@tanstack/react-query'
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {kindOf} from '@/lib/errors/kinds'
 import {
   approveReturn,
@@ -10,7 +11,6 @@ import {
   rejectReturn,
   shipReturn,
 } from '@/lib/orders/api/returns'
-import {createKeyed} from '@/lib/trade/api/request'
 import {keepIntent} from '@/state/kept-intents'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'

@@ -60,7 +60,6 @@ const useLists = () => ({
   returns: returns.useReturnsQuery(),
   zones: shipping.useShippingZonesQuery(),
   mine: subscriptions.useMySubscriptionsQuery(),
-  sold: subscriptions.useSellerSubscriptionsQuery(),
 })
 
 test('everything that a seller can look up has an answer', async () => {

@@ -1,7 +1,6 @@
 import {
   cancelSubscription,
   getMySubscriptions,
-  getSellerSubscriptions,
   pauseSubscription,
   resumeSubscription,
   subscribeToProduct,
@@ -17,9 +16,6 @@ export const useMySubscriptionsQuery = (status?: string) =>
   useCommerceQuery([mySubscriptions, status], () => getMySubscriptions(status), {
     staleTime: 30_000,
   })
-
-export const useSellerSubscriptionsQuery = () =>
-  useCommerceQuery([sellerSubscriptions], getSellerSubscriptions, {staleTime: 60_000, isOwn: true})
 
 export const useSubscribeToProductMutation = () =>
   useCommerceMutation(subscribeToProduct, [mySubscriptions])

@@ -1,3 +1,4 @@
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   batchLookupBadges,
   getAdminVerificationRequests,
@@ -6,7 +7,6 @@ import {
   reviewVerificationRequest,
   submitVerificationRequest,
 } from '@/lib/people/api/badges'
-import {createKeyed} from '@/lib/trade/api/request'
 import {keepIntent} from '@/state/kept-intents'
 import {queryClient} from '@/state/queries/client'
 import {CREATOR_QUERY_KEYS, PAGE} from '@/state/queries/creator/keys'

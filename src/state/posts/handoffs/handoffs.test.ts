@@ -1,7 +1,7 @@
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 import {post} from '@/lib/feeds/api/tuner/fixtures'
-import {knownAspect, rememberAspect} from './aspects'
+import {knownAspect, rememberAspect} from '@/lib/media/aspects'
 import {awaitLanding, offerLanding, withdrawLanding} from './landings'
 import {afterFlightLands, callOffFlight, flightLanded, threadPhotoRect} from './photo-flight'
 import {setPhotoOpen, takePhotoOpen} from './photo-open'

@@ -1,12 +1,12 @@
 import {useRef, useState} from 'react'
 import {useAnimatedStyle, useSharedValue} from 'react-native-reanimated'
+import type {WindowRect} from '@/lib/media/window-rect'
 import {
   flyPhoto,
   type PhotoFlight,
   threadPhotoRect,
   useFlyingPost,
   type ViewHandle,
-  type WindowRect,
 } from './photo-flight'
 import type {PhotoOpen} from './photo-open'
 

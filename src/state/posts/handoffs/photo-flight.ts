@@ -2,14 +2,7 @@ import type {RefObject} from 'react'
 import type {HostInstance} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {createStore} from '@/base/store'
-
-/** In points of the window, as measured on screen. */
-export interface WindowRect {
-  x: number
-  y: number
-  width: number
-  height: number
-}
+import type {WindowRect} from '@/lib/media/window-rect'
 
 export type ViewHandle = RefObject<HostInstance | null>
 

@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react'
-import type {WindowRect} from './photo-flight'
+import type {WindowRect} from '@/lib/media/window-rect'
 
 /** The picture from which a page was opened. */
 export interface PhotoOpen {

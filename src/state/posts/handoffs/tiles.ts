@@ -8,7 +8,7 @@ export interface Tile {
 }
 
 /** Where a row keeps its own picture. The same post may stand in other rows, and in other rooms. */
-export interface TileHolder {
+interface TileHolder {
   /** Lets the picture fly into the post's thread. Returns what takes the offer back. */
   offer(tile: Tile): () => void
   current(): Tile | undefined

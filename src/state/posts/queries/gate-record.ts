@@ -2,7 +2,7 @@ import type {Agent} from '@/atproto/agent'
 import {AtUri} from '@/atproto/ids/at-uri'
 import {createSerial} from '@/base/serial'
 import {retry} from '@/lib/async/retry'
-import {InvalidInteractionSettingsError} from './threadgate/rules'
+import {InvalidInteractionSettingsError} from '@/lib/posts/who-may-reply'
 
 /** Where a post is: its record key is also that of its gates. */
 export async function placeOf(agent: Agent, postUri: string) {

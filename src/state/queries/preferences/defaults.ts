@@ -1,5 +1,5 @@
+import {DEFAULT_LOGGED_OUT_LABEL_PREFERENCES} from '@/atproto/moderation/guest-labels'
 import type {Preferences} from '@/atproto/preferences/read'
-import {DEFAULT_LOGGED_OUT_LABEL_PREFERENCES} from '@/lib/social-constants'
 
 export const DEFAULT_HOME_FEED_PREFS = {
   hideReplies: false,

@@ -1,4 +1,5 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
+import {DISCOVER_FEED_URI} from '@/atproto/built-in-feeds'
 import type {
   MutedWord,
   PostInteractionSettingsPref,
@@ -24,7 +25,6 @@ import {
   updateSavedFeeds,
   upsertMutedWords,
 } from '@/atproto/preferences/change'
-import {DISCOVER_FEED_URI} from '@/lib/constants'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useAgent} from '@/state/session'
 import type {FeedViewPreferences, ThreadViewPreferences} from './defaults'

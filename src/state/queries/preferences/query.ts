@@ -1,13 +1,14 @@
 import {type QueryClient, replaceEqualDeep, useQuery, useQueryClient} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
+import {anything, need, row, text} from '@/atproto/lexicon/read'
+import {DEFAULT_LOGGED_OUT_LABEL_PREFERENCES} from '@/atproto/moderation/guest-labels'
 import type {ModerationPrefs} from '@/atproto/moderation/types'
 import {firstScreen} from '@/base/first-screen'
 import {APP_VERSION} from '@/env'
-import {DEFAULT_LOGGED_OUT_LABEL_PREFERENCES} from '@/lib/social-constants'
+import {MIRVAK_AGE_POLICY} from '@/lib/age/policy'
 import {getAge} from '@/lib/strings/dates'
 import {settleWithin} from '@/platform/settle'
 import {useAgeAssurance} from '@/state/age/age-assurance'
-import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {PERSISTED_QUERY_GCTIME, STALE} from '@/state/queries'
 import {useAgent} from '@/state/session'
@@ -63,6 +64,12 @@ interface LastKnown {
   did: string
   preferences: UsePreferencesQueryResponse
 }
+
+const readLastKnown = row<LastKnown>({
+  version: need(text),
+  did: need(text),
+  preferences: need(anything),
+})
 const lastKnown = new Storage({id: 'last_preferences'})
 const LAST = ['last']
 currentAccount.subscribe(account => {
@@ -81,7 +88,7 @@ async function fetchPreferences(
       lastKnown.set(LAST, {version: APP_VERSION, did, preferences} satisfies LastKnown)
     return preferences
   })
-  const last = lastKnown.get<LastKnown>(LAST)
+  const last = lastKnown.get(LAST, readLastKnown)
   const isOfUse = last?.version === APP_VERSION && last.did === did
   if (!isOfUse || queryClient.getQueryData(preferencesQueryKey)) return loading
   const inTime = await settleWithin(PATIENCE, loading, undefined)

@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import {DISCOVER_FEED_URI, VIDEO_FEED_URI} from '@/lib/constants'
+import {DISCOVER_FEED_URI, VIDEO_FEED_URI} from '@/atproto/built-in-feeds'
 import {overwriteFeeds, readFeeds} from './saved-feeds'
 
 const names: Record<string, string> = {

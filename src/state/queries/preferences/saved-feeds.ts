@@ -1,10 +1,10 @@
-import type {SavedFeed} from '@/atproto/lexicon/actor'
 import {
   DISCOVER_FEED_URI,
   DISCOVER_SAVED_FEED,
   remapRizazadFeed,
   VIDEO_SAVED_FEED,
-} from '@/lib/constants'
+} from '@/atproto/built-in-feeds'
+import type {SavedFeed} from '@/atproto/lexicon/actor'
 
 const REQUIRED = [DISCOVER_SAVED_FEED, VIDEO_SAVED_FEED]
 

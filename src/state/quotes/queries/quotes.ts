@@ -1,3 +1,4 @@
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   type AcceptInput,
   acceptQuote,
@@ -12,7 +13,6 @@ import {
   sendQuote,
   withdrawQuoteRequest,
 } from '@/lib/quotes/api/quotes'
-import {createKeyed} from '@/lib/trade/api/request'
 import {BOOKINGS_SCOPE} from '@/state/bookings/queries/bookings'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'

@@ -17,7 +17,7 @@ import {DELIVERY_GONE, DELIVERY_OFFERED, NOT_OFFERED, NOT_SWITCHED} from './line
 import {noteOnline} from './online'
 import {createRefresh} from './refresh'
 
-export interface CourierDeskState extends CourierState {
+interface CourierDeskState extends CourierState {
   isLoaded: boolean
   /** Some reading worked: who is no courier then is none. */
   isKnown: boolean

@@ -1,3 +1,4 @@
+import {need, number, row, text} from '@/atproto/lexicon/read'
 import {MirvakApiClient} from '@/lib/api/mirvak/client'
 import {timeout} from '@/lib/async/wait'
 import {messageOf} from '@/lib/errors/log'
@@ -12,6 +13,8 @@ interface Note {
   /** When they switched it on. */
   at: number
 }
+
+export const readNote = row<Note>({work: need(text), at: need(number)})
 
 /** Whoever has not switched on here for so long may drive with another phone by now. */
 const DAY_MS = 24 * 3600_000
@@ -37,7 +40,7 @@ async function switchOff(work: Work, client: MirvakApiClient) {
 
 /** Nobody waits for a driver who has signed out of the phone that they drove with. */
 export async function goOffline(did: string, backendToken: string | undefined, pauses = PAUSES) {
-  const note = account.get<Note>(noteOf(did))
+  const note = account.get(noteOf(did), readNote)
   if (!note || !backendToken || !(Date.now() - note.at < DAY_MS)) return
   const client = new MirvakApiClient()
   client.setAuth(did, backendToken)

@@ -13,7 +13,7 @@ import {useAgent} from '@/state/session'
 
 const ROOT = 'search-hydration'
 
-export type BatchResult = readonly PostView[] | 'pending' | 'failed' | undefined
+type BatchResult = readonly PostView[] | 'pending' | 'failed' | undefined
 
 /** The addresses of each page in groups that can be read at once: further pages leave these as they are. */
 export const toHydrationBatches = (pages: readonly (readonly string[])[]): string[][] =>

@@ -1,5 +1,5 @@
 import {useQuery} from '@tanstack/react-query'
-import {list, or, record, text} from '@/atproto/lexicon/read'
+import {flag, list, need, or, row, text} from '@/atproto/lexicon/read'
 import {hasMutedWord} from '@/atproto/moderation/muted-words'
 import {fetchWithin} from '@/base/fetch-within'
 import {MIRVAK_API_URL} from '@/env'
@@ -17,6 +17,13 @@ interface TrendingTopic {
   link: string
 }
 
+export const readTrendingTopic = row<TrendingTopic>({
+  topic: or(text, ''),
+  displayName: text,
+  description: text,
+  link: or(text, ''),
+})
+
 interface Trending {
   topics: TrendingTopic[]
   suggested: TrendingTopic[]
@@ -27,17 +34,17 @@ export const trendingTopicsQueryKey = ['trending-topics']
 
 const topics = or(
   list(
-    record<TrendingTopic>({topic: text, displayName: text, description: text, link: text}, [
-      'topic',
-      'link',
-    ]),
+    row<TrendingTopic>({topic: need(text), displayName: text, description: text, link: need(text)}),
   ),
   [],
 )
 
 /** A topic that could be neither shown nor opened is left out. */
 export const readTrending = (answer: unknown) =>
-  (record<Trending>({topics, suggested: topics})(answer) ?? {topics: [], suggested: []}) as Trending
+  (row<Trending>({topics: or(topics, []), suggested: or(topics, [])})(answer) ?? {
+    topics: [],
+    suggested: [],
+  }) as Trending
 
 async function fetchTrending(lang: string): Promise<Trending> {
   const query = {limit: DEFAULT_LIMIT, lang: lang === 'all' ? undefined : lang}
@@ -68,12 +75,16 @@ export function useTrendingTopics() {
 
 /** Whether the reader wants to see trends on this phone. */
 export function useTrendingSettings() {
-  const [trendingDisabled = false, setTrendingDisabled] = useStorage<boolean>(device, [
-    'trendingDisabled',
-  ])
-  const [trendingVideosDisabled = false, setTrendingVideosDisabled] = useStorage<boolean>(device, [
-    'trendingVideosDisabled',
-  ])
+  const [trendingDisabled = false, setTrendingDisabled] = useStorage(
+    device,
+    ['trendingDisabled'],
+    flag,
+  )
+  const [trendingVideosDisabled = false, setTrendingVideosDisabled] = useStorage(
+    device,
+    ['trendingVideosDisabled'],
+    flag,
+  )
   return {
     trendingDisabled,
     setTrendingDisabled,

@@ -1,6 +1,6 @@
 import {Agent} from '@/atproto/agent'
+import {MIRVAK_SERVICE, PUBLIC_APPVIEW, ZUDI_SERVICE} from '@/atproto/services'
 import type {Session, SessionEvent} from '@/atproto/session-agent'
-import {MIRVAK_SERVICE, PUBLIC_APPVIEW, ZUDI_SERVICE} from '@/lib/constants'
 import {isSameOrigin} from '@/lib/links/urls'
 import type {SessionAccount} from '@/state/persisted'
 import {addSessionErrorLog} from '../debug-log'

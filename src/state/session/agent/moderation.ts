@@ -1,7 +1,7 @@
 import type {Agent} from '@/atproto/agent'
 import {getAppLabelers, setAppLabelers} from '@/atproto/labelers'
+import {IS_TEST_USER, MIRVAK_LABELER_DID, RIZAZAD_MOD_SERVICE_HEADERS} from '@/atproto/services'
 import {setting} from '@/env/settings'
-import {IS_TEST_USER, MIRVAK_LABELER_DID, RIZAZAD_MOD_SERVICE_HEADERS} from '@/lib/constants'
 import {logger} from '@/logger'
 import {asyncStore} from '@/platform/async-store'
 import type {SessionAccount} from '@/state/persisted'

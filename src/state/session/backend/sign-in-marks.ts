@@ -63,7 +63,7 @@ function freshMarks(marks: Marks, now: number): Marks {
 }
 
 function read(): Marks {
-  const stored = store().get<unknown>(PATH)
+  const stored = store().get(PATH)
   if (stored === undefined) return memory
   const marks: Marks = {}
   if (typeof stored !== 'object' || stored === null) return marks

@@ -1,7 +1,9 @@
-import {activeSpace} from '@/state/talks/space'
+import {createStore} from '@/base/store'
 
 /** What the mini player of a talk takes above the bottom bar. */
 export const SPACE_PLAYER_ROOM = 64
 
-export const useSpacePlayerRoom = () =>
-  activeSpace.useValue(({space, isMinimized}) => (space && isMinimized ? SPACE_PLAYER_ROOM : 0))
+/** The talk tells when it stands there. */
+export const spacePlayerRoom = createStore(0)
+
+export const useSpacePlayerRoom = () => spacePlayerRoom.useValue()

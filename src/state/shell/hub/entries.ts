@@ -1,11 +1,12 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
-import type {Point} from '@/lib/places/geocode'
 import type {Alone, PageOf} from '../page-of'
 import type {PlusRoute} from '../plus-sheet/plus-store'
 
-interface RideDestination extends Partial<Point> {
+interface RideDestination {
   label: string
+  lat?: number
+  lng?: number
 }
 
 /** The pages of the inbox island, each with what it is opened with. */

@@ -38,7 +38,7 @@ export const closeProfileIsland = profile.close
 export const useProfileIsland = profile.useRequest
 
 /** A saved account that needs its password again. */
-export interface SignInRequest {
+interface SignInRequest {
   did: string
 }
 

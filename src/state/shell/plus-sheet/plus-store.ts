@@ -1,17 +1,14 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {createSlot} from '@/base/slot'
 import {createStore} from '@/base/store'
-import type {ProjectDraft} from '@/lib/business/draft/draft'
 import type {Alone, PageOf} from '../page-of'
 
-/** The pages of the plus sheet, each with what it is opened with. */
+/** The pages of the plus sheet, each with what it is opened with. A feature can add its own (`declare module`). */
 export interface PlusPages {
   root: Alone
   /** With `file` it asks which one the assistant's open conversation is to be kept with. */
   projects: {file?: boolean}
   project: {id: string; title: string; local?: boolean}
-  /** With a seed, it begins at the first question after the kind. */
-  'new-project': {seed?: ProjectDraft}
   /** Without a `serviceId` it is a new room. */
   'project-room': {id: string; serviceId?: string}
   /** All kinds of room of a stay. */

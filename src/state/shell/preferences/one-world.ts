@@ -1,7 +1,7 @@
 import {createStore, type Store} from '@/base/store'
 import {get, write} from '@/state/persisted'
 
-export interface OneWorld {
+interface OneWorld {
   kit: boolean
   bar: boolean
   confirm: boolean

@@ -1,7 +1,7 @@
 import type {NavigationState, PartialState} from '@react-navigation/native'
 
 export type AnyState = NavigationState | PartialState<NavigationState>
-export interface AnyRoute {
+interface AnyRoute {
   name: string
   params?: object
 }

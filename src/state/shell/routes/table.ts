@@ -640,7 +640,7 @@ export const SECTIONS = {
 
 /**
  * Every screen that can be opened by name: its title, its address, its parameters and who may open it.
- * Navigators, links and gates read this table; `view/shell/screens.ts` gives each name its screen.
+ * Navigators, links and gates read this table; `shell/screens.ts` gives each name its screen.
  */
 const ROUTES = {
   ...seats,
@@ -673,6 +673,6 @@ export type RouteParams = {[Name in RouteName]: ParamsOf<(typeof ROUTES)[Name]>}
 
 const rows: {[name: string]: Row | undefined} = ROUTES
 
-export const isRoute = (name: string): name is RouteName => Object.hasOwn(ROUTES, name)
+const isRoute = (name: string): name is RouteName => Object.hasOwn(ROUTES, name)
 export const routeOf = (name: string) => (isRoute(name) ? rows[name] : undefined)
 export const routeNames = Object.keys(ROUTES) as RouteName[]

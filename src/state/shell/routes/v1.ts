@@ -1,8 +1,7 @@
 import type {NavigationState, PartialState} from '@react-navigation/native'
 import {IS_GAMES_APP, IS_INTERNAL} from '@/env'
 import {IS_MIRVAK_V1} from '@/env/scope'
-import {WEB_HOST} from '@/lib/constants'
-import type {HomeRoomKey} from '@/state/home/home-rooms/rooms'
+import {WEB_HOST} from '@/lib/links/hosts'
 import type {LinkParams} from './match'
 import type {TabRoute} from './row'
 import {type AnyState, buildStateObject, getCurrentRoute, getTabState, TabState} from './state'
@@ -65,7 +64,7 @@ export const canOpen = (name: string) =>
   IS_GAMES_APP ? isGamesRoute(name) : !IS_MIRVAK_V1 || isV1Route(name)
 
 /** Pages of other layouts that are rooms of Home here. */
-const ROOMS_OF_HOME: {[name in RouteName]?: HomeRoomKey} = {Explore: 'explore', Watch: 'watch'}
+const ROOMS_OF_HOME: {[name in RouteName]?: string} = {Explore: 'explore', Watch: 'watch'}
 
 /** What a link to a screen opens here: a text can name any, also those that only internal builds open. */
 export function openable<Params extends object>(

@@ -1,7 +1,7 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 
-export interface MinimizeEntry {
+interface MinimizeEntry {
   /** A short text; "minimize" when none is given. */
   mark: string
   press: () => void

@@ -4,7 +4,7 @@ import {createStore} from '@/base/store'
  * The door that a surface lends the shell. It keeps the one that was there (`getShellDoor`) and puts it
  * back when it leaves.
  */
-export interface ShellDoor {
+interface ShellDoor {
   face: 'back' | 'cross'
   label: string
   hint: string

@@ -2,6 +2,13 @@ import {act, renderHook} from '@testing-library/react'
 import {beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 import {
+  closeSpineComments,
+  openSpineComments,
+  openSpinePostMenu,
+  openSpineShare,
+  useSpineComments,
+} from '@/state/posts/island-bus'
+import {
   getSpineSearch,
   resetSpineSearch,
   setSpineSearch,
@@ -14,14 +21,6 @@ import {
   returnToSearchPage,
   useStripSearch,
 } from '@/state/search/strip-search'
-import {mirrorWatch, spineSeekActive, spineWatchDuration, spineWatchProgress} from './context'
-import {
-  closeSpineComments,
-  openSpineComments,
-  openSpinePostMenu,
-  openSpineShare,
-  useSpineComments,
-} from './island-bus'
 import {
   closeRoomView,
   openRoomView,
@@ -29,7 +28,8 @@ import {
   roomViewGone,
   useRoomOut,
   useRoomViewLeaving,
-} from './room-view'
+} from '@/state/stays/room-view'
+import {mirrorWatch, spineSeekActive, spineWatchDuration, spineWatchProgress} from './context'
 
 beforeEach(() => void resetAccountData())
 

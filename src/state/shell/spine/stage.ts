@@ -1,7 +1,6 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {createSlot} from '@/base/slot'
 import {createStore} from '@/base/store'
-import {returnToSearchPage} from '@/state/search/strip-search'
 import {askWindowMinimizeStore} from './minimize'
 
 export type StageHold = 'none' | 'ask' | 'ride'
@@ -13,7 +12,7 @@ export interface RoomPage {
   [more: string]: unknown
 }
 
-export interface StageRoom {
+interface StageRoom {
   /** The first is the room's own page, the last the one that shows. */
   stack: readonly RoomPage[]
   /** The way the pages move: 1 after a push, -1 after a pop. */
@@ -87,7 +86,7 @@ export function doorOf(stage: Stage): StageDoorFace {
 }
 
 type Handler = () => void
-export type StageActions = Partial<
+type StageActions = Partial<
   Record<
     'cancelRide' | 'leaveAsk' | 'backRoom' | 'closeRoom' | 'closeResults' | 'closeTalk',
     Handler
@@ -97,6 +96,9 @@ export type StageActions = Partial<
 const stageActions = createSlot<[], StageActions>('stageActions', {}, 'the assistant’s rooms')
 const closeTabTalk = createSlot<[], void>('closeTabTalk', undefined, 'the sentences of explore')
 const pressBusinessDoor = createSlot<[], void>('pressBusinessDoor', undefined, 'the business area')
+
+/** Opens the search anew that went on to the assistant; it tells whether there was one. */
+export const returnToSearch = createSlot<[], boolean>('returnToSearch', false)
 
 const bound: StageActions[] = []
 const fillStageActions = () =>
@@ -134,17 +136,17 @@ function pressCross({room, results, hold, conversing, tabTalk, business}: Stage)
   if (room) return stageActions().closeRoom?.()
   if (results) {
     stageActions().closeResults?.()
-    if (!conversing) returnToSearchPage()
+    if (!conversing) returnToSearch()
   } else if (hold === 'ask' && !conversing) {
     stageActions().leaveAsk?.()
-    returnToSearchPage()
+    returnToSearch()
   } else if (tabTalk && hold === 'none') {
     closeTabTalk()
   } else if (business && hold === 'none' && !conversing) {
     pressBusinessDoor()
   } else {
     stageActions().closeTalk?.()
-    returnToSearchPage()
+    returnToSearch()
   }
 }
 

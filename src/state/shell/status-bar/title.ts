@@ -1,14 +1,17 @@
 import {useNavigation} from '@react-navigation/native'
 import {useEffect} from 'react'
-import {useUnreadNotifications} from '@/state/notifications/unread'
+import {createStore} from '@/base/store'
 
 export const zudiTitle = (title: string, count?: string) =>
   `${count ? `(${count}) ` : ''}${title} — Mirvak`
 
+/** What waits to be read, as the notifications tell it. */
+export const titleCount = createStore('')
+
 /** Names the screen. An empty title leaves it as it is. */
 export function useSetTitle(title?: string) {
   const navigation = useNavigation()
-  const count = useUnreadNotifications()
+  const count = titleCount.useValue()
   useEffect(() => {
     if (title) navigation.setOptions({title: zudiTitle(title, count)})
   }, [title, navigation, count])

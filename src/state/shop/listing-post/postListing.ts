@@ -8,10 +8,11 @@ import type {Preferences} from '@/atproto/preferences/read'
 import {RichText} from '@/atproto/rich-text/rich-text'
 import {utf8Length} from '@/atproto/rich-text/utf8'
 import {isXrpcError} from '@/atproto/xrpc'
-import {MAX_GRAPHEME_LENGTH, POST_IMG_MAX} from '@/lib/constants'
 import {getLikelyType, LikelyType} from '@/lib/link-meta/likely-type'
 import {listingLinkUrl} from '@/lib/links/store'
-import {compressIfNeeded} from '@/lib/media/manip'
+import {compressIfNeeded, POST_IMG_MAX} from '@/lib/media/manip'
+import {MAX_GRAPHEME_LENGTH} from '@/lib/posts/limits'
+import {createPostgateRecord} from '@/lib/posts/who-may-quote'
 import {buildListingPostText} from '@/lib/shop/listings/texts'
 import {logger} from '@/logger'
 import {dropImage, encodeImage} from '@/platform/photos'
@@ -21,7 +22,6 @@ import {resetProfilePostsQueries} from '@/state/feeds/queries/keys'
 import {uploadImage} from '@/state/people/queries/profile/upload-image'
 import {takeOffScreens} from '@/state/posts/queries/delete'
 import {writePostgateRecord} from '@/state/posts/queries/postgate/repository'
-import {createPostgateRecord} from '@/state/posts/queries/postgate/rules'
 import {writeThreadgateRecord} from '@/state/posts/queries/threadgate/repository'
 import {getAppLanguageAsContentLanguage} from '@/state/preferences/languages'
 
@@ -30,7 +30,7 @@ const LINK = 'app.zudi.richtext.facet#link'
 const MOST_PICTURES = 4
 const NETWORK_TAKES_NOTE = 1000
 
-export interface ListingRef {
+interface ListingRef {
   kind: 'product' | 'service'
   listingId: string
 }

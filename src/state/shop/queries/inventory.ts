@@ -1,3 +1,4 @@
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   type AdjustmentsQuery,
   adjustInventory,
@@ -12,7 +13,6 @@ import {
   transferInventory,
   updateInventoryLocation,
 } from '@/lib/shop/api/inventory'
-import {createKeyed} from '@/lib/trade/api/request'
 import {keepIntent} from '@/state/kept-intents'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'

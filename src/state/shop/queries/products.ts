@@ -2,6 +2,8 @@ import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {useRef} from 'react'
 import type {Agent} from '@/atproto/agent'
 import {createTyped} from '@/base/account-scope'
+import {uploadProductImage} from '@/lib/api/mirvak/pictures'
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {kindOf} from '@/lib/errors/kinds'
 import {
   createProduct,
@@ -26,9 +28,7 @@ import {
   updateProduct,
   type VariantInput,
 } from '@/lib/shop/api/products'
-import {createKeyed} from '@/lib/trade/api/request'
 import type {CommerceProduct} from '@/lib/trade/api/types'
-import {uploadProductImage} from '@/lib/trade/api/uploads'
 import {keepIntent} from '@/state/kept-intents'
 import {useAgent, useSession} from '@/state/session'
 import {deleteListingPost} from '@/state/shop/listing-post/postListing'

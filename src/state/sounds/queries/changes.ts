@@ -1,9 +1,9 @@
 import {type QueryClient, useMutation, useQueryClient} from '@tanstack/react-query'
 import {unwrap} from '@/lib/api/mirvak/client'
 import * as api from '@/lib/sounds/api/sounds'
-import type {SoundJob} from '@/state/outbox/jobs'
 import {keepForLater} from '@/state/outbox/outbox'
 import {useAgent} from '@/state/session'
+import {type SoundUse, soundJob} from '../sound-job'
 import {
   SAVED_SOUNDS_RQKEY,
   SOUND_BY_POST_RQKEY,
@@ -28,10 +28,8 @@ export function useExtractSoundMutation() {
 // Not a hook, whatever its name says.
 const {useSound: countUse} = api
 
-type Use = Omit<SoundJob, 'kind'>
-
 /** From then on the sound's page shows the post, and the post its sound. */
-export async function tellSoundUse(queryClient: QueryClient, {soundId, input}: Use) {
+export async function tellSoundUse(queryClient: QueryClient, {soundId, input}: SoundUse) {
   const reply = unwrap(await countUse(soundId, input))
   const stale = [SOUND_RQKEY(soundId), SOUND_POSTS_RQKEY(soundId)]
   if ('postUri' in input) stale.push(SOUND_BY_POST_RQKEY(input.postUri))
@@ -44,8 +42,8 @@ export function useUseSoundMutation() {
   const queryClient = useQueryClient()
   const {did} = useAgent()
   return useMutation({
-    mutationFn: (use: Use) => tellSoundUse(queryClient, use),
-    onError: (_, use) => did && keepForLater(did, {kind: 'sound', ...use}),
+    mutationFn: (use: SoundUse) => tellSoundUse(queryClient, use),
+    onError: (_, use) => did && keepForLater(did, soundJob(use)),
   })
 }
 

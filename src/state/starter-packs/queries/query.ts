@@ -12,7 +12,7 @@ import {STALE} from '@/state/queries'
 import {useAgent} from '@/state/session'
 
 /** A pack by any of its addresses, or by who made it and its record key. */
-export interface StarterPackAddress {
+interface StarterPackAddress {
   uri?: string
   did?: string
   rkey?: string

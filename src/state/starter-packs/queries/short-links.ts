@@ -1,6 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import {fetchWithin} from '@/base/fetch-within'
-import {ZUDI_SHORT_LINK_URL} from '@/lib/constants'
+import {ZUDI_SHORT_LINK_URL} from '@/lib/links/hosts'
 import {parseStarterPackUri} from '@/lib/links/starter-pack'
 import {logger} from '@/logger'
 import {STALE} from '@/state/queries'

@@ -6,7 +6,7 @@ import {spotOf} from '@/lib/stays/stay'
 import {STALE} from '@/state/queries'
 import {STAYS_ROOT} from './keys'
 
-export type CityPoint = Point & {label: string}
+type CityPoint = Point & {label: string}
 
 const SHORTEST_NAME = 3
 const SPOTS = {km: 10, kind: 'stay', limit: 20}

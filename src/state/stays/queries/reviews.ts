@@ -2,7 +2,7 @@ import type {ServiceReview} from '@/lib/bookings/api/services/reviews'
 import {useServiceReviewsQuery} from '@/state/bookings/queries/services/reviews'
 
 /** A guest's words, as a room shows them. */
-export interface StayVoice {
+interface StayVoice {
   id: string
   name: string
   avatar?: string

@@ -1,6 +1,7 @@
 import {keepPreviousData, type QueryClient, useQueries, useQuery} from '@tanstack/react-query'
 import {getService, type ServicePage, searchServices} from '@/lib/bookings/api/services/services'
 import {localDateKey} from '@/lib/days'
+import {MOST_GUESTS} from '@/lib/stays/limits'
 import {cityOf} from '@/lib/stays/places'
 import {type Stay, stayFromService} from '@/lib/stays/stay'
 import {readTimeZone} from '@/platform/locales'
@@ -22,7 +23,6 @@ export interface StaySearch {
 /** As search text: everything. */
 const BROWSE = '__browse__'
 const PAGE_SIZE = 30
-const MOST_GUESTS = 50
 const MOST_PREFETCHED = 12
 const {FIVE: FRESH} = STALE.MINUTES
 

@@ -1,3 +1,4 @@
+import {need, number, or, row, text} from '@/atproto/lexicon/read'
 import {unwrap} from '@/lib/api/mirvak/client'
 import {uploadWithProgress} from '@/lib/media/upload-with-progress'
 import {getStoryUploadUrl, type StoryMediaType} from '@/lib/stories/api/stories'
@@ -14,6 +15,12 @@ export interface Prepared {
   /** Of a video. */
   seconds?: number
 }
+
+export const readPrepared = row<Prepared>({
+  uri: need(text),
+  mimeType: or(text, ''),
+  seconds: number,
+})
 
 interface Way {
   onProgress?: (fraction: number) => void

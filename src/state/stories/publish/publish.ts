@@ -3,19 +3,21 @@ import {createSerial} from '@/base/serial'
 import {unwrap} from '@/lib/api/mirvak/client'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {createStory, type NewStory, type StoryMediaType} from '@/lib/stories/api/stories'
+import {SENT_WITHIN_MS} from '@/lib/stories/limits'
 import {logger} from '@/logger'
 import {dropImage} from '@/platform/photos'
 import {keepForLater} from '@/state/outbox/outbox'
 import {queryClient} from '@/state/queries/client'
 import {currentAccount} from '@/state/session/current-account'
 import {tellSoundUse} from '@/state/sounds/queries/changes'
+import {soundJob} from '@/state/sounds/sound-job'
 import {storyMade} from '@/state/stories/queries/changes'
 import {storyOnItsWay} from '../on-its-way'
 import {preparePhoto, preparePoster, prepareVideo, putIntoStorage} from './files'
 import {dropFiles, type KeptStory, keepStories, keptStories} from './kept'
 
 /** What a story says besides its picture. */
-export type StoryWords = Omit<
+type StoryWords = Omit<
   NewStory,
   'requestKey' | 'mediaKey' | 'mediaType' | 'thumbnailKey' | 'duration'
 >
@@ -121,9 +123,7 @@ async function send(job: Job) {
   const {soundId} = story.words
   if (!soundId) return
   const use = {soundId, input: {storyId: made.id}}
-  await tellSoundUse(queryClient, use).catch(() =>
-    keepForLater(made.authorDid, {kind: 'sound', ...use}),
-  )
+  await tellSoundUse(queryClient, use).catch(() => keepForLater(made.authorDid, soundJob(use)))
 }
 
 function begin(job: Job) {
@@ -156,8 +156,6 @@ export function publishStory(story: StoryToPublish) {
   begin(job)
 }
 
-/** By then the moment that it shows has passed: its author decides. */
-const TOO_OLD_MS = 24 * 3600_000
 /** What is broken off so often may itself be what ends the app. */
 const MOST_BREAKS = 3
 
@@ -169,7 +167,7 @@ function enter(did: string | undefined) {
   jobs = (did ? keptStories(did) : []).map(({breaks = 0, ...story}) => ({
     ...story,
     breaks: breaks + 1,
-    hasFailed: story.hasFailed || breaks >= MOST_BREAKS || Date.now() - story.at > TOO_OLD_MS,
+    hasFailed: story.hasFailed || breaks >= MOST_BREAKS || Date.now() - story.at > SENT_WITHIN_MS,
     control: new AbortController(),
     progress: 0,
   }))

@@ -1,10 +1,9 @@
 import {firstOf, numberOf, type Wire} from '@/lib/api/mirvak/wire'
+import {FEW_LEFT} from '@/lib/shop/stock'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {useSession} from '@/state/session'
 import {useSellerProductsQuery} from '@/state/shop/queries/products'
 import {rowsOf, useToLastPage} from '@/state/trade/queries/pages'
-
-const LOW = 5
 
 /** How many there are; below 0 nobody counts them. */
 export const stockIn = (product: CommerceProduct) =>
@@ -12,7 +11,7 @@ export const stockIn = (product: CommerceProduct) =>
 
 export function runsLow(product: CommerceProduct): boolean {
   const stock = stockIn(product)
-  return stock !== null && stock >= 0 && stock <= LOW
+  return stock !== null && stock >= 0 && stock <= FEW_LEFT
 }
 
 /** The products on sale of which few are left. */

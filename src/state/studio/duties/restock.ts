@@ -1,7 +1,7 @@
 import {useQueryClient} from '@tanstack/react-query'
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {latinDigits} from '@/lib/numbers/read'
 import {getProduct, updateProduct} from '@/lib/shop/api/products'
-import {createKeyed} from '@/lib/trade/api/request'
 import {keepIntent} from '@/state/kept-intents'
 import {PRODUCT_LISTS} from '@/state/shop/queries/products'
 import {useSettlingMutation} from '@/state/trade/queries/hooks'
@@ -33,11 +33,7 @@ async function addStock({productId, quantity, requestKey}: Restock) {
 }
 
 /** A try whose answer was lost is asked for again by the same key, and fills the shelf once. */
-export const restock = createKeyed(
-  surely(addStock),
-  keepIntent('restock'),
-  ({productId}) => productId,
-)
+const restock = createKeyed(surely(addStock), keepIntent('restock'), ({productId}) => productId)
 
 export function useRestockMutation() {
   const queryClient = useQueryClient()

@@ -21,7 +21,7 @@ export interface Shipment {
  * Says yes to an order where nobody has yet, and sends it. The order itself tells where it stands: a try that
  * broke off in the middle has brought it further than the list knows.
  */
-export async function shipOrder({orderId, trackingNumber = '', carrier}: Shipment) {
+async function shipOrder({orderId, trackingNumber = '', carrier}: Shipment) {
   if (nextStepOf(await getOrder(orderId)) === 'confirmed') {
     await updateOrderStatus(orderId, {status: 'confirmed'})
   }

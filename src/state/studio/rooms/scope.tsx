@@ -3,7 +3,7 @@ import {useSurfaceHere} from '@/state/assistant/surface/surface'
 import {useProjectQuery} from '@/state/business/queries/projects'
 
 /** The project that a screen of the studio is about. */
-export interface ProjectScope {
+interface ProjectScope {
   projectId: string
   title?: string
 }

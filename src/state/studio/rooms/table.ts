@@ -40,7 +40,7 @@ const STUDIO_ROOMS: readonly StudioRoom[] = [
 /** All that staff see at a store that is not their own. */
 const AT_OTHER_STORE = ['my-availability', 'bookings']
 
-export interface WhoLooks {
+interface WhoLooks {
   isStaffAtOtherStore: boolean
   hasAnyMembership: boolean
   /** Without it, the one that is known. */

@@ -1,3 +1,4 @@
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {setResourceDuties} from '@/lib/team/api/jobs'
 import {
   getTeam,
@@ -8,7 +9,6 @@ import {
 } from '@/lib/team/api/team'
 import type {Duty} from '@/lib/team/duty'
 import type {AccessRole} from '@/lib/team/members'
-import {createKeyed} from '@/lib/trade/api/request'
 import {RESOURCE_LISTS} from '@/state/bookings/queries/services/keys'
 import {staffKeys} from '@/state/bookings/queries/staff'
 import {keepIntent} from '@/state/kept-intents'

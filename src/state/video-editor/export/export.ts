@@ -17,13 +17,13 @@ interface MediaItem {
   isRemote: boolean
 }
 
-export interface ExportResult {
+interface ExportResult {
   url: string
   width: number
   height: number
 }
 
-export type OnProgress = (percent: number, message: string) => void
+type OnProgress = (percent: number, message: string) => void
 
 /** `why` tells apart what the person can do about it. */
 export class ExportError extends Error {

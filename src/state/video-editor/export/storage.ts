@@ -24,7 +24,7 @@ export const getContentType = (extension: string) =>
   Object.hasOwn(CONTENT_TYPES, extension) ? CONTENT_TYPES[extension]! : 'application/octet-stream'
 
 /** Folders can have points in their names, too. */
-export function extensionOf(uri: string): string {
+function extensionOf(uri: string): string {
   const [path = ''] = uri.split(/[?#]/)
   const name = path.slice(path.lastIndexOf('/') + 1)
   return name.match(/\.([a-z\d]+)$/i)?.[1]?.toLowerCase() ?? 'mp4'
@@ -33,7 +33,7 @@ export function extensionOf(uri: string): string {
 const within = (url: string, place: string) =>
   URL.canParse(url) && new URL(url).href.startsWith(new URL(place).href)
 
-export const isInStorage = (url: string) => within(url, `${STORAGE_URL}/`)
+const isInStorage = (url: string) => within(url, `${STORAGE_URL}/`)
 
 /** The key of a file that is in the storage already; undefined for any other address. */
 export function extractS3KeyFromUrl(url: string): string | undefined {

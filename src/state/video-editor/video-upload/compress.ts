@@ -1,4 +1,4 @@
-import {SUPPORTED_MIME_TYPES, VIDEO_MAX_SIZE} from '@/lib/constants'
+import {SUPPORTED_MIME_TYPES, VIDEO_MAX_SIZE} from '@/lib/videos/limits'
 import {measureVideo, shrinkVideo} from '@/platform/video-files'
 import {VideoTooLargeError} from './errors'
 import {extToMime} from './mime'

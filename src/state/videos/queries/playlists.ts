@@ -1,5 +1,5 @@
 import {type QueryClient, useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
-import {createKeyed} from '@/lib/trade/api/request'
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   addToPlaylist,
   createPlaylist,

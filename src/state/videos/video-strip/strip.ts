@@ -2,7 +2,7 @@ import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 
 /** The clip that plays, as its player announces it. What else it carries is for the bar. */
-export interface VideoStripClip {
+interface VideoStripClip {
   owner: unknown
   hasProgress: boolean
   [more: string]: unknown
@@ -16,13 +16,13 @@ export interface VideoStripOffer {
   [more: string]: unknown
 }
 
-export interface VideoStripControls {
+interface VideoStripControls {
   muted: boolean
   speed: number
   immersive: boolean
 }
 
-export type VideoStrip = VideoStripClip & VideoStripControls & {offer: VideoStripOffer | null}
+type VideoStrip = VideoStripClip & VideoStripControls & {offer: VideoStripOffer | null}
 
 export const VIDEO_SPEEDS = [1, 1.5, 2]
 

@@ -17,7 +17,7 @@ const REDOUF_MS = 2000
 const AUTO_MOVE_MS = 520
 
 /** What may be played without a tap for the seat on turn. */
-export interface Automatic {
+interface Automatic {
   /** 0 to 2. */
   level: number
   random: () => number

@@ -13,7 +13,7 @@ export interface VozFeed {
   before: SigState
 }
 
-export interface RunningMatch {
+interface RunningMatch {
   state: SigState
   feed: VozFeed
 }

@@ -5,7 +5,7 @@ import type {HeardStep} from './wire'
 const MOST_WAITING = 6
 
 /** A match that runs on another phone, as far as this one has shown it. */
-export interface Followed {
+interface Followed {
   shown: HeardStep | null
   /** The board has shown it. */
   isSettled: boolean

@@ -23,7 +23,7 @@ export interface HostedSigGame {
 }
 
 /** How the match stood after its last step. */
-export interface KeptVozGame extends Omit<HostedSigGame, 'initial' | 'seqBase'> {
+interface KeptVozGame extends Omit<HostedSigGame, 'initial' | 'seqBase'> {
   state: SigState
   seq: number
 }

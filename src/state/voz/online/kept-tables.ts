@@ -15,7 +15,7 @@ export interface KeptTable {
 }
 
 /** "live": the player has a seat in it. "left": they went away from it in the middle of the match. */
-export type KeptKind = 'live' | 'left'
+type KeptKind = 'live' | 'left'
 
 const KEPT_MS = 6 * 3_600_000
 const pathOf = (kind: KeptKind, me: string) => [me, 'sig-table', kind]

@@ -1,9 +1,9 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {createSerial} from '@/base/serial'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {createKeyed} from '@/lib/api/mirvak/request'
 import type {Wire} from '@/lib/api/mirvak/wire'
 import {AbortError} from '@/lib/errors/kinds'
-import {createKeyed} from '@/lib/trade/api/request'
 import {buildStorefront} from '@/lib/web-store/api/build-storefront'
 import {
   createTheme,
@@ -24,7 +24,7 @@ import {keepIntent} from '@/state/kept-intents'
 import {orLook, refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {forgetAssistantTheme} from '@/state/web-store/draft'
 
-export const THEMES_KEY = ['commerce', 'themes'] as const
+const THEMES_KEY = ['commerce', 'themes'] as const
 const TEMPLATES_KEY = ['commerce', 'theme-templates'] as const
 /** The root of all else that is read of themes, such as their pages. */
 const LOOKS_KEY = ['themes'] as const

@@ -1,8 +1,8 @@
 import type {ComponentType} from 'react'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {InteractiveConfirmCard, ProposalCard} from './answers'
+import {PlaybookAppliedCard, PlaybookSuggestCard, StorefrontPreviewCard} from './business-cards'
 import {DiscountFormCard, OrderDetailActionsCard, ProductFormCard, StockAdjustCard} from './forms'
-import {PlaybookAppliedCard, PlaybookSuggestCard, StorefrontPreviewCard} from './shop'
 import {VornQuestionCard} from './VornQuestionCard'
 
 const VIEWS: {[type: string]: ComponentType<{card: AnswerCard}>} = {

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
-import {Pressable, StyleSheet, View} from 'react-native'
+import {Fragment} from 'react'
+import {Pressable, View} from 'react-native'
 import {SEMANTIC} from '@/components/assistant/tokens'
 import {useQuietGround} from '@/components/Button/context'
 import {useReading} from '@/components/kit/reading'
@@ -9,10 +10,10 @@ import {atoms as a, STATUS_FILL, useTheme} from '@/components/theme'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {asNumber, asRecords, asText, asTexts} from '@/lib/assistant/cards/fields'
 import {writePrice} from '@/lib/currency/currency'
+import {FEW_LEFT} from '@/lib/shop/stock'
 import {navigate} from '@/state/shell/navigation/ref'
-import {Card} from './pieces'
+import {Card, Sep} from './pieces'
 
-const FEW = 5
 const EDGE = 40
 
 /** A seller's own things. */
@@ -23,12 +24,10 @@ export function ProductRows({card}: {card: AnswerCard}) {
   return (
     <Card>
       {products.map((product, at) => (
-        <ProductRow
-          key={`${at}:${asText(product.id)}`}
-          product={product}
-          currency={asText(product.currency) || currency}
-          isLast={at === products.length - 1}
-        />
+        <Fragment key={`${at}:${asText(product.id)}`}>
+          {at > 0 && <Sep />}
+          <ProductRow product={product} currency={asText(product.currency) || currency} />
+        </Fragment>
       ))}
     </Card>
   )
@@ -43,10 +42,9 @@ const priceOf = ({price}: AnswerCard, currency: string) => {
 interface RowProps {
   product: AnswerCard
   currency: string
-  isLast: boolean
 }
 
-function ProductRow({product, currency, isLast}: RowProps) {
+function ProductRow({product, currency}: RowProps) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const ground = useQuietGround()
@@ -66,7 +64,6 @@ function ProductRow({product, currency, isLast}: RowProps) {
       style={({pressed}) => [
         ...[row, a.align_center, a.gap_md, a.px_md, a.py_sm, {minHeight: 56}],
         pressed && ground,
-        !isLast && [{borderBottomWidth: StyleSheet.hairlineWidth}, atoms.border_contrast_low],
       ]}
     >
       {!!image && (
@@ -99,7 +96,7 @@ function StockBadge({stock}: {stock?: number}) {
   const {t, i18n} = useLingui()
   const quiet = useQuietGround()
   const {text_contrast_high} = useTheme().atoms
-  const isFew = stock !== undefined && stock <= FEW
+  const isFew = stock !== undefined && stock <= FEW_LEFT
   // The badge of what runs out is light in every theme, and so its words are dark.
   const ground = isFew ? {backgroundColor: SEMANTIC.negativeSubtle} : quiet
   const ink = isFew ? {color: STATUS_FILL.danger} : text_contrast_high

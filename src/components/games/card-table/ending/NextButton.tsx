@@ -12,7 +12,7 @@ import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {cap, FONT, T} from '@/lib/games/look/table'
 
-export const AUTO_MS = 8000
+const AUTO_MS = 8000
 
 interface Props {
   label: string

@@ -4,7 +4,7 @@ import {useHaptics} from '@/components/controls/useHaptics'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {isAvailable} from './options'
+import {isAvailable} from '@/lib/shop/variant-choice'
 import type {Wanted} from './useWanted'
 
 /** Size, colour and the like: one row of chips for each. */

@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
+import {isDigitalPurchaseBlocked} from '@/lib/orders/payment'
+import {mostOf} from '@/lib/shop/stock'
+import {type Choices, chosenVariant, isSoldOut, optionsOf} from '@/lib/shop/variant-choice'
 import type {CommerceProduct, ProductVariant} from '@/lib/trade/api/types'
-import {isDigitalPurchaseBlocked} from '../payment'
-import {mostOf} from '../quantity'
-import {type Choices, chosenVariant, isSoldOut, optionsOf} from './options'
 
 const NO_CHOICES: Choices = new Map()
 

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Text as PlatformText, Pressable, View} from 'react-native'
-import {useFormatPostStatCount} from '@/components/CountWheel/format'
 import {useRow} from '@/components/kit/row'
+import {useFormatPostStatCount} from '@/components/posts/CountWheel/format'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {ReactionMap} from '@/lib/posts/api/reactions'

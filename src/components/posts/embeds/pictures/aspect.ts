@@ -1,5 +1,5 @@
 import type {ImageView} from '@/atproto/lexicon/embed'
-import {knownAspect} from '@/state/posts/handoffs/aspects'
+import {knownAspect} from '@/lib/media/aspects'
 
 /** Width by height of a picture, as its post tells it or as it was when it was last loaded. */
 export function aspectOf({

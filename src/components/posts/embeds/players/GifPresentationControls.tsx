@@ -1,11 +1,11 @@
 import {Trans, useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {HITSLOP_20} from '@/components/kit/hitslop'
 import {useReading} from '@/components/kit/reading'
 import {PlainLoader} from '@/components/Loader/Loader'
 import * as Prompt from '@/components/Prompt'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {HITSLOP_20} from '@/lib/constants'
 import {PlayButtonIcon} from './PlayButtonIcon'
 
 interface Props {

@@ -9,9 +9,9 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
+import {HITSLOP_30} from '@/components/kit/hitslop'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
-import {HITSLOP_30} from '@/lib/constants'
 
 interface ControlButtonProps {
   onPress: () => void

@@ -1,4 +1,4 @@
-import {formQuery, ifSet} from '@/lib/trade/api/request'
+import {formQuery, ifSet} from '@/lib/api/mirvak/request'
 
 export const CREATOR = '/api/v1/creator'
 

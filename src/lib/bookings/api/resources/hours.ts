@@ -1,10 +1,11 @@
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {isRecord, type Wire} from '@/lib/api/mirvak/wire'
-import {COMMERCE, formQuery, idInPath, ifSet} from '@/lib/trade/api/request'
+import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
+import {isRecord, readWire, type Wire} from '@/lib/api/mirvak/wire'
+import {COMMERCE} from '@/lib/trade/api/request'
 import {resourcePlace} from './resources'
 
 /** In place of a resource's id: the store's own hours. */
-export const STORE = 'store'
+const STORE = 'store'
 
 /** From one time of the day ("09:00:00") to another. */
 export interface AvailabilityRule {
@@ -99,7 +100,7 @@ export async function createAvailability(
   client = getMirvakApiClient(),
 ): Promise<SavedRule> {
   const path = formQuery(rulesOf(resourceId), ifSet({force}))
-  const saved = unwrap(await client.post<Wire>(path, ruleToSnake(rule)))
+  const saved = unwrap(await client.post(path, ruleToSnake(rule)), readWire)
   return {rule: ruleToCamel(saved), warning: orNull(saved.warning)}
 }
 
@@ -131,7 +132,7 @@ export async function createException(
   client = getMirvakApiClient(),
 ): Promise<DateException> {
   const body = exceptionToSnake(input)
-  return exceptionToCamel(unwrap(await client.post<Wire>(exceptionsOf(resourceId), body)))
+  return exceptionToCamel(unwrap(await client.post(exceptionsOf(resourceId), body), readWire))
 }
 
 export async function deleteException(
@@ -152,7 +153,7 @@ export async function listStoreAvailability(sellerDid?: string, client = getMirv
 }
 
 export async function createStoreAvailability(rule: RuleInput, client = getMirvakApiClient()) {
-  return ofStore(ruleToCamel(unwrap(await client.post<Wire>(HOURS, ruleToSnake(rule)))))
+  return ofStore(ruleToCamel(unwrap(await client.post(HOURS, ruleToSnake(rule)), readWire)))
 }
 
 export async function deleteStoreAvailability(
@@ -172,7 +173,7 @@ export async function listStoreExceptions(
 
 export async function createStoreException(input: ExceptionInput, client = getMirvakApiClient()) {
   const body = exceptionToSnake(input)
-  return ofStore(exceptionToCamel(unwrap(await client.post<Wire>(CLOSURES, body))))
+  return ofStore(exceptionToCamel(unwrap(await client.post(CLOSURES, body), readWire)))
 }
 
 export async function deleteStoreException(

@@ -1,7 +1,9 @@
+import {list, orNone, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {publicGet} from '@/lib/api/mirvak/public'
-import {isRecord, toWire, type Wire} from '@/lib/api/mirvak/wire'
-import {COMMERCE, formQuery, idInPath, ifSet, plainIdInPath} from '@/lib/trade/api/request'
+import {formQuery, idInPath, ifSet, plainIdInPath} from '@/lib/api/mirvak/request'
+import {isRecord, readWire, toWire, type Wire} from '@/lib/api/mirvak/wire'
+import {COMMERCE} from '@/lib/trade/api/request'
 
 const PATH = `${COMMERCE}/resources`
 export const resourcePlace = (id: string) => `${PATH}/${plainIdInPath(id)}`
@@ -95,7 +97,7 @@ export async function listResources(
 }
 
 export async function getResource(id: string, client = getMirvakApiClient()): Promise<Resource> {
-  return resourceToCamel(unwrap(await client.get<Wire>(resourcePlace(id))))
+  return resourceToCamel(unwrap(await client.get(resourcePlace(id)), readWire))
 }
 
 /** Who or what a service can be booked with. Everybody may ask. */
@@ -110,7 +112,7 @@ export async function createResource(
   client = getMirvakApiClient(),
 ): Promise<Resource> {
   const body = {...resourceToSnake(input), ...(requestKey && {requestKey})}
-  return resourceToCamel(unwrap(await client.post<Wire>(PATH, body)))
+  return resourceToCamel(unwrap(await client.post(PATH, body), readWire))
 }
 
 export async function updateResource(
@@ -119,7 +121,7 @@ export async function updateResource(
   client = getMirvakApiClient(),
 ): Promise<Resource> {
   return resourceToCamel(
-    unwrap(await client.patch<Wire>(resourcePlace(id), resourceToSnake(input))),
+    unwrap(await client.patch(resourcePlace(id), resourceToSnake(input)), readWire),
   )
 }
 
@@ -132,7 +134,7 @@ export async function listResourceSkills(
   id: string,
   client = getMirvakApiClient(),
 ): Promise<string[]> {
-  return unwrap(await client.get<string[]>(`${resourcePlace(id)}/skills`)) ?? []
+  return unwrap(await client.get(`${resourcePlace(id)}/skills`), orNone(list(text))) ?? []
 }
 
 export async function addResourceSkill(

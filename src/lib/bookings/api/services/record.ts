@@ -1,7 +1,17 @@
-import {anything, flag, list, record, text} from '@/atproto/lexicon/read'
+import {
+  anything,
+  currency,
+  flag,
+  id,
+  list,
+  need,
+  number,
+  or,
+  row,
+  text,
+} from '@/atproto/lexicon/read'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {fieldOf, isRecord, numberOf, toWire, type Wire} from '@/lib/api/mirvak/wire'
-import {amount, currency} from '@/lib/shop/api/products'
 
 export type ServiceStatus = 'active' | 'draft' | 'archived'
 export type ServiceMode = 'in_person' | 'remote' | 'phone' | 'at_customer'
@@ -139,65 +149,60 @@ const PLAIN = [
   'isMine',
 ] as const
 
-const orNull = (read: (value: unknown) => unknown) => (value: unknown) => read(value) ?? null
-
 /** A title that is no text, or a price in a made-up currency, must not bring a page down. */
-const checked = record<Service>(
-  {
-    id: text,
-    sellerDid: text,
-    sellerHandle: text,
-    sellerDisplayName: text,
-    sellerAvatar: text,
-    postUri: orNull(text),
-    postCid: orNull(text),
-    hasVideo: flag,
-    projectId: orNull(text),
-    title: text,
-    description: text,
-    images: list(text),
-    price: anything,
-    compareAtPrice: orNull(amount),
-    currency,
-    categoryId: orNull(text),
-    durationMinutes: amount,
-    bufferBeforeMinutes: amount,
-    bufferAfterMinutes: amount,
-    capacity: amount,
-    requiresResourceAssignment: flag,
-    allowsResourcePreference: flag,
-    resourceSelection: text,
-    serviceMode: text,
-    locationNote: orNull(text),
-    paymentMode: text,
-    depositType: orNull(text),
-    depositValue: orNull(amount),
-    cancellationWindowHours: amount,
-    nonRefundableDeposit: flag,
-    noShowFeeCents: amount,
-    status: text,
-    publishToWebsite: flag,
-    slug: orNull(text),
-    metaTitle: orNull(text),
-    metaDescription: orNull(text),
-    viewCount: amount,
-    bookingCount: amount,
-    createdAt: text,
-    updatedAt: text,
-    isMine: flag,
-    details: anything,
-    seller_city: anything,
-    average_rating: anything,
-    review_count: anything,
-    check_in_time: anything,
-    check_out_time: anything,
-    affiliateLink: record<NonNullable<Service['affiliateLink']>>(
-      {isOwn: flag, affiliateDid: text},
-      ['affiliateDid'],
-    ),
-  },
-  ['id', 'title'],
-)
+const checked = row<Service>({
+  id: need(id),
+  sellerDid: or(text, ''),
+  sellerHandle: text,
+  sellerDisplayName: text,
+  sellerAvatar: text,
+  postUri: or(text, null),
+  postCid: or(text, null),
+  hasVideo: or(flag, false),
+  projectId: or(id, null),
+  title: need(text),
+  description: text,
+  images: or(list(text), []),
+  price: or(anything, Number.NaN),
+  compareAtPrice: or(number, null),
+  currency,
+  categoryId: or(id, null),
+  durationMinutes: number,
+  bufferBeforeMinutes: number,
+  bufferAfterMinutes: number,
+  capacity: number,
+  requiresResourceAssignment: flag,
+  allowsResourcePreference: flag,
+  resourceSelection: or(text, ''),
+  serviceMode: text,
+  locationNote: or(text, null),
+  paymentMode: text,
+  depositType: or(text, null),
+  depositValue: or(number, null),
+  cancellationWindowHours: number,
+  nonRefundableDeposit: flag,
+  noShowFeeCents: number,
+  status: or(text, ''),
+  publishToWebsite: flag,
+  slug: or(text, null),
+  metaTitle: or(text, null),
+  metaDescription: or(text, null),
+  viewCount: or(number, 0),
+  bookingCount: or(number, 0),
+  createdAt: text,
+  updatedAt: text,
+  isMine: flag,
+  details: anything,
+  seller_city: anything,
+  average_rating: anything,
+  review_count: anything,
+  check_in_time: anything,
+  check_out_time: anything,
+  affiliateLink: row({
+    isOwn: flag,
+    affiliateDid: need(id),
+  }),
+})
 
 /** A text that is no JSON fails the read. */
 function imagesOf(value: unknown): string[] {
@@ -224,7 +229,7 @@ export function toCamel(value: unknown): Service {
     viewCount: numberOf(fieldOf(wire, 'viewCount')) ?? 0,
     bookingCount: numberOf(fieldOf(wire, 'bookingCount')) ?? 0,
   })
-  const service = checked(read) as Service | undefined
+  const service = checked(read)
   if (!service) throw new MirvakApiError('Not a service', 0, 'NETWORK_ERROR')
   return service
 }

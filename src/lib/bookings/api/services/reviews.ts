@@ -1,6 +1,8 @@
+import {orNone} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {isRecord, numberOf, textsOf, type Wire} from '@/lib/api/mirvak/wire'
-import {COMMERCE, formQuery, idInPath, ifSet} from '@/lib/trade/api/request'
+import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
+import {isRecord, numberOf, readWire, textsOf, type Wire} from '@/lib/api/mirvak/wire'
+import {COMMERCE} from '@/lib/trade/api/request'
 
 const place = (serviceId: string) => `${COMMERCE}/services/${idInPath(serviceId)}/reviews`
 
@@ -26,8 +28,8 @@ export interface ServiceReview {
   reviewerAvatar: string | null
 }
 
-export type Stars = 1 | 2 | 3 | 4 | 5
-export type Distribution = Record<Stars, number>
+type Stars = 1 | 2 | 3 | 4 | 5
+type Distribution = Record<Stars, number>
 
 export interface ServiceReviewSummary {
   averageRating: number
@@ -73,7 +75,7 @@ export async function getServiceReviews(
   client = getMirvakApiClient(),
 ) {
   const path = formQuery(place(serviceId), ifSet({sort, limit, cursor}))
-  const data = unwrap(await client.getOpen<Wire>(path)) ?? {}
+  const data = unwrap(await client.getOpen(path), orNone(readWire)) ?? {}
   return {
     reviews: Array.isArray(data.reviews) ? data.reviews.filter(isRecord).map(reviewToCamel) : [],
     cursor: textOf(data.cursor) ?? undefined,
@@ -86,7 +88,7 @@ export async function getServiceReviewSummary(
   serviceId: string,
   client = getMirvakApiClient(),
 ): Promise<ServiceReviewSummary> {
-  const data = unwrap(await client.getOpen<Wire>(`${place(serviceId)}/summary`)) ?? {}
+  const data = unwrap(await client.getOpen(`${place(serviceId)}/summary`), orNone(readWire)) ?? {}
   return {
     averageRating: numberOf(data.averageRating) ?? 0,
     totalReviews: numberOf(data.totalReviews) ?? 0,
@@ -94,7 +96,7 @@ export async function getServiceReviewSummary(
   }
 }
 
-export interface ServiceReviewInput {
+interface ServiceReviewInput {
   serviceId: string
   bookingId: string
   rating: number
@@ -107,7 +109,7 @@ export async function createServiceReview(
   client = getMirvakApiClient(),
 ): Promise<ServiceReview> {
   const review = {booking_id: bookingId, rating, title, body}
-  return reviewToCamel(unwrap(await client.post<Wire>(place(serviceId), review)))
+  return reviewToCamel(unwrap(await client.post(place(serviceId), review), readWire))
 }
 
 interface Named {
@@ -121,7 +123,7 @@ export async function voteServiceReview(
   client = getMirvakApiClient(),
 ): Promise<ServiceReview> {
   const path = `${place(serviceId)}/${idInPath(reviewId)}/vote`
-  return reviewToCamel(unwrap(await client.post<Wire>(path, {})))
+  return reviewToCamel(unwrap(await client.post(path, {}), readWire))
 }
 
 export async function replyToServiceReview(
@@ -129,5 +131,5 @@ export async function replyToServiceReview(
   client = getMirvakApiClient(),
 ): Promise<ServiceReview> {
   const path = `${place(serviceId)}/${idInPath(reviewId)}/reply`
-  return reviewToCamel(unwrap(await client.post<Wire>(path, {reply})))
+  return reviewToCamel(unwrap(await client.post(path, {reply}), readWire))
 }

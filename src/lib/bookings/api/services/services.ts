@@ -1,14 +1,17 @@
+import {having, need, number} from '@/atproto/lexicon/read'
 import {createGather} from '@/base/gather'
 import {
   type ApiEnvelope,
   getMirvakApiClient,
   type MirvakApiClient,
+  replyOf,
   unwrap,
 } from '@/lib/api/mirvak/client'
 import {publicGet} from '@/lib/api/mirvak/public'
-import {isRecord, type Wire} from '@/lib/api/mirvak/wire'
+import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
+import {isRecord, readWire, type Wire} from '@/lib/api/mirvak/wire'
 import type {PostLink} from '@/lib/shop/api/products'
-import {COMMERCE, formQuery, idInPath, ifSet} from '@/lib/trade/api/request'
+import {COMMERCE} from '@/lib/trade/api/request'
 import {readServices, type Service, type ServiceInput, toCamel, toSnake} from './record'
 
 const PATH = `${COMMERCE}/services`
@@ -109,8 +112,8 @@ export async function getServicesByPostUriBulk(
   if (!uris.length) return {}
   const path = `${PATH}/by-post/bulk`
   const reply = await (client.getCurrentDid()
-    ? client.post<{services?: Wire}>(path, {uris})
-    : client.postNoAuth<{services?: Wire}>(path, {uris}))
+    ? client.post(path, {uris}).then(replyOf(having({services: readWire})))
+    : client.postNoAuth(path, {uris}).then(replyOf(having({services: readWire}))))
   const {services} = unwrap(reply) ?? {}
   const found = isRecord(services) ? services : {}
   return Object.fromEntries(uris.map(uri => [uri, readServices([found[uri]])[0] ?? null]))
@@ -142,7 +145,7 @@ export async function linkServicePost(
 
 /** How many services the account has. */
 export async function getServicesSummary(client = getMirvakApiClient()) {
-  return unwrap(await client.get<{total: number}>(`${PATH}/summary`))
+  return unwrap(await client.get(`${PATH}/summary`), having({total: need(number)}))
 }
 
 /** A record can stand for a service that is offered already. */

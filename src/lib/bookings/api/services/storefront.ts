@@ -1,6 +1,6 @@
 import {publicGet} from '@/lib/api/mirvak/public'
+import {formQuery, ifSet} from '@/lib/api/mirvak/request'
 import {firstOf, isRecord, type Wire} from '@/lib/api/mirvak/wire'
-import {formQuery, ifSet} from '@/lib/trade/api/request'
 import {readServices, type Service} from './record'
 
 /** What everybody sees of those who can be booked. */

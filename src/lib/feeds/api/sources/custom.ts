@@ -1,10 +1,10 @@
 import type {Agent} from '@/atproto/agent'
 import {acceptLabelersHeader} from '@/atproto/labelers'
 import {readAnswer} from '@/atproto/lexicon/answers'
+import {PUBLIC_APPVIEW} from '@/atproto/services'
 import {fetchWithin} from '@/base/fetch-within'
 import {withForeignBlobsFixed} from '@/lib/api/mirvak/blobHosts'
 import {withQuery} from '@/lib/api/mirvak/client'
-import {PUBLIC_APPVIEW} from '@/lib/constants'
 import {acceptLanguage, feedReader} from '../reader'
 import {createZudiTopicsHeader, isRizazadOwnedFeed} from '../topics'
 import {

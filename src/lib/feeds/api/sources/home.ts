@@ -1,5 +1,5 @@
 import type {Agent} from '@/atproto/agent'
-import {DISCOVER_FEED_URI} from '@/lib/constants'
+import {DISCOVER_FEED_URI} from '@/atproto/built-in-feeds'
 import {settleWithin} from '@/platform/settle'
 import {FALLBACK_MARKER_POST} from '../fallback-marker'
 import {

@@ -1,9 +1,9 @@
 import type {Agent} from '@/atproto/agent'
-import {atUri, list, record, text} from '@/atproto/lexicon/read'
+import {MIRVAK_FEED_GENERATOR_DID} from '@/atproto/built-in-feeds'
+import {atUri, list, need, row, text} from '@/atproto/lexicon/read'
 import {fetchWithin} from '@/base/fetch-within'
 import {MIRVAK_API_URL} from '@/env'
-import {MirvakApiError, withQuery} from '@/lib/api/mirvak/client'
-import {MIRVAK_FEED_GENERATOR_DID} from '@/lib/constants'
+import {MirvakApiError, promised, withQuery} from '@/lib/api/mirvak/client'
 import {readPosts} from '../read-posts'
 import type {FeedAPI, FeedAPIResponse, FeedItem, FeedRequest} from '../types'
 
@@ -14,21 +14,13 @@ export interface Skeleton {
   reqId?: string
 }
 
-const skeleton = record<Skeleton>(
-  {
-    feed: list(record<Skeleton['feed'][number]>({post: atUri, feedContext: text}, ['post'])),
-    cursor: text,
-    reqId: text,
-  },
-  ['feed'],
-)
-
 /** What names no post is left out. An answer without a list is none. */
-export function readSkeleton(answer: unknown): Skeleton {
-  const known = skeleton(answer)
-  if (!known) throw new MirvakApiError('Not a skeleton', 0, 'NETWORK_ERROR')
-  return known as Skeleton
-}
+const skeleton = row<Skeleton>({
+  feed: need(list(row({post: need(atUri), feedContext: text}))),
+  cursor: text,
+  reqId: text,
+})
+export const readSkeleton = promised(skeleton)
 
 export const isMirvakFeed = (feedUri: string) =>
   feedUri.startsWith(`at://${MIRVAK_FEED_GENERATOR_DID}/`)

@@ -1,8 +1,9 @@
 import {createStore} from '@/base/store'
-import {type ApiEnvelope, getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {isRecord} from '@/lib/api/mirvak/wire'
 import {timeout} from '@/lib/async/wait'
 import {isCancelledError} from '@/lib/errors/kinds'
-import {viewerLangs} from '@/lib/viewer-langs'
+import {viewerLangs} from '@/lib/feeds/api/viewer-langs'
 import {feedReader} from '../reader'
 import type {FeedRequest} from '../types'
 import {MirvakFeedAPI, readSkeleton, type Skeleton} from './mirvak'
@@ -39,11 +40,11 @@ async function fetchSuggested(cursor: string | undefined, limit: number) {
   try {
     const body = {cursor, limit, taste: feedReader().tasteTexts(), langs: viewerLangs()}
     const reply = await Promise.race([
-      getMirvakApiClient().post<Skeleton>('/api/v1/suggested', body),
+      getMirvakApiClient().post('/api/v1/suggested', body),
       timeout(PATIENCE).then(() => Promise.reject(new Error('No suggestions in time'))),
     ])
-    const answer = unwrap(reply) ?? (reply as ApiEnvelope & Partial<Skeleton>)
-    if (!answer.feed) return
+    const answer = unwrap(reply) ?? reply
+    if (!isRecord(answer) || !answer.feed) return
     const page = readSkeleton(answer)
     if (!page.feed.length) return
     status.set('live')

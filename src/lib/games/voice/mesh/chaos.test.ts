@@ -33,7 +33,7 @@ async function riot(table: HandTable, random: () => number) {
       () => Object.assign(pick(HandPeer.all), {isStuck: true}),
       () => {
         // Without a word, as an app that is killed.
-        if (isOn) mesh.setSend(() => {})
+        if (isOn) table.killed.add(mesh)
         mesh.close()
         table.join(me, without(me))
       },

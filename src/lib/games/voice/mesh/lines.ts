@@ -1,6 +1,6 @@
 import {createSerial} from '@/base/serial'
 import {messageOf} from '@/lib/errors/log'
-import {scrubError} from '../scrub'
+import {scrubError} from '@/lib/errors/scrub'
 import {selectedPair} from '../stats'
 import {describeLine, type MeshLine, noConnection, type Timer} from './line'
 import {backoff, TIMING} from './timing'

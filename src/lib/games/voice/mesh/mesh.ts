@@ -33,14 +33,12 @@ export class VoiceMesh {
     heard: new Set(),
     talkers: [],
   })
-  private sendTo: VoiceMeshDeps['send']
   private readonly lines: Lines
   private readonly outbox: Outbox
   private readonly microphone: Microphone
   private readonly negotiation: Negotiation
 
   constructor(deps: VoiceMeshDeps) {
-    this.sendTo = deps.send
     this.lines = new Lines(deps, {
       onCandidate: (...found) => this.negotiation.onCandidate(...found),
       onVoice: line => this.applyGain(line),
@@ -50,7 +48,7 @@ export class VoiceMesh {
     })
     this.outbox = new Outbox({
       timing: this.lines.t,
-      send: (to, data) => this.sendTo(to, data),
+      send: deps.send,
       isFresh: entry => this.isFresh(entry),
     })
     this.microphone = new Microphone(this.lines)
@@ -115,10 +113,6 @@ export class VoiceMesh {
     this.gains.set(did, gain)
     const line = this.lines.byDid.get(did)
     if (line) this.applyGain(line)
-  }
-
-  setSend(send: VoiceMeshDeps['send']) {
-    this.sendTo = send
   }
 
   /** What another player's phone sent. `from` is who the server says it was. */

@@ -111,11 +111,14 @@ export class HandTable {
   readonly sent: Sent[] = []
   readonly notes: string[] = []
   readonly meshes = new Map<string, VoiceMesh>()
+  /** They say nothing any more. */
+  readonly killed = new Set<VoiceMesh>()
   loses: (sent: Sent) => boolean = () => false
 
   join(me: string, people: string[], timing?: Partial<VoiceTiming>, deps?: Partial<VoiceMeshDeps>) {
     const mesh = new VoiceMesh({
       send: (to, data) => {
+        if (this.killed.has(mesh)) return
         const one = {from: me, to, data: structuredClone(data)}
         this.sent.push(one)
         if (!this.loses(one)) void Promise.resolve().then(() => this.meshes.get(to)?.take(me, data))

@@ -1,3 +1,16 @@
+import {
+  date,
+  flag,
+  having,
+  id,
+  list,
+  need,
+  number,
+  or,
+  row,
+  some,
+  text,
+} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {readRows} from '@/lib/api/mirvak/rows'
 import {listOf, streamPath} from './streams'
@@ -13,28 +26,46 @@ export interface LiveChatLine {
   clientId?: string
 }
 
+export const readLiveChatLine = row<LiveChatLine>({
+  id: need(id),
+  did: need(text),
+  kind: need(text),
+  text: or(text, ''),
+  gift: row({name: or(text, ''), emoji: or(text, ''), quantity: need(number)}),
+  createdAt: need(date),
+  clientId: id,
+})
+
 export interface PinnedComment {
   name: string
   text: string
 }
 
-export interface LiveModeration {
+export const readPinnedComment = row<PinnedComment>({name: or(text, ''), text: or(text, '')})
+
+interface LiveModeration {
   muted: string[]
   blocked: string[]
   chatEnabled: boolean
 }
 
+export const readLiveModeration = row<LiveModeration>({
+  muted: or(list(text), []),
+  blocked: or(list(text), []),
+  chatEnabled: or(flag, false),
+})
+
 export const getChatMessages = async (streamId: string, client = getMirvakApiClient()) =>
-  readRows<LiveChatLine>(
+  readRows(
     listOf(unwrap(await client.get(streamPath(streamId, '/chat'))), 'messages'),
-    ['id', 'did'],
+    readLiveChatLine,
   )
 
 export const sendChatMessage = async (
   streamId: string,
   {message, clientId}: {message: string; clientId?: string},
   client = getMirvakApiClient(),
-) => unwrap(await client.post<LiveChatLine>(streamPath(streamId, '/chat'), {message, clientId}))
+) => unwrap(await client.post(streamPath(streamId, '/chat'), {message, clientId}), readLiveChatLine)
 
 export const deleteChatMessage = async (
   streamId: string,
@@ -51,7 +82,9 @@ export const sendReaction = async (
 const pinned = (data: {pinned?: PinnedComment | null} | undefined) => data?.pinned ?? null
 
 export const getPinnedComment = async (streamId: string, client = getMirvakApiClient()) =>
-  pinned(unwrap(await client.get<{pinned?: PinnedComment | null}>(streamPath(streamId, '/pinned'))))
+  pinned(
+    unwrap(await client.get(streamPath(streamId, '/pinned')), having({pinned: readPinnedComment})),
+  )
 
 export const pinComment = async (
   streamId: string,
@@ -60,7 +93,8 @@ export const pinComment = async (
 ) =>
   pinned(
     unwrap(
-      await client.put<{pinned?: PinnedComment}>(streamPath(streamId, '/pinned'), {messageId}),
+      await client.put(streamPath(streamId, '/pinned'), {messageId}),
+      having({pinned: readPinnedComment}),
     ),
   )
 
@@ -72,7 +106,8 @@ export async function getModerationInfo(
   client = getMirvakApiClient(),
 ): Promise<LiveModeration> {
   const told = unwrap(
-    await client.get<Partial<LiveModeration>>(streamPath(streamId, '/moderation')),
+    await client.get(streamPath(streamId, '/moderation')),
+    some(readLiveModeration),
   )
   return {muted: [], blocked: [], chatEnabled: true, ...told}
 }

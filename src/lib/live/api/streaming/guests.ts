@@ -1,3 +1,4 @@
+import {flag, need, number, or, orNone, row, some, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {isRecord} from '@/lib/api/mirvak/wire'
 import {listOf, streamPath} from './streams'
@@ -16,6 +17,12 @@ export interface GuestSettings {
   guestRequestsEnabled: boolean
   guestRequestsFrom: string
 }
+
+export const readGuestSettings = row<GuestSettings>({
+  maxGuests: need(number),
+  guestRequestsEnabled: or(flag, false),
+  guestRequestsFrom: or(text, ''),
+})
 
 const DEFAULTS: GuestSettings = {
   maxGuests: 4,
@@ -62,7 +69,7 @@ export async function getGuestSettings(
   client = getMirvakApiClient(),
 ): Promise<GuestSettings> {
   const path = streamPath(streamId, '/guest-settings')
-  const told = unwrap(await client.get<Partial<GuestSettings>>(path)) ?? {}
+  const told = unwrap(await client.get(path), orNone(some(readGuestSettings))) ?? {}
   return {
     maxGuests: told.maxGuests ?? DEFAULTS.maxGuests,
     guestRequestsEnabled: told.guestRequestsEnabled ?? DEFAULTS.guestRequestsEnabled,

@@ -1,3 +1,16 @@
+import {
+  date,
+  flag,
+  having,
+  id,
+  list,
+  need,
+  number,
+  or,
+  orNone,
+  row,
+  text,
+} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {readRows} from '@/lib/api/mirvak/rows'
 import {listOf, streamPath} from './streams'
@@ -11,7 +24,15 @@ export interface LivePoll {
   myVote?: number | null
 }
 
-export interface LiveGoal {
+export const readLivePoll = row<LivePoll>({
+  id: need(id),
+  question: or(text, ''),
+  options: or(list(having({text: or(text, ''), votes: need(number)})), []),
+  endsAt: need(date),
+  myVote: number,
+})
+
+interface LiveGoal {
   id: string
   title: string
   currentCoins: number
@@ -19,15 +40,23 @@ export interface LiveGoal {
   completed: boolean
 }
 
+export const readLiveGoal = row<LiveGoal>({
+  id: need(id),
+  title: or(text, ''),
+  currentCoins: need(number),
+  targetCoins: need(number),
+  completed: or(flag, false),
+})
+
 /** Refused with "active poll" while another runs. */
 export const createPoll = async (
   streamId: string,
   poll: {question: string; options: string[]; seconds: number},
   client = getMirvakApiClient(),
-) => unwrap(await client.post<LivePoll>(streamPath(streamId, '/polls'), poll))
+) => unwrap(await client.post(streamPath(streamId, '/polls'), poll))
 
 export const getActivePoll = async (streamId: string, client = getMirvakApiClient()) =>
-  unwrap(await client.get<LivePoll | null>(streamPath(streamId, '/polls/active'))) ?? null
+  unwrap(await client.get(streamPath(streamId, '/polls/active')), orNone(readLivePoll)) ?? null
 
 const pollPath = (streamId: string, pollId: string, what: string) =>
   streamPath(streamId, `/polls/${encodeURIComponent(pollId)}/${what}`)
@@ -36,22 +65,19 @@ export const voteInPoll = async (
   streamId: string,
   {pollId, option}: {pollId: string; option: number},
   client = getMirvakApiClient(),
-) => unwrap(await client.post<LivePoll>(pollPath(streamId, pollId, 'vote'), {option}))
+) => unwrap(await client.post(pollPath(streamId, pollId, 'vote'), {option}), readLivePoll)
 
 export const closePoll = async (streamId: string, pollId: string, client = getMirvakApiClient()) =>
   unwrap(await client.post(pollPath(streamId, pollId, 'close'), {}))
 
 export const listGoals = async (streamId: string, client = getMirvakApiClient()) =>
-  readRows<LiveGoal>(listOf(unwrap(await client.get(streamPath(streamId, '/goals'))), 'goals'), [
-    'id',
-    'targetCoins',
-  ])
+  readRows(listOf(unwrap(await client.get(streamPath(streamId, '/goals'))), 'goals'), readLiveGoal)
 
 export const createGoal = async (
   streamId: string,
   goal: {title: string; targetCoins: number},
   client = getMirvakApiClient(),
-) => unwrap(await client.post<LiveGoal>(streamPath(streamId, '/goals'), goal))
+) => unwrap(await client.post(streamPath(streamId, '/goals'), goal))
 
 export const removeGoal = async (streamId: string, goalId: string, client = getMirvakApiClient()) =>
   unwrap(await client.delete(streamPath(streamId, `/goals/${encodeURIComponent(goalId)}`)))

@@ -1,3 +1,4 @@
+import {date, flag, id, need, or, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap, withQuery} from '@/lib/api/mirvak/client'
 import {readRows} from '@/lib/api/mirvak/rows'
 import {listOf} from './streams'
@@ -12,6 +13,15 @@ export interface ScheduledStream {
   reminder?: boolean
 }
 
+export const readScheduledStream = row<ScheduledStream>({
+  id: need(id),
+  hostDid: need(text),
+  hostName: text,
+  title: or(text, ''),
+  startsAt: need(date),
+  reminder: flag,
+})
+
 const SCHEDULE = '/api/v1/schedule'
 const one = (id: string) => `${SCHEDULE}/${encodeURIComponent(id)}`
 
@@ -21,13 +31,13 @@ export async function getUpcomingSchedules(
 ) {
   const path = withQuery(SCHEDULE, {hostDid, limit: limit?.toString()})
   const rows = listOf(unwrap(await client.get(path)), 'schedules')
-  return {schedules: readRows<ScheduledStream>(rows, ['id', 'hostDid', 'startsAt'])}
+  return {schedules: readRows(rows, readScheduledStream)}
 }
 
 export const createScheduledStream = async (
   input: {title: string; startsAt: string; requestKey?: string},
   client = getMirvakApiClient(),
-) => unwrap(await client.post<ScheduledStream>(SCHEDULE, input))
+) => unwrap(await client.post(SCHEDULE, input))
 
 export const setScheduleReminder = async (
   {id, reminder}: {id: string; reminder: boolean},

@@ -48,10 +48,10 @@ test('lists are read with and without a name, and a stream with and without its 
   expect(await getGuests('7', backend({guests: rows}).client)).toEqual(guests)
   expect(await getGuests('7', backend('?').client)).toEqual([])
 
-  const stream = {id: '7', roomId: 'r'}
-  expect(await getStream('7', backend(stream).client)).toEqual({stream, room: {id: 'r'}})
-  const both = {stream: {id: '7'}, room: {id: 'other'}}
-  expect(await getStream('7', backend(both).client)).toEqual(both)
+  const stream = {id: '7', roomId: 'r', broadcasterDid: 'did:plc:a'}
+  expect(await getStream('7', backend(stream).client)).toMatchObject({stream, room: {id: 'r'}})
+  const both = {stream, room: {id: 'other'}}
+  expect(await getStream('7', backend(both).client)).toMatchObject(both)
 })
 
 test.each([

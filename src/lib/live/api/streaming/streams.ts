@@ -1,4 +1,17 @@
-import {getMirvakApiClient, unwrap, withQuery} from '@/lib/api/mirvak/client'
+import {
+  anything,
+  date,
+  flag,
+  having,
+  id,
+  need,
+  number,
+  or,
+  orNone,
+  row,
+  text,
+} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, promised, unwrap, withQuery} from '@/lib/api/mirvak/client'
 import {readRows} from '@/lib/api/mirvak/rows'
 import {isRecord} from '@/lib/api/mirvak/wire'
 
@@ -27,18 +40,48 @@ export interface LiveStreamRecord {
   viewerCount?: number
 }
 
+export const readLiveStreamRecord = row<LiveStreamRecord>({
+  id: need(id),
+  roomId: or(id, ''),
+  title: or(text, ''),
+  broadcasterDid: need(text),
+  status: or(text, ''),
+  type: or(text, 'video'),
+  visibility: or(text, ''),
+  startedAt: or(date, ''),
+  battle: anything,
+  kind: text,
+  chatEnabled: flag,
+  broadcasterHandle: text,
+  broadcasterName: text,
+  broadcasterAvatar: text,
+  viewerCount: number,
+})
+
 export interface Room {
   id: string
 }
+
+export const readRoom = row<Room>({id: need(id)})
 
 export interface StreamWithRoom {
   stream?: LiveStreamRecord
   room?: Room
 }
 
+export const readStreamWithRoom = row<StreamWithRoom>({
+  stream: readLiveStreamRecord,
+  room: readRoom,
+})
+
 export interface ActiveStream extends StreamWithRoom {
   active: boolean
 }
+
+export const readActiveStream = row<ActiveStream>({
+  ...readStreamWithRoom.fields,
+  active: or(flag, false),
+})
 
 export interface LiveStreamFilters {
   category?: string
@@ -79,8 +122,7 @@ export function listOf(data: unknown, name: string): unknown[] {
   return Array.isArray(inside) ? inside : []
 }
 
-const readStreams = (data: unknown) =>
-  readRows<LiveStreamRecord>(listOf(data, 'streams'), ['id', 'broadcasterDid'])
+const readStreams = (data: unknown) => readRows(listOf(data, 'streams'), readLiveStreamRecord)
 
 export async function getLiveStreams(
   client = getMirvakApiClient(),
@@ -99,32 +141,32 @@ export const getMyStreams = async (status: string, client = getMirvakApiClient()
 
 /** What one has on air now. */
 export const getActiveStream = async (client = getMirvakApiClient()): Promise<ActiveStream> =>
-  unwrap(await client.get<ActiveStream>(`${STREAMS}/active`)) ?? {active: false}
+  unwrap(await client.get(`${STREAMS}/active`), orNone(readActiveStream)) ?? {active: false}
 
 /** The record with its room, also where the backend gives the record alone. */
 export async function getStream(streamId: string, client = getMirvakApiClient()) {
-  const data = unwrap(await client.get<StreamWithRoom | LiveStreamRecord>(streamPath(streamId)))
-  const told: StreamWithRoom = data && 'stream' in data ? data : {stream: data as LiveStreamRecord}
+  const data = unwrap(await client.get(streamPath(streamId)))
+  const isWhole = isRecord(data) && 'stream' in data
+  const told = promised(readStreamWithRoom)(isWhole ? data : {stream: data})
   const roomId = told.room?.id ?? told.stream?.roomId
   return {stream: told.stream, room: roomId ? {id: roomId} : undefined}
 }
 
 export async function createStream(input: NewStream, client = getMirvakApiClient()) {
-  const {stream, room} = unwrap(await client.post<StreamWithRoom>(STREAMS, input)) ?? {}
-  if (!stream?.id || !room?.id) throw new Error('The backend created no stream')
-  return {stream, room}
+  const readCreated = having({stream: need(readLiveStreamRecord), room: need(readRoom)})
+  return unwrap(await client.post(STREAMS, input), readCreated)
 }
 
 export const updateStream = async (
   streamId: string,
   input: StreamChange,
   client = getMirvakApiClient(),
-) => unwrap(await client.patch<LiveStreamRecord>(streamPath(streamId), input))
+) => unwrap(await client.patch(streamPath(streamId), input), readLiveStreamRecord)
 
 const act =
   (what: string) =>
   async (streamId: string, client = getMirvakApiClient()) =>
-    unwrap(await client.post<LiveStreamRecord | null>(streamPath(streamId, `/${what}`), {}))
+    unwrap(await client.post(streamPath(streamId, `/${what}`), {}), orNone(readLiveStreamRecord))
 
 export const startStream = act('start')
 export const stopStream = act('stop')
@@ -137,6 +179,6 @@ export const deleteStream = async (streamId: string, client = getMirvakApiClient
 
 /** How many watch it now. */
 export async function getViewerCount(streamId: string, client = getMirvakApiClient()) {
-  const told = unwrap(await client.get<{count?: unknown}>(streamPath(streamId, '/viewers')))
-  return typeof told?.count === 'number' ? told.count : 0
+  const reply = await client.get(streamPath(streamId, '/viewers'))
+  return unwrap(reply, having({count: or(number, 0)})).count
 }

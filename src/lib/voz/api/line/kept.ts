@@ -14,7 +14,7 @@ export interface SigKeptAsk {
   went: boolean
 }
 
-export interface KeptPart {
+interface KeptPart {
   key: string
   m: SigMessage
 }

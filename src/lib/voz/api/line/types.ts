@@ -72,7 +72,7 @@ export interface SigHeard {
 export type SigLineEnd =
   'closed' | 'gone' | 'kicked' | 'replaced' | 'upgrade' | 'left' | 'refused' | (string & {})
 
-export interface SigLineError {
+interface SigLineError {
   code: string
   message: string
   key: number

@@ -11,7 +11,7 @@ const BESIDE_MIN_W = 64
 const BESIDE_BAND = 24
 
 /** A place that hangs from the side where reading begins: `right` counts from the right edge. */
-export interface BesidePlace {
+interface BesidePlace {
   top: number
   left?: number
   right?: number
@@ -19,7 +19,7 @@ export interface BesidePlace {
 }
 
 /** The edges, from the left, of what shares the line further in. */
-export type NextThing = {left?: number; right?: number} | null
+type NextThing = {left?: number; right?: number} | null
 
 /** The box of the chip that shows the count. */
 export function countChipBox({piles, seats, seatSide, avatar}: SigStage): Box | null {

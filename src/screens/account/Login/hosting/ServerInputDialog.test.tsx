@@ -2,7 +2,7 @@ import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {cleanup, fireEvent, render, screen} from '@testing-library/react'
 import {afterEach, expect, test, vi} from 'vitest'
-import {MIRVAK_SERVICE} from '@/lib/constants'
+import {MIRVAK_SERVICE} from '@/atproto/services'
 import {ServerInputDialog} from './ServerInputDialog'
 
 let close = () => {}

@@ -1,4 +1,4 @@
-import {MIRVAK_SERVICE} from '@/lib/constants'
+import {MIRVAK_SERVICE} from '@/atproto/services'
 import {isSameOrigin, parseUrl} from '@/lib/links/urls'
 
 const HISTORY_LENGTH = 5

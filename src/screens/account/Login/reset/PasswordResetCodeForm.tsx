@@ -8,12 +8,12 @@ import {FormPage} from '@/components/forms/FormPage'
 import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticket'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {normalizeCode} from '@/lib/account/email-code'
+import {checkAndFormatResetCode} from '@/lib/account/reset-code'
 import {logger} from '@/logger'
-import {normalizeCode} from '@/state/account/email/code'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {failureOf} from '../failure'
 import {useServiceErrorText} from '../useServiceErrorText'
-import {checkAndFormatResetCode} from './reset-code'
 
 interface Props {
   serviceUrl: string

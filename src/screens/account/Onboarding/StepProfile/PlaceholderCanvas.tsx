@@ -1,6 +1,6 @@
 import {type Ref, useImperativeHandle, useRef} from 'react'
 import {type HostInstance, StyleSheet, View} from 'react-native'
-import {Mark} from '@/components/InitialsFace/Logo'
+import {Mark} from '@/components/star/Logo'
 import {captureDrawing} from '@/platform/view-capture'
 
 export interface PlaceholderCanvasRef {

@@ -12,6 +12,7 @@ import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Perso
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {IS_GAMES_APP} from '@/env'
+import {LONGEST_NAME} from '@/lib/account/limits'
 import {pickAvatar} from '@/lib/media/pick-avatar'
 import {logger} from '@/logger'
 import {useAnalytics} from '@/state/analytics/analytics'
@@ -25,8 +26,6 @@ import {useOnboardingInternalState} from '../state'
 import {PlaceholderCanvas, type PlaceholderCanvasRef, PlaceholderFace} from './PlaceholderCanvas'
 
 const AVATAR = 112
-/** The network takes no longer name. */
-const MOST_LETTERS = 64
 
 /** How others will see the account: a name and a picture, both optional. */
 export function StepProfile() {
@@ -116,7 +115,7 @@ export function StepProfile() {
           label={t`Your name`}
           defaultValue={displayName}
           onChangeText={setDisplayName}
-          maxLength={MOST_LETTERS}
+          maxLength={LONGEST_NAME}
           autoFocus={!displayName}
           autoCapitalize="words"
           autoComplete="name"

@@ -1,9 +1,9 @@
 import {useQuery} from '@tanstack/react-query'
 import {Agent} from '@/atproto/agent'
-import {MIRVAK_SERVICE} from '@/lib/constants'
+import {MIRVAK_SERVICE} from '@/atproto/services'
 import {STALE} from '@/state/queries'
 
-export interface HandleAvailability {
+interface HandleAvailability {
   isFree: boolean
   /** Whole handles that could be had in its place. */
   suggestions: string[]

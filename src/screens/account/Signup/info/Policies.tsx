@@ -3,7 +3,7 @@ import {useReading} from '@/components/kit/reading'
 import {InlineLinkText} from '@/components/Link/Link'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {WEB_HOST} from '@/lib/constants'
+import {WEB_HOST} from '@/lib/links/hosts'
 
 const TERMS = `https://${WEB_HOST}/terms`
 const PRIVACY = `https://${WEB_HOST}/privacy`

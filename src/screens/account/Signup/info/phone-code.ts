@@ -1,3 +1,4 @@
+import {having, need, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
 
 /** Why a number could not be proven: "WRONG_CODE", "UNREACHABLE", or what else the backend names. */
@@ -9,9 +10,9 @@ export class PhoneSignupError extends Error {
   }
 }
 
-async function ask<T>(path: string, body: object, client = getMirvakApiClient()) {
+async function ask(path: string, body: object, client = getMirvakApiClient()) {
   try {
-    return await client.postNoAuth<T>(`/api/v1/users/phone/${path}`, body)
+    return await client.postNoAuth(`/api/v1/users/phone/${path}`, body)
   } catch (error) {
     if (!(error instanceof MirvakApiError)) throw error
     throw new PhoneSignupError(error.status === 0 ? 'UNREACHABLE' : (error.code ?? ''))
@@ -25,7 +26,8 @@ export async function sendPhoneCode(phone: string): Promise<void> {
 
 /** Gives the ticket that proves that the number received the code. */
 export async function checkPhoneCode(phone: string, code: string): Promise<string> {
-  const {data} = await ask<{ticket: string}>('verify', {phone, code})
-  if (!data?.ticket) throw new PhoneSignupError('')
-  return data.ticket
+  const {data} = await ask('verify', {phone, code})
+  const proof = having({ticket: need(text)})(data)
+  if (!proof) throw new PhoneSignupError('')
+  return proof.ticket
 }

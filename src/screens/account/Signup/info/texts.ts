@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import type {InfoProblem} from './info-rules'
+import type {InfoProblem} from '@/lib/account/sign-up'
 
 /** What the first step says when something keeps somebody there. */
 export function useInfoTexts(minAge = 0) {

@@ -1,11 +1,9 @@
 import {useEffect, useRef, useState} from 'react'
 import {usePreemptivelyCompleteActivePolicyUpdate} from '@/components/PolicyNotice/state'
+import {RESEND_AFTER} from '@/lib/account/limits'
 import type {SignupAction} from '../state'
 import {checkPhoneCode, PhoneSignupError, sendPhoneCode} from './phone-code'
 import {useInfoTexts} from './texts'
-
-/** Time that a code has to arrive before another is sent to the same number. */
-const RESEND_AFTER = 60_000
 
 interface Options {
   /** Whether the account is still to be made with a phone number. */

@@ -4,7 +4,7 @@ import type {VornChatSummary} from '@/lib/assistant/api/conversations'
 
 const DAY_MS = 86_400_000
 
-export interface DayGroup {
+interface DayGroup {
   key: 'today' | 'yesterday' | 'week' | 'before'
   label: string
   chats: VornChatSummary[]

@@ -5,7 +5,7 @@ import type {AssistantTurn} from '@/state/assistant/engine/question'
 import type {ListingDraft} from '@/state/assistant/list-it'
 
 /** What the set-up of a business says beside its words. */
-export type SetupBlock = Pick<SetupReply, 'steps' | 'ask' | 'failed'>
+type SetupBlock = Pick<SetupReply, 'steps' | 'ask' | 'failed'>
 
 export interface AskEntry {
   key: string

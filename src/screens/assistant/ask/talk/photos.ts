@@ -1,6 +1,6 @@
+import {uploadProductImage} from '@/lib/api/mirvak/pictures'
 import type {SetupPhoto} from '@/lib/assistant/api/setup'
-import {uploadProductImage} from '@/lib/trade/api/uploads'
-import {readFile} from '@/platform/files'
+import {readFileBase64} from '@/platform/files'
 import {dropImage, encodeImage} from '@/platform/photos'
 
 const WIDEST = 1600
@@ -17,7 +17,7 @@ export async function photoForAssistant({
   const file = await encodeImage(uri, {width: Math.min(width || WIDEST, WIDEST), quality: QUALITY})
   try {
     const [data, url] = await Promise.all([
-      readFile(file.path).then(asBase64),
+      readFileBase64(file.path),
       uploadProductImage(file.path, {mimeType: 'image/jpeg'}).then(
         ({full}) => full,
         () => undefined,
@@ -28,11 +28,3 @@ export async function photoForAssistant({
     dropImage(file.path)
   }
 }
-
-const asBase64 = (blob: Blob) =>
-  new Promise<string>((resolve, reject) => {
-    const reader = new FileReader()
-    reader.onload = () => resolve(String(reader.result).replace(/^.*?,/, ''))
-    reader.onerror = () => reject(reader.error ?? new Error('The photo could not be read'))
-    reader.readAsDataURL(blob)
-  })

@@ -6,8 +6,8 @@ import {
   type SetupStep,
   sendSetupTurn,
 } from '@/lib/assistant/api/setup'
+import {aiLimitOf} from '@/lib/assistant/used-up'
 import {randomUUID} from '@/platform/random'
-import {aiLimitOf} from '@/state/assistant/limits'
 import {followTurn} from '@/state/assistant/turn-steps'
 import {resolveAppLanguageCode} from '@/state/language/app-language'
 

@@ -9,13 +9,13 @@ import type {SetupPhoto, SetupStep} from '@/lib/assistant/api/setup'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {withChoice} from '@/lib/assistant/cards/questions'
 import {cardsToKeep} from '@/lib/assistant/cards/read'
+import {aiLimitLine} from '@/lib/assistant/used-up'
 import {addConversationToProject} from '@/lib/business/api/projects'
 import {getAskComposer, setAskDraft} from '@/state/assistant/ask/composer'
 import type {ProjectAbout} from '@/state/assistant/ask/intent'
 import {ensureCloudConsent, hasCloudConsent} from '@/state/assistant/consent'
 import {createAnswer} from '@/state/assistant/conversations/answer'
 import {type KeptConversation, keptConversation} from '@/state/assistant/conversations/keep'
-import {aiLimitLine} from '@/state/assistant/limits'
 import {draftListingFromPhotos} from '@/state/assistant/list-it'
 import {businessIntentOf} from '@/state/business/business-intent/guess'
 import {RQKEY_PROJECTS} from '@/state/business/queries/keys'
@@ -31,7 +31,7 @@ import {entriesOf, setupIdOf} from './restore'
 import {createSetupSession, newTurn, type SetupSession, type SetupTurn} from './setup'
 
 /** A photo that the user has chosen. */
-export interface Chosen {
+interface Chosen {
   uri: string
   width?: number
 }

@@ -1,4 +1,4 @@
-import type {Times} from '@/components/bookings/hours/rules'
+import type {Times} from '@/lib/bookings/hours'
 
 const ALL = Array.from(
   {length: 48},

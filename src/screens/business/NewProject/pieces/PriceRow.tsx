@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {SheetField} from '@/components/MirvakSheet'
-import {deriveListPrice} from '@/lib/constants'
 import {writePrice} from '@/lib/currency/currency'
 import {readNumber} from '@/lib/numbers/read'
 import {writeNumber} from '@/lib/numbers/write'
+import {deriveListPrice} from '@/lib/trade/list-price'
 
 interface Props {
   label: string

@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useContext} from 'react'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {SheetField, SheetGroup, SheetSwitchRow} from '@/components/MirvakSheet'
-import {ABOUT_MAX} from '@/lib/business/draft/draft'
+import {ABOUT_MAX} from '@/lib/business/limits'
 import {Ask} from '../Ask'
 import {BareQuestion} from '../bare'
 

@@ -4,14 +4,13 @@ import {useHaptics} from '@/components/controls/useHaptics'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {useReading} from '@/components/kit/reading'
-import {SHEET, SheetField, SheetGroup, SheetRow, useSheetInk} from '@/components/MirvakSheet'
-import {GUESTS_MAX, NAME_MAX, ROOMS_MAX, type RoomLine} from '@/lib/business/draft/draft'
+import {SHEET, SheetGroup, SheetRow, useSheetInk} from '@/components/MirvakSheet'
+import type {RoomLine} from '@/lib/business/draft/draft'
 import {newRoomLine} from '@/lib/business/draft/rooms'
 import {Ask} from '../Ask'
-import {CountRow} from '../pieces/CountRow'
 import {LoadFailed} from '../pieces/LoadFailed'
 import {PriceNote} from '../pieces/PriceNote'
-import {PriceRow} from '../pieces/PriceRow'
+import {RoomFields} from '../pieces/RoomFields'
 import {StepLoader} from '../pieces/StepLoader'
 import {useCurrency} from '../useCurrency'
 
@@ -84,46 +83,25 @@ function RoomCard({room, currency, onChange, onRemove}: CardProps) {
   const name = room.title.trim() || t`this kind of room`
   return (
     <View testID={`wizardRoom-${room.key}`} style={[styles.card, {borderTopColor: rule}]}>
-      <SheetField
-        testID={`wizardRoomName-${room.key}`}
-        label={t`Kind of room`}
-        placeholder={t`Double room`}
-        hint={t`What guests read`}
-        autoCapitalize="sentences"
-        maxLength={NAME_MAX}
-        value={room.title}
-        onChangeText={title => onChange({title})}
-      />
-      {onRemove && (
-        <Pressable
-          role="button"
-          accessibilityLabel={t`Remove ${name}`}
-          hitSlop={10}
-          onPress={onRemove}
-          style={({pressed}) => [styles.remove, atEnd(SHEET.SIDE), pressed && {opacity: 0.5}]}
-        >
-          <Trash size="md" fill={mark} />
-        </Pressable>
-      )}
-      <CountRow
-        label={t`Guests in each`}
-        value={room.guests}
-        most={GUESTS_MAX}
-        onChange={guests => onChange({guests})}
-      />
-      <CountRow
-        label={t`Rooms of this kind`}
-        value={room.rooms}
-        most={ROOMS_MAX}
-        onChange={rooms => onChange({rooms})}
-      />
-      <PriceRow
-        testID={`wizardRoomPrice-${room.key}`}
-        label={t`A night`}
-        value={room.take}
+      <RoomFields
+        room={room}
         currency={currency}
-        onChange={take => onChange({take})}
-      />
+        nameTestID={`wizardRoomName-${room.key}`}
+        priceTestID={`wizardRoomPrice-${room.key}`}
+        onChange={onChange}
+      >
+        {onRemove && (
+          <Pressable
+            role="button"
+            accessibilityLabel={t`Remove ${name}`}
+            hitSlop={10}
+            onPress={onRemove}
+            style={({pressed}) => [styles.remove, atEnd(SHEET.SIDE), pressed && {opacity: 0.5}]}
+          >
+            <Trash size="md" fill={mark} />
+          </Pressable>
+        )}
+      </RoomFields>
     </View>
   )
 }

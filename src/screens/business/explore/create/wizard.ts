@@ -42,10 +42,12 @@ export function tabWizard(words: RoomWords): Omit<Wizard, 'now' | 'set' | 'leave
         draft => nextQuestion(draft, 'type'),
       ),
     pickPlaybook(playbook) {
-      const isOther = getBusiness().draft.playbook !== playbook || getFailedPlaybook() === playbook
+      const {draft} = getBusiness()
+      const isSame = draft.playbook === playbook && !draft.ownOffers
+      const isOther = !isSame || getFailedPlaybook() === playbook
       answerBusiness(
         // What another playbook offers is not in this one.
-        draft => (isOther ? {...draft, playbook, offers: []} : draft),
+        draft => (isOther ? {...draft, playbook, offers: [], ownOffers: false} : draft),
         draft => nextQuestion(draft, 'type'),
       )
       if (isOther) void loadPlaybook(playbook, words)

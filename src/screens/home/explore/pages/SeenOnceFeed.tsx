@@ -15,7 +15,7 @@ import {useSession} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {GridState} from '../sentence/GridState'
 import {type PageProps, PostsPage} from './PostsPage'
-import {useVisit} from './visit'
+import {useVisit} from './useVisit'
 
 /** At least so many unseen tiles, as far as so many further pages have them. */
 const FEWEST = 8

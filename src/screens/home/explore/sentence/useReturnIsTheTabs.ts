@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent} from 'react'
 import * as Toast from '@/components/Toast'
 import {townPlace} from '@/lib/actions/action'
+import {hearSlots} from '@/lib/actions/heard'
 import {fromMap, toActionPlace} from '@/lib/actions/place-rows'
 import {findPlaces, type Point} from '@/lib/places/geocode'
 import {useLastKnownPoint} from '@/state/actions/sentence/last-point'
@@ -25,7 +26,10 @@ async function findOnMap(slot: 'where' | 'from', near?: Point | null): Promise<s
   const options = {scope, limit: 1, near: near ?? undefined} as const
   const [hit] = await findPlaces(written.name, options).catch(() => [])
   if (getAction()?.slots[slot]?.value !== written) return undefined
-  if (!hit) return written.name
+  if (!hit) {
+    setSlots({[slot]: {value: {...written, asTyped: true}, weak: false}})
+    return written.name
+  }
   const town = hit.city ?? hit.name
   const isTown = action.key !== 'eat' && action.key !== 'stay'
   const value = isTown ? townPlace(town) : toActionPlace(fromMap(hit), [])
@@ -40,6 +44,10 @@ export function useReturnIsTheTabs(tab: ExploreTab) {
   const {city, setCity} = usePlaceMemory()
   const {t} = useLingui()
   const point = useLastKnownPoint()
+  const takeTown = async () => {
+    const town = await findOnMap('where', point)
+    if (!city && town) setCity(town)
+  }
   const take = useEffectEvent(() => {
     // An open conversation hears it, too, and may have been faster.
     const name = getSpineSearch().submitted.trim()
@@ -52,13 +60,17 @@ export function useReturnIsTheTabs(tab: ExploreTab) {
       const answer = talkToAction(name, t`I did not catch that. Say it another way?`)
       if (answer) Toast.show(answer)
       else if (editing === 'from' || editing === 'where') void findOnMap(editing, point)
+    } else if (key === 'stay') {
+      // Without a day, a number of people or a town in it, it is looked for in the grid.
+      const heard = hearSlots(action, name)
+      if (!heard) return setSpineSearch({submitted: ''})
+      setSlots(heard.slots)
+      editSlot(heard.asks[0] ?? null)
+      if (heard.slots.where) void takeTown()
     } else if (editing === 'where') {
-      const value = key === 'stay' ? {name} : {name, city: name}
-      setSlots({where: {value, weak: false}})
+      setSlots({where: {value: {name, city: name}, weak: false}})
       editSlot(null)
-      void findOnMap('where', point).then(town => {
-        if (!city && town) setCity(town)
-      })
+      void takeTown()
     } else if (key === 'do') {
       setSlots({what: {value: name, weak: false}})
       editSlot(null)

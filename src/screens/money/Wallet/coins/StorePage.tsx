@@ -4,7 +4,7 @@ import {ArrowRotateCounterClockwise_Stroke2_Corner0_Rounded as Again} from '@/co
 import {DollarSign_Stroke2_Corner0_Rounded as Dollar} from '@/components/icons/DollarSign'
 import {SheetGroup, SheetHead, SheetRow, SheetScroll} from '@/components/MirvakSheet'
 import {useRestorePurchases} from '@/components/subscriptions/subscribe/useRestorePurchases'
-import {COIN_PACKS, type CoinPack} from '@/state/money/store-purchases/catalogue'
+import {COIN_PACKS, type CoinPack} from '@/lib/money/store-catalogue'
 import {useCoinPacksQuery} from '@/state/money/store-purchases/hooks'
 import {priceText} from '@/state/money/store-purchases/store'
 

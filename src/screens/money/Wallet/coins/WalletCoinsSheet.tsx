@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {MirvakSheet, useSheetPages} from '@/components/MirvakSheet'
-import type {CoinPack} from '@/state/money/store-purchases/catalogue'
+import type {CoinPack} from '@/lib/money/store-catalogue'
 import {ConfirmPage} from './ConfirmPage'
 import {DonePage, FailedPage} from './ends'
 import {StorePage} from './StorePage'

@@ -12,7 +12,7 @@ import {
   SheetScroll,
 } from '@/components/MirvakSheet'
 import {Field} from '@/components/studio-kit/Field'
-import {readDiamonds, refusalOf, termsOf, worthOf} from '@/screens/money/Wallet/diamonds/kit/rules'
+import {readDiamonds, refusalOf, termsOf, worthOf} from '@/lib/money/diamond-payout'
 import {useMethodLine, useRefusalWords, useUsd} from '@/screens/money/Wallet/diamonds/kit/words'
 import {usePayoutBalanceQuery, usePayoutSettingsQuery} from '@/state/money/queries/wallet/diamonds'
 import {Awaited} from './Awaited'

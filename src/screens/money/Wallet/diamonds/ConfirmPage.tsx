@@ -14,7 +14,7 @@ import {
 import * as Toast from '@/components/Toast'
 import {useIsHere} from '@/components/useIsHere'
 import {textOf} from '@/lib/errors/texts'
-import {termsOf, worthOf} from '@/screens/money/Wallet/diamonds/kit/rules'
+import {termsOf, worthOf} from '@/lib/money/diamond-payout'
 import {useMethodLine, useUsd} from '@/screens/money/Wallet/diamonds/kit/words'
 import {
   usePayoutBalanceQuery,

@@ -14,7 +14,7 @@ import {
 } from '@/components/MirvakSheet'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {termsOf, worthOf} from '@/screens/money/Wallet/diamonds/kit/rules'
+import {termsOf, worthOf} from '@/lib/money/diamond-payout'
 import {useDiamondsText, useMethodLine, useUsd} from '@/screens/money/Wallet/diamonds/kit/words'
 import {usePayoutBalanceQuery, usePayoutSettingsQuery} from '@/state/money/queries/wallet/diamonds'
 import {Awaited} from './Awaited'

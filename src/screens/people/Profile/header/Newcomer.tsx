@@ -8,10 +8,10 @@ import {createSinglePathSVG} from '@/components/icons/template'
 import * as StarterPackCard from '@/components/starter-packs/StarterPack'
 import {H3, P, Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {isNewcomer} from '@/lib/people/newcomer'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {isolated} from '@/lib/strings/text'
 import {useSession} from '@/state/session'
-import {isNewcomer} from './age'
 
 const GOLD = '#FFC404'
 

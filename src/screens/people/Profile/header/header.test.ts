@@ -1,7 +1,7 @@
 import {expect, test} from 'vitest'
-import {canSubscribeTo} from '@/components/people/activity-subscription/rules'
+import {canSubscribeTo} from '@/lib/people/activity-subscription'
+import {isNewcomer} from '@/lib/people/newcomer'
 import {describeProfile} from '@/state/assistant/ask/describe'
-import {isNewcomer} from './age'
 
 const NOW = Date.parse('2026-03-12T12:00:00Z')
 

@@ -1,4 +1,4 @@
-import {WEB_HOST} from '@/lib/constants'
+import {WEB_HOST} from '@/lib/links/hosts'
 
 const ENDING = `.${WEB_HOST}`.toLowerCase()
 

@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import {WEB_HOST} from '@/lib/constants'
+import {WEB_HOST} from '@/lib/links/hosts'
 import {withSeller} from '@/screens/people/Profile/shop/with-seller'
 import {shopName} from './shop-name'
 

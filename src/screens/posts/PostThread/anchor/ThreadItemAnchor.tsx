@@ -20,7 +20,7 @@ import {DeletedPost, ReplyLine} from '../rows/row-frame'
 import {AuthorHead} from './AuthorHead'
 import {WhoCanReply} from './WhoCanReply'
 
-export interface AnchorProps {
+interface AnchorProps {
   item: ThreadPostItem
   postSource?: PostSource
   hideControls?: boolean

@@ -9,22 +9,22 @@ import {CircleBanSign_Stroke2_Corner0_Rounded as Ban} from '@/components/icons/C
 import {Earth_Stroke2_Corner0_Rounded as Earth} from '@/components/icons/Earth'
 import {Group3_Stroke2_Corner0_Rounded as Group} from '@/components/icons/Group3'
 import {TinyChevronBottom_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/TinyChevronBottom'
+import {HITSLOP_10} from '@/components/kit/hitslop'
 import {useRow} from '@/components/kit/row'
 import {InlineLinkText} from '@/components/Link/Link'
 import {useOpenPostSettings} from '@/components/posts/interaction-settings/useOpenPostSettings'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {HITSLOP_10} from '@/lib/constants'
 import {makeListLink, makeProfileLink} from '@/lib/links/makers'
+import {
+  type ThreadgateAllowUISetting as Setting,
+  threadgateViewToAllowUISetting,
+} from '@/lib/posts/who-may-reply'
 import {rootUriOf} from '@/lib/records/post'
 import {displayHandle} from '@/lib/strings/handles'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
-import {
-  type ThreadgateAllowUISetting as Setting,
-  threadgateViewToAllowUISetting,
-} from '@/state/posts/queries/threadgate/rules'
 import {STALE} from '@/state/queries'
 
 interface Props {

@@ -4,10 +4,10 @@ import {DraftsDialog} from '@/components/composer/drafts/DraftsDialog'
 import {useDialogControl} from '@/components/Dialog'
 import {ArrowsDiagonalOut_Stroke2_Corner0_Rounded as Expand} from '@/components/icons/ArrowsDiagonalOut'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
+import {HITSLOP_10} from '@/components/kit/hitslop'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {HITSLOP_10} from '@/lib/constants'
 import type {DraftSummary} from '@/state/composer/drafts/summary'
 
 interface Props {

@@ -1,10 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
-import {Pressable, View} from 'react-native'
+import {View} from 'react-native'
 import {Play_Filled_Corner2_Rounded as Play} from '@/components/icons/Play'
-import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
-import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
+import {RemoveMark} from '@/components/media/RemoveMark'
 import {atoms as a, useTheme} from '@/components/theme'
 import {VideoTranscodeBackdrop} from '@/screens/composer/embeds/ComposerVideo'
 
@@ -24,7 +23,6 @@ const SIDE = 64
 export function Thumb({uri, video, mimeType, progress = 1, onRemove}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const reading = useReading()
   return (
     <View style={{width: SIDE, height: SIDE}}>
       <View
@@ -64,24 +62,12 @@ export function Thumb({uri, video, mimeType, progress = 1, onRemove}: Props) {
           </View>
         )}
       </View>
-      <Pressable
+      <RemoveMark
         testID="removeReplyMedia"
-        accessibilityRole="button"
-        accessibilityLabel={video ? t`Remove this video` : t`Remove this picture`}
-        accessibilityHint={t`Removes it from your reply`}
-        hitSlop={10}
+        label={video ? t`Remove this video` : t`Remove this picture`}
+        hint={t`Removes it from your reply`}
         onPress={onRemove}
-        style={[
-          a.absolute,
-          a.align_center,
-          a.justify_center,
-          a.rounded_full,
-          {top: 4, width: 22, height: 22, backgroundColor: 'rgba(0,0,0,0.75)'},
-          reading.atEnd(4),
-        ]}
-      >
-        <Close width={10} fill="#FFFFFF" />
-      </Pressable>
+      />
     </View>
   )
 }

@@ -1,4 +1,4 @@
-import {WEB_HOST} from '@/lib/constants'
+import {WEB_HOST} from '@/lib/links/hosts'
 import {openShareApp, type ShareApp} from '@/lib/links/share-apps'
 import {postUriToRelativePath} from '@/lib/links/urls'
 import {logger} from '@/logger'

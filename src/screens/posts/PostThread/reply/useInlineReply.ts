@@ -6,6 +6,7 @@ import {useOpenDraft} from '@/components/composer/drafts/useOpenDraft'
 import {tellKept} from '@/components/composer/unsent/tell-kept'
 import * as Toast from '@/components/Toast'
 import {cleanError} from '@/lib/errors/texts'
+import {MAX_IMAGES} from '@/lib/posts/limits'
 import {logger} from '@/logger'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {usePastePictures} from '@/screens/composer/media/usePastePictures'
@@ -27,13 +28,12 @@ import {sendOnce, useProgress} from '@/state/composer/sending'
 import {
   type ComposerPostState,
   createComposerState,
-  MAX_IMAGES,
   type PostAction,
   placesLeft,
 } from '@/state/composer/state'
+import {postJob} from '@/state/composer/unsent'
 import {forget, getWritten, isWorthKeeping, useWritten, write} from '@/state/composer/written'
 import {sendOrKeep} from '@/state/outbox/outbox'
-import {postJob} from '@/state/outbox/posts'
 import {useRequireAltTextEnabled} from '@/state/preferences'
 import {getPostLanguages} from '@/state/preferences/languages'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
@@ -53,7 +53,7 @@ interface Options {
   onExpand: () => void
 }
 
-export type Picked = Partial<ReplyMedia> & Pick<ReplyMedia, 'type' | 'uri'> & {mimeType?: string}
+type Picked = Partial<ReplyMedia> & Pick<ReplyMedia, 'type' | 'uri'> & {mimeType?: string}
 
 /** A reply that is written within its thread. The composer goes on with the same one. */
 export function useInlineReply({replyTo, onSent, onKept, onPosted, onExpand}: Options) {

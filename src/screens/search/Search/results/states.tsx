@@ -8,8 +8,8 @@ import {InlineLinkText} from '@/components/Link/Link'
 import {Loader as Star} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useBreakpoints, useTheme} from '@/components/theme'
-import {urls} from '@/lib/constants'
 import {cleanError} from '@/lib/errors/texts'
+import {urls} from '@/lib/links/hosts'
 
 export const Loader = () => (
   <Layout.Center style={[a.align_center, {paddingVertical: 72}]}>

@@ -15,8 +15,8 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {textOf} from '@/lib/errors/texts'
+import {MAX_DIGITAL_ASSET_BYTES} from '@/lib/shop/limits'
 import type {DigitalAsset} from '@/lib/trade/api/types'
-import {MAX_DIGITAL_ASSET_BYTES} from '@/lib/trade/api/uploads'
 import {pickDocument} from '@/platform/documents'
 import {
   useAttachDigitalAssetMutation,

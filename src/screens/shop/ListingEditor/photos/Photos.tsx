@@ -13,7 +13,7 @@ import {Loader} from '@/components/Loader/Loader'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {MAX_PHOTOS} from '@/lib/shop/listings/form'
+import {MAX_PHOTOS} from '@/lib/shop/limits'
 import type {Shot} from './photo-door'
 
 interface Props {

@@ -16,7 +16,7 @@ const photos = {
 }
 vi.mock('@/platform/photos', () => photos)
 const uploadProductImage = vi.fn()
-vi.mock('@/lib/trade/api/uploads', () => ({uploadProductImage}))
+vi.mock('@/lib/api/mirvak/pictures', () => ({uploadProductImage}))
 
 const {takeListingPhotos, uploadListingPhoto} = await import('./photo-door')
 

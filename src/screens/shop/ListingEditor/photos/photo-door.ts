@@ -4,7 +4,7 @@ import {
   type PhotoSource,
 } from '@/components/camera/ask-camera'
 import {showNotice} from '@/components/NoticeSheet'
-import {uploadProductImage} from '@/lib/trade/api/uploads'
+import {uploadProductImage} from '@/lib/api/mirvak/pictures'
 import {logger} from '@/logger'
 import {takeStill} from '@/platform/camera'
 import {dropImage, encodeImage, pickMedia} from '@/platform/photos'

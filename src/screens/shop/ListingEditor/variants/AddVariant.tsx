@@ -4,7 +4,8 @@ import {View} from 'react-native'
 import {FormError} from '@/components/forms/FormError'
 import {SHEET, SheetEditor, SheetField} from '@/components/MirvakSheet'
 import {atoms as a} from '@/components/theme'
-import {addVariant, type VariantRow} from './rules'
+import {LONGEST_OPTION_NAME, LONGEST_OPTION_VALUE} from '@/lib/shop/limits'
+import {addVariant, type VariantRow} from '@/lib/shop/variants'
 
 interface Props {
   /** The options that the other variants have. */
@@ -46,7 +47,7 @@ export function AddVariant({names, rows, onAdd}: Props) {
           placeholder={t`Size, colour, …`}
           value={newName}
           onChangeText={setNewName}
-          maxLength={40}
+          maxLength={LONGEST_OPTION_NAME}
           autoFocus
           testID="variantOption"
         />
@@ -61,7 +62,7 @@ export function AddVariant({names, rows, onAdd}: Props) {
             setError('')
             setValues(before => ({...before, [at]: text}))
           }}
-          maxLength={60}
+          maxLength={LONGEST_OPTION_VALUE}
           autoFocus={!isFirst && at === 0}
           testID={`variantValue-${at}`}
         />

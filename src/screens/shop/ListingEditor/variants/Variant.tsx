@@ -11,7 +11,8 @@ import * as TextField from '@/components/TextField'
 import {atoms as a, useTheme} from '@/components/theme'
 import {leadingNumber} from '@/lib/numbers/read'
 import {writeNumber} from '@/lib/numbers/write'
-import {typedStock, UNLIMITED, type VariantRow} from './rules'
+import {UNCOUNTED} from '@/lib/shop/stock'
+import {typedStock, type VariantRow} from '@/lib/shop/variants'
 
 interface Props {
   variant: VariantRow
@@ -86,7 +87,7 @@ export function Variant({variant, at, basePrice, currency, onEdit, onRemove}: Pr
               keyboardType="number-pad"
               value={stock}
               read={typedStock}
-              write={count => (count === UNLIMITED ? '' : String(count))}
+              write={count => (count === UNCOUNTED ? '' : String(count))}
               onChange={next => onEdit(at, 'stock', next)}
             />
           </Cell>

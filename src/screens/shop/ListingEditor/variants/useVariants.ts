@@ -1,8 +1,8 @@
 import {useState} from 'react'
 import {getProductVariants} from '@/lib/shop/api/products'
+import {inputOf, rowOf, stockIn, type VariantRow} from '@/lib/shop/variants'
 import type {ProductVariant} from '@/lib/trade/api/types'
 import {useProductVariantsQuery} from '@/state/shop/queries/products'
-import {inputOf, rowOf, stockIn, type VariantRow} from './rules'
 
 interface Edited {
   rows: VariantRow[]

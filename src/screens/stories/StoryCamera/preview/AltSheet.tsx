@@ -6,7 +6,7 @@ import {
   SheetScroll,
   useSheetHead,
 } from '@/components/MirvakSheet'
-import {MAX_ALT_TEXT} from '@/lib/constants'
+import {MAX_ALT_TEXT} from '@/lib/posts/limits'
 
 interface Props {
   altText: string

@@ -8,7 +8,7 @@ import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 
-export interface ProductRowItem {
+interface ProductRowItem {
   images?: string[]
   title: string
   price: number

@@ -10,6 +10,7 @@ import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, resolveTextStyle, useAlf} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
+import {LONGEST_CAPTION} from '@/lib/stories/limits'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {KeyboardAvoidingView} from '@/platform/keyboard/views'
 import type {CameraSound, Shot, ShotNotes} from '@/state/stories/publish/aside'
@@ -21,10 +22,8 @@ import {Chip} from './Chip'
 import {ProductSheet, useOwnProducts} from './ProductSheet'
 import {ShotPicture} from './ShotPicture'
 
-const LONGEST_CAPTION = 300
-
 /** What can be done with a shot. What is left out isn't offered. */
-export interface Ways {
+interface Ways {
   story?: () => void
   post?: () => void
   /** Asks for the words by itself. */

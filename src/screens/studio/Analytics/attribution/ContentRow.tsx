@@ -9,7 +9,7 @@ import {atoms as a, paletteWithAccent, useTheme} from '@/components/theme'
 import type {AttributionContent} from '@/lib/studio/api/analytics-reports'
 import {percentText} from '../percent'
 import {sourceLabel} from '../sources'
-import {fmtNum, lastSegment} from './rules'
+import {fmtNum, lastSegment} from './figures'
 
 interface Props {
   content: AttributionContent

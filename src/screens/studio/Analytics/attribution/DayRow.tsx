@@ -9,7 +9,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {AttributionDay} from '@/lib/studio/api/analytics-reports'
 import {sourceColor} from '../sources'
-import {shareOfDay} from './rules'
+import {shareOfDay} from './figures'
 
 interface Props {
   day: AttributionDay

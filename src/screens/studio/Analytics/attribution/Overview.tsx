@@ -10,7 +10,7 @@ import type {AttributionOverview} from '@/lib/studio/api/analytics-reports'
 import {Channels} from '../Channels'
 import {percentText} from '../percent'
 import {ContentRow} from './ContentRow'
-import {byRevenue, madeSources} from './rules'
+import {byRevenue, madeSources} from './figures'
 
 interface Props {
   report: AttributionOverview

@@ -9,7 +9,7 @@ import {moneyText} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import * as Toast from '@/components/Toast'
-import {SUPPORT_EMAIL} from '@/lib/constants'
+import {SUPPORT_EMAIL} from '@/lib/links/hosts'
 import {forceLTR} from '@/lib/strings/text'
 import {copyText} from '@/platform/clipboard'
 import {openOutside} from '@/platform/links'
@@ -17,7 +17,7 @@ import {useCardMoney} from '@/state/money/queries/card-money'
 import {useSession} from '@/state/session'
 
 /** A mail to support about money that is owed. It tells who and how much, and nothing else. */
-export function mailAbout(i18n: I18n, {handle, owed}: {handle: string; owed: string}): string {
+function mailAbout(i18n: I18n, {handle, owed}: {handle: string; owed: string}): string {
   const subject = i18n._(msg`Card payments that are owed to me`)
   const body = i18n._(msg`Hello, I sell as ${handle}. I am still owed ${owed}.`)
   return `mailto:${SUPPORT_EMAIL}?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`

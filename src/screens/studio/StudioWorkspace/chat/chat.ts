@@ -8,15 +8,15 @@ import {conversationTitle, readMessages} from '@/lib/assistant/api/conversations
 import {cardRefs} from '@/lib/assistant/cards/buyer'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {isOpenQuestion, withChoice} from '@/lib/assistant/cards/questions'
+import {aiLimitLine} from '@/lib/assistant/used-up'
 import {cleanError} from '@/lib/errors/texts'
 import {randomUUID} from '@/platform/random'
 import {hasCloudConsent} from '@/state/assistant/consent'
 import {createAnswer} from '@/state/assistant/conversations/answer'
 import {type KeptConversation, keptConversation} from '@/state/assistant/conversations/keep'
 import type {AssistantTurn} from '@/state/assistant/engine/question'
-import {aiLimitLine} from '@/state/assistant/limits'
 import {followTurn} from '@/state/assistant/turn-steps'
-import {studioModel} from '@/state/studio/model'
+import {studioModel} from '@/state/studio/assistant-model'
 import {type ChatMessage, stepsOf, type TurnStep} from './message'
 import {restoredMessages} from './restore'
 
@@ -69,7 +69,7 @@ const historyOf = (msgs: readonly ChatMessage[]): AssistantTurn[] =>
   })
 
 /** The studio's conversation with the assistant: one at a time, and it stays when the studio is left. */
-export function createStudioChat() {
+function createStudioChat() {
   const store = createStore(NOTHING)
   const answer = createAnswer()
   const latest = createLatest()

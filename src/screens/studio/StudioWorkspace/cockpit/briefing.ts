@@ -2,7 +2,7 @@ import type {MessageDescriptor} from '@lingui/core'
 import {msg, plural} from '@lingui/core/macro'
 import {writePrice} from '@/lib/currency/currency'
 
-export interface Briefing {
+interface Briefing {
   title: string
   detail: string | null
   /** The seller has something to do. */

@@ -20,7 +20,7 @@ const SHARE = 0.35
 const SHORTEST = 24
 const PASS = {duration: 1100, easing: Easing.inOut(Easing.quad)}
 
-export const segmentOf = (width: number) => Math.max(SHARE * width, SHORTEST)
+const segmentOf = (width: number) => Math.max(SHARE * width, SHORTEST)
 
 /** Something goes on, and nobody knows for how long. */
 export function IndeterminateBar({track, fill, reverse}: Props) {

@@ -6,9 +6,11 @@ import {createOnce} from '@/base/once'
 import {RADIUS, TYPE, themeColors, VORN} from '@/components/assistant/tokens'
 import {Image_Stroke2_Corner0_Rounded as Picture} from '@/components/icons/Image'
 import {useReading} from '@/components/kit/reading'
+import {RemoveMark} from '@/components/media/RemoveMark'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {MAX_ATTACHMENTS} from '@/lib/assistant/limits'
 import {pickMedia} from '@/platform/photos'
 import {HeadButton} from '@/screens/assistant/ask/frame'
 import {QuestionField} from '@/screens/assistant/ask/QuestionField'
@@ -16,9 +18,6 @@ import {ensureCloudConsent} from '@/state/assistant/consent'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {IndeterminateBar} from './IndeterminateBar'
 import {type UploadStage, uploadChatPhoto} from './upload'
-
-/** So many photos go with one message. */
-const MAX_ATTACHMENTS = 4
 
 interface Props {
   words: string
@@ -73,7 +72,6 @@ export function VornComposer({images, onImagesChange, isBusy, ...field}: Props) 
             <Thumbnail
               key={image}
               image={image}
-              reverse={rtl}
               onRemove={() => onImagesChange(images.filter((_, other) => other !== at))}
             />
           ))}
@@ -109,11 +107,10 @@ export function VornComposer({images, onImagesChange, isBusy, ...field}: Props) 
 
 interface ThumbnailProps {
   image: string
-  reverse: boolean
   onRemove: () => void
 }
 
-function Thumbnail({image, reverse, onRemove}: ThumbnailProps) {
+function Thumbnail({image, onRemove}: ThumbnailProps) {
   const {t} = useLingui()
   const colors = themeColors(useTheme())
   return (
@@ -124,16 +121,11 @@ function Thumbnail({image, reverse, onRemove}: ThumbnailProps) {
         contentFit="cover"
         style={[styles.thumb, {backgroundColor: colors.elevated}]}
       />
-      <Pressable
-        role="button"
-        accessibilityLabel={t`Remove the photo`}
-        accessibilityHint={t`It won’t go with your message`}
-        hitSlop={8}
+      <RemoveMark
+        label={t`Remove the photo`}
+        hint={t`It won’t go with your message`}
         onPress={onRemove}
-        style={[styles.remove, reverse ? {left: 4} : {right: 4}]}
-      >
-        <Text style={styles.cross}>✕</Text>
-      </Pressable>
+      />
     </View>
   )
 }
@@ -167,17 +159,6 @@ export function ToolButton({icon, label, disabled = false, onPress}: ToolProps) 
 
 const styles = StyleSheet.create({
   thumb: {width: 80, height: 80, borderRadius: RADIUS.sm},
-  remove: {
-    position: 'absolute',
-    top: 4,
-    width: 22,
-    height: 22,
-    borderRadius: 11,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(0,0,0,0.6)',
-  },
-  cross: {fontSize: 11, lineHeight: 14, fontWeight: '700', color: '#FFFFFF'},
   tool: {
     width: 80,
     height: 80,

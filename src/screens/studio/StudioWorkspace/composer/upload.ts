@@ -1,4 +1,4 @@
-import {uploadSmallerImage} from '@/lib/trade/api/uploads'
+import {uploadSmallerImage} from '@/lib/api/mirvak/pictures'
 
 export type UploadStage = 'processing' | 'uploading'
 

@@ -18,7 +18,7 @@ import {isEmbedded} from '../pane/screens'
 import {changePane, type DeskStack, withOnly, without, withPane} from './stack'
 
 /** Opens the drawer beside the workspace. */
-export function useOpenDrawer() {
+function useOpenDrawer() {
   const setMode = useSetDrawerMode()
   const setOpen = useSetDrawerOpen()
   return (mode: DrawerMode) => {

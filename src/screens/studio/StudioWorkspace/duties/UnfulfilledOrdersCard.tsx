@@ -8,6 +8,7 @@ import {Field} from '@/components/studio-kit/Field'
 import {Pill} from '@/components/studio-kit/pills'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {LONGEST_TRACKING_NUMBER} from '@/lib/orders/limits'
 import {isolated} from '@/lib/strings/text'
 import {CARRIERS, type Carrier} from '@/state/studio/duties/ship'
 import {type UnfulfilledOrder, useUnfulfilledOrdersData} from '@/state/studio/duties/to-ship'
@@ -133,7 +134,7 @@ function ShipStep({typed, isBusy, onChange, onCancel, onSend}: StepProps) {
             label={t`Tracking number`}
             optional
             placeholder={null}
-            maxLength={60}
+            maxLength={LONGEST_TRACKING_NUMBER}
             autoCapitalize="characters"
             autoCorrect={false}
             value={trackingNumber}

@@ -1,6 +1,6 @@
 import {i18n as appI18n, type I18n, type MessageDescriptor} from '@lingui/core'
 import {msg, plural} from '@lingui/core/macro'
-import {type DateDiff, formatDateDiff} from '@/lib/strings/time-ago'
+import {type DateDiff, dateDiff, formatDateDiff} from '@/lib/strings/time-ago'
 
 export interface Clock {
   now?: number
@@ -15,18 +15,9 @@ export function formatRelative(
 ): string {
   const time = date ? new Date(date).getTime() : Number.NaN
   if (Number.isNaN(time)) return ''
-  const diff = diffIn(Math.abs(mode ? time - now : now - time), Math.round)
+  const [earlier, later] = time < now ? [time, now] : [now, time]
+  const diff = dateDiff(earlier, later, {units: [], whole: Math.round})
   return mode ? i18n._(ahead(diff)) : formatDateDiff({diff, i18n})
-}
-
-/** In minutes, hours or days, however many days that makes. `whole` makes whole units of parts. */
-export function diffIn(ms: number, whole: (units: number) => number): DateDiff {
-  const minutes = whole(ms / 60_000)
-  if (minutes < 1) return {value: 0, unit: 'now'}
-  if (minutes < 60) return {value: minutes, unit: 'minute'}
-  const hours = whole(minutes / 60)
-  if (hours < 24) return {value: hours, unit: 'hour'}
-  return {value: whole(hours / 24), unit: 'day'}
 }
 
 function ahead({value, unit}: DateDiff): MessageDescriptor {

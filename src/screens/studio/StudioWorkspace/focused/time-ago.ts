@@ -1,6 +1,6 @@
 import {i18n as appI18n} from '@lingui/core'
-import {formatDateDiff} from '@/lib/strings/time-ago'
-import {type Clock, diffIn} from '../duties/relative'
+import {dateDiff, formatDateDiff} from '@/lib/strings/time-ago'
+import type {Clock} from '../duties/relative'
 
 /** How old something is, in whole minutes, hours or days, however many days that makes. */
 export function timeAgo(
@@ -9,5 +9,5 @@ export function timeAgo(
 ): string {
   const since = time ? new Date(time).getTime() : Number.NaN
   if (Number.isNaN(since)) return ''
-  return formatDateDiff({diff: diffIn(now - since, Math.floor), format: 'short', i18n})
+  return formatDateDiff({diff: dateDiff(since, now, {units: []}), format: 'short', i18n})
 }

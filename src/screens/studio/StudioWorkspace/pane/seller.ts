@@ -1,5 +1,5 @@
 import {useSession} from '@/state/session'
-import {useStudioStores} from '@/state/studio/rooms/studio'
+import {useStudioStores} from '@/state/studio/rooms/stores'
 
 /** The store that a page is about. What was asked for counts only where the user works. */
 export function useSellerDid(wanted: unknown): string {

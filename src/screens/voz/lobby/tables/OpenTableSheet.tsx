@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
-import {InitialFace} from '@/components/InitialsFace/InitialFace'
 import {useReading} from '@/components/kit/reading'
 import {
   MirvakSheet,
@@ -12,6 +11,7 @@ import {
   useSheetInk,
   useSheetTitle,
 } from '@/components/MirvakSheet'
+import {InitialFace} from '@/components/people/InitialsFace/InitialFace'
 import {Text} from '@/components/Text/Text'
 import {FillBar} from '@/components/voz/marks/FillBar'
 import {HouseMark} from '@/components/voz/marks/marks'

@@ -2,6 +2,7 @@ import type {MessageDescriptor} from '@lingui/core'
 import type {ActionSlots, ActionVerb} from '@/lib/actions/action'
 import {parseAction} from '@/lib/assistant/words/parse-action'
 import {isCourierAsk, isDriverAsk} from '@/lib/assistant/words/work'
+import {nameAndMore} from '@/lib/sentences/left'
 import type {HapticStyle} from '@/platform/haptics'
 import {getAssistantRoom, switchRoom} from '@/state/assistant/rooms/rooms'
 import {runVornTurn} from '@/state/assistant/rooms/run-turn'
@@ -25,6 +26,7 @@ import {
   setCaret,
   setHandover,
   setSentence,
+  typeInto,
 } from '@/state/messages/inbox-island/sentence'
 import {islandStage} from '@/state/messages/inbox-island/stage'
 import {getInboxIsland, inboxIsland} from '@/state/messages/inbox-island/view-state'
@@ -35,7 +37,7 @@ import {openFromIsland} from '@/state/shell/islands/open-from-island'
 import {INBOX} from '../open'
 import type {StripPick} from '../strip/usePicks'
 
-export interface AskRequest {
+interface AskRequest {
   /** What stands in the field, without one. */
   text?: string
   /** Goes along with the question, and never shows. */
@@ -45,7 +47,7 @@ export interface AskRequest {
 }
 
 /** What the island lends to those who ask in it. */
-export interface AskHands {
+interface AskHands {
   haptic: (style: HapticStyle) => void
   expand: () => void
   /** Stands for an answer that failed. */
@@ -171,7 +173,12 @@ export function createRouter({haptic, expand, failText, translate, about}: AskHa
       return pushFreshHubPage({name: 'ride', session: startToolSession('ride')})
     }
     if (pick.value) rememberPlace(pick.value)
-    const {sentence: next} = fill(sentence, at, (pick.words ?? pick.label).trim(), pick.value)
+    const [, more] = nameAndMore(sentence.slots[at]!.words, sentence.action === 'stay')
+    const {sentence: filled} = fill(sentence, at, (pick.words ?? pick.label).trim(), pick.value)
+    // When it is to be stays said.
+    const caretAt = caretIn(filled, at)[0]
+    const text = filled.text.slice(0, caretAt) + more + filled.text.slice(caretAt)
+    const next = (more && typeInto(filled, text, caretAt + more.length)) || filled
     setSentence(next)
     inboxIsland.setQuery(next.text)
     const caret = caretIn(next, firstEmpty(next))
@@ -182,9 +189,9 @@ export function createRouter({haptic, expand, failText, translate, about}: AskHa
   return {askMirvak, askHere, carryOut, fillSlot}
 }
 
-function slotsOf(verb: 'ride' | 'eat' | 'stay', {said, places, things}: SentenceHandover) {
+function slotsOf(verb: 'ride' | 'eat' | 'stay', {rest, places, things}: SentenceHandover) {
   const [place, thing] = [places[0]?.text, things[0]]
-  const parsed = parseAction(verb, said, {}) ?? {}
+  const parsed = parseAction(verb, rest, {}) ?? {}
   // One eats a dish, and not the town that it is eaten in.
   const name = verb === 'eat' ? thing || place : place || thing
   if (!name) return parsed

@@ -13,11 +13,11 @@ import {IslandWholeList} from '@/components/island/WholeList'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {MAX_HOME_ROOMS} from '@/lib/home/limits'
 import {
   HOME_ROOMS,
   type HomeRoom,
   type HomeRoomKey,
-  MAX_HOME_ROOMS,
   useHomeRooms,
 } from '@/state/home/home-rooms/rooms'
 import {useSession} from '@/state/session'

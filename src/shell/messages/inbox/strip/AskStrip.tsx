@@ -10,6 +10,7 @@ import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {useTheme} from '@/components/theme'
 import type {Point} from '@/lib/places/geocode'
+import {nameAndMore} from '@/lib/sentences/left'
 import type {SentenceSlot} from '@/state/messages/inbox-island/sentence'
 import {useFoundPlaces} from '@/state/places/find'
 import {type StripPick, usePicks} from './usePicks'
@@ -37,14 +38,16 @@ interface Props {
   slot: Pick<SentenceSlot, 'kind'>
   /** What stands in the slot so far. */
   typed: string
+  /** Behind a place it may say when, and for how many. */
+  isStay: boolean
   here?: Point | null
   onPick: (pick: StripPick) => void
 }
 
 /** What can fill the slot that the caret stands in. */
-export function AskStrip({slot, typed, here, onPick}: Props) {
+export function AskStrip({slot, typed, isStay, here, onPick}: Props) {
   const {t} = useLingui()
-  const words = typed.trim()
+  const [words] = nameAndMore(typed, isStay)
   const isSearching = slot.kind === 'place' && words.length >= 2
   const {found, isPending} = usePlacePicks(words, isSearching, here)
   const picks = usePicks({slot, isSearching, found, here})

@@ -1,5 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {i18n} from '@lingui/core'
+import {need, or, row, text} from '@/atproto/lexicon/read'
 import {registerAccountReset} from '@/base/account-scope'
 import {plainOf} from '@/lib/assistant/markdown/spans'
 import {localDateKey} from '@/lib/days'
@@ -20,6 +21,13 @@ interface Made {
   about: string
   text: string
 }
+
+export const readMade = row<Made>({
+  did: need(text),
+  slot: or(text, ''),
+  about: or(text, ''),
+  text: or(text, ''),
+})
 
 const NOBODY = 'pwi'
 const REST_MS = 10 * 60_000
@@ -44,7 +52,7 @@ const keyOf = (did = '') => [did || NOBODY, 'askGreeting']
 /** The line of this part of the day, as long as the same thing is the most pressing one. */
 function madeFor(did: string | undefined, now: Date): string | undefined {
   const owner = did || NOBODY
-  const known = made?.did === owner ? made : account.get<Made>(keyOf(did))
+  const known = made?.did === owner ? made : account.get(keyOf(did), readMade)
   const fits = known?.slot === slotOf(now) && known.about === (waiting[0] ?? '')
   return fits ? known.text : undefined
 }

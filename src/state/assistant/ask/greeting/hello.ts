@@ -6,7 +6,7 @@ type Translate = (message: MessageDescriptor) => string
 type Part = 'morning' | 'afternoon' | 'evening'
 
 /** A short hello, shared by all who greet. */
-export function helloOf(translate: Translate, part: Part, first: string): string {
+function helloOf(translate: Translate, part: Part, first: string): string {
   switch (part) {
     case 'morning':
       return translate(first ? msg`Good morning, ${first}` : msg`Good morning`)

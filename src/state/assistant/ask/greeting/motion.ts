@@ -13,7 +13,7 @@ export const askPlaced = makeMutable(0)
 export const askMark = makeMutable(0)
 /** 1 while the mark is on its way. */
 export const askMarkAway = makeMutable(0)
-export const askFlight = {from: makeMutable(0), to: makeMutable(0), at: makeMutable(0)}
+const askFlight = {from: makeMutable(0), to: makeMutable(0), at: makeMutable(0)}
 
 /** 1 while the greeting opens or closes: the bar that is called back makes room for it faster. */
 export const holdFast = makeMutable(0)

@@ -1,3 +1,4 @@
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   addResourceSkill,
   archiveResource,
@@ -11,7 +12,6 @@ import {
   removeResourceSkill,
   updateResource,
 } from '@/lib/bookings/api/resources/resources'
-import {createKeyed} from '@/lib/trade/api/request'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'

@@ -39,7 +39,7 @@ const PAGE_SIZE = 50
 const MOST_PAGES = 20
 
 /** Every page of a seller's services, one after the other. */
-export async function listAllServices(filters: ServiceFilters): Promise<Service[]> {
+async function listAllServices(filters: ServiceFilters): Promise<Service[]> {
   const all: Service[] = []
   for (let page = 1; page <= MOST_PAGES; page++) {
     const {services, hasMore} = await listServices({...filters, page, limit: PAGE_SIZE})

@@ -6,7 +6,9 @@ import {HANDS_FEED} from '../../../../../sandbox/world/identities'
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
-const {DISCOVER_FEED_URI, TIMELINE_SAVED_FEED, VIDEO_FEED_URI} = await import('@/lib/constants')
+const {DISCOVER_FEED_URI, TIMELINE_SAVED_FEED, VIDEO_FEED_URI} = await import(
+  '@/atproto/built-in-feeds'
+)
 const {dynamicActivate} = await import('@/locale/i18n')
 const {emitNetworkConfirmed} = await import('@/state/session/network-events')
 const {queryClient} = await import('@/state/queries/client')

@@ -1,10 +1,14 @@
 import {t} from '@lingui/core/macro'
+import {
+  DISCOVER_FEED_URI,
+  MIRVAK_FEED_GENERATOR_DID,
+  VIDEO_FEED_URI,
+} from '@/atproto/built-in-feeds'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {GeneratorView} from '@/atproto/lexicon/feed'
 import type {ListView} from '@/atproto/lexicon/graph'
 import {RichText} from '@/atproto/rich-text/rich-text'
 import {MIRVAK_API_URL} from '@/env'
-import {DISCOVER_FEED_URI, MIRVAK_FEED_GENERATOR_DID, VIDEO_FEED_URI} from '@/lib/constants'
 import {getHostnameFromUrl} from '@/lib/links/urls'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {sanitizeHandle} from '@/lib/strings/handles'
@@ -29,7 +33,7 @@ interface Source {
 }
 
 export type FeedSourceFeedInfo = Source & {type: 'feed'; view?: GeneratorView}
-export type FeedSourceListInfo = Source & {type: 'list'; view: ListView}
+type FeedSourceListInfo = Source & {type: 'list'; view: ListView}
 
 /** Anything that can be shown as a feed. */
 export type FeedSourceInfo = FeedSourceFeedInfo | FeedSourceListInfo

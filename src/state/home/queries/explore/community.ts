@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import {DISCOVER_FEED_URI} from '@/lib/constants'
+import {DISCOVER_FEED_URI} from '@/atproto/built-in-feeds'
 import {bothFeeds} from '@/state/feeds/queries/grids/discover'
 import {type GridFeed, useFeedGridPosts} from '@/state/feeds/queries/grids/grid-feed'
 import {usePlaceMemory} from '@/state/places/memory'
@@ -37,7 +37,7 @@ export function useCommunityGridPosts(
 }
 
 /** What the second feed adds to the first, which may have nothing to say at all. */
-export function toppedUp(
+function toppedUp(
   first: GridFeed | undefined,
   second: GridFeed,
   avoid: ReadonlySet<string> = NONE,

@@ -1,7 +1,7 @@
 import {useQuery} from '@tanstack/react-query'
 import {useEffect, useState} from 'react'
+import {date, having, id, list, need, or, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {readRows} from '@/lib/api/mirvak/rows'
 import {STALE} from '@/state/queries'
 import {useKnownPreferences} from '@/state/queries/preferences/query'
 import {useSession} from '@/state/session'
@@ -17,13 +17,20 @@ export interface LiveEventFeed {
   endsAt: string
 }
 
+export const readLiveEventFeed = row<LiveEventFeed>({
+  id: need(id),
+  feed: need(text),
+  title: or(text, ''),
+  image: text,
+  startsAt: need(date),
+  endsAt: need(date),
+})
+
 export const liveEventsQueryKey = ['live-events']
 
 async function fetchLiveEvents(): Promise<LiveEventFeed[]> {
-  const reply = await getMirvakApiClient().get<{events?: unknown}>('/api/v1/feed/live-events')
-  return readRows<LiveEventFeed>(unwrap(reply)?.events, [
-    ...(['id', 'feed', 'title', 'startsAt', 'endsAt'] as const),
-  ])
+  const reply = await getMirvakApiClient().get('/api/v1/feed/live-events')
+  return unwrap(reply, having({events: need(list(readLiveEventFeed))})).events
 }
 
 const isOn = ({startsAt, endsAt}: LiveEventFeed, now: number) =>

@@ -30,7 +30,7 @@ interface Page {
   next: Cursors
 }
 
-export interface GridSearch {
+interface GridSearch {
   query: string
   /** Older posts are left out. */
   since?: string
@@ -94,7 +94,7 @@ const sellerOf = ({mirvakSellerDid, mirvakOffer, author}: PostView) =>
   mirvakSellerDid ?? mirvakOffer?.sellerDid ?? author.did
 
 /** Posts to look at, each once. In a topic a seller has one offer, and there are a few in all. */
-export function selectGridItems(
+function selectGridItems(
   posts: readonly PostView[],
   opts: ModerationOpts | undefined,
   {isTopic = false, gridOnly = true} = {},

@@ -1,4 +1,4 @@
-import {HANDLE_SUFFIX} from '@/lib/constants'
+import {HANDLE_SUFFIX} from '@/atproto/services'
 
 interface Newsroom {
   handle: string

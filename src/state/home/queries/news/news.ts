@@ -62,7 +62,7 @@ export function toNews({post, reason}: Partial<FeedViewPost>): NewsItem | undefi
 const instant = ({at}: NewsItem) => Date.parse(at) || 0
 
 /** The latest of several newsrooms, the newest first. Only when none can be read is that a failure. */
-export async function readNews(agent: Agent, accounts: readonly string[]): Promise<NewsItem[]> {
+async function readNews(agent: Agent, accounts: readonly string[]): Promise<NewsItem[]> {
   const answers = await Promise.allSettled(
     accounts.map(actor => agent.call('app.zudi.feed.getAuthorFeed', {actor, limit: EACH})),
   )

@@ -1,10 +1,8 @@
 import {addLabeler, type PreferenceChange, removeLabeler} from '@/atproto/preferences/change'
 import {findPreference} from '@/atproto/preferences/read'
-import {isAppLabeler} from '@/state/moderation/labels'
+import {isAppLabeler} from '@/lib/moderation/labels'
+import {MAX_LABELERS} from '@/lib/moderation/limits'
 import {usePreferenceMutation} from '@/state/queries/preferences/mutations'
-
-/** The app's own are not counted. */
-export const MAX_LABELERS = 10
 
 interface Wish {
   did: string

@@ -6,6 +6,7 @@ import {
   useQueryClient,
 } from '@tanstack/react-query'
 import {unwrap} from '@/lib/api/mirvak/client'
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   cancelPayoutRequest,
   getPayoutBalance,
@@ -17,7 +18,6 @@ import {
   requestPayout,
   savePayoutSettings,
 } from '@/lib/money/api/diamond-payouts'
-import {createKeyed} from '@/lib/trade/api/request'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
@@ -31,18 +31,17 @@ const own = {staleTime: STALE.MINUTES.ONE, isOwn: true}
 const PAGE_SIZE = 20
 
 export const usePayoutBalanceQuery = () =>
-  useCommerceQuery(BALANCE, async () => unwrap(await getPayoutBalance()) ?? {}, own)
+  useCommerceQuery(BALANCE, async () => unwrap(await getPayoutBalance()), own)
 
 export const usePayoutSettingsQuery = () =>
-  useCommerceQuery(SETTINGS, async () => unwrap(await getPayoutSettings()) ?? {}, own)
+  useCommerceQuery(SETTINGS, async () => unwrap(await getPayoutSettings()), own)
 
 /** All requests that were loaded, as one list; `fetchNextPage` loads earlier ones. */
 export function usePayoutHistoryQuery() {
   const {hasSession} = useSession()
   return useInfiniteQuery({
     queryKey: HISTORY,
-    queryFn: async ({pageParam}) =>
-      unwrap(await getPayoutHistory(PAGE_SIZE, pageParam))?.payouts ?? [],
+    queryFn: async ({pageParam}) => unwrap(await getPayoutHistory(PAGE_SIZE, pageParam)).payouts,
     initialPageParam: 0,
     getNextPageParam: (last, pages) =>
       last.length < PAGE_SIZE ? undefined : pages.length * PAGE_SIZE,
@@ -97,7 +96,10 @@ async function cancel(id: string) {
   try {
     unwrap(await cancelPayoutRequest(id))
   } catch (error) {
-    const list = await getPayoutHistory().then(unwrap, () => undefined)
+    const list = await getPayoutHistory().then(
+      reply => unwrap(reply),
+      () => undefined,
+    )
     const request = list?.payouts.find(one => one.id === id)
     if (!request || !isCancelled(request)) throw error
   }

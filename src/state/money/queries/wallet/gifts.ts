@@ -1,7 +1,7 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
 import {unwrap} from '@/lib/api/mirvak/client'
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {getGiftCatalog, sendGift} from '@/lib/money/api/gifts'
-import {createKeyed} from '@/lib/trade/api/request'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {refresh, useCommerceQuery} from '@/state/trade/queries/hooks'

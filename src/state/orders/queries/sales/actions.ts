@@ -84,7 +84,7 @@ export function useSaleActionMutation() {
   })
 }
 
-export type RefusalWord = 'offline' | 'too_early' | 'moved' | 'gone' | 'not_allowed' | 'failed'
+type RefusalWord = 'offline' | 'too_early' | 'moved' | 'gone' | 'not_allowed' | 'failed'
 
 /** Why the backend did not take a move. */
 export function saleRefusal(error: unknown): RefusalWord {

@@ -9,7 +9,7 @@ interface LiveNowEntry {
   domains: string[]
 }
 
-export interface ServiceConfig {
+interface ServiceConfig {
   checkEmailConfirmed: boolean
   topicsEnabled: boolean
   /** Further hosts that single accounts may go live on. */

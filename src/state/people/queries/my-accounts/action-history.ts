@@ -4,7 +4,7 @@ import {registerAccountReset} from '@/base/account-scope'
 const MAX_ENTRIES = 100
 
 /** A post of the discover feed as it was shown. */
-export interface SeenPost {
+interface SeenPost {
   feedContext: string | undefined
   reqId: string | undefined
   likeCount: number | undefined
@@ -15,7 +15,7 @@ export interface SeenPost {
 }
 
 /** The latest of what the account did, in this run. Nothing of it leaves the phone by itself. */
-export interface ActionHistory {
+interface ActionHistory {
   likes: string[]
   follows: string[]
   followSuggestions: string[]

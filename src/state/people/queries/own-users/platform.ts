@@ -2,7 +2,7 @@ import {useSession} from '@/state/session'
 import {useMirvakUsersBulkQuery} from './own-users'
 
 /** Which chat service serves a conversation, and who of its members is where. */
-export interface ConversationPlatform {
+interface ConversationPlatform {
   /** The own chat, when everybody uses it. */
   platform: 'mirvak-enhanced' | 'rizazad-fallback'
   /** As long as there is no answer. */

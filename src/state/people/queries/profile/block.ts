@@ -8,7 +8,7 @@ import {RQKEY as blockedKey} from '@/state/people/queries/my-accounts/blocked'
 import {postThreadQueryKeyRoot} from '@/state/posts/queries/thread/keys'
 import {COMMENTS_THREAD_ROOT, CONVO_LIST_ROOT} from '@/state/queries'
 import {useAgent} from '@/state/session'
-import {RQKEY} from './query'
+import {RQKEY as profileKey} from './query'
 
 /** The network needs a moment to take note of a block, and of its end. */
 const LAG = 1000
@@ -35,7 +35,7 @@ export function useProfileBlockMutationQueue(
     const block = wanted ? await agent.block(did) : await agent.unblock(blockUri!)
     if (block) void queryClient.invalidateQueries({queryKey: blockedKey()})
     // A block decides what the network shows of the account and its posts.
-    void queryClient.invalidateQueries({queryKey: RQKEY(did)})
+    void queryClient.invalidateQueries({queryKey: profileKey(did)})
     resetProfilePostsQueries(queryClient, did, LAG)
     // What came while the account was blocked came without its posts.
     if (!wanted) setTimeout(refreshThreads, LAG, queryClient)

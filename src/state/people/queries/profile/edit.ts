@@ -11,7 +11,7 @@ import {type ImageToUpload, uploadImage} from './upload-image'
 type Fields = Pick<Profile, 'displayName' | 'description' | 'pinnedPost'>
 type Answer = {data: ProfileViewDetailed} | undefined
 
-export interface ProfileUpdate {
+interface ProfileUpdate {
   /** The profile as it was when the editing began. */
   profile: ProfileViewDetailed
   /** Absent texts are cleared. A function makes the new record from the stored one. */

@@ -1,19 +1,19 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
-import {logger} from '@/logger'
-import {updatePostShadow} from '@/state/cache/post-shadow'
-import {whileSignedIn} from '@/state/cache/toggle'
-import {useGetPosts} from '@/state/posts/queries/query'
-import {useAgent} from '@/state/session'
-import {upsertPostgate} from './repository'
 import {
   createMaybeDetachedQuoteEmbed,
   createPostgateRecord,
   DISABLE_RULE,
   mergePostgateRecords,
   toggleEmbeddingRule,
-} from './rules'
+} from '@/lib/posts/who-may-quote'
+import {logger} from '@/logger'
+import {updatePostShadow} from '@/state/cache/post-shadow'
+import {whileSignedIn} from '@/state/cache/toggle'
+import {useGetPosts} from '@/state/posts/queries/query'
+import {useAgent} from '@/state/session'
+import {upsertPostgate} from './repository'
 
 interface Change {
   /** The post that quotes. */

@@ -15,7 +15,9 @@ const {useToggleQuoteDetachmentMutation, useToggleQuotepostEnabledMutation} = aw
 )
 const {usePostgateQuery, useWritePostgateMutation} = await import('./query')
 const {getPostgateRecord, upsertPostgate, writePostgateRecord} = await import('./repository')
-const {createPostgateRecord, DISABLE_RULE, mirvakEmbeddingRules} = await import('./rules')
+const {createPostgateRecord, DISABLE_RULE, mirvakEmbeddingRules} = await import(
+  '@/lib/posts/who-may-quote'
+)
 
 const {amina, lea} = sandbox.accounts
 const signIn = async ({handle, password}: typeof amina, service: unknown) => {

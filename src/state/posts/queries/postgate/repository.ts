@@ -1,8 +1,8 @@
 import type {Agent} from '@/atproto/agent'
 import type {Postgate} from '@/atproto/lexicon/feed'
 import {networkRetry} from '@/lib/async/retry'
+import {readPostgate} from '@/lib/posts/who-may-quote'
 import {changeGate, placeOf, readStored} from '../gate-record'
-import {readPostgate} from './rules'
 
 export const POSTGATE_COLLECTION = 'app.zudi.feed.postgate'
 

@@ -1,6 +1,13 @@
 import {useQuery, useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
 import type {PostView} from '@/atproto/lexicon/feed'
+import {
+  LINEAR_VIEW_BELOW,
+  LINEAR_VIEW_BF,
+  TREE_VIEW_BELOW,
+  TREE_VIEW_BELOW_DESKTOP,
+  TREE_VIEW_BF,
+} from '@/lib/posts/thread-sizes'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useMergeThreadgateHiddenReplies} from '@/state/posts/queries/threadgate/hidden-replies'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
@@ -11,13 +18,6 @@ import {useShowReplies} from './cache/new-replies'
 import {ownMarksOf} from './cache/own-marks'
 import {getThreadPlaceholder} from './cache/placeholder'
 import {keepUnchanged} from './cache/unchanged'
-import {
-  LINEAR_VIEW_BELOW,
-  LINEAR_VIEW_BF,
-  TREE_VIEW_BELOW,
-  TREE_VIEW_BELOW_DESKTOP,
-  TREE_VIEW_BF,
-} from './const'
 import {createPostThreadOtherQueryKey, createPostThreadQueryKey} from './keys'
 import {getPostThreadOtherV2ViaAppview} from './loading/fetchThreadV2'
 import {layOn} from './loading/lay-on'

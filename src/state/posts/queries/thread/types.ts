@@ -99,7 +99,7 @@ export interface ReplyComposerItem {
   key: 'replyComposer'
 }
 
-export interface ShowOtherRepliesItem {
+interface ShowOtherRepliesItem {
   type: 'showOtherReplies'
   key: 'showOtherReplies'
   onPress: () => void

@@ -7,7 +7,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {openApp, closeApp, signIn} = await import('@/state/queries/testing')
 const {Agent} = await import('@/atproto/agent')
-const {createThreadgateRecord} = await import('../threadgate/rules')
+const {createThreadgateRecord} = await import('@/lib/posts/who-may-reply')
 const {upsertThreadgate} = await import('../threadgate/repository')
 const {useToggleReplyVisibilityMutation} = await import('../threadgate/mutations')
 const {usePostThread} = await import('./query')

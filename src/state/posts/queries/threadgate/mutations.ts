@@ -1,6 +1,12 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
 import type {ThreadgateView} from '@/atproto/lexicon/feed'
 import {retry} from '@/lib/async/retry'
+import {
+  createThreadgateRecord,
+  mergeThreadgateRecords,
+  type ThreadgateAllowUISetting,
+  threadgateViewToAllowUISetting,
+} from '@/lib/posts/who-may-reply'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {useGetPost} from '@/state/posts/queries/query'
 import {useAgent} from '@/state/session'
@@ -8,12 +14,6 @@ import {useUpdatePostThreadThreadgateQueryCache} from '../thread/cache/cache'
 import {useThreadgateHiddenReplyUrisAPI} from './hidden-replies'
 import {threadgateRecordQueryKeyRoot, threadgateViewQueryKeyRoot} from './queries'
 import {updateThreadgateAllow, upsertThreadgate} from './repository'
-import {
-  createThreadgateRecord,
-  mergeThreadgateRecords,
-  type ThreadgateAllowUISetting,
-  threadgateViewToAllowUISetting,
-} from './rules'
 
 const POLLS = 5
 const POLL_DELAY = 1000

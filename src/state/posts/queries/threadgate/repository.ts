@@ -1,8 +1,7 @@
 import type {Agent} from '@/atproto/agent'
 import type {Threadgate} from '@/atproto/lexicon/feed'
 import {networkRetry} from '@/lib/async/retry'
-import {MAX_HIDDEN_REPLIES} from '@/lib/social-constants'
-import {changeGate, placeOf, readStored} from '../gate-record'
+import {MAX_HIDDEN_REPLIES} from '@/lib/posts/limits'
 import {
   createThreadgateRecord,
   InvalidInteractionSettingsError,
@@ -10,7 +9,8 @@ import {
   readThreadgate,
   type ThreadgateAllowUISetting,
   threadgateAllowUISettingToAllowRecordValue,
-} from './rules'
+} from '@/lib/posts/who-may-reply'
+import {changeGate, placeOf, readStored} from '../gate-record'
 
 const COLLECTION = 'app.zudi.feed.threadgate'
 

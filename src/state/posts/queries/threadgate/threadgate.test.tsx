@@ -1,8 +1,8 @@
 import {act} from '@testing-library/react'
 import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Threadgate} from '@/atproto/lexicon/feed'
+import type {ThreadgateAllowUISetting} from '@/lib/posts/who-may-reply'
 import {startSandbox} from '../../../../../sandbox/server'
-import type {ThreadgateAllowUISetting} from './rules'
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
@@ -15,7 +15,7 @@ const {useSetThreadgateAllowMutation, useToggleReplyVisibilityMutation} = await 
 )
 const {useThreadgateRecordQuery, useThreadgateViewQuery} = await import('./queries')
 const {getThreadgateRecord, updateThreadgateAllow, upsertThreadgate} = await import('./repository')
-const rules = await import('./rules')
+const rules = await import('@/lib/posts/who-may-reply')
 
 const {amina, youssef} = sandbox.accounts
 const GATE = 'app.zudi.feed.threadgate'

@@ -52,6 +52,6 @@ export function figuresOf(reply: Wire, {i18n, _}: Language) {
   }
 }
 
-export type Figures = ReturnType<typeof figuresOf>
+type Figures = ReturnType<typeof figuresOf>
 /** Turns a reply into what is shown of it. */
 export type Dashboard = (figures: Figures) => FocusedDashboardData

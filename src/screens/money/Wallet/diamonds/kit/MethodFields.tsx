@@ -4,7 +4,7 @@ import {useReading} from '@/components/kit/reading'
 import {Field} from '@/components/studio-kit/Field'
 import {PillButton} from '@/components/studio-kit/pills'
 import {atoms as a} from '@/components/theme'
-import type {MethodForm, MethodName} from './rules'
+import type {MethodForm, MethodName} from '@/lib/money/diamond-payout'
 
 interface Props {
   form: MethodForm

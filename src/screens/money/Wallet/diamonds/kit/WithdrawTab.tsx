@@ -9,12 +9,12 @@ import {Field} from '@/components/studio-kit/Field'
 import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a} from '@/components/theme'
 import {textOf} from '@/lib/errors/texts'
+import {readDiamonds, refusalOf, termsOf, worthOf} from '@/lib/money/diamond-payout'
 import {
   usePayoutBalanceQuery,
   usePayoutSettingsQuery,
   useRequestPayoutMutation,
 } from '@/state/money/queries/wallet/diamonds'
-import {readDiamonds, refusalOf, termsOf, worthOf} from './rules'
 import {useDiamondsText, useRefusalWords, useUsd} from './words'
 
 interface Props {

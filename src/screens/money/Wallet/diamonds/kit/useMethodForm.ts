@@ -1,9 +1,9 @@
 import {useState} from 'react'
+import {EMPTY_FORM, formOf, type MethodForm, settingsOf} from '@/lib/money/diamond-payout'
 import {
   usePayoutSettingsQuery,
   useSavePayoutSettingsMutation,
 } from '@/state/money/queries/wallet/diamonds'
-import {EMPTY_FORM, formOf, type MethodForm, settingsOf} from './rules'
 
 /** Where the money for diamonds goes, as a form. It takes the saved method once, and then what is typed. */
 export function useMethodForm() {

@@ -2,10 +2,10 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {moneyText} from '@/components/studio-kit/Money'
 import type {PayoutMethodSettings, PayoutRequest} from '@/lib/money/api/diamond-payouts'
+import {maskedAccount, type Terms} from '@/lib/money/diamond-payout'
 import {DATE_PARTS} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
 import {CANCELLED_BY_USER} from '@/state/money/queries/wallet/diamonds'
-import {maskedAccount, type Terms} from './rules'
 
 /** Gives an amount in dollars as the app's language writes it. */
 export function useUsd() {
@@ -39,7 +39,7 @@ export function useStatusWords(status: string, adminNotes?: string): string {
   }
 }
 
-export interface MethodLine {
+interface MethodLine {
   title: string
   detail: string
 }

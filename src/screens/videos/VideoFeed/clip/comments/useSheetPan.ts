@@ -1,6 +1,7 @@
-import {GestureStateManager, usePanGesture} from 'react-native-gesture-handler'
-import {Easing, type SharedValue, useSharedValue, withTiming} from 'react-native-reanimated'
+import {usePanGesture} from 'react-native-gesture-handler'
+import {Easing, type SharedValue, withTiming} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {useSheetTouch} from '@/components/layer/useSheetTouch'
 import {PANEL_HEAD_H} from '../head/panel'
 import {isDrawnAway} from './frame'
 
@@ -13,7 +14,6 @@ interface Options {
   finishClose: () => void
 }
 
-const SLOP = 6
 const OUT = Easing.out(Easing.cubic)
 export const OPENS = {duration: 260, easing: OUT}
 const LEAVES = {duration: 200, easing: OUT}
@@ -21,9 +21,7 @@ const RETURNS = {duration: 180, easing: OUT}
 
 /** A finger draws the sheet down by its head, or by its list once that is at its top. */
 export function useSheetPan({progress, height, startClose, finishClose}: Options) {
-  const scrolled = useSharedValue(0)
-  const dragging = useSharedValue(false)
-  const start = useSharedValue({x: 0, y: 0, onHead: false})
+  const {scrolled, dragging, touch, wayDown, take, letGo, holds} = useSheetTouch(PANEL_HEAD_H)
 
   const leave = () => {
     'worklet'
@@ -35,25 +33,10 @@ export function useSheetPan({progress, height, startClose, finishClose}: Options
   }
   const pan = usePanGesture({
     manualActivation: true,
-    onTouchesDown: event => {
-      'worklet'
-      const {y, absoluteX, absoluteY} = event.allTouches[0]
-      start.set({x: absoluteX, y: absoluteY, onHead: y < PANEL_HEAD_H})
-    },
+    onTouchesDown: touch,
     onTouchesMove: event => {
       'worklet'
-      if (dragging.get()) return
-      const {absoluteX, absoluteY} = event.allTouches[0]
-      const {x, y, onHead} = start.get()
-      const across = Math.abs(absoluteX - x)
-      const down = absoluteY - y
-      if (Math.max(across, Math.abs(down)) < SLOP) return
-      if (across > Math.abs(down)) return GestureStateManager.fail(event.handlerTag)
-      // The list goes on scrolling, until it reaches its top under the same finger.
-      if (scrolled.get() > 1 && !onHead) return start.set({x: absoluteX, y: absoluteY, onHead})
-      if (down <= 0) return
-      dragging.set(true)
-      GestureStateManager.activate(event.handlerTag)
+      if (wayDown(event) > 0) take(event)
     },
     onUpdate: ({translationY}) => {
       'worklet'
@@ -68,14 +51,7 @@ export function useSheetPan({progress, height, startClose, finishClose}: Options
       scheduleOnRN(startClose)
       leave()
     },
-    onFinalize: () => {
-      'worklet'
-      dragging.set(false)
-    },
+    onFinalize: letGo,
   })
-  const holds = () => {
-    'worklet'
-    return dragging.get() && scrolled.get() <= 1
-  }
   return {pan, scrolled, dragging, holds, leave}
 }

@@ -1,4 +1,4 @@
-const MINUTE = 60_000
+import {dateDiff} from '@/lib/strings/time-ago'
 
 /** "25.0K": of a playlist's counts one decimal stands at every size. */
 export function formatPlaylistCount(count: number): string {
@@ -8,16 +8,6 @@ export function formatPlaylistCount(count: number): string {
 
 /** "5m ago", in the same letters everywhere. */
 export function formatPlaylistAge(since: string, now = Date.now()): string {
-  const minutes = Math.floor((now - Date.parse(since)) / MINUTE)
-  const steps: [most: number, length: number, unit: string][] = [
-    [60, 1, 'm'],
-    [24, 60, 'h'],
-    [7, 60 * 24, 'd'],
-    [Number.POSITIVE_INFINITY, 60 * 24 * 7, 'w'],
-  ]
-  for (const [most, length, unit] of steps) {
-    const count = Math.floor(minutes / length)
-    if (count < most) return `${count}${unit} ago`
-  }
-  return ''
+  const {value, unit} = dateDiff(since, now, {units: ['week']})
+  return `${value}${unit === 'now' ? 'm' : unit[0]} ago`
 }

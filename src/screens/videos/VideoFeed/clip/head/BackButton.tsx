@@ -1,10 +1,10 @@
 import type {GestureResponderEvent} from 'react-native'
 import type {ButtonProps} from '@/components/Button/Button'
 import {GoBackButton} from '@/components/Button/GoBackButton'
+import {HITSLOP_30} from '@/components/kit/hitslop'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {atoms as a, ThemeProvider} from '@/components/theme'
-import {HITSLOP_30} from '@/lib/constants'
 import {navigationRef} from '@/state/shell/navigation/ref'
 import {clipGoBack, clipNavigate} from '@/state/videos/video-strip/clip-navigation'
 

@@ -1,8 +1,8 @@
 import {readAnswer} from '@/atproto/lexicon/answers'
 import type {Input, Output} from '@/atproto/lexicon/methods'
+import {MIRVAK_APPVIEW_SERVICE} from '@/atproto/services'
 import {fetchWithin} from '@/base/fetch-within'
 import {withForeignBlobsFixed} from '@/lib/api/mirvak/blobHosts'
-import {MIRVAK_APPVIEW_SERVICE} from '@/lib/constants'
 
 type Thread = 'app.zudi.unspecced.getPostThreadV2'
 type OtherReplies = 'app.zudi.unspecced.getPostThreadOtherV2'

@@ -1,0 +1,14 @@
+import {mayManageOrders} from '@/lib/orders/rights'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {useMyStaffMembershipsQuery} from '@/state/bookings/queries/staff'
+import {useSession} from '@/state/session'
+
+/** What the signed-in account has to do with an order. */
+export function useOrderRights({sellerDid, buyerDid}: CommerceOrder) {
+  const did = useSession().currentAccount?.did
+  const isBuyer = !!did && buyerDid === did
+  const {data: shops = []} = useMyStaffMembershipsQuery({
+    enabled: !isBuyer && did !== sellerDid,
+  })
+  return {isBuyer, canManage: !!did && !!sellerDid && mayManageOrders(sellerDid, did, shops)}
+}

@@ -1,0 +1,30 @@
+import {expect, test} from 'vitest'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {linesOf} from './kitchen-orders'
+
+const NOON = Date.parse('2026-05-04T12:00:00Z')
+const at = (minutes: number) => new Date(NOON + minutes * 60_000).toISOString()
+const order = (id: string, status: string, placed: number, scheduled_for?: string) =>
+  ({id, status, createdAt: at(placed), total: 1, scheduled_for}) as unknown as CommerceOrder
+
+test('what is due comes first, then what is ordered ahead under its time, then what people have', () => {
+  const lines = linesOf(
+    [
+      order('had', 'delivered', -90),
+      order('evening', 'received', -80, at(420)),
+      order('new', 'received', -2),
+      order('one', 'received', -5, at(60)),
+      order('old', 'ready', -30),
+      order('other', 'paid', -4, at(60)),
+      // Its time has come, or the kitchen began early.
+      order('due', 'received', -200, at(-1)),
+      order('begun', 'preparing', -10, at(30)),
+    ],
+    NOON,
+  )
+  expect(lines.map(line => (line.kind === 'order' ? line.order.id : line.kind))).toEqual([
+    ...['due', 'old', 'begun', 'new'],
+    ...['time', 'one', 'other', 'time', 'evening'],
+    ...['served', 'had'],
+  ])
+})

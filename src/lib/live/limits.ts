@@ -1,0 +1,18 @@
+/** A line of the chat. */
+export const LONGEST_LINE = 200
+
+export const LONGEST_TITLE = 80
+
+/** So far ahead a live can be announced. */
+export const PLANNED_DAYS_AHEAD = 90
+
+/** What the network is told of a live lapses after so long, unless it is told again. */
+export const LIVE_MINUTES = 120
+
+export const MOST_FLASH_MINUTES = 60
+
+export const LONGEST_POLL_QUESTION = 140
+
+export const LONGEST_POLL_ANSWER = 60
+
+export const LONGEST_GOAL_TITLE = 60

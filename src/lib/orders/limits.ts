@@ -1,0 +1,14 @@
+/** The words of a dispute, from either side. */
+export const LONGEST_COMPLAINT = 2000
+
+export const MOST_COMPLAINT_PHOTOS = 5
+
+export const LONGEST_DRAFT_NOTE = 500
+
+export const LONGEST_RETURN_REASON = 1000
+
+export const LONGEST_TRACKING_NUMBER = 60
+
+export const LONGEST_ZONE_NAME = 80
+
+export const LONGEST_RATE_NAME = 60

@@ -1,0 +1,61 @@
+import {expect, test} from 'vitest'
+import type {StaffMembership} from '@/lib/team/api/staff'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {buyerCanCancel, canRefund, canReturn, mayManageOrders, sellerCanCancel} from './rights'
+
+const order = (more: object) =>
+  ({id: 'o', total: 10, createdAt: '2026-03-01T10:00:00Z', ...more}) as CommerceOrder
+const card = {paymentMethod: 'stripe'}
+
+test.each([
+  ['goods that were sent', {...card, status: 'shipped'}, true],
+  ['goods that have arrived', {...card, status: 'delivered'}, false],
+  ['cash', {paymentMethod: 'cod', status: 'confirmed'}, false],
+  ['food on its way', {...card, status: 'out_for_delivery'}, true],
+  ['food in the kitchen', {...card, status: 'preparing'}, true],
+  ['food that was confirmed', {...card, status: 'confirmed', items: [{title: 'Soup'}]}, false],
+])('a refund of %s', (_name, more, expected) => {
+  expect(canRefund(order(more))).toBe(expected)
+})
+
+test.each([
+  ['7_days', 'delivered', '2026-03-08T09:59:00Z', true],
+  ['7_days', 'delivered', '2026-03-08T10:01:00Z', false],
+  [undefined, 'completed', '2026-03-30T10:00:00Z', true],
+  ['no_returns', 'delivered', '2026-03-01T10:01:00Z', false],
+  ['30_days', 'shipped', '2026-03-01T11:00:00Z', false],
+] as const)('with %s, what is %s can go back on %s: %s', (policy, status, now, expected) => {
+  expect(canReturn(order({status}), policy, Date.parse(now))).toBe(expected)
+})
+
+test.each<[string, boolean, Partial<StaffMembership>]>([
+  ['the owner', true, {storeDid: 'did:plc:other'}],
+  ['whoever looks after the orders', true, {}],
+  ['somebody who left', false, {isActive: false}],
+  ['a stylist', false, {role: 'stylist'}],
+  ['the manager of another shop', false, {storeDid: 'did:plc:other'}],
+])('of %s it is %s that they manage the orders', (who, may, about) => {
+  const did = who === 'the owner' ? 'did:plc:shop' : 'did:plc:me'
+  const membership: StaffMembership = {
+    id: 'm',
+    storeDid: 'did:plc:shop',
+    role: 'orders_manager',
+    isActive: true,
+    acceptedAt: null,
+    displayName: '',
+    ...about,
+  }
+  expect(mayManageOrders('did:plc:shop', did, [membership])).toBe(may)
+})
+
+test('food is on the stove once it is confirmed', () => {
+  const statuses = ['pending', 'paid', 'confirmed', 'shipped', 'cancelled'] as const
+  expect(statuses.filter(status => buyerCanCancel(status))).toEqual(statuses.slice(0, 3))
+  expect(statuses.filter(status => buyerCanCancel(status, true))).toEqual(['pending'])
+})
+
+test('a seller calls off what is not on its way, a kitchen what was not fetched', () => {
+  const meal = {items: [{title: 'Msemen'}], status: 'ready'}
+  const orders = [{status: 'shipped'}, {status: 'confirmed'}, meal].map(order)
+  expect(orders.map(sellerCanCancel)).toEqual([false, true, true])
+})

@@ -1,0 +1,70 @@
+import {isFoodOrder} from '@/lib/food/order'
+import type {StaffMembership} from '@/lib/team/api/staff'
+import {managesOrders} from '@/lib/team/rights'
+import type {CommerceOrder, OrderStatus, StoreProfile} from '@/lib/trade/api/types'
+
+const DAY_MS = 24 * 3600_000
+
+/** Whether somebody brings a shop's orders on. `memberships` are the stores that they work in. */
+export const mayManageOrders = (
+  shopDid: string,
+  did: string,
+  memberships: readonly StaffMembership[],
+) => did === shopDid || memberships.some(one => one.storeDid === shopDid && managesOrders(one))
+
+/** Nothing is left to do for the seller. */
+const CLOSED: string[] = ['draft', 'cancelled', 'refunded', 'disputed']
+export const isClosed = ({status}: CommerceOrder) => CLOSED.includes(status)
+
+/** Its buyer can still call it off. Food is being cooked as soon as it is confirmed. */
+export const buyerCanCancel = (status: OrderStatus, isFood = false) =>
+  status === 'pending' ||
+  (isFood ? status === 'received' : status === 'paid' || status === 'confirmed')
+
+/** The seller can still call it off. */
+export const sellerCanCancel = (order: CommerceOrder) =>
+  (isFoodOrder(order)
+    ? ['pending', 'received', 'paid', 'preparing', 'ready']
+    : ['pending', 'paid', 'confirmed']
+  ).includes(order.status)
+
+const REFUNDED_FROM: OrderStatus[] = ['paid', 'confirmed', 'shipped']
+const FOOD_REFUNDED_FROM: OrderStatus[] = ['paid', 'preparing', 'ready', 'out_for_delivery']
+
+/** Cash never came through here, so none can go back. */
+export const canRefund = (order: CommerceOrder) =>
+  order.paymentMethod !== 'cod' &&
+  (isFoodOrder(order) ? FOOD_REFUNDED_FROM : REFUNDED_FROM).includes(order.status)
+
+/** A thing that was to be sent, and was handed over instead. */
+export const canHandOver = (order: CommerceOrder, next?: OrderStatus) =>
+  order.status === 'confirmed' && next === 'shipped' && !isFoodOrder(order)
+
+const daysOf = (policy: StoreProfile['returnPolicy'] = '30_days') =>
+  policy === 'no_returns' ? 0 : Number.parseInt(policy, 10) || 30
+
+/** Whether the shop still takes it back. */
+export function canReturn(
+  order: CommerceOrder,
+  policy: StoreProfile['returnPolicy'],
+  now = Date.now(),
+) {
+  const {status, deliveredAt, createdAt} = order
+  const hasArrived = status === 'delivered' || status === 'completed'
+  const since = now - Date.parse(deliveredAt ?? createdAt)
+  return hasArrived && !isFoodOrder(order) && since <= daysOf(policy) * DAY_MS
+}
+
+const REVIEWED_FROM = [
+  ...['delivered', 'picked_up', 'completed', 'refunded', 'partially_refunded', 'disputed'],
+]
+
+/** What was in its buyer's hands can be reviewed, also when it went back. The backend knows what waits. */
+export const canReview = (order: CommerceOrder) =>
+  REVIEWED_FROM.includes(order.status) && !isFoodOrder(order)
+
+const COMPLAINED_FROM: OrderStatus[] = ['shipped', 'delivered', 'completed']
+
+/** Before it is on its way, its buyer can simply call it off. */
+export const canComplain = (order: CommerceOrder) =>
+  COMPLAINED_FROM.includes(order.status) || order.status === 'out_for_delivery'

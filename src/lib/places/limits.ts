@@ -1,0 +1,2 @@
+/** What somebody calls a place of theirs, such as "Home". */
+export const LONGEST_PLACE_NAME = 40

@@ -1,0 +1,55 @@
+import {localDateKey, parseLocalDate} from '@/lib/days'
+
+const QUARTER = 15 * 60_000
+const MORNING = 8
+
+/**
+ * Times for which a ride can be booked: within the next hours, and the morning after those. What was
+ * `chosen` before stays among them while it lies ahead.
+ */
+export function laterTimes(now: Date, chosen = ''): Date[] {
+  const first = Math.ceil((now.getTime() + 2 * QUARTER) / QUARTER) * QUARTER
+  const soon = [0, 2, 4, 8].map(quarters => new Date(first + quarters * QUARTER))
+  const morning = new Date(now)
+  morning.setHours(MORNING, 0, 0, 0)
+  if (morning <= soon.at(-1)!) morning.setDate(morning.getDate() + 1)
+  const times = new Set([...soon, morning, new Date(chosen)].map(Number))
+  return [...times]
+    .filter(time => time > now.getTime())
+    .toSorted((a, b) => a - b)
+    .map(time => new Date(time))
+}
+
+/** The time that was chosen for the ride, while it lies ahead. */
+export const laterOf = ({scheduledFor}: {scheduledFor?: string}) =>
+  scheduledFor && Date.parse(scheduledFor) > Date.now() ? scheduledFor : undefined
+
+/** So many days ahead a ride can be booked. */
+export const RIDE_DAYS = 30
+const STEP = 5 * 60_000
+
+const clockOf = (time: Date) =>
+  [time.getHours(), time.getMinutes()].map(part => String(part).padStart(2, '0')).join(':')
+
+/** The times of a day at which a ride can begin, in steps of five minutes: "06:05". Clocks may change on it. */
+export function timesOn(day: string, now: Date): string[] {
+  const midnight = parseLocalDate(day)
+  if (!midnight) return []
+  const soonest = Math.ceil((now.getTime() + STEP) / STEP) * STEP
+  const times: string[] = []
+  for (let at = Math.max(midnight.getTime(), soonest); ; at += STEP) {
+    const time = new Date(at)
+    if (localDateKey(time) !== day) return times
+    if (!times.includes(clockOf(time))) times.push(clockOf(time))
+  }
+}
+
+/** The time of a day nearest to one that was meant, among those that can be had. */
+export function nearestTime(times: readonly string[], wanted: string): string | undefined {
+  return times.find(time => time >= wanted) ?? times.at(-1)
+}
+
+export const dayAndTimeOf = (time: Date): [day: string, clock: string] => [
+  localDateKey(time),
+  clockOf(time),
+]

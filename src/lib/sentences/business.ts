@@ -1,0 +1,259 @@
+import type {PlaceKind} from '@/lib/business/draft/draft'
+import type {ProjectKind} from '@/lib/business/kind'
+import {withoutName} from './names'
+import {numberAt} from './numbers'
+import {MOST_WORDS} from './places'
+import {isFree, type Sentence, says, sentenceOf, take} from './sentence'
+import {towns} from './towns'
+import {type Trade, telling, things, weak} from './trades'
+import {lexicon, oneOf, type Word} from './words'
+
+/** What a sentence says of a business, as far as it says it. */
+export interface HeardBusiness {
+  kind?: ProjectKind
+  placeKind?: PlaceKind
+  trade?: Trade
+  rooms?: number
+  /** Where it may be, the likeliest first. Which of them is a town, the map knows. */
+  places: string[]
+}
+
+/** What stands behind these only tells where, for whom or with what: "a shop in a hotel". */
+const around = oneOf(
+  'in|at|near|with|for|from|by|next to|inside|dans|chez|avec|pour|en|depuis|pres|sur|au|aux|في|مع|من|قرب|فيه|فيها|به|بها|f|m3a|l',
+)
+const sellWords = oneOf(
+  'sell|selling|vends|vend|vendons|vendre|vente|ابيع|نبيع|بيع|كنبيع|كانبيع|بائع|بائعه|kanbi3|kanbi3o|nbi3|kanbi3ou|knbi3|kanbe3|bayt3',
+)
+/** "I sell", "we sell", also with "and", "to" or "will" written onto it. */
+const isSelling = (words: readonly Word[], at: number) =>
+  sellWords(words, at) !== undefined || /^[وف]?(?:[كت]ا?|غا?|س|ل)?[ان]بيع$/.test(words[at]!.text)
+
+const nightWords = oneOf('night|stay|room|nuit|nuitee|sejour|chambre|ليله|ليالي|ليال|غرف')
+const ofHouse = oneOf('in|at|of|dans|en|a|au|de|d|في')
+const one = oneOf('a|une|un|my|the|des|les')
+const someRooms = oneOf('nights|stays|rooms|nuits|nuitees|sejours|chambres|ليالي|ليال|غرف|ليله')
+
+/** "I sell nights in my riad" is a stay. "A living room" and "at night" say nothing of it. */
+const sellsNights = (words: readonly Word[]) =>
+  words.some((word, at) => {
+    const night = nightWords(words, at)
+    if (!night) return false
+    const isSeveral = /s$/.test(word.text)
+      ? someRooms(words, at)
+      : one(words, at - 1) || word.text >= '\u0600'
+    const isRoom = word.text === 'غرف' && !ofHouse(words, night.next)
+    return !!isSeveral && !isRoom && ofHouse(words, night.next) !== undefined
+  })
+
+interface Found {
+  trade: Trade
+  at: number
+  next: number
+  isWeak: boolean
+}
+
+/** "في الرياض" is in a city, "faits maison" is homemade. */
+function isOther(words: readonly Word[], at: number, {kind, placeKind}: Trade) {
+  const {text} = words[at]!
+  const before = words[at - 1]?.text ?? ''
+  if (placeKind === 'riad') {
+    const isSchool = words[at + 1]?.text.endsWith('اطفال')
+    return isSchool || /^[بف]ال/.test(text) || (text === 'الرياض' && before === 'في')
+  }
+  const isHomemade =
+    placeKind === 'house' &&
+    text === 'maison' &&
+    !/^(?:ma|une|la|notre|belle|grande|petite|de|en)$/.test(before) &&
+    at > 0
+  return isHomemade || (kind === 'page' && text === 'page' && before === 'home')
+}
+
+/** The trades that are named in it, each with how much it tells. */
+function tradesIn(sentence: Sentence): Found[] {
+  const {words} = sentence
+  const found: Found[] = []
+  for (let at = 0; at < words.length; at++) {
+    if (!isFree(sentence, at)) continue
+    const [strong, small] = [telling(words, at), weak(words, at)]
+    const hit = small && small.next > (strong?.next ?? 0) ? small : (strong ?? small)
+    if (!hit || isOther(words, at, hit.value)) continue
+    found.push({trade: hit.value, at, next: hit.next, isWeak: hit !== strong})
+    at = hit.next - 1
+  }
+  return found
+}
+
+/** The one that a sentence is about: of those that stand together the one that tells more, and else the first. */
+function tradeOf({words}: Sentence, found: readonly Found[]): Found | undefined {
+  const [first, ...others] = found
+  if (!first?.isWeak) return first
+  return (
+    others.find(other => {
+      for (let at = first.next; at < other.at; at++)
+        if (around(words, at) || isClause(words[at]!)) return false
+      return !other.isWeak
+    }) ?? first
+  )
+}
+const isClause = ({text, isMark}: Word) => isMark && '.;!?'.includes(text)
+
+/** The kind of business that a sentence is about, without the business's own name. */
+export function tradeIn(sentence: Sentence): Trade | undefined {
+  const {words} = sentence
+  const found = tradeOf(sentence, tradesIn(sentence))
+  const sells = words.findIndex((_, at) => isSelling(words, at))
+  const thing = words.map((_, at) => things(words, at)).find(Boolean)?.value
+  const shop: Trade = thing ?? {name: 'shop', kind: 'shop', playbook: 'ecommerce'}
+  // "I sell cakes from my house", but "I sell nights in my riad".
+  const isSold =
+    sells >= 0 &&
+    (!found || (found.at > sells && found.trade.kind === 'stay' && !sellsNights(words)))
+  if (isSold) return shop
+  return found?.isWeak && found.trade.kind === 'shop' ? {...found.trade, ...thing} : found?.trade
+}
+
+const roomWords = oneOf(
+  'room|bedroom|guest room|guestroom|double|single|twin|suite|chambre|tent|tente|dorm|dortoir|bungalow|غرفه|غرف|جناح|اجنحه|خيمه|خيام|بيوت|بيت|byout|byot|bit|chnabr|khiyam',
+)
+const pairOfRooms = oneOf('غرفتين|غرفتان|جناحين|خيمتين')
+const which = oneOf(
+  'guest|double|single|twin|family|big|small|nice|belle|belles|grande|grandes|petite|petites|beautiful|comfortable|private|large|d hote|d|ديال|kbira|kbar',
+)
+const notRooms = oneOf('bathroom|restroom|living room|meeting room')
+
+/** How many rooms a sentence tells of, taken out of it. "3 double rooms and 2 suites" are 5. */
+export function roomsIn(sentence: Sentence): number | undefined {
+  const {words} = sentence
+  let total = 0
+  let first = 0
+  const add = (count: number, from: number, next: number) => {
+    first ||= count
+    total += count
+    take(sentence, from, next)
+  }
+  for (let at = 0; at < words.length; at++) {
+    if (!isFree(sentence, at)) continue
+    const pair = pairOfRooms(words, at)
+    if (pair) {
+      add(2, at, pair.next)
+      continue
+    }
+    const count = numberAt(words, at)
+    if (!count?.value || (count.isArticle && words[at]!.text !== 'one') || count.value > 999)
+      continue
+    // "No. 1,200 rooms" and "2.5 rooms" are no counts.
+    const isPart = words[at]!.isGlued && words[at - 1]?.isMark
+    const adjective = which(words, count.next)
+    const start = adjective && !roomWords(words, count.next) ? adjective.next : count.next
+    const room = notRooms(words, start)
+      ? undefined
+      : (roomWords(words, start) ?? otherRoom(words, start))
+    if (!room || isPart) continue
+    // "3 double rooms" is one kind.
+    const more = roomWords(words, room.next)
+    add(count.value, at, more?.next ?? room.next)
+    at = room.next - 1
+  }
+  // "8 rooms: 3 doubles and 5 singles" are told twice.
+  if (!total) return undefined
+  return total === 2 * first && total > first && says(sentence, colon) ? first : total
+}
+const colon = oneOf(':|(')
+/** One more word that tells which: "four sunny rooms". */
+const otherRoom = (words: readonly Word[], at: number) =>
+  words[at] && !words[at]!.isMark && words[at]!.number === undefined
+    ? roomWords(words, at + 1)
+    : undefined
+
+const places = oneOf('in|at|a|en|au|في|ف|f|fi|near|vers|based in|a cote de')
+/** "At home", "online", "wholesale": there are towns of that name. */
+const noTown = oneOf(
+  'home|domicile|ligne|gros|my|the house|الجمله|التقسيط|المنزل|البيت|الدار|dar|ddar|online|line',
+)
+const endsPlace = oneOf(
+  'with|avec|and|et|who|qui|that|since|depuis|for|pour|مع|به|بها|فيه|فيها|من|و|where|ou|m3a|smito|smitha',
+)
+const of = oneOf('of|de|d|ديال|dyal')
+
+/** What stands where a town does, the longest stretch first: "Fez at the old gate", then "Fez". */
+export function placesIn({text, words, taken}: Sentence): string[] {
+  const found: string[] = []
+  const add = (from: number, to: number, cut = 0) => {
+    if (to > from) found.push(text.slice(words[from]!.from + cut, words[to - 1]!.to))
+  }
+  for (let at = 0; at < words.length; at++) {
+    const lead = places(words, at)
+    const onto =
+      /^[بف]/.test(words[at]!.text) && (/^[بف]ال/.test(words[at]!.text) || towns(words, at)?.pre)
+    // Without its accent "à" is an English article, too.
+    const isArticle = text[words[at]!.from]!.toLowerCase() === 'a' && words[at]!.text === 'a'
+    const isLead = lead?.pre === '' && !(isArticle && !towns(words, lead.next))
+    const from = isLead ? lead.next : onto ? at : words.length
+    if (from >= words.length || noTown(words, from)) continue
+    const cut = onto && from === at ? 1 : 0
+    const ends = [from]
+    let to = from
+    const last = Math.min(words.length, from + MOST_WORDS)
+    while (
+      to < last &&
+      !words[to]!.isMark &&
+      !taken[to] &&
+      (to === from || !endsPlace(words, to))
+    ) {
+      if (to > from && (places(words, to) || /^[بف]ال/.test(words[to]!.text))) ends.push(to)
+      to++
+    }
+    add(from, to, cut)
+    for (const end of ends.slice(1)) add(from, end, cut)
+    // "The medina of Fez" is in Fez.
+    for (let index = from; index < to - 1; index++) {
+      const next = of(words, index)?.next
+      if (next && next < to) add(next, to)
+    }
+  }
+  for (let at = 0; at < words.length; at++) {
+    const town = towns(words, at)
+    if (town)
+      found.push(
+        text.slice(words[at]!.from + (town.pre ? town.pre.length : 0), words[town.next - 1]!.to),
+      )
+  }
+  return [...new Set(found)]
+}
+
+/** Words that belong to a kind without being a trade. */
+const more = lexicon<ProjectKind>([
+  ['room|chambre|غرف|stay|guests', 'stay'],
+  ['food|menu|cuisine|ماكله', 'food'],
+  ['service|repair|lesson|nails', 'services'],
+  ['product|produit|منتج|منتجات', 'shop'],
+])
+
+/** All the kinds of business that words speak of, wherever they stand. */
+export function kindsIn(text: string): Set<ProjectKind> {
+  const sentence = sentenceOf(text)
+  const {words} = sentence
+  const found = tradesIn(sentence).map(({trade}) => trade.kind)
+  const others = words.flatMap((_, at) => more(words, at)?.value ?? [])
+  return new Set([
+    ...found,
+    ...others,
+    ...(words.some((_, at) => isSelling(words, at)) ? ['shop' as const] : []),
+  ])
+}
+
+/** What a sentence such as "A riad called Dar Lina in Fez with 5 rooms" says of a business. */
+export function hearBusiness(line: string): HeardBusiness {
+  const sentence = sentenceOf(withoutName(line))
+  const trade = tradeIn(sentence)
+  const rooms = roomsIn(sentence)
+  const {kind, placeKind} = trade ?? {}
+  return {
+    ...(kind && {kind}),
+    ...(placeKind && {placeKind}),
+    ...(trade && {trade}),
+    ...(rooms && {rooms}),
+    places: placesIn(sentence),
+  }
+}

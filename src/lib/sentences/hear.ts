@@ -1,0 +1,43 @@
+import {type DaysContext, readNights, type SaidNights} from './days'
+import {type People, readNumberOfPeople, readPeople} from './people'
+import {takePrices} from './prices'
+import {type Heard, type Sentence, sentenceOf} from './sentence'
+import {clockIn, readTime, type SaidTime, takeParts} from './times'
+
+export interface HeardStay {
+  nights?: Heard<SaidNights>
+  people?: Heard<People>
+  /** Days were spoken of, and could not be read: they are asked for. */
+  isWhenOpen: boolean
+  /** With what is left for the next reader. */
+  sentence: Sentence
+}
+
+/** What a sentence says of nights and people. Each reader finds what those before it have left. */
+export function hearStay(text: string, now: Date, context?: DaysContext): HeardStay {
+  const sentence = sentenceOf(text)
+  takePrices(sentence)
+  const counted = readPeople(sentence)
+  clockIn(sentence, true)
+  const {nights, isOpen} = readNights(sentence, now, context)
+  takeParts(sentence)
+  const people = counted ?? readNumberOfPeople(sentence)
+  return {nights, people, isWhenOpen: isOpen, sentence}
+}
+
+export interface HeardTime {
+  at?: Heard<SaidTime>
+  people?: Heard<People>
+  isWhenOpen: boolean
+  sentence: Sentence
+}
+
+/** What a sentence says of an hour. */
+export function hearTime(text: string, now: Date): HeardTime {
+  const sentence = sentenceOf(text)
+  takePrices(sentence)
+  const counted = readPeople(sentence)
+  const {at, isOpen} = readTime(sentence, now)
+  const people = counted ?? readNumberOfPeople(sentence, false)
+  return {at, people, isWhenOpen: isOpen, sentence}
+}

@@ -1,0 +1,33 @@
+import {hearStay, hearTime} from './hear'
+import type {Sentence} from './sentence'
+import {oneOf} from './words'
+
+/** They lead to what was understood, or are only polite. */
+const loose = oneOf(
+  'at|on|for|from|to|in|by|and|with|a|le|la|du|de|pour|dans|et|au|vers|في|من|الي|و|مع|ل|يوم|f|l|m3a|mn|please|svp|stp|merci|عافاك|3afak|شكرا|no|non|لا',
+)
+
+/** What nobody has understood at the beginning of a sentence; empty when that is nothing. */
+export function nameLeft({text, words, taken}: Sentence): string {
+  let [from, to] = [0, words.length]
+  const isOut = (at: number) => taken[at] !== false || words[at]!.isMark
+  while (from < to && isOut(from)) from++
+  // What comes behind the next thing that was understood is no name any more.
+  const cut = taken.indexOf(true, from)
+  if (cut > from) to = cut
+  while (to > from && (isOut(to - 1) || loose(words, to - 1)?.pre === '')) to--
+  return text.slice(words[from]?.from ?? text.length, words[to - 1]?.to ?? text.length)
+}
+
+/** A name, and what was said behind it: "gare agdal" and " tomorrow at 6am". */
+export function nameAndMore(
+  typed: string,
+  isStay: boolean,
+  now = new Date(),
+): [name: string, more: string] {
+  const {sentence} = isStay ? hearStay(typed, now) : hearTime(typed, now)
+  const name = sentence.taken.includes(true) ? nameLeft(sentence) : ''
+  const at = name ? typed.indexOf(name) : -1
+  // "Tomorrow" alone may be the name of a café.
+  return at < 0 ? [typed.trim(), ''] : [name, typed.slice(at + name.length)]
+}

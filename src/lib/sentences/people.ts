@@ -1,0 +1,198 @@
+import {numberAt, writtenOnto} from './numbers'
+import {type Heard, isFree, type Sentence, type Stretch, take} from './sentence'
+import {lexicon, oneOf, type Word} from './words'
+
+export interface People {
+  /** All of them. */
+  guests: number
+  /** How many of them are children. */
+  children: number
+}
+
+const persons = oneOf(
+  'people|person|persons|persona|ppl|pple|pers|pax|personne|guest|adult|adulte|invite|voyageur|traveller|traveler|friend|ami|amie|copain|copine|pote|mate|man|men|woman|women|girl|boy|guy|couchage|of us|d entre nous|' +
+    'شخص|اشخاص|ضيوف|ضيف|افراد|فرد|نفر|انفار|نفرات|ناس|الناس|د الناس|د ناس|ديال الناس|بالغ|بالغين|بالغون|كبار|راشد|راشدين|اصدقاء|اصحاب|صحاب|صحابي|' +
+    'nas|d nas|dnas|dyal nas|d n nas|nfar|d nfar|chkhas|s7ab|shab|s7abi|shabi|kbar',
+)
+const children = oneOf(
+  'child|children|kid|enfant|bebe|baby|babies|toddler|infant|gosse|ado|teenager|' +
+    'طفل|اطفال|طفله|ولاد|اولاد|وليدات|دراري|درري|رضيع|صغار|' +
+    'drari|wlad|wlidat|d drari|d wlad|sghar|drari sghar',
+)
+const oneChild = oneOf('طفل|طفله|رضيع|bebe|wld|bnt')
+/** Arabic has a word for two of something. */
+const pairs = lexicon([
+  [
+    'شخصين|شخصان|ضيفين|فردين|نفرين|بالغان|بالغين اثنين|chakhsayn|couple|a couple|un couple|en couple|deux amoureux|parents|my parents|mes parents|والدي|والداي|الوالدين|walidin|lwalidin',
+    [2, 0],
+  ],
+  ['طفلين|طفلان|ولدين|twins|jumeaux', [2, 2]],
+  ['شخص واحد|فرد واحد|نفر واحد|chakhs wahd|wahd chakhs', [1, 0]],
+] as const)
+/** Somebody who comes along. */
+const relatives = oneOf(
+  [
+    'wife|husband|girlfriend|boyfriend|partner|fiance|fiancee|spouse|friend|mother|father|mum|mom|dad|brother|sister|son|daughter|cousin|boss|colleague|grandmother|grandfather',
+    'femme|mari|copine|copain|compagne|compagnon|epouse|epoux|ami|amie|mere|pere|maman|papa|frere|soeur|fils|fille|collegue|cheri|cherie',
+    'زوجتي|زوجي|مراتي|مرتي|راجلي|امي|ابي|اخي|اختي|خويا|ختي|صديقي|صديقتي|صاحبي|صاحبتي|ابني|ابنتي|ولدي|بنتي|الواليده|الواليد|مي|با',
+    'mrati|lmra|mra|rajli|mmi|mama|baba|khoya|khouya|khti|sa7bi|sahbi|sa7ebti|sahebti|wldi|bnti',
+  ].join('|'),
+)
+const my = oneOf('my|mes|nos|ma|mon|notre|our|a|an|un|une|l')
+const me = oneOf('me|myself|i|moi|je|nous deux|انا|لي|ليا|ana|liya|lia')
+const with_ = oneOf('with|avec|مع|m3a')
+const joined = oneOf('and|et|plus|with|avec|و|o|w|ou|&|+|,|،|مع|m3a')
+const alone = oneOf(
+  'just me|only me|alone|by myself|on my own|solo|seul|seule|moi seul|moi seule|juste moi|وحدي|لوحدي|بوحدي|بمفردي|غير انا|غير ليا|bouhdi|b wahdi|bwahdi|wa7di|wahdi|ghir ana',
+)
+const weAre = oneOf(
+  'we are|we re|we will be|we ll be|there are|there will be|there ll be|were|on est|on sera|on sera a|nous sommes|nous serons|nous serons a|party of|group of|family of|groupe de|famille de|table for|نحن|حنا|احنا|غنكونو|عائله من|مجموعه من|7na|hna|ghankouno',
+)
+const forSome = oneOf('for|pour|ل|لـ|l|ldyal|ديال|dyal')
+/** "À 3" at the end, or before what tells more. Before a noun it is an English article. */
+const at = oneOf('a')
+const goesOn = oneOf('pour|pendant|du|dans|en|avec|sur|et|svp|stp|merci|ce|le|vers|pres')
+/** What a count after "for" can be of, other than people. */
+const things = oneOf(
+  'night|nuit|day|jour|week|semaine|month|mois|hour|heure|minute|min|h|am|pm|year|an|ans|km|star|etoile|bed|lit|room|bedroom|chambre|double|place|th|st|nd|rd|time|fois|dh|dhs|mad|euro|eur|€|$|%|درهم|ليله|ليالي|ليال|ايام|يوم|ساعه|دقيقه|نجوم|غرف|سنه|سنوات|شهر|dqiqa|sa3a|nhar|lyali|yam|chhar',
+)
+const of = oneOf(
+  'd|de|ديال|د|dyal|of|young|small|little|jeune|petit|petits|grand|grands|other|autre|more|good',
+)
+
+interface Some {
+  guests: number
+  children: number
+  next: number
+  /** Whoever speaks is among them. */
+  hasMe?: boolean
+  /** Somebody who comes along is spoken of, such as "my wife". */
+  isRelative?: boolean
+  /** They were told one by one: "2 adults and 3 kids". */
+  isSum?: boolean
+}
+
+/** One part of a sum: "2 adults", "a baby", "my wife", "me". */
+function partAt(words: readonly Word[], from: number, isMore = false): Some | undefined {
+  const pair = pairs(words, from)
+  if (pair) return {guests: pair.value[0], children: pair.value[1], next: pair.next}
+  const isOnto = writtenOnto(words, from, 'ل') || writtenOnto(words, from, 'و')
+  // "My 2 kids".
+  const start =
+    isOnto || (my(words, from) && words[from + 1]?.number !== undefined) ? from + 1 : from
+  const count = numberAt(words, start)
+  if (count) {
+    const noun = of(words, count.next)?.next ?? count.next
+    const many = {guests: count.value, children: 0}
+    const kids = children(words, noun) ?? children(words, count.next)
+    if (kids) return {...many, children: count.value, next: kids.next}
+    const some = persons(words, noun) ?? persons(words, count.next)
+    if (some) return {...many, next: some.next}
+  }
+  // "Two people and a child": Arabic has no article.
+  const child = isMore ? oneChild(words, start) : undefined
+  if (child) return {guests: 1, children: 1, next: child.next}
+  const own = my(words, start)
+  const relative = relatives(words, own?.next ?? start)
+  if (relative) return {guests: 1, children: 0, next: relative.next, isRelative: true}
+  const self = me(words, from)
+  return self ? {guests: 1, children: 0, next: self.next, hasMe: true} : undefined
+}
+
+/** "2 adults, 2 kids and a baby", "me and 3 friends", "my wife and I". */
+function sumAt(sentence: Sentence, from: number): Some | undefined {
+  const {words} = sentence
+  const first = partAt(words, from)
+  if (!first) return undefined
+  const sum = {...first}
+  let parts = 1
+  for (;;) {
+    const join = joined(words, sum.next)
+    // Arabic writes "and" onto the next word.
+    const isOnto = words[sum.next]?.text.startsWith('و') && !join
+    if (!join && !isOnto) break
+    const start = join ? (joined(words, join.next)?.next ?? join.next) : sum.next
+    const part = partAt(words, start, true)
+    if (!part || !isFree(sentence, start, part.next)) break
+    sum.guests += part.guests
+    sum.children += part.children
+    sum.hasMe ||= part.hasMe
+    sum.isRelative ||= part.isRelative
+    sum.next = part.next
+    parts++
+    sum.isSum = true
+  }
+  // "I" and "my wife" by themselves tell of nobody who sleeps there.
+  const isCounted = !first.hasMe && !first.isRelative
+  const isAlong = !sum.hasMe && with_(words, from - 1) !== undefined
+  return isCounted || isAlong || (parts > 1 && sum.hasMe) ? sum : undefined
+}
+
+/** How many come by the words for them, taken out of the sentence. */
+export function readPeople(sentence: Sentence): Heard<People> | undefined {
+  const {words} = sentence
+  const all: Stretch[] = []
+  const total: People = {guests: 0, children: 0}
+  const add = ({guests, children}: People, from: number, next: number) => {
+    total.guests += guests
+    total.children += children
+    all.push(take(sentence, from, next))
+  }
+  const leadOf = (from: number) =>
+    from > 0 && isFree(sentence, from - 1) && (forSome(words, from - 1) ?? with_(words, from - 1))
+      ? from - 1
+      : from
+  for (let from = 0; from < words.length; from++) {
+    if (!isFree(sentence, from)) continue
+    const sum = sumAt(sentence, from)
+    if (!sum || !isFree(sentence, from, sum.next)) continue
+    const lead = leadOf(from)
+    // "With 3 friends" are four.
+    const isAlong = !sum.hasMe && lead < from && !total.guests && with_(words, lead) !== undefined
+    // "We are 5, 2 adults and 3 kids" tells the same people twice.
+    const isSame = sum.isSum && sum.guests === total.guests
+    const guests = isSame ? 0 : sum.guests + (isAlong ? 1 : 0)
+    add({guests, children: sum.children}, lead, sum.next)
+    from = sum.next - 1
+  }
+  return total.guests ? {value: total, at: all} : undefined
+}
+
+/**
+ * How many come by a number alone, once days and hours are taken out. `isStay` is where "à 3" speaks of
+ * people, and not of an hour.
+ */
+export function readNumberOfPeople(sentence: Sentence, isStay = true): Heard<People> | undefined {
+  for (let from = 0; from < sentence.words.length; from++) {
+    const found = looseAt(sentence, from, isStay)
+    if (!found) continue
+    const at = take(sentence, from, found.next)
+    return {value: {guests: found.guests, children: 0}, at: [at]}
+  }
+  return undefined
+}
+
+/** "We are five", "for 3", "à 3", "just me". */
+function looseAt(
+  sentence: Sentence,
+  from: number,
+  isStay: boolean,
+): {guests: number; next: number} | undefined {
+  const {words} = sentence
+  if (!isFree(sentence, from)) return undefined
+  const self = alone(words, from)
+  if (self) return {guests: 1, next: self.next}
+  const we = weAre(words, from)
+  const lead = we ?? forSome(words, from) ?? (isStay ? at(words, from) : undefined)
+  const start = lead?.next ?? from
+  const count = numberAt(words, start)
+  if (!count || !isFree(sentence, from, count.next)) return undefined
+  const isWritten = !lead && count.pre.endsWith('ل')
+  if (!lead && !isWritten) return undefined
+  const isCut = count.next >= words.length || words[count.next]!.isMark
+  if (count.isArticle && !isCut) return undefined
+  const isEnd = isCut || !isFree(sentence, count.next) || goesOn(words, count.next) !== undefined
+  if (!we && !forSome(words, from) && !isWritten && !isEnd) return undefined
+  const isMany = count.value > 0 && count.value < 100
+  return isMany && !things(words, count.next) ? {guests: count.value, next: count.next} : undefined
+}

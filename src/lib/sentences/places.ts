@@ -1,0 +1,156 @@
+import {isFree, type Sentence} from './sentence'
+import {towns} from './towns'
+import {oneOf, type Word} from './words'
+
+const houseWords = oneOf(
+  'guest house|guesthouse|hotel|hostel|logement|lodging|gite|riad|ryad|accommodation|auberge|hebergement|maison d hote|chambre d hote|' +
+    'فندق|فندقا|فنادق|اوتيل|اوطيل|لوطيل|نزل|دار ضيافه|رياض|رياضا|otel|lotel|hotil|lhotil|wtil|dar diafa|dar dyafa|pension|lodge|airbnb|bnb|b&b|aparthotel',
+)
+const noHouses = oneOf('hotel de ville|hotel des impots|رياض اطفال|رياض الاطفال|hotel dieu')
+
+/** Where people sleep. In Arabic "the hotel" is one that they have, and "نزل المطر" is rain. */
+export const houses: typeof houseWords = (words, at) => {
+  const found = houseWords(words, at)
+  const text = words[at]?.text ?? ''
+  const isTheirs =
+    /^ال(?!فنادق)/.test(text) || (text === 'نزل' && words[at + 1]?.text.startsWith('ال'))
+  return found && !isTheirs && !noHouses(words, at) ? found : undefined
+}
+
+/** Much else is a room or a bed, too. */
+export const rooms = oneOf(
+  'bed|room|lit|chambre|سرير|سريرا|غرفه|غرف|غرفتين|بيت للكراء|bit|chambre|studio|شقه|appart|appartement|apartment|flat|villa|suite',
+)
+
+/** What can stand after a place: what else is wished for, and how a sentence goes on. */
+const after = oneOf(
+  [
+    'for|from|on|with|until|before|near|nearby|close|by|here|and|or|that|which|is|are|have|in the|in a|at the|has',
+    'but|if|so|not|where|my|our|we|i|as|now|right now|asap|available|please|pls|plz|thank|thanks|thx|cheap|under|around|max|any|next to',
+    'pour|du|des|avec|jusqu|avant|pres|proche|au|dans|face|ici|et|ou|qui|ont|vers|s il|svp|stp|merci|bon marche|a moins|moins|a cote|on|il',
+    'mais|si possible|pas|car|mon|notre|je|j|nous|maintenant|disponible|libre|mes|nos|ma|sur',
+    'ابتداء|ابتداءا|انطلاقا|نهايه|فيه|فيها|علي|هنا|او|لو|عافاك|شكرا|قريب|رخيص|نظيف|جيد|فاخر|لمده|من|مع|حتي|في|قرب|بالقرب|من فضلك|هل|ديال|و|الي|لي',
+    '3afak|3lach|lah|f|fih|fiha|dyal|m3a|ila|hit|7it|ykoun|rkhis|mzyan|chokran|l|wla',
+  ].join('|'),
+)
+/** Arabic writes "with the" like "in the", as one word with what follows. */
+const withThe = oneOf(
+  'الفطور|الافطار|المسبح|الواي|الجاكوزي|الحمام|السعر|الثمن|المجان|العائله|الكليم|البيسين',
+)
+const isWithThe = (words: readonly Word[], at: number) => withThe(words, at)?.pre === 'ب'
+
+const leads = oneOf(
+  'in|at|near|close to|around|a|au|aux|en|vers|pres de|proche de|pres d|proche d|du cote de|في|قرب|بالقرب من|قريب من|قريبا من|قريبه من|ف|f|fi|fe|hda|7da|9rib l|بجانب|حدا|جنب',
+)
+const ofPlace = oneOf('de|of|sur|d')
+
+/** What stands where a place does, and is none: "un lit à deux places", "near the beach". */
+const none = oneOf(
+  [
+    'the|a|an|my|this|that|la|le|les|un|une|mon|ma|our|your|all|any|some|town|ville|l|ce|cet|cette',
+    'deux|coucher|air|here|me|us|ici|moi|nous|cote|proximite|bord|centre|coeur|hotel|home|domicile|night|once|touch',
+    'هنا|مني|منا|المحطه|المطار|البحر|الشاطي|الشاطئ|الجبل|القرب|الليل|النهار|الغد|الويكند|الله|فضلك|فاخر|هاد|شي',
+    'had|chi|lmdina|lb7r|lbhar|lmatar',
+  ].join('|'),
+)
+const oldTown = oneOf('المدينه')
+const medina = oneOf('المنوره')
+
+/** Whether it is written like a name: "La Ciotat" is a town, and "la gare" is none. */
+const isCapital = (text: string, {from}: Word) => text[from] !== text[from]!.toLowerCase()
+
+/** No place has a longer name. */
+export const MOST_WORDS = 8
+
+/** The name that begins at a word, up to where the sentence goes on. */
+function nameAt(sentence: Sentence, from: number): string | undefined {
+  const {text, words} = sentence
+  const first = words[from]
+  if (!first || first.isMark || !isFree(sentence, from) || first.number !== undefined)
+    return undefined
+  const isNone = none(words, from)?.next === from + 1 || isAfter(words, from)
+  if (isNone && !isCapital(text, first)) return undefined
+  if (
+    houses(words, from) ||
+    isWithThe(words, from) ||
+    (oldTown(words, from) && !medina(words, from + 1))
+  )
+    return undefined
+  let to = from + 1
+  const isJoined = (at: number) => words[at]!.text === '-' && words[at]!.isGlued
+  const last = Math.min(words.length, from + MOST_WORDS)
+  while (to < last && isFree(sentence, to)) {
+    const word = words[to]!
+    if ((word.isMark && !isJoined(to)) || word.number !== undefined) break
+    if (isWithThe(words, to) || isAfter(words, to)) break
+    to++
+  }
+  // "Asilah the first week" ends with the town.
+  while (to > from + 1 && none(words, to - 1)?.next === to && !isCapital(text, words[to - 1]!)) to--
+  return text.slice(first.from, words[to - 1]!.to)
+}
+
+/** Arabic writes "and" and "for" onto the next word: a name has none of them written onto it. */
+function isAfter(words: readonly Word[], at: number) {
+  const found = after(words, at)
+  return found !== undefined && (found.pre === '' || found.next > at + 1)
+}
+
+/** Takes off what Arabic writes onto a town: "فالصويرة", "فطنجة", "بالداخلة". */
+function nameWithin(sentence: Sentence, at: number, isExpected: boolean): string | undefined {
+  const {text, words} = sentence
+  const word = words[at]!
+  const [first] = word.text
+  if ((first !== 'ف' && first !== 'ب') || !isFree(sentence, at) || isWithThe(words, at))
+    return undefined
+  const rest = word.text.slice(1)
+  if ((none(words, at) ?? oldTown(words, at))?.pre === first) return undefined
+  const known = towns(words, at)
+  const isIn = known?.pre === first || rest.startsWith('ال')
+  const isOnto = isExpected && first === 'ف' && rest.length > 2 && !/^(?:ي|اخر)/.test(rest)
+  if (!isIn && !isOnto) return undefined
+  const name = nameAt(sentence, at)
+  const start = text.indexOf(text[word.from]!, word.from) + 1
+  const bare = name?.slice(start - word.from)
+  return bare
+}
+
+/** "Un hotel pas cher a Rabat": in a hurry "à" has no accent. Anywhere else "a" is an English article. */
+const beforeA = oneOf('cher|dormir|loger|nuit|sejour|rester|passer')
+const isLead = ({text, words}: Sentence, at: number, next: number) =>
+  words[at]!.text !== 'a' ||
+  text[words[at]!.from] !== 'a' ||
+  [houses, rooms, beforeA].some(one => one(words, at - 1)) ||
+  towns(words, next) !== undefined
+
+const sleeps = oneOf('نبات|نباتو|nbat|nbato|nbatou')
+
+/** Where somebody wants to spend the night, by what is left once days and people are taken out. */
+export function townIn(sentence: Sentence, isDated: boolean): string | undefined {
+  const {text, words} = sentence
+  for (let at = 0; at < words.length; at++) {
+    const lead = isFree(sentence, at) ? leads(words, at) : undefined
+    if (lead?.pre !== '' || !isLead(sentence, at, lead.next)) continue
+    const name = nameAt(sentence, lead.next)
+    if (name) return name
+  }
+  for (let at = 0; at < words.length; at++) {
+    const isExpected = [at - 1, at - 2].some(
+      before => before >= 0 && (houses(words, before) ?? sleeps(words, before)),
+    )
+    const name = nameWithin(sentence, at, isExpected)
+    if (name) return name
+  }
+  for (let at = 0; at < words.length; at++) {
+    const lead = isFree(sentence, at) ? ofPlace(words, at) : undefined
+    const first = words[lead?.next ?? words.length]
+    const name = lead && first && isCapital(text, first) ? nameAt(sentence, lead.next) : undefined
+    if (name) return name
+  }
+  // Beside nights or people it is a town, and no name of a house.
+  for (let at = 0; isDated && at < words.length; at++) {
+    const town = isFree(sentence, at) ? towns(words, at) : undefined
+    if (town?.pre === '') return text.slice(words[at]!.from, words[town.next - 1]!.to)
+  }
+  return undefined
+}

@@ -1,0 +1,396 @@
+import {dateFromKey, localDateKey} from '@/lib/days'
+import {dayFollows, dayIn, daysIn} from './days'
+import {numberAt} from './numbers'
+import {type Heard, isFree, type Sentence, type Stretch, take} from './sentence'
+import {type Hit, lexicon, oneOf, type Word} from './words'
+
+/** As soon as possible, or an instant in UTC. */
+export type SaidTime =
+  | {now: true; iso?: undefined; isGuess?: undefined}
+  /** The day was said and the hour was not. */
+  | {iso: string; now?: undefined; isGuess?: boolean}
+
+const MINUTE = 60_000
+/** What has just passed is still meant. */
+const GRACE = 5 * MINUTE
+const LONGEST_WAIT = 7 * 24 * 60
+
+const soon = oneOf(
+  'right now|now|asap|as soon as possible|immediately|right away|straight away|maintenant|tout de suite|des que possible|immediatement|de suite|الان|دابا|توا|حالا|فورا|دابا نيت|daba|dba|daba nit|drouk',
+)
+
+const units = lexicon([
+  ['min|mn|minute|دقيقه|دقايق|دقائق|دقيقة|dqiqa|d9i9a|dqayq|d9aye9|dkika', 1],
+  ['h|hr|hour|heure|ساعه|ساعات|sa3a|saa|sa3at|sway3', 60],
+])
+const lengths = lexicon([
+  [
+    '1/4 d heure|1/4 heure|1/4 h|a quarter of an hour|quarter of an hour|un quart d heure|quart d heure|ربع ساعه|rb3 sa3a|robo3 sa3a',
+    15,
+  ],
+  [
+    '1/2 heure|1/2 h|1/2 hour|half an hour|half hour|a half hour|une demi heure|demi heure|نصف ساعه|نص ساعه|noss sa3a|nass sa3a|ns sa3a',
+    30,
+  ],
+  ['three quarters of an hour|trois quarts d heure', 45],
+  ['ساعتين|ساعتان|sa3tin|sa3tayn', 120],
+])
+const after = oneOf(
+  'in|within|dans|d ici|apres|بعد|خلال|من هنا|من هنا ل|من دابا|f|ف|mn hna l|men hna l|mn daba|mor|moura|من بعد|mn b3d',
+)
+
+/** Parts of an hour behind it: "8h et demie", "7 o noss", "الثامنة إلا ربعا". */
+const parts = lexicon([
+  [
+    'et demie|et demi|and a half|والنصف|ونصف|ونص|و نص|و نصف|o noss|w noss|o nass|ou noss|wnoss|onoss|o ns',
+    30,
+  ],
+  ['et quart|et le quart|and a quarter|والربع|وربع|و ربع|o rb3|w rb3|o rbe3|ou rb3|o rob3', 15],
+  [
+    'moins le quart|moins quart|moins un quart|الا ربع|الا ربعا|الا الربع|قل ربع|لا ربع|ql rb3|qel rb3|lla rob|lla rb3|9el rb3|ila rb3',
+    -15,
+  ],
+  ['وثلث|والثلث|و ثلث|o tulut', 20],
+  ['الا ثلث|الا ثلثا', -20],
+])
+const lessMinutes = oneOf('moins|الا|قل|ql|qel|lla|9el')
+const moreMinutes = oneOf('et|و|o|w')
+/** Parts of an hour before it: "half past seven", "quarter to 8", "half seven". */
+const partsBefore = lexicon([
+  ['half past|half after|half', 30],
+  ['quarter past|a quarter past|quarter after|a quarter after', 15],
+  ['quarter to|a quarter to|quarter of|quarter before|a quarter before', -15],
+])
+const past = oneOf('past|after')
+const to = oneOf('to|before')
+
+const named = lexicon([
+  ['noon|midday|mid day|midi|الظهر|عند الظهر|وقت الظهر|dhor|ddhor|dhour', 12],
+  ['midnight|minuit|منتصف الليل|نصف الليل|نص الليل|noss lil|ns lil', 24],
+])
+/** The hours as Arabic counts them: "السابعة". */
+const arabicHours = lexicon([
+  ['الواحده|الوحده|lwahda|lwe7da|lwa7da', 1],
+  ['الثانيه|الجوج|ljouj|jjouj', 2],
+  ['الثالثه|الثلاثه|التلاته|ttlata', 3],
+  ['الرابعه|الربعه|rrb3a|rrab3a', 4],
+  ['الخامسه|الخمسه|lkhmsa|lkhamsa', 5],
+  ['السادسه|السته|stta|ssetta', 6],
+  ['السابعه|السبعه|ssb3a', 7],
+  ['الثامنه|الثمانيه|التمنيه|ttmnya', 8],
+  ['التاسعه|التسعه|التسعود|tts3oud|tts3a', 9],
+  ['العاشره|العشره|l3achra|l3chra', 10],
+  ['الحاديه عشره|الحداش|lhdach', 11],
+  ['الثانيه عشره|الطناش|ttnach', 12],
+])
+
+const inThe = oneOf('في|علي|f')
+const at = oneOf(
+  'at|a|around|about|by|vers|a partir de|from|الساعه|علي الساعه|في الساعه|مع|مع الساعه|علي|m3a|ma3a|mea|m3a sa3a|sa3a|f sa3a|@|~',
+)
+const clock = oneOf('h|heure|o clock|oclock|sharp|pile')
+const halves = lexicon([
+  ['am|a . m .|a . m', 'am'],
+  ['pm|p . m .|p . m', 'pm'],
+] as const)
+
+type Part = 'morning' | 'afternoon' | 'evening' | 'night'
+/** A part of the day, wherever it is said: "tomorrow afternoon at 3". */
+const partsOfDay = lexicon<Part>([
+  [
+    'morning|in the morning|matin|du matin|le matin|matinee|صباح|صباحا|الصباح|ديال الصباح|د الصباح|في الصباح|صبح|الصبح|sbah|d sbah|f sbah|ssbah|dyal sbah|fsbah',
+    'morning',
+  ],
+  [
+    'afternoon|in the afternoon|apres midi|de l apres midi|l apres midi|aprem|بعد الظهر|بعد الزوال|بعد الظهيره|العصر',
+    'afternoon',
+  ],
+  [
+    'evening|in the evening|soir|du soir|soiree|مساء|المساء|مساءا|العشيه|عشيه|ديال العشيه|د العشيه|l3chiya|d l3chiya|f l3chiya|3chiya|dyal l3chiya|la3chiya',
+    'evening',
+  ],
+  [
+    'tonight|this evening|night|at night|ce soir|nuit|الليله|ليلا|الليل|ليل|بالليل|في الليل|ديال الليل|هذا المساء|llil|blil|b lil|d lil|f lil|llila|had lila',
+    'night',
+  ],
+])
+const nights = oneOf('night|nuit')
+const greeting = oneOf('good|الخير|النور|happy|bon|bonne')
+/** While only a part of the day is known. */
+const HOURS: Record<Part, number> = {morning: 9, afternoon: 15, evening: 20, night: 20}
+/** Of the day, and of the evening. */
+const FIRST_HOUR = 5
+
+function partOfDay({words}: Sentence): Part | undefined {
+  const found: Part[] = []
+  words.forEach((_, index) => {
+    const part = partsOfDay(words, index)
+    const isGreeting = part && (greeting(words, index - 1) ?? greeting(words, part.next))
+    const isCounted = nights(words, index) && numberAt(words, index - 1)
+    if (part && !isGreeting && !isCounted) found.push(part.value)
+  })
+  // "Tonight at 2 in the morning" is in the morning.
+  return found.find(part => part === 'morning') ?? found.find(part => part === 'night') ?? found[0]
+}
+
+/** "In half an hour", "dans 1h30", "بعد ٣٠ دقيقة": in minutes. */
+function waitAt(words: readonly Word[], from: number): Hit<number> | undefined {
+  const lead = after(words, from)
+  const start = lead?.next ?? from
+  const length = lengths(words, start)
+  if (length) return lead && length
+  const count = numberAt(words, start)
+  const unit = units(words, count?.next ?? start)
+  // "Dans l'heure", and Arabic without a number: "بعد ساعة".
+  const isOne =
+    !count &&
+    unit !== undefined &&
+    words[start]!.text >= '\u0600' &&
+    !words[start]!.text.startsWith('ال')
+  if (!unit || !lead || !(count || isOne)) return undefined
+  const minutes = (count?.value ?? 1) * unit.value
+  if (unit.value === 1) return {...unit, value: minutes}
+  const more = parts(words, unit.next)
+  if (more && more.value > 0) return {...more, value: minutes + more.value}
+  const rest = words[unit.next]
+  const isRest =
+    rest?.number !== undefined && (rest.isGlued || units(words, unit.next + 1)?.value === 1)
+  return isRest
+    ? {
+        value: minutes + rest.number!,
+        next: units(words, unit.next + 1)?.next ?? unit.next + 1,
+        pre: '',
+      }
+    : {...unit, value: minutes}
+}
+
+interface Clock {
+  hour: number
+  minutes: number
+  half?: 'am' | 'pm' | 'h'
+  next: number
+  /** A number alone is no time. */
+  isSure: boolean
+}
+
+/** The hour of a clock, without what leads to it. */
+function clockAt(words: readonly Word[], from: number): Clock | undefined {
+  const before = partsBefore(words, from)
+  if (before) {
+    const hour = numberAt(words, before.next)
+    if (hour && !hour.isArticle)
+      return halfOf(words, shifted(hour.value, before.value, hour.next, true))
+  }
+  const special = named(words, from)
+  if (special) {
+    const more = parts(words, special.next)
+    return {
+      hour: special.value,
+      minutes: more?.value ?? 0,
+      half: 'h',
+      next: more?.next ?? special.next,
+      isSure: true,
+    }
+  }
+  // "في السابعة" is an hour, and "الدرجة الثانية" is none.
+  const arabic = arabicHours(words, from)
+  const isHour = arabic !== undefined && (arabic.pre !== '' || inThe(words, from - 1) !== undefined)
+  const hour = arabic ?? numberAt(words, from)
+  if (!hour || ('isArticle' in hour && hour.isArticle && !clock(words, hour.next))) return undefined
+  // "Ten past seven", "20 to 8".
+  const unit = units(words, hour.next)?.value === 1 ? hour.next + 1 : hour.next
+  const side = past(words, unit) ?? to(words, unit)
+  const other = side && !arabic ? numberAt(words, side.next) : undefined
+  if (
+    other &&
+    !other.isArticle &&
+    hour.value < 60 &&
+    other.value <= 12 &&
+    other.value > 0 &&
+    hour.value % 5 === 0
+  ) {
+    const minutes = past(words, unit) ? hour.value : -hour.value
+    return halfOf(words, shifted(other.value, minutes, other.next, false))
+  }
+  return halfOf(words, minutesOf(words, hour.value, hour.next, isHour))
+}
+
+const shifted = (hour: number, minutes: number, next: number, isSure: boolean): Clock =>
+  minutes < 0
+    ? {hour: hour - 1 || 12, minutes: 60 + minutes, next, isSure}
+    : {hour, minutes, next, isSure}
+
+/** The minutes behind an hour: 8:30, 8h30, 7.30, "8 heures et quart", "8 moins 10". */
+function minutesOf(words: readonly Word[], hour: number, next: number, isArabic: boolean): Clock {
+  const [mark, minutes] = [words[next], words[next + 1]]
+  const isTwo = minutes?.number !== undefined && minutes.to - minutes.from === 2
+  if (mark?.isGlued && minutes?.isGlued && isTwo && [':', '.', 'h'].includes(mark.text)) {
+    const isSure = mark.text !== '.'
+    return {hour, minutes: minutes.number!, next: next + 2, isSure}
+  }
+  const hours = clock(words, next)
+  const start = hours?.next ?? next
+  const more = parts(words, start)
+  if (more) return {...shifted(hour, more.value, more.next, true)}
+  const half = hours && words[next]!.text.startsWith('h') ? {half: 'h' as const} : {}
+  const [less, plus] = [lessMinutes(words, start), moreMinutes(words, start)]
+  const rest = numberAt(words, less?.next ?? plus?.next ?? start)
+  const isRest =
+    rest && !rest.isArticle && rest.value > 0 && rest.value < 60 && rest.value % 5 === 0
+  const isWritten =
+    rest?.pre === 'و' || less || (plus && isArabic) || (hours && words[start]?.number !== undefined)
+  if (isRest && isWritten) {
+    return {...shifted(hour, less ? -rest.value : rest.value, rest.next, true), ...(!less && half)}
+  }
+  return {hour, minutes: 0, next: start, isSure: isArabic || hours !== undefined, ...half}
+}
+
+function halfOf(words: readonly Word[], found: Clock): Clock {
+  const start = clock(words, found.next)?.next ?? found.next
+  const half = halves(words, start)
+  if (half) return {...found, half: half.value, next: half.next, isSure: true}
+  // "2 nights" are no hour.
+  return partsOfDay(words, start) && !nights(words, start) ? {...found, isSure: true} : found
+}
+
+/** Whether the time is one of the clock. */
+const isClock = ({hour, minutes}: Clock) => hour <= 24 && minutes < 60
+
+interface SaidClock {
+  at?: Stretch
+  clock?: Clock
+  /** In so many minutes. */
+  wait?: number
+  isOpen: boolean
+}
+
+/**
+ * What a sentence says of the clock, taken out of it. `isSure` leaves what can be something else beside a
+ * stay: "à 3" are three people.
+ */
+export function clockIn(sentence: Sentence, isSure = false): SaidClock {
+  const {words} = sentence
+  let isOpen = false
+  for (let from = 0; from < words.length; from++) {
+    if (!isFree(sentence, from)) continue
+    const wait = waitAt(words, from)
+    if (wait && isFree(sentence, from, wait.next)) {
+      const at = take(sentence, from, wait.next)
+      return wait.value > LONGEST_WAIT ? {isOpen: true} : {at, wait: wait.value, isOpen: false}
+    }
+    // "After noon" is no noon.
+    const part = partsOfDay(words, from)
+    if (part && part.next > from + 1) {
+      from = part.next - 1
+      continue
+    }
+    const lead = at(words, from)
+    const led = lead && clockAt(words, lead.next)
+    const clock = led && (led.isSure || isLed(sentence, from, led)) ? led : clockAt(words, from)
+    if (!clock || !isFree(sentence, from, clock.next)) continue
+    if (clock !== led && !clock.isSure) continue
+    if (isSure && !clock.isSure) continue
+    const start = inThe(words, from - 1) && isFree(sentence, from - 1) ? from - 1 : from
+    if (isClock(clock)) return {at: take(sentence, start, clock.next), clock, isOpen: false}
+    isOpen = true
+  }
+  return {isOpen}
+}
+
+const things = oneOf(
+  'km|dh|dhs|mad|euro|eur|€|$|%|درهم|place|star|etoile|way|person|personne|people|pers',
+)
+const goesOn = oneOf('pour|to|vers|from|de|du|for|please|svp|stp|merci|ce|le|الي|ل|l|mn|من')
+
+/** "At 7". The French "à" without its accent is an English article, too. */
+function isLed(sentence: Sentence, from: number, {next}: Clock) {
+  const {words} = sentence
+  if (things(words, next)) return false
+  const isArticle = words[from]!.text === 'a'
+  const isEnd = next >= words.length || words[next]!.isMark || !isFree(sentence, next)
+  return !isArticle || isEnd || goesOn(words, next) !== undefined || dayFollows(words, next)
+}
+
+/** The time of which a sentence speaks, taken out of it. It is open when one was said that there isn't. */
+export function readTime(sentence: Sentence, now: Date): {at?: Heard<SaidTime>; isOpen: boolean} {
+  const {words} = sentence
+  const {at: stretch, clock, wait, isOpen} = clockIn(sentence)
+  if (wait !== undefined) {
+    const iso = new Date(+now + wait * MINUTE).toISOString()
+    return {at: {value: {iso}, at: [stretch!]}, isOpen: false}
+  }
+  const soonAt = clock ? -1 : words.findIndex((_, index) => soon(words, index))
+  if (soonAt >= 0) {
+    const at = take(sentence, soonAt, soon(words, soonAt)!.next)
+    return {at: {value: {now: true}, at: [at]}, isOpen: false}
+  }
+  const part = partOfDay(sentence)
+  const days = daysIn(sentence)
+  const day = dayIn(days, now)
+  const at = [...(stretch ? [stretch] : []), ...days.at, ...takeParts(sentence)]
+  if (clock)
+    return {at: {value: {iso: instantOf(clock, day, part, now).toISOString()}, at}, isOpen: false}
+  if (isOpen || days.isOpen) return {isOpen: true}
+  if (!day && !part) return {isOpen: false}
+  return {
+    at: {value: {iso: guessOf(day, part, now).toISOString(), isGuess: true}, at},
+    isOpen: false,
+  }
+}
+
+/** What is left of the parts of the day belongs to no place: "to the station tomorrow morning". */
+export function takeParts(sentence: Sentence) {
+  return sentence.words.flatMap((_, index) => {
+    const part = partsOfDay(sentence.words, index)
+    return part && isFree(sentence, index, part.next) ? [take(sentence, index, part.next)] : []
+  })
+}
+
+/** An hour for a day of which nobody has said one. */
+function guessOf(day: string | undefined, part: Part | undefined, now: Date) {
+  const time = day && day > localDateKey(now) ? dateFromKey(day) : new Date(now)
+  time.setHours(HOURS[part ?? 'morning'], 0, 0, 0)
+  // This evening, said at nine: soon.
+  return +time > +now
+    ? time
+    : part === 'morning' && !day
+      ? nextDay(time)
+      : new Date(+now + 30 * MINUTE)
+}
+
+function nextDay(time: Date) {
+  const next = new Date(time)
+  next.setDate(next.getDate() + 1)
+  return next
+}
+
+function instantOf(said: Clock, day: string | undefined, part: Part | undefined, now: Date): Date {
+  const isLater = day !== undefined && day > localDateKey(now)
+  const from = isLater ? new Date(dateFromKey(day).setHours(FIRST_HOUR, 0)) : now
+  const half =
+    said.half === 'am' || said.half === 'pm'
+      ? said.half
+      : (halfByPart(part, said.hour) ?? said.half)
+  const time = timeOf(said, half, from)
+  const isNight = part === 'night' && time.getHours() < FIRST_HOUR
+  const isOver = isLater ? isNight && said.hour < 24 : +now - +time > GRACE
+  return isOver ? nextDay(time) : time
+}
+
+function halfByPart(part: Part | undefined, hour: number) {
+  if (part === 'morning') return 'am'
+  // By night 12 is midnight, and a small hour is one of the next morning.
+  if (part === 'night') return hour >= FIRST_HOUR && hour < 12 ? 'pm' : 'am'
+  return part && 'pm'
+}
+
+/** Without a half of the day it is the first such hour from a time on: at nine in the morning "at 7" is the evening's. */
+function timeOf({hour: said, minutes}: Clock, half: Clock['half'], from: Date): Date {
+  let hour = said
+  const on = (hours: number) => new Date(from).setHours(hours, minutes, 0, 0)
+  if (half === 'pm' && hour < 12) hour += 12
+  if (half === 'am' && hour === 12) hour = 0
+  const minute = new Date(from).setSeconds(0, 0)
+  if (!half && hour < 12 && on(hour) < minute && on(hour + 12) > minute) hour += 12
+  return new Date(on(hour))
+}

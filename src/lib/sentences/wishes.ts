@@ -1,0 +1,216 @@
+import {hearStay} from './hear'
+import {numberAt} from './numbers'
+import {houses, rooms, townIn} from './places'
+import {isFree, type Sentence, says} from './sentence'
+import {oneOf, type Word} from './words'
+
+/** Who says this looks for what comes next. */
+const looks = oneOf(
+  [
+    'need|want|wanna|like|looking for|find|book|reserve|get|show|show me the|recommend|suggest|searching for|search',
+    'do you have|do you know|is there|are there|any|which|all the|best|cheapest|nearest|cheap|please',
+    'cherche|cherchez|cherchons|cherchent|chercher|recherche|recherchez|recherchons|rechercher|trouve|trouver|trouvez',
+    'reserve|reserver|reservez|veux|veut|voulons|voudrai|voudrais|voudrait|voudrions|aimerai|aimerais|aimerait|aimerions',
+    'besoin|faut|y a|reste|avez vous|connais|connaissez|conseille|conseiller|conseillez|recommande|recommander|recommandez',
+    'quel|quelle|quels|meilleur|meilleure|meilleurs|cherch',
+    'اريد|نريد|تريد|اود|احتاج|نحتاج|ابحث|نبحث|احجز|نحجز|حجز|يوجد|توجد|هناك|عندكم|ارني|افضل|ارخص|اقرب|احسن',
+    'بغيت|بغينا|خاصني|خاصنا|كنقلب|نقلب|قلب|نلقي|كاين|كاينه|شي|عافاك|من فضلك|بالله عليك',
+    'bghit|bghina|bgha|baghi|khassni|khasni|khassna|khasna|khasny|kan9leb|kanqelleb|kan9elleb|kn9leb|kan9lb|kan9elb|n9lb|n9leb|kayn|kayna|chi|3afak|afak|nl9a|nel9a|l9a|dir li|jib li',
+  ].join('|'),
+)
+const articles = oneOf('a|an|some|un|une|des|les')
+/** Then it is about something else: "a job in a hotel", "to open a hotel", "a cook for my riad". */
+const others = oneOf(
+  'to|in|at|from|of|near|with|for|and|the|this|that|my|our|your|' +
+    'au|aux|dans|chez|de|pour|avec|pres|et|le|la|ce|cet|cette|mon|ma|notre|votre|في|من|مع|قرب|f|dyal|m3a|l|hda',
+)
+/** Which room: "a meeting room" is another one. */
+const which = oneOf(
+  'a|an|some|un|une|des|les|me|us|any|another|one|two|three|cheap|clean|quiet|nice|good|double|single|family|private|' +
+    'd|deux|trois|petit|petite|belle|bonne|الي|لي|عن|علي|شي|chi|wahd|wahed|moi|nous',
+)
+const forElse = oneOf('for|pour')
+const someone = oneOf('my|a|an|ma|mon|un|une')
+
+const sleeps = oneOf(
+  [
+    'place to stay|places to stay|place to sleep|somewhere to stay|somewhere to sleep|where to stay|where to sleep|spend the night|spend a night',
+    'where can i stay|where can we stay|where can i sleep|where can we sleep|where should i stay|where should we stay|where should i sleep|where should we sleep',
+    'ou dormir|ou loger|endroit pour dormir|endroit ou dormir|endroit pour loger|loger au|loger pres|nuit a l hotel|l hotel le moins|l hotel le plus',
+    'لمبيت|للمبيت|المبيت|مكان انام فيه|ابيت في|اين انام|اين ابيت|اين يمكنني المبيت',
+    // By itself it is a plant.
+    'نقدر نبات|نقدرو نباتو|ممكن نبات|بغيت نبات|بغينا نباتو|بغيت نباتو|فين نبات|فين نباتو|بلاصه نبات|بلاصه نباتو|نبات فيه|نبات فيها|نباتو فيه|نباتو فيها',
+    'nbat|nbato|nbatou|n3ess|nn3ess|fin n3ess|blasa fin nn3ess',
+  ].join('|'),
+)
+const stays = oneOf('to stay|can i stay|can we stay')
+const stayIn = oneOf('in|at|near|for|a|around')
+const noStay = oneOf('touch|shape|home')
+const stayOf = oneOf(
+  'need a|want a|looking for a|find a|find me a|find us a|book a|book me a|book us a',
+)
+const sleepsAt = oneOf('dormir|loger')
+const spend = oneOf('passer')
+const night = oneOf('nuit')
+
+/** With nights and a town beside it, any of these is one to sleep in. In a restaurant it would be a seat. */
+const anywhere = oneOf(
+  'a place|somewhere|someplace|house|villa|stay|quelque part|un endroit|une maison|maison|بيت|بيتا|بيوت|بلاصه|مكان|blasa|bit|byout|dar',
+)
+const nightWords = oneOf('night|nuit|ليله|ليالي|ليلتين|lyali|lila|lilat')
+const eats = oneOf('restaurant|مطعم|المطعم|ناكل|eat|resto|park|parking|باركينغ')
+
+/** It is to be sold, let or opened, or to buy something; or they have booked it already. */
+const notSought = oneOf(
+  [
+    'sell|selling|buy|buying|for sale|on sale|rent|i booked|we booked|i have booked|we have booked|i ve booked|we ve booked|i reserved|we reserved',
+    'i already booked|we already booked|i ve already booked|we ve already booked|i have already booked|we have already booked|have i booked|have we booked',
+    'vend|vendre|vendons|loue|louer|louons|ouvrir|j ai reserve|ai je reserve|avons nous reserve|avons reserve|on a reserve|avons nous deja reserve|ai je deja reserve|j ai deja reserve|on a deja reserve',
+    'شراء|اشتري|نشتري|تشتري|للكراء|فتح|افتح|للبيع|kanbi3|nbi3|kankri|lkra',
+  ].join('|'),
+)
+const isNotSought = ({text}: Word) =>
+  text.startsWith('achet') ||
+  text.endsWith('بيع') ||
+  text.startsWith('حجزت') ||
+  text.startsWith('حجزنا')
+
+/** What else can stand after a house or a room. A name would be its own, and no town. */
+const more = oneOf('room|double|simple|single|in|at|a|aux|en|les|le|la|de|d|of|sur|الي|عن')
+const goesOn = oneOf(
+  [
+    'for|from|on|with|until|before|near|nearby|close|by|here|free|left|and|or|that|which|is|are|have|but|if|so|not|where|my|our|we|i|now|right now|asap|available|please|thank|thanks|cheap|under|around|max',
+    'pour|du|des|avec|jusqu|avant|pres|proche|au|dans|face|ici|et|ou|qui|ont|mais|si|pas|car|mon|notre|je|nous|maintenant|disponible|libre|s il|svp|stp|merci|bon marche|moins|y',
+    'فيه|فيها|علي|هنا|او|لو|عافاك|شكرا|قريب|قريبا|قريبه|رخيص|رخيصا|رخيصه|نظيف|نظيفه|جيد|فاخر|لمده|من|مع|حتي|في|قرب|بالقرب|ف|f|fih|fiha|dyal|m3a|3afak|rkhis|rkhisa|mzyan|9rib|qrib',
+    'vers|a|l|lyoum',
+  ].join('|'),
+)
+
+const isGap = ({text}: Word) => ',،!'.includes(text)
+
+/** Where the wish itself begins: behind a greeting, or behind who comes and when. */
+function startsAt({words, taken}: Sentence) {
+  const isGreeted = words.length > 2 && words[1]!.isMark && isGap(words[1]!)
+  const first = words.findIndex((word, at) => !taken[at] && !word.isMark)
+  return [0, ...(isGreeted ? [2] : []), ...(first > 0 ? [first] : [])]
+}
+
+/** Whether a house is asked for from a word on, with at most three words that tell which. */
+function asksHouse(words: readonly Word[], from: number) {
+  let at = from
+  for (let between = 0; between < 4 && at < words.length; between++) {
+    if (words[at]!.text === 'd') at++
+    if (houses(words, at)) return true
+    const word = words[at]
+    if (!word || word.isMark || others(words, at)?.pre === '') return false
+    at++
+  }
+  return false
+}
+
+function asksRoom(sentence: Sentence, from: number) {
+  const {words} = sentence
+  let at = from
+  while (
+    at < words.length &&
+    (words[at]!.number !== undefined || which(words, at) || /.est$/.test(words[at]!.text))
+  )
+    at++
+  const room = rooms(words, at)
+  if (!room) return false
+  const other = isFree(sentence, room.next) && forElse(words, room.next)
+  return !(other && someone(words, other.next))
+}
+
+/** "To stay in", "dormir à", "passer deux nuits". */
+function saysStay(words: readonly Word[]) {
+  return words.some((_, at) => {
+    const stay = stays(words, at)
+    if (
+      stay &&
+      (stayIn(words, stay.next) ||
+        words[stay.next]?.number !== undefined ||
+        isNights(words, stay.next))
+    ) {
+      return !noStay(words, stay.next + 1)
+    }
+    const a = stayOf(words, at)
+    if (a && [a.next, a.next + 1].some(next => words[next]?.text === 'stay')) return true
+    const sleep = sleepsAt(words, at)
+    if (sleep && words[sleep.next]?.text === 'a') return true
+    return spend(words, at) !== undefined && [at + 2, at + 3].some(next => night(words, next))
+  })
+}
+const nights = oneOf('night')
+const isNights = (words: readonly Word[], at: number) =>
+  [at + 1, at + 2].some(next => nights(words, next) !== undefined)
+
+/** A house or a room directly before a word that could be its name, or its town. */
+function isNamed(sentence: Sentence, isTownKnown: boolean) {
+  const {words} = sentence
+  return words.some((_, at) => {
+    const house = houses(words, at) ?? rooms(words, at)
+    const next = house && words[house.next]
+    if (!next || next.isMark || next.number !== undefined || !isFree(sentence, house.next))
+      return false
+    if (houses(words, house.next) ?? rooms(words, house.next)) return false
+    const isOnto = /^[بف]/.test(next.text) && next.text >= '\u0600'
+    return !(isOnto || isTownKnown || goesOn(words, house.next) || more(words, house.next))
+  })
+}
+
+/** Past what only tells which, or how many. */
+function skipped(words: readonly Word[], from: number) {
+  let at = from
+  while (at < words.length && (words[at]!.number !== undefined || which(words, at) || numberAt(words, at))) at++
+  return at
+}
+
+const lead = oneOf('in|at|near|a|au|en|vers|في|ف|f|fi|ب')
+/** How many words say something else than where and when. */
+function restOf({text, words, taken}: Sentence, place: string) {
+  const from = text.indexOf(place)
+  const isPlace = (word: Word) => word.to > from && word.from < from + place.length
+  return words.filter((word, at) => !taken[at] && !word.isMark && !isPlace(word) && !lead(words, at)).length
+}
+
+export interface Wish {
+  /** Somebody looks for a place to spend the night. */
+  isStay: boolean
+  /** Where, if they say so. */
+  place?: string
+}
+
+/**
+ * Whether somebody looks for a place to spend the night. The words can't tell for every sentence, and
+ * needn't: what is missed here the assistant answers, while who is shown beds and wants something else has
+ * to type it again.
+ */
+export function stayWish(text: string, now: Date): Wish {
+  const {nights, people, sentence} = hearStay(text, now)
+  const {words} = sentence
+  const isDated = nights !== undefined || people !== undefined
+  const place = townIn(sentence, isDated)
+  if (words.some(isNotSought) || says(sentence, notSought)) return {isStay: false, place}
+  if (says(sentence, sleeps) || saysStay(words)) return {isStay: true, place}
+  const starts = startsAt(sentence)
+  const hasName = isNamed(sentence, false)
+  const looksAt = words.flatMap((_, at) => looks(words, at)?.next ?? [])
+  if (nights && place && !says(sentence, eats)) {
+    const isAnywhere = [...looksAt, ...starts].some(at => anywhere(words, skipped(words, at)))
+    // "3 nights in Merzouga for two" says it all.
+    const isAll = says(sentence, nightWords) && restOf(sentence, place) === 0
+    if (isAnywhere || isAll) return {isStay: true, place}
+  }
+  const house =
+    looksAt.some(at => asksHouse(words, at)) ||
+    starts.some(
+      at => houses(words, at) !== undefined || (articles(words, at) && asksHouse(words, at + 1)),
+    )
+  if (house) return {isStay: place !== undefined || !hasName, place}
+  // Beside nights and a town, what stands behind a room is no name.
+  const isNameless = !hasName || (nights !== undefined && place !== undefined)
+  if (!isNameless || ![...looksAt, ...starts].some(at => asksRoom(sentence, at)))
+    return {isStay: false, place}
+  return {isStay: place !== undefined || isDated, place}
+}

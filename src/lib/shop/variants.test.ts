@@ -1,0 +1,56 @@
+import {expect, test} from 'vitest'
+import {addVariant, inputOf, optionNames, rowOf, stockIn, typedStock} from './variants'
+
+test.each([
+  ['', -1],
+  ['0', 0],
+  ['\u200F١٢', 12],
+  ['12,5', 12],
+  ['12 pieces', 12],
+  ['1 200', 1200],
+  ['many', -1],
+])('%j is the stock %d', (text, stock) => {
+  expect(typedStock(text)).toBe(stock)
+})
+
+const size = (value: string) => [{optionName: 'Size', value}]
+const small = {id: 's', price: 12.35, isActive: true, optionValues: size('S')}
+const plain = {id: 'm', isActive: true, optionValues: size('M')}
+
+test('what is saved unchanged keeps its price to the cent; a new price is what the seller gets', () => {
+  const before = [small, plain]
+  const [first, second] = before.map(rowOf)
+  expect([first!.label, second!.stock]).toEqual(['S', -1])
+  const prices = (rows: Parameters<typeof inputOf>[0]) =>
+    inputOf(rows, before, before).map(one => one.price)
+  expect(prices([first!, second!])).toEqual([12.35, null])
+  expect(
+    prices([
+      {...first!, price: 9},
+      {...second!, price: undefined},
+    ]),
+  ).toEqual([10, null])
+  expect(prices([{...first!, price: 0}])).toEqual([null])
+})
+
+test('what was sold while somebody edited stays sold', () => {
+  const before = ['S', 'M', 'L'].map(id => ({...plain, id, stock: 3}))
+  const now = before.map(one => ({...one, stock: 1}))
+  const [first, second, third] = before.map(rowOf)
+  const rows = [first!, {...second!, stock: 5}, {...third!, sku: 'L-1'}, {...first!, id: undefined}]
+  expect(inputOf(rows, before, now).map(({stock}) => stock)).toEqual([1, 5, 1, 3])
+})
+
+test('a listing can be bought while one of its forms can', () => {
+  const row = rowOf({...plain, stock: 2})
+  const off = {...row, isActive: false}
+  const sums = [[], [off], [row, off, row], [row, rowOf(plain)]].map(stockIn)
+  expect(sums).toEqual([undefined, undefined, 4, Infinity])
+})
+
+test('each choice stands there once', () => {
+  const rows = [small, plain].map(rowOf)
+  expect(optionNames(rows)).toEqual(['Size'])
+  expect(addVariant(rows, size('s'))).toBeUndefined()
+  expect(addVariant(rows, size('L'))?.at(-1)).toMatchObject({label: 'L', stock: 1, isActive: true})
+})

@@ -1,0 +1,22 @@
+import {unregisterPushToken} from '@/state/notifications/push/network'
+import {unregisterMirvakPushToken} from '@/state/notifications/push/own-backend'
+import {goOffline} from '@/state/rides/drive/online'
+import {endNetworkPushes, leaveOwnBackend} from '@/state/session/actions'
+// What has to hear of an account's end, whether it was used or not.
+import '@/lib/distribution/api/kept'
+import '@/lib/files-for-others'
+import '@/state/composer/attempts'
+import '@/state/kept-intents'
+import '@/state/kept-typed'
+import '@/state/messages/file-folders'
+import '@/state/messages/unsent'
+import '@/state/outbox/outbox'
+import '@/state/rides/unanswered'
+import '@/state/shell/preferences/seller-record'
+import '@/state/stories/publish/kept'
+
+leaveOwnBackend.fill((did, token) => {
+  void goOffline(did, token)
+  return unregisterMirvakPushToken(did, token)
+})
+endNetworkPushes.fill(unregisterPushToken)

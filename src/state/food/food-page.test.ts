@@ -1,0 +1,65 @@
+import {beforeEach, expect, test} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
+import {coerceStore} from '@/lib/food/api/records'
+import type {BasketLine} from '@/lib/food/basket'
+import {isSpineInboxOpen, spineInboxSummons} from '@/state/messages/inbox-island/inbox'
+import {hubEntries, pushHubPage} from '@/state/shell/hub/entries'
+import {
+  changeFood,
+  changeWishes,
+  getFood,
+  openEatKitchen,
+  openEatOrder,
+  possibleWishes,
+} from './food-page'
+
+beforeEach(() => void resetAccountData())
+const kitchen = (handle: string) => coerceStore({handle})
+const line = {key: 'a', qty: 1} as BasketLine
+
+test('a basket stays with its kitchen, and the place with its buyer', () => {
+  openEatKitchen(kitchen('one'), {lat: 1, lng: 2})
+  expect([isSpineInboxOpen(), spineInboxSummons().page]).toEqual([true, 'eat'])
+  changeFood({lines: [line]})
+  openEatKitchen(kitchen('one'), {lat: 5, lng: 5})
+  expect(getFood()).toMatchObject({lines: [line], spot: {lat: 1}, step: {name: 'menu'}})
+  openEatKitchen(kitchen('two'))
+  expect(getFood()).toMatchObject({lines: [], kitchen: {handle: 'two'}})
+  openEatKitchen({...kitchen('two'), handle: ''})
+  expect(getFood().kitchen?.handle).toBe('two')
+})
+
+test('a basket waits for its buyer while others have the phone, who see nothing of it', () => {
+  openEatKitchen(kitchen('one'))
+  changeFood({lines: [line]})
+  resetAccountData({left: 'amina', entered: 'zineb'})
+  expect(getFood()).toMatchObject({lines: [], kitchen: null})
+  resetAccountData({left: 'zineb', entered: 'amina'})
+  expect(getFood()).toMatchObject({lines: [line], kitchen: {handle: 'one'}})
+})
+
+test('what a kitchen offers no longer is no part of an order', () => {
+  changeWishes({tip: 5, time: '2030-01-01T12:00:00.000Z', pay: 'card'})
+  const {wishes} = getFood()
+  const times = [wishes.time]
+  const able = coerceStore({handle: 'k', tips: {enabled: true}, allow_scheduled: true, times})
+  const at = Date.parse(wishes.time!)
+  expect(possibleWishes(able, wishes, true, at - 1)).toEqual(wishes)
+  expect(possibleWishes(able, wishes, true, at)).toEqual({...wishes, time: undefined})
+  const bare = {tip: 0, time: undefined, pay: 'cod'}
+  expect(possibleWishes(kitchen('k'), wishes, false, at - 1)).toMatchObject(bare)
+})
+
+test('an order opens once over what the island shows, and its payment page belongs to it', () => {
+  openEatOrder('')
+  expect(isSpineInboxOpen()).toBe(false)
+  openEatOrder('a')
+  changeFood({sessionUrl: 'https://pay.test'})
+  pushHubPage({name: 'ride'})
+  openEatOrder('a')
+  openEatOrder('a')
+  expect(hubEntries().map(({route}) => route.name)).toEqual(['home', 'ride', 'eat'])
+  expect(getFood()).toMatchObject({sessionUrl: 'https://pay.test', step: {orderId: 'a'}})
+  openEatOrder('b')
+  expect(getFood().sessionUrl).toBeNull()
+})
