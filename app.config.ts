@@ -84,33 +84,28 @@ const scheme = games ? 'mirvak-games' : 'mirvak'
 
 /** What each edition asks of the phone, and for what: a store turns away what asks for more than it uses. */
 const PERMISSIONS = {
-  both: {
-    INTERNET: 'servers',
-    ACCESS_NETWORK_STATE: 'whether there is a network',
-    CAMERA: 'pictures, lives, calls',
-    RECORD_AUDIO: 'talks, voice messages',
-    MODIFY_AUDIO_SETTINGS: 'the loudspeaker in talks',
-    BLUETOOTH: 'headsets in talks',
-    BLUETOOTH_CONNECT: 'the same since Android 12',
-    ACCESS_COARSE_LOCATION: 'a place in a message; shops and rides nearby',
-    ACCESS_FINE_LOCATION: 'the same, to the door',
-    READ_EXTERNAL_STORAGE: 'choosing pictures up to Android 12',
-    WRITE_EXTERNAL_STORAGE: 'saving pictures up to Android 12',
-    POST_NOTIFICATIONS: 'pushes',
-    RECEIVE_BOOT_COMPLETED: 'a push that came just before the phone was restarted',
-    VIBRATE: 'pushes, calls, presses',
-    WAKE_LOCK: 'talks at the ear, where the screen is dark',
-    'com.android.vending.BILLING': 'coins',
-  },
-  main: {
-    READ_CONTACTS: 'finding friends',
-    FOREGROUND_SERVICE: 'talks and the library, with the phone locked',
-    FOREGROUND_SERVICE_MEDIA_PLAYBACK: 'what is heard there',
-    FOREGROUND_SERVICE_MICROPHONE: 'who speaks there',
-  },
-  games: {
-    USE_FULL_SCREEN_INTENT: 'a call over the locked screen',
-  },
+  INTERNET: 'servers',
+  ACCESS_NETWORK_STATE: 'whether there is a network',
+  CAMERA: 'pictures, lives',
+  RECORD_AUDIO: 'talks, voice messages',
+  MODIFY_AUDIO_SETTINGS: 'the loudspeaker in talks',
+  BLUETOOTH: 'headsets in talks',
+  BLUETOOTH_CONNECT: 'the same since Android 12',
+  ACCESS_COARSE_LOCATION: 'a place in a message; shops and rides nearby',
+  ACCESS_FINE_LOCATION: 'the same, to the door',
+  READ_EXTERNAL_STORAGE: 'choosing pictures up to Android 12',
+  WRITE_EXTERNAL_STORAGE: 'saving pictures up to Android 12',
+  POST_NOTIFICATIONS: 'pushes',
+  RECEIVE_BOOT_COMPLETED: 'a push that came just before the phone was restarted',
+  VIBRATE: 'pushes, presses',
+  WAKE_LOCK: 'talks while the screen is dark',
+  'com.android.vending.BILLING': 'coins',
+}
+const OF_THE_MAIN_EDITION = {
+  READ_CONTACTS: 'finding friends',
+  FOREGROUND_SERVICE: 'talks and the library, with the phone locked',
+  FOREGROUND_SERVICE_MEDIA_PLAYBACK: 'what is heard there',
+  FOREGROUND_SERVICE_MICROPHONE: 'who speaks there',
 }
 /** What libraries would ask for besides. */
 const REFUSED = [
@@ -124,8 +119,9 @@ const REFUSED = [
   'SYSTEM_ALERT_WINDOW',
   'WRITE_CONTACTS',
 ]
-const [own, other] = games ? (['games', 'main'] as const) : (['main', 'games'] as const)
-export const permissions = Object.keys({...PERMISSIONS.both, ...PERMISSIONS[own]})
+export const permissions = Object.keys(
+  games ? PERMISSIONS : {...PERMISSIONS, ...OF_THE_MAIN_EDITION},
+)
 
 const config: ExpoConfig = {
   name: games ? 'Mirvak Games' : 'Mirvak',
@@ -143,7 +139,7 @@ const config: ExpoConfig = {
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE || undefined,
     allowBackup: false,
     permissions,
-    blockedPermissions: [...REFUSED, ...Object.keys(PERMISSIONS[other])],
+    blockedPermissions: games ? [...REFUSED, ...Object.keys(OF_THE_MAIN_EDITION)] : REFUSED,
     adaptiveIcon: {foregroundImage: './assets/icon-foreground.png', backgroundColor: '#FFFFFF'},
     intentFilters: [
       // Named once more for the entries of the other icons, which take over these filters alone.

@@ -90,6 +90,8 @@ export default defineConfig({
         test: {
           name: 'flows',
           environment: 'node',
+          // The sandbox, its pictures and the browser are there for the next file, too.
+          isolate: false,
           include: ['e2e/**/*.test.ts'],
           setupFiles: ['./e2e/after-each.ts'],
           testTimeout: 90000,

@@ -12,11 +12,32 @@ const STAY_MS = 350
 const MOST = 1.1
 
 const LINKS = [
-  ...['messages', 'market', 'purchases', 'wallet', 'search', 'feeds', 'lists', 'saved'],
-  ...['library', 'library/browse', 'games', 'games/drellin', 'games/mariass', 'playlists', 'watch'],
-  ...['settings', 'settings/account', 'settings/language', 'moderation', 'notifications'],
-  ...['profile/youssef.mirvak.test', 'service/surf-lesson/book', 'library/book/red-sea', 'quotes'],
-  ...['basket', 'subscriptions'],
+  'messages',
+  'market',
+  'purchases',
+  'wallet',
+  'search',
+  'feeds',
+  'lists',
+  'saved',
+  'library',
+  'library/browse',
+  'games',
+  'games/drellin',
+  'games/mariass',
+  'playlists',
+  'watch',
+  'settings',
+  'settings/account',
+  'settings/language',
+  'moderation',
+  'notifications',
+  'profile/youssef.mirvak.test',
+  'service/surf-lesson/book',
+  'library/book/red-sea',
+  'quotes',
+  'basket',
+  'subscriptions',
 ]
 
 interface Open {

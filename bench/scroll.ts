@@ -105,7 +105,9 @@ const FIGURES = ['scrolled', 'frames', 'late', 'longest, ms', 'memory, MB', 'nod
 function summary(rows: readonly Row[]) {
   const [first, last] = [rows[0], rows[rows.length - 1]]
   return [
-    ...[sum(rows, 'points'), sum(rows, 'frames'), sum(rows, 'late')],
+    sum(rows, 'points'),
+    sum(rows, 'frames'),
+    sum(rows, 'late'),
     Math.max(...rows.map(({longestMs}) => longestMs)),
     `${first.heapMB} → ${last.heapMB}`,
     `${first.nodes} → ${last.nodes}`,

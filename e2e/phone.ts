@@ -37,7 +37,8 @@ export function workAs(flags: string) {
 }
 
 function openBrowser() {
-  browser ??= chromium.launch({
+  if (browser) return browser
+  browser = chromium.launch({
     executablePath: findChromium(),
     args: [
       '--disable-background-networking',
@@ -51,6 +52,11 @@ function openBrowser() {
       '--allow-loopback-in-peer-connection',
     ],
   })
+  // After one that has ended, or never began, comes another.
+  const forget = () => {
+    browser = undefined
+  }
+  browser.then(started => started.on('disconnected', forget), forget)
   return browser
 }
 
@@ -63,7 +69,9 @@ export async function closePhones() {
   await Promise.all(contexts.map(context => context.close()))
 }
 
+/** Flows that follow each other in one worker share its browser, which goes with the worker. */
 export async function closeBrowser() {
+  if (process.env.VITEST) return closePhones()
   await (await browser)?.close()
   browser = undefined
 }

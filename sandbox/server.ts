@@ -27,7 +27,7 @@ import {moodsOf} from './library/moods'
 import {showsOf} from './live/shows'
 import {ageCheck} from './outside/age-check'
 import {appStore, storeOf} from './outside/app-store'
-import {cardProcessor} from './outside/card-processor'
+import {cardProcessor, processorOf} from './outside/card-processor'
 import {didDirectory} from './outside/did-directory'
 import {films} from './outside/films'
 import {geocoder} from './outside/geocoder'
@@ -136,6 +136,8 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
     diary: diaryOf(world),
     purse: purseOf(world),
     appStore: storeOf(world),
+    /** `cards.newsMs` is when the backend hears of a payment. */
+    cards: processorOf(world),
     studio: studioOf(world),
     /** In every shop right now: `areComing` lets one more in with each question. */
     visitors: visitorsOf(world),

@@ -10,8 +10,9 @@ const CODE = /\.([mc]?[jt]s|tsx)$/
 const TEST = /^(src|sandbox|scripts)\/.*\.test\.tsx?$/
 /** Types are gone by the time that a test runs: the compiler looks after them. */
 const TYPES = /^(import|export) type [^;'"]*['"][^'"]+['"]/gm
-/** Imports, mocks, and files that are read by their place. */
-const PLACES = /['"`]((?:@|\.\.?|src|assets|sandbox|scripts|public)\/[^'"`$\s]*)['"`]/g
+/** Imports, mocks, and files or whole folders that are read by their place. */
+const PLACES =
+  /['"`]((?:@|\.\.?|\/?(?:src|assets|sandbox|scripts|public))\/[^'"`$*\s]*)[^'"`\n]*['"`]/g
 
 const git = (...args) =>
   execFileSync('git', ['-c', 'core.quotePath=false', ...args], {
@@ -42,7 +43,7 @@ export function near(since) {
       ? `src/${place.slice(2)}`
       : place.startsWith('.')
         ? posix.join(posix.dirname(from), place)
-        : place
+        : place.replace(/^\//, '')
     const ending = ENDINGS.find(ending => files.has(path + ending))
     return ending === undefined ? (folders.get(path.replace(/\/$/, '')) ?? []) : [path + ending]
   }

@@ -81,12 +81,14 @@ async function testsNear(since) {
   return reached.length ? tests('unit', UNIT, reached.slice(0, MOST_NEAR)) : {code: 0, output: ''}
 }
 
-const bundle = edition =>
-  run('expo', ['export', '--platform', 'android', '--output-dir', join(scratch, edition)], {
-    keep: true,
-    aside: true,
-    env: {CI: '1', APP_EDITION: edition},
-  })
+/** One after the other: the second finds ready what both have. */
+let bundles = Promise.resolve()
+function bundle(edition) {
+  const args = ['export', '--platform', 'android', '--output-dir', join(scratch, edition)]
+  const env = {CI: '1', APP_EDITION: edition}
+  bundles = bundles.then(() => run('expo', args, {keep: true, aside: true, env}))
+  return bundles
+}
 
 const types = () => run('tsc', ['--noEmit', '-p', '.'], {keep: true})
 const lint = () => run('biome', ['ci', '--colors=off', '.'], {keep: true})
@@ -97,8 +99,6 @@ const all = [
     types,
     lint,
     texts: () => run('node', ['scripts/texts.mjs', '--check'], {keep: true}),
-  },
-  {
     unit: () => tests('unit', UNIT),
     browser: () => buildWeb(wholeFolder),
   },

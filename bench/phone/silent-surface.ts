@@ -24,7 +24,9 @@ export const silentSurface = `() => {
     getError: () => 0,
     drawingBufferWidth: 400,
     drawingBufferHeight: 800,
-    ...{drawArrays: count, drawElements: count, drawElementsInstanced: count},
+    drawArrays: count,
+    drawElements: count,
+    drawElementsInstanced: count,
     drawArraysInstanced: count,
   }
   // Each name is made up once: after that it costs no more than on a real surface.

@@ -42,7 +42,7 @@ const COUNTRIES = new Map(PEOPLE.map(({name, town}) => [didOf(name), ABROAD[town
 
 /** When people look into the app, by the hour. */
 const HOURS = [
-  ...[3, 2, 1, 1, 1, 3, 8, 14, 17, 13, 10, 11, 16, 18, 13, 10, 11, 15, 21, 27, 31, 28, 17, 8],
+  3, 2, 1, 1, 1, 3, 8, 14, 17, 13, 10, 11, 16, 18, 13, 10, 11, 15, 21, 27, 31, 28, 17, 8,
 ]
 
 function daysIn(query: Fields) {

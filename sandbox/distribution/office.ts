@@ -58,8 +58,15 @@ export class Distribution {
   /** Issues that were waved away, record by record. */
   readonly dismissed = new Set<string>()
   columns = [
-    ...['code', 'lastName', 'firstName', 'cin', 'phone'],
-    ...['commune', 'neighborhood', 'agent', 'confirmed'],
+    'code',
+    'lastName',
+    'firstName',
+    'cin',
+    'phone',
+    'commune',
+    'neighborhood',
+    'agent',
+    'confirmed',
   ]
 
   agentOf(did: string): Agent | undefined {

@@ -27,7 +27,8 @@ type Wanted = {
 
 export type Intent = Wanted & {
   secret: string
-  status: 'open' | 'succeeded' | 'cancelled'
+  /** "asking": the buyer's bank may still say yes. */
+  status: 'open' | 'asking' | 'succeeded' | 'cancelled'
   /** What a new card will be called. */
   methodId: string
 }
@@ -39,14 +40,25 @@ const NUMBERS: Record<string, 'pays' | 'refused' | 'asks'> = {
   '4000002500003155': 'asks',
 }
 
-/** So long after a card was given the backend hears of it. */
-const NEWS_MS = 2000
+/** So long after its sheet has closed the backend hears of a card or a payment, one after the other. */
+const NEWS_MS = [2500, 4000, 0, 1000]
 
 /** Keeps people's cards and takes their money. The backend opens payments, and never sees a card. */
 class CardProcessor {
   readonly intents = new Map<string, Intent>()
   /** By customer. */
   readonly cards = new Shelf<Card>()
+  /** Where a test wants its news at one time. */
+  newsMs?: number
+  private told = 0
+
+  /** The backend hears of it by a message of its own. */
+  succeed(intent: Intent, number: string) {
+    const ms = this.newsMs ?? NEWS_MS[this.told++ % NEWS_MS.length]
+    intent.status = 'succeeded'
+    if (intent.kind === 'setup') this.keep(intent, number, Date.now() + ms)
+    setTimeout(intent.onSucceeded, ms).unref()
+  }
 
   open(wanted: Wanted): Intent {
     const prefix = wanted.kind === 'payment' ? 'pi' : 'seti'
@@ -66,7 +78,7 @@ class CardProcessor {
   cardsOf = (customer: string) =>
     this.cards.of(customer).filter(({knownAt}) => knownAt <= Date.now())
 
-  keep({customer, methodId}: Intent, number: string) {
+  private keep({customer, methodId}: Intent, number: string, knownAt: number) {
     const isFirst = !this.cards.of(customer).length
     this.cards.add(customer, {
       id: methodId,
@@ -75,7 +87,7 @@ class CardProcessor {
       expMonth: 4,
       expYear: 2031,
       isDefault: isFirst,
-      knownAt: Date.now() + NEWS_MS,
+      knownAt,
     })
   }
 }
@@ -122,11 +134,10 @@ export function cardProcessor(world: World) {
     const answer = saved ? 'pays' : NUMBERS[number]
     if (!answer) return refuse('Your card number is invalid.')
     if (answer === 'refused') return refuse('Your card was declined.')
-    if (answer === 'asks' && approved === undefined) return c.json({status: 'needs_step'})
+    intent.status = answer === 'asks' && approved === undefined ? 'asking' : 'open'
+    if (intent.status === 'asking') return c.json({status: 'needs_step'})
     if (answer === 'asks' && !approved) return refuse('Your bank did not approve the payment.')
-    intent.status = 'succeeded'
-    if (intent.kind === 'setup') processor.keep(intent, number)
-    intent.onSucceeded()
+    processor.succeed(intent, number)
     return c.json({status: 'succeeded'})
   })
 

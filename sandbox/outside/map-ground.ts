@@ -31,8 +31,13 @@ type Look = keyof typeof COLOURS
 
 /** So many points wide at zoom 12 and at zoom 18. */
 const width = (far: number, near: number) => [
-  ...['interpolate', ['exponential', 1.6], ['zoom']],
-  ...[12, far, 18, near],
+  'interpolate',
+  ['exponential', 1.6],
+  ['zoom'],
+  12,
+  far,
+  18,
+  near,
 ]
 
 const is = (...kinds: string[]) => ['in', ['get', 'kind'], ['literal', kinds]]
@@ -69,7 +74,9 @@ function styleOf(look: Look) {
     },
     layers: [
       {id: 'land', type: 'background', paint: {'background-color': land}},
-      ...[area('sea'), area('park'), area('square')],
+      area('sea'),
+      area('park'),
+      area('square'),
       line('lane-edge', ['lane'], edge, width(0.7, 30)),
       line('road-edge', ['road'], edge, width(1.6, 44)),
       line('lane', ['lane'], street, width(0.5, 25)),

@@ -38,8 +38,11 @@ export async function openStudio(): Promise<Studio> {
   const browser: Browser = await chromium.launch({
     executablePath: findChromium(),
     args: [
-      ...['--no-sandbox', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
-      ...['--ignore-gpu-blocklist', '--disable-gpu-watchdog'],
+      '--no-sandbox',
+      '--use-angle=swiftshader',
+      '--enable-unsafe-swiftshader',
+      '--ignore-gpu-blocklist',
+      '--disable-gpu-watchdog',
     ],
   })
   const page = await browser.newPage()

@@ -57,6 +57,8 @@ test('whatever can be guessed has a name in each language of the app', async () 
   const nameless = codes.filter(code => !['en', 'fr', 'ar'].every(to => languageName(code, to)))
   expect(nameless).toEqual([])
   expect(['en', 'fr', 'ar'].map(to => languageName('en', to))).toEqual([
-    ...['English', 'anglais', 'الإنجليزية'],
+    'English',
+    'anglais',
+    'الإنجليزية',
   ])
 })

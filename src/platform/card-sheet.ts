@@ -26,10 +26,30 @@ export interface CardSheetAnswer {
   error?: {code: string; message: string}
 }
 
+/**
+ * What became of the money: it was taken, the buyer's bank may still say yes, or it surely was not taken.
+ * Nothing when nobody can tell.
+ */
+export type CardState = 'taken' | 'asking' | 'open' | undefined
+
+type Secret = Pick<CardSheetOptions, 'paymentIntentClientSecret' | 'setupIntentClientSecret'>
+
 /** The processor's own sheet, in which people give their card. The app never sees it. */
 export interface CardSheet {
+  /** The processor knows before the backend does. */
+  stateOf: (secret: Secret) => Promise<CardState>
   initPaymentSheet: (options: CardSheetOptions) => Promise<CardSheetAnswer>
   presentPaymentSheet: () => Promise<CardSheetAnswer>
+}
+
+const STATES: Record<string, CardState> = {
+  Succeeded: 'taken',
+  RequiresCapture: 'taken',
+  Processing: 'asking',
+  RequiresAction: 'asking',
+  RequiresPaymentMethod: 'open',
+  RequiresConfirmation: 'open',
+  Canceled: 'open',
 }
 
 /** Fails where the sheet can't be had. It is large, and loaded for those who may pay by card alone. */
@@ -38,9 +58,13 @@ export async function loadCardSheet({
   merchantIdentifier,
   urlScheme,
 }: CardProcessor): Promise<CardSheet> {
-  const {initStripe, initPaymentSheet, presentPaymentSheet} = await import(
-    '@stripe/stripe-react-native'
-  )
+  const {
+    initStripe,
+    initPaymentSheet,
+    presentPaymentSheet,
+    retrievePaymentIntent,
+    retrieveSetupIntent,
+  } = await import('@stripe/stripe-react-native')
   await initStripe({publishableKey, merchantIdentifier, urlScheme})
   return {
     async initPaymentSheet({paymentIntentClientSecret, setupIntentClientSecret, ...options}) {
@@ -50,5 +74,11 @@ export async function loadCardSheet({
       return initPaymentSheet({...options, ...secret})
     },
     presentPaymentSheet: () => presentPaymentSheet(),
+    async stateOf({paymentIntentClientSecret = '', setupIntentClientSecret}) {
+      const intent = setupIntentClientSecret
+        ? (await retrieveSetupIntent(setupIntentClientSecret)).setupIntent
+        : (await retrievePaymentIntent(paymentIntentClientSecret)).paymentIntent
+      return STATES[intent?.status ?? '']
+    },
   }
 }

@@ -1,5 +1,11 @@
 import {fetchWithin} from '@/base/fetch-within'
-import type {CardProcessor, CardSheet, CardSheetAnswer, CardSheetOptions} from './card-sheet'
+import type {
+  CardProcessor,
+  CardSheet,
+  CardSheetAnswer,
+  CardSheetOptions,
+  CardState,
+} from './card-sheet'
 import {
   drawButton,
   drawChoice,
@@ -36,13 +42,22 @@ async function ask<T>(address: string, body?: object): Promise<T> {
   return fetchWithin(address, reply => reply.json() as Promise<T>, request)
 }
 
+const STATES: Record<string, CardState> = {
+  succeeded: 'taken',
+  asking: 'asking',
+  open: 'open',
+  cancelled: 'open',
+}
+
 /** The processor's sheet as a browser can show it. It asks the processor itself, and the app nothing. */
 export async function loadCardSheet({address}: CardProcessor): Promise<CardSheet> {
   if (!address) throw new Error('There is no card processor')
   let options: CardSheetOptions | undefined
   let intent: Intent | undefined
-  const intentAt = () => {
-    const {paymentIntentClientSecret, setupIntentClientSecret} = options!
+  const intentAt = ({
+    paymentIntentClientSecret,
+    setupIntentClientSecret,
+  }: Partial<CardSheetOptions>) => {
     const secret = setupIntentClientSecret ?? paymentIntentClientSecret ?? ''
     return `${address}/intents/${encodeURIComponent(secret)}`
   }
@@ -51,7 +66,7 @@ export async function loadCardSheet({address}: CardProcessor): Promise<CardSheet
       options = given
       intent = undefined
       try {
-        const found = await ask<Intent>(intentAt())
+        const found = await ask<Intent>(intentAt(given))
         if (!found.kind) return failed('No such payment')
         if (found.status === 'succeeded') return failed('This payment has succeeded already')
         intent = found
@@ -60,11 +75,12 @@ export async function loadCardSheet({address}: CardProcessor): Promise<CardSheet
         return failed('The card processor can’t be reached')
       }
     },
+    stateOf: async secret => STATES[(await ask<Intent>(intentAt(secret))).status],
     async presentPaymentSheet() {
       if (!intent || !options) return failed('The sheet was not set up')
       if (preview.cardSheet === 'close') return CLOSED
       if (preview.cardSheet === 'fail') return failed('The payment could not be made')
-      return present(intent, options.merchantDisplayName, intentAt())
+      return present(intent, options.merchantDisplayName, intentAt(options))
     },
   }
 }

@@ -34,6 +34,25 @@ test('uncaught errors go to the report address, but for those to ignore and thos
   expect(event.exception.values[0].stacktrace.frames.length).toBeGreaterThan(0)
 })
 
+test.each([
+  ['amina@mail.example with Bearer eyJhbGciOi.x.y', '… with …'],
+  [
+    'Unexpected token \'S\', "See you at "... is not valid JSON',
+    'Unexpected token …, …... is not valid JSON',
+  ],
+  ['No answer of https://a.example/did:plc:x?key=1 to did:plc:abc', 'No answer of … to …'],
+  ['Call +212 612-345678 now', 'Call … now'],
+  ['key 4f1c9be2a0d34c5f9f0a4be1c2d3e4f5', 'key …'],
+  ['undefined is not a function', 'undefined is not a function'],
+])('what people wrote stays out of a report: %s', (message, told) => {
+  const sent = vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response())
+  startCrashReports(settings)
+  const error = new TypeError(message)
+  globalThis.dispatchEvent(new ErrorEvent('error', {error, cancelable: true}))
+  const {exception} = JSON.parse((sent.mock.lastCall![1]!.body as string).split('\n')[2]!)
+  expect(exception.values[0].value).toBe(told)
+})
+
 test('the report of a crash that the process did not survive goes out at the next start', async () => {
   const sent = vi.spyOn(globalThis, 'fetch').mockReturnValue(new Promise(() => {}))
   startCrashReports(settings)

@@ -72,7 +72,7 @@ export function startCrashReports(settings: CrashReportSettings) {
       release: settings.release,
       dist: settings.distribution,
       exception: {
-        values: [{type: error.name, value: error.message, stacktrace: {frames: framesOf(error)}}],
+        values: [{type: error.name, value: wordsOf(error), stacktrace: {frames: framesOf(error)}}],
       },
     }
     const envelope = [{event_id, sent_at: new Date().toISOString()}, {type: 'event'}, event]
@@ -81,6 +81,22 @@ export function startCrashReports(settings: CrashReportSettings) {
     void send(report)
   })
 }
+
+/** Longer ones quote what they were about. */
+const MOST_WORDS = 500
+
+/** What somebody wrote, or is: quotes, addresses, accounts, tokens and numbers. */
+const PRIVATE = [
+  /"[^"]*"?|'[^']*'|`[^`]*`?|“[^”]*”?|«[^»]*»?/g,
+  /\b(?:bearer|basic)\s+\S+/gi,
+  /\S*(?:@|:\/\/|\bdid:)\S*/g,
+  /[\w+/=.-]{24,}/g,
+  /\+?\d[\d\s().:-]*\d|\d/g,
+]
+
+/** The engine's own words of an error, without anybody's in them. */
+const wordsOf = ({message}: Error) =>
+  PRIVATE.reduce((words, part) => words.replace(part, '…'), String(message).slice(0, MOST_WORDS))
 
 /** The lines of a stack, oldest call first, in the forms that Hermes and browsers write. */
 function framesOf(error: Error) {

@@ -94,9 +94,19 @@ test('one player serves one sound after the other, and keeps its place on the lo
   closeLibrarySound()
   expect(phones).toHaveLength(1)
   expect(phone.calls).toEqual([
-    ...['speed 1', 'replace one', 'play', 'show One', 'pause'],
-    ...['speed 1', 'replace two', 'seek 42', 'play', 'change Two'],
-    ...['clear', 'pause', 'release'],
+    'speed 1',
+    'replace one',
+    'play',
+    'show One',
+    'pause',
+    'speed 1',
+    'replace two',
+    'seek 42',
+    'play',
+    'change Two',
+    'clear',
+    'pause',
+    'release',
   ])
 })
 

@@ -6,8 +6,16 @@ let element: HTMLAudioElement | undefined
 let hear: (event: Event) => void = () => {}
 
 const EVENTS = [
-  ...['loadedmetadata', 'loadeddata', 'durationchange', 'timeupdate', 'seeked'],
-  ...['waiting', 'playing', 'pause', 'ended', 'error'],
+  'loadedmetadata',
+  'loadeddata',
+  'durationchange',
+  'timeupdate',
+  'seeked',
+  'waiting',
+  'playing',
+  'pause',
+  'ended',
+  'error',
 ]
 
 function openElement() {

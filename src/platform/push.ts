@@ -138,6 +138,12 @@ export async function getDevicePushToken(): Promise<DevicePushToken> {
   return (await withChannel()).getDevicePushTokenAsync()
 }
 
+/** Gives up the address of this phone: what others still send to it never arrives. */
+export async function renewDevicePushToken(): Promise<DevicePushToken> {
+  await (await load()).unregisterForNotificationsAsync()
+  return getDevicePushToken()
+}
+
 /** Empties the tray of what this app has put there. */
 export async function dismissAllPushes(): Promise<void> {
   await (await load()).dismissAllNotificationsAsync()

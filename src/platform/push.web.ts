@@ -10,7 +10,7 @@ import {drawPushBanner} from './push-banner'
 
 export const DEFAULT_ACTION: string = 'tapped'
 
-const token: DevicePushToken = {type: 'android', data: 'push-token-of-this-browser'}
+let token: DevicePushToken = {type: 'android', data: 'push-token-of-this-browser'}
 
 type Present = (push: PushNotification) => Promise<Presentation>
 let present: Present | undefined
@@ -108,6 +108,12 @@ export async function requestPushPermission(): Promise<PushPermission> {
 }
 
 export const getDevicePushToken = async (): Promise<DevicePushToken> => token
+
+export async function renewDevicePushToken(): Promise<DevicePushToken> {
+  if (!navigator.onLine) throw new Error('No network')
+  token = {...token, data: `push-token-${Date.now()}`}
+  return token
+}
 
 export async function dismissAllPushes(): Promise<void> {
   preview.tray = []

@@ -1,5 +1,8 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {map, need, number, row, text} from '@/atproto/lexicon/read'
 import {registerKept} from '@/base/account-scope'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {isRecord} from '@/lib/api/mirvak/wire'
 import {randomUUID} from '@/platform/random'
 import {sha256, toHex} from '@/platform/sha256'
@@ -22,6 +25,10 @@ const readIntents = map(row<Intent>({digest: need(text), requestKey: need(text),
 type Intents = Readonly<Record<string, Intent>>
 
 const DAY_MS = 86_400_000
+/** The phone’s clock and the backend’s may differ by so much. */
+const CLOCKS_MS = 60_000
+
+const FULL = msg`Your phone’s storage is full. Free some space first: nothing has been sent.`
 
 const pathOf = (did: string) => [did, 'intents']
 
@@ -47,8 +54,10 @@ export const keepIntent = (form: string) => (wish: object, name?: string) => {
   const place = `${form} ${name ?? digest}`
   const intents = intentsOf(did)
   const isAgain = intents[place]?.digest === digest
-  const requestKey = isAgain ? intents[place].requestKey : randomUUID()
-  write(did, {...intents, [place]: {digest, requestKey, at: Date.now()}})
+  const {requestKey, at} = isAgain ? intents[place] : {requestKey: randomUUID(), at: Date.now()}
+  write(did, {...intents, [place]: {digest, requestKey, at}})
+  // Nobody could find out after a restart whether it was heard.
+  if (!account.isKept(pathOf(did))) throw new MirvakApiError(i18n._(FULL), 400, 'PHONE_FULL')
   return {requestKey, isAgain, end: () => endIntent(did, requestKey)}
 }
 
@@ -56,6 +65,21 @@ export const keepIntent = (form: string) => (wish: object, name?: string) => {
 export function unansweredOf(form: string): string[] {
   const places = Object.keys(intentsOf(currentAccount.get()?.did ?? 'pwi'))
   return places.flatMap(place => (place.startsWith(`${form} `) ? place.slice(form.length + 1) : []))
+}
+
+/**
+ * Another wish that was sent from the form and has no answer: after a restart nobody else knows of it. The same
+ * one needs no look, since its key tells it.
+ */
+export function lostIntentOf(form: string, wish: object, name?: string) {
+  const did = currentAccount.get()?.did ?? 'pwi'
+  const digest = digestOf(wish)
+  const lost = Object.entries(intentsOf(did)).find(
+    ([place, intent]) =>
+      (name === undefined ? place.startsWith(`${form} `) : place === `${form} ${name}`) &&
+      intent.digest !== digest,
+  )?.[1]
+  return lost && {since: lost.at - CLOCKS_MS, end: () => endIntent(did, lost.requestKey)}
 }
 
 /** It is known what became of it: the same wish is a new one from now on. */

@@ -41,6 +41,11 @@ export class Storage {
     })
   }
 
+  /** Whether it outlives the app: a full phone takes nothing more. */
+  isKept(path: Path): boolean {
+    return !this.unwritten.has(key(path))
+  }
+
   remove(path: Path) {
     this.unwritten.delete(key(path))
     this.change('remove', () => this.store.remove(key(path)))

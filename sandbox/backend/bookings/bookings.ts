@@ -71,6 +71,7 @@ export function bookings(world: World) {
   app.post('/prepare-payment', async c => {
     const hold = diary.hold((await jsonBody(c)).text('hold_id'))
     if (hold.customer_did !== c.get('did')) diary.hold('')
+    if (!hold.paid) checkTime(hold)
     const service = diary.service(hold.service_id)
     const {needsCard, upfront, total, mode} = dueNow(diary, service, hold)
     return ok(c, {
@@ -103,9 +104,7 @@ export function bookings(world: World) {
     if (hold && hold.customer_did !== c.get('did')) diary.hold('')
     const before = hold?.booking_id && diary.bookings.get(hold.booking_id)
     if (before) return ok(c, view(before))
-    if (hold && Date.parse(hold.expires_at) <= Date.now()) {
-      throw new BackendError(410, 'This hold has expired', 'HOLD_EXPIRED')
-    }
+    if (hold) checkTime(hold)
     const taken =
       hold ??
       takenBy(diary, {
@@ -241,6 +240,11 @@ export function bookings(world: World) {
   return app
 }
 
+function checkTime({expires_at}: Hold) {
+  if (Date.parse(expires_at) > Date.now()) return
+  throw new BackendError(410, 'This hold has expired', 'HOLD_EXPIRED')
+}
+
 /** The payment of a hold stays the same however often it is asked for. Without a sum, a card is kept. */
 function paymentOf(diary: Diary, hold: Hold, upfront: number, currency: string) {
   const processor = processorOf(diary.world)
@@ -249,7 +253,8 @@ function paymentOf(diary: Diary, hold: Hold, upfront: number, currency: string) 
     kind: upfront ? 'payment' : 'setup',
     customer: hold.customer_did ?? '',
     ...charge,
-    onSucceeded: () => diary.pay(hold.id),
+    // Who has given the time back gets the money back.
+    onSucceeded: () => diary.holds.has(hold.id) && diary.pay(hold.id),
   })
   const [id] = hold.intent.secret.split('_secret')
   return {

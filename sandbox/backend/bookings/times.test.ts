@@ -118,7 +118,10 @@ test('the night before somebody leaves is taken, the day of leaving is free', ()
   book(diary, taken({service_id: room.id, ...stay}))
   const days = ['2031-06-02', '2031-06-03', '2031-06-04', '2031-06-05']
   expect(daysOf(diary, room, days).map(({available}) => available)).toEqual([
-    ...[true, false, false, true],
+    true,
+    false,
+    false,
+    true,
   ])
   expect(weekOf(diary, service)).toEqual({open_weekdays: [1], closed_dates: []})
 })

@@ -1,3 +1,4 @@
+import {isFileOrder} from '@/lib/orders/goods'
 import {type Intent, processorOf} from '../../outside/card-processor'
 import type {Discount, Order} from '../../world/market/market'
 import {perWorld} from '../../world/per-world'
@@ -63,7 +64,8 @@ function keepForAWhile(world: World, waiting: Waiting) {
 }
 
 function letGo(world: World, waiting: Waiting, state: 'late' | 'replaced') {
-  if (waiting.state !== 'open') return
+  // What is paid stands, also before the news of it.
+  if (waiting.state !== 'open' || waiting.intent.status === 'succeeded') return
   waiting.state = state
   for (const order of waiting.orders) giveBack(world, order)
   if (state === 'replaced') waiting.intent.status = 'cancelled'
@@ -73,8 +75,11 @@ function finish(world: World, waiting: Waiting) {
   const {orders, lineIds, discount, state} = waiting
   if (state === 'late') for (const wanted of thingsOf(world, orders)) takeAgain(wanted)
   waiting.state = 'paid'
+  const paidAt = new Date().toISOString()
   for (const order of orders) {
-    Object.assign(order, {status: 'paid', paidAt: new Date().toISOString()})
+    // Nobody has to do anything for a file.
+    const done = {status: 'completed', confirmedAt: paidAt, deliveredAt: paidAt, completedAt: paidAt}
+    Object.assign(order, {status: 'paid', paidAt}, isFileOrder(order) && done)
   }
   enterOrders(world, orders)
   for (const id of lineIds) world.market.baskets.remove(id)

@@ -1,12 +1,12 @@
 import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
+import {isDigital} from '@/lib/orders/goods'
 import {ok, queryOf, type Signed} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import {uploadsOf} from '../../library/shelf'
 import type {World} from '../../world/world'
 import {ownProduct} from './product-of'
 import {missing, refused} from './requests'
-import {isDigital} from './selling'
 
 const MOST_BYTES = 25 * 1_048_576
 

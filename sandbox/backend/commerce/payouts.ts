@@ -14,8 +14,14 @@ import {cents} from './selling'
 import {personOf} from './views'
 
 const METHODS = [
-  ...['bank_transfer', 'wise', 'western_union', 'moneygram', 'cash'],
-  ...['other', 'mobile_money', 'hawala'],
+  'bank_transfer',
+  'wise',
+  'western_union',
+  'moneygram',
+  'cash',
+  'other',
+  'mobile_money',
+  'hawala',
 ]
 
 /** Runs the platform. */

@@ -1,5 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {isCardSurfaceEnabled} from '@/lib/money/card-settlement'
+import {isDigital} from '@/lib/orders/goods'
 import type {Amount, PaymentMethod, ShippingAddress} from '@/lib/trade/api/types'
 import {BackendError} from '../../http/errors'
 import type {Fields} from '../../http/fields'
@@ -31,9 +32,6 @@ export const stockOf = (wanted: Omit<Wanted, 'quantity'>) =>
 export const cents = (amount: number) => Math.round(amount * 100) / 100
 
 export const amountOf = (wanted: Wanted) => cents(priceOf(wanted) * wanted.quantity)
-
-export const isDigital = ({condition, deliveryMethod}: Product) =>
-  condition === 'digital' || deliveryMethod === 'digital'
 
 export function wantedOf(
   {market}: World,
@@ -160,6 +158,7 @@ export function placeOrders(world: World, things: Wanted[], {extra, ...terms}: T
       total: Math.max(0, cents(amountOf(wanted) + (extra?.(wanted) ?? 0))),
       currency: product.currency,
       fulfillmentType: isDigital(product) ? 'digital' : 'delivery',
+      deliveryMethod: isDigital(product) ? 'digital' : product.deliveryMethod,
       createdAt: new Date().toISOString(),
     }
   })

@@ -1,9 +1,10 @@
 import {Hono} from 'hono'
+import {isDigital} from '@/lib/orders/goods'
 import {inLanguageOf, jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import type {World} from '../../world/world'
 import {thingsOf} from './basket'
 import {keepRows} from './requests'
-import {amountOf, isDigital, type Wanted} from './selling'
+import {amountOf, type Wanted} from './selling'
 
 const NAMES = {
   post: ['Post', 'Poste', 'البريد العادي'],

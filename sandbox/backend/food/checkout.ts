@@ -169,6 +169,8 @@ function awaitCard(world: World, order: Order): Unpaid {
   for (const before of all) {
     const {order: old, state} = before
     if (state !== 'open' || old.buyerDid !== buyerDid || old.sellerDid !== sellerDid) continue
+    // What is paid stands, also before the news of it.
+    if (before.intent.status === 'succeeded') continue
     before.state = 'replaced'
     before.intent.status = 'cancelled'
     old.status = 'cancelled'

@@ -95,8 +95,15 @@ export function food(world: World, realtime: Realtime) {
 
 type Row = Record<string, unknown>
 const ROW = [
-  ...['fulfillment', 'scheduled_for', 'eta_minutes', 'items', 'courier', 'dispatch'],
-  ...['tip_cents', 'delivery_fee_cents', 'address'],
+  'fulfillment',
+  'scheduled_for',
+  'eta_minutes',
+  'items',
+  'courier',
+  'dispatch',
+  'tip_cents',
+  'delivery_fee_cents',
+  'address',
 ]
 
 const isOpen = ({

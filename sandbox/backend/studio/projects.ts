@@ -18,8 +18,16 @@ const FIELDS = {
 } as const
 
 const VERTICALS = [
-  ...['salon', 'spa', 'ecommerce', 'restaurant', 'stay', 'freelancer', 'creator', 'trades'],
-  ...['automotive', 'other'],
+  'salon',
+  'spa',
+  'ecommerce',
+  'restaurant',
+  'stay',
+  'freelancer',
+  'creator',
+  'trades',
+  'automotive',
+  'other',
 ]
 const CAPABILITIES = ['commerce', 'services-booking', 'link-in-bio', 'newsletter', 'seo', 'blog']
 

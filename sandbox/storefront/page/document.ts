@@ -91,7 +91,9 @@ export async function storePage(visit: Visit, page: string, id: string) {
     title: name,
     description: store.storeDescription,
     body: [
-      ...[top(visit, page), html`<main>${own}${rest}</main>`, footer(visit)],
+      top(visit, page),
+      html`<main>${own}${rest}</main>`,
+      footer(visit),
       html`<script>${raw(SCRIPT)}</script>`,
     ],
   })

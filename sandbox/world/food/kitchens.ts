@@ -66,7 +66,14 @@ const LOAF: Group = [
   2,
   5,
   [
-    ...['Tuna', 'Olives', 'Tomato', 'Onion', 'Harissa', 'Rice', 'Potato', 'Cucumber'],
+    'Tuna',
+    'Olives',
+    'Tomato',
+    'Onion',
+    'Harissa',
+    'Rice',
+    'Potato',
+    'Cucumber',
     ...([
       ['Egg', 3],
       ['Cheese', 4],

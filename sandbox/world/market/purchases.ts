@@ -1,3 +1,4 @@
+import {isDigital} from '@/lib/orders/goods'
 import type {SavedAddress} from '@/lib/trade/api/types'
 import {didOf} from '../identities'
 import type {Discount, Market, Order, Subscription} from './market'
@@ -202,7 +203,8 @@ function orderOf(market: Market, bought: Bought, index: number): Order {
     total: (chosen?.price ?? product.price) * quantity,
     currency: product.currency,
     paymentMethod: 'cod',
-    fulfillmentType: product.condition === 'digital' ? 'digital' : 'delivery',
+    fulfillmentType: isDigital(product) ? 'digital' : 'delivery',
+    deliveryMethod: isDigital(product) ? 'digital' : product.deliveryMethod,
     createdAt: ago(hours),
     ...(isPaid ? {paidAt: ago(hours)} : isDone && {paidAt: after(0.6)}),
     ...(status !== 'pending' && status !== 'cancelled' && {confirmedAt: after(0.9)}),

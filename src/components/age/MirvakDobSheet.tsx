@@ -13,7 +13,7 @@ import {
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors} from '@/components/theme'
 import {useCleanError} from '@/lib/errors/texts'
-import {getAge} from '@/lib/strings/dates'
+import {getAge, LONG_DATE} from '@/lib/strings/dates'
 import {
   answerMirvakDob,
   type MirvakDobAnswer,
@@ -55,7 +55,7 @@ export default function MirvakDobSheet({ask}: {ask: MirvakDobAsk}) {
   }
 
   const {clean, raw} = cleanError(error)
-  const day = date && i18n.date(date, {dateStyle: 'long', timeZone: 'UTC'})
+  const day = date && i18n.date(date, {...LONG_DATE, timeZone: 'UTC'})
   const years = date ? getAge(new Date(date)) : 0
   const reading = day && t`${day} · ${plural(years, {one: '# year old', other: '# years old'})}`
   return (

@@ -74,7 +74,10 @@ test('one wish is one meal, also when its place has a name by the next press, or
   await order()
   const unsure = 'We can’t tell yet whether your order went through'
   expect(showNotice.mock.calls.map(([{title}]) => title)).toEqual([
-    ...[unsure, unsure, 'This has already been ordered', unsure],
+    unsure,
+    unsure,
+    'This has already been ordered',
+    unsure,
   ])
 })
 

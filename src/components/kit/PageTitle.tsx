@@ -41,7 +41,9 @@ export function PageTitle({title, count = 0, action, onPress, hint}: Props) {
         onPress={onPress}
         style={({pressed}) => [
           rtl ? a.flex_row_reverse : a.flex_row,
-          ...[a.flex_shrink, a.align_center, a.gap_xs],
+          a.flex_shrink,
+          a.align_center,
+          a.gap_xs,
           pressed && {opacity: 0.6},
         ]}
       >

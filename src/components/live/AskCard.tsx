@@ -63,7 +63,10 @@ export function AskCard({testID, did, text, yes, no, until, onAnswer, onLate}: P
               disabled={isBusy}
               onPress={() => once(() => onAnswer(isYes))}
               style={({pressed}) => [
-                ...[a.flex_1, a.align_center, a.justify_center, styles.button],
+                a.flex_1,
+                a.align_center,
+                a.justify_center,
+                styles.button,
                 {backgroundColor: isYes ? LIVE.white : 'rgba(255,255,255,0.18)'},
                 (pressed || isBusy) && {opacity: 0.6},
               ]}

@@ -114,7 +114,10 @@ function FollowHost({host}: {host: AnyProfileView}) {
       hitSlop={7}
       onPress={felt(isFollowing ? unfollow : follow)}
       style={({pressed}) => [
-        ...[a.align_center, a.justify_center, styles.follow, dim(pressed)],
+        a.align_center,
+        a.justify_center,
+        styles.follow,
+        dim(pressed),
         {backgroundColor: isFollowing ? 'rgba(255,255,255,0.22)' : LIVE.red},
       ]}
     >

@@ -24,7 +24,10 @@ export function RemoveMark({testID, label, hint, disabled, onPress}: Props) {
       hitSlop={10}
       onPress={onPress}
       style={[
-        ...[a.absolute, a.align_center, a.justify_center, a.rounded_full],
+        a.absolute,
+        a.align_center,
+        a.justify_center,
+        a.rounded_full,
         {top: 4, width: 24, height: 24, backgroundColor: 'rgba(0,0,0,0.6)'},
         atEnd(4),
       ]}

@@ -181,8 +181,15 @@ function PartOnly({onRetry}: {onRetry: () => void}) {
       testID="newsInPart"
       accessibilityLiveRegion="polite"
       style={[
-        ...[reading.row, a.align_center, a.gap_md, a.mx_lg, a.my_sm, a.px_lg, a.py_sm],
-        ...[a.rounded_lg, atoms.bg_contrast_50],
+        reading.row,
+        a.align_center,
+        a.gap_md,
+        a.mx_lg,
+        a.my_sm,
+        a.px_lg,
+        a.py_sm,
+        a.rounded_lg,
+        atoms.bg_contrast_50,
       ]}
     >
       <Text style={[a.flex_1, a.text_sm, a.leading_snug, atoms.text_contrast_high]}>

@@ -12,8 +12,13 @@ export function useBuyerName() {
   return (order: CommerceOrder, profile?: Profile): string => {
     const {buyerDisplayName, buyerHandle, guestEmail, shippingAddress, buyerDid = ''} = order
     const told = [
-      ...[buyerDisplayName, buyerHandle, profile?.displayName, profile?.handle],
-      ...[shippingAddress?.name, guestEmail, shippingAddress?.phone],
+      buyerDisplayName,
+      buyerHandle,
+      profile?.displayName,
+      profile?.handle,
+      shippingAddress?.name,
+      guestEmail,
+      shippingAddress?.phone,
     ].find(name => name?.trim())
     if (told) return told
     if (buyerDid.startsWith('did:guest:')) return t({message: 'Guest', context: 'A buyer'})

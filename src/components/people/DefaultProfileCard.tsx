@@ -42,7 +42,12 @@ export function DefaultProfileCard({profile, moderationOpts, onPress}: Props) {
       {({hovered, pressed, focused}) => (
         <View
           style={[
-            ...[reading.row, a.flex_1, a.align_center, a.gap_md, a.px_lg, a.py_sm],
+            reading.row,
+            a.flex_1,
+            a.align_center,
+            a.gap_md,
+            a.px_lg,
+            a.py_sm,
             isOpen && (pressed || focused || hovered) && atoms.bg_contrast_25,
             !isOpen && {opacity: 0.5},
           ]}

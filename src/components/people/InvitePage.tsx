@@ -125,7 +125,9 @@ function InviteRow({person: {did, avatar, name}, progress, onSend}: RowProps) {
         hitSlop={6}
         onPress={onSend}
         style={({pressed}) => [
-          ...[a.align_center, a.justify_center, styles.button],
+          a.align_center,
+          a.justify_center,
+          styles.button,
           {backgroundColor: isSent ? button : ink},
           pressed && {opacity: 0.7},
         ]}

@@ -16,8 +16,16 @@ export const PeopleDialogHead = ({title, onHeight, children}: Props) => (
   <Dialog.Header
     onLayout={({nativeEvent}) => onHeight(nativeEvent.layout.height)}
     style={[
-      ...[a.absolute, a.top_0, a.left_0, a.right_0, a.z_10],
-      ...[a.flex_col, a.px_lg, a.pt_2xl, a.pb_md, a.gap_md],
+      a.absolute,
+      a.top_0,
+      a.left_0,
+      a.right_0,
+      a.z_10,
+      a.flex_col,
+      a.px_lg,
+      a.pt_2xl,
+      a.pb_md,
+      a.gap_md,
       {alignItems: 'stretch', borderBottomWidth: 0},
     ]}
   >

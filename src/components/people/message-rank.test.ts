@@ -21,6 +21,9 @@ test('own people come first, and those who take messages', () => {
   ]
   expect(people.map(messageRank)).toEqual([0, 1, 2, 3])
   expect(byMessageRank(people).map(({handle}) => handle.split('.')[0])).toEqual([
-    ...['friend', 'following', 'open', 'closed'],
+    'friend',
+    'following',
+    'open',
+    'closed',
   ])
 })

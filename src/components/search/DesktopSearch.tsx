@@ -38,8 +38,12 @@ export function DesktopSearch() {
       {q !== '' && isOpen && moderationOpts && (
         <View
           style={[
-            ...[a.w_full, a.border, a.rounded_md, a.overflow_hidden],
-            ...[atoms.bg, atoms.border_contrast_low],
+            a.w_full,
+            a.border,
+            a.rounded_md,
+            a.overflow_hidden,
+            atoms.bg,
+            atoms.border_contrast_low,
           ]}
         >
           {isFetching && !people.length ? (

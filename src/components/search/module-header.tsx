@@ -26,7 +26,13 @@ export function Container({style, children, bottomBorder = false}: ContainerProp
   return (
     <View
       style={[
-        ...[useReading().row, a.align_center, a.px_lg, a.pt_xl, a.pb_md, a.gap_sm, atoms.bg],
+        useReading().row,
+        a.align_center,
+        a.px_lg,
+        a.pt_xl,
+        a.pb_md,
+        a.gap_sm,
+        atoms.bg,
         bottomBorder && [atoms.border_contrast_low, {borderBottomWidth: StyleSheet.hairlineWidth}],
         style,
       ]}

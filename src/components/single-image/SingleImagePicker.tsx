@@ -87,7 +87,9 @@ export function SingleImagePicker({
       {!compact && (
         <Text
           style={[
-            ...[a.text_xs, a.font_bold, atoms.text_contrast_medium],
+            a.text_xs,
+            a.font_bold,
+            atoms.text_contrast_medium,
             {textTransform: 'uppercase', letterSpacing: 0.5},
           ]}
         >
@@ -101,8 +103,12 @@ export function SingleImagePicker({
         disabled={isBusy}
         onPress={start}
         style={({pressed}) => [
-          ...[a.align_center, a.justify_center, a.gap_2xs, a.overflow_hidden],
-          ...[atoms.bg_contrast_25, atoms.border_contrast_low],
+          a.align_center,
+          a.justify_center,
+          a.gap_2xs,
+          a.overflow_hidden,
+          atoms.bg_contrast_25,
+          atoms.border_contrast_low,
           {width, height, borderRadius, borderWidth: 1},
           {borderStyle: value ? 'solid' : 'dashed'},
           pressed && {opacity: 0.7},

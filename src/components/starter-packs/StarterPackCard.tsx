@@ -80,7 +80,12 @@ export function StarterPackCardSkeleton() {
 const Frame = ({children}: {children: ReactNode}) => (
   <View
     style={[
-      ...[a.w_full, a.p_lg, a.gap_md, a.border, a.rounded_md, a.overflow_hidden],
+      a.w_full,
+      a.p_lg,
+      a.gap_md,
+      a.border,
+      a.rounded_md,
+      a.overflow_hidden,
       useTheme().atoms.border_contrast_low,
     ]}
   >

@@ -1,6 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {NOT_HEARD} from '@/lib/money/payment-words'
+import {NOT_HEARD, PAYMENT_UNSURE} from '@/lib/money/payment-words'
 import type {PaidHold} from '@/state/bookings/paid-holds'
 
 export interface StayAsk {
@@ -43,9 +43,7 @@ export function paidWords(
     )
   }
   if (isFree) return translate(NOT_HEARD)
-  if (isUnsure) {
-    return translate(msg`We can’t tell yet whether your payment went through. You won’t pay twice.`)
-  }
+  if (isUnsure) return translate(PAYMENT_UNSURE)
   return translate(
     isUnderWay
       ? msg`Your payment arrived. The booking is being finished…`

@@ -58,7 +58,7 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
   const {hasSession, currentAccount} = useSession()
   const {mutateAsync: createHold} = useCreateHoldMutation()
   const {mutateAsync: deleteHold} = useDeleteHoldMutation()
-  const {checkoutBooking} = useBookingPaymentSheet()
+  const {checkoutBooking, finishBooking} = useBookingPaymentSheet()
   const explainOwn = useExplainOwnStay()
   const [busy, setBusy] = useState(false)
   const [trouble, setTrouble] = useState<string>()
@@ -92,7 +92,7 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
     }
   }
 
-  async function bookPaid(paid: PaidHold, {tries = 1, pauseMs = 0} = {}) {
+  async function bookPaid(paid: PaidHold, {tries = 1, pauseMs = 0, book = finishPaidHold} = {}) {
     if (paid.isRefused) return undefined
     const isCurrent = whileSignedIn()
     setTrouble(paidWords(say, paid, true))
@@ -102,7 +102,7 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
         setTrouble(undefined)
         return undefined
       }
-      const finished = await finishPaidHold(paid)
+      const finished = await book(paid)
       const isBooked = 'booking' in finished
       if (!isBooked && !finished.isRefused && number < tries) continue
       // What is still paid for says the rest by itself.
@@ -186,7 +186,7 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
   }
 
   const isOwn = ({sellerDid}: Stay) => hasSession && currentAccount?.did === sellerDid
-  const finish = (paid: PaidHold) => run(() => bookPaid(paid))
+  const finish = (paid: PaidHold) => run(() => bookPaid(paid, {book: finishBooking}))
 
   return {
     busy,

@@ -16,7 +16,10 @@ export function StatusChip({label, color, bg, icon: Icon}: Props) {
   return (
     <View
       style={[
-        ...[useRow(), a.align_center, a.gap_xs, a.rounded_sm],
+        useRow(),
+        a.align_center,
+        a.gap_xs,
+        a.rounded_sm,
         {paddingHorizontal: 8, paddingVertical: 3, backgroundColor: bg},
       ]}
     >

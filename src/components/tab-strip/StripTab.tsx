@@ -54,7 +54,9 @@ export function StripTab({
         onPress()
       }}
       style={({pressed}) => [
-        ...[row, a.align_center, styles.tab],
+        row,
+        a.align_center,
+        styles.tab,
         {height, maxWidth, paddingHorizontal: pad, opacity: pressed ? 0.6 : 1},
       ]}
     >

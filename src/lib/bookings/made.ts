@@ -101,6 +101,10 @@ export async function bookOnHold(
   }
 }
 
+/** The backend has not heard yet that a hold is paid. */
+export const isUnheard = (error: unknown): boolean =>
+  error instanceof MirvakApiError && error.status === 402
+
 /** The backend said no, and will say so again. Somebody who has to sign in first was not answered yet. */
 export const isRefusal = (error: unknown): boolean =>
   error instanceof MirvakApiError &&

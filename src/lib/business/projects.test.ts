@@ -30,7 +30,9 @@ test('work that waits belongs to the business that it can come from', () => {
   const trade = 'orders stock disputes'
   expect(fitting).toEqual(['bookings', 'bookings', trade, trade, '', `bookings ${trade}`])
   expect(capabilityPresetDiff('freelancer', ['commerce'])).toEqual([
-    ...['services-booking', 'link-in-bio', 'newsletter'],
+    'services-booking',
+    'link-in-bio',
+    'newsletter',
   ])
 })
 

@@ -47,7 +47,9 @@ describe('numbers', () => {
 
   test('grades, multipliers and tiers at their bounds', () => {
     expect([classify(PERFECT_FRAC, 1), classify(1 + EDGE_SLACK, 1), classify(1.41, 1)]).toEqual([
-      ...['perfect', 'edge', 'miss'],
+      'perfect',
+      'edge',
+      'miss',
     ])
     expect(nextMultiplier(MAX_MULTIPLIER, 'perfect', true)).toBe(MAX_MULTIPLIER)
     expect([1, 5].map(from => nextMultiplier(from, 'edge', false))).toEqual([1, 2])

@@ -148,6 +148,6 @@ test('settings have defaults, and only what is set goes out', () => {
 test('a checkout answers with an order, or refuses', () => {
   const bare = readCheckout({success: true, data: {id: 'o', orderNumber: '7'}})
   expect(bare).toMatchObject({orderId: 'o', orderNumber: '7', order: {id: 'o'}, paid: false})
-  expect(readCheckout({success: true}).orderId).toBeNull()
+  expect(() => readCheckout({success: true})).toThrow('Not an order')
   expect(() => readCheckout({success: false, error: {code: 'CLOSED'}})).toThrow('Checkout failed')
 })

@@ -23,8 +23,16 @@ test('what is due comes first, then what is ordered ahead under its time, then w
     NOON,
   )
   expect(lines.map(line => (line.kind === 'order' ? line.order.id : line.kind))).toEqual([
-    ...['due', 'old', 'begun', 'new'],
-    ...['time', 'one', 'other', 'time', 'evening'],
-    ...['served', 'had'],
+    'due',
+    'old',
+    'begun',
+    'new',
+    'time',
+    'one',
+    'other',
+    'time',
+    'evening',
+    'served',
+    'had',
   ])
 })

@@ -159,24 +159,18 @@ test('groups keep their ids, and new ones never take the key of another', () => 
 })
 
 test.each([
-  ...[
-    ['9', '09:00'],
-    ['930', '09:30'],
-    ['9h30', '09:30'],
-    ['9 h', '09:00'],
-    ['٩:٣٠', '09:30'],
-  ],
-  ...[
-    ['23.59', '23:59'],
-    ['1200', '12:00'],
-    ['24:00', undefined],
-    ['9:60', undefined],
-  ],
-  ...[
-    ['', undefined],
-    ['noon', undefined],
-    ['9:3', undefined],
-  ],
+  ['9', '09:00'],
+  ['930', '09:30'],
+  ['9h30', '09:30'],
+  ['9 h', '09:00'],
+  ['٩:٣٠', '09:30'],
+  ['23.59', '23:59'],
+  ['1200', '12:00'],
+  ['24:00', undefined],
+  ['9:60', undefined],
+  ['', undefined],
+  ['noon', undefined],
+  ['9:3', undefined],
 ])('the time %j is %j', (text, time) => {
   expect(clockTime(text!)).toBe(time)
 })
@@ -218,6 +212,9 @@ test('a kitchen’s figures are read as typed, and are the same after a second s
     tip_presets_cents: [0, 100, 200, 300, 400, 500],
   })
   expect([{lead: '-1'}, {fee: ''}, {minimum: '-0,5'}, {tips: '5 -5'}].map(read)).toEqual([
-    ...[{problem: 'times'}, {problem: 'money'}, {problem: 'money'}, {problem: 'tips'}],
+    {problem: 'times'},
+    {problem: 'money'},
+    {problem: 'money'},
+    {problem: 'tips'},
   ])
 })

@@ -134,7 +134,9 @@ test('rooms and tables that nobody can join are not open', () => {
     people: people(count),
   })
   expect([room(7), room(8), room(1, true)].map(one => isOpenRoom(one, 'did:me'))).toEqual([
-    ...[true, false, false],
+    true,
+    false,
+    false,
   ])
   // One's own is the way back.
   expect(isOpenRoom(room(8), 'did:3')).toBe(true)

@@ -82,6 +82,8 @@ test.each([
   ['/profile/lea', 'bank.example', !WARNED],
   ['//evil.example', 'Léa', WARNED],
   ['#', 'bank.example', !WARNED],
+  ['https://аpple.com/', 'аpple.com', WARNED],
+  ['https://موقع.com/', 'موقع.com', !WARNED],
   ['no address', 'Léa', WARNED],
 ])('a link to %s that reads %j: warned %s', (target, text, warned) => {
   expect(urls.linkRequiresWarning(target, text)).toBe(warned)

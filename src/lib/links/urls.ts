@@ -129,6 +129,10 @@ function domainIn(text: string): string | undefined {
   return parseUrl(/^https?:\/\//i.test(words) ? words : `https://${words}`)?.hostname || undefined
 }
 
+/** Letters of other scripts that look like Latin ones: in "аpple.com" the first one is Cyrillic. */
+const LOOKALIKE = /[\u0370-\u058f\u13a0-\u13ff\u1f00-\u1fff\u2c80-\u2cff\ua4d0-\ua4ff]/
+const hasMixedScripts = (text: string) => LOOKALIKE.test(text) && /[a-z]/i.test(text)
+
 const TRUSTED = [ZUDI_APP_URL, ZUDI_SHORT_LINK_URL, `https://${WEB_HOST}`]
 
 /** Whether the visible text could make people believe that the link leads somewhere else. */
@@ -140,5 +144,9 @@ export function linkRequiresWarning(target: string, text: string): boolean {
   if (TRUSTED.some(place => isSameOrigin(target, place))) {
     return !!named && named !== host && definitelyUrl(named) !== undefined
   }
-  return named !== host
+  const [shown] = text
+    .trim()
+    .replace(/^https?:\/\//i, '')
+    .split(/[/?#]/)
+  return named !== host || hasMixedScripts(shown)
 }

@@ -27,7 +27,11 @@ test('what can be paid out lies between the minimum and what there is', () => {
   expect(unset).toEqual({available: 1200, least: 1000, leastUsd: 5, usdEach: 0.005})
   expect(worthOf(1000, unset)).toBe(5)
   expect([undefined, 999, 1000, 1200, 1500].map(amount => refusalOf(amount, unset))).toEqual([
-    ...['tooFew', 'tooFew', undefined, undefined, 'tooMany'],
+    'tooFew',
+    'tooFew',
+    undefined,
+    undefined,
+    'tooMany',
   ])
   expect(refusalOf(1000, termsOf())).toBe('tooMany')
 })

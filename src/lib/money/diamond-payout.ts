@@ -60,7 +60,10 @@ export const formOf = ({paymentMethod, paymentDetails}: PayoutMethodSettings): M
 export function settingsOf(form: MethodForm): PayoutMethodSettings | 'email' | 'bank' {
   const {paymentMethod} = form
   const [email, accountHolderName, iban, bankName] = [
-    ...[form.email, form.accountHolderName, form.iban, form.bankName],
+    form.email,
+    form.accountHolderName,
+    form.iban,
+    form.bankName,
   ].map(text => text.trim())
   switch (paymentMethod) {
     case 'paypal':

@@ -43,8 +43,11 @@ test('the week begins on Monday, also on a Sunday', () => {
 test('cash of this week, by its way of payment, the own currency first', () => {
   const {week, ledger, empty} = money(
     [
-      ...[order('e', {currency: 'EUR'}), order('p', {paymentMethod: 'wire', total: 0.1})],
-      ...[order('d', {total: 0.2}), order('d', {total: 0.2}), order('b')],
+      order('e', {currency: 'EUR'}),
+      order('p', {paymentMethod: 'wire', total: 0.1}),
+      order('d', {total: 0.2}),
+      order('d', {total: 0.2}),
+      order('b'),
       order('card', {paymentMethod: 'stripe'}),
       order('last week', {paidAt: at(2), total: 7}),
       order('before the period', {createdAt: at(2, 2), total: 9}),

@@ -58,8 +58,28 @@ export const notBookedNotice = (translate: Translate, body: string): Notice => (
   actions: [ok(translate)],
 })
 
+export const PAYMENT_UNSURE = msg`We can’t tell yet whether your payment went through. You won’t pay twice.`
+
 /** No answer came back: the booking may be there or not. */
 export const NOT_HEARD = msg`We can’t tell yet whether this is booked. Try again when you are online: it won’t be booked twice.`
+
+/** How it stands with a time that may be paid or booked, in the one sentence that its page shows. */
+export function paidTimeWords({
+  isRefused,
+  isFree,
+  isUnsure,
+}: {
+  isRefused?: boolean
+  isFree?: boolean
+  isUnsure?: boolean
+}): MessageDescriptor {
+  if (isRefused) {
+    return msg`Your payment has arrived, but the time could no longer be booked. Please write to the seller.`
+  }
+  if (isFree) return NOT_HEARD
+  if (isUnsure) return PAYMENT_UNSURE
+  return msg`Your payment has arrived. Only the booking is missing, and it costs nothing more.`
+}
 
 export const notHeardNotice = (translate: Translate): Notice => ({
   title: translate(msg`No answer yet`),

@@ -51,8 +51,11 @@ test('days until a release, and what is held back', () => {
   const hold = (reason: string, amount: number, currency = 'MAD') => ({reason, amount, currency})
   expect(
     holdSums([
-      ...[hold('rolling_reserve', 0.1), hold('rolling_reserve', 0.2)],
-      ...[hold('dispute', 5), hold('review', 6), hold('dispute', 7, 'EUR')],
+      hold('rolling_reserve', 0.1),
+      hold('rolling_reserve', 0.2),
+      hold('dispute', 5),
+      hold('review', 6),
+      hold('dispute', 7, 'EUR'),
     ]),
   ).toEqual([
     {currency: 'MAD', reserve: 0.3, other: 11},

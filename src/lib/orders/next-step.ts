@@ -1,5 +1,6 @@
 import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
 import {nextFoodStatus} from '@/lib/food/status'
+import {isFileOrder} from '@/lib/orders/goods'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 
 /** Ways to get a thing in which nobody sends anything. */
@@ -23,6 +24,9 @@ export function nextStepOf(order: CommerceOrder): OrderStatus | undefined {
   }
 }
 
+/** Whoever has paid for a file has it. */
+const FILE_FLOW: OrderStatus[] = ['paid', 'completed']
+
 /** All that an order passes through, from what it is now on and before. One that left the road stands alone. */
 export function flowOf(order: CommerceOrder): OrderStatus[] {
   const {status, paymentMethod, deliveryMethod} = order
@@ -32,15 +36,19 @@ export function flowOf(order: CommerceOrder): OrderStatus[] {
     ? foodOrderExtras(order).fulfillment === 'pickup'
     : HANDED_OVER.includes(deliveryMethod)
   const goods: OrderStatus[] = [
-    ...[isCard ? 'paid' : 'pending', 'confirmed'],
+    isCard ? 'paid' : 'pending',
+    'confirmed',
     ...(isFetched ? [] : ['shipped']),
-    ...['delivered', 'completed'],
+    'delivered',
+    'completed',
   ] as OrderStatus[]
   const food: OrderStatus[] = [
-    ...[isCard ? 'paid' : 'received', 'preparing', 'ready'],
+    isCard ? 'paid' : 'received',
+    'preparing',
+    'ready',
     ...(isFetched ? ['picked_up'] : ['out_for_delivery', 'delivered']),
     'completed',
   ] as OrderStatus[]
-  const flow = isFood ? food : goods
+  const flow = isFood ? food : isFileOrder(order) ? FILE_FLOW : goods
   return flow.includes(status) ? flow : [status]
 }

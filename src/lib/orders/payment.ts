@@ -1,6 +1,7 @@
 import {IS_IOS} from '@/env'
 import {isStripeAvailable} from '@/lib/money/card-key'
 import {isCardSurfaceEnabled} from '@/lib/money/card-settlement'
+import {isDigital} from '@/lib/orders/goods'
 import type {CommerceProduct, PaymentMethod, StoreProfile} from '@/lib/trade/api/types'
 
 /** Where the phone's own store sells all that is digital, the app must not. */
@@ -19,10 +20,10 @@ export interface PayWays {
 
 /** Nobody brings a file to the door, and some shops take no cash there. */
 export const payWaysOf = (
-  {deliveryMethod}: Pick<CommerceProduct, 'deliveryMethod'>,
+  product: Pick<CommerceProduct, 'condition' | 'deliveryMethod'>,
   store: StoreProfile | null | undefined,
 ): PayWays => ({
-  cod: deliveryMethod !== 'digital' && store?.codEnabled !== false,
+  cod: !isDigital(product) && store?.codEnabled !== false,
   card: takesCards(store),
 })
 

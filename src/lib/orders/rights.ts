@@ -1,4 +1,5 @@
 import {isFoodOrder} from '@/lib/food/order'
+import {holdsFile} from '@/lib/orders/goods'
 import type {StaffMembership} from '@/lib/team/api/staff'
 import {managesOrders} from '@/lib/team/rights'
 import type {CommerceOrder, OrderStatus, StoreProfile} from '@/lib/trade/api/types'
@@ -36,6 +37,10 @@ export const canRefund = (order: CommerceOrder) =>
   order.paymentMethod !== 'cod' &&
   (isFoodOrder(order) ? FOOD_REFUNDED_FROM : REFUNDED_FROM).includes(order.status)
 
+/** What its buyer has can't be called off any more; it can be returned, as the shop's policy says. */
+export const canCallOff = (order: CommerceOrder) =>
+  buyerCanCancel(order.status, isFoodOrder(order)) && !holdsFile(order)
+
 /** A thing that was to be sent, and was handed over instead. */
 export const canHandOver = (order: CommerceOrder, next?: OrderStatus) =>
   order.status === 'confirmed' && next === 'shipped' && !isFoodOrder(order)
@@ -50,13 +55,18 @@ export function canReturn(
   now = Date.now(),
 ) {
   const {status, deliveredAt, createdAt} = order
-  const hasArrived = status === 'delivered' || status === 'completed'
+  const hasArrived = status === 'delivered' || status === 'completed' || holdsFile(order)
   const since = now - Date.parse(deliveredAt ?? createdAt)
   return hasArrived && !isFoodOrder(order) && since <= daysOf(policy) * DAY_MS
 }
 
 const REVIEWED_FROM = [
-  ...['delivered', 'picked_up', 'completed', 'refunded', 'partially_refunded', 'disputed'],
+  'delivered',
+  'picked_up',
+  'completed',
+  'refunded',
+  'partially_refunded',
+  'disputed',
 ]
 
 /** What was in its buyer's hands can be reviewed, also when it went back. The backend knows what waits. */

@@ -57,11 +57,16 @@ test('odd records still make a sale', () => {
 
 test('nothing is counted twice, and no checkout that was left', () => {
   const orders = [
-    ...[order('o1'), order('o2', {paymentMethod: 'stripe'}), order('o3'), order('o3')],
-    ...[order('o4', card), order('o5', {fulfillmentType: 'service'})],
+    order('o1'),
+    order('o2', {paymentMethod: 'stripe'}),
+    order('o3'),
+    order('o3'),
+    order('o4', card),
+    order('o5', {fulfillmentType: 'service'}),
   ]
   const bookings = [
-    ...[booking('b1', {orderId: 'o1'}), booking('b1', {orderId: 'o1'})],
+    booking('b1', {orderId: 'o1'}),
+    booking('b1', {orderId: 'o1'}),
     booking('b2', {status: 'rescheduled', orderId: 'o3'}),
   ]
   expect(mergeSales(orders, bookings).map(({id}) => id)).toEqual(['o3', 'o4', 'b1'])
@@ -84,13 +89,13 @@ test('each sale stands in one stage, what comes first on top', () => {
   const abroad = {status: 'confirmed', timezone: 'America/New_York'}
   const sales = mergeSales(
     [
-      ...[
-        order('late', {createdAt: 'soon'}),
-        order('new'),
-        order('old', {createdAt: '2026-05-01'}),
-      ],
-      ...[order('packed', confirmed), order('sent', {status: 'shipped'})],
-      ...[order('done1', {status: 'completed'}), order('done2', {status: 'completed'})],
+      order('late', {createdAt: 'soon'}),
+      order('new'),
+      order('old', {createdAt: '2026-05-01'}),
+      order('packed', confirmed),
+      order('sent', {status: 'shipped'}),
+      order('done1', {status: 'completed'}),
+      order('done2', {status: 'completed'}),
     ],
     [
       // Half past midnight for the seller, and still the day before for who booked it.
@@ -124,10 +129,13 @@ test('the ledger keeps currencies apart, and cents whole', () => {
   const done = {status: 'completed'}
   const sales = mergeSales(
     [
-      ...[order('a', {...done, total: 0.1}), order('b', {...done, total: '0.2'})],
-      ...[order('c', {status: 'shipped', total: 5}), order('d', {...done, ...card})],
+      order('a', {...done, total: 0.1}),
+      order('b', {...done, total: '0.2'}),
+      order('c', {status: 'shipped', total: 5}),
+      order('d', {...done, ...card}),
       order('e', {...card, status: 'cancelled', sellerNotes: REFUSED_REASON, total: 7}),
-      ...[order('f', {...done, currency: 'EUR', total: 9}), order('g')],
+      order('f', {...done, currency: 'EUR', total: 9}),
+      order('g'),
     ],
     [booking('h', {status: 'no_show'})],
   )

@@ -180,7 +180,9 @@ describe('a seat', () => {
   test('hears the rank of a call only when two seats call', () => {
     const hidden = {...called, calls: [{...call, rank: null}]}
     expect([hearCalls(called, 0), hearCalls(called, 1), hearCalls(called)]).toEqual([
-      ...[hidden, called, hidden],
+      hidden,
+      called,
+      hidden,
     ])
     const contested = {...called, contested: true}
     expect([hearCalls(contested, 0), hearCalls(null, 0)]).toEqual([contested, null])

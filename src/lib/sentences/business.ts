@@ -5,7 +5,7 @@ import {numberAt} from './numbers'
 import {MOST_WORDS} from './places'
 import {isFree, type Sentence, says, sentenceOf, take} from './sentence'
 import {towns} from './towns'
-import {type Trade, telling, things, weak} from './trades'
+import {repaired, type Trade, telling, things, weak} from './trades'
 import {lexicon, oneOf, type Word} from './words'
 
 /** What a sentence says of a business, as far as it says it. */
@@ -98,13 +98,24 @@ function tradeOf({words}: Sentence, found: readonly Found[]): Found | undefined 
 }
 const isClause = ({text, isMark}: Word) => isMark && '.;!?'.includes(text)
 
+/** "I repair bikes" tells more than that somebody repairs. */
+const repairedIn = (words: readonly Word[]) =>
+  words.map((_, at) => repaired(words, at)?.value).find(Boolean)
+
+/** Who makes such things sells them. */
+const makes = oneOf(
+  'handmade|hand made|fait main|faits main|made by hand|make|makes|making|produce|production|producer|fais|fabrique|fabriquons|fabrication|produis|produit|producteur|اصنع|نصنع|صناعه|انتاج|كنصاوب|كنصايب|kansawb|kansayb',
+)
+
 /** The kind of business that a sentence is about, without the business's own name. */
 export function tradeIn(sentence: Sentence): Trade | undefined {
   const {words} = sentence
   const found = tradeOf(sentence, tradesIn(sentence))
+  if (found?.trade.name === 'handyman') return repairedIn(words) ?? found.trade
   const sells = words.findIndex((_, at) => isSelling(words, at))
   const thing = words.map((_, at) => things(words, at)).find(Boolean)?.value
   const shop: Trade = thing ?? {name: 'shop', kind: 'shop', playbook: 'ecommerce'}
+  if (!found && thing && says(sentence, makes)) return thing
   // "I sell cakes from my house", but "I sell nights in my riad".
   const isSold =
     sells >= 0 &&

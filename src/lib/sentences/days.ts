@@ -24,7 +24,7 @@ type Named =
 const away = lexicon([
   ['today|aujourd hui|aujourdhui|اليوم|ليوم|ليوما|lyoum|lyouma|lyom|lyoma|had nhar|هاد النهار', 0],
   [
-    'tonight|tonite|2night|this evening|this night|ce soir|cette nuit|الليله|هذه الليله|هاد الليله|هذا المساء',
+    'tonight|tonite|2nite|tnite|this evening|this night|ce soir|cette nuit|الليله|هذه الليله|هاد الليله|هذا المساء',
     0,
   ],
   [
@@ -116,7 +116,9 @@ const nextBefore = oneOf('next|coming|the next|the coming|following')
 const nextAfter = oneOf(
   'prochain|prochaine|suivant|suivante|qui vient|القادم|القادمه|المقبل|المقبله|الجاي|الجايه|جاي|جايه|اللي جاي|اللي جايه|li jay|li jaya|jay|jaya|ljay|ljaya|lmouqbil',
 )
-const thisBefore = oneOf('this|ce|cette|the|le|la|هذا|هذه|هاد|had|يوم|نهار|nhar|youm|this coming')
+const thisBefore = oneOf(
+  'this|ce|cette|the|le|la|هذا|هذه|هاد|had|يوم|يومي|نهار|nhar|youm|this coming',
+)
 
 /** What is said of a time, but names no day that one could book. */
 const vague = lexicon([
@@ -235,6 +237,8 @@ interface Mention {
   day: Named | null
   /** A number that could be anything: it is a day beside another one, or behind what leads to one. */
   isBare?: boolean
+  /** All of its week. */
+  isWeek?: boolean
   from: number
   next: number
 }
@@ -286,11 +290,15 @@ const pairs = lexicon([
     2,
   ],
   ['a couple of days|couple of days', 2],
+  ['ليله واحده|ليله وحده|يوم واحد|lila wahda|lila we7da', 1],
   ['اسبوعين|اسبوعان|simantayn|usbu3ayn|fortnight|a fortnight|quinzaine|une quinzaine', 14],
 ])
+const moroccanWeek = oneOf('simana|semana|chi simana')
 /** Before a length that has no number: "لمدة أسبوع". */
 const lasting = oneOf('لمده|مده|l|for|pour|dyal|ديال')
 const inSoLong = oneOf('in|dans|d ici|after|بعد|من هنا|من هنا ل|mn hna l|men hna l|mn daba')
+/** "جوج ديال الليالي". */
+const ofMany = oneOf('ديال|د|dyal|d')
 const whole = oneOf('whole|full|entire|entiere|complete|belle|bonne|more|extra|de plus')
 
 interface Length extends Hit<number> {
@@ -303,7 +311,8 @@ function lengthAt(words: readonly Word[], at: number): Length | undefined {
   if (pair) return {...pair, isNights: true}
   const number = numberAt(words, at)
   if (number) {
-    const unitAt = whole(words, number.next)?.next ?? number.next
+    const joined = ofMany(words, number.next)?.next ?? number.next
+    const unitAt = whole(words, joined)?.next ?? joined
     const unit = lengths(words, unitAt)
     if (!unit) return undefined
     const isNights = nightUnit(words, unitAt) !== undefined
@@ -311,7 +320,9 @@ function lengthAt(words: readonly Word[], at: number): Length | undefined {
   }
   // Arabic has no article: "a night" is one word.
   const [unit, isArabic] = [lengths(words, at), words[at]!.text >= '\u0600']
-  const isWeek = isArabic && unit?.value === 7 && !words[at]!.text.startsWith('ال')
+  const isWeek =
+    unit?.value === 7 &&
+    (isArabic ? !words[at]!.text.startsWith('ال') : moroccanWeek(words, at) !== undefined)
   const isLong = unit && (isWeek || unit.pre.includes('ل') || lasting(words, at - 1)?.next === at)
   return isLong && (isArabic || unit.value === 7)
     ? {...unit, isNights: nightUnit(words, at) !== undefined}
@@ -380,10 +391,14 @@ const streets = oneOf(
   'avenue|av|boulevard|bd|blvd|place|rue|street|square|quartier|lycee|ecole|ساحه|شارع|زنقه|حي|درب|derb|hay|7ay|zan9a',
 )
 
+const weekOf = oneOf('la semaine du|semaine du|the week of|week of|اسبوع')
+const ofStreet = oneOf('du|de|d|of')
+
 /** Finds the day at a place of the sentence, with what leads to it. */
 function mentionAt(sentence: Sentence, at: number): Mention | undefined {
   const {words} = sentence
-  if (streets(words, at - 1)) return undefined
+  const before = ofStreet(words, at - 1) ? at - 2 : at - 1
+  if (streets(words, before)) return undefined
   const dayFrom = (start: number) => {
     const [named, date] = [namedAt(sentence, start), dateAt(words, start)]
     // "1 week" begins with no day.
@@ -396,7 +411,10 @@ function mentionAt(sentence: Sentence, at: number): Mention | undefined {
     const more = isWeekday ? dateAt(words, the(words, comma)?.next ?? comma) : undefined
     const isLong = more?.isBare && lengthAt(words, comma)
     const isMore =
-      more && !isLong && !otherThings(words, more.next) && (!more.isBare || comma === day.next)
+      more &&
+      !isLong &&
+      !otherThings(words, more.next) &&
+      (!more.isBare || (comma === day.next && words[comma]!.number !== undefined))
     if (isMore && isFree(sentence, start, more.next)) return {...more, isBare: false}
     return {...day, isBare: date === day && date.isBare}
   }
@@ -407,6 +425,9 @@ function mentionAt(sentence: Sentence, at: number): Mention | undefined {
     const join = pre.endsWith('ل') ? 'to' : pre === 'و' ? 'and' : undefined
     return {day: value, from: at, next, ...(isBare && {isBare}), ...(join && {join})}
   }
+  const ofWeek = weekOf(words, at)
+  const first = ofWeek && dayFrom(ofWeek.next)
+  if (first) return {day: first.value, from: at, next: first.next, isWeek: true}
   let best: Mention | undefined
   for (const join of Object.keys(joins) as Join[]) {
     const lead = joins[join](words, at)
@@ -416,6 +437,8 @@ function mentionAt(sentence: Sentence, at: number): Mention | undefined {
     if (!day) continue
     const isDate = leadsToDate(words, at) ?? leadsToDate(words, lead.next - 1)
     const isBare = day.isBare && !isDate
+    // "Du 20 au 23 janvier à 3": a date comes behind "au".
+    if (day.isBare && words[at]!.text === 'a') continue
     if (isThing(words, day.value, day.next)) continue
     // Where its own words begin; what leads to it is taken out, too.
     best = {join, day: day.value, from: lead.next, next: day.next, ...(isBare && {isBare})}
@@ -451,6 +474,8 @@ interface Times {
   length?: number
   /** Something was said that names no day, or none that there is. */
   isOpen: boolean
+  /** A date that no calendar has: what else is said is not what is meant. */
+  isWrong: boolean
   at: Stretch[]
 }
 
@@ -459,6 +484,7 @@ export function daysIn(sentence: Sentence): Times {
   const {words} = sentence
   const at: Stretch[] = []
   let isOpen = false
+  let month: number | undefined
   const found: Mention[] = []
   const lengthsFound: Length[] = []
   for (let index = 0; index < words.length; index++) {
@@ -481,22 +507,28 @@ export function daysIn(sentence: Sentence): Times {
       continue
     }
     const lead = inMonth(words, index)
-    const unclear =
-      vague(words, index) ?? (lead && (months(words, lead.next) ?? vague(words, lead.next)))
+    const named = lead && months(words, lead.next)
+    const unclear = vague(words, index) ?? named ?? (lead && vague(words, lead.next))
     if (unclear) {
       isOpen = true
+      month ??= named?.value
       at.push(take(sentence, index, unclear.next))
       index = unclear.next - 1
     }
   }
   const mentions = found.filter((one, index) => isSure(one, found[index - 1], found[index + 1]))
-  for (const {from, next, day} of mentions) {
-    at.push(take(sentence, from, next))
-    isOpen ||= day === null
-  }
+  for (const {from, next} of mentions) at.push(take(sentence, from, next))
+  const isWrong = mentions.some(({day}) => day === null)
   // "3 days, 2 nights" are two.
   const length = (lengthsFound.find(one => one.isNights) ?? lengthsFound[0])?.value
-  return {mentions: mentions.filter(one => one.day), length, isOpen, at}
+  return {mentions: mentions.map(one => inThat(one, month)), length, isOpen, isWrong, at}
+}
+
+/** "In March, from the 5th to the 8th". */
+function inThat(mention: Mention, month?: number): Mention {
+  const {day} = mention
+  const isInMonth = month && day && 'day' in day && !day.month
+  return isInMonth ? {...mention, day: {...day, month}} : mention
 }
 
 /** The first day that is named, and the last where one is. */
@@ -525,12 +557,13 @@ export interface DaysContext {
 
 /** The nights that the days of a sentence mean. */
 export function nightsIn(
-  {mentions, length, isOpen}: Times,
+  {mentions, length, isOpen, isWrong}: Times,
   now: Date,
   {from}: DaysContext = {},
 ): SaidNights | undefined {
   const today = localDateKey(now)
   const {start, end} = endsOf(mentions)
+  if (isWrong) return undefined
   if (length !== undefined && (length < 1 || length > MOST_NIGHTS)) return undefined
   if (!start && !end) {
     if (length === undefined || isOpen) return undefined
@@ -538,7 +571,8 @@ export function nightsIn(
     return {from: first, to: shiftKey(first, length)}
   }
   // "1 night, leaving Sunday" begins on Saturday.
-  const leaving = !start && length !== undefined && end?.day ? daysOf(end.day, today)?.from : undefined
+  const leaving =
+    !start && length !== undefined && end?.day ? daysOf(end.day, today)?.from : undefined
   const arrival = leaving && shiftKey(leaving, -length!)
   if (arrival && arrival >= today) return {from: arrival, to: leaving}
   const days = start?.day ? firstOf(start, end, today) : {from: from ?? today, nights: 1}
@@ -546,10 +580,13 @@ export function nightsIn(
   const first = days.from
   if (length !== undefined) return {from: first, to: shiftKey(first, length)}
   if (!end?.day)
-    return {from: first, to: shiftKey(first, days.nights), ...(days.isGuess && {isGuess: true})}
+    return start?.isWeek
+      ? {from: first, to: shiftKey(first, 7), isGuess: true}
+      : {from: first, to: shiftKey(first, days.nights), ...(days.isGuess && {isGuess: true})}
   const isWith = end.join === 'and' && start?.join !== 'from'
-  const last = daysOf(end.day, shiftKey(first, 1))?.from
-  if (!last) return undefined
+  // "Tonight and tomorrow": both are seen from today.
+  const last = daysOf(end.day, 'in' in end.day ? today : shiftKey(first, 1))?.from
+  if (!last || last < first || (last === first && !isWith)) return undefined
   return {from: first, to: isWith ? shiftKey(last, 1) : last}
 }
 

@@ -42,6 +42,7 @@ const my = oneOf('my|mes|nos|ma|mon|notre|our|a|an|un|une|l')
 const me = oneOf('me|myself|i|moi|je|nous deux|انا|لي|ليا|ana|liya|lia')
 const with_ = oneOf('with|avec|مع|m3a')
 const joined = oneOf('and|et|plus|with|avec|و|o|w|ou|&|+|,|،|مع|m3a')
+const including = oneOf('dont|including|incl|of which|of whom|y compris|منهم|بينهم|منهما')
 const alone = oneOf(
   'just me|only me|alone|by myself|on my own|solo|seul|seule|moi seul|moi seule|juste moi|وحدي|لوحدي|بوحدي|بمفردي|غير انا|غير ليا|bouhdi|b wahdi|bwahdi|wa7di|wahdi|ghir ana',
 )
@@ -75,7 +76,10 @@ interface Some {
 /** One part of a sum: "2 adults", "a baby", "my wife", "me". */
 function partAt(words: readonly Word[], from: number, isMore = false): Some | undefined {
   const pair = pairs(words, from)
-  if (pair) return {guests: pair.value[0], children: pair.value[1], next: pair.next}
+  // "A couple of nights" are no people.
+  if (pair && !(words[pair.next]?.text === 'of')) {
+    return {guests: pair.value[0], children: pair.value[1], next: pair.next}
+  }
   const isOnto = writtenOnto(words, from, 'ل') || writtenOnto(words, from, 'و')
   // "My 2 kids".
   const start =
@@ -84,6 +88,9 @@ function partAt(words: readonly Word[], from: number, isMore = false): Some | un
   if (count) {
     const noun = of(words, count.next)?.next ?? count.next
     const many = {guests: count.value, children: 0}
+    const couples = pairs(words, count.next)
+    if (couples && words[couples.next]?.text !== 'of')
+      return {guests: 2 * count.value, children: 0, next: couples.next}
     const kids = children(words, noun) ?? children(words, count.next)
     if (kids) return {...many, children: count.value, next: kids.next}
     const some = persons(words, noun) ?? persons(words, count.next)
@@ -121,6 +128,13 @@ function sumAt(sentence: Sentence, from: number): Some | undefined {
     sum.next = part.next
     parts++
     sum.isSum = true
+  }
+  // "3 people including a child".
+  const within = including(words, sum.next)
+  const among = within && partAt(words, within.next, true)
+  if (among?.children) {
+    sum.children += among.children
+    sum.next = among.next
   }
   // "I" and "my wife" by themselves tell of nobody who sleeps there.
   const isCounted = !first.hasMe && !first.isRelative

@@ -25,7 +25,7 @@ export const rooms = oneOf(
 /** What can stand after a place: what else is wished for, and how a sentence goes on. */
 const after = oneOf(
   [
-    'for|from|on|with|until|before|near|nearby|close|by|here|and|or|that|which|is|are|have|in the|in a|at the|has',
+    'en famille|en couple|en amoureux|for|from|on|with|until|before|near|nearby|close|by|here|and|or|that|which|is|are|have|in the|in a|at the|has',
     'but|if|so|not|where|my|our|we|i|as|now|right now|asap|available|please|pls|plz|thank|thanks|thx|cheap|under|around|max|any|next to',
     'pour|du|des|avec|jusqu|avant|pres|proche|au|dans|face|ici|et|ou|qui|ont|vers|s il|svp|stp|merci|bon marche|a moins|moins|a cote|on|il',
     'mais|si possible|pas|car|mon|notre|je|j|nous|maintenant|disponible|libre|mes|nos|ma|sur',
@@ -48,7 +48,7 @@ const ofPlace = oneOf('de|of|sur|d')
 const none = oneOf(
   [
     'the|a|an|my|this|that|la|le|les|un|une|mon|ma|our|your|all|any|some|town|ville|l|ce|cet|cette',
-    'deux|coucher|air|here|me|us|ici|moi|nous|cote|proximite|bord|centre|coeur|hotel|home|domicile|night|once|touch',
+    'deux|coucher|louer|vendre|dortoir|gare|plage|air|here|me|us|ici|moi|nous|cote|proximite|bord|centre|coeur|hotel|home|domicile|night|once|touch',
     'هنا|مني|منا|المحطه|المطار|البحر|الشاطي|الشاطئ|الجبل|القرب|الليل|النهار|الغد|الويكند|الله|فضلك|فاخر|هاد|شي',
     'had|chi|lmdina|lb7r|lbhar|lmatar',
   ].join('|'),

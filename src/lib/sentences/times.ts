@@ -16,7 +16,7 @@ const GRACE = 5 * MINUTE
 const LONGEST_WAIT = 7 * 24 * 60
 
 const soon = oneOf(
-  'right now|now|asap|as soon as possible|immediately|right away|straight away|maintenant|tout de suite|des que possible|immediatement|de suite|الان|دابا|توا|حالا|فورا|دابا نيت|daba|dba|daba nit|drouk',
+  'right now|now|asap|as soon as possible|immediately|right away|straight away|maintenant|tout de suite|des que possible|immediatement|de suite|الان|دابا|توا|حالا|فورا|دابا نيت|daba|dba|دغيا|بسرعه|dghya|deghya|quickly|vite|daba nit|drouk',
 )
 
 const units = lexicon([
@@ -86,7 +86,7 @@ const arabicHours = lexicon([
 
 const inThe = oneOf('في|علي|f')
 const at = oneOf(
-  'at|a|around|about|by|vers|a partir de|from|الساعه|علي الساعه|في الساعه|مع|مع الساعه|علي|m3a|ma3a|mea|m3a sa3a|sa3a|f sa3a|@|~',
+  'at|a|around|about|by|before|avant|قبل|حوالي|vers|a partir de|from|الساعه|علي الساعه|في الساعه|مع|مع الساعه|علي|m3a|ma3a|mea|m3a sa3a|sa3a|f sa3a|@|~',
 )
 const clock = oneOf('h|heure|o clock|oclock|sharp|pile')
 const halves = lexicon([
@@ -237,8 +237,18 @@ function minutesOf(words: readonly Word[], hour: number, next: number, isArabic:
   const rest = numberAt(words, less?.next ?? plus?.next ?? start)
   const isRest =
     rest && !rest.isArticle && rest.value > 0 && rest.value < 60 && rest.value % 5 === 0
+  // "Eight thirty".
+  const isSpoken =
+    rest &&
+    rest.value > 9 &&
+    words[next]?.number === undefined &&
+    words[next - 1]?.number === undefined
   const isWritten =
-    rest?.pre === 'و' || less || (plus && isArabic) || (hours && words[start]?.number !== undefined)
+    isSpoken ||
+    rest?.pre === 'و' ||
+    less ||
+    (plus && isArabic) ||
+    (hours && words[start]?.number !== undefined)
   if (isRest && isWritten) {
     return {...shifted(hour, less ? -rest.value : rest.value, rest.next, true), ...(!less && half)}
   }
@@ -330,7 +340,7 @@ export function readTime(sentence: Sentence, now: Date): {at?: Heard<SaidTime>; 
   const at = [...(stretch ? [stretch] : []), ...days.at, ...takeParts(sentence)]
   if (clock)
     return {at: {value: {iso: instantOf(clock, day, part, now).toISOString()}, at}, isOpen: false}
-  if (isOpen || days.isOpen) return {isOpen: true}
+  if (isOpen || days.isOpen || days.isWrong) return {isOpen: true}
   if (!day && !part) return {isOpen: false}
   return {
     at: {value: {iso: guessOf(day, part, now).toISOString(), isGuess: true}, at},

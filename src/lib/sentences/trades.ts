@@ -36,7 +36,7 @@ const STAYS: [placeKind: PlaceKind, words: string][] = [
 
 const SERVICES: Record<string, string[]> = {
   salon: [
-    'hairdresser|hair salon|hairdressing|hair stylist|hair|coiffeur|coiffeuse|coiffure|coiffer|salon de coiffure|haircut|حلاقه للنساء|حلاقه نساء|كوافور|كوافوره|كوافيره|صالون حلاقه|صالون حلاقه للنساء|صالون|kwafour|koafor|kwafoura|7elaqa d nsa',
+    'hairdresser|cut hair|cutting hair|coupe les cheveux|hair salon|hairdressing|hair stylist|hair|coiffeur|coiffeuse|coiffure|coiffer|salon de coiffure|haircut|حلاقه للنساء|حلاقه نساء|كوافور|كوافوره|كوافيره|صالون حلاقه|صالون حلاقه للنساء|صالون|kwafour|koafor|kwafoura|7elaqa d nsa',
     'barber|barbershop|barber shop|barbier|salon pour hommes|حلاق|حلاقه|حلاقه رجال|حسان|الحسان|hallaq|hella9|hellaq|7ellaq|7ella9|7allaq|hssan|l7ssan|hallak',
     'beauty salon|beautician|esthetician|estheticienne|esthetique|institut de beaute|salon de beaute|صالون تجميل|تجميل|خبيره تجميل|مركز تجميل|tajmil',
   ],
@@ -46,10 +46,10 @@ const SERVICES: Record<string, string[]> = {
     'hammam|hamam|bain maure|turkish bath|حمام|حمام بلدي|7ammam|hemmam',
   ],
   freelancer: [
-    'tutor|tutoring|teacher|lessons|lesson|private lessons|classes|cours|cours de soutien|cours particuliers|cours de maths|soutien scolaire|professeur|prof|enseignant|enseignante|maths|استاذ|استاذه|معلم لغات|دروس|درس|دروس دعم|دروس خصوصيه|دعم مدرسي|sway3|swaye3|ostad|oustad|ustad|kan9ra drari|kan9erri|kanqerri|kn9erri|كنقري',
+    'tutor|tutoring|teacher|teach|teaching|enseigne|ادرس|اعلم|lessons|lesson|private lessons|classes|cours|cours de soutien|cours particuliers|cours de maths|soutien scolaire|professeur|prof|enseignant|enseignante|maths|استاذ|استاذه|معلم لغات|دروس|درس|دروس دعم|دروس خصوصيه|دعم مدرسي|sway3|swaye3|ostad|oustad|ustad|kan9ra drari|kan9erri|kanqerri|kn9erri|كنقري',
     'coach|coaching|life coach|personal trainer|fitness trainer|trainer|coach sportif|coache|مدرب|مدربه|كوتش|modarib',
     'guide|tour guide|mountain guide|tourist guide|guide touristique|guide de montagne|accompagnateur|مرشد سياحي|مرشد|مرشده سياحيه|دليل سياحي|كيد|morchid',
-    'photographer|photography|photographe|photographie|photos de mariage|photo studio|cameraman|videographer|videaste|مصور|مصوره|تصوير|مصور اعراس|mosawir|mousawir|msawer|mssawer',
+    'photographer|photography|take photos|take pictures|prends des photos|photographe|photographie|photos de mariage|photo studio|cameraman|videographer|videaste|مصور|مصوره|تصوير|مصور اعراس|mosawir|mousawir|msawer|mssawer',
     'translator|translation|interpreter|traducteur|traductrice|traduction|interprete|مترجم|مترجمه|ترجمه|motarjim|tarjama',
     'accountant|accounting|bookkeeper|comptable|comptabilite|fiduciaire|محاسب|محاسبه|hisabat|mohasib',
     'lawyer|attorney|avocat|avocate|محام|محامي|محاميه|mohami',
@@ -74,7 +74,7 @@ const SERVICES: Record<string, string[]> = {
   trades: [
     'plumber|plumbing|plombier|plomberie|سباك|سباكه|بلومبي|بلومبيي|بلومبيه|ترصيص|رصاص|plombi|blombi|plombie',
     'electrician|electrical work|electricien|electricite|electricienne|كهربائي|كهرباءي|كهربايي|كهرباء|تريسيان|طريسيان|triciane|trisian|tricien|trisiane|dow',
-    'painter|house painter|house painting|painting and decorating|peintre|peintre en batiment|peintre batiment|peinture batiment|صباغ|صباغه|صباغه المنازل|دهان|sbbagh|sebbagh|sbagha|sbbagha|sbbar',
+    'painter|house painter|paint houses|paint walls|peins des maisons|house painting|painting and decorating|peintre|peintre en batiment|peintre batiment|peinture batiment|صباغ|صباغه|صباغه المنازل|دهان|sbbagh|sebbagh|sbagha|sbbagha|sbbar',
     'carpenter|carpentry|joiner|cabinet maker|woodworker|menuisier|menuiserie|ebeniste|charpentier|نجار|نجاره|najjar|nejjar|nejjara|njjar|najar',
     'mason|builder|bricklayer|building work|construction|macon|maconnerie|batiment et travaux|entrepreneur batiment|بناء|بناي|بني|مقاول|bennay|lbni|bnay|bennaya',
     'tiler|tiling|zellige|zellij|carreleur|carrelage|زليج|زلايجي|زلايجيه|بلاط|zlayji|zellayji|zlaijia',
@@ -83,7 +83,7 @@ const SERVICES: Record<string, string[]> = {
     'welder|ironwork|metalworker|blacksmith|soudeur|ferronnier|ferronnerie|forgeron|soudure|حداد|حداده|لحام|سودور|heddad|7eddad|haddad|soudor',
     'air conditioning|air con|ac repair|heating engineer|climatisation|frigoriste|froid et clim|chauffagiste|تكييف|مكيفات|تبريد|فريكوريست|clim|frigorist',
     'appliance repair|washing machine repair|fridge repair|reparation electromenager|electromenager a domicile|اصلاح الاجهزه|اصلاح الثلاجات|اصلاح الغسالات|تصليح الاجهزه المنزليه',
-    'handyman|odd jobs|repairs at home|home repairs|repairs|repair|bricoleur|bricolage|homme a tout faire|petits travaux|reparation|reparations|اصلاحات|اصلاح|تصليح|bricol|briko|بريكول',
+    'handyman|fix|fixing|repare|reparer|reparons|reparateur|اصلح|نصلح|كنصلح|kansleh|kanslah|kanslh|odd jobs|repairs at home|home repairs|repairs|repair|bricoleur|bricolage|homme a tout faire|petits travaux|reparation|reparations|اصلاحات|اصلاح|تصليح|bricol|briko|بريكول',
     'glazier|window repair|vitrier|vitrerie|زجاج|زجاجي|جاجي|jaj|jajji',
     'aluminium|aluminium windows|aluminier|menuiserie aluminium|المنيوم|الومنيوم|aliminyoum|laliminyom',
     'roofer|waterproofing|etancheite|couvreur|عزل السطوح|etanchite',
@@ -101,25 +101,25 @@ const SERVICES: Record<string, string[]> = {
     'bike repair|fix bikes|repare les velos|repare des velos|bicycle repair|reparation velo|reparateur de velos|اصلاح الدراجات|سيكليس|siklis|cycliste',
   ],
   own: [
-    'cleaner|cleaning|house cleaning|housekeeper|housekeeping|cleaning lady|maid|menage|femme de menage|aide menagere|nettoyage|مساعده منزليه|تنظيف|تنظيف المنازل|عامله نظافه|نظافه|tandif|tnqiya|tn9iya|mnag|tssyi9|tsyaq|khaddama',
-    'tailor|dressmaker|seamstress|sewing|couturier|couturiere|couture|retouche|retouches|robes sur mesure|makes dresses|kaftan maker|خياط|خياطه|خياطه قفاطين|تفصيل|khayat|khiyat|khiyata|khyata|khayyata|kheyyat',
+    'cleaner|cleaning|i clean|clean houses|clean homes|nettoie|كننظف|انظف|kannqi|house cleaning|housekeeper|housekeeping|cleaning lady|maid|menage|femme de menage|aide menagere|nettoyage|مساعده منزليه|تنظيف|تنظيف المنازل|عامله نظافه|نظافه|tandif|tnqiya|tn9iya|mnag|tssyi9|tsyaq|khaddama',
+    'tailor|dressmaker|sew|i sew|couds|كنخيط|اخيط|kankhayet|kankheyet|seamstress|sewing|couturier|couturiere|couture|retouche|retouches|robes sur mesure|makes dresses|kaftan maker|خياط|خياطه|خياطه قفاطين|تفصيل|khayat|khiyat|khiyata|khyata|khayyata|khayata|kheyyat',
     'henna|henna artist|henna tattoo|tatouage au henne|henne|nakacha|naqqacha|حناء|حنا|الحنه|حنه|نقش الحناء|نقاشه|نقاشه الحنه|neqqacha|ne99acha|n9acha|hennaya|7enna',
     'nails|nail artist|nail salon|manicure|manucure|onglerie|ongles|prothesiste ongulaire|اظافر|مانيكير|manikir',
     'make up artist|makeup artist|makeup|make up|maquilleuse|maquillage|maquilleur|مكياج|ماكياج|خبيره مكياج|makiyaj|makyaj',
-    'neggafa|negafa|wedding stylist|wedding planner|organisation de mariages|organisateur de mariage|نكافه|نقافه|تنظيم الاعراس|منظم حفلات|ngafa|neggaffa|traiteur et negafa',
+    'neggafa|negafa|wedding stylist|wedding planner|organisation de mariages|organisateur de mariage|نكافه|نقافه|تنظيم الاعراس|تنظيم حفلات|حفلات الزفاف|زفاف|منظم حفلات|ngafa|neggaffa|traiteur et negafa',
     'event planner|events|party planner|evenementiel|organisation d evenements|تنظيم الحفلات|تنظيم التظاهرات',
     'dj|disc jockey|sound system|sonorisation|دي جي|ديجي',
     'musician|band|singer|gnawa|gnaoua|musicien|musicienne|orchestre|chanteur|chanteuse|groupe de musique|موسيقي|مغني|مغنيه|فرقه موسيقيه|كناوه|جوق|joq|chikhat',
-    'babysitter|nanny|childcare|nounou|garde d enfants|baby sitter|creche|garderie|مربيه|حضانه|روض اطفال|روض|rawd|morabbiya',
+    'babysitter|nanny|look after children|look after kids|garde des enfants|childcare|nounou|garde d enfants|baby sitter|creche|garderie|مربيه|حضانه|روض اطفال|روض|rawd|morabbiya',
     'nurse|home care|infirmier|infirmiere|soins a domicile|garde malade|ممرض|ممرضه|تمريض|fermliya|fermli|farmli',
     'physiotherapist|physio|kinesitherapeute|kine|osteopathe|ترويض طبي|علاج طبيعي|trwid',
-    'doctor|dentist|clinic|medecin|dentiste|cabinet medical|clinique|طبيب|طبيبه|طبيب اسنان|عياده|tbib|tbiba',
+    'doctor|dentist|clinic|dentaire|medecin|dentiste|cabinet medical|clinique|طبيب|طبيبه|طبيب اسنان|عياده|tbib|tbiba',
     'vet|veterinarian|veterinary|veterinaire|بيطري|طبيب بيطري|bitri',
     'pet grooming|dog grooming|dog walker|toilettage|toiletteur|pension canine|العنايه بالحيوانات',
     'gardener|gardening|landscaper|jardinier|jardinage|paysagiste|بستاني|بستنه|حدائق|jardini|jardinyi|جرداني',
     'pool cleaning|pool maintenance|pisciniste|entretien piscine|صيانه المسابح',
     'mover|removals|moving company|demenageur|demenagement|نقل الاثاث|نقل البضائع|ترحيل|rahil|r7il|dimenajment|hammal',
-    'driver with car|chauffeur service|private driver|chauffeur prive|transport touristique|transport de personnes|سائق خاص|نقل سياحي|نقل المسافرين',
+    'driver with car|driver|chauffeur|سائق|taxi driver|chauffeur de taxi|moul taxi|سائق تاكسي|مول الطاكسي|chauffeur service|private driver|chauffeur prive|transport touristique|transport de personnes|سائق خاص|نقل سياحي|نقل المسافرين',
     'car rental|rent a car|car hire|location de voitures|location voiture|كراء السيارات|تاجير السيارات|kra tonobilat|kra tomobilat|location scooter|scooter rental|bike rental|location de velos',
     'phone repair|fix phones|fixing phones|repairing phones|repare les telephones|repare des telephones|repair phones|mobile repair|screen repair|reparation telephone|reparation de telephones|reparateur de telephone|reparation gsm|اصلاح الهواتف|تصليح الهواتف|اصلاح التلفونات|كنصلح التلفونات|kansleh tilifonat|kanslah tilifounat|islah lhawatif',
     'computer repair|fix computers|repare les ordinateurs|repare des ordinateurs|pc repair|it support|reparation ordinateur|depannage informatique|اصلاح الحواسيب|صيانه الحواسيب|informatique',
@@ -129,7 +129,7 @@ const SERVICES: Record<string, string[]> = {
     'gym|fitness club|salle de sport|salle de musculation|قاعه رياضه|نادي رياضي|صاله رياضيه|la salle de sport',
     'printing|print shop|copy shop|imprimerie|imprimeur|photocopie|مطبعه|طباعه|نسخ|matba3a|photocopi',
     'upholsterer|upholstery|moroccan sofas|tapissier|tapisserie|salon marocain|salons marocains|طبيسي|منجد|افرشه|صالون مغربي|tapissi|tbissi',
-    'travel agency|excursions|tours|agence de voyage|agence de voyages|circuits|وكاله اسفار|رحلات سياحيه|rihalat',
+    'travel agency|excursion|tour|trip|desert trips|agence de voyage|agence de voyages|circuits|وكاله اسفار|رحلات سياحيه|rihalat',
     'quad rental|quads|buggy|location quad|quad|camel rides|balades a dos de chameau|جمال|كواد|balade en chameau',
     'coworking|meeting rooms|espace de coworking|فضاء عمل|كووركينغ',
     'courier|delivery service|livraison|coursier|service de livraison|توصيل الطرود|توصيل الطلبات|livrizon',
@@ -147,10 +147,10 @@ const FOOD: string[] = [
   'cafe|coffee shop|coffee house|tea room|tea house|salon de the|cafeteria|مقهي|مقهاي|كافي|قهوه|قهوتي|9ahwa|qahwa|kafe',
   'snack|snack bar|fast food|sandwich|sandwiches|sandwicherie|tacos|burgers|burger|kebab|shawarma|chawarma|friterie|سناك|سناك بار|وجبات سريعه|سندويشات|شاورما|snak',
   'pizzeria|pizza|pizzas|بيتزا|بيتزيريا|بيتزاريا|bitza',
-  'bakery|baker|boulangerie|boulanger|bread oven|مخبزه|خباز|فران|فرن|مخبز|mkhbaza|makhbaza|ferran|ferrane|lferran',
+  'bakery|baker|bake|baking|boulangerie|boulanger|bread oven|مخبزه|خباز|فران|فرن|مخبز|mkhbaza|makhbaza|ferran|ferrane|lferran',
   'pastry|pastry shop|patisserie|patissier|patissiere|cake shop|cake maker|cake designer|i make cakes|we make cakes|je fais des gateaux|gateaux sur commande|حلواني|حلويات|محل حلويات|كنصايب الحلوي|كنصاوب الحلوي|كندير الحلوي|كنصايب الحلويات|kansayb lhalwa|kandir lhalwa|kandir l7elwa|kansawb lhalwa|7elwiyat|halawiyat',
   'caterer|catering|traiteur|ممون حفلات|ممون|تموين الحفلات|تريتور|tritor|momawin|mmawn',
-  'home cook|home cooking|homemade food|home made meals|homemade meals|plats faits maison|cuisine maison|cuisiniere|cuisinier|cuisine a domicile|plats a emporter|chef a domicile|private chef|طباخ|طباخه|طبخ منزلي|اكل بيتي|ماكله الدار|ماكله|كنطيب|كنطيب الماكله|tabbakha|tebbakh|makla d dar|kantayeb|kanteyeb|makla',
+  'home cook|i cook|cooks|home cooking|je cuisine|homemade food|home made meals|homemade meals|plats faits maison|cuisine maison|cuisiniere|cuisinier|cuisine a domicile|plats a emporter|chef a domicile|private chef|طباخ|طباخه|طبخ منزلي|اكل بيتي|ماكله الدار|ماكله|كنطيب|كنطيب الماكله|tabbakha|tebbakh|makla d dar|kantayeb|kanteyeb|makla',
   'juice bar|juices|jus de fruits|bar a jus|عصائر|عصير|محلبه|mahlaba|m7laba|3assir|3asir',
   'ice cream|ice cream parlour|glacier|glacerie|glaces|مثلجات|بوظه|ايس كريم|laglas',
   'fish restaurant|seafood|fruits de mer|restaurant de poisson|poissonnerie grill|سمك مشوي|مطعم سمك',
@@ -262,6 +262,32 @@ for (const [lines, playbook] of [
 export const TRADES: readonly Trade[] = TELLING.map(([, trade]) => trade)
 
 export const telling = lexicon(TELLING)
+
+const tradeNamed = (name: string) => TRADES.find(trade => trade.name === name)!
+/** Who repairs these has a trade of their own. */
+export const repaired = lexicon(
+  (
+    [
+      [
+        'phone|mobile|smartphone|screen|telephone|portable|gsm|هاتف|هواتف|تلفون|تلفونات|tilifoun|tilifounat|tilifonat',
+        'phone repair',
+      ],
+      ['air conditioner|air con|ac|clim|climatiseur|مكيف|مكيفات', 'air conditioning'],
+      ['bike|bicycle|velo|دراجه|دراجات|بيكاله|bchklit|pikala', 'bike repair'],
+      [
+        'car|truck|voiture|auto|camion|سياره|سيارات|طوموبيل|طوموبيلات|tomobil|tomobilat|tonobil|tonobilat',
+        'mechanic',
+      ],
+      ['motorbike|scooter|moto|mobylette|موتور|مواطر|motor|mwater', 'motorbike repair'],
+      ['computer|laptop|pc|ordinateur|حاسوب|حواسيب|بيسي', 'computer repair'],
+      ['shoe|chaussure|حذاء|احذيه|صباط|sbat|sebbat', 'cobbler'],
+      [
+        'fridge|washing machine|oven|frigo|machine a laver|four|غساله|غسالات|ثلاجه|ثلاجات|telaja|sabbana',
+        'appliance repair',
+      ],
+    ] as const
+  ).map(([words, name]) => [words, tradeNamed(name)] as const),
+)
 export const things = lexicon(THINGS)
 export const weak: Lexicon<Trade> = lexicon(
   WEAK.map(([words, trade]) => [words, {name: nameOf(words), ...trade}] as const),

@@ -12,7 +12,7 @@ export interface Way {
 const toWords = oneOf(
   'to|towards|toward|into|vers|pour|a|au|aux|jusqu a|jusqu au|destination|الي|ل|اتجاه|باتجاه|l|tal|n7iyt',
 )
-const fromWords = oneOf('from|de|du|depuis|من|mn|men')
+const fromWords = oneOf('from|de|du|d|depuis|من|mn|men')
 /** They begin or end what is said, and belong to no place. */
 const others = oneOf(
   'please|pls|svp|stp|merci|thanks|thank you|s il vous plait|s il te plait|عافاك|شكرا|من فضلك|لو سمحت|3afak|and|et|with|avec|for|مع|m3a|at|on|around|near me',

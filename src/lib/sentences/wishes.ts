@@ -8,12 +8,12 @@ import {oneOf, type Word} from './words'
 const looks = oneOf(
   [
     'need|want|wanna|like|looking for|find|book|reserve|get|show|show me the|recommend|suggest|searching for|search',
-    'do you have|do you know|is there|are there|any|which|all the|best|cheapest|nearest|cheap|please',
+    'do you have|do u have|have you got|got any|do you know|is there|are there|any|which|all the|best|cheapest|nearest|cheap|please',
     'cherche|cherchez|cherchons|cherchent|chercher|recherche|recherchez|recherchons|rechercher|trouve|trouver|trouvez',
     'reserve|reserver|reservez|veux|veut|voulons|voudrai|voudrais|voudrait|voudrions|aimerai|aimerais|aimerait|aimerions',
     'besoin|faut|y a|reste|avez vous|connais|connaissez|conseille|conseiller|conseillez|recommande|recommander|recommandez',
     'quel|quelle|quels|meilleur|meilleure|meilleurs|cherch',
-    'اريد|نريد|تريد|اود|احتاج|نحتاج|ابحث|نبحث|احجز|نحجز|حجز|يوجد|توجد|هناك|عندكم|ارني|افضل|ارخص|اقرب|احسن',
+    'هل من|اريد|نريد|تريد|اود|احتاج|نحتاج|ابحث|نبحث|احجز|نحجز|حجز|يوجد|توجد|هناك|عندكم|ارني|افضل|ارخص|اقرب|احسن',
     'بغيت|بغينا|خاصني|خاصنا|كنقلب|نقلب|قلب|نلقي|كاين|كاينه|شي|عافاك|من فضلك|بالله عليك',
     'bghit|bghina|bgha|baghi|khassni|khasni|khassna|khasna|khasny|kan9leb|kanqelleb|kan9elleb|kn9leb|kan9lb|kan9elb|n9lb|n9leb|kayn|kayna|chi|3afak|afak|nl9a|nel9a|l9a|dir li|jib li',
   ].join('|'),
@@ -43,6 +43,7 @@ const sleeps = oneOf(
     'nbat|nbato|nbatou|n3ess|nn3ess|fin n3ess|blasa fin nn3ess',
   ].join('|'),
 )
+const sleepsIn = oneOf('sleep in|sleep at|sleep near|dormir dans|dormir pres')
 const stays = oneOf('to stay|can i stay|can we stay')
 const stayIn = oneOf('in|at|near|for|a|around')
 const noStay = oneOf('touch|shape|home')
@@ -55,7 +56,7 @@ const night = oneOf('nuit')
 
 /** With nights and a town beside it, any of these is one to sleep in. In a restaurant it would be a seat. */
 const anywhere = oneOf(
-  'a place|somewhere|someplace|house|villa|stay|quelque part|un endroit|une maison|maison|بيت|بيتا|بيوت|بلاصه|مكان|blasa|bit|byout|dar',
+  'place|a place|somewhere|someplace|house|villa|stay|quelque part|un endroit|une maison|maison|بيت|بيتا|بيوت|بلاصه|مكان|blasa|bit|byout|dar',
 )
 const nightWords = oneOf('night|nuit|ليله|ليالي|ليلتين|lyali|lila|lilat')
 const eats = oneOf('restaurant|مطعم|المطعم|ناكل|eat|resto|park|parking|باركينغ')
@@ -63,12 +64,14 @@ const eats = oneOf('restaurant|مطعم|المطعم|ناكل|eat|resto|park|par
 /** It is to be sold, let or opened, or to buy something; or they have booked it already. */
 const notSought = oneOf(
   [
-    'sell|selling|buy|buying|for sale|on sale|rent|i booked|we booked|i have booked|we have booked|i ve booked|we ve booked|i reserved|we reserved',
+    'translate|traduis|traduire|ترجم|sell|selling|buy|buying|for sale|on sale|i booked|we booked|i have booked|we have booked|i ve booked|we ve booked|i reserved|we reserved',
     'i already booked|we already booked|i ve already booked|we ve already booked|i have already booked|we have already booked|have i booked|have we booked',
-    'vend|vendre|vendons|loue|louer|louons|ouvrir|j ai reserve|ai je reserve|avons nous reserve|avons reserve|on a reserve|avons nous deja reserve|ai je deja reserve|j ai deja reserve|on a deja reserve',
-    'شراء|اشتري|نشتري|تشتري|للكراء|فتح|افتح|للبيع|kanbi3|nbi3|kankri|lkra',
+    'vend|vendre|vendons|ouvrir|j ai reserve|ai je reserve|avons nous reserve|avons reserve|on a reserve|avons nous deja reserve|ai je deja reserve|j ai deja reserve|on a deja reserve',
+    'شراء|اشتري|نشتري|تشتري|فتح|افتح|للبيع|kanbi3|nbi3',
   ].join('|'),
 )
+/** To let a room, or to take one: with nights beside it somebody takes it. */
+const rents = oneOf('rent|loue|louer|louons|للكراء|kankri|lkra')
 const isNotSought = ({text}: Word) =>
   text.startsWith('achet') ||
   text.endsWith('بيع') ||
@@ -146,7 +149,7 @@ const isNights = (words: readonly Word[], at: number) =>
   [at + 1, at + 2].some(next => nights(words, next) !== undefined)
 
 /** A house or a room directly before a word that could be its name, or its town. */
-function isNamed(sentence: Sentence, isTownKnown: boolean) {
+function isNamed(sentence: Sentence) {
   const {words} = sentence
   return words.some((_, at) => {
     const house = houses(words, at) ?? rooms(words, at)
@@ -155,14 +158,18 @@ function isNamed(sentence: Sentence, isTownKnown: boolean) {
       return false
     if (houses(words, house.next) ?? rooms(words, house.next)) return false
     const isOnto = /^[بف]/.test(next.text) && next.text >= '\u0600'
-    return !(isOnto || isTownKnown || goesOn(words, house.next) || more(words, house.next))
+    return !(isOnto || goesOn(words, house.next) || more(words, house.next))
   })
 }
 
 /** Past what only tells which, or how many. */
 function skipped(words: readonly Word[], from: number) {
   let at = from
-  while (at < words.length && (words[at]!.number !== undefined || which(words, at) || numberAt(words, at))) at++
+  while (
+    at < words.length &&
+    (words[at]!.number !== undefined || which(words, at) || numberAt(words, at))
+  )
+    at++
   return at
 }
 
@@ -171,7 +178,9 @@ const lead = oneOf('in|at|near|a|au|en|vers|في|ف|f|fi|ب')
 function restOf({text, words, taken}: Sentence, place: string) {
   const from = text.indexOf(place)
   const isPlace = (word: Word) => word.to > from && word.from < from + place.length
-  return words.filter((word, at) => !taken[at] && !word.isMark && !isPlace(word) && !lead(words, at)).length
+  return words.filter(
+    (word, at) => !taken[at] && !word.isMark && !isPlace(word) && !lead(words, at),
+  ).length
 }
 
 export interface Wish {
@@ -192,12 +201,23 @@ export function stayWish(text: string, now: Date): Wish {
   const isDated = nights !== undefined || people !== undefined
   const place = townIn(sentence, isDated)
   if (words.some(isNotSought) || says(sentence, notSought)) return {isStay: false, place}
-  if (says(sentence, sleeps) || saysStay(words)) return {isStay: true, place}
+  if (!nights && says(sentence, rents)) return {isStay: false, place}
+  const isSleeping = place !== undefined && says(sentence, sleepsIn)
+  if (isSleeping || says(sentence, sleeps) || saysStay(words)) return {isStay: true, place}
   const starts = startsAt(sentence)
-  const hasName = isNamed(sentence, false)
+  const hasName = isNamed(sentence)
   const looksAt = words.flatMap((_, at) => looks(words, at)?.next ?? [])
   if (nights && place && !says(sentence, eats)) {
-    const isAnywhere = [...looksAt, ...starts].some(at => anywhere(words, skipped(words, at)))
+    // "A house cleaner" is somebody.
+    const isAnywhere = [...looksAt, ...starts].some(at => {
+      const {next} = anywhere(words, skipped(words, at)) ?? {}
+      const isAlone =
+        next &&
+        (!words[next] || !isFree(sentence, next) || goesOn(words, next) || more(words, next))
+      return (
+        !!isAlone || (next !== undefined && (words[next]?.isMark || words[next]!.text >= '\u0600'))
+      )
+    })
     // "3 nights in Merzouga for two" says it all.
     const isAll = says(sentence, nightWords) && restOf(sentence, place) === 0
     if (isAnywhere || isAll) return {isStay: true, place}

@@ -111,6 +111,8 @@ function formsOf(text: string, isArabicWord: boolean): Form[] {
   }
   if (!isArabicWord) {
     if (text.length > 3 && text.endsWith('s')) add(text.slice(0, -1), '')
+    // Moroccan writes "the" onto a word, too: "lkhobz".
+    if (text.length > 4 && /^l[^aeiouyl]/.test(text)) add(text.slice(1), '')
     return forms
   }
   let [rest, pre] = [text, '']
@@ -125,6 +127,8 @@ function formsOf(text: string, isArabicWord: boolean): Form[] {
   }
   for (const {text: form, pre: own} of [...forms]) {
     if (form.startsWith('ال') && form.length > 3) add(form.slice(2), own)
+    // "مرشدا" ends as its sentence wants it.
+    if (form.endsWith('ا') && form.length > 4) add(form.slice(0, -1), own)
   }
   return forms
 }
@@ -201,22 +205,39 @@ export interface Hit<T> {
 }
 export type Lexicon<T> = (words: readonly Word[], at: number) => Hit<T> | undefined
 
-/** Finds words and phrases by what they mean. Of several that begin alike, the longest. */
-export function lexicon<T>(rows: readonly (readonly [phrases: string, value: T])[]): Lexicon<T> {
-  const starts = new Map<string, {rest: string[]; value: T}[]>()
+type Starts<T> = Map<string, {rest: string[]; value: T}[]>
+
+/** Most phrases are written as the readers see them: they need no second look. */
+const PLAIN = /^[a-z اءبتثجحخدذرزسشصضطظعغفقكلمنهوي]+$/
+
+/** The phrases by their first word, the longest first. */
+function startsOf<T>(rows: readonly (readonly [phrases: string, value: T])[]): Starts<T> {
+  const starts: Starts<T> = new Map()
   for (const [phrases, value] of rows) {
     for (const phrase of phrases.split('|')) {
-      const [first, ...rest] = wordsOf(phrase).map(({text}) => text)
-      if (first === undefined) continue
-      const same = starts.get(first) ?? []
-      same.push({rest, value})
-      starts.set(first, same)
+      const words = PLAIN.test(phrase) ? phrase.split(' ') : wordsOf(phrase).map(({text}) => text)
+      const [first, ...rest] = words
+      if (!first) continue
+      const same = starts.get(first)
+      if (same) same.push({rest, value})
+      else starts.set(first, [{rest, value}])
     }
   }
-  for (const same of starts.values()) same.sort((a, b) => b.rest.length - a.rest.length)
+  for (const same of starts.values()) {
+    if (same.length > 1) same.sort((a, b) => b.rest.length - a.rest.length)
+  }
+  return starts
+}
+
+/** Finds words and phrases by what they mean. Of several that begin alike, the longest. */
+export function lexicon<T>(rows: readonly (readonly [phrases: string, value: T])[]): Lexicon<T> {
+  let built: Starts<T> | undefined
   return (words, at) => {
     const word = words[at]
     if (!word) return undefined
+    // Nobody waits for it before the first sentence.
+    built ??= startsOf(rows)
+    const starts = built
     let best: Hit<T> | undefined
     for (const {text, pre} of word.forms) {
       for (const {rest, value} of starts.get(text) ?? []) {

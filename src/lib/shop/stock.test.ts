@@ -22,7 +22,11 @@ test('what lies at several places is added up', () => {
 
 test('up to five are few; what nobody counts never runs out', () => {
   expect([-1, 0, 1, 5, 6].map(stockRole)).toEqual([
-    ...['success', 'danger', 'warning', 'warning', 'success'],
+    'success',
+    'danger',
+    'warning',
+    'warning',
+    'success',
   ])
 })
 

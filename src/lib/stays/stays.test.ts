@@ -99,7 +99,9 @@ test('those that are named come first, then the better ones; none is dropped', (
 
 test('places and nights', () => {
   expect(['Derb Zitoun, Marrakech', 'شارع الحسن، الرباط', 'Fès'].map(cityOf)).toEqual([
-    ...['Marrakech', 'الرباط', 'Fès'],
+    'Marrakech',
+    'الرباط',
+    'Fès',
   ])
   expect(roundedPoint({lat: 31.62895, lng: -7.98108})).toEqual({lat: 31.63, lng: -7.98})
   const nights = tomorrowsNight(new Date(2024, 1, 28, 23, 59))

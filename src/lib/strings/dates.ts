@@ -6,18 +6,21 @@ type Time = Date | number | string
 /** A whole date in few words. The engine's own short one is all figures in Arabic. */
 export const DATE_PARTS = {day: 'numeric', month: 'short', year: 'numeric'} as const
 
-type DateStyle = 'full' | 'long' | 'medium' | 'short'
+/** "12 March 2026". Parts, since not every phone's engine knows a date's style by its name. */
+export const LONG_DATE = {day: 'numeric', month: 'long', year: 'numeric'} as const
+
+const STYLES = {long: LONG_DATE, medium: DATE_PARTS}
 
 /** Date and time of a moment: "12 March 2026 at 9:41", or "9:41 · 12 Mar 2026". Nothing for no date. */
 export function niceDate(
   i18n: I18n,
   date: Time,
-  style: DateStyle | 'dot separated' = 'long',
+  style: keyof typeof STYLES | 'dot separated' = 'long',
 ): string {
   const moment = new Date(date)
   if (Number.isNaN(moment.getTime())) return ''
-  const clock = {timeStyle: 'short', hourCycle: readHourCycle()} as const
-  if (style !== 'dot separated') return i18n.date(moment, {...clock, dateStyle: style})
+  const clock = {hour: 'numeric', minute: '2-digit', hourCycle: readHourCycle()} as const
+  if (style !== 'dot separated') return i18n.date(moment, {...STYLES[style], ...clock})
   const time = i18n.date(moment, clock)
   const day = i18n.date(moment, DATE_PARTS)
   return i18n._(msg({message: `${time} · ${day}`, comment: 'A time of day, then its date'}))
@@ -30,6 +33,12 @@ export function soonText(i18n: I18n, at: Date | string): string {
   const clock = {hour: 'numeric', minute: '2-digit', hourCycle: readHourCycle()} as const
   const day = {weekday: 'short', day: 'numeric', month: 'short'} as const
   return i18n.date(time, simpleAreDatesEqual(time, new Date()) ? clock : {...day, ...clock})
+}
+
+/** The day and hour of what is not for today, with its date. */
+export function laterText(i18n: I18n, at?: string): string | undefined {
+  const isLater = at !== undefined && !simpleAreDatesEqual(new Date(at), new Date())
+  return isLater ? soonText(i18n, at) : undefined
 }
 
 /** Whole years. Birth dates are stored as midnight in UTC; today is the day where somebody is. */

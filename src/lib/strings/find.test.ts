@@ -13,7 +13,8 @@ test.each([
 
 test('a part is enough, another word is not; nothing typed finds everything', () => {
   expect([matches('fes', 'Riad de Fès'), matches('undefined', 'Fès', undefined)]).toEqual([
-    ...[true, false],
+    true,
+    false,
   ])
   expect([matches(undefined), matches('  ', 'Fès')]).toEqual([true, true])
 })

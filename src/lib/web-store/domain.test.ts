@@ -11,8 +11,20 @@ test.each([
 })
 
 test.each([
-  ...['', 'example', '10.0.0.1', '0x7f.1', '[::1]', 'a.b/c', 'a.b:8080', 'a.b?c', 'me@a.b'],
-  ...['a..b', '-a.example', 'a_b.example', 'two words.example', `${'a'.repeat(64)}.example`],
+  '',
+  'example',
+  '10.0.0.1',
+  '0x7f.1',
+  '[::1]',
+  'a.b/c',
+  'a.b:8080',
+  'a.b?c',
+  'me@a.b',
+  'a..b',
+  '-a.example',
+  'a_b.example',
+  'two words.example',
+  `${'a'.repeat(64)}.example`,
   ...['ftp://a.example', 'mirvak.test', 'amina.Mirvak.test'],
 ])('“%s” is no name for a shop', typed => {
   expect(domainOf(typed, 'mirvak.test')).toBeUndefined()

@@ -23,7 +23,11 @@ export function PendingSyncBadge() {
       role="status"
       accessibilityLiveRegion="polite"
       style={[
-        ...[a.absolute, a.rounded_full, a.px_md, a.py_xs, a.pointer_events_none],
+        a.absolute,
+        a.rounded_full,
+        a.px_md,
+        a.py_xs,
+        a.pointer_events_none,
         {
           right: 16,
           bottom: bottom + 88,

@@ -64,7 +64,10 @@ export function TabBar({state, navigation, isAtSide}: BottomTabBarProps & {isAtS
             accessibilityLabel={labels[name]}
             onPress={() => press(route, isOpen)}
             style={({pressed}) => [
-              ...[a.align_center, a.justify_center, a.gap_2xs, {minHeight: 56}],
+              a.align_center,
+              a.justify_center,
+              a.gap_2xs,
+              {minHeight: 56},
               !isAtSide && a.flex_1,
               pressed && {opacity: 0.6},
             ]}

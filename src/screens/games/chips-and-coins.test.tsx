@@ -74,7 +74,9 @@ const sitDown = (opening: TableOpening) =>
       opening={opening}
       me={amina.did}
       avatar={undefined}
-      {...{onLeave() {}, onHouse() {}, onAnew() {}}}
+      onLeave={() => {}}
+      onHouse={() => {}}
+      onAnew={() => {}}
     />,
   )
 const TABLE = {kind: 'create', rules: {target: 51}, name: '', private: false} as const

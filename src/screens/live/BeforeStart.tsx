@@ -106,7 +106,10 @@ function Page({title: given = '', onStart, onClose}: Props) {
                     accessibilityLabel={label}
                     onPress={() => setMedium(key)}
                     style={[
-                      ...[row, a.align_center, a.justify_center, styles.medium],
+                      row,
+                      a.align_center,
+                      a.justify_center,
+                      styles.medium,
                       isChosen && {backgroundColor: LIVE.white},
                     ]}
                   >
@@ -129,7 +132,9 @@ function Page({title: given = '', onStart, onClose}: Props) {
             accessibilityRole="button"
             onPress={() => onStart({title: typed.trim() || usual, medium})}
             style={({pressed}) => [
-              ...[a.align_center, a.justify_center, styles.go],
+              a.align_center,
+              a.justify_center,
+              styles.go,
               pressed && {opacity: 0.6},
             ]}
           >

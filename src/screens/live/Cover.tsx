@@ -55,7 +55,9 @@ export function Cover({testID, title, line, face, children, ways}: Props) {
               accessibilityRole="button"
               onPress={onPress}
               style={({pressed}) => [
-                ...[styles.button, a.align_center, a.justify_center],
+                styles.button,
+                a.align_center,
+                a.justify_center,
                 {backgroundColor: isLast ? LIVE.white : 'rgba(255,255,255,0.14)'},
                 pressed && {opacity: 0.6},
               ]}

@@ -73,7 +73,9 @@ function Follow({host}: {host: AnyProfileView}) {
       accessibilityRole="button"
       onPress={isFollowing ? unfollow : follow}
       style={({pressed}) => [
-        ...[a.align_center, a.justify_center, styles.follow],
+        a.align_center,
+        a.justify_center,
+        styles.follow,
         {backgroundColor: isFollowing ? 'rgba(255,255,255,0.14)' : LIVE.red},
         pressed && {opacity: 0.6},
       ]}

@@ -61,6 +61,12 @@ export function useRoomEvents({session, isHost, onReaction, onChatOpen}: Options
 }
 
 const TYPES = [
-  ...['reaction', 'viewer-muted', 'viewer-unmuted', 'viewer-blocked'],
-  ...['chat-settings-changed', 'pinned-comment', 'unpin-comment', 'reconnected'],
+  'reaction',
+  'viewer-muted',
+  'viewer-unmuted',
+  'viewer-blocked',
+  'chat-settings-changed',
+  'pinned-comment',
+  'unpin-comment',
+  'reconnected',
 ]

@@ -34,7 +34,11 @@ test('typed words are found wherever a tile has them', () => {
   const loft = {title: 'Loft', area: 'Fès', address: 'Talaa 61', about: ''} as Stay
   const found = (typed: string) => filterStays([olive, loft], typed)
   expect([found('OLIVE'), found('talaa'), found('cat'), found('sea'), found('')]).toEqual([
-    ...[[olive], [loft], [olive], [], [olive, loft]],
+    [olive],
+    [loft],
+    [olive],
+    [],
+    [olive, loft],
   ])
 })
 

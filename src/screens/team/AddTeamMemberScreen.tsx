@@ -311,7 +311,8 @@ function ChoiceRow({testID, title, line, hint, isChosen, role, onPress}: ChoiceP
     >
       <View
         style={[
-          ...[styles.box, atoms.border_contrast_medium],
+          styles.box,
+          atoms.border_contrast_medium,
           role === 'radio' && {borderRadius: 11},
           isChosen && {backgroundColor: accentFill, borderColor: accentFill},
         ]}
@@ -332,10 +333,7 @@ function Colors({color, onChange}: {color: string; onChange: (color: string) => 
   const {t} = useLingui()
   const {rtl, row} = useReading()
   const {atoms} = useTheme()
-  const names = [
-    ...[t`Purple`, t`Blue`, t`Green`, t`Red`],
-    ...[t`Amber`, t`Pink`, t`Teal`, t`Brown`],
-  ]
+  const names = [t`Purple`, t`Blue`, t`Green`, t`Red`, t`Amber`, t`Pink`, t`Teal`, t`Brown`]
   return (
     <Section>
       <SectionLabel label={t`Colour`} hint={t`Marks them in the calendar`} isRTL={rtl} />
@@ -349,7 +347,8 @@ function Colors({color, onChange}: {color: string; onChange: (color: string) => 
             hitSlop={6}
             onPress={() => onChange(one)}
             style={[
-              ...[styles.ring, {borderColor: 'transparent'}],
+              styles.ring,
+              {borderColor: 'transparent'},
               one === color && {borderColor: atoms.text.color},
             ]}
           >

@@ -64,7 +64,10 @@ export function MemberCard({member, ownDid, canManage}: Props) {
         disabled={!canOpen}
         onPress={() => setOpen(!isOpen)}
         style={({pressed}) => [
-          ...[row, a.align_center, a.gap_md, a.p_lg],
+          row,
+          a.align_center,
+          a.gap_md,
+          a.p_lg,
           pressed && atoms.bg_contrast_50,
         ]}
       >

@@ -114,7 +114,9 @@ function Chip({testID, label, hint, isOn, isFaint = false, role, state, onPress}
       hitSlop={{top: 6, bottom: 6}}
       onPress={onPress}
       style={({pressed}) => [
-        ...[styles.chip, atoms.border_contrast_low, isOn && on],
+        styles.chip,
+        atoms.border_contrast_low,
+        isOn && on,
         pressed && !isOn && atoms.bg_contrast_25,
         {opacity: pressed ? 0.85 : isFaint ? 0.6 : 1},
       ]}

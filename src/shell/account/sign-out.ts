@@ -1,7 +1,9 @@
+import {firstScreen} from '@/base/first-screen'
 import {unregisterPushToken} from '@/state/notifications/push/network'
-import {unregisterMirvakPushToken} from '@/state/notifications/push/own-backend'
+import {endLeftPushes, unregisterMirvakPushToken} from '@/state/notifications/push/own-backend'
 import {goOffline} from '@/state/rides/drive/online'
 import {endNetworkPushes, leaveOwnBackend} from '@/state/session/actions'
+import {listenNetworkConfirmed} from '@/state/session/network-events'
 // What has to hear of an account's end, whether it was used or not.
 import '@/lib/distribution/api/kept'
 import '@/lib/files-for-others'
@@ -20,3 +22,7 @@ leaveOwnBackend.fill((did, token) => {
   return unregisterMirvakPushToken(did, token)
 })
 endNetworkPushes.fill(unregisterPushToken)
+
+// The app may have been ended before whoever signed out was rid of their pushes.
+void firstScreen().then(endLeftPushes)
+listenNetworkConfirmed(() => void endLeftPushes())

@@ -16,6 +16,7 @@ import {atoms as a} from '@/components/theme'
 import {money} from '@/components/trade/money'
 import {isAsked, type SentenceAction} from '@/lib/actions/action'
 import {dishKey} from '@/lib/food/dishes'
+import {laterText} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
 import {isOnlySaid} from '@/state/actions/sentence/handed'
 import {type EatDish, useEatProposals, useRetryDishes} from '@/state/food/dishes'
@@ -96,7 +97,11 @@ export function FoodStage({action}: {action: SentenceAction}) {
           onShow={setIndex}
         />
       </View>
-      <Order key={`${dishKey(dish)} ${JSON.stringify(action.slots)}`} dish={dish} />
+      <Order
+        key={`${dishKey(dish)} ${JSON.stringify(action.slots)}`}
+        dish={dish}
+        at={action.slots.at?.value.iso}
+      />
     </View>
   )
 }
@@ -115,8 +120,8 @@ function DishPhoto({dish: {item, store}}: {dish: EatDish}) {
   )
 }
 
-function Order({dish}: {dish: EatDish}) {
-  const {t} = useLingui()
+function Order({dish, at}: {dish: EatDish; at?: string}) {
+  const {t, i18n} = useLingui()
   const requireAuth = useRequireAuth()
   const {orderDish, busy} = useOrderDish()
   const order = async () => {
@@ -132,7 +137,7 @@ function Order({dish}: {dish: EatDish}) {
       testID="orderDish"
       label={t({message: 'Order', context: 'To have a meal brought'})}
       busy={busy}
-      note={t`Brought to you and paid in cash.`}
+      note={[laterText(i18n, at), t`Brought to you and paid in cash.`].filter(Boolean).join('\n')}
       gate={requireAuth}
       onConfirm={() => void order()}
     />

@@ -30,6 +30,7 @@ import {
   watchForDrivers,
 } from '@/lib/rides/api/ride'
 import {mayStand, type StandingAnswer, standingAnswer} from '@/lib/rides/standing'
+import {laterText} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
 import {isOnlySaid} from '@/state/actions/sentence/handed'
 import {useLastKnownPoint} from '@/state/actions/sentence/last-point'
@@ -204,6 +205,7 @@ export function RideStage({action}: {action: SentenceAction}) {
         testID="askForRide"
         label={t`Ask for a ride`}
         hint={t`Drivers near you hear of it`}
+        note={laterText(i18n, at?.value.iso)}
         busy={asking.isBusy}
         disabled={[from!.value, where!.value].some(isOnlySaid)}
         trouble={trouble}

@@ -3,6 +3,7 @@ import {createBackoff} from '@/base/backoff'
 import {hasUnseen} from '@/components/orders/checkout/card/unseen'
 import {useIsMirvakAuthenticated} from '@/lib/api/mirvak/client'
 import {finishPaidHolds} from '@/state/bookings/paid-holds'
+import {listenUnheard} from '@/state/money/cards/news'
 import {listenNetworkConfirmed, listenNetworkLost} from '@/state/shell/navigation/events'
 
 const finishOrders = async () =>
@@ -10,21 +11,29 @@ const finishOrders = async () =>
 
 const LONGEST_PAUSE = 5 * 60_000
 
-/** Finishes what was paid for and could not be booked, or was not seen to end: when the app starts, and when the network is back. */
+/**
+ * Finishes what was paid for and could not be booked, or was not seen to end: when the app starts, when the
+ * network is back, and ever more rarely until the backend knows.
+ */
 export function usePaidBookings() {
   const isSignedIn = useIsMirvakAuthenticated()
   useEffect(() => {
     if (!isSignedIn) return
     const pauses = createBackoff(1000, LONGEST_PAUSE)
     let wasLost = false
-    const finish = () => {
+    let isOver = false
+    const finish = async () => {
       wasLost = false
-      void finishPaidHolds()
-      if (hasUnseen()) void finishOrders()
+      const open = await Promise.all([finishPaidHolds(), hasUnseen() && finishOrders()])
+      if (open.includes(true) && !isOver) pauses.run(finish)
     }
     pauses.run(finish)
     const ends = [
       pauses.stop,
+      listenUnheard(() => {
+        pauses.reset()
+        pauses.run(finish)
+      }),
       listenNetworkConfirmed(() => {
         if (wasLost) pauses.run(finish)
       }),
@@ -33,6 +42,7 @@ export function usePaidBookings() {
       }),
     ]
     return () => {
+      isOver = true
       for (const end of ends) end()
     }
   }, [isSignedIn])

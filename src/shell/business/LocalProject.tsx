@@ -23,7 +23,9 @@ export function LocalProject({id, title, back}: {id: string; title: string; back
       <View style={[a.gap_xl, {paddingVertical: 24}]}>
         <Text
           style={[
-            ...[a.text_md, a.leading_snug, a.text_center],
+            a.text_md,
+            a.leading_snug,
+            a.text_center,
             {color: quiet, paddingHorizontal: SHEET.SIDE},
           ]}
         >

@@ -180,7 +180,9 @@ function Courier({order}: {order: CommerceOrder}) {
       disabled={!canCall}
       {...press(() => void openOutside(dial))}
       style={({pressed}) => [
-        ...[styles.courier, row, {backgroundColor: fill}],
+        styles.courier,
+        row,
+        {backgroundColor: fill},
         pressed && {opacity: 0.6},
       ]}
     >

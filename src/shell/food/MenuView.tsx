@@ -110,7 +110,9 @@ function DishRow({dish, hasLine, onPick}: DishProps) {
       disabled={!available}
       {...press(() => onPick(dish))}
       style={({pressed}) => [
-        ...[styles.dish, row, hasLine && {borderTopColor: line, ...styles.line}],
+        styles.dish,
+        row,
+        hasLine && {borderTopColor: line, ...styles.line},
         !available && {opacity: 0.5},
         pressed && {opacity: 0.6},
       ]}

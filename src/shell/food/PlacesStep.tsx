@@ -107,7 +107,9 @@ function KitchenRow({store, onPress}: {store: FoodStore; onPress: () => void}) {
       accessibilityHint={t`Opens the menu`}
       {...press(onPress)}
       style={({pressed}) => [
-        ...[styles.kitchen, row, isClosed && {opacity: 0.55}],
+        styles.kitchen,
+        row,
+        isClosed && {opacity: 0.55},
         pressed && {opacity: 0.6},
       ]}
     >

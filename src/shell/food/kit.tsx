@@ -34,7 +34,9 @@ const PRESSED = {opacity: 0.6}
 export const Fill = ({color, radius}: {color: string; radius: number}) => (
   <View
     style={[
-      ...[a.absolute, a.inset_0, a.pointer_events_none],
+      a.absolute,
+      a.inset_0,
+      a.pointer_events_none,
       {backgroundColor: color, borderRadius: radius},
     ]}
   />
@@ -93,7 +95,10 @@ export function StepLine({label, state}: {label: string; state: 'done' | 'now' |
       <Text
         numberOfLines={2}
         style={[
-          ...[a.flex_1, a.text_md, a.leading_snug, {color: state === 'next' ? muted : ink}],
+          a.flex_1,
+          a.text_md,
+          a.leading_snug,
+          {color: state === 'next' ? muted : ink},
           state === 'now' && a.font_semi_bold,
         ]}
       >
@@ -124,7 +129,10 @@ export function HeldChip({testID, label, hint, onDrop}: HeldProps) {
       hitSlop={6}
       {...press(onDrop)}
       style={({pressed}) => [
-        ...[styles.chip, row, selfStart, {backgroundColor: transparentifyColor(accent, 0.14)}],
+        styles.chip,
+        row,
+        selfStart,
+        {backgroundColor: transparentifyColor(accent, 0.14)},
         pressed && PRESSED,
       ]}
     >

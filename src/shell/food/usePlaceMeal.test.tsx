@@ -63,7 +63,8 @@ test('a meal that was heard is not cooked twice, also when something else is wis
     expect(meals()).toEqual([heard, ...others])
   }
   expect(showNotice.mock.calls.map(([{title}]) => title)).toEqual([
-    ...['This has already been ordered', 'This has already been ordered'],
+    'This has already been ordered',
+    'This has already been ordered',
   ])
 
   // The same wish is the same order without a word, and what comes after it is another one.

@@ -7,6 +7,7 @@ import {mealPayments} from '@/components/orders/checkout/card/payments'
 import {textOf} from '@/lib/errors/texts'
 import {
   orderedAlreadyNotice,
+  PAYMENT_UNSURE,
   paymentReceivedNotice,
   paymentTroubleWords,
 } from '@/lib/money/payment-words'
@@ -59,11 +60,7 @@ export function usePlaceMeal() {
       )
     }
     const {refusal, sheet, session, isUnsure} = payment
-    if (isUnsure) {
-      return notPlaced(
-        t`We can’t tell yet whether your payment went through. Try again when you are online: you won’t pay twice.`,
-      )
-    }
+    if (isUnsure) return notPlaced(t(PAYMENT_UNSURE))
     if (session?.sessionUrl) {
       mealPayments.letGo()
       return placed(session.orderId, session.sessionUrl)

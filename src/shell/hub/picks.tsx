@@ -78,14 +78,14 @@ function Chip({label, hint, selected, disabled = false, onPress}: PickChip) {
         onPress()
       })}
       style={({pressed}) => [
-        ...[styles.chip, row, {backgroundColor: selected ? ACCENT_RAMP.primary_600 : fill}],
+        styles.chip,
+        row,
+        {backgroundColor: selected ? ACCENT_RAMP.primary_600 : fill},
         disabled && {opacity: 0.4},
         pressed && styles.pressed,
       ]}
     >
-      <Text
-        style={[...[a.text_sm, a.font_semi_bold, a.tabular], {color: selected ? '#FFFFFF' : ink}]}
-      >
+      <Text style={[a.text_sm, a.font_semi_bold, a.tabular, {color: selected ? '#FFFFFF' : ink}]}>
         {label}
       </Text>
     </Pressable>
@@ -129,7 +129,9 @@ export function PickRow(props: PickRowProps) {
     >
       <View
         style={[
-          ...[styles.box, isOneOf && styles.round, {borderColor: isChosen ? accent : muted}],
+          styles.box,
+          isOneOf && styles.round,
+          {borderColor: isChosen ? accent : muted},
           isChosen && {backgroundColor: accent},
         ]}
       >

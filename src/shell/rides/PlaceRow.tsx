@@ -27,7 +27,10 @@ export function PlaceRow({testID, label, place, hint, onPress}: Props) {
       accessibilityLabel={[label, place].filter(Boolean).join(', ')}
       accessibilityHint={hint}
       style={({pressed}) => [
-        ...[styles.box, row, a.align_center, a.gap_md],
+        styles.box,
+        row,
+        a.align_center,
+        a.gap_md,
         {backgroundColor: fill, opacity: pressed ? 0.7 : 1},
       ]}
     >

@@ -151,7 +151,10 @@ function Offer({offer, currency = '', isChosen, onPress}: OfferProps) {
       accessibilityHint={t`Chooses this driver`}
       aria-checked={isChosen}
       style={({pressed}) => [
-        ...[row, a.align_center, a.gap_md, styles.offer],
+        row,
+        a.align_center,
+        a.gap_md,
+        styles.offer,
         {backgroundColor: fill, borderColor: isChosen ? SPINE_PRIMARY : 'transparent'},
         pressed && {opacity: 0.7},
       ]}

@@ -79,7 +79,9 @@ const Round = ({testID, label, onPress, children}: RoundProps) => (
     hitSlop={6}
     onPress={onPress}
     style={({pressed}) => [
-      ...[a.align_center, a.justify_center, styles.round],
+      a.align_center,
+      a.justify_center,
+      styles.round,
       pressed && {opacity: 0.6},
     ]}
   >

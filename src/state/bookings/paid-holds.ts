@@ -14,10 +14,13 @@ import {
   findMade,
   type HeldBooking,
   isRefusal,
+  isUnheard,
   readHeldBooking,
 } from '@/lib/bookings/made'
 import {logger} from '@/logger'
-import {BOOKINGS_SCOPE} from '@/state/bookings/queries/bookings'
+import {BOOKINGS_SCOPE, releaseHold} from '@/state/bookings/queries/bookings'
+import {FREE_TIMES} from '@/state/bookings/queries/services/keys'
+import {emitUnheard, hearOfPayment} from '@/state/money/cards/news'
 import {queryClient} from '@/state/queries/client'
 import {quoteKeys} from '@/state/quotes/queries/quotes'
 import {currentAccount} from '@/state/session/current-account'
@@ -98,7 +101,10 @@ export function beginPaying(hold: PaidHold) {
   return {
     paid: () => keep(owner, {...hold, isUnsure: undefined}),
     unpaid: () => change(owner, holds => without(holds, holdId)),
-    end: () => paying.set(busy => busy.filter(id => id !== holdId)),
+    end() {
+      paying.set(busy => busy.filter(id => id !== holdId))
+      if (isKeptHold(holdId)) emitUnheard()
+    },
   }
 }
 
@@ -157,6 +163,9 @@ export function usePaidQuotes(): ReadonlyMap<string, PaidHold> {
   )
 }
 
+/** Its payment may still arrive, or has. */
+export const isKeptHold = (id: string) => holdsOf(did()).some(({holdId}) => holdId === id)
+
 type Booked = (hold: PaidHold, booking: Booking) => void
 const listeners = new Set<Booked>()
 
@@ -172,10 +181,13 @@ export function useBookedMeanwhile({serviceId, quoteRequestId}: PaidFor, onBooke
   }, [serviceId, quoteRequestId])
 }
 
-type Finished =
+export type Finished =
   | {booking: Booking}
-  /** `isUnpaid`: it turned out that no money was taken. The hold is forgotten. */
-  | {isRefused: boolean; error: unknown; isUnpaid?: boolean}
+  /**
+   * `isUnpaid`: it turned out that no money was taken. The hold is given back. `isAsking`: its buyer's bank may
+   * still say yes.
+   */
+  | {isRefused: boolean; error?: unknown; isUnpaid?: boolean; isAsking?: boolean}
 
 const once = createOnceEach<Finished>()
 
@@ -195,23 +207,26 @@ async function finish(given: PaidHold): Promise<Finished> {
     void refresh(queryClient, [...BOOKINGS_SCOPE, quoteKeys.all])
     return {booking}
   }
+  const unpaid = async (): Promise<Finished> => {
+    // The backend may have booked it by itself, and know the hold no more.
+    const made = await findMade(held)
+    if (made) return booked(made)
+    forget()
+    void giveBack(hold.holdId)
+    return {isRefused: true, isUnpaid: true}
+  }
   if (extras) registerBookingExtras(hold.holdId, extras)
   try {
-    if (isUnsure && !isFree) {
-      const isPaid = await isHoldPaid(hold.holdId)
-      if (isPaid === undefined) return {isRefused: false, error: undefined}
-      if (!isPaid) {
-        // The backend may have booked it by itself, and know the hold no more.
-        const made = await findMade(held)
-        if (made) return booked(made)
-        forget()
-        return {isRefused: true, error: undefined, isUnpaid: true}
-      }
-      keep(owner, {...hold, isUnsure: undefined})
+    if (!isFree) {
+      const {is, error} = await hearOfHold(hold.holdId, !isUnsure)
+      if (is === 'unpaid' || (is === 'gone' && isUnsure)) return await unpaid()
+      if (is === 'heard' || is === 'coming') keep(owner, {...hold, isUnsure: undefined})
+      if (is !== 'heard' && is !== 'gone')
+        return {isRefused: false, error, isAsking: is === 'asking'}
     }
     return booked(await bookOnHold(held))
   } catch (error) {
-    const isGone = isRefusal(error)
+    const isGone = isRefusal(error) && (isFree || !isUnheard(error))
     logger.error('A paid booking failed again', {safeMessage: String(error)})
     if (isGone && isFree) {
       forget()
@@ -222,23 +237,25 @@ async function finish(given: PaidHold): Promise<Finished> {
   }
 }
 
-/** Nothing when the backend doesn't tell. */
-export async function isHoldPaid(holdId: string): Promise<boolean | undefined> {
-  try {
-    return (await prepareBookingPayment(holdId)).paid === true
-  } catch (error) {
-    return isRefusal(error) ? false : undefined
-  }
-}
+/** What became of the payment of a hold. */
+export const hearOfHold = (holdId: string, isTaken?: boolean) =>
+  hearOfPayment(() => prepareBookingPayment(holdId), isTaken)
 
-/** When the app starts, and when the network is back. */
-export async function finishPaidHolds(): Promise<void> {
+export const giveBack = (holdId: string) =>
+  releaseHold(holdId).then(
+    () => refresh(queryClient, [FREE_TIMES]),
+    error => logger.warn('A hold was not given back', {safeMessage: String(error)}),
+  )
+
+/** Asks about all of them. Resolves to whether some are still open. */
+export async function finishPaidHolds(): Promise<boolean> {
   const finish = async (hold: PaidHold) => {
     const finished = await finishPaidHold(hold)
-    if (!('booking' in finished)) return
+    if (!('booking' in finished)) return !finished.isRefused
     for (const listener of listeners) listener(hold, finished.booking)
     // The app may have ended over its form.
     if (!hold.quoteRequestId) forgetTypedBooking(hold.serviceId)
+    return false
   }
-  await Promise.all(settled(holdsOf(did())).map(finish))
+  return (await Promise.all(settled(holdsOf(did())).map(finish))).includes(true)
 }

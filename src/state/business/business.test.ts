@@ -64,6 +64,8 @@ test('a deleted project leaves no page behind', () => {
   expect(getExploreTab()).toBe(BUSINESS)
   leaveBusinessProject('one')
   expect([getExploreTab(), getBusiness().projectId, keptBusinessProject()]).toEqual([
-    ...[STAYS, null, null],
+    STAYS,
+    null,
+    null,
   ])
 })

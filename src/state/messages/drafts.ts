@@ -5,8 +5,6 @@ const WRITE_AFTER_MS = 500
 
 const pathOf = (did: string) => [did, 'message-drafts']
 
-type Drafts = Record<string, string>
-
 const read = (did: string) => account.get(pathOf(did), map(text)) ?? {}
 
 interface Waiting {

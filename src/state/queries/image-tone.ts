@@ -1,7 +1,7 @@
 import {queryOptions, useQuery, useQueryClient} from '@tanstack/react-query'
 import {useEffect} from 'react'
-import {having, map, text} from '@/atproto/lexicon/read'
-import {getMirvakApiClient, replyOf, unwrap} from '@/lib/api/mirvak/client'
+import {having, map, or, text} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 
 /** "#" and six hexadecimal digits; null where nobody knows. */
 type Tone = string | null
@@ -11,12 +11,8 @@ const DAY_MS = 86_400_000
 const MOST = 40
 
 async function askForTones(urls: readonly string[]): Promise<Record<string, Tone>> {
-  const answer = await getMirvakApiClient()
-    .post('/api/v1/tones', {
-      urls,
-    })
-    .then(replyOf(having({tones: map(text)})))
-  return unwrap(answer)?.tones ?? {}
+  const answer = await getMirvakApiClient().post('/api/v1/tones', {urls})
+  return unwrap(answer, having({tones: or(map(or(text, null)), {})})).tones
 }
 
 const toneOptions = (url = '') =>

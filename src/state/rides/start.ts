@@ -3,6 +3,8 @@ import {msg} from '@lingui/core/macro'
 import {findPlaces, type Point} from '@/lib/places/geocode'
 import {labelAt, locate} from '@/lib/places/here'
 import {pointIn, type RidePlace} from '@/lib/rides/places'
+import {hearTime} from '@/lib/sentences/hear'
+import {nameAndMore} from '@/lib/sentences/left'
 import {takeHandover} from '@/state/messages/inbox-island/sentence'
 import type {HubPages} from '@/state/shell/hub/entries'
 import type {RideFlow} from './flow'
@@ -70,7 +72,14 @@ export async function startRide({flow, to, centre, roadMs = ROAD_MS, ...params}:
     return false
   }
 
-  /** What a sentence said: with both places the drivers are asked at once. */
+  /** The hour for which a ride was said. It is seen before it is booked. */
+  function takeHour(said: string): boolean {
+    const scheduledFor = hearTime(said, new Date()).at?.value.iso
+    if (scheduledFor) set({scheduledFor})
+    return scheduledFor !== undefined
+  }
+
+  /** What a sentence said: with both places, and no hour, the drivers are asked at once. */
   async function takePlaces() {
     const [pickup, drop] = await Promise.all(
       (handover?.places ?? []).slice(0, 2).map(async ({text, lat, lng}) => {
@@ -86,7 +95,8 @@ export async function startRide({flow, to, centre, roadMs = ROAD_MS, ...params}:
       set({pickup, step: 'to'})
     }
     if (drop) set({drop})
-    if (pickup && drop) await flow.askRoad()
+    const isLater = takeHour(handover?.rest ?? '')
+    if (pickup && drop && !isLater) await flow.askRoad()
   }
 
   async function takeDestination(position?: Point) {
@@ -96,10 +106,12 @@ export async function startRide({flow, to, centre, roadMs = ROAD_MS, ...params}:
       return goOn()
     }
     if (!heard) return
-    const drop = await lookUp(heard, position ?? (await centre())).catch(() => undefined)
+    const [name, more] = nameAndMore(heard, false)
+    const drop = await lookUp(name, position ?? (await centre())).catch(() => undefined)
     // Somebody may have said where to meanwhile, or be on the way.
     if (!drop || isFixed || flow.get().drop) return
     set({drop})
+    takeHour(more)
     goOn()
   }
 

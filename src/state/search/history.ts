@@ -4,8 +4,6 @@ import {account, useStorage} from '@/storage'
 
 const MOST = 30
 
-type Times = Record<string, number>
-
 /** What was searched for on this phone, newest first: each account has its own, guests share one. */
 export function useSearchHistory() {
   const owner = useSession().currentAccount?.did ?? 'pwi'

@@ -470,13 +470,15 @@ test('a registration that failed is made up for once the network is back', async
   await expect.poll(() => socket.isConnected()).toBe(true)
 })
 
-test('a socket that the server closed is opened again by and by', async () => {
+test('a socket that the server closed is opened again by itself', async () => {
   await signIn(amina)
   await expect.poll(() => socket.isConnected()).toBe(true)
+  const states: string[] = []
+  const stop = socket.onStateChange(state => states.push(state))
   sandbox.realtime.disconnect(amina.did)
-  await expect.poll(() => socket.connectionState).toBe('error')
-  emitNetworkConfirmed()
-  await expect.poll(() => socket.isConnected()).toBe(true)
+  await expect.poll(() => states.at(-1)).toBe('connected')
+  expect(states).toContain('error')
+  stop()
 })
 
 test('calls go to the right service with the right labelers, from the first one on', async () => {

@@ -47,7 +47,11 @@ const OWNER = 'space'
 const SOUND = {allowsRecording: true, playsInBackground: true}
 /** What the room says beside sound. */
 const TOLD = [
-  ...['changed', 'reaction', 'viewer-muted', 'viewer-unmuted', 'viewer-blocked'],
+  'changed',
+  'reaction',
+  'viewer-muted',
+  'viewer-unmuted',
+  'viewer-blocked',
   // What was said while the line was down has to be asked for.
   'reconnected',
 ]

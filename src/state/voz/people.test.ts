@@ -35,7 +35,8 @@ test('a profile closes with its own table only', () => {
   expect(sigProfileTarget()).not.toBeNull()
   stop()
   expect([sigProfileSheet(person, 'did:a'), sigProfileSheet(person, undefined)]).toEqual([
-    ...['me', 'person'],
+    'me',
+    'person',
   ])
 })
 

@@ -10,6 +10,7 @@ import {
   AgeAssuranceStatus,
   MIRVAK_AGE_POLICY,
 } from '@/lib/age/policy'
+import {LONG_DATE} from '@/lib/strings/dates'
 import {useAgeAssurance} from '@/state/age/age-assurance'
 import {useComputeAgeAssuranceRegionAccess} from '@/state/age/network-context'
 import {useGeolocation} from '@/state/device/geolocation'
@@ -79,7 +80,7 @@ function useExplanation() {
   return ({status, lastInitiatedAt}: AgeAssuranceState) => {
     if (status === AgeAssuranceStatus.Blocked) return t`Your age could not be confirmed.`
     if (lastInitiatedAt) {
-      const day = i18n.date(lastInitiatedAt, {dateStyle: 'long'})
+      const day = i18n.date(lastInitiatedAt, LONG_DATE)
       return t`You asked for a check on ${day}. Its e-mail should be in your inbox.`
     }
     return accessAt(place) === AgeAssuranceAccess.None

@@ -84,7 +84,11 @@ function AskMark({isLive, isSearch}: {isLive: boolean; isSearch: boolean}) {
       {isSearch && (
         <View
           style={[
-            ...[a.absolute, a.rounded_full, a.align_center, a.justify_center, atoms.bg],
+            a.absolute,
+            a.rounded_full,
+            a.align_center,
+            a.justify_center,
+            atoms.bg,
             {width: BADGE + 2, height: BADGE + 2, bottom: -4},
             atEnd(-4),
           ]}
@@ -121,7 +125,7 @@ export function AnswerLine({text, children}: {text?: string; children?: ReactNod
   const isEmpty = !text && !children
   return (
     <View style={a.gap_sm}>
-      {text && <Text style={[a.text_md, a.leading_normal, atoms.text]}>{text}</Text>}
+      {!!text && <Text style={[a.text_md, a.leading_normal, atoms.text]}>{text}</Text>}
       {isEmpty && (
         <Text style={[a.text_md, a.leading_normal, atoms.text_contrast_medium]}>
           {t`One moment…`}

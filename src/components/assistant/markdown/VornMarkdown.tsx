@@ -83,7 +83,9 @@ function List({content, size}: {content: string; size: Size}) {
         <View key={at} style={[row, a.gap_sm, marginStart(depth * STEP)]}>
           <Text
             style={[
-              ...[SIZES[size], a.tabular, textEnd],
+              SIZES[size],
+              a.tabular,
+              textEnd,
               {color: subtle, minWidth, writingDirection: either('ltr', 'rtl')},
             ]}
           >

@@ -31,7 +31,11 @@ export function Pill({label, onPress, avatar, mark, isRTL = false}: Props) {
       hitSlop={HIT_SLOP}
       onPress={onPress}
       style={({pressed}) => [
-        ...[readingOf(isRTL).row, a.align_center, a.gap_sm, a.px_md, a.rounded_full],
+        readingOf(isRTL).row,
+        a.align_center,
+        a.gap_sm,
+        a.px_md,
+        a.rounded_full,
         {minHeight: 38, maxWidth: '100%'},
         pressed ? held : ground,
       ]}

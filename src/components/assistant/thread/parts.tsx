@@ -87,7 +87,8 @@ export function Question(props: QuestionProps) {
         <Text
           numberOfLines={2}
           style={[
-            ...[styles.question, textStart],
+            styles.question,
+            textStart,
             tabSize && styles.questionTab,
             waiting && styles.waiting,
           ]}

@@ -37,8 +37,15 @@ export function GifList({onSelectGif}: {onSelectGif: (gif: Gif) => void}) {
       <Dialog.Header
         onLayout={({nativeEvent}) => setHeaderHeight(nativeEvent.layout.height)}
         style={[
-          ...[a.absolute, a.top_0, a.left_0, a.right_0, a.z_10],
-          ...[a.px_lg, a.pt_3xl, a.pb_md, {borderBottomWidth: 0}],
+          a.absolute,
+          a.top_0,
+          a.left_0,
+          a.right_0,
+          a.z_10,
+          a.px_lg,
+          a.pt_3xl,
+          a.pb_md,
+          {borderBottomWidth: 0},
         ]}
       >
         <TextField.Root>

@@ -36,8 +36,11 @@ test('only what can be looked at becomes a tile', () => {
   }
   const embeds = [undefined, images(), {$type: 'app.zudi.embed.external#view'}, quote, video()]
   expect(embeds.map(embed => isMasonryGridPost(post(embed)))).toEqual([
-    ...[false, false, false],
-    ...[true, true],
+    false,
+    false,
+    false,
+    true,
+    true,
   ])
 })
 

@@ -49,7 +49,10 @@ export function CoverWords({doc, layout, ...size}: Props) {
     <>
       <View
         style={[
-          ...[styles.words, place, sides, isCentred ? a.align_center : alignStart],
+          styles.words,
+          place,
+          sides,
+          isCentred ? a.align_center : alignStart,
           {paddingTop: set.top, paddingBottom: set.bottom, gap: set.gap},
           {justifyContent: JUSTIFY[hugs]},
         ]}
@@ -59,7 +62,8 @@ export function CoverWords({doc, layout, ...size}: Props) {
           allowFontScaling={false}
           numberOfLines={set.title.lines}
           style={[
-            ...[faceFor(title, {fontFamily, ...voice}), isCentred ? a.text_center : textStart],
+            faceFor(title, {fontFamily, ...voice}),
+            isCentred ? a.text_center : textStart,
             {fontSize: set.title.size, lineHeight: set.title.lineHeight, letterSpacing: tracking},
             {maxWidth: set.title.width, color},
           ]}
@@ -101,7 +105,8 @@ function Author({doc, color, size, height, isCompact, isArabic}: AuthorProps) {
         allowFontScaling={false}
         numberOfLines={1}
         style={[
-          ...[faceFor(name, {fontWeight: '600'}), a.flex_shrink],
+          faceFor(name, {fontWeight: '600'}),
+          a.flex_shrink,
           {fontSize: size, lineHeight: Math.round(size * 1.5), color},
         ]}
       >

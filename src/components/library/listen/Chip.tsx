@@ -25,7 +25,9 @@ export function Chip({label, on, onPress, testID}: Props) {
       hitSlop={{top: 6, bottom: 6}}
       {...press(onPress)}
       style={({pressed}) => [
-        ...[a.rounded_full, a.px_lg, a.py_sm],
+        a.rounded_full,
+        a.px_lg,
+        a.py_sm,
         {backgroundColor: on ? text.color : circleTint(theme)},
         pressed && {opacity: 0.6},
       ]}

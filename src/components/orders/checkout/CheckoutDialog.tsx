@@ -24,6 +24,7 @@ import {
   shippingAddressOf,
   without,
 } from '@/lib/orders/address'
+import {needsAddress} from '@/lib/orders/goods'
 import {chosenPayment, payWaysOf} from '@/lib/orders/payment'
 import type {CommerceProduct, PaymentMethod, ProductVariant} from '@/lib/trade/api/types'
 import {useBuyerOrdersQuery} from '@/state/orders/queries/orders'
@@ -78,6 +79,7 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
   const [errors, setErrors] = useState<AddressErrors>({})
   const fields = useRef<AddressFieldsInstance>(null)
   const ways = payWaysOf(product, store)
+  const isSent = needsAddress([product])
   const method = chosenPayment(ways, wish)
   const {isBusy, submit} = useSubmit({
     product,
@@ -103,7 +105,7 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
             color="primary"
             size="large"
             disabled={
-              isBusy || delivery.isLoading || !method || (!!variantCount && !variants.length)
+              isBusy || (isSent && delivery.isLoading) || !method || (!!variantCount && !variants.length)
             }
             onPress={submit}
           >
@@ -124,13 +126,15 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
             <Options wanted={wanted} />
           </View>
         )}
-        <DeliveryAddress
-          ref={fields}
-          delivery={delivery}
-          errors={errors}
-          side={SIDE}
-          onChange={changed => setErrors(now => without(now, changed))}
-        />
+        {isSent && (
+          <DeliveryAddress
+            ref={fields}
+            delivery={delivery}
+            errors={errors}
+            side={SIDE}
+            onChange={changed => setErrors(now => without(now, changed))}
+          />
+        )}
         <View style={[a.gap_xl, {paddingHorizontal: SIDE}]}>
           <PaymentChoice ways={ways} value={method} onChange={setWish} />
           <View style={[row, a.align_baseline, a.justify_between, a.gap_md]}>
@@ -175,6 +179,7 @@ function useSubmit({product, wanted, place, delivery, method, ...events}: Submit
     if (!onOrdered) navigation.navigate('MyPurchases')
     return PLACED
   }
+  const isSent = needsAddress([product])
   const isPaid = useRef(false)
   const {checkout} = usePaymentSheet({
     onError(message, refusal) {
@@ -191,6 +196,7 @@ function useSubmit({product, wanted, place, delivery, method, ...events}: Submit
         currency,
         paymentMethod: 'stripe',
         itemCount: quantity,
+        fileCount: isSent ? 0 : quantity,
       })
     },
   })
@@ -201,17 +207,17 @@ function useSubmit({product, wanted, place, delivery, method, ...events}: Submit
       return Alert.alert(isOpen ? t`Missing Info` : t`Checkout Failed`, block)
     }
     const {address} = delivery
-    if (!isAddressComplete(address)) {
+    if (isSent && !isAddressComplete(address)) {
       const problems = Object.entries(addressProblems(address))
       onWrong(Object.fromEntries(problems.map(([field, words]) => [field, t(words)])))
       return Alert.alert(t`Missing Info`, t`Please fill in all required shipping fields`)
     }
-    if (!(await delivery.save())) return
+    if (isSent && !(await delivery.save())) return
     const purchase = {
       productId: product.id,
       quantity,
       ...(variant && {variantId: variant.id}),
-      shippingAddress: shippingAddressOf(address),
+      shippingAddress: isSent ? shippingAddressOf(address) : delivery.nameOnly,
       source: 'app',
     } as const
     const check = () => place.check({price, currency: product.currency, variantId: variant?.id})

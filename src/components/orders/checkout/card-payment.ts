@@ -14,6 +14,7 @@ import {
   currencyNotice,
   notBookedNotice,
   notHeardNotice,
+  PAYMENT_UNSURE,
   payInPersonNotice,
   paymentFailedNotice,
   paymentReceivedNotice,
@@ -27,8 +28,11 @@ import type {CheckoutSession, PlacedOrder, Presentment} from '@/lib/trade/api/ty
 import {
   beginPaying,
   bookFreeHold,
+  type Finished,
   finishPaidHold,
-  isHoldPaid,
+  giveBack,
+  hearOfHold,
+  isKeptHold,
   keepPaidHold,
   type PaidHold,
 } from '@/state/bookings/paid-holds'
@@ -57,7 +61,7 @@ function useCardWords() {
       code === NOT_CONFIGURED
         ? translate(NO_CARDS)
         : paymentTroubleWords(translate, message, t`The payment did not go through.`),
-    unsureWords: t`We can’t tell yet whether your payment went through. Try again when you are online: you won’t pay twice.`,
+    unsureWords: translate(PAYMENT_UNSURE),
     agrees: async (presentment: Presentment, kind: string) =>
       (await showNotice(currencyNotice(translate, presentment, kind))) === CURRENCY_CONTINUE,
   }
@@ -187,7 +191,7 @@ export function useBookingPaymentSheet({onSuccess}: {onSuccess?: (booking: Booki
   const {t} = useLingui()
   const queryClient = useQueryClient()
   const stripe = useSafeStripe()
-  const {translate, sheetWords, unsureWords, agrees} = useCardWords()
+  const {translate, sheetWords, agrees} = useCardWords()
 
   const notBooked = (error: string): BookingPayment => {
     void showNotice(notBookedNotice(translate, error))
@@ -215,14 +219,12 @@ export function useBookingPaymentSheet({onSuccess}: {onSuccess?: (booking: Booki
   const bookPaid = async (hold: PaidHold): Promise<BookingPayment> => {
     const isCurrent = whileSignedIn()
     let finished = await finishPaidHold(hold)
-    if (!('booking' in finished) && !finished.isRefused) {
+    if (!('booking' in finished) && !finished.isRefused && finished.error) {
       await new Promise(resolve => setTimeout(resolve, TRIES_AGAIN_MS))
       if (!isCurrent()) return NOT_FINISHED
       finished = await finishPaidHold(hold)
     }
-    if ('booking' in finished) return booked(finished.booking)
-    if (isCurrent()) void showNotice(paymentReceivedNotice(translate))
-    return NOT_FINISHED
+    return 'booking' in finished ? booked(finished.booking) : NOT_FINISHED
   }
 
   const payAndBook = async (
@@ -252,15 +254,13 @@ export function useBookingPaymentSheet({onSuccess}: {onSuccess?: (booking: Booki
     if (!isCurrent()) return NOT_FINISHED
     // The money can have moved although the sheet says no. The phone also closes it when the buyer comes
     // back from approving the payment in the bank's own app.
-    const isPaid = outcome.is === 'paid' || (await isHoldPaid(hold.holdId))
-    if (isPaid) {
+    const is = outcome.is === 'paid' ? 'coming' : (await hearOfHold(hold.holdId)).is
+    if (is === 'heard' || is === 'coming') {
       paying.paid()
       return bookPaid(hold)
     }
-    if (isPaid === undefined) {
-      if (isCurrent()) void showNotice(paymentFailedNotice(translate, unsureWords))
-      return NOT_FINISHED
-    }
+    // The page says how it stands.
+    if (is === 'asking' || is === 'unsure') return NOT_FINISHED
     paying.unpaid()
     if (outcome.is !== 'failed') return CANCELLED
     const error = sheetWords(outcome)
@@ -269,24 +269,41 @@ export function useBookingPaymentSheet({onSuccess}: {onSuccess?: (booking: Booki
     return {success: false, error}
   }
 
-  return {
-    checkoutBooking: ({serviceName: _, ...purchase}: BookingPurchase): Promise<BookingPayment> =>
-      onceEachHold(purchase.holdId, async () => {
-        const extras = bookingExtrasOf(purchase.holdId)
-        const hold = {...purchase, heldAt: new Date().toISOString(), extras}
-        try {
-          const setup = await prepareBookingPayment(purchase.holdId)
-          if (setup.paid) {
-            keepPaidHold(hold)
-            return await bookPaid(hold)
-          }
-          if (setup.noPayment) return await bookWithoutCard(hold, setup)
-          return await payAndBook(hold, setup)
-        } catch (error) {
-          if (isCancelledError(error)) return CANCELLED
-          return notBooked(bookingTroubleWords(translate, error))
+  const checkoutHold = (hold: PaidHold): Promise<BookingPayment> =>
+    onceEachHold(hold.holdId, async () => {
+      try {
+        const setup = await prepareBookingPayment(hold.holdId)
+        if (setup.paid) {
+          keepPaidHold(hold)
+          return await bookPaid(hold)
         }
-      }),
+        if (setup.noPayment) return await bookWithoutCard(hold, setup)
+        return await payAndBook(hold, setup)
+      } catch (error) {
+        if (isCancelledError(error)) return CANCELLED
+        return notBooked(bookingTroubleWords(translate, error))
+      }
+    })
+
+  return {
+    checkoutBooking: ({serviceName: _, ...purchase}: BookingPurchase): Promise<BookingPayment> => {
+      const extras = bookingExtrasOf(purchase.holdId)
+      return checkoutHold({...purchase, heldAt: new Date().toISOString(), extras})
+    },
+    /**
+     * Books what is paid for. Where the buyer's bank never said yes, the same payment opens again for the time
+     * that is still kept.
+     */
+    async finishBooking(hold: PaidHold): Promise<Finished> {
+      const finished = await finishPaidHold(hold)
+      if ('booking' in finished) onSuccess?.(finished.booking)
+      if ('booking' in finished || !finished.isAsking) return finished
+      const {booking} = await checkoutHold(hold)
+      if (booking) return {booking}
+      if (isKeptHold(hold.holdId)) return {isRefused: false}
+      void giveBack(hold.holdId)
+      return {isRefused: true, isUnpaid: true}
+    },
   }
 }
 

@@ -74,6 +74,7 @@ export function useDelivery() {
   const {mutateAsync: create} = useCreateAddressMutation()
   const {picked, draft, saves = !addresses.length} = typed.useValue()
   const known = useKnown()
+  const {currentAccount} = useSession()
 
   const saved =
     picked === null
@@ -94,6 +95,8 @@ export function useDelivery() {
     /** The saved address in use; none while the buyer types one. */
     saved,
     address,
+    /** For what is not sent: a file asks nobody where they live. */
+    nameOnly: {name: saved?.name || known.name || currentAccount?.handle || ''},
     saves,
     pick: ({id}: SavedAddress) => typed.set(now => ({...now, picked: id})),
     typeNew: () => typed.set(now => ({...now, picked: null})),

@@ -1,4 +1,4 @@
-import {keepIntent} from '@/state/kept-intents'
+import {keepIntent, lostIntentOf} from '@/state/kept-intents'
 
 /** What led somebody there changes nothing of what they want. */
 const wishOf = (purchase: object) =>
@@ -11,3 +11,7 @@ export function keepOrder(form: string) {
   const keep = keepIntent(form)
   return (purchase: object, subject?: string) => keep(wishOf(purchase), subject)
 }
+
+/** Another order of the same things whose answer was lost before the app was ended. */
+export const lostOrderOf = (form: string) => (purchase: object, subject: string) =>
+  lostIntentOf(form, wishOf(purchase), subject)

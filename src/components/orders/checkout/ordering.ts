@@ -21,12 +21,14 @@ import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import type {OrderPayment} from './card/card-orders'
 import {basketPayments, productPayments} from './card/payments'
-import {keepOrder} from './keep-order'
+import {keepOrder, lostOrderOf} from './keep-order'
 
 interface Road<Purchase> {
   send: (purchase: Purchase) => Promise<CheckoutSession>
   /** Notes how things stand before the order, and returns what finds out whether it was made. */
   watch: (purchase: Purchase) => () => Promise<boolean>
+  /** Whether such an order was made since then: the app was ended before anybody could tell. */
+  wasMadeSince?: (purchase: Purchase, since: number) => Promise<boolean>
   /** The orders that the buyer could see before this one. */
   known?: () => ReadonlySet<string> | undefined
   onOrdered: () => void
@@ -111,19 +113,29 @@ export function createOpenOrders<Purchase extends {requestKey?: string}>(
   subjectOf: (purchase: Omit<Purchase, 'requestKey'>) => string,
 ) {
   const keep = keepOrder(form)
+  const lostOf = lostOrderOf(form)
   const open = new Map<string, {order: Ordering<Purchase>; at: number}>()
   registerTyped(() => {
     const orders = [...open]
     open.clear()
     return () => orders.forEach(([subject, order]) => void open.set(subject, order))
   })
-  return async (road: Road<Purchase>, ...[purchase, check]: Parameters<Ordering<Purchase>>) => {
+  return async (
+    road: Road<Purchase>,
+    ...[purchase, check]: Parameters<Ordering<Purchase>>
+  ): Promise<Placed | undefined> => {
     const subject = subjectOf(purchase)
     const before = open.get(subject)
     const isSame = before && Date.now() - before.at < LOOKS_BACK_MS
     const order = isSame
       ? before.order
       : createOnce(createOrdering(road, purchase => keep(purchase, subject)))
+    const lost = before ? undefined : lostOf(purchase, subject)
+    if (lost && (await road.wasMadeSince?.(purchase as Purchase, lost.since))) {
+      lost.end()
+      road.onOrdered()
+      return {isEarlier: true}
+    }
     open.set(subject, {order, at: Date.now()})
     // Whatever ends this press, one whose answer was lost before is still to be looked for.
     const session = await order(purchase, check)
@@ -135,9 +147,13 @@ export function createOpenOrders<Purchase extends {requestKey?: string}>(
 /** What an order changes. Nobody waits for it: the order stands, whatever becomes of this. */
 const afterOrder = (queryClient: QueryClient) =>
   refresh(queryClient, [
-    ...[KEYS.basket, KEYS.basketSummary, KEYS.buyerOrders, KEYS.savedAddresses],
+    KEYS.basket,
+    KEYS.basketSummary,
+    KEYS.buyerOrders,
+    KEYS.savedAddresses,
     // So many are left.
-    ...[PRODUCT, PRODUCT_VARIANTS],
+    PRODUCT,
+    PRODUCT_VARIANTS,
     // A book that was bought can be read.
     [LIBRARY_QUERY_KEYS.shelfPurchases],
   ])
@@ -198,6 +214,12 @@ export function useOrderProduct(): CashOrders<ProductPurchase> {
       const known = knownOrders(queryClient)
       return async () =>
         !!known && (await newOrders(known)).some(order => order.productId === productId)
+    },
+    async wasMadeSince({productId}, since) {
+      const {orders} = await getBuyerOrders()
+      return orders.some(
+        order => order.productId === productId && Date.parse(order.createdAt) > since,
+      )
     },
     known: () => knownOrders(queryClient),
     onOrdered: () => afterOrder(queryClient),

@@ -41,8 +41,16 @@ export function Header({
     <Dialog.Header
       onLayout={({nativeEvent}) => setHeaderHeight(nativeEvent.layout.height)}
       style={[
-        ...[a.absolute, a.top_0, a.left_0, a.right_0, a.z_10],
-        ...[a.flex_col, a.gap_md, a.pt_3xl, a.pb_md, {borderBottomWidth: 0}],
+        a.absolute,
+        a.top_0,
+        a.left_0,
+        a.right_0,
+        a.z_10,
+        a.flex_col,
+        a.gap_md,
+        a.pt_3xl,
+        a.pb_md,
+        {borderBottomWidth: 0},
       ]}
     >
       <HeaderTop guide={guide} />

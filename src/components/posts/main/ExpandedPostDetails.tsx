@@ -10,6 +10,7 @@ import {usePostReactionMutation} from '@/components/posts/controls/reactions/mut
 import {PostReactionsDisplay} from '@/components/posts/controls/reactions/PostReactionsDisplay'
 import {usePostReactionsQuery} from '@/components/posts/controls/reactions/query'
 import {atoms as a} from '@/components/theme'
+import {LONG_DATE} from '@/lib/strings/dates'
 import {currentPost} from '@/state/cache/post-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
 import {usePostLikeMutationQueue} from '@/state/posts/queries/like'
@@ -50,7 +51,7 @@ function BackdatedPostIndicator({post}: {post: PostView}) {
   const control = Prompt.usePromptControl()
   const reading = useReading()
   if (!isBackdated(post)) return null
-  const day = (date: string) => i18n.date(new Date(date), {dateStyle: 'long'})
+  const day = (date: string) => i18n.date(new Date(date), LONG_DATE)
   const claimed = day((post.record as Post).createdAt)
   const seen = day(post.indexedAt)
   const label = t`Dated ${claimed}`

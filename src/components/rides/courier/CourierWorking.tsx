@@ -61,7 +61,10 @@ function Whom({stop: {name, phone = ''}, fallback}: {stop: DeliveryStop; fallbac
       accessibilityLabel={t`Call ${who}`}
       accessibilityHint=""
       style={({pressed}) => [
-        ...[row, a.align_center, a.gap_md, {minHeight: MIN_TAP}],
+        row,
+        a.align_center,
+        a.gap_md,
+        {minHeight: MIN_TAP},
         pressed && {opacity: 0.6},
       ]}
     >

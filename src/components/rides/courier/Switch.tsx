@@ -31,7 +31,10 @@ export function Switch({testID, on, label, line, hint, onPress}: Props) {
       accessibilityHint={hint}
       aria-checked={on}
       style={({pressed}) => [
-        ...[row, a.align_center, a.gap_md, styles.box],
+        row,
+        a.align_center,
+        a.gap_md,
+        styles.box,
         {backgroundColor: fill, opacity: pressed ? 0.7 : 1},
       ]}
     >

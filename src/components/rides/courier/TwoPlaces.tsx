@@ -62,10 +62,7 @@ function Place({label, place, opens}: PlaceProps) {
       accessibilityRole="link"
       accessibilityLabel={spoken}
       accessibilityHint={t`Shows it in your phone’s maps`}
-      style={({pressed}) => [
-        ...[row, a.align_center, a.gap_md, styles.tall],
-        pressed && {opacity: 0.6},
-      ]}
+      style={({pressed}) => [row, a.align_center, a.gap_md, styles.tall, pressed && {opacity: 0.6}]}
     >
       {lines}
       <Pin size="md" fill={accent} />

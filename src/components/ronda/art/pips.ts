@@ -32,7 +32,9 @@ const SWORDS: Layout = {
   6: [54, ...sides(24, 47), ...middle(40), ...headlong([...sides(24, 105), ...middle(112)])],
   7: [
     46,
-    ...[...sides(23, 40), ...middle(34), [50, 76, 90] as const],
+    ...sides(23, 40),
+    ...middle(34),
+    [50, 76, 90] as const,
     ...headlong([...sides(23, 112), ...middle(118)]),
   ],
 }

@@ -26,7 +26,9 @@ export function AddRow({testID, label, hint = '', onPress}: Props) {
       onPress={onPress}
       style={({pressed}) => [
         row,
-        ...[a.align_center, a.gap_sm, a.px_lg],
+        a.align_center,
+        a.gap_sm,
+        a.px_lg,
         {minHeight: MIN_TAP},
         pressed && {opacity: 0.6},
       ]}

@@ -69,7 +69,11 @@ function ListingRow(props: Props) {
         accessibilityLabel={[title, details, marks[0].label].filter(Boolean).join(', ')}
         style={({pressed}) => [
           row,
-          ...[a.flex_1, a.align_center, a.gap_md, a.px_lg, a.py_md],
+          a.flex_1,
+          a.align_center,
+          a.gap_md,
+          a.px_lg,
+          a.py_md,
           pressed && {opacity: 0.6},
         ]}
       >

@@ -11,7 +11,12 @@ export function SelectMark({isSelected}: {isSelected?: boolean}) {
   return (
     <View
       style={[
-        ...[a.absolute, a.align_center, a.justify_center, a.rounded_full, {top: 5}, atStart(5)],
+        a.absolute,
+        a.align_center,
+        a.justify_center,
+        a.rounded_full,
+        {top: 5},
+        atStart(5),
         {width: 24, height: 24, borderWidth: 2, borderColor: palette.white},
         {backgroundColor: isSelected ? palette.primary_600 : 'rgba(0,0,0,0.35)'},
       ]}

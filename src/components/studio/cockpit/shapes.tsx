@@ -126,7 +126,10 @@ export function PipelineCardShape({stages, isRTL}: PipelineProps) {
   return (
     <View
       style={[
-        ...[readingOf(isRTL).row, a.align_center, styles.alone, styles.block],
+        readingOf(isRTL).row,
+        a.align_center,
+        styles.alone,
+        styles.block,
         {padding: CARD.pad, backgroundColor: bgSecondary},
       ]}
     >

@@ -90,7 +90,11 @@ function Result({entry, onPress}: {entry: StudioEntry; onPress: () => void}) {
       accessibilityLabel={title}
       onPress={onPress}
       style={({pressed}) => [
-        ...[row, a.align_center, a.gap_md, a.rounded_md, {minHeight: 44}],
+        row,
+        a.align_center,
+        a.gap_md,
+        a.rounded_md,
+        {minHeight: 44},
         pressed && atoms.bg_contrast_25,
       ]}
     >

@@ -96,7 +96,9 @@ export function HostSig({hostName, onSeats, ...table}: Props) {
   return (
     <Running
       key={game.key}
-      {...{...table, game, line}}
+      {...table}
+      game={game}
+      line={line}
       onOver={() => setOver(true)}
       onDeal={deal}
     />

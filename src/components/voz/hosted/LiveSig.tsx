@@ -22,7 +22,11 @@ interface Props extends LiveTable {
 export const LiveSig = ({role, hostName, onSeats, ...table}: Props) => (
   <ThemeProvider theme="dark">
     <View testID="liveSig" style={[styles.box, table.box]}>
-      {role === 'host' ? <HostSig {...{...table, hostName, onSeats}} /> : <WatchSig {...table} />}
+      {role === 'host' ? (
+        <HostSig {...table} hostName={hostName} onSeats={onSeats} />
+      ) : (
+        <WatchSig {...table} />
+      )}
     </View>
   </ThemeProvider>
 )

@@ -21,7 +21,9 @@ export function WatchSig(props: LiveTable) {
   const isHeld = !!me && shown.held.includes(me) && shown.state.phase !== 'over'
   return (
     <LiveMound
-      {...{...props, me, isAnswering}}
+      {...props}
+      me={me}
+      isAnswering={isAnswering}
       match={shown}
       isReady={line.isUp}
       onAct={act}

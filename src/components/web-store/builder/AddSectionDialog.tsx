@@ -70,8 +70,14 @@ function KindButton({kind, onPress}: {kind: NamedKind; onPress: () => void}) {
       accessibilityHint={description}
       onPress={onPress}
       style={({pressed}) => [
-        ...[row, a.align_center, a.gap_md, a.p_md, a.border, a.curve_continuous],
-        ...[{borderRadius: RADIUS.surface}, atoms.border_contrast_low],
+        row,
+        a.align_center,
+        a.gap_md,
+        a.p_md,
+        a.border,
+        a.curve_continuous,
+        {borderRadius: RADIUS.surface},
+        atoms.border_contrast_low,
         pressed && {borderColor: palette.primary_500},
       ]}
     >

@@ -23,8 +23,14 @@ function LookRow({name, note, border, testID, children}: RowProps) {
     <View
       testID={testID}
       style={[
-        ...[row, a.align_center, a.gap_md, a.p_md, a.border, a.curve_continuous],
-        ...[{borderRadius: RADIUS.surface}, atoms.border_contrast_low],
+        row,
+        a.align_center,
+        a.gap_md,
+        a.p_md,
+        a.border,
+        a.curve_continuous,
+        {borderRadius: RADIUS.surface},
+        atoms.border_contrast_low,
         !!border && {borderColor: border},
       ]}
     >
@@ -125,7 +131,9 @@ export function TemplateRows({templates, themes, isBusy, onInstall}: TemplateRow
             hitSlop={6}
             onPress={() => onInstall(template)}
             style={({pressed}) => [
-              ...[styles.button, a.border, atoms.border_contrast_high],
+              styles.button,
+              a.border,
+              atoms.border_contrast_high,
               pressed && atoms.bg_contrast_100,
             ]}
           >

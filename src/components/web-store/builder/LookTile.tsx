@@ -20,7 +20,9 @@ export function LookTile({settings}: {settings: unknown}) {
       aria-hidden
       importantForAccessibility="no-hide-descendants"
       style={[
-        ...[styles.page, alignStart, atoms.border_contrast_low],
+        styles.page,
+        alignStart,
+        atoms.border_contrast_low,
         {backgroundColor: colorOf(backgroundColor, '#FFFFFF')},
       ]}
     >

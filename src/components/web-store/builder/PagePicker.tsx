@@ -34,7 +34,11 @@ export function PagePicker({page, onChoose}: Props) {
         accessibilityHint={t`Shows the other pages`}
         onPress={control.open}
         style={({pressed}) => [
-          ...[row, selfStart, a.align_center, a.gap_sm, {minHeight: 44}],
+          row,
+          selfStart,
+          a.align_center,
+          a.gap_sm,
+          {minHeight: 44},
           pressed && {opacity: 0.6},
         ]}
       >

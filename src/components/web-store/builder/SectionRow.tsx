@@ -48,7 +48,11 @@ export function SectionRow({section, index, isLast, onMove, onEdit, onHide, onDe
         accessibilityHint={t`Opens its content`}
         onPress={onEdit}
         style={({pressed}) => [
-          ...[row, a.align_center, a.gap_md, a.px_md, a.pt_md],
+          row,
+          a.align_center,
+          a.gap_md,
+          a.px_md,
+          a.pt_md,
           pressed && {opacity: 0.6},
         ]}
       >

@@ -9,7 +9,9 @@ export function SectionTile({type}: {type: string}) {
   return (
     <View
       style={[
-        ...[a.align_center, a.justify_center, a.curve_continuous],
+        a.align_center,
+        a.justify_center,
+        a.curve_continuous,
         {width: 40, height: 40, borderRadius: RADIUS.thumb, backgroundColor: `${primary_500}12`},
       ]}
     >

@@ -113,7 +113,11 @@ function BlockRow({title, isOpen, onFold, up, down, remove, children}: RowProps)
         aria-expanded={isOpen}
         onPress={onFold}
         style={({pressed}) => [
-          ...[row, a.align_center, a.gap_md, a.px_md, {minHeight: 48}],
+          row,
+          a.align_center,
+          a.gap_md,
+          a.px_md,
+          {minHeight: 48},
           pressed && {opacity: 0.6},
         ]}
       >

@@ -43,8 +43,16 @@ export const Stepper = ({label, onPress, a11y}: StepperProps) => (
 )
 
 const COLORS = [
-  ...['#111111', '#FFFFFF', '#013D75', '#0285FE', '#FE2C55'],
-  ...['#2563EB', '#b4552d', '#c9a96a', '#16A34A', '#F59E0B'],
+  '#111111',
+  '#FFFFFF',
+  '#013D75',
+  '#0285FE',
+  '#FE2C55',
+  '#2563EB',
+  '#b4552d',
+  '#c9a96a',
+  '#16A34A',
+  '#F59E0B',
 ]
 
 interface ColorProps {

@@ -96,7 +96,7 @@ test.each<[string, Answer, unknown]>([
     json(200, {success: false, error: {code: 'FULL'}}),
     {success: false, error: {code: 'FULL'}},
   ],
-  ['an empty 2xx answer is a success', (_, r) => r.writeHead(204).end(), {success: true}],
+  ['an empty 2xx answer is no refusal, and promises nothing', (_, r) => r.writeHead(204).end(), {}],
   [
     'the message and code of the backend',
     json(409, {success: false, error: {message: 'Taken', code: 'ROOMS_BOOKED'}}),

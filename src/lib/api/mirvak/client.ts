@@ -235,7 +235,8 @@ export class MirvakApiClient {
     }
     MirvakDebug.log('HTTP', `← ${status} ${title}`)
     const ok = status >= 200 && status < 300
-    const reply = ok && !text ? {success: true} : parseJson(text)
+    // An empty answer is no refusal, and promises nothing.
+    const reply = ok && !text ? {} : parseJson(text)
     if (!ok) throw refusal(status, reply)
     // A page under 200 comes from whatever stands between the phone and the backend.
     if (!isRecord(reply)) throw new MirvakApiError('Not a reply', 0, 'NETWORK_ERROR')

@@ -296,7 +296,9 @@ test('a price is asked for, named, accepted and booked', async () => {
   expect(waiting.quote).toMatchObject({amountCents: 125_000})
   const {booking, requiresPayment} = await quotes.acceptQuote(id, {timezone: tz}, lea)
   expect([booking?.totalCents, booking?.status, requiresPayment]).toEqual([
-    ...[125_000, 'confirmed', false],
+    125_000,
+    'confirmed',
+    false,
   ])
   expect((await quotes.acceptQuote(id, {}, lea)).booking?.id).toBe(booking?.id)
 })

@@ -161,7 +161,9 @@ test('playbooks are found by what people call their business, and an apply tells
   be('leila')
   const best = async (text: string) => (await suggestPlaybooks(text))[0]?.key
   expect(await Promise.all(['maison d’hôtes à Fès', 'a barber', 'مطعم'].map(best))).toEqual([
-    ...['stay', 'salon', 'restaurant'],
+    'stay',
+    'salon',
+    'restaurant',
   ])
   expect(await getPlaybook('stay')).toMatchObject({defaultCurrency: 'MAD', vertical: 'stay'})
   const made = await applyPlaybook({playbookKey: 'spa', ownerTimezone: 'Africa/Casablanca'})
@@ -191,7 +193,9 @@ test('a site keeps its home page, and its address lives as long as that is onlin
     apiCall('PATCH', page, {title: ' '}),
   ]
   expect(await Promise.all(refusals.map(refusal))).toEqual([
-    ...['CANNOT_UNPUBLISH_HOME', 'CANNOT_DELETE_HOME', 'TITLE_INVALID'],
+    'CANNOT_UNPUBLISH_HOME',
+    'CANNOT_DELETE_HOME',
+    'TITLE_INVALID',
   ])
   be('tom')
   expect(await refusal(apiCall('GET', page))).toBe('NOT_FOUND')

@@ -97,6 +97,14 @@ test('other businesses name their offers, and nothing of a house', () => {
     {key: 'cut', take: 80},
     {key: 'dye', remove: true},
   ])
+  const henna = {key: 'own-1', title: ' Henna ', take: 150, minutes: 60, on: true}
+  const own = {...salon, ownOffers: true, offers: [henna]}
+  const services = [{key: 'hour'}, {key: 'day'}]
+  expect(playbookSetupOf(own, {services}, {projectId: 'p'}).items).toEqual([
+    {key: 'hour', remove: true},
+    {key: 'day', remove: true},
+    {key: 'own-1', kind: 'service', title: 'Henna', capacity: 1, take: 150, like: 'hour'},
+  ])
   expect(request.booking_policy).toEqual({confirmation_mode: 'manual'})
   expect(Object.keys(request)).not.toEqual(expect.arrayContaining(['team_slots', 'country']))
 })

@@ -59,7 +59,12 @@ test.each([
 test('counts are whole, grams are no thousands', () => {
   expect(['3', '٣', '0', '', '3,7'].map(typedCount)).toEqual([3, 3, 1, 1, 3])
   expect(['1.250', '1,250', '٠٫٥', '2', '', 'x'].map(typedWeight)).toEqual([
-    ...['1.25', '1.25', '0.5', '2', '', ''],
+    '1.25',
+    '1.25',
+    '0.5',
+    '2',
+    '',
+    '',
   ])
 })
 

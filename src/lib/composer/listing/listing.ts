@@ -37,7 +37,22 @@ export const readLinks = row<Links>({
   service: or(readLinkableItem, null),
 })
 
+interface ListingFile {
+  uri: string
+  fileName: string
+  mimeType?: string
+}
+
+const readListingFile = row<ListingFile>({
+  uri: need(text),
+  fileName: need(text),
+  mimeType: text,
+})
+
 interface NewProduct {
+  /** What buyers get where it is a file. Where it is a thing, there is none. */
+  file?: ListingFile
+  isFile: boolean
   stock: number
   condition: 'new' | 'used' | 'refurbished'
   delivery: 'shipping' | 'pickup' | 'cod'
@@ -49,6 +64,8 @@ interface NewProduct {
 }
 
 export const readNewProduct = row<NewProduct>({
+  file: readListingFile,
+  isFile: or(flag, false),
   stock: need(number),
   condition: need(text),
   delivery: need(text),
@@ -111,6 +128,7 @@ export const newListing = (
   currency,
   ...(projectId && {projectId}),
   product: {
+    isFile: false,
     stock: 1,
     condition: 'new',
     delivery: 'shipping',
@@ -130,6 +148,10 @@ export const newListing = (
     cancellationHours: 24,
   },
 })
+
+/** What it sells, where that is new: a file is a product that nobody sends. */
+export const thingKindOf = ({kind, product}: ComposerListing) =>
+  kind === 'service' ? kind : product.isFile ? 'file' : 'product'
 
 /** Somebody has said something of it. */
 export const isBegun = ({take, link}: ComposerListing) =>
@@ -156,7 +178,7 @@ export function buyerPrice(listing: ComposerListing): string | undefined {
   return take > 0 ? writePrice(deriveListPrice(take), listing.currency) : undefined
 }
 
-export type Need = 'title' | 'media' | 'price' | 'pick' | 'words'
+export type Need = 'title' | 'media' | 'price' | 'file' | 'pick' | 'words'
 
 /** What is still missing before it can go on sale. */
 export function listingNeeds(
@@ -169,6 +191,7 @@ export function listingNeeds(
   if (!title.trim()) needs.push('title')
   if (!hasMedia) needs.push('media')
   if (!(takeOf(listing) > 0 || quoteOnly(listing))) needs.push('price')
+  if (kind === 'product' && listing.product.isFile && !listing.product.file) needs.push('file')
   return needs
 }
 

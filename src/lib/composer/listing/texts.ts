@@ -1,6 +1,8 @@
 import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {buyerPrice, type ComposerListing, decimalOf, type Need, quoteOnly} from './listing'
+import {buyerPrice, type ComposerListing, decimalOf, type Need, quoteOnly, thingKindOf} from './listing'
+
+type Words<Value extends string> = (i18n: I18n, value: Value) => string
 
 /** Asks for what is missing. */
 export function needSentence(i18n: I18n, need: Need): string | undefined {
@@ -11,12 +13,22 @@ export function needSentence(i18n: I18n, need: Need): string | undefined {
       return i18n._(msg`Add a photo or a video.`)
     case 'price':
       return i18n._(msg`Say what you want to get for it.`)
+    case 'file':
+      return i18n._(msg`Add the file that buyers get.`)
     case 'pick':
       return i18n._(msg`Choose what the post links to.`)
     case 'words':
       return i18n._(msg`Write a few words about it.`)
   }
 }
+
+/** The three kinds of new things that a post can sell. */
+export const thingWord: Words<'product' | 'file' | 'service'> = (i18n, kind) =>
+  ({
+    product: i18n._(msg({message: 'Product', context: 'Kind of thing on sale'})),
+    file: i18n._(msg({message: 'File', context: 'Kind of thing on sale'})),
+    service: i18n._(msg({message: 'Service', context: 'Kind of thing on sale'})),
+  })[kind]
 
 /** The listing in a line. */
 export function sellSummary(i18n: I18n, listing: ComposerListing): string {
@@ -26,15 +38,10 @@ export function sellSummary(i18n: I18n, listing: ComposerListing): string {
     if (!first) return i18n._(msg`Link to something on sale`)
     return others.length ? `${first.title} +${others.length}` : first.title
   }
-  const word =
-    kind === 'product'
-      ? i18n._(msg({message: 'Product', context: 'Kind of thing on sale'}))
-      : i18n._(msg({message: 'Service', context: 'Kind of thing on sale'}))
+  const word = thingWord(i18n, thingKindOf(listing))
   const price = buyerPrice(listing) ?? (quoteOnly(listing) && i18n._(msg`Price on request`))
   return price ? `${word} · ${price}` : word
 }
-
-type Words<Value extends string> = (i18n: I18n, value: Value) => string
 
 export const conditionWord: Words<ComposerListing['product']['condition']> = (i18n, condition) =>
   ({
@@ -78,7 +85,8 @@ export function detailsLine(i18n: I18n, {kind, product, service}: ComposerListin
       bookedBy === 'slot' ? minutesText(i18n, durationMinutes) : bookedByWord(i18n, bookedBy)
     return `${how} · ${placeWord(i18n, place)}`
   }
-  const {stock, condition, delivery, weightKg} = product
+  const {isFile, stock, condition, delivery, weightKg} = product
+  if (isFile) return i18n._(msg`A reduction`)
   const left = i18n.number(stock)
   const parts = [
     i18n._(msg`${left} in stock`),

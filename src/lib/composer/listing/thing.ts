@@ -1,6 +1,7 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {listingTitle} from '@/lib/shop/listings/rules'
+import {UNCOUNTED} from '@/lib/shop/stock'
 import {deriveListPrice} from '@/lib/trade/list-price'
 import {type ComposerListing, decimalOf, linksOf, quoteOnly, takeOf} from './listing'
 
@@ -35,8 +36,14 @@ export function thingOf(listing: ComposerListing, words: Words) {
     currency: listing.currency,
     ...(projectId && {projectId}),
   }
+  const {isFile, file} = listing.product
   return kind === 'product'
-    ? {kind, fields: {...fields, ...productFields(listing)}}
+    ? {
+        kind,
+        fields: {...fields, ...productFields(listing)},
+        /** What its buyers get. */
+        file: isFile ? file : undefined,
+      }
     : {
         kind,
         // A service that names no price answers with one.
@@ -46,15 +53,25 @@ export function thingOf(listing: ComposerListing, words: Words) {
 }
 
 function productFields(listing: ComposerListing) {
-  const {stock, condition, delivery, wasTake, weightKg} = listing.product
+  const {isFile, stock, condition, delivery, wasTake, weightKg} = listing.product
   const before = decimalOf(wasTake)
   const weight = decimalOf(weightKg)
+  // An earlier price that was lower is no reduction.
+  const compareAtPrice = before > takeOf(listing) ? deriveListPrice(before) : null
+  if (isFile) {
+    return {
+      stock: UNCOUNTED,
+      condition: 'digital' as const,
+      deliveryMethod: 'digital' as const,
+      compareAtPrice,
+      weightKg: null,
+    }
+  }
   return {
     stock,
     condition,
     deliveryMethod: delivery,
-    // An earlier price that was lower is no reduction.
-    compareAtPrice: before > takeOf(listing) ? deriveListPrice(before) : null,
+    compareAtPrice,
     weightKg: weight > 0 ? weight : null,
   }
 }

@@ -108,7 +108,7 @@ export function readCheckout({success, data, error, message}: ApiEnvelope): Food
   const wire = wireOf(data)
   const isOrder = Boolean(wire.orderNumber && wire.id)
   const order = recordIn(wire, 'order') ?? (isOrder ? wire : null)
-  return {
+  const result: FoodCheckoutResult = {
     orderId: textIn(wire, 'orderId', 'order_id') ?? textIn(order ?? wire, 'id'),
     orderNumber: textIn(wire, 'orderNumber') ?? (order && textIn(order, 'orderNumber')),
     order: order as CommerceOrder | null,
@@ -118,6 +118,10 @@ export function readCheckout({success, data, error, message}: ApiEnvelope): Food
     sessionUrl: textIn(wire, 'sessionUrl', 'session_url'),
     paid: wire.paid === true,
   }
+  const {orderId, clientSecret, sessionUrl} = result
+  // Nothing is cooked for an order that has no name.
+  if (orderId || clientSecret || sessionUrl) return result
+  throw new MirvakApiError('Not an order', 0, 'NETWORK_ERROR')
 }
 
 /** What an order never changes: it is not asked for again. */

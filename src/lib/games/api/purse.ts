@@ -1,4 +1,4 @@
-import {flag, having, list, need, number, or, row, text} from '@/atproto/lexicon/read'
+import {flag, having, list, need, number, or, orNone, row, text} from '@/atproto/lexicon/read'
 import {PURSE_MOCK} from '@/env/games'
 import {
   type ApiEnvelope,
@@ -80,7 +80,7 @@ interface PurseChange {
 
 const readPurseChange = row<PurseChange>({
   purse: need(readPurse),
-  levels: row({from: need(number), to: need(number)}),
+  levels: orNone(having({from: need(number), to: need(number)})),
 })
 
 interface DailyClaim extends PurseChange {

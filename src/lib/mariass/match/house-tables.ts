@@ -2,8 +2,18 @@ import type {MariassRules} from '../types'
 
 /** Who plays for the house. */
 const HOUSE = [
-  ...['Sidi', 'Mariem', 'Brahim', 'Aicha', 'Ahmedou', 'Khadija'],
-  ...['Moussa', 'Fatimetou', 'Cheikh', 'Zeinabou', 'Yahya', 'Lalla'],
+  'Sidi',
+  'Mariem',
+  'Brahim',
+  'Aicha',
+  'Ahmedou',
+  'Khadija',
+  'Moussa',
+  'Fatimetou',
+  'Cheikh',
+  'Zeinabou',
+  'Yahya',
+  'Lalla',
 ]
 
 /** Who of the house sits at a seat of an online table: the same for everybody there. */

@@ -34,9 +34,19 @@ export function openingMessage(opening: TableOpening, stakesOn: boolean, request
 }
 
 const REFUSED = new Set([
-  ...['bad_bid', 'illegal_card', 'not_in_hand', 'not_playing', 'not_bidding', 'not_your_seat'],
-  ...['emji_partner', 'emji_not_played', 'emji_off'],
-  ...['sleep_off', 'sleep_closed', 'sleep_done', 'sleep_lost_trick'],
+  'bad_bid',
+  'illegal_card',
+  'not_in_hand',
+  'not_playing',
+  'not_bidding',
+  'not_your_seat',
+  'emji_partner',
+  'emji_not_played',
+  'emji_off',
+  'sleep_off',
+  'sleep_closed',
+  'sleep_done',
+  'sleep_lost_trick',
 ])
 
 const NOTICES = new Map([

@@ -141,8 +141,6 @@ export interface Presence {
 
 export const readPresence = row<Presence>({status: text, lastActiveAt: date})
 
-export type PresenceMap = Record<string, Presence>
-
 /** Changed one key at a time. */
 export interface ChatPrivacy {
   whoCanCall?: 'everyone' | 'following' | 'nobody'

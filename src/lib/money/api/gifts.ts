@@ -103,7 +103,8 @@ export const sendGift = (
   quantity: number,
   requestKey?: string,
   client = getMirvakApiClient(),
-) => client.post(`${GIFTS}/send`, {streamId, giftId, quantity, requestKey})
+) =>
+  client.post(`${GIFTS}/send`, {streamId, giftId, quantity, requestKey}).then(replyOf(readWallet))
 
 export const getTopGifters = (streamId: string, client = getMirvakApiClient()) =>
   client

@@ -1,5 +1,5 @@
-import {date, id, list, need, number, or, orNone, row, text} from '@/atproto/lexicon/read'
-import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {date, having, id, list, need, number, or, orNone, row, text} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, promised, unwrap} from '@/lib/api/mirvak/client'
 import {apiCall, formQuery, ifSet} from '@/lib/api/mirvak/request'
 import {COMMERCE} from '@/lib/trade/api/request'
 
@@ -105,11 +105,14 @@ export interface PayoutRequest {
   requestKey?: string
 }
 
+/** Money is on its way once its payout has an id. */
+const readAsked = promised(having({id: need(id)}))
+
 export const requestSellerPayout = (request: PayoutRequest) =>
-  apiCall('POST', `${PAYOUTS}/request`, request)
+  apiCall('POST', `${PAYOUTS}/request`, request).then(readAsked)
 
 export const requestInstantPayout = (request: PayoutRequest) =>
-  apiCall('POST', `${PAYOUTS}/instant`, request)
+  apiCall('POST', `${PAYOUTS}/instant`, request).then(readAsked)
 
 /** Where the seller's money goes. It reaches no log and no kept cache. */
 export interface PayoutMethod {

@@ -50,10 +50,14 @@ test('bank details are sent for the methods that need them, and empty fields nev
   })
   const cash = {...form, methodPreference: 'cash'} as const
   expect(Object.keys(detailsOf(cash)).sort()).toEqual([
-    ...['beneficiaryName', 'methodPreference', 'phoneNumber'],
+    'beneficiaryName',
+    'methodPreference',
+    'phoneNumber',
   ])
   expect([detailsOf(form), detailsOf(cash), {}].map(maskedNumber)).toEqual([
-    ...['•••• 9012', '•••• 456', ''],
+    '•••• 9012',
+    '•••• 456',
+    '',
   ])
   expect(isComplete({...cash, phoneNumber: ' '})).toBe(false)
 })
@@ -73,10 +77,7 @@ test('amounts of a payment by hand are digits with one point, in any script', ()
     '.',
     '',
   ]
-  expect(cases.map(readPlainNumber)).toEqual([
-    ...[150, 150, 12.5, 12.5],
-    ...Array(8).fill(undefined),
-  ])
+  expect(cases.map(readPlainNumber)).toEqual([150, 150, 12.5, 12.5, ...Array(8).fill(undefined)])
   const entry = {sellerDid: 'did:plc:a', currency: 'MAD'}
   const form: ManualForm = {
     platformAmount: ' 150 ',

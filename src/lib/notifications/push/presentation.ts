@@ -13,7 +13,7 @@ const answer = (
 export const DEFAULT_PRESENTATION = answer(false, false, false, true)
 const FULL = answer(true, true, true, true)
 const GAMES_SHOWN = answer(true, true, true, false)
-const GAMES_QUIET = answer(false, false, false, false)
+export const NOT_SHOWN = answer(false, false, false, false)
 
 export const STREAM_REASONS = [
   'stream_live',
@@ -80,7 +80,7 @@ export function presentationOf(
   const convoId = convoIdOf(payload)
   if (layout === 'games') {
     const isShown = followPushByPhone(payload, appState)
-    return {answer: isShown ? GAMES_SHOWN : GAMES_QUIET, outdated: []}
+    return {answer: isShown ? GAMES_SHOWN : NOT_SHOWN, outdated: []}
   }
   if (layout === 'v1') {
     const isRead = isOwnChat(payload) && isOnScreen(convoId)

@@ -241,7 +241,9 @@ export async function acceptQuote(
     date_from: dateFrom,
     date_to: dateTo,
   })
-  return readAcceptance(unwrap(await client.post(`${place(id)}/accept`, body)))
+  const accepted = readAcceptance(unwrap(await client.post(`${place(id)}/accept`, body)))
+  if (accepted.booking || accepted.holdId) return accepted
+  throw new MirvakApiError('Neither a booking nor a hold', 0, 'NETWORK_ERROR')
 }
 
 /** What came of it, or the booking alone. */

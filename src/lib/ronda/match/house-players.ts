@@ -1,7 +1,17 @@
 /** Who plays for the house. */
 const HOUSE = [
-  ...['Hassan', 'Driss', 'Said', 'Mokhtar', 'Abdou', 'Larbi', 'Kamal'],
-  ...['Zohra', 'Rabia', 'Malika', 'Touria', 'Naima'],
+  'Hassan',
+  'Driss',
+  'Said',
+  'Mokhtar',
+  'Abdou',
+  'Larbi',
+  'Kamal',
+  'Zohra',
+  'Rabia',
+  'Malika',
+  'Touria',
+  'Naima',
 ]
 
 /** So many different names, as the lot draws them. */

@@ -63,8 +63,20 @@ export async function getStalls(
 
 /** What a store is called as long as nobody has named it. */
 const PLACEHOLDERS = new Set([
-  ...['', 'my store', 'my shop', 'store', 'shop', 'my business', 'untitled store'],
-  ...['untitled shop', 'new store', 'new shop', 'متجري', 'المتجر', 'متجر', 'محلي'],
+  '',
+  'my store',
+  'my shop',
+  'store',
+  'shop',
+  'my business',
+  'untitled store',
+  'untitled shop',
+  'new store',
+  'new shop',
+  'متجري',
+  'المتجر',
+  'متجر',
+  'محلي',
 ])
 
 export const isPlaceholderStoreName = (name?: string | null) =>

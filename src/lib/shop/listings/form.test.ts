@@ -39,7 +39,11 @@ test('a draft needs a title, a public listing a photo and a price as well', () =
   expect(listingProblems(whole, 'publish', 'MAD')).toEqual([])
   expect(listingProblems({...whole, price: '1 234,500'}, 'publish', 'TND')).toEqual([])
   expect([undefined, 'active', 'sold_out', 'draft', ''].map(isPublicStatus)).toEqual([
-    ...[true, true, true, false, false],
+    true,
+    true,
+    true,
+    false,
+    false,
   ])
 })
 
@@ -47,9 +51,7 @@ test('what is sold out is on sale again once there is some', () => {
   expect(statusFor('save', 3, 'sold_out')).toBe('active')
   expect(statusFor('save', 0, 'sold_out')).toBe('sold_out')
   expect(statusFor('save', 3, 'archived')).toBe('archived')
-  expect([statusFor('publish', 1, 'draft'), statusFor('draft', 1)]).toEqual([
-    ...['active', 'draft'],
-  ])
+  expect([statusFor('publish', 1, 'draft'), statusFor('draft', 1)]).toEqual(['active', 'draft'])
 })
 
 test('the store’s currency goes before the product’s own', () => {

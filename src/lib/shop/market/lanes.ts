@@ -1,4 +1,5 @@
-import {isDigital, type MarketThing, type ThingKind} from './things'
+import {isDigital} from '@/lib/orders/goods'
+import type {MarketThing, ThingKind} from './things'
 
 export const LANES = ['all', 'goods', 'food', 'stays', 'services', 'digital', 'deals'] as const
 export type Lane = (typeof LANES)[number]

@@ -87,9 +87,6 @@ function discountOf({price, compareAtPrice}: CommerceProduct): number | undefine
   return percent >= SMALLEST_DISCOUNT ? percent : undefined
 }
 
-export const isDigital = ({condition, deliveryMethod}: CommerceProduct) =>
-  condition === 'digital' || deliveryMethod === 'digital'
-
 const timeOf = (date: string | undefined) => Date.parse(date ?? '') || 0
 const isNew = (createdAt: number) => createdAt > 0 && Date.now() - createdAt < NEW_FOR
 const newOnly = (createdAt: number) => (isNew(createdAt) ? ({kind: 'new'} as const) : null)

@@ -18,7 +18,10 @@ const finished = new Map<string, PlayedPosition>()
 
 const keyOf = ({host, place, seats, me}: HouseGame) =>
   [
-    ...[place.window, place.slot, host.holes, me],
+    place.window,
+    place.slot,
+    host.holes,
+    me,
     seats.map(({team, house}) => `${team}${house ? 'h' : 'p'}`).join(''),
   ].join()
 

@@ -67,12 +67,21 @@ test('the list shows what was done here, friends first', () => {
     friend('back', {you: false, them: true}),
   ]
   const marks = marksOf(
-    ...[mark('left', false), mark('was', false), mark('back', true, {rkey: 'new'})],
-    ...[mark('old', true, {at: 1}), mark('new', true, {at: 2, rkey: 'n'})],
+    mark('left', false),
+    mark('was', false),
+    mark('back', true, {rkey: 'new'}),
+    mark('old', true, {at: 1}),
+    mark('new', true, {at: 2, rkey: 'n'}),
   )
   const shown = friendsWithMarks(people, marks)
   expect(shown.map(({name}) => name)).toEqual([
-    ...['plays', 'away', 'back', 'follower', 'was', 'new', 'old'],
+    'plays',
+    'away',
+    'back',
+    'follower',
+    'was',
+    'new',
+    'old',
   ])
   expect(shown[2]).toMatchObject({you: true, rkey: 'new', status: 'offline'})
   expect(shown[4]).toEqual(friend('was', {you: false, them: true}))

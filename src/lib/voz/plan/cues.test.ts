@@ -59,10 +59,20 @@ test('it cheers once for all that dies on the other side, and again for a win', 
 
 test('its face answers the calls of both sides', () => {
   const calls = [
-    ...[call('sig', 1, 5), call('sig', 0), call('donkey', 1), call('donkeyFirst', 0)],
-    ...[call('atyar', 0), call('number', 1), call('duelMiss', 1)],
+    call('sig', 1, 5),
+    call('sig', 0),
+    call('donkey', 1),
+    call('donkeyFirst', 0),
+    call('atyar', 0),
+    call('number', 1),
+    call('duelMiss', 1),
   ]
   expect(read({calls}).looks.map(({face, at}) => `${face} ${at}`)).toEqual([
-    ...['smile 5', 'frown 0', 'frown 0', 'smirk 0', 'surprise 0', 'surprise 0'],
+    'smile 5',
+    'frown 0',
+    'frown 0',
+    'smirk 0',
+    'surprise 0',
+    'surprise 0',
   ])
 })

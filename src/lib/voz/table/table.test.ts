@@ -49,12 +49,12 @@ test('a seat shows what became of its person, but never one’s own', () => {
   const lost = {connected: false}
   const signs = seatSigns(
     table([
-      ...[seat('me', lost), seat('a', {...lost, left: true}), seat('b', lost)],
-      ...[
-        seat('c', {...lost, away: true}),
-        seat('d', {away: true}),
-        seat('e', {...lost, out: true}),
-      ],
+      seat('me', lost),
+      seat('a', {...lost, left: true}),
+      seat('b', lost),
+      seat('c', {...lost, away: true}),
+      seat('d', {away: true}),
+      seat('e', {...lost, out: true}),
       seat(null),
     ]),
     'me',
@@ -69,11 +69,18 @@ test('a seat shows what became of its person, but never one’s own', () => {
 
 test('tells who left, was lost or came back, each once', () => {
   const before = table([
-    ...[seat('a'), seat('b', {connected: false}), seat('c', {left: true}), seat('d'), seat(null)],
+    seat('a'),
+    seat('b', {connected: false}),
+    seat('c', {left: true}),
+    seat('d'),
+    seat(null),
   ])
   const after = table([
-    ...[seat('a', {connected: false}), seat('b'), seat('c', {left: true})],
-    ...[seat('d', {connected: false, left: true}), seat('new', {connected: false})],
+    seat('a', {connected: false}),
+    seat('b'),
+    seat('c', {left: true}),
+    seat('d', {connected: false, left: true}),
+    seat('new', {connected: false}),
   ])
   const kinds = lineChanges(before, after, 'me').map(({did, kind}) => `${did} ${kind}`)
   expect(kinds).toEqual(['a lost', 'b back', 'd left'])
@@ -122,13 +129,20 @@ describe('a watcher takes a seat', () => {
       ...more,
     })
     const invites = [
-      ...[invite('old', 1), invite('new', 20), invite('same', 20)],
-      ...[invite('other', 30, {to: person('b')}), invite('taken', 40, {state: 'accepted'})],
+      invite('old', 1),
+      invite('new', 20),
+      invite('same', 20),
+      invite('other', 30, {to: person('b')}),
+      invite('taken', 40, {state: 'accepted'}),
     ]
     const at = (now: number, accepted?: boolean) =>
       offerFrom(invites, 'ABCD', 'me', now, accepted)?.invite
     expect([at(50), at(50, true), at(120), at(120, true), at(140, true)]).toEqual([
-      ...['new', 'taken', undefined, 'taken', undefined],
+      'new',
+      'taken',
+      undefined,
+      'taken',
+      undefined,
     ])
   })
 })
@@ -169,7 +183,7 @@ test('a pill stays with its face, on the stage and off the pile', () => {
   const pile = {x: 80, y: 300, toward: 'right'} as const
   expect(pillSpot({...stage, piles: [pile, pile]}, 0)).toEqual({foot, right: 76})
   expect([pillLeft(10, 60, 640), pillLeft(630, 60, 640), pillLeft(300, 60, 640, 310)]).toEqual([
-    ...[4, 576, 250],
+    4, 576, 250,
   ])
 })
 

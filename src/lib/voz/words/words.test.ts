@@ -55,7 +55,7 @@ test('house players keep their names in both scripts', () => {
 
 test('an Arabic name takes its lam, a Latin one stands behind it', () => {
   const joined = ['السالكة', 'الليل', 'لالة', 'Sidi'].map(lamJoined)
-  expect(joined.map(plain)).toEqual([...['للسالكة', 'لليل', 'للالة', 'لـSidi']])
+  expect(joined.map(plain)).toEqual(['للسالكة', 'لليل', 'للالة', 'لـSidi'])
 })
 
 describe('the prompt', () => {

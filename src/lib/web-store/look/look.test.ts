@@ -77,7 +77,9 @@ test('a look is laid over settings, and takes away the top colours that it lacks
 
 test('edited settings get the order and the names of their kind', () => {
   const tidy = normalizeToSchema({extra: 1, buttonLabel: 'Go', heading: null}, [
-    ...['heading', 'subheading', 'button_label'],
+    'heading',
+    'subheading',
+    'button_label',
   ])
   expect(Object.entries(tidy)).toEqual([
     ['heading', null],
@@ -86,6 +88,8 @@ test('edited settings get the order and the names of their kind', () => {
   ])
   expect(readSetting({button_label: 'Old', buttonLabel: 'Other'}, 'button_label')).toBe('Old')
   expect(['button_label', '_own_2_x', 'two__marks'].map(camelOf)).toEqual([
-    ...['buttonLabel', '_own2X', 'two_marks'],
+    'buttonLabel',
+    '_own2X',
+    'two_marks',
   ])
 })

@@ -46,7 +46,8 @@ test('an old record with two accents looks the same everywhere, and a look ends 
   expect(flattenGlobalSettings(stored).accentColor).toBe('#111111')
   const sent = byLook(stored, RED)
   expect([lookOf(sent).accentColor, pageOf(sent)['--store-primary']]).toEqual([
-    ...['#FE2C55', '#FE2C55'],
+    '#FE2C55',
+    '#FE2C55',
   ])
 })
 

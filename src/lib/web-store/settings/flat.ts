@@ -25,8 +25,17 @@ export interface FlatSettings extends Partial<Record<SocialKey, string>> {
 const GROUPS = ['colors', 'typography', 'layout', 'header', 'social']
 
 const OWN_FIELDS = [
-  ...['accentColor', 'primaryColor', 'backgroundColor', 'textColor', 'fontFamily', 'cardRadius'],
-  ...['rtl', 'logoText', 'logoImage', 'stickyHeader', '_socialOpen'],
+  'accentColor',
+  'primaryColor',
+  'backgroundColor',
+  'textColor',
+  'fontFamily',
+  'cardRadius',
+  'rtl',
+  'logoText',
+  'logoImage',
+  'stickyHeader',
+  '_socialOpen',
   ...SOCIAL_KEYS,
 ]
 

@@ -75,7 +75,10 @@ test('what a field was emptied of stays, goes or is null, each as it is meant', 
 
 test('hues become colours', () => {
   expect([0, 120, 210, 240].map(hue => hslToHex(hue, 70, 50))).toEqual([
-    ...['#d92626', '#26d926', '#2680d9', '#2626d9'],
+    '#d92626',
+    '#26d926',
+    '#2680d9',
+    '#2626d9',
   ])
   expect([hslToHex(0, 0, 100), hslToHex(0, 0, 0)]).toEqual(['#ffffff', '#000000'])
 })

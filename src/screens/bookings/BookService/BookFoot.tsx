@@ -13,7 +13,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
 import type {ServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {Service} from '@/lib/bookings/api/services/record'
-import {NOT_HEARD} from '@/lib/money/payment-words'
+import {paidTimeWords} from '@/lib/money/payment-words'
 import {roundTo} from '@/lib/numbers/write'
 import type {PaidHold} from '@/state/bookings/paid-holds'
 import type {Draft} from './draft'
@@ -86,7 +86,7 @@ function Price({service, archetype, draft}: Pick<Props, 'service' | 'archetype' 
 }
 
 /** The booking has not been made, as far as anybody knows, and its money may have arrived. */
-function Paid({hold: {isRefused, isUnsure, isFree}}: {hold: PaidHold}) {
+function Paid({hold}: {hold: PaidHold}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   return (
@@ -94,13 +94,7 @@ function Paid({hold: {isRefused, isUnsure, isFree}}: {hold: PaidHold}) {
       accessibilityLiveRegion="polite"
       style={[a.text_sm, a.leading_snug, atoms.text_contrast_high]}
     >
-      {isRefused
-        ? t`Your payment has arrived, but the time could no longer be booked. Please write to the seller.`
-        : isFree
-          ? t(NOT_HEARD)
-          : isUnsure
-            ? t`We can’t tell yet whether your payment went through. Try again when you are online: you won’t pay twice.`
-            : t`Your payment has arrived. Only the booking is missing, and it costs nothing more.`}
+      {t(paidTimeWords(hold))}
     </Text>
   )
 }

@@ -15,10 +15,9 @@ import type {Resource} from '@/lib/bookings/api/resources/resources'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {isRefusal} from '@/lib/bookings/made'
 import {dateFromKey, shiftKey} from '@/lib/days'
-import {bookingTroubleWords, NOT_HEARD} from '@/lib/money/payment-words'
+import {bookingTroubleWords} from '@/lib/money/payment-words'
 import {readTimeZone} from '@/platform/time-zone'
 import {
-  finishPaidHold,
   type PaidHold,
   useBookedMeanwhile,
   usePaidHold,
@@ -57,7 +56,7 @@ export function useBooking({service, archetype, draft, change, onBooked}: Option
     forgetTypedBooking(service.id)
   }
   useBookedMeanwhile({serviceId: service.id}, (_, booking) => booked(booking))
-  const {checkoutBooking} = useBookingPaymentSheet({onSuccess: booked})
+  const {checkoutBooking, finishBooking} = useBookingPaymentSheet({onSuccess: booked})
 
   const warn = (words: string) => Toast.show(words, {type: 'warning'})
   /** Somebody else was faster: the rest of what was entered stays. */
@@ -68,19 +67,15 @@ export function useBooking({service, archetype, draft, change, onBooked}: Option
   }
 
   const finish = async (hold: PaidHold) => {
-    const outcome = await finishPaidHold(hold)
-    if ('booking' in outcome) return booked(outcome.booking)
+    const outcome = await finishBooking(hold)
+    if ('booking' in outcome) return
     if (outcome.isUnpaid) {
       return hold.isFree
         ? choose(bookingTroubleWords(translate, outcome.error))
         : warn(t`No money was taken. You can book again.`)
     }
-    if (outcome.isRefused) return
-    warn(
-      hold.isFree
-        ? t(NOT_HEARD)
-        : t`Your payment has arrived, but the booking isn’t finished yet. Please try again.`,
-    )
+    // The page says how it stands.
+    if (outcome.error && !outcome.isRefused) warn(bookingTroubleWords(translate, outcome.error))
   }
 
   const holdAndCheckout = async (startsAt: string, endsAt: string, resourceIds: string[]) => {

@@ -79,7 +79,13 @@ export function Chip({label, active, onPress}: ChipProps) {
       hitSlop={{top: 4, bottom: 4}}
       onPress={onPress}
       style={({pressed}) => [
-        ...[row, a.align_center, a.justify_center, a.gap_xs, a.px_md, a.py_xs, styles.chip],
+        row,
+        a.align_center,
+        a.justify_center,
+        a.gap_xs,
+        a.px_md,
+        a.py_xs,
+        styles.chip,
         {borderColor: active ? accentOnSubtle : palette.contrast_200},
         pressed && !active && atoms.bg_contrast_50,
       ]}

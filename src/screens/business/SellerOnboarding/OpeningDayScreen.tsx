@@ -37,7 +37,10 @@ export function OpeningDayScreen() {
     <Layout.Screen testID="openingDay" noInsetTop style={atoms.bg}>
       <ScrollView
         contentContainerStyle={[
-          ...[a.px_xl, a.gap_xl, a.w_full, a.self_center],
+          a.px_xl,
+          a.gap_xl,
+          a.w_full,
+          a.self_center,
           {flexGrow: 1, maxWidth: 480, paddingTop: top + 48, paddingBottom: bottom + 32},
           status !== 'done' && a.justify_center,
         ]}

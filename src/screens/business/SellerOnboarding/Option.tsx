@@ -33,7 +33,9 @@ export function Option({title, subtext, recommended, isSelected, onPress, testID
         onPress()
       }}
       style={({pressed}) => [
-        ...[a.px_lg, a.py_md, a.gap_2xs],
+        a.px_lg,
+        a.py_md,
+        a.gap_2xs,
         {borderWidth: 1.5, borderRadius: 18, borderCurve: 'continuous'},
         {borderColor: isSelected ? atoms.text.color : atoms.border_contrast_low.borderColor},
         pressed && atoms.bg_contrast_25,

@@ -105,7 +105,10 @@ export function ListingTile({w, h, photo, title, line, chip, hint, onPress, test
           emoji
           numberOfLines={1}
           style={[
-            ...[a.text_sm, a.leading_snug, a.tabular, textStart],
+            a.text_sm,
+            a.leading_snug,
+            a.tabular,
+            textStart,
             onPhoto ?? atoms.text_contrast_medium,
           ]}
         >

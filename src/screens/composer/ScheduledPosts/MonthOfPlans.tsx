@@ -92,19 +92,28 @@ function Day({day, count, isChosen, onPress}: DayProps) {
       aria-selected={isChosen}
       onPress={onPress}
       style={({pressed}) => [
-        ...[a.flex_1, a.align_center, a.justify_center, a.gap_2xs, {minHeight: CELL}],
+        a.flex_1,
+        a.align_center,
+        a.justify_center,
+        a.gap_2xs,
+        {minHeight: CELL},
         pressed && {opacity: 0.6},
       ]}
     >
       <View
         style={[
-          ...[a.align_center, a.justify_center, a.rounded_full, {minWidth: SEAT, minHeight: SEAT}],
+          a.align_center,
+          a.justify_center,
+          a.rounded_full,
+          {minWidth: SEAT, minHeight: SEAT},
           isChosen && {backgroundColor: SPINE_PRIMARY},
         ]}
       >
         <Text
           style={[
-            ...[a.text_md, a.tabular, isChosen || isToday ? a.font_bold : a.font_medium],
+            a.text_md,
+            a.tabular,
+            isChosen || isToday ? a.font_bold : a.font_medium,
             isChosen ? {color: palette.white} : isToday ? {color: palette.primary_600} : atoms.text,
           ]}
         >

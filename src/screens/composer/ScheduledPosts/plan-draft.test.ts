@@ -18,7 +18,9 @@ test('a plan keeps its own minute, and one that has passed gets the next time', 
   const kept = draftOf({post: {text: 'Tea', scheduled_at: at(13, 8, 10)}}, now)
   expect(kept).toMatchObject({text: 'Tea', day: '2026-03-13', time: '08:10:00'})
   expect(timesFor(kept.day, kept.time, now).slice(16, 19)).toEqual([
-    ...['08:00:00', '08:10:00', '08:30:00'],
+    '08:00:00',
+    '08:10:00',
+    '08:30:00',
   ])
   expect(inputOf(kept, 'draft').scheduled_at).toBe(at(13, 8, 10))
   const failed = draftOf({post: {text: 'Tea', scheduled_at: at(12, 8)}}, now)

@@ -15,7 +15,10 @@ function Picture({uri, side}: {uri?: string; side: number}) {
   return (
     <View
       style={[
-        ...[a.align_center, a.justify_center, a.overflow_hidden, a.curve_continuous],
+        a.align_center,
+        a.justify_center,
+        a.overflow_hidden,
+        a.curve_continuous,
         atoms.bg_contrast_100,
         {width: side, height: side, borderRadius: 10},
       ]}
@@ -61,7 +64,10 @@ export function LinkRow({item, isLinked, disabled, onPress}: RowProps) {
       disabled={disabled}
       onPress={() => onPress(item)}
       style={({pressed}) => [
-        ...[reading.row, a.align_center, a.gap_md, a.py_md],
+        reading.row,
+        a.align_center,
+        a.gap_md,
+        a.py_md,
         {opacity: disabled ? 0.4 : pressed ? 0.6 : 1},
       ]}
     >
@@ -76,7 +82,10 @@ export function LinkRow({item, isLinked, disabled, onPress}: RowProps) {
       </View>
       <View
         style={[
-          ...[a.align_center, a.justify_center, a.rounded_full, a.border],
+          a.align_center,
+          a.justify_center,
+          a.rounded_full,
+          a.border,
           {width: 24, height: 24, borderColor: palette.contrast_300},
           isLinked && {
             backgroundColor: ACCENT_RAMP.primary_600,
@@ -124,8 +133,13 @@ function LinkedThing({item, onPress}: {item: LinkableItem; onPress: () => void})
       <Picture uri={picture} side={52} />
       <View
         style={[
-          ...[a.absolute, a.align_center, a.justify_center, a.rounded_full, atoms.bg],
-          ...[reading.atEnd(-5), {top: -5, width: 20, height: 20}],
+          a.absolute,
+          a.align_center,
+          a.justify_center,
+          a.rounded_full,
+          atoms.bg,
+          reading.atEnd(-5),
+          {top: -5, width: 20, height: 20},
         ]}
       >
         <Cross width={10} fill={atoms.text.color} />

@@ -34,6 +34,22 @@ function ProductDetails({listing, onChange}: Props) {
   const change = (changes: Partial<typeof product>) =>
     onChange({...listing, product: {...product, ...changes}})
   const isReduced = !(decimalOf(product.wasTake) <= takeOf(listing))
+  const before = (
+    <TypedField
+      label={t`What you got before`}
+      optional
+      placeholder={null}
+      prefix={currency}
+      helper={t`Buyers see it as a reduction.`}
+      error={isReduced ? undefined : t`It is a reduction only if you got more before.`}
+      keyboardType="decimal-pad"
+      maxLength={16}
+      value={product.wasTake}
+      read={text => typedPrice(text, currency)}
+      onChange={wasTake => change({wasTake})}
+    />
+  )
+  if (product.isFile) return before
   return (
     <View style={a.gap_lg}>
       <Choice
@@ -143,18 +159,20 @@ function ServiceDetails({listing, onChange}: Props) {
         value={service.cancellationHours}
         onChange={cancellationHours => change({cancellationHours})}
       />
-      <SwitchRow
-        name="autoConfirm"
-        label={t`Confirm bookings at once`}
-        value={service.autoConfirm}
-        onChange={autoConfirm => change({autoConfirm})}
-      />
-      <SwitchRow
-        name="quotes"
-        label={t`Buyers can ask for a price`}
-        value={service.quotes}
-        onChange={quotes => change({quotes})}
-      />
+      <View>
+        <SwitchRow
+          name="autoConfirm"
+          label={t`Confirm bookings at once`}
+          value={service.autoConfirm}
+          onChange={autoConfirm => change({autoConfirm})}
+        />
+        <SwitchRow
+          name="quotes"
+          label={t`Buyers can ask for a price`}
+          value={service.quotes}
+          onChange={quotes => change({quotes})}
+        />
+      </View>
     </View>
   )
 }

@@ -18,10 +18,12 @@ import {
   type ComposerListing,
   type Need,
   quoteOnly,
+  thingKindOf,
 } from '@/lib/composer/listing/listing'
-import {detailsLine, needSentence, sellSummary} from '@/lib/composer/listing/texts'
+import {detailsLine, needSentence, sellSummary, thingWord} from '@/lib/composer/listing/texts'
 import {typedPrice} from '@/lib/composer/listing/typed'
 import type {ListingProblem} from '@/lib/shop/listings/rules'
+import {FileToSell} from './FileToSell'
 import {LinkDetails} from './LinkDetails'
 import {ListingDetails} from './ListingDetails'
 import type {LinkSource} from './linkable'
@@ -55,7 +57,10 @@ export function SellPanel(props: Props) {
     <View
       testID="sellPanel"
       style={[
-        ...[a.mx_lg, a.px_lg, a.curve_continuous, atoms.bg_contrast_25],
+        a.mx_lg,
+        a.px_lg,
+        a.curve_continuous,
+        atoms.bg_contrast_25,
         {borderRadius: RADIUS.surface},
       ]}
     >
@@ -69,7 +74,7 @@ export function SellPanel(props: Props) {
             ) : (
               <NewThing
                 // Each kind has fields of its own.
-                key={listing.kind}
+                key={thingKindOf(listing)}
                 listing={listing}
                 onChange={onChange}
                 refusal={refusal}
@@ -97,7 +102,10 @@ function Head({listing, isOpen, onToggle, onRemove}: Props) {
         aria-expanded={isOpen}
         onPress={onToggle}
         style={({pressed}) => [
-          ...[a.flex_1, reading.row, a.align_center, a.gap_sm],
+          a.flex_1,
+          reading.row,
+          a.align_center,
+          a.gap_sm,
           {minHeight: MIN_TAP, opacity: pressed ? 0.6 : 1},
         ]}
       >
@@ -122,18 +130,24 @@ function Head({listing, isOpen, onToggle, onRemove}: Props) {
 }
 
 function Kinds({listing, onChange, source}: Props) {
-  const {t} = useLingui()
-  const kinds: [ComposerListing['kind'], string][] = [
-    ['product', t({message: 'Product', context: 'Kind of thing on sale'})],
-    ['service', t({message: 'Service', context: 'Kind of thing on sale'})],
-    ['link', t({message: 'Link', context: 'To something on sale'})],
+  const {t, i18n} = useLingui()
+  const things = ['product', 'file', 'service'] as const
+  const kinds = [
+    ...things.map(kind => [kind, thingWord(i18n, kind)] as const),
+    ['link', t({message: 'Link', context: 'To something on sale'})] as const,
   ]
   return (
     <SegmentedControl.Root
       label={t`What you sell`}
       size="small"
-      value={listing.kind}
-      onChange={kind => onChange({...listing, kind})}
+      value={listing.kind === 'link' ? 'link' : thingKindOf(listing)}
+      onChange={kind =>
+        onChange({
+          ...listing,
+          kind: kind === 'file' ? 'product' : kind,
+          product: {...listing.product, isFile: kind === 'file'},
+        })
+      }
     >
       {kinds
         .filter(([kind]) => kind !== 'service' || source.services)
@@ -177,13 +191,16 @@ function NewThing({listing, onChange, refusal}: Pick<Props, 'listing' | 'onChang
           isRefused ? refusal.text : listing.take === '0' ? t`This is not a price yet.` : undefined
         }
       />
+      {thingKindOf(listing) === 'file' && <FileToSell listing={listing} onChange={onChange} />}
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={t`Details: ${line}`}
         aria-expanded={areDetailsOpen}
         onPress={() => setDetailsOpen(!areDetailsOpen)}
         style={({pressed}) => [
-          ...[reading.row, a.align_center, a.gap_sm],
+          reading.row,
+          a.align_center,
+          a.gap_sm,
           {minHeight: MIN_TAP, opacity: pressed ? 0.6 : 1},
         ]}
       >

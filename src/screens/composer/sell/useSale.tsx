@@ -29,6 +29,7 @@ import {listingPictures} from '@/state/composer/pictures'
 import {change, getWritten, type Written} from '@/state/composer/written'
 import {useAgent} from '@/state/session'
 import {currentAccount} from '@/state/session/current-account'
+import {deleteDigitalAsset, listDigitalAssets, uploadDigitalAsset} from '@/lib/trade/api/uploads'
 import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {tellPosted} from '../tell-posted'
@@ -36,12 +37,30 @@ import type {Refusal} from './SellPanel'
 
 type Send = () => Promise<string[]>
 
+/** Nothing goes on sale without the file that its buyers pay for. One that an earlier press sent stays. */
+async function keepFile(productId: string, thing: Thing) {
+  const file = thing.kind === 'product' ? thing.file : undefined
+  if (!file) return
+  const kept = await listDigitalAssets(productId)
+  if (!kept.some(({fileName}) => fileName === file.fileName)) {
+    await uploadDigitalAsset(productId, file)
+  }
+  for (const {id, fileName} of kept) {
+    if (fileName !== file.fileName) await deleteDigitalAsset(productId, id)
+  }
+}
+
 /** What the market keeps of the thing. */
 const shop: Pick<SaleSteps<Thing>, 'create' | 'update' | 'remove' | 'putOnSale'> = {
   async create(thing, requestKey) {
     const asDraft = {status: 'draft', requestKey} as const
     if (thing.kind === 'product' || thing.kind === 'product link') {
-      return (await createProduct({...thing.fields, ...asDraft})).id
+      const {id} = await createProduct({...thing.fields, ...asDraft})
+      await keepFile(id, thing).catch(async error => {
+        if (kindOf(error) === 'refused') await deleteProduct(id)
+        throw error
+      })
+      return id
     }
     const {id} = await createService({...thing.fields, ...asDraft})
     if (thing.kind === 'service') {
@@ -55,7 +74,8 @@ const shop: Pick<SaleSteps<Thing>, 'create' | 'update' | 'remove' | 'putOnSale'>
   },
   async update(id, thing) {
     if (thing.kind === 'product' || thing.kind === 'product link') {
-      return updateProduct(id, thing.fields)
+      await updateProduct(id, thing.fields)
+      return keepFile(id, thing)
     }
     await updateService(id, thing.fields)
     if (thing.kind === 'service') await patchServiceArchetype(id, thing.shape)

@@ -36,10 +36,7 @@ export function BatchCard({batch, isRollingBack, rollBack}: Props) {
           <View style={[reading.row, a.align_center, a.gap_sm]}>
             <Text
               numberOfLines={1}
-              style={[
-                ...[a.flex_shrink, a.text_md, a.font_bold],
-                isOver && atoms.text_contrast_medium,
-              ]}
+              style={[a.flex_shrink, a.text_md, a.font_bold, isOver && atoms.text_contrast_medium]}
             >
               {batch.file_name}
             </Text>

@@ -7,8 +7,15 @@ import {useIsOwnAnswer} from './useIsOwnAnswer'
 
 /** Whatever counts people or lists what they came with. */
 const TOUCHED = [
-  ...[KEYS.agents, KEYS.offices, KEYS.imports, KEYS.myImports, KEYS.runs],
-  ...[KEYS.issues, KEYS.issue, KEYS.metrics, KEYS.neighborhoodStats],
+  KEYS.agents,
+  KEYS.offices,
+  KEYS.imports,
+  KEYS.myImports,
+  KEYS.runs,
+  KEYS.issues,
+  KEYS.issue,
+  KEYS.metrics,
+  KEYS.neighborhoodStats,
 ]
 
 /**

@@ -32,10 +32,7 @@ export function AgentRow({agent}: {agent: DistributionAgent}) {
           <View style={[row, a.align_center, a.gap_xs, a.max_w_full]}>
             <Text
               numberOfLines={1}
-              style={[
-                ...[a.text_md, a.font_bold, a.flex_shrink, text],
-                isMuted && text_contrast_medium,
-              ]}
+              style={[a.text_md, a.font_bold, a.flex_shrink, text, isMuted && text_contrast_medium]}
             >
               {agName}
             </Text>

@@ -14,7 +14,12 @@ export function RunBanner({run}: {run?: {kind: string; name: string}}) {
     <View
       style={[
         row,
-        ...[a.align_center, a.gap_sm, a.mx_lg, a.px_md, a.py_sm, a.rounded_lg],
+        a.align_center,
+        a.gap_sm,
+        a.mx_lg,
+        a.px_md,
+        a.py_sm,
+        a.rounded_lg,
         {backgroundColor: palette.negative_25},
       ]}
     >

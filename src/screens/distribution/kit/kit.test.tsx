@@ -61,7 +61,9 @@ test('figures are grouped, words stay, and the value stands left of the total in
     true,
   )
   expect(screen.getAllByText(/^1,?234/).map(({textContent}) => textContent)).toEqual([
-    ...['1,234', '1234 DH', '1,234'],
+    '1,234',
+    '1234 DH',
+    '1,234',
   ])
   const pair = screen.getByText('/ 5,678').parentElement!
   expect(pair.textContent).toBe('1,234 / 5,678')

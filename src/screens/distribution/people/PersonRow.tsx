@@ -34,7 +34,9 @@ export function PersonRow({person: listed, onOpen, onConfirm}: Props) {
         accessibilityLabel={about.join(', ')}
         onPress={() => onOpen(id)}
         style={({pressed}) => [
-          ...[reading.row, styles.person, reading.paddingStart(16)],
+          reading.row,
+          styles.person,
+          reading.paddingStart(16),
           pressed && atoms.bg_contrast_25,
         ]}
       >

@@ -124,7 +124,7 @@ test('a run belongs to the day on which it began, and counts once', async () => 
   const {final, isBest} = game.hud()
   expect([final, isBest]).toEqual([30, true])
   expect([store.bestFor('daily', '2026-12-24'), store.bestFor('daily', '2026-12-25')]).toEqual([
-    ...[30, 0],
+    30, 0,
   ])
   expect(felt.at(-1)).toBe('error')
   const {runs} = store.getStats()
@@ -166,7 +166,9 @@ test('out of sight it stands still, and the first tap only goes on', async () =>
   const {length} = game.driver.run.recorded
   game.driver.tap()
   expect([game.hud().paused, game.driver.run.recorded.length, frames.length]).toEqual([
-    ...[false, length, 1],
+    false,
+    length,
+    1,
   ])
 })
 

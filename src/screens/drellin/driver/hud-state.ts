@@ -35,8 +35,17 @@ export interface DrellinHudState {
 }
 
 const TOLD = [
-  ...['phase', 'score', 'pot', 'multiplier', 'pillars', 'canRevive', 'canRestart', 'paused'],
-  ...['teach', 'callout', 'ready'],
+  'phase',
+  'score',
+  'pot',
+  'multiplier',
+  'pillars',
+  'canRevive',
+  'canRestart',
+  'paused',
+  'teach',
+  'callout',
+  'ready',
 ] as (keyof DrellinHudState)[]
 
 /** The other fields change only together with one of these. */

@@ -64,8 +64,10 @@ export function Chip({multiplier: value, tier}: {multiplier: number; tier: numbe
       )
     } else {
       const [first, ...others] = [
-        ...[withTiming(-7, {duration: 40}), withTiming(7, {duration: 60})],
-        ...[withTiming(-4, {duration: 50}), withTiming(0, {duration: 50})],
+        withTiming(-7, {duration: 40}),
+        withTiming(7, {duration: 60}),
+        withTiming(-4, {duration: 50}),
+        withTiming(0, {duration: 50}),
       ]
       side.set(withSequence(first, ...others))
     }

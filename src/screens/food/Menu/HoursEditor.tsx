@@ -150,7 +150,9 @@ function Round({testID, icon: Icon, label, hint = '', onPress}: RoundProps) {
       accessibilityHint={hint}
       onPress={onPress}
       style={({pressed}) => [
-        ...[a.align_center, a.justify_center, a.rounded_full],
+        a.align_center,
+        a.justify_center,
+        a.rounded_full,
         {width: MIN_TAP, height: MIN_TAP},
         pressed && {opacity: 0.5},
       ]}

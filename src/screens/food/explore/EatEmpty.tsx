@@ -21,7 +21,10 @@ export function EatEmpty({title, text, way, onWay}: Props) {
     <View testID="eatEmpty" style={[a.align_center, a.gap_md, a.px_2xl, a.py_3xl]}>
       <View
         style={[
-          ...[a.rounded_full, a.align_center, a.justify_center, atoms.bg_contrast_25],
+          a.rounded_full,
+          a.align_center,
+          a.justify_center,
+          atoms.bg_contrast_25,
           {width: 64, height: 64},
         ]}
       >
@@ -32,7 +35,10 @@ export function EatEmpty({title, text, way, onWay}: Props) {
       </Text>
       <Text
         style={[
-          ...[a.text_md, a.leading_snug, a.text_center, atoms.text_contrast_medium],
+          a.text_md,
+          a.leading_snug,
+          a.text_center,
+          atoms.text_contrast_medium,
           {maxWidth: 300},
         ]}
       >

@@ -21,9 +21,15 @@ function knock() {
   const text = (letters: string) => [...letters].map(letter => letter.charCodeAt(0))
   const format = [...word(16, 4), ...word(1, 2), ...word(1, 2), ...word(RATE, 4), ...word(RATE, 4)]
   const bytes = [
-    ...[...text('RIFF'), ...word(36 + samples.length, 4), ...text('WAVEfmt ')],
-    ...[...format, ...word(1, 2), ...word(8, 2)],
-    ...[...text('data'), ...word(samples.length, 4), ...samples],
+    ...text('RIFF'),
+    ...word(36 + samples.length, 4),
+    ...text('WAVEfmt '),
+    ...format,
+    ...word(1, 2),
+    ...word(8, 2),
+    ...text('data'),
+    ...word(samples.length, 4),
+    ...samples,
   ]
   return `data:audio/wav;base64,${btoa(String.fromCharCode(...bytes))}`
 }

@@ -120,7 +120,9 @@ function Volume({did, name, voice}: {did: string; name: string; voice: TableVoic
           <View
             key={at}
             style={[
-              ...[a.flex_1, a.rounded_full, {height: 6}],
+              a.flex_1,
+              a.rounded_full,
+              {height: 6},
               {backgroundColor: at < step ? palette.primary_500 : palette.contrast_200},
             ]}
           />

@@ -25,8 +25,14 @@ const SIZES = [
 const NAMES = {
   short: ['Ely', 'Mo', 'Lalla', 'Ba', 'Aby', 'Toutou', 'Zed', 'Oum'],
   long: [
-    ...['Abdallahi Mohamed', 'Mohamedelmokhtar', 'Fatimetou Mint Sidi', 'Cheikh Sidi El Mokhtar K'],
-    ...['Khadijetou Bint Ahmed', 'Mohamed Lemine', 'Aminetou', 'Sidi Mohamed Ould Bowba'],
+    'Abdallahi Mohamed',
+    'Mohamedelmokhtar',
+    'Fatimetou Mint Sidi',
+    'Cheikh Sidi El Mokhtar K',
+    'Khadijetou Bint Ahmed',
+    'Mohamed Lemine',
+    'Aminetou',
+    'Sidi Mohamed Ould Bowba',
   ],
   arabic: [
     'محمد',

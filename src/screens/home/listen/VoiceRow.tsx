@@ -81,7 +81,7 @@ function PlayButton({doc, onPlay}: {doc: LibraryDocument; onPlay: () => void}) {
       accessibilityLabel={isOn ? t`Pause ${title}` : t`Listen to ${title}`}
       hitSlop={6}
       onPress={voice.toggle}
-      style={({pressed}) => [...[styles.play, atoms.bg_contrast_50], pressed && {opacity: 0.6}]}
+      style={({pressed}) => [styles.play, atoms.bg_contrast_50, pressed && {opacity: 0.6}]}
     >
       <Sign width={18} fill={atoms.text.color} />
     </Pressable>

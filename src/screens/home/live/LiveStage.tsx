@@ -107,7 +107,11 @@ function LiveRow({stream: {id, title}, host: {profile}, isActive, onPress}: RowP
       accessibilityHint={t`Opens the show`}
       {...press(onPress)}
       style={({pressed}) => [
-        ...[row, a.align_center, a.gap_lg, a.px_lg, a.py_md],
+        row,
+        a.align_center,
+        a.gap_lg,
+        a.px_lg,
+        a.py_md,
         pressed && atoms.bg_contrast_25,
       ]}
     >

@@ -147,7 +147,9 @@ function First({document}: {document: LibraryDocument}) {
       accessibilityHint={t`Opens the text`}
       onPress={() => open(doc.slug)}
       style={({pressed}) => [
-        ...[row, a.align_center, {gap: SPACE.md, paddingHorizontal: DOOR_PAD}],
+        row,
+        a.align_center,
+        {gap: SPACE.md, paddingHorizontal: DOOR_PAD},
         pressed && {opacity: 0.6},
       ]}
     >

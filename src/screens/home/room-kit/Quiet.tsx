@@ -22,7 +22,9 @@ export function Plate({kind, size, radius}: {kind: RoomKind; size: number; radiu
       start={{x: 0, y: 0}}
       end={{x: 1, y: 1}}
       style={[
-        ...[a.align_center, a.justify_center, a.curve_continuous],
+        a.align_center,
+        a.justify_center,
+        a.curve_continuous,
         {width: size, height: size, borderRadius: radius},
       ]}
     >

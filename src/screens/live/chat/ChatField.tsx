@@ -81,7 +81,9 @@ function Field({chat}: {chat: RoomLines}) {
           hitSlop={{top: 6, bottom: 6, left: 6, right: 6}}
           onPress={send}
           style={({pressed}) => [
-            ...[a.align_center, a.justify_center, styles.send],
+            a.align_center,
+            a.justify_center,
+            styles.send,
             pressed && {opacity: 0.6},
           ]}
         >

@@ -46,7 +46,9 @@ function Said({line, isHost, reading, onPerson, onHold, onRetry}: Props) {
       onPress={() => onPerson(line.did)}
       onLongPress={() => onHold(line)}
       style={({pressed}) => [
-        ...[reading.row, reading.selfStart, styles.line],
+        reading.row,
+        reading.selfStart,
+        styles.line,
         line.isPending && {opacity: 0.55},
         pressed && {opacity: 0.6},
       ]}

@@ -60,7 +60,9 @@ function OpenMicrophone({session}: {session: LiveSession}) {
           setMuted(!muted)
         }}
         style={({pressed}) => [
-          ...[a.align_center, a.justify_center, styles.microphone],
+          a.align_center,
+          a.justify_center,
+          styles.microphone,
           {backgroundColor: muted ? 'rgba(255,255,255,0.22)' : LIVE.red},
           (pressed || isShared) && {opacity: 0.6},
         ]}
@@ -77,7 +79,9 @@ function OpenMicrophone({session}: {session: LiveSession}) {
           void leave()
         }}
         style={({pressed}) => [
-          ...[a.align_center, a.justify_center, styles.way],
+          a.align_center,
+          a.justify_center,
+          styles.way,
           pressed && {opacity: 0.6},
         ]}
       >

@@ -159,7 +159,9 @@ function Tile({gift: {id, emoji, name}, price, label, isChosen, onPress}: TilePr
       aria-checked={isChosen}
       onPress={onPress}
       style={({pressed}) => [
-        ...[a.align_center, a.justify_center, styles.tile],
+        a.align_center,
+        a.justify_center,
+        styles.tile,
         {backgroundColor: button, width: Math.floor((width - 2 * SHEET.SIDE - 3 * GAP) / 4)},
         isChosen && {borderColor: on},
         pressed && {opacity: 0.6},

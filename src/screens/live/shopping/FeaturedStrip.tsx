@@ -38,7 +38,10 @@ export function FeaturedStrip({pin, onPress, onBuy}: Props) {
             accessibilityHint={t`Shows everything that is on sale here`}
             onPress={onPress}
             style={({pressed}) => [
-              ...[row, a.flex_1, a.align_center, {gap: 10}],
+              row,
+              a.flex_1,
+              a.align_center,
+              {gap: 10},
               pressed && {opacity: 0.6},
             ]}
           >

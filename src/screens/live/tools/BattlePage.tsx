@@ -106,7 +106,9 @@ function Tile({kind, isChosen, isOpen, onPress}: TileProps) {
       disabled={!isOpen}
       onPress={onPress}
       style={({pressed}) => [
-        ...[a.align_center, a.gap_sm, styles.tile],
+        a.align_center,
+        a.gap_sm,
+        styles.tile,
         (pressed || !(isOpen || isChosen)) && {opacity: 0.45},
       ]}
     >

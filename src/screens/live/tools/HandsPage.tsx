@@ -111,7 +111,9 @@ function GuestRow({did, acts}: {did: string; acts: Act[]}) {
               hitSlop={{top: 6, bottom: 6}}
               onPress={() => once(() => act().catch(error => Toast.showError(error)))}
               style={({pressed}) => [
-                ...[a.align_center, a.justify_center, styles.button],
+                a.align_center,
+                a.justify_center,
+                styles.button,
                 {backgroundColor: isStrong ? ink : button},
                 (pressed || isBusy) && {opacity: 0.6},
               ]}

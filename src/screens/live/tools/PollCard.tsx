@@ -36,7 +36,8 @@ export function PollCard(props: Props) {
   return (
     <Card
       key={poll.id}
-      {...{...props, poll}}
+      {...props}
+      poll={poll}
       isCompact={props.isCompact || isSmall}
       lines={props.isCompact ? 1 : 4}
       onHide={() => hidden.set(poll.id)}
@@ -169,7 +170,11 @@ function Option({testID, text, share, isLit, height, onPress}: OptionProps) {
       disabled={!onPress}
       onPress={onPress}
       style={({pressed}) => [
-        ...[row, a.align_center, a.gap_sm, styles.option, {height}],
+        row,
+        a.align_center,
+        a.gap_sm,
+        styles.option,
+        {height},
         pressed && {opacity: 0.6},
       ]}
     >

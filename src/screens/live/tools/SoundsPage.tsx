@@ -29,7 +29,10 @@ export function SoundsPage({sound: {now, play, stop}, onClose}: Props) {
         <View
           testID="roomSound"
           style={[
-            ...[row, a.align_center, a.gap_md, styles.now],
+            row,
+            a.align_center,
+            a.gap_md,
+            styles.now,
             {borderTopColor: rule, paddingBottom: Math.max(12, bottom)},
           ]}
         >

@@ -41,7 +41,7 @@ export function ChannelRow({channel, onOpen, onRemove}: Props) {
           .join(', ')}
         accessibilityHint={t`Opens the channel`}
         onPress={onOpen}
-        style={({pressed}) => [...[a.px_lg, a.py_md, a.gap_sm], pressed && atoms.bg_contrast_25]}
+        style={({pressed}) => [a.px_lg, a.py_md, a.gap_sm, pressed && atoms.bg_contrast_25]}
       >
         <View style={[row, a.align_center, a.gap_md]}>
           <LiveBadge />
@@ -74,7 +74,10 @@ export function ChannelRow({channel, onOpen, onRemove}: Props) {
           hitSlop={8}
           onPress={onRemove}
           style={({pressed}) => [
-            ...[a.absolute, a.align_center, a.justify_center, a.rounded_full],
+            a.absolute,
+            a.align_center,
+            a.justify_center,
+            a.rounded_full,
             {top: 18, width: CROSS, height: CROSS},
             atEnd(BEHIND_CROSS),
             pressed && atoms.bg_contrast_100,
@@ -92,7 +95,9 @@ function LiveBadge() {
   return (
     <View
       style={[
-        ...[a.align_center, a.justify_center, a.rounded_full],
+        a.align_center,
+        a.justify_center,
+        a.rounded_full,
         {width: 40, height: 40, backgroundColor: palette.primary_50},
       ]}
     >

@@ -36,7 +36,10 @@ export function MessageCard({message, isOwn}: Props) {
       <View
         testID={`message-${id}`}
         style={[
-          ...[a.p_lg, a.gap_md, a.curve_continuous, atoms.bg_contrast_25],
+          a.p_lg,
+          a.gap_md,
+          a.curve_continuous,
+          atoms.bg_contrast_25,
           {borderRadius: RADIUS.surface},
         ]}
       >

@@ -66,7 +66,9 @@ export function MessageField({channelId, seen, onSent}: Props) {
   return (
     <View
       style={[
-        ...[reading.row, a.align_end, atoms.bg_contrast_50],
+        reading.row,
+        a.align_end,
+        atoms.bg_contrast_50,
         {borderRadius: RADIUS.bar, minHeight: MIN_TAP},
       ]}
     >
@@ -98,7 +100,9 @@ export function MessageField({channelId, seen, onSent}: Props) {
         hitSlop={6}
         onPress={send}
         style={({pressed}) => [
-          ...[a.align_center, a.justify_center, a.rounded_full],
+          a.align_center,
+          a.justify_center,
+          a.rounded_full,
           {width: 36, height: 36, margin: 4, opacity: pressed ? 0.7 : 1},
           {backgroundColor: canSend || isBusy ? ACCENT_RAMP.primary_600 : palette.contrast_200},
           reading.mirror,

@@ -179,7 +179,12 @@ export function SelectedMemberChip({profile, moderationOpts, onRemove}: ChipProp
       hitSlop={6}
       onPress={onRemove}
       style={({pressed}) => [
-        ...[reading.row, a.align_center, a.gap_xs, a.rounded_full, a.px_sm, tint],
+        reading.row,
+        a.align_center,
+        a.gap_xs,
+        a.rounded_full,
+        a.px_sm,
+        tint,
         {height: 32, opacity: pressed ? 0.7 : 1},
       ]}
     >
@@ -219,7 +224,11 @@ export function SelectableProfileCard({
       disabled={disabled}
       onPress={onPress}
       style={({pressed}) => [
-        ...[reading.row, a.align_center, a.gap_md, a.px_lg, a.py_sm],
+        reading.row,
+        a.align_center,
+        a.gap_md,
+        a.px_lg,
+        a.py_sm,
         pressed && atoms.bg_contrast_25,
         disabled && {opacity: 0.5},
       ]}
@@ -235,7 +244,10 @@ export function SelectableProfileCard({
       </View>
       <View
         style={[
-          ...[a.align_center, a.justify_center, a.rounded_full, {width: 24, height: 24}],
+          a.align_center,
+          a.justify_center,
+          a.rounded_full,
+          {width: 24, height: 24},
           isPicked
             ? {backgroundColor: ACCENT_RAMP.primary_600}
             : [atoms.border_contrast_high, {borderWidth: 1.5}],

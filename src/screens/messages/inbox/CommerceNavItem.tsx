@@ -29,7 +29,11 @@ export function CommerceNavItem({item: {key, count}}: {item: NavItem}) {
       onPress={link.onPress}
       style={[
         reading.row,
-        ...[a.align_center, a.gap_md, a.rounded_lg, a.px_lg, tint],
+        a.align_center,
+        a.gap_md,
+        a.rounded_lg,
+        a.px_lg,
+        tint,
         {minHeight: 48, marginHorizontal: 16, marginBottom: 8},
       ]}
     >

@@ -43,7 +43,11 @@ export function InboxPills({active, onSelect}: Props) {
             hitSlop={{top: 6, bottom: 6}}
             onPress={() => onSelect(filter)}
             style={({pressed}) => [
-              ...[reading.row, a.align_center, a.gap_xs, a.rounded_full, a.px_md],
+              reading.row,
+              a.align_center,
+              a.gap_xs,
+              a.rounded_full,
+              a.px_md,
               isChosen ? atoms.bg_contrast_100 : atoms.bg_contrast_25,
               {height: 34, opacity: pressed ? 0.7 : 1},
             ]}
@@ -68,7 +72,10 @@ export function InboxPills({active, onSelect}: Props) {
 const Badge = ({label}: {label: string}) => (
   <View
     style={[
-      ...[a.align_center, a.justify_center, a.rounded_full, a.px_xs],
+      a.align_center,
+      a.justify_center,
+      a.rounded_full,
+      a.px_xs,
       {minWidth: 18, height: 18, backgroundColor: STATUS_FILL.danger},
     ]}
   >

@@ -165,8 +165,15 @@ function PartOnly({onRetry}: {onRetry: () => void}) {
     <View
       accessibilityLiveRegion="polite"
       style={[
-        ...[reading.row, a.align_center, a.gap_md, a.mx_lg, a.mb_sm, a.px_lg, a.py_sm],
-        ...[a.rounded_lg, tint],
+        reading.row,
+        a.align_center,
+        a.gap_md,
+        a.mx_lg,
+        a.mb_sm,
+        a.px_lg,
+        a.py_sm,
+        a.rounded_lg,
+        tint,
       ]}
     >
       <Text style={[a.flex_1, a.text_sm, a.leading_snug, atoms.text_contrast_high]}>

@@ -39,13 +39,20 @@ function NewGroup({onPress}: {onPress: () => void}) {
       {({pressed}) => (
         <View
           style={[
-            ...[reading.row, a.flex_1, a.align_center, a.gap_md, a.px_lg, a.py_sm],
+            reading.row,
+            a.flex_1,
+            a.align_center,
+            a.gap_md,
+            a.px_lg,
+            a.py_sm,
             pressed && atoms.bg_contrast_25,
           ]}
         >
           <View
             style={[
-              ...[a.align_center, a.justify_center, a.rounded_full],
+              a.align_center,
+              a.justify_center,
+              a.rounded_full,
               {width: 42, height: 42, backgroundColor: ACCENT_RAMP.primary_600},
             ]}
           >

@@ -10,7 +10,11 @@ export function SearchSection({title}: {title: string}) {
     <Text
       accessibilityRole="header"
       style={[
-        ...[a.text_sm, a.font_semi_bold, a.px_lg, a.pt_md, a.pb_xs],
+        a.text_sm,
+        a.font_semi_bold,
+        a.px_lg,
+        a.pt_md,
+        a.pb_xs,
         atoms.text_contrast_medium,
         textStart,
       ]}

@@ -71,7 +71,11 @@ test('the icon is that of the threshold in reach', () => {
   const at = (offset: number) => activeSlot(offset, {...SLOTS, rightSecond: 150})
   expect([0, -1, -149, -150, 1, 150, 151].map(at)).toEqual([
     null,
-    ...['leftFirst', 'leftFirst', 'leftSecond'],
-    ...['rightFirst', 'rightFirst', 'rightSecond'],
+    'leftFirst',
+    'leftFirst',
+    'leftSecond',
+    'rightFirst',
+    'rightFirst',
+    'rightSecond',
   ])
 })

@@ -14,7 +14,11 @@ export function ChatDisabled() {
   return (
     <View
       style={[
-        ...[a.p_lg, a.rounded_md, a.gap_xs, atoms.bg_contrast_25, alignStart],
+        a.p_lg,
+        a.rounded_md,
+        a.gap_xs,
+        atoms.bg_contrast_25,
+        alignStart,
         {marginHorizontal: ISLAND_SIDE},
       ]}
     >

@@ -94,7 +94,7 @@ function Order({items, attributionSource}: {items: BasketItem[]; attributionSour
     },
   })
 
-  const {delivery, needsAddress, needsEmail, email, setEmail, payment} = form
+  const {delivery, isSent, email, setEmail, payment} = form
   const {itemCount} = basketTotals(items)
   return (
     <>
@@ -110,7 +110,7 @@ function Order({items, attributionSource}: {items: BasketItem[]; attributionSour
         >
           <Things items={items} />
         </Section>
-        {needsAddress && (
+        {isSent && (
           <Section eyebrow={t`Address`} hairline={hairline} onLayout={at('address')}>
             <FieldError style={FLUSH}>{errors.shipping}</FieldError>
             <View style={{marginHorizontal: -SIDE}}>
@@ -127,7 +127,7 @@ function Order({items, attributionSource}: {items: BasketItem[]; attributionSour
         <Section eyebrow={t`E-mail`} hairline={hairline} onLayout={at('email')}>
           <Field
             testID="buyerEmail"
-            label={needsEmail ? t`E-mail` : t`E-mail for the receipt (optional)`}
+            label={t`E-mail for the receipt (optional)`}
             value={email}
             onChange={text => {
               setEmail(text)
@@ -141,7 +141,7 @@ function Order({items, attributionSource}: {items: BasketItem[]; attributionSour
             isNumber
           />
         </Section>
-        {needsAddress && (
+        {isSent && (
           <Section eyebrow={t`Delivery`} hairline={hairline}>
             <DeliveryWays ways={form.ways} />
           </Section>

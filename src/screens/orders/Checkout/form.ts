@@ -3,6 +3,7 @@ import {createTyped} from '@/base/account-scope'
 import {useDelivery} from '@/components/orders/checkout/delivery'
 import {validateDiscount} from '@/lib/orders/api/basket'
 import {cheapest, contentsOf, orderSums} from '@/lib/orders/checkout'
+import {needsAddress} from '@/lib/orders/goods'
 import {chosenPayment, takesCards} from '@/lib/orders/payment'
 import {getTaxRate} from '@/lib/orders/tax'
 import {isPhoneAccountEmail} from '@/lib/strings/phone-number'
@@ -27,26 +28,24 @@ export function useCheckoutForm(items: BasketItem[]) {
   const {data: verification} = useEmailVerificationQuery()
   const {email = isPhoneAccountEmail(verification?.email) ? '' : (verification?.email ?? '')} =
     typed.useValue()
-  const isDigital = ({product}: BasketItem) => product.deliveryMethod === 'digital'
-  const needsAddress = !items.every(isDigital)
+  const isSent = needsAddress(items.map(({product}) => product))
 
-  const ways = useDeliveryWays(items, needsAddress ? delivery.address.country : '')
+  const ways = useDeliveryWays(items, isSent ? delivery.address.country : '')
   const discount = useDiscount(items)
   const {rate} = ways
   return {
     items,
     /** Where it goes, or what that costs, is not known yet. */
-    isLoading: ways.isLoading || (needsAddress && delivery.isLoading),
+    isLoading: ways.isLoading || (isSent && delivery.isLoading),
     delivery,
-    needsAddress,
-    needsEmail: items.some(isDigital),
+    isSent,
     email,
     setEmail: (email: string) => typed.set(now => ({...now, email})),
     ways,
     discount,
     payment: usePayment(items),
     sums: orderSums({items, discount: discount.check?.valid ? discount.check : undefined, rate}),
-    taxRate: needsAddress ? getTaxRate(delivery.address.country) : 0,
+    taxRate: isSent ? getTaxRate(delivery.address.country) : 0,
   }
 }
 

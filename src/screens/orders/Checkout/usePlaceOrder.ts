@@ -5,7 +5,6 @@ import {PLACED, useOnce} from '@/components/controls/useOnce'
 import {useBulkPaymentSheet} from '@/components/orders/checkout/card-payment'
 import {forgetTypedAddress} from '@/components/orders/checkout/delivery'
 import {useOrderBasket} from '@/components/orders/checkout/ordering'
-import {useCurrentAccountProfile} from '@/components/people/UserAvatar/useCurrentAccountProfile'
 import * as Toast from '@/components/Toast'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {type Sum, sumByCurrency} from '@/lib/currency/sums'
@@ -14,11 +13,11 @@ import {textOf} from '@/lib/errors/texts'
 import {addressProblems, isAddressComplete, shippingAddressOf} from '@/lib/orders/address'
 import {basketTotals} from '@/lib/orders/basket'
 import {type CheckoutErrors, contentsOf, errorsOfRefusal, lineProblem} from '@/lib/orders/checkout'
+import {isDigital} from '@/lib/orders/goods'
 import {taxWithin} from '@/lib/orders/tax'
 import {validate as isEmail} from '@/lib/strings/email-address'
 import type {PaymentMethod, PlacedOrder} from '@/lib/trade/api/types'
 import {useBuyerOrdersQuery} from '@/state/orders/queries/orders'
-import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {type CheckoutForm, forgetTyped} from './form'
 import {OrderChangedError, useCheckOrder} from './useCheckOrder'
@@ -43,7 +42,7 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
   const problemsOf = useProblems()
   const {order, wasOrdered} = useOrderBasket()
   const {settle, bulkCheckout} = useBulkPaymentSheet()
-  const purchaseOf = usePurchase(attributionSource)
+  const purchaseOf = purchaseFrom(attributionSource)
   const check = useCheckOrder(form, scrollToTop)
   const {items, payment, sums} = form
   const fail = (message: string) => Toast.show(message, {type: 'error'})
@@ -59,7 +58,9 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
     forgetTypedAddress()
     const [{amount: total, currency}] = totals
     const {itemCount} = basketTotals(items)
-    const told = {orderIds, total, currency, paymentMethod, itemCount}
+    const files = items.filter(({product}) => isDigital(product))
+    const fileCount = basketTotals(files).itemCount
+    const told = {orderIds, total, currency, paymentMethod, itemCount, fileCount}
     onwards()('OrderConfirmation', totals.length > 1 ? {...told, totals} : told)
     return PLACED
   }
@@ -153,7 +154,7 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
     }
     playHaptic('Medium')
     const city = form.delivery.address.city.trim()
-    if (form.needsAddress && !(await form.delivery.save(t`${city} address`))) return
+    if (form.isSent && !(await form.delivery.save(t`${city} address`))) return
     return payment.method === 'stripe' ? payByCard() : submitCod()
   }
   return {isBusy, place: () => once(place)}
@@ -170,9 +171,9 @@ function totalsOf(orders: PlacedOrder[], own: Sum[]): Sum[] {
 /** What the buyer still has to tell, or to tell otherwise. */
 function useProblems() {
   const {t, i18n} = useLingui()
-  return ({delivery, needsAddress, needsEmail, email, ways}: CheckoutForm): CheckoutErrors => {
+  return ({delivery, isSent, email, ways}: CheckoutForm): CheckoutErrors => {
     const problems: CheckoutErrors = {}
-    if (needsAddress) {
+    if (isSent) {
       for (const [field, words] of Object.entries(addressProblems(delivery.address))) {
         problems[field as keyof CheckoutErrors] = i18n._(words)
       }
@@ -180,25 +181,21 @@ function useProblems() {
         problems.shipping = t`The ways of delivery could not be loaded.`
       }
     }
-    if (email.trim() ? !isEmail(email.trim()) : needsEmail) {
-      problems.email = needsEmail
-        ? t`Enter the e-mail address that the files should go to.`
-        : t`This is not an e-mail address.`
+    if (email.trim() && !isEmail(email.trim())) {
+      problems.email = t`This is not an e-mail address.`
     }
     return problems
   }
 }
 
 /** The order as both ways of paying take it. */
-function usePurchase(attributionSource: string | undefined) {
-  const {currentAccount} = useSession()
-  const profile = useCurrentAccountProfile()
-  return ({items, delivery, needsAddress, email, ways, discount, sums, taxRate}: CheckoutForm) => {
-    const name = delivery.saved?.name || profile?.displayName || currentAccount?.handle || ''
+const purchaseFrom =
+  (attributionSource: string | undefined) =>
+  ({items, delivery, isSent, email, ways, discount, sums, taxRate}: CheckoutForm) => {
     const {rate} = ways
     return {
       basketItemIds: items.map(({id}) => id),
-      shippingAddress: needsAddress ? shippingAddressOf(delivery.address) : {name},
+      shippingAddress: isSent ? shippingAddressOf(delivery.address) : delivery.nameOnly,
       source: 'app' as const,
       attributionSource,
       discountCode: discount.check?.valid ? discount.code.trim() : undefined,
@@ -209,4 +206,3 @@ function usePurchase(attributionSource: string | undefined) {
       buyerEmail: email.trim() || undefined,
     }
   }
-}

@@ -109,7 +109,8 @@ function Head({customer}: {customer: CustomerDetail}) {
             >
               <Text
                 style={[
-                  ...[a.text_xs, a.font_semi_bold],
+                  a.text_xs,
+                  a.font_semi_bold,
                   {color: segment === 'churned' ? atoms.text_contrast_medium.color : color},
                 ]}
               >

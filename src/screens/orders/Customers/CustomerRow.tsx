@@ -36,7 +36,11 @@ export function CustomerRow({customer, onPress}: {customer: Customer; onPress: (
       accessibilityHint={t`Shows what they bought, and how to reach them`}
       onPress={onPress}
       style={({pressed}) => [
-        ...[row, a.align_center, a.gap_md, a.px_lg, a.py_sm],
+        row,
+        a.align_center,
+        a.gap_md,
+        a.px_lg,
+        a.py_sm,
         pressed && {opacity: 0.6},
       ]}
     >

@@ -42,7 +42,10 @@ export function OrderRow({order, isLast, onPress}: Props) {
       accessibilityHint={t`Opens the order`}
       onPress={onPress}
       style={({pressed}) => [
-        ...[row, a.align_center, a.gap_md, a.py_md],
+        row,
+        a.align_center,
+        a.gap_md,
+        a.py_md,
         !isLast && [styles.line, atoms.border_contrast_low],
         pressed && {opacity: 0.6},
       ]}

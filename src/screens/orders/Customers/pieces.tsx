@@ -41,14 +41,23 @@ export function Card({title, children}: {title: string; children: ReactNode}) {
   return (
     <View
       style={[
-        ...[a.mx_lg, a.p_lg, a.gap_md, a.border, a.curve_continuous],
-        ...[atoms.border_contrast_low, atoms.bg, {borderRadius: 16}],
+        a.mx_lg,
+        a.p_lg,
+        a.gap_md,
+        a.border,
+        a.curve_continuous,
+        atoms.border_contrast_low,
+        atoms.bg,
+        {borderRadius: 16},
       ]}
     >
       <Text
         accessibilityRole="header"
         style={[
-          ...[a.text_xs, a.font_bold, textStart, atoms.text_contrast_medium],
+          a.text_xs,
+          a.font_bold,
+          textStart,
+          atoms.text_contrast_medium,
           {textTransform: 'uppercase', letterSpacing: 1},
         ]}
       >
@@ -79,7 +88,9 @@ export function ContactChip({label, icon: Icon, role, ...press}: ChipProps) {
       role="button"
       hitSlop={6}
       style={({pressed}) => [
-        ...[row, a.align_center, a.rounded_full],
+        row,
+        a.align_center,
+        a.rounded_full,
         {gap: 6, paddingHorizontal: 12, paddingVertical: 7},
         {backgroundColor: tint(STATUS_FILL[role], '15'), opacity: pressed ? 0.75 : 1},
       ]}

@@ -17,15 +17,25 @@ export function useExport(query: CustomersQuery) {
   const isHere = useIsHere()
   const {isBusy, once} = useOnce()
   const head = [
-    ...[t({message: 'Name', context: 'Sorted by'}), t`Username`, t`Segment`, t`Orders`],
-    ...[t`Spent`, t`Currency`, t`Last order`],
+    t({message: 'Name', context: 'Sorted by'}),
+    t`Username`,
+    t`Segment`,
+    t`Orders`,
+    t`Spent`,
+    t`Currency`,
+    t`Last order`,
   ]
 
   const share = async () => {
     try {
       const rows = (await allCustomers(query)).map(one => [
-        ...[one.name, one.handle, one.segment && (labels[one.segment] ?? one.segment)],
-        ...[one.orders_count, one.total_spent, one.currency, one.last_order_at?.slice(0, 10)],
+        one.name,
+        one.handle,
+        one.segment && (labels[one.segment] ?? one.segment),
+        one.orders_count,
+        one.total_spent,
+        one.currency,
+        one.last_order_at?.slice(0, 10),
       ])
       // Whoever left the page, or the account, no longer wants it.
       if (!isHere()) return

@@ -15,7 +15,9 @@ export function Section({title, children}: {title: string; children: ReactNode})
       </Text>
       <View
         style={[
-          ...[a.overflow_hidden, a.curve_continuous, atoms.bg],
+          a.overflow_hidden,
+          a.curve_continuous,
+          atoms.bg,
           {borderRadius: RADIUS.surface, borderWidth: 0.5, borderColor: separator},
         ]}
       >
@@ -31,7 +33,11 @@ export function InfoRow({label, value}: {label: string; value: string}) {
   return (
     <View
       style={[
-        ...[row, a.justify_between, a.gap_lg, a.px_md, a.py_md],
+        row,
+        a.justify_between,
+        a.gap_lg,
+        a.px_md,
+        a.py_md,
         {borderBottomWidth: 0.5, borderBottomColor: fill},
       ]}
     >

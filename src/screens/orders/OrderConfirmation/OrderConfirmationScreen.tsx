@@ -8,6 +8,7 @@ import {useHaptics} from '@/components/controls/useHaptics'
 import {CircleCheck_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CircleCheck'
 import * as Layout from '@/components/Layout'
 import {useOfferPushSoon} from '@/components/notifications/push-offer/usePushPrePrompt'
+import {OrderFiles} from '@/components/orders/OrderFiles'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
@@ -26,8 +27,9 @@ export function OrderConfirmationScreen({route}: ScreenProps<'OrderConfirmation'
   const {atoms} = useTheme()
   const {success} = useStatusColors()
   const bottom = useBottomBarOffset(24)
-  const {orderIds, total, currency, totals, paymentMethod, itemCount} = route.params
+  const {orderIds, total, currency, totals, paymentMethod, itemCount, fileCount = 0} = route.params
   const isCash = paymentMethod === 'cod'
+  const isSent = fileCount < itemCount
   useEffect(() => playHaptic('Medium'), [])
   useOfferPushSoon(true, 'purchases')
   const sums = totals?.length ? totals : [{amount: total, currency}]
@@ -51,7 +53,9 @@ export function OrderConfirmationScreen({route}: ScreenProps<'OrderConfirmation'
             {t`Your order is placed`}
           </Text>
           <Text style={[a.text_md, a.text_center, atoms.text_contrast_medium, {maxWidth: 300}]}>
-            {t`You will hear from the shop as soon as it is on its way.`}
+            {isSent
+              ? t`You will hear from the shop as soon as it is on its way.`
+              : t`Nothing is sent: it lies on your shelf.`}
           </Text>
         </View>
         <Animated.View entering={FadeIn.duration(200)} style={a.gap_xl}>
@@ -74,11 +78,14 @@ export function OrderConfirmationScreen({route}: ScreenProps<'OrderConfirmation'
               isArabic={isArabic}
             />
           </View>
-          <View>
-            {steps.map((text, index) => (
-              <Step key={text} number={index + 1} text={text} isArabic={isArabic} />
-            ))}
-          </View>
+          {fileCount > 0 && <OrderFiles orderIds={orderIds} isNew />}
+          {isSent && (
+            <View>
+              {steps.map((text, index) => (
+                <Step key={text} number={index + 1} text={text} isArabic={isArabic} />
+              ))}
+            </View>
+          )}
           <View style={a.gap_sm}>
             <Button
               label={next}

@@ -254,7 +254,9 @@ function ChooseBox({label, isOn, onPress}: BoxProps) {
     >
       <View
         style={[
-          ...[a.align_center, a.justify_center, a.rounded_full],
+          a.align_center,
+          a.justify_center,
+          a.rounded_full,
           {width: 24, height: 24, borderWidth: 1.5},
           isOn
             ? {backgroundColor: palette.primary_600, borderColor: palette.primary_600}

@@ -1,13 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {OrderFiles} from '@/components/orders/OrderFiles'
 import {useOrderRights} from '@/components/orders/useOrderRights'
 import {useOrderStatusLabels} from '@/components/shop/seller-list/status-labels'
 import {atoms as a} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
-import {isFoodOrder} from '@/lib/food/order'
 import {wasPaidByCard} from '@/lib/orders/cash'
+import {holdsFile} from '@/lib/orders/goods'
 import {REFUSED_REASON} from '@/lib/orders/refused'
-import {buyerCanCancel, canReview, isClosed, sellerCanCancel} from '@/lib/orders/rights'
+import {canCallOff, canReview, isClosed, sellerCanCancel} from '@/lib/orders/rights'
 import {ORDER_LABELS} from '@/lib/shop/market/order-status'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 import {BuyerCancelButton, SellerCancelButton} from './CancelButton'
@@ -27,7 +28,7 @@ export function OrderBody({order}: {order: CommerceOrder}) {
   const buyerLabels = useBuyerLabels()
   const labels = {...(isBuyer ? buyerLabels : sellerLabels), draft: t`Draft`}
   const note = useNote(order, isBuyer)
-  const {orderNumber = order.id, total, currency, status, productId} = order
+  const {orderNumber = order.id, total, currency, productId} = order
   const named = {order, orderNumber, total: writePrice(Number(total), currency)}
   return (
     <View style={[a.gap_2xl, a.px_lg, a.pt_sm]}>
@@ -35,11 +36,12 @@ export function OrderBody({order}: {order: CommerceOrder}) {
       {canManage && !isClosed(order) && <SellerPanel {...named} />}
       {!isBuyer && <Jobs order={order} canManage={canManage} />}
       <Items order={order} />
+      {isBuyer && holdsFile(order) && <OrderFiles orderIds={[order.id]} />}
       {isBuyer && productId && canReview(order) && <RateOrder productId={productId} />}
       {isBuyer ? <Seller order={order} /> : <Buyer order={order} />}
       <Terms order={order} />
       {(isBuyer || canManage) && <Trouble order={order} isBuyer={isBuyer} />}
-      {isBuyer && buyerCanCancel(status, isFoodOrder(order)) && <BuyerCancelButton order={order} />}
+      {isBuyer && canCallOff(order) && <BuyerCancelButton order={order} />}
       {canManage && sellerCanCancel(order) && <SellerCancelButton {...named} />}
     </View>
   )

@@ -17,6 +17,8 @@ import {useSureChange} from '@/state/trade/queries/sure'
 
 interface Props {
   orderId: string
+  /** Nothing is sent back: the file closes with the refund. */
+  isFile: boolean
   onDone: () => void
 }
 
@@ -25,7 +27,7 @@ const REASONS: ReturnReason[] = [
 ]
 
 /** Where a buyer asks whether a thing can go back. */
-export function ReturnRequestDialog({orderId, onDone}: Props) {
+export function ReturnRequestDialog({orderId, isFile, onDone}: Props) {
   const {t} = useLingui()
   const labels = useReturnReasonLabels()
   const isHere = useIsHere()
@@ -65,8 +67,12 @@ export function ReturnRequestDialog({orderId, onDone}: Props) {
 
   return (
     <DialogForm
-      title={t`Send it back`}
-      note={t`The shop answers first. Keep it until then.`}
+      title={isFile ? t`Ask for your money back` : t`Send it back`}
+      note={
+        isFile
+          ? t`The shop answers first. The file closes once the money is back.`
+          : t`The shop answers first. Keep it until then.`
+      }
       error={trouble}
       label={t`Ask the shop`}
       isBusy={isBusy}

@@ -5,6 +5,7 @@ import {orderRole} from '@/components/orders/role'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, tint, useStatusColors, useTheme} from '@/components/theme'
 import {flowOf} from '@/lib/orders/next-step'
+import {LONG_DATE} from '@/lib/strings/dates'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 
 interface Props {
@@ -33,7 +34,7 @@ export function StatusHeroCard({order, labels, note}: Props) {
           {labels[status] ?? status}
         </Text>
         <Text style={[a.text_sm, a.leading_snug, textStart, atoms.text_contrast_medium]}>
-          {[i18n.date(createdAt, {dateStyle: 'long'}), note].filter(Boolean).join(' · ')}
+          {[i18n.date(createdAt, LONG_DATE), note].filter(Boolean).join(' · ')}
         </Text>
       </View>
       <ProgressBar order={order} labels={labels} color={color} />

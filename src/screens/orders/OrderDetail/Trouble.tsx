@@ -13,6 +13,7 @@ import {writePrice} from '@/lib/currency/currency'
 import {isUnsettled} from '@/lib/orders/api/disputes'
 import type {OrderReturn} from '@/lib/orders/api/returns'
 import {wasPaidByCard} from '@/lib/orders/cash'
+import {isFileOrder} from '@/lib/orders/goods'
 import {canComplain, canReturn} from '@/lib/orders/rights'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useDisputesQuery} from '@/state/orders/queries/disputes'
@@ -69,7 +70,8 @@ function Rows({order, isBuyer}: Props) {
   // After a settled one the order goes on, and something else can go wrong.
   const isArguing = !!dispute && isUnsettled(dispute)
   const canSay = isBuyer && disputes.isSuccess && !isArguing && canComplain(order)
-  const isToSend = isBuyer && sentBack?.status === 'approved'
+  const isFile = isFileOrder(order)
+  const isToSend = isBuyer && !isFile && sentBack?.status === 'approved'
   if (!dispute && !sentBack && !canAsk && !canSay) return null
   return (
     <View style={a.gap_2xl}>
@@ -102,7 +104,7 @@ function Rows({order, isBuyer}: Props) {
             <Row
               testID="askReturn"
               icon={Back}
-              title={t`Send it back`}
+              title={isFile ? t`Ask for your money back` : t`Send it back`}
               chevron
               onPress={asking.open}
             />
@@ -129,7 +131,7 @@ function Rows({order, isBuyer}: Props) {
         </Surface>
       )}
       <EditSheet fits control={asking} testID="returnDialog">
-        <ReturnRequestDialog orderId={orderId} onDone={() => asking.close()} />
+        <ReturnRequestDialog orderId={orderId} isFile={isFile} onDone={() => asking.close()} />
       </EditSheet>
       {sentBack && (
         <Dialog.Outer control={sending} testID="sentBackDialog">
@@ -147,9 +149,13 @@ function useReturnNext() {
   return ({status, refundAmount}: OrderReturn, order: CommerceOrder) => {
     switch (status) {
       case 'pending':
-        return t`The shop answers first. Keep it until then.`
+        return isFileOrder(order)
+          ? t`The shop answers first.`
+          : t`The shop answers first. Keep it until then.`
       case 'approved':
-        return t`Now send it to the shop.`
+        return isFileOrder(order)
+          ? t`The shop now gives you the money back.`
+          : t`Now send it to the shop.`
       case 'shipped_back':
       case 'received':
         return t`The money comes once the shop has looked at it.`

@@ -43,7 +43,12 @@ export function MoneyLine({now}: {now: Date}) {
       onPress={() => navigation.navigate('Money')}
       style={({pressed}) => [
         row,
-        ...[a.mx_lg, a.my_sm, a.p_md, a.gap_md, a.curve_continuous, atoms.bg_contrast_25],
+        a.mx_lg,
+        a.my_sm,
+        a.p_md,
+        a.gap_md,
+        a.curve_continuous,
+        atoms.bg_contrast_25,
         {borderRadius: RADIUS.surface, opacity: pressed ? 0.6 : 1},
       ]}
     >

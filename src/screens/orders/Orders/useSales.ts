@@ -15,8 +15,15 @@ import {mergeDone} from './stages'
 /** Confirmed ones stand among those that the seat reads. */
 const UNDER_WAY = 'shipped,preparing,ready,out_for_delivery'
 const OVER = [
-  ...['delivered', 'completed', 'picked_up', 'cancelled', 'refunded', 'partially_refunded'],
-  ...['disputed', 'dispute_won', 'dispute_lost'],
+  'delivered',
+  'completed',
+  'picked_up',
+  'cancelled',
+  'refunded',
+  'partially_refunded',
+  'disputed',
+  'dispute_won',
+  'dispute_lost',
 ].join(',')
 
 /** Every open sale, whatever its age: from the lists that the seat counts, and from those of what is under way. */

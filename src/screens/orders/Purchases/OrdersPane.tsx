@@ -18,7 +18,7 @@ import {atoms as a} from '@/components/theme'
 import {NothingYet} from '@/components/trade/NothingYet'
 import {writePrice} from '@/lib/currency/currency'
 import {isFoodOrder} from '@/lib/food/order'
-import {buyerCanCancel} from '@/lib/orders/rights'
+import {canCallOff} from '@/lib/orders/rights'
 import {ORDER_LABELS} from '@/lib/shop/market/order-status'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 
@@ -90,7 +90,7 @@ function OrderRow({order}: {order: CommerceOrder}) {
   const {id, status, productTitle = '', orderNumber = ''} = order
   const subtitle = `#${orderNumber} · ${totalOf(order)}`
   const label = Object.hasOwn(ORDER_LABELS, status) ? t(ORDER_LABELS[status]) : status
-  const canCancel = !isFoodOrder(order) && buyerCanCancel(status, false)
+  const canCancel = !isFoodOrder(order) && canCallOff(order)
   const row = (
     <Row
       testID={`myPurchaseOrder-${id}`}

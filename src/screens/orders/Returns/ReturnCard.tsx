@@ -55,7 +55,10 @@ export function ReturnCard({sentBack}: {sentBack: OrderReturn}) {
     <View
       testID={`return-${id}`}
       style={[
-        ...[a.gap_md, a.p_md, a.curve_continuous, atoms.bg_contrast_25],
+        a.gap_md,
+        a.p_md,
+        a.curve_continuous,
+        atoms.bg_contrast_25,
         {borderRadius: RADIUS.surface},
       ]}
     >

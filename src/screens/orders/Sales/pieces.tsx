@@ -66,7 +66,9 @@ export function OrderCard({color, children, actions, ...press}: CardProps) {
   return (
     <View
       style={[
-        ...[a.curve_continuous, atoms.shadow_sm, atoms.bg],
+        a.curve_continuous,
+        atoms.shadow_sm,
+        atoms.bg,
         {borderWidth: 1, borderRadius: RADIUS.surface},
         {borderColor: color ?? atoms.border_contrast_low.borderColor},
       ]}
@@ -75,7 +77,8 @@ export function OrderCard({color, children, actions, ...press}: CardProps) {
         {...press}
         role="button"
         style={({pressed}) => [
-          ...[a.p_md, a.gap_sm],
+          a.p_md,
+          a.gap_sm,
           {borderRadius: RADIUS.surface - 1},
           pressed && atoms.bg_contrast_25,
         ]}
@@ -94,7 +97,11 @@ export function MetaBadge({icon, label}: {icon: ReactElement; label: string}) {
     <View
       style={[
         row,
-        ...[a.align_center, a.gap_xs, a.px_sm, a.rounded_full, atoms.bg_contrast_25],
+        a.align_center,
+        a.gap_xs,
+        a.px_sm,
+        a.rounded_full,
+        atoms.bg_contrast_25,
         {paddingVertical: 3},
       ]}
     >
@@ -128,7 +135,11 @@ export function ActionBtn({testID, label, color, onPress, loading = false}: Acti
       disabled={loading}
       onPress={onPress}
       style={({pressed}) => [
-        ...[a.flex_1, a.align_center, a.justify_center, a.px_md, a.rounded_full],
+        a.flex_1,
+        a.align_center,
+        a.justify_center,
+        a.px_md,
+        a.rounded_full,
         {minHeight: 40, backgroundColor: color, opacity: loading || pressed ? 0.6 : 1},
       ]}
     >
@@ -164,7 +175,11 @@ export function FilterChip({title, count = 0, isSelected, onPress}: ChipProps) {
       onPress={onPress}
       style={({pressed}) => [
         row,
-        ...[a.align_center, a.gap_xs, a.px_md, a.rounded_md, ground],
+        a.align_center,
+        a.gap_xs,
+        a.px_md,
+        a.rounded_md,
+        ground,
         {minHeight: 36, opacity: pressed ? 0.6 : 1},
       ]}
     >
@@ -172,13 +187,17 @@ export function FilterChip({title, count = 0, isSelected, onPress}: ChipProps) {
       {count > 0 && (
         <View
           style={[
-            ...[a.rounded_full, a.px_xs, a.align_center],
+            a.rounded_full,
+            a.px_xs,
+            a.align_center,
             {minWidth: 20, backgroundColor: isSelected ? DANGER : DANGER_LIGHT},
           ]}
         >
           <Text
             style={[
-              ...[a.text_xs, a.font_bold, a.tabular],
+              a.text_xs,
+              a.font_bold,
+              a.tabular,
               {color: isSelected ? palette.white : statusColors(theme).danger},
             ]}
           >

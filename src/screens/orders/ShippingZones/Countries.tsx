@@ -37,7 +37,10 @@ export function Countries({chosen, onChange}: Props) {
         aria-expanded={isOpen}
         onPress={() => setOpen(!isOpen)}
         style={({pressed}) => [
-          ...[row, a.align_center, a.gap_md, {minHeight: SHEET.ROW_H}],
+          row,
+          a.align_center,
+          a.gap_md,
+          {minHeight: SHEET.ROW_H},
           pressed && {opacity: 0.6},
         ]}
       >
@@ -106,7 +109,10 @@ function Choice({code, label, isChosen, onPress}: ChoiceProps) {
       aria-checked={isChosen}
       onPress={onPress}
       style={({pressed}) => [
-        ...[row, a.align_center, a.gap_md, {minHeight: MIN_TAP}],
+        row,
+        a.align_center,
+        a.gap_md,
+        {minHeight: MIN_TAP},
         pressed && {opacity: 0.5},
       ]}
     >

@@ -32,7 +32,11 @@ export function FindContactsBannerNUX() {
           accessibilityRole="link"
           onPress={() => navigationRef.dispatch(StackActions.push('FindContactsFlow'))}
           style={({pressed}) => [
-            ...[row, a.flex_1, a.align_center, a.gap_md, a.p_md],
+            row,
+            a.flex_1,
+            a.align_center,
+            a.gap_md,
+            a.p_md,
             pressed && {opacity: 0.6},
           ]}
         >
@@ -79,7 +83,10 @@ function Friends() {
       <Disc color="#7A5CFF" size={30} x={38} />
       <View
         style={[
-          ...[a.absolute, a.rounded_full, a.align_center, a.justify_center],
+          a.absolute,
+          a.rounded_full,
+          a.align_center,
+          a.justify_center,
           {width: 44, height: 44, left: 12, backgroundColor: ACCENT_RAMP.primary_600},
         ]}
       >

@@ -34,7 +34,10 @@ export function BadgeChoice({title, value, onChange}: Props) {
               accessibilityHint=""
               onPress={() => onChange(type)}
               style={({pressed}) => [
-                ...[row, a.align_center, a.gap_md, a.p_md],
+                row,
+                a.align_center,
+                a.gap_md,
+                a.p_md,
                 pressed && {opacity: 0.6},
               ]}
             >
@@ -59,7 +62,8 @@ function Mark({isChosen}: {isChosen: boolean}) {
   return (
     <View
       style={[
-        ...[a.rounded_full, {width: 22, height: 22, borderWidth: isChosen ? 7 : 2}],
+        a.rounded_full,
+        {width: 22, height: 22, borderWidth: isChosen ? 7 : 2},
         {borderColor: isChosen ? palette.primary_600 : palette.contrast_300},
       ]}
     />

@@ -43,7 +43,11 @@ export function CategorySelect({value, onChange}: Props) {
               testID="badgeCategory"
               role="button"
               style={({pressed}) => [
-                ...[row, a.align_center, a.justify_between, a.px_lg, {minHeight: MIN_TAP + 2}],
+                row,
+                a.align_center,
+                a.justify_between,
+                a.px_lg,
+                {minHeight: MIN_TAP + 2},
                 ...chromeLook(theme, 'kit', AT_REST),
                 pressed && {opacity: 0.6},
               ]}
@@ -63,7 +67,11 @@ export function CategorySelect({value, onChange}: Props) {
                 <Text
                   accessibilityRole="header"
                   style={[
-                    ...[a.text_sm, a.font_semi_bold, a.px_xl, a.pt_lg, a.pb_2xs],
+                    a.text_sm,
+                    a.font_semi_bold,
+                    a.px_xl,
+                    a.pt_lg,
+                    a.pb_2xs,
                     atoms.text_contrast_medium,
                   ]}
                 >

@@ -39,7 +39,10 @@ export function RequestCard({request, isOwn, onDecide}: Props) {
       <View
         testID={`request-${id}`}
         style={[
-          ...[a.p_lg, a.gap_md, a.curve_continuous, atoms.bg_contrast_25],
+          a.p_lg,
+          a.gap_md,
+          a.curve_continuous,
+          atoms.bg_contrast_25,
           {borderRadius: RADIUS.surface},
         ]}
       >

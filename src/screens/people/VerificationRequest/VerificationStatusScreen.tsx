@@ -85,7 +85,10 @@ function Standing({status, badge_type, reason, onAsk}: StandingProps) {
     <View style={[a.align_center, a.gap_md, {paddingTop: 48}]}>
       <View
         style={[
-          ...[a.align_center, a.justify_center, a.rounded_full, a.mb_xs],
+          a.align_center,
+          a.justify_center,
+          a.rounded_full,
+          a.mb_xs,
           {width: 80, height: 80, backgroundColor: palette.primary_50},
         ]}
       >

@@ -51,7 +51,11 @@ export function Row({title, what, hint, onPress, testID}: RowProps) {
         disabled={!onPress}
         onPress={onPress}
         style={({pressed}) => [
-          ...[row, a.align_center, a.gap_md, a.p_md, {minHeight: 52}],
+          row,
+          a.align_center,
+          a.gap_md,
+          a.p_md,
+          {minHeight: 52},
           pressed && {opacity: 0.6},
         ]}
       >

@@ -14,7 +14,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
 import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey, daysBetween, parseLocalDate} from '@/lib/days'
-import {NOT_HEARD} from '@/lib/money/payment-words'
+import {paidTimeWords} from '@/lib/money/payment-words'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {buyerQuoteStatus, isAcceptedUnbooked, quoteSellerName} from '@/lib/quotes/quotes'
 import {isolated} from '@/lib/strings/text'
@@ -199,13 +199,7 @@ function Steps({request, paid, isBusy, onAccept, onDecline, onWithdraw}: Props) 
     return (
       <View style={a.gap_md}>
         <Text accessibilityLiveRegion="polite" style={[a.text_md, a.leading_snug]}>
-          {paid.isRefused
-            ? t`Your payment has arrived, but the time is gone. Please write to the seller.`
-            : paid.isFree
-              ? t(NOT_HEARD)
-              : paid.isUnsure
-                ? t`We can’t tell yet whether your payment went through. You won’t pay twice.`
-                : t`Your payment has arrived. Only the booking is left to finish.`}
+          {t(paidTimeWords(paid))}
         </Text>
         {!paid.isRefused && <View style={row}>{accept(t`Finish the booking`)}</View>}
       </View>

@@ -6,11 +6,10 @@ import {useBookingPaymentSheet} from '@/components/orders/checkout/card-payment'
 import * as Toast from '@/components/Toast'
 import {useIsHere} from '@/components/useIsHere'
 import {cleanError} from '@/lib/errors/texts'
-import {NOT_HEARD} from '@/lib/money/payment-words'
 import {getQuoteRequest, type QuoteRequest} from '@/lib/quotes/api/quotes'
 import {isTooLate} from '@/lib/quotes/offer'
 import {readTimeZone} from '@/platform/locales'
-import {finishPaidHold, keepPaidHold, type PaidHold, paidHoldOf} from '@/state/bookings/paid-holds'
+import {keepPaidHold, type PaidHold, paidHoldOf} from '@/state/bookings/paid-holds'
 import {useDeleteHoldMutation} from '@/state/bookings/queries/bookings'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {useAcceptQuoteMutation, useQuoteRequestsQuery} from '@/state/quotes/queries/quotes'
@@ -35,7 +34,7 @@ export function useAccept() {
   const {isBusy, once} = useOnce()
   const accept = useAcceptQuoteMutation()
   const release = useDeleteHoldMutation()
-  const {checkoutBooking} = useBookingPaymentSheet()
+  const {checkoutBooking, finishBooking} = useBookingPaymentSheet()
   const {refetch} = useQuoteRequestsQuery({role: 'customer'})
 
   const tellBooked = (bookingId: string) => {
@@ -45,17 +44,11 @@ export function useAccept() {
 
   /** What is paid for is never paid again. */
   const finish = async (hold: PaidHold) => {
-    const finished = await finishPaidHold(hold)
+    const finished = await finishBooking(hold)
     if ('booking' in finished) return tellBooked(finished.booking.id)
     if (finished.isUnpaid) return Toast.show(t`Nothing was paid. The price still stands.`)
-    Toast.show(
-      finished.isRefused
-        ? t`The time you paid for is gone. Please write to the seller.`
-        : hold.isFree
-          ? t(NOT_HEARD)
-          : t`Your payment has arrived, but the booking isn’t finished yet. Please try again.`,
-      {type: 'warning'},
-    )
+    // The request says how it stands.
+    if (finished.error) Toast.showError(finished.error, cleanError(finished.error))
   }
 
   const take = async (request: QuoteRequest) => {

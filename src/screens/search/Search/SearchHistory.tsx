@@ -156,12 +156,10 @@ function RecentProfileItem({profile, onPress, onRemove}: ItemProps) {
         hitSlop={8}
         onPress={onRemove}
         style={({pressed}) => [
-          ...[
-            styles.cross,
-            atEnd(4),
-            atoms.bg_contrast_100,
-            {borderColor: atoms.bg.backgroundColor},
-          ],
+          styles.cross,
+          atEnd(4),
+          atoms.bg_contrast_100,
+          {borderColor: atoms.bg.backgroundColor},
           pressed && {opacity: 0.5},
         ]}
       >

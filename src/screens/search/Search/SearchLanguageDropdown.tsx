@@ -39,7 +39,12 @@ export function SearchLanguageDropdown({value, onChange}: Props) {
               accessibilityRole="button"
               hitSlop={6}
               style={[
-                ...[row, a.align_center, a.gap_xs, a.px_md, a.rounded_full, {height: 34}],
+                row,
+                a.align_center,
+                a.gap_xs,
+                a.px_md,
+                a.rounded_full,
+                {height: 34},
                 state.pressed ? atoms.bg_contrast_100 : atoms.bg_contrast_50,
               ]}
             >

@@ -72,7 +72,9 @@ function ForGuests() {
       {gtTablet && (
         <View
           style={[
-            ...[a.px_lg, a.py_md, atoms.border_contrast_low],
+            a.px_lg,
+            a.py_md,
+            atoms.border_contrast_low,
             {borderBottomWidth: StyleSheet.hairlineWidth},
           ]}
         >

@@ -195,13 +195,20 @@ function Line({icon: Icon, title, detail, onPress}: LineProps) {
       accessibilityRole="button"
       onPress={onPress}
       style={({pressed}) => [
-        ...[row, a.align_center, a.gap_md, a.px_lg, a.py_md],
+        row,
+        a.align_center,
+        a.gap_md,
+        a.px_lg,
+        a.py_md,
         pressed && atoms.bg_contrast_25,
       ]}
     >
       <View
         style={[
-          ...[a.align_center, a.justify_center, a.rounded_full, atoms.bg_contrast_50],
+          a.align_center,
+          a.justify_center,
+          a.rounded_full,
+          atoms.bg_contrast_50,
           {width: 40, height: 40},
         ]}
       >

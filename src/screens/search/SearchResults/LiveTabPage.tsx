@@ -89,7 +89,11 @@ function LiveStreamSearchCard({stream: {title}, host: {profile}, onPress}: CardP
       accessibilityLabel={name ? t`${title}, live with ${name}` : title}
       onPress={onPress}
       style={({pressed}) => [
-        ...[row, a.align_center, a.gap_lg, a.px_lg, a.py_md],
+        row,
+        a.align_center,
+        a.gap_lg,
+        a.px_lg,
+        a.py_md,
         pressed && atoms.bg_contrast_25,
       ]}
     >

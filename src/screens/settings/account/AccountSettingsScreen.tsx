@@ -14,6 +14,7 @@ import {Icon} from '@/components/studio-kit/Icon'
 import {Row} from '@/components/studio-kit/Row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors} from '@/components/theme'
+import {LONG_DATE} from '@/lib/strings/dates'
 import {displayHandle} from '@/lib/strings/handles'
 import {phoneOfAccount} from '@/lib/strings/phone-number'
 import {forceLTR} from '@/lib/strings/text'
@@ -72,7 +73,7 @@ export function AccountSettingsScreen() {
           title={t`Date of birth`}
           subtitle={
             preferences &&
-            (born ? i18n.date(born, {dateStyle: 'long', timeZone: 'UTC'}) : t`Not given yet`)
+            (born ? i18n.date(born, {...LONG_DATE, timeZone: 'UTC'}) : t`Not given yet`)
           }
           onPress={birthDate.open}
         />

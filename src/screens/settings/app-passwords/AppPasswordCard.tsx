@@ -11,6 +11,7 @@ import * as Prompt from '@/components/Prompt'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {LONG_DATE} from '@/lib/strings/dates'
 import {useAppPasswordDeleteMutation} from '@/state/queries/app-passwords'
 
 /** One password that another app has. */
@@ -22,7 +23,7 @@ export function AppPasswordCard({appPassword}: {appPassword: AppPassword}) {
   const {mutateAsync, isPending} = useAppPasswordDeleteMutation()
   const {name, createdAt, privileged} = appPassword
   const created = new Date(createdAt)
-  const date = Number.isNaN(created.getTime()) ? '' : i18n.date(created, {dateStyle: 'long'})
+  const date = Number.isNaN(created.getTime()) ? '' : i18n.date(created, LONG_DATE)
 
   const revoke = async () => {
     try {

@@ -18,7 +18,10 @@ export function EarningsSummary({earnings}: {earnings?: AffiliateEarnings}) {
     <View style={a.gap_md}>
       <View
         style={[
-          ...[a.align_center, a.gap_xs, a.p_xl, a.curve_continuous],
+          a.align_center,
+          a.gap_xs,
+          a.p_xl,
+          a.curve_continuous,
           {backgroundColor: DANGER, borderRadius: RADIUS.surface},
         ]}
       >
@@ -55,8 +58,15 @@ export function StatCard({emoji, value, label}: StatProps) {
       accessible
       accessibilityLabel={`${label}: ${i18n.number(value)}`}
       style={[
-        ...[a.flex_1, a.align_center, a.gap_2xs, a.py_md, a.border, a.curve_continuous],
-        ...[atoms.bg_contrast_25, atoms.border_contrast_low, {borderRadius: 14}],
+        a.flex_1,
+        a.align_center,
+        a.gap_2xs,
+        a.py_md,
+        a.border,
+        a.curve_continuous,
+        atoms.bg_contrast_25,
+        atoms.border_contrast_low,
+        {borderRadius: 14},
       ]}
     >
       <Text emoji style={{fontSize: 20, lineHeight: 26}}>

@@ -30,7 +30,11 @@ export function DiscountCard({discount, onEdit, onDelete}: Props) {
     <View
       testID={`discount-${code}`}
       style={[
-        ...[row, a.align_start, a.curve_continuous, a.overflow_hidden, atoms.bg_contrast_25],
+        row,
+        a.align_start,
+        a.curve_continuous,
+        a.overflow_hidden,
+        atoms.bg_contrast_25,
         {borderRadius: RADIUS.surface},
       ]}
     >

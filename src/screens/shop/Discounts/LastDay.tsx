@@ -10,6 +10,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {dateFromKey, localDateKey, shiftKey} from '@/lib/days'
 import {DISCOUNT_DAYS_AHEAD} from '@/lib/shop/limits'
+import {LONG_DATE} from '@/lib/strings/dates'
 
 interface Props {
   /** A day's key, or an empty text for a code without an end. */
@@ -24,7 +25,7 @@ export function LastDay({day, onChange}: Props) {
   const {row, alignStart} = useReading()
   const [isOpen, setOpen] = useState(false)
   const today = localDateKey(new Date())
-  const shown = day ? i18n.date(dateFromKey(day), {dateStyle: 'long'}) : t`No end`
+  const shown = day ? i18n.date(dateFromKey(day), LONG_DATE) : t`No end`
   return (
     <View>
       <Pressable
@@ -35,7 +36,10 @@ export function LastDay({day, onChange}: Props) {
         aria-expanded={isOpen}
         onPress={() => setOpen(!isOpen)}
         style={({pressed}) => [
-          ...[row, a.align_center, a.gap_md, {minHeight: SHEET.ROW_H}],
+          row,
+          a.align_center,
+          a.gap_md,
+          {minHeight: SHEET.ROW_H},
           pressed && {opacity: 0.6},
         ]}
       >

@@ -16,7 +16,9 @@ export function NewDiscountButton({onPress}: {onPress: () => void}) {
       hitSlop={6}
       onPress={onPress}
       style={({pressed}) => [
-        ...[a.rounded_full, a.px_md, a.justify_center],
+        a.rounded_full,
+        a.px_md,
+        a.justify_center,
         {height: 32, backgroundColor: atoms.text.color},
         pressed && {opacity: 0.7},
       ]}

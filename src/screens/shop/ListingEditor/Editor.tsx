@@ -7,6 +7,7 @@ import * as Layout from '@/components/Layout'
 import {AskMirvakMark} from '@/components/star/AskMirvakMark'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {isDigital} from '@/lib/orders/goods'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {createListingEditor, type ListingEditor} from './editor-state'
 import {Fields, Problem} from './Fields'
@@ -43,7 +44,6 @@ export function Editor({product, projectId}: Props) {
     scrollToTop: () => page.current?.scrollTo({y: 0, animated: true}),
     leave,
   })
-  const isDigital = product?.condition === 'digital' || product?.deliveryMethod === 'digital'
   return (
     <>
       <Layout.KeyboardAwareContent
@@ -61,7 +61,7 @@ export function Editor({product, projectId}: Props) {
             hasStock={variants.rows ? variants.stock === undefined : !product?.variantCount}
           />
           {product && <VariantPart editor={editor} variants={variants} currency={save.currency} />}
-          {product && isDigital && <DigitalFilesCard productId={product.id} />}
+          {product && isDigital(product) && <DigitalFilesCard productId={product.id} />}
         </View>
       </Layout.KeyboardAwareContent>
       <SaveBar product={product} save={save} />

@@ -6,6 +6,7 @@ import {useExpressCheckout} from '@/components/orders/checkout/express'
 import type {Wanted} from '@/components/orders/checkout/variants/useWanted'
 import * as Toast from '@/components/Toast'
 import {textOf} from '@/lib/errors/texts'
+import {isDigital} from '@/lib/orders/goods'
 import {trackPurchaseFunnelEvent} from '@/lib/studio/api/analytics'
 import type {CommerceProduct, StoreProfile} from '@/lib/trade/api/types'
 import {fetchBasket, useAddToBasketMutation} from '@/state/orders/queries/basket'
@@ -33,7 +34,7 @@ export function useBuying({product, store, wanted, params}: Options) {
   const express = useExpressCheckout()
   const {isBusy, once} = useOnce()
   const {mutateAsync: addToBasket} = useAddToBasketMutation()
-  const {id: productId, sellerDid, deliveryMethod} = product
+  const {id: productId, sellerDid} = product
   const {source, attributionUri, attributionType, fromGrid: isCompact} = params
   const {variant, quantity, block} = wanted
 
@@ -72,7 +73,7 @@ export function useBuying({product, store, wanted, params}: Options) {
   // The sheet pays in cash alone. The compact page has no room to choose in it.
   const isForSheet =
     express.isReady &&
-    deliveryMethod !== 'digital' &&
+    !isDigital(product) &&
     store !== undefined &&
     store.codEnabled !== false &&
     !(isCompact && (wanted.options.length || block))

@@ -35,8 +35,15 @@ export function Doors() {
           accessibilityHint=""
           onPress={() => navigation.navigate(route)}
           style={({pressed}) => [
-            ...[a.flex_1, a.align_center, a.justify_center, a.gap_xs, a.curve_continuous],
-            ...[a.px_2xs, a.py_md, atoms.bg_contrast_25, {borderRadius: RADIUS.surface}],
+            a.flex_1,
+            a.align_center,
+            a.justify_center,
+            a.gap_xs,
+            a.curve_continuous,
+            a.px_2xs,
+            a.py_md,
+            atoms.bg_contrast_25,
+            {borderRadius: RADIUS.surface},
             isLarge && {flexBasis: '40%'},
             pressed && {opacity: 0.6},
           ]}

@@ -35,7 +35,10 @@ export function NoShop() {
         </Text>
         <Text
           style={[
-            ...[a.text_md, a.leading_snug, a.text_center, atoms.text_contrast_medium],
+            a.text_md,
+            a.leading_snug,
+            a.text_center,
+            atoms.text_contrast_medium,
             {maxWidth: 300},
           ]}
         >

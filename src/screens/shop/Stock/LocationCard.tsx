@@ -31,7 +31,11 @@ export function LocationCard({location, onEdit, onDelete}: Props) {
     <View
       testID={`location-${id}`}
       style={[
-        ...[row, a.align_start, a.curve_continuous, a.overflow_hidden, atoms.bg_contrast_25],
+        row,
+        a.align_start,
+        a.curve_continuous,
+        a.overflow_hidden,
+        atoms.bg_contrast_25,
         {borderRadius: RADIUS.surface},
       ]}
     >

@@ -28,7 +28,11 @@ export function SummaryBox({label, value, role}: Props) {
       accessible
       accessibilityLabel={`${label}: ${shown}`}
       style={[
-        ...[a.flex_1, a.align_center, a.px_xs, a.py_md, a.gap_2xs],
+        a.flex_1,
+        a.align_center,
+        a.px_xs,
+        a.py_md,
+        a.gap_2xs,
         {borderRadius: 12, borderWidth: 1},
         {backgroundColor: tint(fill, '10'), borderColor: tint(fill, '30')},
       ]}

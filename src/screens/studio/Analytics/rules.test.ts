@@ -20,7 +20,9 @@ test('percentages', () => {
   expect([undefined, null, 0, 0.125].map(points)).toEqual([null, null, 0, 12.5])
   expect([percentText(i18n, 12.34), percentText(i18n, 12.5, 0)]).toEqual(['12.3%', '13%'])
   expect([grownBy(12, 10), grownBy(5, 0), grownBy(undefined, 3)]).toEqual([
-    ...[expect.closeTo(0.2), undefined, undefined],
+    expect.closeTo(0.2),
+    undefined,
+    undefined,
   ])
 })
 
@@ -36,7 +38,8 @@ test('a funnel is measured against its first stage, or against one where that is
 
 test('content is named by the end of its address, and by its kind', () => {
   expect([lastSegment('at://did:plc:a/app.post/3k'), lastSegment('friday')]).toEqual([
-    ...['3k', 'friday'],
+    '3k',
+    'friday',
   ])
   const kinds = ['live', 'radio', 'toString'].map(kind => sourceLabel(kind, i18n._.bind(i18n)))
   expect(kinds).toEqual(['Live shows', 'radio', 'toString'])

@@ -3,7 +3,9 @@ import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 
 const {attributionOverview, sellerPayouts, storefrontAnalytics} = COMMERCE_QUERY_KEYS
 const OF_MARKET: unknown[] = [
-  ...[attributionOverview, sellerPayouts, storefrontAnalytics],
+  attributionOverview,
+  sellerPayouts,
+  storefrontAnalytics,
   'commerce-seller-affiliates',
 ]
 

@@ -98,7 +98,10 @@ function Takings({currency}: {currency: string}) {
       accessibilityHint={t`Opens the figures`}
       onPress={() => navigation.push('Analytics')}
       style={({pressed}) => [
-        ...[a.gap_sm, a.p_lg, a.curve_continuous, {borderRadius: 18}],
+        a.gap_sm,
+        a.p_lg,
+        a.curve_continuous,
+        {borderRadius: 18},
         pressed ? atoms.bg_contrast_50 : atoms.bg_contrast_25,
       ]}
     >
@@ -126,7 +129,8 @@ export function BackRoomSkeleton() {
   const block = (width: `${number}%`, height: number, isSmall = false, top = 0) => (
     <View
       style={[
-        ...[bg_contrast_25, selfStart],
+        bg_contrast_25,
+        selfStart,
         {width, height, borderRadius: isSmall ? 8 : 14, marginTop: top},
       ]}
     />

@@ -56,10 +56,7 @@ function SmallDoor({testID, icon: Icon, label, about, onPress}: Props) {
       accessibilityLabel={label}
       accessibilityHint={about}
       onPress={onPress}
-      style={[
-        ...[row, a.flex_1, a.align_center, a.gap_sm, a.p_md, a.rounded_xl],
-        atoms.bg_contrast_25,
-      ]}
+      style={[row, a.flex_1, a.align_center, a.gap_sm, a.p_md, a.rounded_xl, atoms.bg_contrast_25]}
     >
       <Icon size="md" fill={atoms.text.color} />
       <View style={a.flex_1}>

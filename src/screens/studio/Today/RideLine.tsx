@@ -23,7 +23,13 @@ export function RideLine() {
       accessibilityHint={t`Opens your ride`}
       onPress={() => openRidePage()}
       style={[
-        ...[row, a.align_center, a.gap_md, a.mx_lg, a.px_lg, a.py_md, a.rounded_xl],
+        row,
+        a.align_center,
+        a.gap_md,
+        a.mx_lg,
+        a.px_lg,
+        a.py_md,
+        a.rounded_xl,
         {minHeight: 56, backgroundColor: palette.primary_50},
       ]}
     >

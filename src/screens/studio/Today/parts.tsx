@@ -70,7 +70,10 @@ export function Numbers({items, isRTL}: {items: TodayNumber[]; isRTL: boolean}) 
           accessibilityLabel={value === undefined ? label : `${label}: ${value}`}
           accessibilityHint={hint}
           style={({pressed}) => [
-            ...[a.p_md, a.gap_2xs, a.rounded_xl, readingOf(isRTL).alignStart],
+            a.p_md,
+            a.gap_2xs,
+            a.rounded_xl,
+            readingOf(isRTL).alignStart,
             isLarge ? HALF : a.flex_1,
             pressed ? atoms.bg_contrast_50 : atoms.bg_contrast_25,
           ]}

@@ -84,8 +84,16 @@ export function FontPage({style, update}: PageProps) {
 
 /** What a screen reader calls them, in the order of the colours. */
 const COLOR_NAMES = [
-  ...[msg`White`, msg`Black`, msg`Red`, msg`Orange`, msg`Yellow`],
-  ...[msg`Green`, msg`Turquoise`, msg`Blue`, msg`Purple`, msg`Pink`],
+  msg`White`,
+  msg`Black`,
+  msg`Red`,
+  msg`Orange`,
+  msg`Yellow`,
+  msg`Green`,
+  msg`Turquoise`,
+  msg`Blue`,
+  msg`Purple`,
+  msg`Pink`,
 ]
 
 export function ColorPage({style, update}: PageProps) {

@@ -22,7 +22,7 @@ export function GuestRoom({hook, room, talk}: Props) {
   if (!shown) {
     return (
       <RoomFrame hook={hook} talk={talk} question={null}>
-        <RoomLobby {...{hook, room, talk, ...lobby}} onSit={sit} />
+        <RoomLobby hook={hook} room={room} talk={talk} {...lobby} onSit={sit} />
       </RoomFrame>
     )
   }

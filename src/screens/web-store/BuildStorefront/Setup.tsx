@@ -116,7 +116,11 @@ function TasteCard({taste, hue, isChosen}: {taste: Taste; hue: number; isChosen:
         change({taste})
       }}
       style={({pressed}) => [
-        ...[alignStart, a.gap_sm, a.p_md, a.curve_continuous, atoms.bg_contrast_25],
+        alignStart,
+        a.gap_sm,
+        a.p_md,
+        a.curve_continuous,
+        atoms.bg_contrast_25,
         {flexGrow: 1, flexBasis: 140, borderRadius: RADIUS.surface, borderWidth: 2},
         {borderColor: isChosen ? palette.primary_500 : 'transparent'},
         pressed && {opacity: 0.7},

@@ -68,7 +68,10 @@ export function SectionCard({title, children}: {title: string; children: ReactNo
   return (
     <View
       style={[
-        ...[a.p_md, a.rounded_xl, atoms.bg, a.gap_md],
+        a.p_md,
+        a.rounded_xl,
+        atoms.bg,
+        a.gap_md,
         {borderWidth: 1, borderColor: atoms.border_contrast_low.borderColor},
       ]}
     >

@@ -49,7 +49,8 @@ test('what is changed while a save runs is left to save', () => {
   const meanwhile = edit(sent, rows => hide(rows, 2))
   const after = afterSave(meanwhile, sent.rows)
   expect([sent, meanwhile].map(draft => isUnsent({...draft, sent: sent.rows}))).toEqual([
-    ...[false, true],
+    false,
+    true,
   ])
   expect([sent, after].map(isUnsent)).toEqual([true, true])
   expect(isChanged(after)).toBe(true)

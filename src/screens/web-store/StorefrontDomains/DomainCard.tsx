@@ -46,7 +46,11 @@ export function DomainCard({domain, isOpen, onToggle, ...acts}: Props) {
         aria-expanded={isOpen}
         onPress={onToggle}
         style={({pressed}) => [
-          ...[row, a.align_center, a.gap_md, a.px_md, a.py_md],
+          row,
+          a.align_center,
+          a.gap_md,
+          a.px_md,
+          a.py_md,
           pressed && {opacity: 0.6},
         ]}
       >

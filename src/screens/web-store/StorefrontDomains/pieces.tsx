@@ -32,7 +32,10 @@ export function HelpStep({n, text}: {n: number; text: string}) {
   const number = (
     <View
       style={[
-        ...[a.align_center, a.justify_center, a.rounded_full, atoms.bg_contrast_100],
+        a.align_center,
+        a.justify_center,
+        a.rounded_full,
+        atoms.bg_contrast_100,
         {width: 24, height: 24},
       ]}
     >

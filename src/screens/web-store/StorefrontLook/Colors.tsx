@@ -88,7 +88,9 @@ export function Colors({form, change, open, setOpen, wrong}: Props) {
 const Dot = ({color}: {color: string}) => (
   <View
     style={[
-      ...[a.rounded_full, a.border, useTheme().atoms.border_contrast_low],
+      a.rounded_full,
+      a.border,
+      useTheme().atoms.border_contrast_low,
       {width: 22, height: 22, backgroundColor: color},
     ]}
   />

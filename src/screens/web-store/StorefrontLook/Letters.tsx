@@ -92,7 +92,9 @@ function Corner({radius, isChosen, onPress}: CornerProps) {
       aria-selected={isChosen}
       onPress={onPress}
       style={({pressed}) => [
-        ...[a.align_center, a.justify_center, {width: 48, height: 48}],
+        a.align_center,
+        a.justify_center,
+        {width: 48, height: 48},
         pressed && {opacity: 0.6},
       ]}
     >

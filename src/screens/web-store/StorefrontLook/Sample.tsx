@@ -16,7 +16,10 @@ export function Sample({form, name}: {form: FlatSettings; name: string}) {
       aria-hidden
       importantForAccessibility="no-hide-descendants"
       style={[
-        ...[a.p_xl, a.gap_md, a.border, atoms.border_contrast_low],
+        a.p_xl,
+        a.gap_md,
+        a.border,
+        atoms.border_contrast_low,
         {backgroundColor: form.backgroundColor || '#FFFFFF', borderRadius: 18},
       ]}
     >

@@ -45,7 +45,11 @@ export function ThemeRow({theme, isBusy, ...deeds}: Props) {
         accessibilityHint={t`Changes its colours and letters`}
         onPress={() => deeds.onLook(theme)}
         style={({pressed}) => [
-          ...[row, a.flex_1, a.align_center, a.gap_md, a.p_md],
+          row,
+          a.flex_1,
+          a.align_center,
+          a.gap_md,
+          a.p_md,
           pressed && {opacity: 0.6},
         ]}
       >

@@ -83,7 +83,9 @@ export function PressCard({label, hint, onPress, testID, children}: PressCardPro
       accessibilityHint={hint}
       onPress={onPress}
       style={({pressed}) => [
-        ...[styles.pressed, row, atoms.border_contrast_low],
+        styles.pressed,
+        row,
+        atoms.border_contrast_low,
         pressed ? atoms.bg_contrast_50 : atoms.bg_contrast_25,
       ]}
     >

@@ -77,7 +77,9 @@ function Dictate() {
       accessibilityLabel={isListening ? t`Stop listening` : t`Speak`}
       {...press(isListening ? stop : () => void start())}
       style={({pressed}) => [
-        ...[styles.seat, a.rounded_full, pressed && {opacity: 0.6}],
+        styles.seat,
+        a.rounded_full,
+        pressed && {opacity: 0.6},
         isListening && {backgroundColor: palette.primary_500},
       ]}
     >

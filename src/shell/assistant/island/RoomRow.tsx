@@ -81,7 +81,9 @@ function UserLine({text, images = []}: RoomMessage) {
             emoji
             selectable
             style={[
-              ...[a.text_md, {lineHeight: 21}, atoms.text_inverted],
+              a.text_md,
+              {lineHeight: 21},
+              atoms.text_inverted,
               startsRightToLeft(text) ? a.text_right : a.text_left,
             ]}
           >

@@ -285,7 +285,9 @@ function Drawer({at, width, swipe, onClose, children}: DrawerProps) {
         <Animated.View
           testID="askDrawer"
           style={[
-            ...[styles.drawer, atStart(0), paddingStart(ISLAND_SIDE)],
+            styles.drawer,
+            atStart(0),
+            paddingStart(ISLAND_SIDE),
             {width: full, backgroundColor: ground},
             place,
           ]}

@@ -189,7 +189,9 @@ function FootLine({testID, label, hint, icon, end, onPress}: LineProps) {
       accessibilityHint={hint}
       {...press(onPress)}
       style={({pressed}) => [
-        ...[styles.line, row, {backgroundColor: circleTint(theme)}],
+        styles.line,
+        row,
+        {backgroundColor: circleTint(theme)},
         pressed && {opacity: 0.6},
       ]}
     >

@@ -9,7 +9,11 @@ import {
   type NotificationPayload,
   textOf,
 } from '@/lib/notifications/push/payload'
-import {DEFAULT_PRESENTATION, presentationOf} from '@/lib/notifications/push/presentation'
+import {
+  DEFAULT_PRESENTATION,
+  NOT_SHOWN,
+  presentationOf,
+} from '@/lib/notifications/push/presentation'
 import {getCurrentState} from '@/platform/app-state'
 import {
   clearLastPushResponse,
@@ -96,13 +100,17 @@ function useRefreshSales() {
 
 function usePresent() {
   const queryClient = useQueryClient()
-  const did = useSession().currentAccount?.did
+  const {accounts, currentAccount} = useSession()
+  const did = currentAccount?.did
   const {playSoundChat} = useBackgroundNotificationPreferences().preferences
   const isOnScreen = useIsOnScreen()
   const refreshTold = useRefreshSales()
   return async (push: PushNotification) => {
     const payload = getNotificationPayload(push)
     if (!payload) return DEFAULT_PRESENTATION
+    const owner = textOf(payload, 'recipientDid')
+    // Whoever has signed out is not written to here.
+    if (owner && !accounts.some(one => one.did === owner && one.refreshJwt)) return NOT_SHOWN
     const {identifier} = push.request
     logger.debug('useNotificationsHandler: incoming', {reason: payload.reason, identifier})
     refreshTold(payload)

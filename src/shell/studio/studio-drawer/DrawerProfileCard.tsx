@@ -39,7 +39,11 @@ export const DrawerProfileCard = memo(function DrawerProfileCard() {
           navigate('Profile', {name: profile.did})
         }}
         style={({pressed}) => [
-          ...[row, a.flex_1, a.align_center, a.gap_md, a.p_sm],
+          row,
+          a.flex_1,
+          a.align_center,
+          a.gap_md,
+          a.p_sm,
           pressed && {opacity: 0.6},
         ]}
       >

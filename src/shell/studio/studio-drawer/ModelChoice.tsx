@@ -32,7 +32,8 @@ export function ModelChoice() {
               hitSlop={{top: 6, bottom: 6}}
               onPress={() => choose(model)}
               style={({pressed}) => [
-                ...[styles.model, isChosen ? atoms.bg_contrast_100 : atoms.bg_contrast_25],
+                styles.model,
+                isChosen ? atoms.bg_contrast_100 : atoms.bg_contrast_25,
                 pressed && {opacity: 0.6},
               ]}
             >

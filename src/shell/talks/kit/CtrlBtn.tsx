@@ -33,7 +33,8 @@ export function CtrlBtn({onPress, icon, bg, badge = 0, label, testID, disabled}:
         onPress()
       }}
       style={({pressed}) => [
-        ...[a.align_center, styles.control],
+        a.align_center,
+        styles.control,
         (pressed || disabled) && {opacity: 0.8},
       ]}
     >

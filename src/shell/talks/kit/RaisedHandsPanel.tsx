@@ -68,7 +68,10 @@ function Waiting(guest: {streamId: string; guestDid: string}) {
           hitSlop={{top: 6, bottom: 6}}
           onPress={() => once(() => act(guest).catch(error => Toast.showError(error)))}
           style={({pressed}) => [
-            ...[a.align_center, a.justify_center, styles.answer, {backgroundColor: ground}],
+            a.align_center,
+            a.justify_center,
+            styles.answer,
+            {backgroundColor: ground},
             (pressed || isBusy) && {opacity: 0.6},
           ]}
         >

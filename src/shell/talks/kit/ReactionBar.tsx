@@ -19,7 +19,9 @@ export function ReactionBar({onReact}: {onReact: (emoji: string) => void}) {
           accessibilityLabel={t`React with ${emoji}`}
           onPress={() => onReact(emoji)}
           style={({pressed}) => [
-            ...[a.align_center, a.justify_center, styles.button],
+            a.align_center,
+            a.justify_center,
+            styles.button,
             pressed && {transform: [{scale: 1.2}]},
           ]}
         >

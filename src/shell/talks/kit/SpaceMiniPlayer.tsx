@@ -50,7 +50,10 @@ export function SpaceMiniPlayer({state, onOpen, onMicrophone, onClose}: Props) {
         accessibilityHint={t`Opens the talk`}
         onPress={onOpen}
         style={({pressed}) => [
-          ...[a.flex_1, row, a.align_center, styles.title],
+          a.flex_1,
+          row,
+          a.align_center,
+          styles.title,
           pressed && {opacity: 0.7},
         ]}
       >
@@ -112,7 +115,9 @@ function Control({testID, label, isOn = false, disabled, onPress, children}: Con
         onPress()
       }}
       style={({pressed}) => [
-        ...[a.align_center, a.justify_center, styles.control],
+        a.align_center,
+        a.justify_center,
+        styles.control,
         isOn && {backgroundColor: 'rgba(0,0,0,0.22)'},
         (pressed || disabled) && {opacity: 0.6},
       ]}

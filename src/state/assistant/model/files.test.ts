@@ -24,7 +24,10 @@ test('a phone that does not tell its memory runs nothing', () => {
   preview.model = undefined
   expect(deviceTier()).toMatchObject({tier: null, ramGb: null, reason: 'memory unknown'})
   expect((['pro', 'standard', 'lite', null] as const).map(lighterTier)).toEqual([
-    ...['standard', 'lite', null, null],
+    'standard',
+    'lite',
+    null,
+    null,
   ])
 })
 

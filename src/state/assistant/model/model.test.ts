@@ -74,7 +74,9 @@ test('the model comes by itself, waits for Wi-Fi, goes on from the disk, and ans
   const ranges = requestsTo('sandbox-pro').map(({headers}) => headers.range)
   expect(ranges).toEqual([undefined, `bytes=${begin.length}-`])
   expect(app.getEngine().log).toEqual([
-    ...['downloading Sandbox pro', 'left Wi-Fi: waiting for it', 'resuming Sandbox pro'],
+    'downloading Sandbox pro',
+    'left Wi-Fi: waiting for it',
+    'resuming Sandbox pro',
     'ready: Sandbox pro (sha256 ok)',
   ])
 

@@ -63,7 +63,10 @@ test('a turn stands in the room at once, is kept, and the next one knows it', as
     const [chat] = await listConversations()
     expect(chat).toMatchObject({id: getAssistantRoom(ROOM).conversation, title: 'haircut'})
     expect((await readMessages(chat!.id)).map(({role}) => role)).toEqual([
-      ...['user', 'assistant', 'user', 'assistant'],
+      'user',
+      'assistant',
+      'user',
+      'assistant',
     ])
   })
 })

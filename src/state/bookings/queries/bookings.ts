@@ -159,16 +159,14 @@ const TRIES = 120
 const PAUSE_MS = 5000
 
 /** Goes on until the backend has heard it. No page waits for that. */
-export const useDeleteHoldMutation = () =>
-  useCommerceMutation(
-    (id: string) => {
-      unused.add(id)
-      return retry(
-        TRIES,
-        () => unused.has(id),
-        () => giveBack(id),
-        PAUSE_MS,
-      )
-    },
-    [FREE_TIMES],
+export function releaseHold(id: string): Promise<void> {
+  unused.add(id)
+  return retry(
+    TRIES,
+    () => unused.has(id),
+    () => giveBack(id),
+    PAUSE_MS,
   )
+}
+
+export const useDeleteHoldMutation = () => useCommerceMutation(releaseHold, [FREE_TIMES])

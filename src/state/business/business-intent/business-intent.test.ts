@@ -30,8 +30,13 @@ test.each([
 })
 
 test.each([
-  ...['what should I cook tonight', 'I have a', 'ghostly', 'éhost', 'بعد اسابيع'],
-  ...['un taxi vendredi', 'أخبار الرياضة'],
+  'what should I cook tonight',
+  'I have a',
+  'ghostly',
+  'éhost',
+  'بعد اسابيع',
+  'un taxi vendredi',
+  'أخبار الرياضة',
 ])('"%s" does not read like a seller', text => expect(businessIntentOf(text)).toBeUndefined())
 
 const DAY = 86_400_000

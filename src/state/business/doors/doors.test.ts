@@ -57,6 +57,9 @@ test('when a stay is, is said as people say it', () => {
     stayWhen(stay(startsAt, hours), say, 'en-GB', NOW)
   expect(when(at(2), 69)).toBe('Until Fri')
   expect([at(3, 23, 55), at(4, 0, 30), at(9), at(10)].map(start => when(start))).toEqual([
-    ...['Today', 'Tomorrow', 'Tue', '10 Jun'],
+    'Today',
+    'Tomorrow',
+    'Tue',
+    '10 Jun',
   ])
 })

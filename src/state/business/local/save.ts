@@ -115,7 +115,10 @@ export function useSavePlusProject() {
     onSuccess(saved) {
       if (saved.local) return
       void refresh(client, [
-        ...[RQKEY_PROJECTS, RQKEY_MY_PROJECT, CONVERSATIONS, 'shops'],
+        RQKEY_PROJECTS,
+        RQKEY_MY_PROJECT,
+        CONVERSATIONS,
+        'shops',
         ...(saved.born.playbook
           ? [COMMERCE_QUERY_KEYS.storeProfile, COMMERCE_QUERY_KEYS.sellerProducts, 'services']
           : []),

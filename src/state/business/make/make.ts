@@ -63,9 +63,13 @@ export function useRefreshMade() {
   const queryClient = useQueryClient()
   return () =>
     void refresh(queryClient, [
-      ...[RQKEY_PROJECTS, RQKEY_MY_PROJECT, 'shops'],
-      ...[COMMERCE_QUERY_KEYS.storeProfile, COMMERCE_QUERY_KEYS.sellerProducts],
-      ...['services', STAYS_ROOT],
+      RQKEY_PROJECTS,
+      RQKEY_MY_PROJECT,
+      'shops',
+      COMMERCE_QUERY_KEYS.storeProfile,
+      COMMERCE_QUERY_KEYS.sellerProducts,
+      'services',
+      STAYS_ROOT,
     ])
 }
 

@@ -164,8 +164,13 @@ export function useHideOnSiteMutation() {
 
 /** All that a project can have taken along. */
 const OF_A_PROJECT = [
-  ...[RQKEY_PROJECTS, RQKEY_MY_PROJECT, 'shops', COMMERCE_QUERY_KEYS.storeProfile],
-  ...[COMMERCE_QUERY_KEYS.sellerProducts, 'services', STAYS_ROOT],
+  RQKEY_PROJECTS,
+  RQKEY_MY_PROJECT,
+  'shops',
+  COMMERCE_QUERY_KEYS.storeProfile,
+  COMMERCE_QUERY_KEYS.sellerProducts,
+  'services',
+  STAYS_ROOT,
 ]
 
 /** It is gone from the list at once, and comes back when the backend keeps it. */

@@ -27,16 +27,40 @@ const NOT_SOCIAL = [
 ]
 /** Their families have pages of their own, or belong to the shop. */
 const NOT_SOCIAL_FAMILIES = [
-  ...['order', 'booking', 'payout', 'payment', 'dispute', 'refund', 'return', 'staff', 'job'],
-  ...['abandoned_cart', 'new_review', 'low_stock', 'product', 'kyc', 'subscription'],
+  'order',
+  'booking',
+  'payout',
+  'payment',
+  'dispute',
+  'refund',
+  'return',
+  'staff',
+  'job',
+  'abandoned_cart',
+  'new_review',
+  'low_stock',
+  'product',
+  'kyc',
+  'subscription',
 ]
 
 export const isSocialNotification = (type: string) =>
   !NOT_SOCIAL.includes(type) && !NOT_SOCIAL_FAMILIES.some(family => type.startsWith(family))
 
 const ACTORS = [
-  ...['buyer', 'customer', 'reviewer', 'sender', 'replier', 'mentioner', 'follower', 'streamer'],
-  ...['host', 'challenger', 'accepter', 'opponent', 'actor'],
+  'buyer',
+  'customer',
+  'reviewer',
+  'sender',
+  'replier',
+  'mentioner',
+  'follower',
+  'streamer',
+  'host',
+  'challenger',
+  'accepter',
+  'opponent',
+  'actor',
 ].map(who => `${who}Did`)
 
 /** Whom a piece of news is about. */

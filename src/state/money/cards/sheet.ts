@@ -1,7 +1,7 @@
-import {isStripeAvailable, publishableKey} from '@/lib/money/card-key'
 import {setting} from '@/env/settings'
+import {isStripeAvailable, publishableKey} from '@/lib/money/card-key'
 import {logger} from '@/logger'
-import type {CardSheet, CardSheetAnswer} from '@/platform/card-sheet'
+import type {CardSheet, CardSheetAnswer, CardState} from '@/platform/card-sheet'
 import {whileUnderSheet} from '@/state/under-sheet'
 
 let loading: Promise<CardSheet | undefined> | undefined
@@ -35,7 +35,9 @@ const notConfigured: CardSheetAnswer = {
   },
 }
 
-const safeSheet: CardSheet = {
+type Steps = Omit<CardSheet, 'stateOf'>
+
+const safeSheet: Steps = {
   initPaymentSheet: async options =>
     (await getCardSheet())?.initPaymentSheet(options) ?? notConfigured,
   presentPaymentSheet: async () => {
@@ -45,7 +47,7 @@ const safeSheet: CardSheet = {
 }
 
 /** The sheet's two steps, which answer on every phone. */
-export const useSafeStripe = (): CardSheet => safeSheet
+export const useSafeStripe = (): Steps => safeSheet
 
 /** For the sheet, from the backend. They reach no log and no kept cache. */
 export interface CardSecrets {
@@ -75,7 +77,7 @@ const paymentOf = (clientSecret: string) => ({
 
 /** Shows the sheet, for a payment or ("setup") to keep a card, and never throws. */
 export async function runCardSheet(
-  {initPaymentSheet, presentPaymentSheet}: CardSheet,
+  {initPaymentSheet, presentPaymentSheet}: Steps,
   {clientSecret, ephemeralKey, customerId}: CardSecrets,
   mode: 'payment' | 'setup' = 'payment',
 ): Promise<CardOutcome> {
@@ -97,6 +99,18 @@ export async function runCardSheet(
   } catch (error) {
     return {...failed(error as CardFailure, hasBegun), hasThrown: true}
   }
+}
+
+/** What the processor itself says of a payment, or ("setup") of a card that is kept. */
+export async function stateOfCard(
+  clientSecret: string,
+  mode: 'payment' | 'setup',
+): Promise<CardState> {
+  const sheet = await getCardSheet()
+  // Nobody can have paid without it.
+  if (!sheet) return 'open'
+  const name = mode === 'setup' ? 'setupIntentClientSecret' : 'paymentIntentClientSecret'
+  return sheet.stateOf({[name]: clientSecret}).catch(() => undefined)
 }
 
 /** Only these two of an error: the rest can hold secrets. */

@@ -11,7 +11,7 @@ import {
   requestSellerPayout,
   setupPayoutMethod,
 } from '@/lib/money/api/payouts'
-import {keepIntent} from '@/state/kept-intents'
+import {keepIntent, lostIntentOf} from '@/state/kept-intents'
 import {useSession} from '@/state/session'
 import {
   useCommerceMutation,
@@ -20,6 +20,7 @@ import {
 } from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 import {surely} from '@/state/trade/queries/sure'
+import {checkEarlier} from './earlier'
 
 const {sellerPayouts, storeProfile} = COMMERCE_QUERY_KEYS
 
@@ -66,17 +67,23 @@ const requestNow = createKeyed(
 
 type Asked = Parameters<typeof request>[0]
 
+/** After a restart only the list tells of a payout whose answer was lost. */
+const afterLook = (form: string, ask: typeof request) => async (asked: Asked) => {
+  const {currency} = asked
+  await checkEarlier(lostIntentOf(form, asked, currency), async () => {
+    const {payouts = []} = await getSellerPayouts()
+    return payouts.flatMap(payout =>
+      payout.currency === currency ? (payout.requestedAt ?? payout.date ?? []) : [],
+    )
+  })
+  return ask(asked)
+}
+
 export const useRequestSellerPayoutMutation = () =>
-  useSettlingMutation(
-    (asked: Asked) => request(asked),
-    () => [sellerPayouts],
-  )
+  useSettlingMutation(afterLook('payout', request), () => [sellerPayouts])
 
 export const useInstantPayoutMutation = () =>
-  useSettlingMutation(
-    (asked: Asked) => requestNow(asked),
-    () => [sellerPayouts],
-  )
+  useSettlingMutation(afterLook('instant payout', requestNow), () => [sellerPayouts])
 
 /** With its owner: what one account saved while another came never fills in the form of that one. */
 const useMethodKey = () => [sellerPayouts, 'method', useSession().currentAccount?.did]

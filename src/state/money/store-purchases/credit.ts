@@ -108,7 +108,10 @@ export const creditWaiting = createOnce(async () => {
     one => one.account === storeAccountOf(did) && one.purchaseState === 'purchased',
   )
   let coins = 0
+  const isTheirs = () => currentAccount.get()?.did === did
   for (const purchase of mine) {
+    // Whoever has the phone by now has bought nothing of it.
+    if (!isTheirs()) return
     try {
       coins += (await creditAgain(purchase))?.coinsAdded ?? 0
     } catch (error) {
@@ -117,5 +120,5 @@ export const creditWaiting = createOnce(async () => {
   }
   if (!mine.length) return
   void refresh(queryClient, [COIN_PURCHASES_RQKEY, SUBSCRIPTIONS_RQKEY])
-  if (coins > 0) tellCredited(coins)
+  if (coins > 0 && isTheirs()) tellCredited(coins)
 })

@@ -17,6 +17,7 @@ const {unregisterPushToken} = await import('./network')
 const {_registerMirvakPushToken, unregisterMirvakPushToken} = await import('./own-backend')
 const {readAllowedToken} = await import('./registration')
 const {preview} = await import('@/platform/preview')
+await import('@/shell/account/sign-out')
 
 const client = getMirvakApiClient()
 const {amina, omar, salma} = sandbox.accounts

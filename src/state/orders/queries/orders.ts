@@ -1,6 +1,7 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {kindOf} from '@/lib/errors/kinds'
+import {LIBRARY_QUERY_KEYS} from '@/lib/library/api/keys'
 import {
   addOrderNote,
   getBuyerOrders,
@@ -72,6 +73,8 @@ export const keysOfOrder = ({orderId}: {orderId: string}) => [
   KEYS.buyerOrders,
   KEYS.salesSummary,
   KEYS.money,
+  // Its file is open for as long as it is paid.
+  LIBRARY_QUERY_KEYS.shelfPurchases,
 ]
 
 export const useUpdateOrderStatusMutation = () =>

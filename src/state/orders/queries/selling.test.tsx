@@ -181,6 +181,9 @@ const KEYS = [
   'commerce-store-profile did',
 ]
 
+/** Whatever was asked for has been done. */
+const made = {id: '1', orderId: 'A', status: 'done', url: 'https://a.example/1'}
+
 type Change = () => {mutateAsync: (variables: never) => Promise<unknown>}
 
 test.each<[string, Change, unknown, string[]]>([
@@ -281,7 +284,7 @@ test.each<[string, Change, unknown, string[]]>([
     sandbox.faults.next('*/commerce/*', {status: 400, body: {success: false}})
     await expect(change()).rejects.toThrow()
     expect(stale()).toEqual([])
-    sandbox.faults.next('*/commerce/*', {status: 200, body: {success: true, data: {}}})
+    sandbox.faults.next('*/commerce/*', {status: 200, body: {success: true, data: made}})
     await change()
     expect(stale()).toEqual(reached)
   },

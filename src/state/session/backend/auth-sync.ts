@@ -51,10 +51,11 @@ function keepConnected(did: string): () => void {
   const client = getMirvakApiClient()
   const socket = getMirvakWebSocketClient()
   const retry = createBackoff()
-  const reconnect = () => {
-    const token = client.getJwtToken()
-    if (socket.connectionState === 'error' && token && retry.isReady()) socket.connect(did, token)
-  }
+  const reconnect = () =>
+    retry.run(() => {
+      const token = client.getJwtToken()
+      if (socket.connectionState === 'error' && token) socket.connect(did, token)
+    })
   const appState = onAppStateChange(state => {
     if (state === 'active') reconnect()
   })
@@ -68,7 +69,10 @@ function keepConnected(did: string): () => void {
     listenNetworkConfirmed(reconnect),
     socket.onStateChange(state => {
       if (state === 'connected') retry.reset()
+      // A deploy closes it, and nothing else would bring an open chat back.
+      if (state === 'error') reconnect()
     }),
+    retry.stop,
   ]
   return () => {
     for (const stop of stops) stop()

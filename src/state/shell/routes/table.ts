@@ -275,6 +275,8 @@ const buying = {
     currency: string
     paymentMethod: 'cod' | 'stripe'
     itemCount: number
+    /** How many of them are files. */
+    fileCount?: number
     /** One sum for each currency, where there are several. */
     totals?: {amount: number; currency: string}[]
   }>(msg`Thank you`, {

@@ -46,7 +46,11 @@ export function staySearchOptions({where, city: given, from, to, guests, q}: Sta
     enabled: dated || city !== '',
     queryKey: [
       ...STAY_SEARCHES,
-      ...[city, nights.from ?? '', nights.to ?? '', search.guests, search.q],
+      city,
+      nights.from ?? '',
+      nights.to ?? '',
+      search.guests,
+      search.q,
     ] as const,
     queryFn: () =>
       searchServices({...search, bookingUnit: 'night', tz: readTimeZone(), limit: PAGE_SIZE}),

@@ -31,10 +31,22 @@ test('a search asks for what is known, and for nothing while too little is', () 
   expect(keyOf({})).toEqual([false, false, '', '', '', 2, '__browse__'])
   expect(keyOf({from, to: from})[0]).toBe(false)
   expect(keyOf({from, to, guests: 99, q: ' sea '})).toEqual([
-    ...[true, true, '', first, leaving, 50, 'sea'],
+    true,
+    true,
+    '',
+    first,
+    leaving,
+    50,
+    'sea',
   ])
   expect(keyOf({from: to, to: from, where: 'Derb Zitoun, Marrakech', guests: 0.4})).toEqual([
-    ...[true, false, 'Marrakech', '', '', 1, '__browse__'],
+    true,
+    false,
+    'Marrakech',
+    '',
+    '',
+    1,
+    '__browse__',
   ])
   expect(keyOf({where: 'Olive room', city: 'Fès', guests: Number.NaN})[2]).toBe('Fès')
 })

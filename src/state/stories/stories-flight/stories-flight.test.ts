@@ -16,8 +16,22 @@ test.each([
   const m = storyTrayMetrics(width + 0.7)
   const {slot, itemPad, ring, border, avatar, label, labelGap, labelLine, badgeText} = m
   expect([
-    ...[slot, itemPad, ring, border, avatar, label, labelGap, labelLine, badgeText],
-    ...[m.addW, m.addH, m.addR, m.addTop, m.addIcon, m.suggestGap, m.peek],
+    slot,
+    itemPad,
+    ring,
+    border,
+    avatar,
+    label,
+    labelGap,
+    labelLine,
+    badgeText,
+    m.addW,
+    m.addH,
+    m.addR,
+    m.addTop,
+    m.addIcon,
+    m.suggestGap,
+    m.peek,
   ]).toEqual(sizes)
   expect(storyTrayMetrics(width)).toBe(m)
 })

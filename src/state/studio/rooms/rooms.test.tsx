@@ -75,7 +75,13 @@ test('who sees which rooms', () => {
     visibleStudioNav({isStaffAtOtherStore, hasAnyMembership}).map(({key}) => key)
   expect(keys(true, true)).toEqual(['bookings', 'my-availability'])
   expect(keys(false, false)).toEqual([
-    ...['bookings', 'catalog', 'orders', 'money', 'team', 'analytics', 'store-settings'],
+    'bookings',
+    'catalog',
+    'orders',
+    'money',
+    'team',
+    'analytics',
+    'store-settings',
   ])
   expect(keys(false, true)).toContain('my-availability')
 })

@@ -26,7 +26,10 @@ export const JobsQK = {
   all: [ROOT],
   mine: (status: string) => [ROOT, 'mine', status],
   store: (sellerDid: string | undefined, status: string) => [
-    ...[ROOT, 'store', sellerDid ?? 'me', status],
+    ROOT,
+    'store',
+    sellerDid ?? 'me',
+    status,
   ],
   duties: (sellerDid?: string) => [ROOT, 'duties', sellerDid ?? 'me'],
 }

@@ -22,7 +22,10 @@ const row = (code: string, people: (string | null)[], more: object = {}) => ({
 
 test('only tables of others with somebody at them are shown, friends and fuller ones first', () => {
   const rows = [
-    ...[null, {code: 'NOSEATS'}, row('EMPTY', [null, null]), row('MINE', ['me', null])],
+    null,
+    {code: 'NOSEATS'},
+    row('EMPTY', [null, null]),
+    row('MINE', ['me', null]),
     row('OWNED', ['a', null], {owner: 'me'}),
     row('ONE', ['a', null, null]),
     row('TWO', ['b', 'c', null]),

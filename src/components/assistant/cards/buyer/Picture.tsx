@@ -12,7 +12,10 @@ export function Picture({image, icon}: {image?: string; icon: KitIcon}) {
   return (
     <View
       style={[
-        ...[a.align_center, a.justify_center, a.overflow_hidden, ground],
+        a.align_center,
+        a.justify_center,
+        a.overflow_hidden,
+        ground,
         {width: EDGE, height: EDGE, borderRadius: 14},
       ]}
     >

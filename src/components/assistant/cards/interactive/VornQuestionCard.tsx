@@ -75,7 +75,13 @@ function Option({label, description, isChosen, isFaint, disabled, onPress}: Opti
       disabled={disabled}
       onPress={onPress}
       style={({pressed}) => [
-        ...[row, a.align_center, a.gap_md, a.px_md, a.py_sm, a.border, border_contrast_medium],
+        row,
+        a.align_center,
+        a.gap_md,
+        a.px_md,
+        a.py_sm,
+        a.border,
+        border_contrast_medium,
         {minHeight: 44, borderRadius: 14},
         pressed && !isChosen && held,
         isChosen && {borderColor: success, backgroundColor: SEMANTIC.positiveSubtle},

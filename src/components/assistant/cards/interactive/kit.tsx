@@ -105,7 +105,12 @@ export function ActionButton(props: ActionProps) {
       disabled={isOff}
       onPress={onPress}
       style={({pressed}) => [
-        ...[a.flex_1, a.align_center, a.justify_center, a.px_md, a.rounded_full, styles.button],
+        a.flex_1,
+        a.align_center,
+        a.justify_center,
+        a.px_md,
+        a.rounded_full,
+        styles.button,
         {backgroundColor: fill},
         isQuiet && [styles.thin, atoms.border_contrast_high],
         isOff ? {opacity: loading ? 0.6 : 0.4} : pressed && !isQuiet && {opacity: 0.85},
@@ -132,7 +137,10 @@ export function CardShell({borderColor, children}: ShellProps) {
   return (
     <View
       style={[
-        ...[a.border, a.overflow_hidden, a.curve_continuous, styles.shell],
+        a.border,
+        a.overflow_hidden,
+        a.curve_continuous,
+        styles.shell,
         {borderColor: borderColor ?? quiet},
       ]}
     >

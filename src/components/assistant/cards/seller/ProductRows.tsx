@@ -62,7 +62,12 @@ function ProductRow({product, currency}: RowProps) {
       disabled={!id}
       onPress={() => navigate('ProductDetail', {productId: id})}
       style={({pressed}) => [
-        ...[row, a.align_center, a.gap_md, a.px_md, a.py_sm, {minHeight: 56}],
+        row,
+        a.align_center,
+        a.gap_md,
+        a.px_md,
+        a.py_sm,
+        {minHeight: 56},
         pressed && ground,
       ]}
     >

@@ -37,7 +37,10 @@ test('cards that fall together are heard together, and more quietly while somebo
   setVoiceDuck(0.35)
   result.current('contract', 0.8)
   expect(players.heard).toEqual([
-    ...['play 0 at 1.00', 'play 1 at 1.00', 'play 2 at 1.00', 'play 0 at 1.00'],
+    'play 0 at 1.00',
+    'play 1 at 1.00',
+    'play 2 at 1.00',
+    'play 0 at 1.00',
     'contract 0 at 0.28',
   ])
 })

@@ -1,8 +1,12 @@
+import {i18n} from '@lingui/core'
 import {registerAccountReset} from '@/base/account-scope'
 import {createOnceEach} from '@/base/once'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {kindOf} from '@/lib/errors/kinds'
+import {PAYMENT_UNSURE} from '@/lib/money/payment-words'
 import type {CheckoutSession} from '@/lib/trade/api/types'
 import {endIntent} from '@/state/kept-intents'
+import {emitUnheard, hearOfPayment} from '@/state/money/cards/news'
 import type {CardFailure, CardOutcome, CardSecrets} from '@/state/money/cards/sheet'
 import {keepOrder} from '../keep-order'
 import {keepUnseen, payer, unseenOf} from './unseen'
@@ -37,9 +41,16 @@ interface Open<Purchase> {
   purchase: Purchase
   /** Its key was used before, so that it may be an order which exists no more. */
   isAgain?: boolean
-  /** Its card sheet was open, and nobody knows yet what became of it. The backend does. */
+  /** Its card sheet was open, and the backend has not told yet what became of it. */
   isUnsure?: boolean
+  /** The sheet took the money, and its buyer was thanked. */
+  isThanked?: boolean
 }
+
+/** How an open payment stands, for whoever follows them all. */
+export type OpenPayment = 'arrived' | 'changed' | 'waits' | undefined
+
+const unheard = () => new MirvakApiError(i18n._(PAYMENT_UNSURE), 409, 'PAYMENT_UNHEARD')
 
 /**
  * Orders that are paid by card. One that is not paid yet stays open, also when its page is left: the same
@@ -63,9 +74,9 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     open ??= unseenOf<Open<Purchase>>(form)
     return open
   }
-  const note = (order: Open<Purchase>, isUnsure: boolean) => {
-    if (!!order.isUnsure === isUnsure) return
-    order.isUnsure = isUnsure
+  const note = (order: Open<Purchase>, isUnsure: boolean, isThanked = false) => {
+    if (!!order.isUnsure === isUnsure && !!order.isThanked === isThanked) return
+    Object.assign(order, {isUnsure, isThanked})
     const purchase = keptOf(order.purchase)
     const contents = purchase === order.purchase ? order.contents : ''
     keepUnseen(order.did, form, isUnsure && {...order, purchase, contents})
@@ -90,6 +101,25 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
   }
   const once = createOnceEach<OrderPayment>()
 
+  /** Asks about one that is open, and forgets it when it is known how it ended. */
+  async function look(order: Open<Purchase>, isTaken = order.isThanked) {
+    const news = await hearOfPayment(() => send(order.purchase), isTaken)
+    const isKnown = !order.isUnsure
+    const isUnpaid = news.is === 'unpaid' || news.is === 'gone'
+    if (news.is === 'heard' || (isUnpaid && isTaken)) forget(order)
+    else if (isUnpaid) note(order, false)
+    return {...news, isKnown}
+  }
+
+  /** Whoever has paid is thanked, however late the backend hears of it. */
+  const thank = (order: Open<Purchase>, session: CheckoutSession): OrderPayment => {
+    if (order.isUnsure) {
+      note(order, true, true)
+      emitUnheard()
+    }
+    return {is: 'paid', session}
+  }
+
   /**
    * What came of a payment that nobody saw end. Nothing new begins before that is known, in cash neither.
    * It gives nothing when there is none, or when it turns out that no money was taken.
@@ -99,33 +129,46 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
   ): Promise<OrderPayment | undefined> {
     const mine = current()
     if (isPaying || !mine?.isUnsure || !isMeant(mine.purchase)) return undefined
-    try {
-      const session = await send(mine.purchase)
-      if (session.paid) return paid(mine, session)
-      // Its sheet can be open again by now.
-      if (!isPaying) note(mine, false)
-      return undefined
-    } catch (error) {
-      if (kindOf(error) !== 'refused') return {is: 'failed', refusal: error}
-      note(mine, false)
-      return undefined
+    const {isThanked} = mine
+    const news = await look(mine)
+    if (news.is === 'heard') return isThanked ? undefined : {is: 'paid', session: news.told}
+    if (news.is === 'coming' && news.told && !isThanked) return thank(mine, news.told)
+    if (news.is === 'coming' || news.is === 'unsure') {
+      return {is: 'failed', refusal: news.error ?? unheard()}
     }
+    // A new order takes the place of one that only a bank could still have paid.
+    return undefined
   }
 
-  /**
-   * The phone also closes the sheet when the buyer comes back from approving the payment in the bank's own app.
-   * That can take a while: whatever is bought next asks once more.
-   */
-  async function afterClosed(order: Open<Purchase>): Promise<OrderPayment> {
-    const isTheirs = () => payer() === order.did
-    try {
-      const session = isTheirs() ? await send(order.purchase) : undefined
-      if (session?.paid) return paid(order, session)
-    } catch (error) {
-      // What is refused by now was never paid.
-      if (isTheirs() && kindOf(error) !== 'refused') return {is: 'failed', isUnsure: true}
-    }
-    return {is: 'cancelled'}
+  /** The same for whoever has no page open: a press may have found out meanwhile, and told it. */
+  async function follow(): Promise<OpenPayment> {
+    const mine = current()
+    if (isPaying || !mine?.isUnsure) return undefined
+    const {isThanked} = mine
+    const {is, isKnown} = await look(mine)
+    if (isKnown) return undefined
+    if (is === 'heard') return isThanked ? 'changed' : 'arrived'
+    return is === 'unpaid' || is === 'gone' ? undefined : 'waits'
+  }
+
+  /** Shows the sheet, and believes the backend and the processor rather than its answer. */
+  async function payOpen(
+    order: Open<Purchase>,
+    session: CheckoutSession,
+    show: Steps['show'],
+  ): Promise<OrderPayment> {
+    const {clientSecret = '', ephemeralKey, customerId} = session
+    note(order, true)
+    const sheet = await show({clientSecret, ephemeralKey, customerId})
+    // Whoever has left hears of it when they are back: nobody else can ask about it.
+    if (payer() !== order.did) return {is: 'cancelled'}
+    const isTaken = sheet.is === 'paid'
+    const {is} = await look(order, isTaken)
+    if (isTaken || is === 'heard' || is === 'coming') return thank(order, session)
+    const isUnsure = is === 'asking' || is === 'unsure'
+    if (isUnsure) emitUnheard()
+    if (sheet.is === 'failed') return {is: 'failed', sheet, isUnsure}
+    return isUnsure ? {is: 'failed', isUnsure} : {is: 'cancelled'}
   }
 
   async function pay(
@@ -136,13 +179,15 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
   ): Promise<OrderPayment> {
     const {agrees, show, tellPaid} = steps
     const earlier = current()
-    const isSame = earlier?.contents === contents
-    const before = isSame ? undefined : await settle()
-    if (before?.is === 'paid' && earlier && thingOf(earlier.purchase) !== thingOf(purchase)) {
+    const isSame = earlier?.contents === contents && !earlier.isThanked
+    // One that is paid holds up only whoever buys the same.
+    const thing = thingOf(purchase)
+    const before = await settle(one => !earlier?.isThanked || thingOf(one) === thing)
+    if (before?.is === 'paid' && earlier && thingOf(earlier.purchase) !== thing) {
       await tellPaid?.()
       if (payer() !== earlier.did) return {is: 'cancelled'}
     } else if (before) return before
-    const mine = isSame ? earlier : begin(contents, purchase, seen)
+    const mine = isSame && open === earlier ? earlier : begin(contents, purchase, seen)
     open = mine
 
     let session: CheckoutSession
@@ -157,24 +202,16 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     }
     if (session.paid) return paid(mine, session)
     if (session.presentment && !(await agrees(session))) return {is: 'cancelled'}
-    const {clientSecret, ephemeralKey, customerId} = session
-    if (!clientSecret) return {is: 'failed', session}
-    note(mine, true)
+    if (!session.clientSecret) return {is: 'failed', session}
     isPaying = true
-    const sheet = await show({clientSecret, ephemeralKey, customerId}).finally(() => {
+    return payOpen(mine, session, show).finally(() => {
       isPaying = false
     })
-    if (sheet.is === 'paid') return paid(mine, session)
-    if (sheet.is === 'cancelled') return afterClosed(mine)
-
-    // The money can have moved although the sheet says no.
-    const after = await settle()
-    return after?.is === 'paid' ? after : {is: 'failed', sheet, isUnsure: after !== undefined}
   }
 
   return {
-    settle,
-    /** The same for a purchase that begins now: what else was bought says nothing of it. */
+    follow,
+    /** What came of an earlier payment for a purchase that begins now: what else was bought says nothing of it. */
     settleSame: (purchase: Omit<Purchase, 'requestKey'>) =>
       settle(earlier => thingOf(earlier) === thingOf(purchase)),
     /** The order stands, and is paid elsewhere: the same purchase is a new one from now on. */

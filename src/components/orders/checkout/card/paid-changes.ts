@@ -11,5 +11,6 @@ export const PAID_CHANGES = [
   LIBRARY_QUERY_KEYS.shelfPurchases,
   KEYS.savedPaymentMethods,
   // So many are left.
-  ...[PRODUCT, PRODUCT_VARIANTS],
+  PRODUCT,
+  PRODUCT_VARIANTS,
 ]

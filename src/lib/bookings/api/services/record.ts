@@ -11,7 +11,7 @@ import {
   text,
 } from '@/atproto/lexicon/read'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
-import {fieldOf, isRecord, numberOf, toWire, type Wire} from '@/lib/api/mirvak/wire'
+import {fieldOf, isRecord, jsonOf, numberOf, toWire, type Wire} from '@/lib/api/mirvak/wire'
 
 export type ServiceStatus = 'active' | 'draft' | 'archived'
 export type ServiceMode = 'in_person' | 'remote' | 'phone' | 'at_customer'
@@ -204,11 +204,10 @@ const checked = row<Service>({
   }),
 })
 
-/** A text that is no JSON fails the read. */
-function imagesOf(value: unknown): string[] {
-  if (Array.isArray(value)) return value
-  const parsed = typeof value === 'string' ? JSON.parse(value) : undefined
-  return Array.isArray(parsed) ? parsed : []
+function imagesOf(value: unknown): unknown {
+  const parsed = typeof value === 'string' ? jsonOf(value) : value
+  if (parsed === undefined && value) throw new MirvakApiError('Not a service', 0, 'NETWORK_ERROR')
+  return parsed
 }
 
 /** Fields of the wire that have no name here stay as they came. */

@@ -120,7 +120,9 @@ function Idea({idea: {text, act, smart}, onPress}: {idea: VornIdea; onPress: () 
     >
       <View
         style={[
-          ...[a.align_center, a.justify_center, a.rounded_full],
+          a.align_center,
+          a.justify_center,
+          a.rounded_full,
           {width: 34, height: 34},
           smart ? {backgroundColor: palette.primary_50} : atoms.bg_contrast_50,
         ]}

@@ -115,7 +115,12 @@ export function ChatRow({chat, isCurrent, onPress, onDrop}: RowProps) {
         askToDrop(chat, onDrop, t)
       }}
       style={({pressed}) => [
-        ...[row, a.align_center, a.gap_sm, a.mx_sm, a.px_sm, a.rounded_md],
+        row,
+        a.align_center,
+        a.gap_sm,
+        a.mx_sm,
+        a.px_sm,
+        a.rounded_md,
         {minHeight: 46},
         (isCurrent || pressed) && held,
       ]}

@@ -29,7 +29,10 @@ export function UserWords({text, images = []}: {text: string; images?: readonly 
       {!!text && (
         <View
           style={[
-            ...[a.px_lg, a.py_sm, a.curve_continuous, atoms.bg_contrast_50],
+            a.px_lg,
+            a.py_sm,
+            a.curve_continuous,
+            atoms.bg_contrast_50,
             {borderRadius: 18, maxWidth: '86%'},
           ]}
         >

@@ -47,7 +47,10 @@ export async function loadPlaybook(playbook: string, placeRoomWords: RoomWords) 
   setBusinessLoading(true)
   const fields = await draftFromPlaybook(playbook).catch(() => null)
   if (!isLatest()) return
-  if (getBusiness().draft.kind === kind) {
+  const now = getBusiness().draft
+  // Another sentence may have told meanwhile what they do.
+  const isWanted = !now.ownOffers && (now.playbook ?? playbook) === playbook
+  if (now.kind === kind && isWanted) {
     if (fields) openOffers(old => withPlaybook(old, playbook, fields, placeRoomWords))
     else setBusinessDraft(old => ({...old, playbook}))
   }

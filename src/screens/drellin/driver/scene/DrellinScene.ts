@@ -90,10 +90,17 @@ export class DrellinScene {
     this.motes = new Motes(shared)
     this.beam = new Beam(shared)
     this.scene.add(
-      ...[this.world.group, this.field.group, this.target.mesh, this.orbit.mesh, this.beam.mesh],
-      ...[this.thread.mesh, ...this.trails.map(({ribbon}) => ribbon.mesh)],
+      this.world.group,
+      this.field.group,
+      this.target.mesh,
+      this.orbit.mesh,
+      this.beam.mesh,
+      this.thread.mesh,
+      ...this.trails.map(({ribbon}) => ribbon.mesh),
       ...[...this.lanterns, ...this.ghosts].map(({group}) => group),
-      ...[this.waves.group, this.sparks.points, this.motes.points],
+      this.waves.group,
+      this.sparks.points,
+      this.motes.points,
     )
     this.resize(width, height)
   }

@@ -56,7 +56,8 @@ export function AskMark({height}: {height: number}) {
       accessibilityHint={t`Opens the assistant here`}
       onPress={press}
       style={({pressed}) => [
-        ...[a.align_center, a.justify_center],
+        a.align_center,
+        a.justify_center,
         {width: 44, height, opacity: pressed ? 0.6 : 1},
       ]}
     >

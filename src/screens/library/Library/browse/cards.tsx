@@ -54,7 +54,8 @@ export function TopicCard({topic}: {topic: LibraryTopic}) {
       accessibilityHint={t`Opens the topic`}
       onPress={() => navigation.push('LibraryTopic', {slug})}
       style={({pressed}) => [
-        ...[styles.card, styles.topic],
+        styles.card,
+        styles.topic,
         {backgroundColor: ground},
         pressed && {opacity: 0.9},
       ]}

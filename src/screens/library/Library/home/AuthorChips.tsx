@@ -56,7 +56,8 @@ function Chip({author, isSelected, onPress}: ChipProps) {
       hitSlop={{top: 5, bottom: 5}}
       onPress={onPress}
       style={({pressed}) => [
-        ...[row, styles.chip],
+        row,
+        styles.chip,
         {backgroundColor: isSelected ? atoms.text.color : idle},
         pressed && {opacity: 0.7},
       ]}

@@ -66,7 +66,9 @@ export function QuotePoster({quote}: {quote: LibraryQuote}) {
       >
         <PlatformText
           style={[
-            ...[faceFor(words, {fontFamily: 'Georgia'}), typed, styles.white],
+            faceFor(words, {fontFamily: 'Georgia'}),
+            typed,
+            styles.white,
             {fontSize: size, lineHeight: Math.round(lineHeight * 1.1)},
           ]}
         >

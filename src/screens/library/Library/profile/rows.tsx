@@ -57,7 +57,10 @@ export const AuthorRow = memo(function AuthorRow({author}: {author: LibraryAutho
       accessibilityHint={t`Opens the author’s page`}
       onPress={() => navigation.push('LibraryAuthor', {slug})}
       style={({pressed}) => [
-        ...[row, a.align_center, a.py_sm, {gap: SPACE.md}],
+        row,
+        a.align_center,
+        a.py_sm,
+        {gap: SPACE.md},
         pressed && {opacity: 0.6},
       ]}
     >

@@ -9,7 +9,8 @@ export function SectionHeader({text}: {text: string}) {
     <Text
       accessibilityRole="header"
       style={[
-        ...[textStart, useTheme().atoms.text_contrast_medium],
+        textStart,
+        useTheme().atoms.text_contrast_medium,
         {fontSize: 12, lineHeight: 16, fontWeight: '700', letterSpacing: 0.8},
         {textTransform: 'uppercase', paddingHorizontal: SPACE.lg},
         {paddingTop: SPACE.lg, paddingBottom: SPACE.sm},

@@ -1,9 +1,8 @@
-import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {Alert} from '@/components/Alert/Alert'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {DocumentCover} from '@/components/library/DocumentCover'
+import {useActionCopy} from '@/components/library/purchase-words'
+import {useOpenPurchase} from '@/components/library/useOpenPurchase'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {RADIUS, SPACE} from '@/lib/library/look'
@@ -13,10 +12,6 @@ import {
   shelfDocumentSlug,
   shelfSellerLabel,
 } from '@/lib/library/shelf'
-import {loadableUrl} from '@/lib/links/urls'
-import {openOutside} from '@/platform/links'
-import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {useActionCopy} from './action-copy'
 
 const COVER = {width: 52, height: 68, borderRadius: 8}
 
@@ -52,7 +47,9 @@ export function ShelfPurchaseRow({entry, isOneOfSeveral = false}: Props) {
       accessibilityHint={hint}
       onPress={() => open(entry, kind)}
       style={({pressed}) => [
-        ...[row, styles.row, atoms.border_contrast_low],
+        row,
+        styles.row,
+        atoms.border_contrast_low,
         pressed && atoms.bg_contrast_25,
       ]}
     >
@@ -87,35 +84,6 @@ export function ShelfPurchaseRow({entry, isOneOfSeveral = false}: Props) {
       </View>
     </Pressable>
   )
-}
-
-function useOpenPurchase() {
-  const {t} = useLingui()
-  const haptic = useHaptics()
-  const navigation = useNavigationDeduped()
-  const leave = async (address: string) => {
-    try {
-      await openOutside(address)
-    } catch {
-      Alert.alert(t`This file could not be opened.`)
-    }
-  }
-  return ({state, entitlement: bought}: ShelfEntry, kind: string) => {
-    haptic('Light')
-    if (!bought) return
-    const address = loadableUrl(bought.downloadUrl)
-    if (state === 'readable') {
-      navigation.push('LibraryDocument', {slug: shelfDocumentSlug(bought.downloadId)})
-    } else if (state === 'file' && address) {
-      const question = kind
-        ? t`This ${kind} opens in another app.`
-        : t`This file opens in another app.`
-      Alert.alert(t`Leave the app?`, question, [
-        {text: t`Cancel`, style: 'cancel'},
-        {text: t`Open`, onPress: () => void leave(address)},
-      ])
-    } else navigation.push('OrderDetail', {orderId: bought.orderId})
-  }
 }
 
 const styles = StyleSheet.create({

@@ -4,6 +4,7 @@ import {useOnce} from '@/components/controls/useOnce'
 import {SheetButton, SheetFacts, SheetHead, SheetScroll} from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
 import type {CoinPack} from '@/lib/money/store-catalogue'
+import {whileSignedIn} from '@/state/cache/toggle'
 import {CoinPurchaseError, usePurchaseCoinPackMutation} from '@/state/money/store-purchases/hooks'
 import {priceText} from '@/state/money/store-purchases/store'
 import {tellCredited} from '@/state/money/store-purchases/tell-credited'
@@ -40,13 +41,16 @@ export function ConfirmPage({pack, isOpen, onDone, onFailed}: Props) {
   }
   const buy = async () => {
     const coins = pack.coins + pack.bonusCoins
+    const isCurrent = whileSignedIn()
     try {
       await purchase(pack)
+      // Whoever has the phone by now has bought nothing.
+      if (!isCurrent()) return
       if (isWatched.current) onDone(coins)
       else tellCredited(coins)
     } catch (error) {
       const words = wordsOf(error)
-      if (!words) return
+      if (!words || !isCurrent()) return
       if (isWatched.current) onFailed(words)
       else Toast.show(words, {type: 'error'})
     }

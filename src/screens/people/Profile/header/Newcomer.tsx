@@ -9,6 +9,7 @@ import * as StarterPackCard from '@/components/starter-packs/StarterPack'
 import {H3, P, Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {isNewcomer} from '@/lib/people/newcomer'
+import {LONG_DATE} from '@/lib/strings/dates'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {isolated} from '@/lib/strings/text'
 import {useSession} from '@/state/session'
@@ -59,7 +60,7 @@ function Content({profile, createdAt}: Props & {createdAt: string}) {
   const {atoms} = useTheme()
   const isOwn = useSession().currentAccount?.did === profile.did
   const name = isolated(createSanitizedDisplayName(profile, true))
-  const day = i18n.date(new Date(createdAt), {dateStyle: 'long'})
+  const day = i18n.date(new Date(createdAt), LONG_DATE)
   return (
     <Dialog.ScrollableInner label={t`New here`}>
       <View style={[a.align_center, a.gap_sm, a.pb_lg]}>

@@ -40,7 +40,10 @@ export const SuggestedProfileCard = memo(function SuggestedProfileCard({
     >
       <View
         style={[
-          ...[a.w_full, a.px_lg, a.py_md, atoms.border_contrast_low],
+          a.w_full,
+          a.px_lg,
+          a.py_md,
+          atoms.border_contrast_low,
           {borderTopWidth: StyleSheet.hairlineWidth},
         ]}
       >

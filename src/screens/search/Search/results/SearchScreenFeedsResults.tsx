@@ -48,7 +48,9 @@ export function FeedRow({feed, isFirst = false}: {feed: GeneratorView; isFirst?:
   return (
     <View
       style={[
-        ...[a.px_lg, a.py_lg, atoms.border_contrast_low],
+        a.px_lg,
+        a.py_lg,
+        atoms.border_contrast_low,
         !isFirst && {borderTopWidth: StyleSheet.hairlineWidth},
       ]}
     >

@@ -8,6 +8,7 @@ import {Download_Stroke2_Corner0_Rounded as Download} from '@/components/icons/D
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {LoadError} from '@/components/List/LoadError'
 import {Loader} from '@/components/Loader/Loader'
+import {usePickFileToSell} from '@/components/shop/usePickFileToSell'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
@@ -15,9 +16,7 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {textOf} from '@/lib/errors/texts'
-import {MAX_DIGITAL_ASSET_BYTES} from '@/lib/shop/limits'
 import type {DigitalAsset} from '@/lib/trade/api/types'
-import {pickDocument} from '@/platform/documents'
 import {
   useAttachDigitalAssetMutation,
   useDigitalAssetsQuery,
@@ -76,8 +75,6 @@ export function DigitalFilesCard({productId}: {productId: string}) {
   )
 }
 
-const megabytes = (bytes: number) => (bytes / 1_048_576).toFixed(1)
-
 function File(props: {file: DigitalAsset; isBusy: boolean; onRemove: () => void}) {
   const {t, i18n} = useLingui()
   const {file, isBusy, onRemove} = props
@@ -111,19 +108,12 @@ function File(props: {file: DigitalAsset; isBusy: boolean; onRemove: () => void}
 function useAttachFile(productId: string) {
   const {t} = useLingui()
   const {mutateAsync} = useAttachDigitalAssetMutation(productId)
-  const complain = (text: string) => Toast.show(text, {type: 'error'})
+  const pick = usePickFileToSell()
   return async () => {
-    const picked = await pickDocument().catch(() => {
-      complain(t`Your files could not be opened.`)
-    })
-    if (!picked) return
-    const {uri, name, mimeType, size = 0} = picked
-    if (size > MAX_DIGITAL_ASSET_BYTES) {
-      const [own, most] = [size, MAX_DIGITAL_ASSET_BYTES].map(megabytes)
-      return complain(t`This file has ${own} MB. It can have up to ${most} MB.`)
-    }
+    const file = await pick()
+    if (!file) return
     try {
-      const {grantsBackfilled: buyers = 0} = await mutateAsync({uri, mimeType, fileName: name})
+      const {grantsBackfilled: buyers = 0} = await mutateAsync(file)
       Toast.show(
         buyers > 0
           ? t`${plural(buyers, {

@@ -48,7 +48,10 @@ export function MiniBtn({
       hitSlop={SLOP}
       onPress={onPress}
       style={[
-        ...[a.align_center, a.justify_center, a.px_sm, a.rounded_sm],
+        a.align_center,
+        a.justify_center,
+        a.px_sm,
+        a.rounded_sm,
         danger ? {backgroundColor: DANGER_LIGHT} : atoms.bg_contrast_25,
         {minWidth: 26, minHeight: 24, opacity: disabled ? 0.45 : 1},
       ]}

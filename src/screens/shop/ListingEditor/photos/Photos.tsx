@@ -183,8 +183,12 @@ function Way({icon: Icon, label, isLarge, onPress}: WayProps) {
       accessibilityLabel={label}
       onPress={onPress}
       style={({pressed}) => [
-        ...[a.align_center, a.justify_center, a.gap_sm, a.px_sm],
-        ...[styles.photo, pressed ? atoms.bg_contrast_50 : atoms.bg_contrast_25],
+        a.align_center,
+        a.justify_center,
+        a.gap_sm,
+        a.px_sm,
+        styles.photo,
+        pressed ? atoms.bg_contrast_50 : atoms.bg_contrast_25,
         isLarge ? a.flex_1 : OTHER,
       ]}
     >

@@ -38,7 +38,11 @@ export function Variant({variant, at, basePrice, currency, onEdit, onRemove}: Pr
     <View
       testID={`variant-${at}`}
       style={[
-        ...[a.border, a.p_md, a.gap_sm, a.curve_continuous, atoms.border_contrast_low],
+        a.border,
+        a.p_md,
+        a.gap_sm,
+        a.curve_continuous,
+        atoms.border_contrast_low,
         styles.card,
         isActive ? atoms.bg : [atoms.bg_contrast_25, {opacity: 0.6}],
       ]}

@@ -70,13 +70,18 @@ function Rank({rank}: {rank: number}) {
   return (
     <View
       style={[
-        ...[a.align_center, a.justify_center, a.rounded_full, {width: BADGE, height: BADGE}],
+        a.align_center,
+        a.justify_center,
+        a.rounded_full,
+        {width: BADGE, height: BADGE},
         isBest ? {backgroundColor: accent_100} : bg_contrast_100,
       ]}
     >
       <Text
         style={[
-          ...[a.text_sm, a.font_semi_bold, a.tabular],
+          a.text_sm,
+          a.font_semi_bold,
+          a.tabular,
           isBest ? {color: accent_700} : text_contrast_medium,
         ]}
       >

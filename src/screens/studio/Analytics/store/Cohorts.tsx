@@ -60,7 +60,8 @@ function Returned({share}: {share: number}) {
     <View style={[a.rounded_sm, a.overflow_hidden, atoms.bg_contrast_50]}>
       <View
         style={[
-          ...[a.absolute, a.inset_0],
+          a.absolute,
+          a.inset_0,
           {backgroundColor: palette.primary_500, opacity: Math.min(0.35, share)},
         ]}
       />

@@ -23,7 +23,9 @@ export function LastStream({isRTL, onZoom}: {isRTL: boolean; onZoom: (key: strin
       accessibilityHint={t`Shows how it went`}
       onPress={() => onZoom('stream-recap')}
       style={({pressed}) => [
-        ...[row, styles.card, atoms.border_contrast_low],
+        row,
+        styles.card,
+        atoms.border_contrast_low,
         pressed ? atoms.bg_contrast_25 : atoms.bg,
       ]}
     >

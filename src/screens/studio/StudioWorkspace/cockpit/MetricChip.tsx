@@ -22,7 +22,9 @@ export function MetricChip({label, value, onPress, isRTL, testID}: Props) {
       accessibilityValue={value ? {text: value} : undefined}
       onPress={onPress}
       style={({pressed}) => [
-        ...[readingOf(isRTL).row, styles.chip, atoms.border_contrast_low],
+        readingOf(isRTL).row,
+        styles.chip,
+        atoms.border_contrast_low,
         pressed ? atoms.bg_contrast_25 : atoms.bg,
       ]}
     >

@@ -25,7 +25,8 @@ export function SetupBanner({label, sublabel, onPress, isRTL = false}: Props) {
       accessibilityLabel={label}
       onPress={onPress}
       style={({pressed}) => [
-        ...[row, styles.banner],
+        row,
+        styles.banner,
         {borderColor: `${blue}3A`, backgroundColor: blue + (pressed ? '22' : '12')},
       ]}
     >

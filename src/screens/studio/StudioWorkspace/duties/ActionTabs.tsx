@@ -98,7 +98,9 @@ function SeeAll({onPress}: {onPress: () => void}) {
       hitSlop={{bottom: 4}}
       onPress={onPress}
       style={({pressed}) => [
-        ...[row, a.align_center, a.justify_center],
+        row,
+        a.align_center,
+        a.justify_center,
         {height: 40, gap: 6, opacity: pressed ? 0.6 : 1},
       ]}
     >

@@ -50,7 +50,11 @@ export function DutyRow({
       disabled={disabled}
       onPress={onPress}
       style={({pressed}) => [
-        ...[row, a.align_center, a.gap_md, a.curve_continuous, styles.row],
+        row,
+        a.align_center,
+        a.gap_md,
+        a.curve_continuous,
+        styles.row,
         canBeChosen && (selected || pressed) && {backgroundColor: chosen},
         !canBeChosen && pressed && {opacity: 0.6},
       ]}

@@ -39,7 +39,9 @@ export function DutyTab({label, count, selected, testID, onPress}: Props) {
         {count > 0 && (
           <View
             style={[
-              ...[a.align_center, a.justify_center, styles.badge],
+              a.align_center,
+              a.justify_center,
+              styles.badge,
               {backgroundColor: selected ? badge.chosen : badge.other},
             ]}
           >

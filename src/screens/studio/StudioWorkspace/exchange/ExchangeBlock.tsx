@@ -40,7 +40,8 @@ export function ExchangeBlock({
     <View
       testID="exchangeBlock"
       style={[
-        ...[a.curve_continuous, styles.block],
+        a.curve_continuous,
+        styles.block,
         {backgroundColor: cardBg(theme), borderColor: cardBorder(theme)},
       ]}
     >
@@ -65,7 +66,8 @@ export function ExchangeBlock({
         hitSlop={{top: 6, bottom: 6}}
         onPress={onExpand}
         style={({pressed}) => [
-          ...[selfStart, styles.expand],
+          selfStart,
+          styles.expand,
           {backgroundColor: orderAmber + (pressed ? '28' : '14')},
         ]}
       >
@@ -100,7 +102,10 @@ export function CompactRow({
     <View
       accessible
       style={[
-        ...[readingOf(isRTL).row, a.align_center, a.gap_md, styles.row],
+        readingOf(isRTL).row,
+        a.align_center,
+        a.gap_md,
+        styles.row,
         showSeparator && [styles.line, {borderBottomColor: cardBorder(theme)}],
       ]}
     >

@@ -261,7 +261,9 @@ function Tile({label, value, isLarge}: {label: string; value: string; isLarge?: 
         minimumFontScale={0.7}
         numberOfLines={1}
         style={[
-          ...[a.font_bold, a.tabular, a.text_center],
+          a.font_bold,
+          a.tabular,
+          a.text_center,
           isLarge ? {fontSize: 18, color: VORN.amber} : {fontSize: 15},
         ]}
       >

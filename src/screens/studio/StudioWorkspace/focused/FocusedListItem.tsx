@@ -58,7 +58,8 @@ export function FocusedListItem({
   return (
     <View
       style={[
-        ...[a.curve_continuous, styles.item],
+        a.curve_continuous,
+        styles.item,
         isExpanded && {backgroundColor: surfaceColors(theme).bgSecondary},
       ]}
     >
@@ -70,7 +71,10 @@ export function FocusedListItem({
         disabled={!onPress}
         onPress={onPress}
         style={({pressed}) => [
-          ...[row, a.align_center, a.gap_md, styles.row],
+          row,
+          a.align_center,
+          a.gap_md,
+          styles.row,
           pressed && {opacity: 0.6},
         ]}
       >
@@ -122,7 +126,9 @@ export function FocusedListItem({
             >
               <Text
                 style={[
-                  ...[a.text_sm, a.font_medium, a.text_center],
+                  a.text_sm,
+                  a.font_medium,
+                  a.text_center,
                   {color: theme.palette.primary_600},
                 ]}
               >

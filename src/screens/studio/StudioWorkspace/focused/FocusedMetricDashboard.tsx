@@ -120,7 +120,7 @@ function Tile({metric: {label, value, change, changeColor}, style}: TileProps) {
         {isolated(value)}
       </Text>
       {!!change && (
-        <Text style={[...[a.tabular, styles.below, styles.change], {color: inkOf(changeColor)}]}>
+        <Text style={[a.tabular, styles.below, styles.change, {color: inkOf(changeColor)}]}>
           {change}
         </Text>
       )}

@@ -64,7 +64,8 @@ export function AskField({onSearch, onAsk}: Props) {
         maxLength={2000}
         style={[
           resolveTextStyle({...a.text_md, ...atoms.text}, fonts, typed.rtl),
-          ...[typed.textStart, styles.typed],
+          typed.textStart,
+          styles.typed,
         ]}
       />
       {!!asked && (
@@ -75,7 +76,9 @@ export function AskField({onSearch, onAsk}: Props) {
           hitSlop={{top: 6, bottom: 6}}
           onPress={ask}
           style={({pressed}) => [
-            ...[row, styles.ask, {backgroundColor: ACCENT_RAMP.primary_600}],
+            row,
+            styles.ask,
+            {backgroundColor: ACCENT_RAMP.primary_600},
             pressed && {opacity: 0.8},
           ]}
         >

@@ -100,7 +100,10 @@ function IdeaRow({idea: {icon: Icon, title, desc}, at, onPress}: IdeaProps) {
         accessibilityHint={t`Asks the assistant`}
         onPress={onPress}
         style={({pressed}) => [
-          ...[row, styles.idea, SHADOW.soft, {borderColor: colors.border}],
+          row,
+          styles.idea,
+          SHADOW.soft,
+          {borderColor: colors.border},
           {backgroundColor: pressed ? colors.surface : colors.bg},
           pressed && {transform: [{scale: 0.985}]},
         ]}

@@ -68,7 +68,8 @@ export function UserMessage({message}: {message: ChatMessage}) {
             emoji
             selectable
             style={[
-              ...[styles.words, {color: colors.text}],
+              styles.words,
+              {color: colors.text},
               startsRightToLeft(text) ? a.text_right : a.text_left,
             ]}
           >

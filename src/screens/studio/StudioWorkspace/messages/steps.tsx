@@ -38,7 +38,8 @@ export function VornTurnSteps({steps}: {steps: readonly TurnStep[]}) {
             </View>
             <Text
               style={[
-                ...[a.flex_1, styles.label],
+                a.flex_1,
+                styles.label,
                 {color: isRunning ? colors.text : colors.subtle},
                 isRunning && a.font_medium,
               ]}

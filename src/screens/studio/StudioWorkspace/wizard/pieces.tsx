@@ -31,7 +31,9 @@ export function TypeTile(props: TileProps) {
       disabled={isDisabled}
       onPress={onPress}
       style={({pressed}) => [
-        ...[a.curve_continuous, styles.tile, atoms.bg_contrast_25],
+        a.curve_continuous,
+        styles.tile,
+        atoms.bg_contrast_25,
         {borderColor: isChosen ? palette.primary_500 : 'transparent'},
         {opacity: isDisabled ? 0.4 : pressed ? 0.7 : 1},
       ]}
@@ -64,7 +66,10 @@ export function CapabilityToggle({label, isOn, testID, onPress}: ToggleProps) {
       accessibilityLabel={label}
       onPress={onPress}
       style={({pressed}) => [
-        ...[row, a.curve_continuous, styles.toggle, atoms.bg_contrast_25],
+        row,
+        a.curve_continuous,
+        styles.toggle,
+        atoms.bg_contrast_25,
         pressed && {opacity: 0.7},
       ]}
     >
@@ -125,7 +130,8 @@ export function WizardFoot({isLast, canGoOn, isBusy, onNext, onBack}: FootProps)
       >
         <Text
           style={[
-            ...[a.text_md, a.font_semi_bold],
+            a.text_md,
+            a.font_semi_bold,
             isActive ? {color: '#FFFFFF'} : atoms.text_contrast_medium,
           ]}
         >

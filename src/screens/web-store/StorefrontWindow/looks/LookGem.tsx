@@ -27,7 +27,9 @@ export function LookGem({label, bg, accent, selected, onPress, testID, style}: P
       aria-selected={selected}
       onPress={onPress}
       style={({pressed}) => [
-        ...[a.align_center, a.gap_2xs, styles.gem],
+        a.align_center,
+        a.gap_2xs,
+        styles.gem,
         pressed && {opacity: 0.6},
         style,
       ]}

@@ -70,7 +70,11 @@ export function SectionChips({sections, hasFailed, onRetry, onEdit}: Props) {
               accessibilityHint={t`Edits this section`}
               onPress={() => onEdit({index, section})}
               style={({pressed}) => [
-                ...[row, CHIP, a.rounded_md, ground, mirror],
+                row,
+                CHIP,
+                a.rounded_md,
+                ground,
+                mirror,
                 {opacity: pressed ? 0.6 : section.hidden ? 0.45 : 1},
               ]}
             >

@@ -3,8 +3,16 @@ import {type Chosen, lookOf} from '@/lib/web-store/look/spellings'
 import {type PreviewVars, paletteToVars} from '@/lib/web-store/look/vars'
 
 export const ACCENTS = [
-  ...['#111111', '#013D75', '#0285FE', '#FE2C55', '#2563EB'],
-  ...['#b4552d', '#c9a96a', '#16A34A', '#9333EA', '#F59E0B'],
+  '#111111',
+  '#013D75',
+  '#0285FE',
+  '#FE2C55',
+  '#2563EB',
+  '#b4552d',
+  '#c9a96a',
+  '#16A34A',
+  '#9333EA',
+  '#F59E0B',
 ]
 export const RADII = [0, 6, 12, 18, 24]
 const USUAL_RADIUS = 12

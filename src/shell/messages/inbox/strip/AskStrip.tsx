@@ -115,7 +115,9 @@ export function Pill({pick, hint, onPress}: PillProps) {
         hitSlop={{top: 7, bottom: 7}}
         {...press(onPress)}
         style={({pressed}) => [
-          ...[styles.pill, reading.row, {backgroundColor: circleTint(theme)}],
+          styles.pill,
+          reading.row,
+          {backgroundColor: circleTint(theme)},
           pressed && {opacity: 0.6},
         ]}
       >

@@ -18,10 +18,11 @@ import {
   requestPayout,
   savePayoutSettings,
 } from '@/lib/money/api/diamond-payouts'
-import {keepIntent} from '@/state/kept-intents'
+import {keepIntent, lostIntentOf} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
 import {refresh, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {checkEarlier} from '../earlier'
 import {WALLET_RQKEY} from './wallet'
 
 const BALANCE = ['payouts', 'balance']
@@ -83,7 +84,12 @@ const ask = createKeyed(
 )
 
 export const useRequestPayoutMutation = () =>
-  useChange((asked: Omit<Asked, 'requestKey'>) => ask(asked), MONEY)
+  useChange(async (asked: Omit<Asked, 'requestKey'>) => {
+    await checkEarlier(lostIntentOf('diamonds', asked), async () =>
+      unwrap(await getPayoutHistory()).payouts.map(({createdAt}) => createdAt),
+    )
+    return ask(asked)
+  }, MONEY)
 
 /** The note of a rejected request that its owner took back. */
 export const CANCELLED_BY_USER = 'Cancelled by user'

@@ -22,7 +22,10 @@ test('a move is read anew wherever the sale shows', () => {
   const keys = (sale: Partial<Sale>) => saleQueryKeys(sale as Sale).map(key => key.join(' '))
   expect(keys({kind: 'booking', id: 'b', orderId: null})).toHaveLength(3)
   expect(keys({kind: 'order', id: 'o', orderId: 'o'})).toEqual([
-    ...['commerce-seller-orders', 'commerce-sales-summary', 'bookings'],
-    ...['commerce-order o', 'commerce-order o'],
+    'commerce-seller-orders',
+    'commerce-sales-summary',
+    'bookings',
+    'commerce-order o',
+    'commerce-order o',
   ])
 })

@@ -16,15 +16,16 @@ export const isOfSales = (reason: string) => MOVED.test(reason)
 /** Something was bought, sold or moved elsewhere: whatever shows it here, on either side, is asked for anew. */
 export const refreshSales = (queryClient: QueryClient) =>
   refresh(queryClient, [
-    ...[
-      KEYS.order,
-      KEYS.sellerOrders,
-      KEYS.buyerOrders,
-      KEYS.returns,
-      'bookings',
-      'quote-requests',
-    ],
-    ...[KEYS.salesSummary, KEYS.money, KEYS.sellerProducts, KEYS.pendingReviews],
+    KEYS.order,
+    KEYS.sellerOrders,
+    KEYS.buyerOrders,
+    KEYS.returns,
+    'bookings',
+    'quote-requests',
+    KEYS.salesSummary,
+    KEYS.money,
+    KEYS.sellerProducts,
+    KEYS.pendingReviews,
   ])
 
 /** The lists stay where they are while another page is open: whoever comes back finds them as they stand now. */

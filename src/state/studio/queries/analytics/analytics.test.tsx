@@ -43,10 +43,18 @@ test('every report has something to tell of a shop with orders', async () => {
     revenue: expect.any(Number),
   })
   const lists = [
-    ...[now.revenue.data?.daily, now.channels.data?.channels, now.funnel.data?.funnel],
-    ...[now.services.data?.services, now.deep.data?.products, now.segments.data?.segments],
-    ...[now.searches.data?.searches, now.cohorts.data?.cohorts, now.insights.data?.growth],
-    ...[now.insights.data?.countries, now.insights.data?.languages, now.insights.data?.hours],
+    now.revenue.data?.daily,
+    now.channels.data?.channels,
+    now.funnel.data?.funnel,
+    now.services.data?.services,
+    now.deep.data?.products,
+    now.segments.data?.segments,
+    now.searches.data?.searches,
+    now.cohorts.data?.cohorts,
+    now.insights.data?.growth,
+    now.insights.data?.countries,
+    now.insights.data?.languages,
+    now.insights.data?.hours,
   ]
   expect(lists.map(list => Boolean(list?.length))).toEqual(lists.map(() => true))
 })
@@ -55,8 +63,10 @@ test('a default that is left out asks for the same', async () => {
   const app = await openApp(amina, () => {
     useBackend()
     return [
-      ...[sales.useRevenueCompareQuery(), sales.useRevenueCompareQuery(30)],
-      ...[sales.useTopServicesQuery(), sales.useTopServicesQuery(30, 5, 'bookings')],
+      sales.useRevenueCompareQuery(),
+      sales.useRevenueCompareQuery(30),
+      sales.useTopServicesQuery(),
+      sales.useTopServicesQuery(30, 5, 'bookings'),
     ]
   })
   await app.find(now => now.every(({isSuccess}) => isSuccess))

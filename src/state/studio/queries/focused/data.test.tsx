@@ -67,8 +67,12 @@ test('every view reads its own path, once, and keeps the answer under its own na
   expect(namesOf(all, ({error}) => error)).toEqual([])
   // Nobody is in a battle, asks her to a live, pays her monthly, or has used a part of her videos.
   expect(namesOf(all, one => !one.data)).toEqual([
-    ...['cohost-invites', 'subscriptions', 'stitches'],
-    ...['battle-result', 'battle-upcoming', 'battle-live'],
+    'cohost-invites',
+    'subscriptions',
+    'stitches',
+    'battle-result',
+    'battle-upcoming',
+    'battle-live',
   ])
   for (const [name, [path]] of Object.entries(OWN)) {
     const asked = sandbox.requests.filter(one => one.path === `/api/v1/${path}`)

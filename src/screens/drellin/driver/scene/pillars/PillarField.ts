@@ -131,7 +131,9 @@ export class PillarField {
       uniforms: shared as never,
     })
     const shapes: BufferGeometry[] = [
-      ...[startGeometry(), gateGeometry(), jackpotGeometry()],
+      startGeometry(),
+      gateGeometry(),
+      jackpotGeometry(),
       ...Array.from({length: SPIRES}, (_, k) => spireGeometry(k)),
       ...Array.from({length: MINARETS}, (_, k) => minaretGeometry(k)),
     ]

@@ -51,7 +51,11 @@ export function TrendRow({trend, rank, onPress}: Props) {
         <View style={[row, a.align_center]}>
           <Text
             style={[
-              ...[a.text_md, a.font_medium, a.tabular, textStart, atoms.text_contrast_medium],
+              a.text_md,
+              a.font_medium,
+              a.tabular,
+              textStart,
+              atoms.text_contrast_medium,
               {minWidth: RANK_W},
             ]}
           >

@@ -42,7 +42,10 @@ export function TrendingIndicator({type}: {type: 'hot' | 'new' | 'skeleton' | (s
   return (
     <View
       style={[
-        ...[row, a.align_center, a.gap_xs, a.rounded_full],
+        row,
+        a.align_center,
+        a.gap_xs,
+        a.rounded_full,
         {height: 28, paddingHorizontal: 10, backgroundColor: fill},
       ]}
     >

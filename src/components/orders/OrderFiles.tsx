@@ -1,0 +1,82 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect} from 'react'
+import {Bookmark} from '@/components/icons/Bookmark'
+import {useActionCopy} from '@/components/library/purchase-words'
+import {useOpenPurchase} from '@/components/library/useOpenPurchase'
+import {Row} from '@/components/studio-kit/Row'
+import {Surface} from '@/components/studio-kit/Surface'
+import {type ShelfEntry, shelfAssetLabel} from '@/lib/library/shelf'
+import {useShelfPurchases} from '@/state/library/queries/shelf/purchases'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+
+interface Props {
+  orderIds: readonly string[]
+  /** They were paid for this moment: the shop may not know of it yet. */
+  isNew?: boolean
+}
+
+/** The files that were bought with these orders, which lie on the shelf and open from here, too. */
+export function OrderFiles({orderIds, isNew = false}: Props) {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const {purchases, query} = useShelfPurchases()
+  const own = purchases.filter(({entitlement: bought}) => orderIds.includes(bought?.orderId ?? ''))
+  const isAwaited = isNew && !own.length
+  useAskAgain(query.refetch, isAwaited)
+  return (
+    <Surface title={t`On your shelf`}>
+      {own.map(entry => (
+        <File key={entry.entitlement!.downloadId} entry={entry} />
+      ))}
+      {!own.length && (
+        <Row
+          testID="orderShelf"
+          icon={Bookmark}
+          title={t`Your shelf`}
+          subtitle={
+            isAwaited ? t`The file lies there as soon as your payment has arrived.` : undefined
+          }
+          subtitleLines="all"
+          chevron
+          onPress={() => navigation.navigate('LibrarySaved')}
+        />
+      )}
+    </Surface>
+  )
+}
+
+function File({entry}: {entry: ShelfEntry}) {
+  const open = useOpenPurchase()
+  const wordsOf = useActionCopy()
+  const {fileName, fileType, productTitle, downloadId} = entry.entitlement!
+  const kind = shelfAssetLabel(fileName, fileType)
+  const {label, hint} = wordsOf(entry.state, kind)
+  return (
+    <Row
+      testID={`orderFile-${downloadId}`}
+      icon={Bookmark}
+      title={fileName || productTitle}
+      titleLines={2}
+      subtitle={label}
+      accessibilityHint={hint}
+      chevron
+      onPress={() => open(entry, kind)}
+    />
+  )
+}
+
+const AGAIN_MS = 2000
+const TRIES = 30
+
+/** Looks on the shelf until the file is there, for a minute at most. */
+function useAskAgain(refetch: () => unknown, isAwaited: boolean) {
+  useEffect(() => {
+    if (!isAwaited) return
+    let left = TRIES
+    const timer = setInterval(() => {
+      if (left-- > 0) refetch()
+      else clearInterval(timer)
+    }, AGAIN_MS)
+    return () => clearInterval(timer)
+  }, [isAwaited, refetch])
+}

@@ -1,0 +1,23 @@
+import {useLingui} from '@lingui/react/macro'
+import * as Toast from '@/components/Toast'
+import {MAX_DIGITAL_ASSET_BYTES} from '@/lib/shop/limits'
+import type {FileToSell} from '@/lib/trade/api/uploads'
+import {pickDocument} from '@/platform/documents'
+
+const megabytes = (bytes: number) => (bytes / 1_048_576).toFixed(1)
+
+/** Has a seller choose a file that buyers will get; nothing where there is none, or it is too large. */
+export function usePickFileToSell() {
+  const {t} = useLingui()
+  const complain = (text: string) => Toast.show(text, {type: 'error'})
+  return async (): Promise<(FileToSell & {fileName: string}) | undefined> => {
+    const picked = await pickDocument().catch(() => {
+      complain(t`Your files could not be opened.`)
+    })
+    if (!picked) return
+    const {uri, name: fileName, mimeType, size = 0} = picked
+    if (size <= MAX_DIGITAL_ASSET_BYTES) return {uri, fileName, mimeType}
+    const [own, most] = [size, MAX_DIGITAL_ASSET_BYTES].map(megabytes)
+    complain(t`This file has ${own} MB. It can have up to ${most} MB.`)
+  }
+}
