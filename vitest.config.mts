@@ -47,43 +47,51 @@ const shared = {
 
 /** Plain rules run in Node; whatever draws or keeps state runs against a browser's document. */
 const plain = ['src/{atproto,env,lib}/**/*.test.ts', 'sandbox/**/*.test.ts', 'scripts/**/*.test.ts']
+const having = (words: RegExp) =>
+  globSync('{src,sandbox,scripts}/**/*.test.{ts,tsx}').filter(file =>
+    words.test(readFileSync(file, 'utf8')),
+  )
 /** Threads are quicker, but have one time zone: tests that travel are processes. */
-const travelling = globSync('src/**/*.test.{ts,tsx}').filter(file =>
-  /\bTZ\b/.test(readFileSync(file, 'utf8')),
+const travelling = having(/\bTZ\b/)
+/** Tests of plain functions share a few workers. These leave something behind, and have one each. */
+const untidy = new Set(
+  having(
+    /\bvi\.(?!fn\b|spyOn\b)|await import\(|startSandbox|@testing-library|\bi18n\b|globalThis|process\.|(local|session)Storage|document\./,
+  ),
 )
+const fresh = './test/fresh-modules.js'
 const views = {
   environment: 'jsdom',
   environmentOptions: {jsdom: {url: 'http://localhost/'}},
-  setupFiles: ['./test/browser-gaps.js'],
+  setupFiles: ['./test/browser-gaps.js', fresh],
   server: {deps: {inline: [/node_modules\/(?!react\/|react-dom\/|scheduler)/]}},
   testTimeout: 60000,
 }
+
+const rules = globSync(plain)
+const isView = (file: string) => !rules.includes(file)
+/** Two projects: files that share workers, and files that have one each. */
+const unit = (name: string, files: string[], options: object) =>
+  [false, true].map(isolate => ({
+    ...shared,
+    test: {
+      testTimeout: 60000,
+      setupFiles: [fresh],
+      ...options,
+      name: isolate ? `${name}-alone` : name,
+      pool: 'threads' as const,
+      isolate,
+      include: files.filter(file => untidy.has(file) === isolate),
+      exclude: travelling,
+    },
+  }))
 
 export default defineConfig({
   test: {
     env: {EXPO_PUBLIC_SANDBOX: '1'},
     projects: [
-      {
-        ...shared,
-        test: {
-          name: 'rules',
-          environment: 'node',
-          pool: 'threads',
-          include: plain,
-          exclude: travelling,
-          testTimeout: 60000,
-        },
-      },
-      {
-        ...shared,
-        test: {
-          ...views,
-          name: 'views',
-          pool: 'threads',
-          include: ['src/**/*.test.{ts,tsx}'],
-          exclude: [...plain, ...travelling],
-        },
-      },
+      ...unit('rules', rules, {environment: 'node'}),
+      ...unit('views', globSync('src/**/*.test.{ts,tsx}').filter(isView), views),
       {...shared, test: {...views, name: 'zones', pool: 'forks', include: travelling}},
       {
         ...shared,
@@ -97,7 +105,7 @@ export default defineConfig({
           testTimeout: 90000,
           hookTimeout: 90000,
           expect: {poll: {timeout: 20000}},
-          maxWorkers: 5,
+          maxWorkers: 6,
           sequence: {groupOrder: 1},
           // A busy machine can be late once; a fault is there twice.
           retry: 1,

@@ -40,7 +40,7 @@ export const shown = (page: Page, id: string | RegExp) =>
   page.getByTestId(id).filter({visible: true}).first()
 
 /** Whether a finger reaches it, and no other page lies over it. */
-const isInFront = (target: Locator) =>
+export const isInFront = (target: Locator) =>
   target.evaluateAll(all =>
     all.some(one => {
       const {x, y, width, height} = one.getBoundingClientRect()

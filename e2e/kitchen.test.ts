@@ -113,7 +113,7 @@ test('what ran out is switched off at once, and a new dish is one dish, also whe
   await id(page, 'saveDish').tap()
   await page.getByText('Enter the price as a number.').waitFor()
   await id(page, 'dishPrice').fill('10')
-  await page.getByText('Buyers pay MAD 11.11').waitFor()
+  await page.getByText('Buyers pay MAD 11.50').waitFor()
   // What was written is not lost by a press beside the sheet.
   await button(page, 'Close').tap()
   await button(page, 'Keep writing').tap()

@@ -60,6 +60,10 @@ function openBrowser() {
   return browser
 }
 
+/** Where the app shows a path, as a link would open it. */
+export const addressOf = (sandbox: Sandbox, path = '') =>
+  (app.startsWith('http') ? app : `${sandbox.address}/app`) + path
+
 /** A sandbox of its own, on free ports, that serves the app. */
 export const openSandbox = (options: Parameters<typeof startSandbox>[0] = {}) =>
   startSandbox({port: 0, ...(!app.startsWith('http') && {app}), ...options})
@@ -171,8 +175,7 @@ export async function openPhone(sandbox: Sandbox, options: PhoneOptions = {}) {
     const isRequest = message.text().startsWith('Failed to load resource')
     problems.push(isRequest ? `${message.text()} ${url}` : message.text())
   })
-  const start = app.startsWith('http') ? app : `${sandbox.address}/app`
-  await page.goto(start + path)
+  await page.goto(addressOf(sandbox, path))
   return {page, problems, close: () => context.close()}
 }
 

@@ -52,9 +52,9 @@ test('three photos and a price are a listing, with a post that sells it', async 
   await writing.arrived
   // On the way to its decimals it is a price all the time.
   await page.getByTestId('listingPrice').fill('١٢٫')
-  await page.getByText('Buyers pay MAD 13.33').waitFor()
+  await page.getByText('Buyers pay MAD 13.50').waitFor()
   await page.getByTestId('listingPrice').fill('١٢٫٥')
-  await page.getByText('Buyers pay MAD 13.89').waitFor()
+  await page.getByText('Buyers pay MAD 14').waitFor()
   writing.letGo()
   await expect.poll(() => typedIn(page, 'listingTitle')).toBe('Hand-thrown tea bowl')
   expect(await typedIn(page, 'listingPrice')).toBe('١٢٫٥')
@@ -163,7 +163,7 @@ test('a post sells what it shows, from the first press on and once', async () =>
   await pickPhotos(page, 2, 'Add pictures or a video')
   expect(await publish(page).isDisabled()).toBe(true)
   await price(page).fill('١٢٫٥')
-  await page.getByText('Buyers pay MAD 13.89').waitFor()
+  await page.getByText('Buyers pay MAD 14').waitFor()
   await publish(page).dblclick()
   await page.getByText('Your post is out').waitFor()
 

@@ -134,6 +134,8 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
     outbox: world.outbox,
     pushTokens: pushTokensOf(world),
     diary: diaryOf(world),
+    /** Every order that was made. */
+    orders: world.market.orders,
     purse: purseOf(world),
     appStore: storeOf(world),
     /** `cards.newsMs` is when the backend hears of a payment. */

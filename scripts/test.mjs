@@ -20,7 +20,7 @@ async function vitest(name, projects, more = []) {
   const result = await run(
     'vitest',
     [...args, ...projects.flatMap(project => ['--project', project])],
-    // Each file has a worker of its own: what all of them load is compiled once.
+    // Many files have a worker of their own: what all of them load is compiled once.
     {keep: true, env: {APP_PAGE: wholeFolder, NODE_COMPILE_CACHE: join(scratch, 'compiled')}},
   )
   const files = existsSync(report) ? JSON.parse(readFileSync(report, 'utf8')).testResults : []
@@ -67,7 +67,7 @@ async function tests(name, projects, chosen = []) {
   return counted({...second, files: [...others, ...second.files]})
 }
 
-const UNIT = ['rules', 'views', 'zones']
+const UNIT = ['!flows']
 /** What a minute is enough for. */
 const MOST_NEAR = 150
 

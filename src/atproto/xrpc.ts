@@ -58,6 +58,20 @@ export function isXrpcError(error: unknown, ...names: string[]): error is XrpcEr
   return error instanceof XrpcError && (names.length === 0 || names.includes(error.error))
 }
 
+/**
+ * A service may put something before a page, such as a pinned post; one that sends all that it has would hold
+ * the app for as long as it takes to read.
+ */
+function withoutExcess(data: unknown, input: unknown): unknown {
+  const {limit} = (input ?? {}) as {limit?: unknown}
+  if (typeof limit !== 'number' || typeof data !== 'object' || data === null) return data
+  const parts = Object.entries(data).map(([name, part]) => [
+    name,
+    Array.isArray(part) && part.length > 2 * limit ? part.slice(0, limit) : part,
+  ])
+  return Object.fromEntries(parts)
+}
+
 /** Calls the methods of one service, without a session. The address may carry a path. */
 export class XrpcClient {
   private readonly base: string
@@ -104,7 +118,7 @@ export class XrpcClient {
         signal,
       })
       data = await readBody(response)
-      if (response.ok) data = readAnswer(id, data)
+      if (response.ok) data = readAnswer(id, withoutExcess(data, input))
     } catch (cause) {
       if (signal?.aborted) throw cause
       const message = cause instanceof Error ? cause.message : String(cause)

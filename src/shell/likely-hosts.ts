@@ -49,7 +49,7 @@ export const LIKELY_HOSTS = {
   ),
   room: onDemand(
     () => useRoomView() !== null && roomViewGone,
-    () => import('./room-view/RoomViewHost'),
+    () => import('./stays/RoomViewHost'),
     'RoomViewHost',
   ),
   lightbox: onDemand(

@@ -6,6 +6,7 @@ import {emptySlots} from '@/base/slot'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
 import {linkHost} from '@/components/Link/host'
 import {late} from '@/components/late'
+import {isPrivatePlace} from '@/components/open-link/private-place'
 import {useLinkWarning, useOpenLink} from '@/components/open-link/useOpenLink'
 import {railInUse} from '@/components/theme/breakpoints'
 import {IS_DEV} from '@/env'
@@ -17,6 +18,7 @@ import {openEmailDialog} from '@/state/account/email/dialog'
 import * as adultFlag from '@/state/age/adult-flag'
 import {rememberSignUp} from '@/state/age/birth-date'
 import {readScreen} from '@/state/analytics/navigation'
+import {isSpineInboxOpen} from '@/state/messages/inbox-island/inbox'
 import {tellRefusal} from '@/state/messages/mirvak-chat/refusals'
 import {tellCredited} from '@/state/money/store-purchases/tell-credited'
 import {getAppLanguageAsContentLanguage, getContentLanguages} from '@/state/preferences/languages'
@@ -43,6 +45,10 @@ import {videoStripBar} from '@/state/videos/strip-bar'
 
 tellLeftOut.fill((leftOut, of) =>
   logger.info('Records that can’t be read are left out', {leftOut, of}),
+)
+// Chats, also those in the island that lies over another page.
+isPrivatePlace.fill(
+  () => isSpineInboxOpen() || /^(Messages|Group|Channel|Broadcast)/.test(readScreen() ?? ''),
 )
 readScreen.fill(() => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined))
 rememberBirthDate.fill(rememberSignUp)

@@ -25,6 +25,7 @@ import {VornPageActiveProvider} from '@/state/assistant/ask/page'
 import {closeSpineAsk, useSpineAsk} from '@/state/assistant/island'
 import {closeShopCard, useShopCard} from '@/state/business/shop-card'
 import {composer, setComposerAside} from '@/state/composer/composer'
+import {useLateDraft} from '@/state/composer/written'
 import {Provider as SelectedFeedProvider} from '@/state/feeds/selected-feed/selected-feed'
 import {endAction, useOutsideAction} from '@/state/home/explore/action'
 import {WatchPageActiveProvider} from '@/state/home/home-rooms/pager'
@@ -248,6 +249,11 @@ export const HOSTS: readonly ComponentType[] = [
     () => composer.useValue() !== undefined && leaveUnseenComposer,
     () => import('@/screens/composer/Composer'),
     'Composer',
+  ),
+  onDemand(
+    () => useLateDraft() !== undefined,
+    () => import('./posts/LateDraft'),
+    'LateDraft',
   ),
   onDemand(
     () => useModals().isModalActive && (() => closeModal()),

@@ -45,15 +45,18 @@ function addRule(diary: Diary, place: Place, body: Fields) {
     throw refused('"weekday" must be 0 to 6')
   }
   if (!isWeekly && !override_date) throw refused('Say for which day this is')
-  if (end_time <= start_time) throw refused('The end must come after the start')
+  if (end_time === start_time) throw refused('These hours are empty')
   const isCrossed = diary.rules
     .filter(isAt(place))
     .filter(one => one.weekday === weekday && one.override_date === override_date)
-    .some(one => one.start_time < end_time && start_time < one.end_time)
+    .some(one => one.start_time < closingOf(rule) && start_time < closingOf(one))
   diary.rules.push(rule)
   const isTold = isCrossed && place.resource_id !== STORE
   return {...rule, warning: isTold ? {message: 'These hours overlap with others'} : null}
 }
+
+/** An earlier time than the start is one of the next morning. */
+const closingOf = ({start_time, end_time}: Rule) => (end_time > start_time ? end_time : '24:00:00')
 
 function addException(diary: Diary, place: Place, body: Fields): Exception {
   const [starts_at, ends_at] = [body.text('starts_at'), body.text('ends_at')]

@@ -4,6 +4,8 @@ import {dayIn, daysFrom, shiftDay, timeIn, weekdayOf} from './zones'
 
 const MINUTE = 60_000
 const STEP_MINUTES = 30
+/** What closes before it opens closes on the next morning. */
+const NIGHT = 24 * 60
 
 /** The time of day in minutes. */
 export const minutesOf = (time: string) => {
@@ -39,7 +41,10 @@ function openingsOn(diary: Diary, service: Service, place: Place, day: string) {
     ({rule_type, weekday}) => rule_type === 'weekly' && weekday === weekdayOf(day),
   )
   return (special.length ? special : weekly)
-    .map(({start_time, end_time}) => [minutesOf(start_time), minutesOf(end_time)])
+    .map(({start_time, end_time}) => {
+      const [open, close] = [start_time, end_time].map(minutesOf)
+      return [open, close > open ? close : close + NIGHT]
+    })
     .sort(([a], [b]) => a - b)
 }
 
@@ -104,7 +109,7 @@ export function slotsOn(
   const slots = new Map<number, {place: Place; left: number}[]>()
   for (const place of placesFor(diary, service)) {
     if (resourceId && place?.id !== resourceId) continue
-    for (const sellersDay of daysFrom(dayIn(begin, zone), dayIn(end - 1, zone))) {
+    for (const sellersDay of daysFrom(shiftDay(dayIn(begin, zone), -1), dayIn(end - 1, zone))) {
       for (const at of startsOn(diary, service, place, sellersDay, zone)) {
         const to = at + service.duration_minutes * MINUTE
         if (at < begin || at >= end || at <= Date.now()) continue

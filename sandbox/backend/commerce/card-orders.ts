@@ -78,7 +78,12 @@ function finish(world: World, waiting: Waiting) {
   const paidAt = new Date().toISOString()
   for (const order of orders) {
     // Nobody has to do anything for a file.
-    const done = {status: 'completed', confirmedAt: paidAt, deliveredAt: paidAt, completedAt: paidAt}
+    const done = {
+      status: 'completed',
+      confirmedAt: paidAt,
+      deliveredAt: paidAt,
+      completedAt: paidAt,
+    }
     Object.assign(order, {status: 'paid', paidAt}, isFileOrder(order) && done)
   }
   enterOrders(world, orders)

@@ -48,12 +48,17 @@ function salesOf(world: World, did: string): Sale[] {
     const captured = one.deposit_captured_cents + one.balance_captured_cents
     return one.seller_did === did && !(captured > 0 && captured >= one.total_cents)
   })
-  const visits = bookings.map(({currency, total_cents, status, completed_at, ...one}) => ({
-    currency,
-    total: total_cents / 100,
-    paidAt: completed_at,
-    bucket: one.cancelled_reason === REFUSED_REASON ? 'lost' : BOOKINGS[status],
-  }))
+  const visits = bookings.map(({currency, total_cents, status, completed_at, ...one}) => {
+    const isRefused = one.cancelled_reason === REFUSED_REASON
+    // A deposit came by card, and went back to whom nobody served.
+    const byCard = isRefused ? 0 : one.deposit_captured_cents + one.balance_captured_cents
+    return {
+      currency,
+      total: (total_cents - byCard) / 100,
+      paidAt: completed_at,
+      bucket: isRefused ? 'lost' : BOOKINGS[status],
+    }
+  })
   return [...orders, ...visits]
 }
 

@@ -20,9 +20,6 @@ export function salesSummary(world: World) {
     const did = c.get('did')
     const mine = world.market.orders.filter(({sellerDid}) => sellerDid === did)
     const sales = salesOf(world, did)
-    const held = sales.filter(
-      ({paymentMethod, status}) => paymentMethod === 'stripe' && status !== 'completed',
-    )
     const since = (start: string) => takingsOf(sales.filter(({createdAt}) => createdAt >= start))
     return ok(c, {
       todayRevenue: since(today),
@@ -31,7 +28,6 @@ export function salesSummary(world: World) {
       currency: currencyAt(world, did),
       total_orders: mine.length,
       pending_orders: mine.filter(one => TO_DO.includes(one.status) && !isUnpaid(one)).length,
-      escrow: {availableAmount: takingsOf(held)},
     })
   })
 }

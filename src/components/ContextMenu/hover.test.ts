@@ -1,6 +1,6 @@
 import type {SharedValue} from 'react-native-reanimated'
 import {expect, test} from 'vitest'
-import {getHoveredHoverable, type Hoverable, placeList} from './hover'
+import {getHoveredHoverable, type Hoverable, hasMoved, placeList} from './hover'
 
 const shared = <T>(value: T) => ({get: () => value}) as SharedValue<T>
 const rows: Record<string, Hoverable> = {
@@ -19,6 +19,12 @@ test.each([
   [60, 40, 40, 'a'],
 ])('the finger at %d, %d, with the list moved by %d, is on %s', (absoluteX, absoluteY, by, id) => {
   expect(getHoveredHoverable({absoluteX, absoluteY}, shared(rows), shared(by))).toBe(id)
+})
+
+test('a finger that rests rolls a little, and has chosen nothing', () => {
+  const from = {absoluteX: 100, absoluteY: 300}
+  expect(hasMoved(from, {absoluteX: 106, absoluteY: 291})).toBe(false)
+  expect(hasMoved(from, {absoluteX: 100, absoluteY: 330})).toBe(true)
 })
 
 test('the pressed control makes room for the list as far as it can', () => {

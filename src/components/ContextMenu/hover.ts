@@ -12,9 +12,23 @@ export interface Hoverable {
   rect: Rect
 }
 
+export interface Finger {
+  absoluteX: number
+  absoluteY: number
+}
+
+/** A finger that rests rolls by less. */
+const REST = 16
+
+/** Whether the finger has moved from where it held the control: before, it has chosen nothing. */
+export function hasMoved(from: Finger, to: Finger): boolean {
+  'worklet'
+  return Math.hypot(to.absoluteX - from.absoluteX, to.absoluteY - from.absoluteY) > REST
+}
+
 /** The first entry under the finger, once the list has moved down by the offset. */
 export function getHoveredHoverable(
-  {absoluteX, absoluteY}: {absoluteX: number; absoluteY: number},
+  {absoluteX, absoluteY}: Finger,
   hoverables: SharedValue<Record<string, Hoverable>>,
   offset: SharedValue<number>,
 ): string | null {

@@ -1,6 +1,7 @@
 import {type ReactNode, useEffect, useRef, useState} from 'react'
 import {type HostInstance, type StyleProp, View, type ViewStyle} from 'react-native'
 import {GestureDetector, usePanGesture} from 'react-native-gesture-handler'
+import {useSharedValue} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useSteps} from '@/components/Dialog/useSteps'
@@ -11,7 +12,7 @@ import {
   type MenuState,
   useContextMenuContext,
 } from './context'
-import {getHoveredHoverable, type Rect} from './hover'
+import {type Finger, getHoveredHoverable, hasMoved, type Rect} from './hover'
 
 export {TriggerClone} from './clone'
 export {type ContextMenuControl, useContextMenuItemContext} from './context'
@@ -82,6 +83,8 @@ export function Trigger({label, style, children}: TriggerProps) {
     start.current = open
   })
   const letGo = (id: string) => presses.current.get(id)?.()
+  /** Where the finger rests since it opened the menu. */
+  const resting = useSharedValue<Finger | null>(null)
 
   const hold = usePanGesture({
     // @ts-expect-error In a browser the list goes on scrolling; the library's types leave it out.
@@ -89,12 +92,16 @@ export function Trigger({label, style, children}: TriggerProps) {
     activateAfterLongPress: HOLD,
     // Holding alone opens it: a drag of just the slop would, too.
     minDistance: 10_000,
-    onActivate: () => {
+    onActivate: ({absoluteX, absoluteY}) => {
       'worklet'
+      resting.set({absoluteX, absoluteY})
       scheduleOnRN(open)
     },
     onUpdate: event => {
       'worklet'
+      const from = resting.get()
+      if (from && !hasMoved(from, event)) return
+      resting.set(null)
       const finger = {absoluteX: event.absoluteX - edge.get(), absoluteY: event.absoluteY}
       hovered.set(getHoveredHoverable(finger, hoverables, offset))
     },

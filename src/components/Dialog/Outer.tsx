@@ -1,5 +1,4 @@
 import {type ReactNode, useEffect, useLayoutEffect, useRef, useState} from 'react'
-import {StyleSheet, View} from 'react-native'
 import {BottomSheet, type SheetOptions} from '@/components/BottomSheet/BottomSheet'
 import {SheetPortal} from '@/components/BottomSheet/host'
 import {BottomSheetSnapPoint} from '@/components/BottomSheet/snap'
@@ -49,7 +48,6 @@ export function Outer({control, onClose, nativeOptions, testID, children}: Outer
   if (phase === 'closed') return null
   return (
     <SheetPortal>
-      {phase === 'leaving' && <SecondTap />}
       <ThemeProvider theme={themeName}>
         <Opening
           close={steps.close}
@@ -97,16 +95,4 @@ function Opening({close, children, ...rest}: DialogContextValue & {children: Rea
     else close(callback)
   })
   return <Context.Provider value={{...rest, close: closeOwn}}>{children}</Context.Provider>
-}
-
-const SECOND_TAP_MS = 300
-
-/** Takes the second of two quick taps: it would reach what lies behind a sheet on its way out. */
-function SecondTap() {
-  const [isOver, setOver] = useState(false)
-  useEffect(() => {
-    const end = setTimeout(setOver, SECOND_TAP_MS, true)
-    return () => clearTimeout(end)
-  }, [])
-  return isOver ? null : <View style={StyleSheet.absoluteFill} />
 }

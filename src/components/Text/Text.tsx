@@ -4,7 +4,7 @@ import {useKitRTL} from '@/components/kit/direction'
 import {readingOf} from '@/components/kit/reading'
 import {atoms as a, flatten, resolveTextStyle, tokens, useAlf} from '@/components/theme'
 import {OWN_SIZE} from '@/platform/text-box'
-import {onlyWords, scriptOf, splitEmoji} from './script'
+import {lengthOf, onlyWords, scriptOf, shortened, splitEmoji} from './script'
 
 type PlatformProps = ComponentProps<typeof PlatformText>
 
@@ -32,7 +32,14 @@ function withDefaults(style: TextStyle, color: string, rtl: boolean): TextStyle 
   return {color, fontSize: fontSize.md, lineHeight: line, ...readingOf(rtl).textStart, ...style}
 }
 
-export function Text({style, children, emoji, selectable, ...rest}: Props) {
+/** Nobody needs more to know what something is. */
+const LONG_TITLE = 300
+const TITLE_LINES = 6
+
+export function Text({style, children: given, emoji, selectable, ...rest}: Props) {
+  const isLongTitle = rest.accessibilityRole === 'header' && lengthOf(given) > LONG_TITLE
+  const lines = rest.numberOfLines ?? (isLongTitle ? TITLE_LINES : undefined)
+  const children = shortened(given, lines)
   const {theme, fonts} = useAlf()
   const rtl = useKitRTL()
   const parent = useContext(Parent)
@@ -48,6 +55,7 @@ export function Text({style, children, emoji, selectable, ...rest}: Props) {
     <PlatformText
       selectable={selectable}
       {...rest}
+      numberOfLines={lines}
       style={rest.allowFontScaling === false ? {...look, ...OWN_SIZE} : look}
     >
       {emoji ? withEmoji(children) : children}

@@ -17,6 +17,29 @@ export function scriptOf(children: ReactNode): 'arabic' | 'other' | undefined {
 export const onlyWords = (children: ReactNode): boolean =>
   Array.isArray(children) ? children.every(onlyWords) : typeof children !== 'object' || !children
 
+/** More than fits into a line, however small its letters are. */
+const LINE = 300
+/** A word of thousands of letters takes far longer to lay out than a text of that length. */
+const UNBROKEN = /\S{200}/g
+/** More than anybody reads in one go: pages of a book come in pieces. */
+const MOST = 20_000
+
+/** What others wrote can be of any length, and laying it out would hold the page: the rest is cut before that. */
+export function shortened(children: ReactNode, lines: number | undefined): ReactNode {
+  if (Array.isArray(children)) return children.map(part => shortened(part, lines))
+  if (typeof children !== 'string' || children.length <= LINE) return children
+  const most = lines ? lines * LINE : MOST
+  const kept = children.length > most ? `${children.slice(0, most)}…` : children
+  return kept.replace(UNBROKEN, '$&\u200b')
+}
+
+export const lengthOf = (children: ReactNode): number =>
+  Array.isArray(children)
+    ? children.reduce<number>((sum, part) => sum + lengthOf(part), 0)
+    : typeof children === 'string'
+      ? children.length
+      : 0
+
 const EMOJI =
   /((?:[\u{1F000}-\u{1FBFF}\u{2600}-\u{27BF}\u{2B00}-\u{2BFF}\u{2300}-\u{23FF}](?:\uFE0F|\u200D|[\u{1F3FB}-\u{1F3FF}])*)+)/u
 

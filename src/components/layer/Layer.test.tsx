@@ -131,30 +131,39 @@ test('a link closes everything from the top down, but no question that waits abo
   expect(back()).toEqual(['alert: back'])
 })
 
-test('the second of two quick taps on a layer that closes presses nothing behind it', () => {
+test('a tap hits neither what is still coming up, nor what a quick one before it brought to light', () => {
   vi.useFakeTimers()
-  const app = (sheet: boolean, isOpen = true) => (
+  const app = (sheet: boolean, {isOpen = true, above = false} = {}) => (
     <>
       <TapCatch />
-      {sheet && <Open name="sheet" isOpen={isOpen} />}
+      {sheet && <Open name="sheet" isOpen={isOpen} above={above} />}
     </>
   )
-  const view = render(app(true))
-  const catches = () => screen.queryByTestId('tapCatch') !== null
+  const view = render(app(false))
+  const pass = (ms: number) => act(() => void vi.advanceTimersByTime(ms))
+  const catcher = () => screen.queryByTestId('tapCatch')
+  pass(1000)
+  expect(catcher()).toBeNull()
+
+  // Nobody need have touched anything: a question can come by itself.
+  view.rerender(app(true, {above: true}))
+  expect(heightOf('sheet')).toBeLessThan(Number(getComputedStyle(catcher()!).zIndex))
+  pass(400)
+  expect(catcher()).not.toBeNull()
+  pass(50)
+  expect(catcher()).toBeNull()
+
   noteTouch()
-  view.rerender(app(true, false))
-  expect(catches()).toBe(true)
-  expect(heightOf('sheet')).toBeLessThan(
-    Number(screen.getByTestId('tapCatch').parentElement!.style.zIndex),
-  )
-  act(() => void vi.advanceTimersByTime(400))
-  expect(catches()).toBe(false)
+  view.rerender(app(true, {isOpen: false, above: true}))
+  expect(catcher()).not.toBeNull()
+  pass(400)
+  expect(catcher()).toBeNull()
 
   // What closes by itself takes no tap from anybody.
   view.rerender(app(true))
-  act(() => void vi.advanceTimersByTime(1000))
+  pass(1000)
   view.rerender(app(false))
-  expect(catches()).toBe(false)
+  expect(catcher()).toBeNull()
   vi.useRealTimers()
 })
 

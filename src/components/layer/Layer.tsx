@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {
   LayerProvider,
   type LeaveReason,
+  TOPMOST,
   useCatchesTap,
   useInFront,
   useIsBehind,
@@ -56,14 +57,10 @@ export function InFront({isShown = true, children}: {isShown?: boolean; children
   )
 }
 
-/** Keeps the second of two quick taps from what comes to light behind a layer that the first one closed. */
+/** Takes the taps that nobody can have meant: on a layer that is just coming up, or behind one that closed. */
 export function TapCatch() {
   if (!useCatchesTap()) return null
-  return (
-    <InFront>
-      <View testID="tapCatch" style={[StyleSheet.absoluteFill, styles.unseen]} />
-    </InFront>
-  )
+  return <View aria-hidden testID="tapCatch" style={[StyleSheet.absoluteFill, styles.unseen]} />
 }
 
 /** Round what layers lie over: a screen reader stays out of it while one is open. */
@@ -82,5 +79,5 @@ const styles = StyleSheet.create({
   open: {pointerEvents: 'box-none'},
   leaving: {pointerEvents: 'none'},
   // Gestures go through a view without any colour.
-  unseen: {backgroundColor: '#00000001'},
+  unseen: {backgroundColor: '#00000001', zIndex: TOPMOST - 1},
 })

@@ -1,4 +1,3 @@
-import {useState} from 'react'
 import {Pressable, StyleSheet} from 'react-native'
 import Animated, {
   type SharedValue,
@@ -20,9 +19,6 @@ interface Props {
   depth?: number
 }
 
-/** The second tap of a double tap on what opens a layer falls on its ground. It does not close it. */
-const DOUBLE_TAP_MS = 500
-
 /** Darkens what lies behind a layer, and takes the taps there. */
 export function Shade({shown, onPress, label, depth}: Props) {
   const {scheme} = useTheme()
@@ -34,10 +30,6 @@ export function Shade({shown, onPress, label, depth}: Props) {
     opacity: full * part.get() * Math.min(1, Math.max(0, shown.get())),
   }))
   const hidden = label === undefined
-  const [since] = useState(Date.now)
-  const press = () => {
-    if (Date.now() - since > DOUBLE_TAP_MS) onPress()
-  }
   return (
     <Animated.View style={[StyleSheet.absoluteFill, styles.black, shade]}>
       <Pressable
@@ -45,7 +37,7 @@ export function Shade({shown, onPress, label, depth}: Props) {
         aria-hidden={hidden}
         tabIndex={hidden ? -1 : undefined}
         accessibilityLabel={label}
-        onPress={press}
+        onPress={onPress}
         style={StyleSheet.absoluteFill}
       />
     </Animated.View>

@@ -6,10 +6,9 @@ import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
 import {useTheme} from '@/components/theme'
 import {openInAppBrowser, openOutside} from '@/platform/links'
 import {useAnalytics} from '@/state/analytics/analytics'
-import {readScreen} from '@/state/analytics/navigation'
-import {isSpineInboxOpen} from '@/state/messages/inbox-island/inbox'
 import * as persisted from '@/state/persisted'
 import {type Means, open, openPrivately} from './open'
+import {isPrivatePlace} from './private-place'
 
 interface DoubtfulLink {
   href: string
@@ -56,9 +55,6 @@ export function useLinkWarning() {
     isWithinDialog ? close(() => linkMeans().warn(link)) : linkMeans().warn(link)
 }
 
-/** Chats, also those in the island that lies over another page. */
-const isPrivatePlace = () => isSpineInboxOpen() || /^(Messages|Mirvak)/.test(readScreen() ?? '')
-
 /** Mounted once: lends the links what only the running app has. */
 export function useLinkMeans() {
   const {t} = useLingui()
@@ -69,7 +65,6 @@ export function useLinkMeans() {
     const colors = {toolbar: atoms.bg.backgroundColor, controls: palette.primary_500}
     return {
       readChoice: () => persisted.get('useInAppBrowser'),
-      // What people write to each other leads nowhere else.
       record: (event, payload) => void (isPrivatePlace() || metric(event, payload)),
       askForChoice: inAppBrowserConsentControl.open,
       openInApp: address => openInAppBrowser(address, colors),

@@ -5,7 +5,7 @@ import {useOnce} from '@/components/controls/useOnce'
 import * as Toast from '@/components/Toast'
 import {writePrice} from '@/lib/currency/currency'
 import {getOrder} from '@/lib/orders/api/orders'
-import {wasPaidByCard} from '@/lib/orders/cash'
+import {isPrepaid} from '@/lib/orders/paid'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useCancelOrderAsBuyerMutation} from '@/state/food/queries/orders'
 import {keysOfOrder} from '@/state/orders/queries/orders'
@@ -26,7 +26,7 @@ export function useBuyerCancel(order: CommerceOrder) {
   const handleBuyerCancel = async () => {
     const isSure = await askFirst({
       title: t`Cancel this order?`,
-      message: wasPaidByCard(order)
+      message: isPrepaid(order)
         ? t`You get ${total} back.`
         : t`The shop will not send order #${orderNumber}.`,
       no: t`Keep it`,

@@ -1,21 +1,15 @@
 import type {Booking} from '@/lib/bookings/api/record'
+import type {Project} from '@/lib/business/api/projects'
 import {writePrice} from '@/lib/currency/currency'
 import {localDateKey} from '@/lib/days'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 
 /** What somebody can hand to the assistant, as lines that it reads. */
-interface Project {
-  id: string
-  title: string
-  description?: string | null
-  vertical?: string | null
-  capabilities?: readonly string[]
-  status: string
-  publicAddress?: string | null
-}
+type ProjectPiece = Pick<Project, 'id' | 'title'> &
+  Partial<Pick<Project, 'description' | 'vertical' | 'capabilities' | 'status' | 'publicUrl'>>
 
-export function projectText(project: Project): string {
-  const {id, title, description, vertical, capabilities = [], status, publicAddress} = project
+export function projectText(project: ProjectPiece): string {
+  const {id, title, description, vertical, capabilities = [], status, publicUrl} = project
   const lines = [
     ['Project', title],
     ['Project id', id],
@@ -23,7 +17,7 @@ export function projectText(project: Project): string {
     ['Kind', vertical],
     ['Can do', capabilities.join(', ')],
     ['Status', status],
-    ['Address', publicAddress],
+    ['Address', publicUrl],
   ]
   return lines.flatMap(([name, value]) => (value ? [`${name}: ${value}`] : [])).join('\n')
 }

@@ -28,3 +28,13 @@ export function groupMyBookings<Mine extends Pick<Booking, 'status' | 'startsAt'
     past: inOrder.filter(booking => !isUpcoming(booking)).reverse(),
   }
 }
+
+type Link = Pick<Booking, 'id' | 'status' | 'rescheduleRootId'>
+
+/** The booking that stands in place of one that was moved, however often. */
+export function movedTo<Mine extends Link>(moved: Link, bookings: readonly Mine[]) {
+  const rootOf = ({id, rescheduleRootId}: Link) => rescheduleRootId ?? id
+  return bookings.find(
+    one => one.id !== moved.id && one.status !== 'rescheduled' && rootOf(one) === rootOf(moved),
+  )
+}

@@ -35,7 +35,15 @@ export const capturedCents = ({
 }: Pick<Booking, 'depositCapturedCents' | 'balanceCapturedCents'>): number =>
   depositCapturedCents + balanceCapturedCents
 
-function depositOf({paymentMode, depositType, depositValue}: Terms, totalCents: number): number {
+/** What is paid when booking, in cents, where that is a part of the price. */
+export function depositOf(
+  {
+    paymentMode,
+    depositType,
+    depositValue,
+  }: Pick<Terms, 'depositType' | 'depositValue'> & {paymentMode?: string | null},
+  totalCents: number,
+): number {
   if (paymentMode !== 'deposit') return 0
   const share = depositType === 'percent' ? totalCents / 100 : 100
   return Math.round((depositValue ?? 0) * share)

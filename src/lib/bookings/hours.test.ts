@@ -21,6 +21,10 @@ test('a range is changed by a time that makes sense, and by nothing else', () =>
     endTime: '16:59:30',
   })
   expect(readTimes(range, {start: '9:00', end: '16:59'})).toBe('same')
+  expect(readTimes(range, {start: '22:00', end: '02:00'})).toEqual({
+    startTime: '22:00:00',
+    endTime: '02:00:00',
+  })
   expect(readTimes(range, {start: '17:00', end: '16:59'})).toBe('backwards')
   expect(readTimes(range, {start: '', end: '16:59'})).toBe('no-time')
 })

@@ -43,6 +43,12 @@ export function rangesByDay(rules: readonly AvailabilityRule[] = []) {
   return days
 }
 
+/**
+ * A closing time up to here can be one of the next morning. Later ones are a range that is being changed: its
+ * other time is still to be typed.
+ */
+export const LATEST_CLOSE = '08:00:00'
+
 /** What leaving a field means for its range: new times, nothing, or why they can't be. */
 export function readTimes(
   {startTime, endTime}: Times,
@@ -53,6 +59,7 @@ export function readTimes(
   const next = {start: read(typed.start, startTime), end: read(typed.end, endTime)}
   if (!next.start || !next.end) return 'no-time'
   if (next.start === startTime && next.end === endTime) return 'same'
-  if (next.end <= next.start) return 'backwards'
+  const isNextMorning = next.end < next.start && next.end <= LATEST_CLOSE
+  if (next.end <= next.start && !isNextMorning) return 'backwards'
   return {startTime: next.start, endTime: next.end}
 }

@@ -34,7 +34,7 @@ test('what nobody touched is saved as it was', () => {
 test('what is typed is read as it was meant', () => {
   const service = serviceWith({images: ['a'], cancellation_window_hours: 12})
   const cases: [typed: Partial<ServiceForm>, sent: object][] = [
-    [{price: '١٬٢٥٠'}, {price: 1388.89}],
+    [{price: '١٬٢٥٠'}, {price: 1389}],
     [{cancellationWindowHours: '0'}, {cancellationWindowHours: 24}],
     [
       {bufferBeforeMinutes: '', bufferAfterMinutes: '15'},

@@ -47,7 +47,7 @@ const FREE_HOURS = 24
 
 export function formOfService(service: Service): ServiceForm {
   const archetype = readServiceArchetype(service)
-  const take = service.price > 0 ? deriveSellerTake(service.price) : 0
+  const take = service.price > 0 ? deriveSellerTake(service.price, service.currency) : 0
   const duration = service.durationMinutes ?? 60
   return {
     title: service.title,
@@ -90,7 +90,7 @@ export const hasNoPrice = ({quotesEnabled, price}: Pick<ServiceForm, 'quotesEnab
 export function listPriceOf(form: ServiceForm, service: Service): number {
   if (form.price === formOfService(service).price && service.price > 0) return service.price
   const take = readPrice(form.price, form.currency)
-  return take > 0 ? deriveListPrice(take) : 0
+  return take > 0 ? deriveListPrice(take, form.currency) : 0
 }
 
 export type ServiceProblem = 'title' | 'duration' | 'price' | 'deposit'

@@ -31,6 +31,10 @@ export const formatBookingDate = (iso: string, locale: string, timeZone?: string
 export const formatBookingTime = (iso: string, locale: string, timeZone?: string): string =>
   format(iso, locale, timeZone, 'time')
 
+/** "Casablanca" of "Africa/Casablanca". */
+export const cityOfZone = (timeZone: string): string =>
+  (timeZone.split('/').at(-1) ?? '').replaceAll('_', ' ')
+
 /** A day with its time: Arabic has a comma of its own. */
 export const dayAndTime = (day: string, time: string, locale: string): string =>
   `${day}${locale.startsWith('ar') ? '،' : ','} ${time}`

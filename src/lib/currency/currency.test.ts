@@ -21,7 +21,8 @@ test.each<[number, string | undefined, Parameters<typeof formatPrice>[2], string
   [1200, 'JPY', {maximumFractionDigits: 2}, '¥1,200'],
   [12, 'EUR', {style: 'percent', currency: 'USD'} as object, '€12.00'],
   [1234.5, 'coins', undefined, 'COINS 1,234.50'],
-  [1234.5, 'coins', {maximumFractionDigits: 0}, 'COINS 1,235'],
+  [1234.5, 'coins', {maximumFractionDigits: 0}, 'COINS 1234.50'],
+  [1234, 'coins', {maximumFractionDigits: 0}, 'COINS 1,234'],
 ])('%d in %j with %j is %s', (amount, currency, decimals, text) => {
   expect(plain(formatPrice(amount, currency, decimals))).toBe(text)
 })

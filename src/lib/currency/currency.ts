@@ -63,8 +63,10 @@ function written(amount: number, currency?: string | null, decimals: Decimals = 
 }
 
 function plain(amount: number, locale: string, decimals: Decimals) {
+  const most = decimals.maximumFractionDigits ?? 2
+  // Half a coin is not rounded away.
+  if (most < 2 && !Number.isInteger(amount)) return amount.toFixed(2)
   try {
-    const most = decimals.maximumFractionDigits ?? 2
     const both = {minimumFractionDigits: Math.min(2, most), maximumFractionDigits: most}
     return new Intl.NumberFormat(locale, {...both, ...decimals}).format(amount)
   } catch {

@@ -28,7 +28,10 @@ export interface EditGroup {
 
 const isBound = (max: number) => max > 0 && max < FOOD_ANY_NUMBER
 
-export const toEditGroups = (dish?: Pick<FoodItem, 'modifier_groups'>): EditGroup[] =>
+export const toEditGroups = (
+  dish: Pick<FoodItem, 'modifier_groups'> | undefined,
+  currency: string | undefined,
+): EditGroup[] =>
   (dish?.modifier_groups ?? []).map(({id, name, required, min, max, modifiers}, at) => ({
     key: `g${at}`,
     id,
@@ -40,7 +43,7 @@ export const toEditGroups = (dish?: Pick<FoodItem, 'modifier_groups'>): EditGrou
       key: `g${at}o${index}`,
       id: own,
       name: title,
-      delta: price_delta_cents ? priceFrom(price_delta_cents) : {text: ''},
+      delta: price_delta_cents ? priceFrom(price_delta_cents, currency) : {text: ''},
       available: available !== false,
     })),
   }))
@@ -93,7 +96,7 @@ export function readGroups(
     for (const {id: own, name: title, delta, available} of options) {
       const take = readFigure(delta.text, currency)
       if (take === 'wrong') return {is: 'delta', name: title.trim()}
-      const price_delta_cents = listCents(delta, take === 'blank' ? 0 : take)
+      const price_delta_cents = listCents(delta, take === 'blank' ? 0 : take, currency)
       modifiers.push({id: own, name: title.trim(), price_delta_cents, available})
     }
     read.push({id, name, min, max, required, modifiers})

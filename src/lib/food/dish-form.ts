@@ -26,15 +26,20 @@ export interface DishForm {
   groups: EditGroup[]
 }
 
-export const formOf = (dish: FoodItem | undefined, sectionId = ''): DishForm => ({
+/** `currency` is that of the kitchen, for a dish that names none. */
+export const formOf = (
+  dish: FoodItem | undefined,
+  currency: string | undefined,
+  sectionId = '',
+): DishForm => ({
   title: dish?.title ?? '',
   description: dish?.description ?? '',
-  price: dish ? priceFrom(toCents(dish.price)) : {text: ''},
+  price: dish ? priceFrom(toCents(dish.price), currency) : {text: ''},
   prep: writeNumber(dish?.prep_time_minutes),
   image: dish?.image ?? null,
   available: dish?.available ?? true,
   sectionId,
-  groups: toEditGroups(dish),
+  groups: toEditGroups(dish, currency),
 })
 
 export type DishProblem =
@@ -62,7 +67,7 @@ export function readDish(
     input: {
       title,
       description: form.description.trim() || null,
-      price: fromCents(listCents(form.price, take)),
+      price: fromCents(listCents(form.price, take, currency)),
       image,
       prep_time_minutes: prep === 'blank' ? null : roundTo(prep, 0),
       available,

@@ -2,7 +2,7 @@ import {expect, test} from 'vitest'
 import type {FoodItem} from '@/lib/food/api/records'
 import {DEFAULT_FOOD_SETTINGS, type FoodSettings} from '@/lib/food/api/settings'
 import {FOOD_ANY_NUMBER} from '@/lib/food/picks'
-import {deriveListPrice, deriveSellerTake} from '@/lib/trade/list-price'
+import {deriveListPrice} from '@/lib/trade/list-price'
 import {type EditGroup, newGroup, newOption, readGroups, toEditGroups} from './choice-groups'
 import {type DishForm, formOf, readDish} from './dish-form'
 import {type FiguresState, figuresOf, readFigures} from './kitchen-settings'
@@ -50,7 +50,7 @@ test('whatever a dish and its options cost, saved ten times it costs the same', 
     for (let time = 0; time < 10; time++) {
       const {price} = saved(item)
       // With another group the old one is written anew.
-      const groups = readGroups(toEditGroups(item), 'MAD')
+      const groups = readGroups(toEditGroups(item, 'MAD'), 'MAD')
       if (!Array.isArray(groups)) throw new Error(groups.is)
       item = {...item, price: price!, modifier_groups: groups as FoodItem['modifier_groups']}
     }
@@ -61,21 +61,20 @@ test('whatever a dish and its options cost, saved ten times it costs the same', 
   }
 })
 
-test('who types 10 gets 10, and buyers see 11.11', () => {
-  expect(saved(dish(), {price: {...formOf(dish()).price, text: '10'}}).price).toBe(11.11)
-  expect(formOf(dish({price: 11.11})).price.text).toBe('10')
-  expect(deriveSellerTake(deriveListPrice(10))).toBe(10)
+test('who types 10 gets 10, and buyers see what can be paid', () => {
+  expect(saved(dish(), {price: {...formOf(dish(), 'MAD').price, text: '10'}}).price).toBe(11.5)
+  expect(formOf(dish({price: 11.5}), 'MAD').price.text).toBe('10')
 })
 
 test('in dinars, three decimals are no thousands; in minutes they are', () => {
-  const empty = formOf(undefined, 's')
+  const empty = formOf(undefined, 'TND', 's')
   const extra = newGroup([])
   const egg = {...newOption(extra), name: 'Egg', delta: {text: '1.500'}}
   const groups = [{...extra, name: 'Extra', options: [egg]}]
   const form = {...empty, title: 'Brik', price: {text: '8.500'}, prep: '1.000', groups}
   expect(readDish(form, empty, true, 'TND')).toMatchObject({
     input: {
-      price: deriveListPrice(8.5),
+      price: deriveListPrice(8.5, 'TND'),
       prep_time_minutes: 1000,
       modifier_groups: [{modifiers: [{price_delta_cents: 167}]}],
     },
@@ -97,13 +96,13 @@ test('a dish sends its groups and its section only when they were changed, a new
   expect(saved(item, {groups: []}).modifier_groups).toEqual([])
   expect(saved(item, {sectionId: 't'}).section_id).toBe('t')
 
-  const empty = formOf(undefined, 's')
+  const empty = formOf(undefined, 'MAD', 's')
   const form = {...empty, title: ' Tea ', price: {text: '٩٫٥'}, prep: '4,6'}
   expect(readDish(form, empty, true, 'MAD')).toEqual({
     input: {
       title: 'Tea',
       description: null,
-      price: deriveListPrice(9.5),
+      price: deriveListPrice(9.5, 'MAD'),
       image: null,
       prep_time_minutes: 5,
       available: true,
@@ -132,7 +131,7 @@ test.each<[string, Partial<EditGroup>, unknown]>([
   ['no options', {options: []}, {is: 'empty', name: 'Bread'}],
 ])('a group: %s', (_, change, expected) => {
   const read = readGroups(
-    toEditGroups(dish({modifier_groups: [group()]})).map(one => ({...one, ...change})),
+    toEditGroups(dish({modifier_groups: [group()]}), 'MAD').map(one => ({...one, ...change})),
     'MAD',
   )
   expect(Array.isArray(read) ? read[0] : read).toMatchObject(expected as object)
@@ -143,6 +142,7 @@ test('groups keep their ids, and new ones never take the key of another', () => 
     dish({
       modifier_groups: [group({max: FOOD_ANY_NUMBER}), group({id: 'y', max: 2, required: true})],
     }),
+    'MAD',
   )
   expect(groups.map(({max, min}) => [min, max])).toEqual([
     ['0', ''],

@@ -11,11 +11,11 @@ export interface Price {
   was?: {text: string; cents: number}
 }
 
-export function priceFrom(cents: number): Price {
-  const text = writeNumber(deriveSellerTake(fromCents(cents)))
+export function priceFrom(cents: number, currency: string | undefined): Price {
+  const text = writeNumber(deriveSellerTake(fromCents(cents), currency))
   return {text, was: {text, cents}}
 }
 
 /** What buyers pay, in cents, for what was typed. */
-export const listCents = ({text, was}: Price, take: number) =>
-  was && was.text === text ? was.cents : toCents(deriveListPrice(take))
+export const listCents = ({text, was}: Price, take: number, currency: string | undefined) =>
+  was && was.text === text ? was.cents : toCents(deriveListPrice(take, currency))

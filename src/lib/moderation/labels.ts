@@ -10,6 +10,13 @@ export const OTHER_SELF_LABELS = ['graphic-media']
 /** What authors can say of their own posts. */
 export const SELF_LABELS = [...ADULT_CONTENT_LABELS, ...OTHER_SELF_LABELS]
 
+/** Adult pictures have one degree. What is chosen once more is taken back. */
+export function toggleSelfLabel(chosen: readonly string[], label: string): string[] {
+  if (chosen.includes(label)) return chosen.filter(other => other !== label)
+  const isAdult = (one: string) => ADULT_CONTENT_LABELS.includes(one)
+  return [...chosen.filter(other => !isAdult(label) || !isAdult(other)), label]
+}
+
 type Labeler = string | {creator: {did: string}}
 type Texts = Omit<LabelValueDefinitionStrings, 'lang'>
 

@@ -1,6 +1,7 @@
 import type {PayoutBalance, PayoutMethodSettings} from '@/lib/money/api/diamond-payouts'
 import {latinDigits} from '@/lib/numbers/read'
 import {roundTo} from '@/lib/numbers/write'
+import {DOLLARS_A_DIAMOND, LEAST_DIAMONDS_PAID_OUT, LEAST_DOLLARS_PAID_OUT} from './limits'
 
 /** What diamonds are paid out for, and from how many on. */
 export interface Terms {
@@ -12,9 +13,9 @@ export interface Terms {
 
 export const termsOf = (balance?: PayoutBalance): Terms => ({
   available: balance?.availableDiamonds || 0,
-  least: balance?.minimumPayout || 1000,
-  leastUsd: balance?.minimumPayoutUsd || 5,
-  usdEach: balance?.conversionRate || 0.005,
+  least: balance?.minimumPayout || LEAST_DIAMONDS_PAID_OUT,
+  leastUsd: balance?.minimumPayoutUsd || LEAST_DOLLARS_PAID_OUT,
+  usdEach: balance?.conversionRate || DOLLARS_A_DIAMOND,
 })
 
 /** Diamonds are whole: what follows the first digits does not count. */

@@ -2,7 +2,7 @@ import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import type {Booking} from '@/lib/bookings/api/record'
 import {roundTo} from '@/lib/numbers/write'
-import {emptyLine, type LedgerLine, ledgerOf} from '@/lib/orders/ledger'
+import {cashOf, emptyLine, type LedgerLine, ledgerOf} from '@/lib/orders/ledger'
 import {DATE_LOCALES, messageLang} from '@/lib/orders/message-language'
 import {mergeSales, type Sale, type SalePay} from '@/lib/orders/sale'
 import type {CommerceOrder} from '@/lib/trade/api/types'
@@ -89,17 +89,18 @@ const weekLine = (currency: string): WeekLine => ({currency, collected: 0, count
 function weekLinesOf(sales: Sale[], {orders, bookings}: Maps, start: Date): WeekLine[] {
   const lines = new Map<string, WeekLine>()
   for (const sale of sales) {
-    const {pay, currency, total} = sale
+    const {pay, currency} = sale
+    const cash = cashOf(sale)
     const paidAt = paidAtOf(sale, orders, bookings)
     if (pay === 'card' || paidAt === null || paidAt < start.getTime()) continue
     const line = lines.get(currency) ?? weekLine(currency)
     lines.set(currency, line)
-    line.collected = roundTo(line.collected + total)
+    line.collected = roundTo(line.collected + cash)
     line.count++
     const known = line.byMethod.find(({method}) => method === pay)
     const share = known ?? {method: pay, amount: 0, count: 0}
     if (!known) line.byMethod.push(share)
-    share.amount = roundTo(share.amount + total)
+    share.amount = roundTo(share.amount + cash)
     share.count++
   }
   const place = ({method}: MethodShare) => PAY_METHODS.indexOf(method)

@@ -4,7 +4,7 @@ import {mockLabel, mockNotification, mockProfile} from '@/atproto/moderation/moc
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {dayKeyOf, EMPTY, makeMirvakFeedItem, withDaySections} from './days'
 import {groupNotifications, shouldFilterNotif, withoutUnwanted} from './group'
-import {linkOf, postsOf, readPosts} from './link'
+import {linkOf, postsOf, readPosts} from './row-link'
 import {mergeSources} from './merge'
 
 const HOUR = 3600_000

@@ -2,10 +2,6 @@ import type {Job} from '@/lib/team/api/jobs'
 import type {Duty} from '@/lib/team/duty'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 
-/** Whether calling an order off gives money back. With cash nothing was paid yet. */
-export const wasPaidByCard = ({paymentMethod, paidAt, status}: CommerceOrder) =>
-  paymentMethod !== 'cod' && (status === 'paid' || !!paidAt)
-
 /** With this step cash changes hands: the seller says first that it is there. */
 export const isCashHandOver = ({paymentMethod}: CommerceOrder, next?: OrderStatus) =>
   paymentMethod === 'cod' && (next === 'delivered' || next === 'picked_up')

@@ -1,4 +1,5 @@
 import type {CommerceOrder, CommerceProduct} from '@/lib/trade/api/types'
+import {isPrepaid} from './paid'
 
 type Goods = Pick<CommerceProduct, 'condition' | 'deliveryMethod'>
 
@@ -19,5 +20,5 @@ export const isFileOrder = ({
 /** Its buyer holds the file: from the payment on, until the money went back. */
 export const holdsFile = (order: CommerceOrder) =>
   isFileOrder(order) &&
-  !!order.paidAt &&
+  isPrepaid(order) &&
   !['cancelled', 'refunded', 'dispute_lost'].includes(order.status)

@@ -25,13 +25,17 @@ function bucketOf({state, pay}: Sale): Bucket | undefined {
   if (state === 'open') return pay === 'prepaid' ? 'collected' : 'owed'
 }
 
+/** What changes hands without a card. Of what was refused or missed, a deposit that stays is not lost. */
+export const cashOf = ({total, captured, state}: Sale) =>
+  state === 'refused' ? total : roundTo(total - captured)
+
 export function ledgerOf(sales: Sale[]): LedgerLine[] {
   const lines = new Map<string, LedgerLine>()
   for (const sale of sales) {
     const bucket = bucketOf(sale)
     if (!bucket) continue
     const line = lines.get(sale.currency) ?? emptyLine(sale.currency)
-    line[bucket] = roundTo(line[bucket] + sale.total)
+    line[bucket] = roundTo(line[bucket] + cashOf(sale))
     line.counts[bucket]++
     lines.set(sale.currency, line)
   }

@@ -23,12 +23,13 @@ export const hasBegun = ({at}: Sale, now: Date) => now.getTime() >= Date.parse(a
 
 /** The moves that the backend takes for the sale at this moment. */
 export function serverMoves(sale: Sale, now: Date): SaleAction[] {
-  const {kind, state, status, food} = sale
+  const {kind, state, status, food, pay, cardPaid} = sale
   if (kind === 'booking') {
     if (state === 'to_confirm') return ['confirm', 'refused']
     if (state !== 'open') return []
     return hasBegun(sale, now) ? ['paid', 'no_show'] : ['paid', 'refused']
   }
+  if (pay === 'card' && !cardPaid) return []
   if (!food && status === 'confirmed' && state === 'to_confirm') return ['confirm', 'refused']
   const moves = food ? FOOD_MOVES : ORDER_MOVES
   return (Object.hasOwn(moves, status) && moves[status]) || []

@@ -1,14 +1,16 @@
 import {expect, test} from 'vitest'
 import type {StaffMembership} from '@/lib/team/api/staff'
 import type {CommerceOrder} from '@/lib/trade/api/types'
-import {buyerCanCancel, canRefund, canReturn, mayManageOrders, sellerCanCancel} from './rights'
+import {buyerCanCancel, canCallOff, canRefund, canReturn, mayManageOrders, sellerCanCancel} from './rights'
 
 const order = (more: object) =>
   ({id: 'o', total: 10, createdAt: '2026-03-01T10:00:00Z', ...more}) as CommerceOrder
-const card = {paymentMethod: 'stripe'}
+const unpaid = {paymentMethod: 'stripe'}
+const card = {...unpaid, paidAt: '2026-03-01T10:01:00Z'}
 
 test.each([
   ['goods that were sent', {...card, status: 'shipped'}, true],
+  ['goods that were sent and never paid', {...unpaid, status: 'shipped'}, false],
   ['goods that have arrived', {...card, status: 'delivered'}, false],
   ['cash', {paymentMethod: 'cod', status: 'confirmed'}, false],
   ['food on its way', {...card, status: 'out_for_delivery'}, true],
@@ -46,6 +48,18 @@ test.each<[string, boolean, Partial<StaffMembership>]>([
     ...about,
   }
   expect(mayManageOrders('did:plc:shop', did, [membership])).toBe(may)
+})
+
+test('a file that was paid for is not called off, but returned as the shop allows', () => {
+  const file = order({...unpaid, deliveryMethod: 'digital', status: 'pending'})
+  const paid = order({...file, ...card, status: 'paid'})
+  expect([file, paid].map(canCallOff)).toEqual([true, false])
+  const now = Date.parse('2026-03-05')
+  expect((['no_returns', '7_days'] as const).map(policy => canReturn(paid, policy, now))).toEqual([
+    false,
+    true,
+  ])
+  expect(canReturn({...paid, status: 'refunded'}, '7_days', now)).toBe(false)
 })
 
 test('food is on the stove once it is confirmed', () => {

@@ -1,5 +1,6 @@
 import {isFoodOrder} from '@/lib/food/order'
 import {holdsFile} from '@/lib/orders/goods'
+import {isPrepaid} from '@/lib/orders/paid'
 import type {StaffMembership} from '@/lib/team/api/staff'
 import {managesOrders} from '@/lib/team/rights'
 import type {CommerceOrder, OrderStatus, StoreProfile} from '@/lib/trade/api/types'
@@ -34,7 +35,7 @@ const FOOD_REFUNDED_FROM: OrderStatus[] = ['paid', 'preparing', 'ready', 'out_fo
 
 /** Cash never came through here, so none can go back. */
 export const canRefund = (order: CommerceOrder) =>
-  order.paymentMethod !== 'cod' &&
+  isPrepaid(order) &&
   (isFoodOrder(order) ? FOOD_REFUNDED_FROM : REFUNDED_FROM).includes(order.status)
 
 /** What its buyer has can't be called off any more; it can be returned, as the shop's policy says. */

@@ -2,6 +2,7 @@ import type {Booking} from '@/lib/bookings/api/record'
 import {daysBetween} from '@/lib/days'
 import {isFoodOrder} from '@/lib/food/order'
 import type {CommerceOrder} from '@/lib/trade/api/types'
+import {isByCard, isPrepaid, isSale} from './paid'
 import {REFUSED_REASON} from './refused'
 
 /** How the money of a sale reaches the seller. */
@@ -53,8 +54,6 @@ export interface Sale {
 const TO_CONFIRM_STATUSES = ['pending', 'paid', 'received']
 const OPEN_STATUSES = ['confirmed', 'shipped', 'preparing', 'ready', 'out_for_delivery']
 const PAID_STATUSES = ['delivered', 'completed', 'picked_up', 'partially_refunded', 'dispute_won']
-const CARD_METHODS: (string | undefined)[] = ['stripe', 'card']
-const UNPAID_STATUSES = ['pending', 'payment_failed', 'cancelled']
 
 const DAY_MS = 24 * 3600_000
 const ORDER_RELEASE_DAYS = 7
@@ -103,8 +102,8 @@ function bookingState({status, cancelledReason}: Booking): SaleState {
 
 export function saleFromOrder(order: CommerceOrder): Sale {
   const {id, status, shippingAddress: to} = order
-  const isCard = CARD_METHODS.includes(order.paymentMethod)
-  const cardPaid = isCard && (Boolean(order.paidAt) || !UNPAID_STATUSES.includes(status))
+  const isCard = isByCard(order)
+  const cardPaid = isCard && isPrepaid(order)
   const isOver = cardPaid && PAID_STATUSES.includes(status)
   const total = amountOf(order.total)
   return {
@@ -205,7 +204,7 @@ export function mergeSales(orders: CommerceOrder[], bookings: Booking[]): Sale[]
       ({id, fulfillmentType}) =>
         fulfillmentType !== 'service' && !booked.has(id) && isNew(`o:${id}`),
     )
+    .filter(isSale)
     .map(saleFromOrder)
-    .filter(({pay, cardPaid}) => pay !== 'card' || cardPaid)
   return [...goods, ...visits.filter(({id}) => isNew(`b:${id}`)).map(saleFromBooking)]
 }

@@ -63,6 +63,8 @@ test('nothing is counted twice, and no checkout that was left', () => {
     order('o3'),
     order('o4', card),
     order('o5', {fulfillmentType: 'service'}),
+    // Somebody said yes to it all the same.
+    order('o6', {paymentMethod: 'stripe', status: 'confirmed', confirmedAt: '2026-05-02'}),
   ]
   const bookings = [
     booking('b1', {orderId: 'o1'}),
@@ -121,6 +123,7 @@ test('a seller refuses before a visit, and misses somebody after its start', () 
   const moves = (more: object) => serverMoves(saleFromOrder(order('a', more)), NOW)
   expect(moves({status: 'confirmed'})).toEqual(['confirm', 'refused'])
   expect(moves({status: 'shipped'})).toEqual(['paid'])
+  expect(moves({status: 'pending', paymentMethod: 'stripe'})).toEqual([])
   expect(moves({status: 'constructor'})).toEqual([])
   expect(moves({status: 'received', items: [{id: 'soup'}]})).toEqual(['confirm', 'refused'])
 })
@@ -155,6 +158,16 @@ test('the ledger keeps currencies apart, and cents whole', () => {
       counts: {collected: 2, owed: 1, lost: 2},
     },
   ])
+})
+
+test('a deposit that came by card is no cash', () => {
+  const deposit = {depositCapturedCents: 1000, totalCents: 2500}
+  const of = (more: object) => ledgerOf([saleFromBooking(booking('d', {...deposit, ...more}))])[0]
+  expect(of({status: 'completed'})).toMatchObject({collected: 15, counts: {collected: 1}})
+  expect(of({status: 'confirmed'})).toMatchObject({owed: 15})
+  expect(of({status: 'no_show'})).toMatchObject({lost: 15})
+  const refused = {status: 'cancelled_seller', cancelledReason: REFUSED_REASON}
+  expect(of(refused)).toMatchObject({lost: 25})
 })
 
 test('card money comes on the Friday after its release', () => {

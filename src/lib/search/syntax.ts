@@ -7,7 +7,7 @@ interface ParsedSearch {
 
 const FIRST_PHRASE = /^"[^"\n]+"/
 const PHRASE = /([^:\p{L}\p{M}\p{N}_])".+?"/gu
-const PARAMETER = /[a-z]+:[a-z0-9\-.@:"]+/gi
+const PARAMETER = /(?<![a-z])[a-z]+:[a-z0-9\-.@:"]+/gi
 
 export function parseSearchQuery(text: string): ParsedSearch {
   // A phrase that the line begins with stays there, whatever it holds.

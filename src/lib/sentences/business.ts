@@ -245,13 +245,16 @@ const more = lexicon<ProjectKind>([
 export function kindsIn(text: string): Set<ProjectKind> {
   const sentence = sentenceOf(text)
   const {words} = sentence
-  const found = tradesIn(sentence).map(({trade}) => trade.kind)
-  const others = words.flatMap((_, at) => more(words, at)?.value ?? [])
-  return new Set([
-    ...found,
-    ...others,
-    ...(words.some((_, at) => isSelling(words, at)) ? ['shop' as const] : []),
+  const found = tradesIn(sentence)
+  const kinds = new Set([
+    // "From my house" says nothing of it beside any other word.
+    ...found
+      .filter(({isWeak, trade}) => !isWeak || trade.kind !== 'stay')
+      .map(({trade}) => trade.kind),
+    ...words.flatMap((_, at) => more(words, at)?.value ?? []),
+    ...(words.some((_, at) => isSelling(words, at)) ? (['shop'] as const) : []),
   ])
+  return kinds.size ? kinds : new Set(found.map(({trade}) => trade.kind))
 }
 
 /** What a sentence such as "A riad called Dar Lina in Fez with 5 rooms" says of a business. */

@@ -617,4 +617,4 @@ export function readNights(sentence: Sentence, now: Date, context?: DaysContext)
 
 /** Whether a day is named there. */
 export const dayFollows = (words: readonly Word[], at: number) =>
-  (away(words, at) ?? weekdays(words, at)) !== undefined
+  (away(words, at) ?? weekdays(words, at) ?? months(words, at)) !== undefined

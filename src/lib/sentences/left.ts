@@ -1,3 +1,4 @@
+import {dayFollows} from './days'
 import {hearStay, hearTime} from './hear'
 import type {Sentence} from './sentence'
 import {oneOf} from './words'
@@ -19,6 +20,12 @@ export function nameLeft({text, words, taken}: Sentence): string {
   return text.slice(words[from]?.from ?? text.length, words[to - 1]?.to ?? text.length)
 }
 
+/** "Morning Café" and "Restaurant Le Matin" are names, and "Monday" is a day also with its capital. */
+function isPartOfName({text, words}: Sentence, at: number) {
+  const letter = text[words[at]!.from]!
+  return !dayFollows(words, at) && letter !== letter.toLowerCase()
+}
+
 /** A name, and what was said behind it: "gare agdal" and " tomorrow at 6am". */
 export function nameAndMore(
   typed: string,
@@ -26,8 +33,14 @@ export function nameAndMore(
   now = new Date(),
 ): [name: string, more: string] {
   const {sentence} = isStay ? hearStay(typed, now) : hearTime(typed, now)
-  const name = sentence.taken.includes(true) ? nameLeft(sentence) : ''
-  const at = name ? typed.indexOf(name) : -1
+  const {words, taken} = sentence
+  const from = taken.indexOf(false)
+  const start = from > 0 && !dayFollows(words, 0) ? 0 : from
+  const cut = taken.findIndex((isTaken, at) => isTaken && at > from && !isPartOfName(sentence, at))
   // "Tomorrow" alone may be the name of a café.
-  return at < 0 ? [typed.trim(), ''] : [name, typed.slice(at + name.length)]
+  if (from < 0 || cut < 0) return [typed.slice(words[Math.max(0, start)]?.from ?? 0).trim(), '']
+  let to = cut
+  while (to > start + 1 && (words[to - 1]!.isMark || loose(words, to - 1)?.pre === '')) to--
+  const end = words[to - 1]!.to
+  return [typed.slice(words[start]!.from, end), typed.slice(end)]
 }

@@ -23,12 +23,13 @@ const oneChild = oneOf('طفل|طفله|رضيع|bebe|wld|bnt')
 /** Arabic has a word for two of something. */
 const pairs = lexicon([
   [
-    'شخصين|شخصان|ضيفين|فردين|نفرين|بالغان|بالغين اثنين|chakhsayn|couple|a couple|un couple|en couple|deux amoureux|parents|my parents|mes parents|والدي|والداي|الوالدين|walidin|lwalidin',
+    'شخصين|شخصان|ضيفين|فردين|نفرين|بالغان|بالغين اثنين|chakhsayn|couple|a couple|un couple|en couple|deux amoureux',
     [2, 0],
   ],
   ['طفلين|طفلان|ولدين|twins|jumeaux', [2, 2]],
   ['شخص واحد|فرد واحد|نفر واحد|chakhs wahd|wahd chakhs', [1, 0]],
 ] as const)
+const parents = oneOf('parents|my parents|mes parents|والدي|والداي|الوالدين|walidin|lwalidin')
 /** Somebody who comes along. */
 const relatives = oneOf(
   [
@@ -99,6 +100,8 @@ function partAt(words: readonly Word[], from: number, isMore = false): Some | un
   // "Two people and a child": Arabic has no article.
   const child = isMore ? oneChild(words, start) : undefined
   if (child) return {guests: 1, children: 1, next: child.next}
+  const both = parents(words, start)
+  if (both) return {guests: 2, children: 0, next: both.next, isRelative: true}
   const own = my(words, start)
   const relative = relatives(words, own?.next ?? start)
   if (relative) return {guests: 1, children: 0, next: relative.next, isRelative: true}

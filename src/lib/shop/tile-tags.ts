@@ -30,7 +30,8 @@ export function thresholdLabel(count: number): string | undefined {
   return `${isRow ? Math.floor(count / step) * step : step}+`
 }
 
-const SMALLEST_DISCOUNT = 5
+/** In percent: less is no news. */
+export const SMALLEST_DISCOUNT = 5
 
 function discountTag({price, compareAtPrice: former}: Priced): string | undefined {
   const now = Number(price)

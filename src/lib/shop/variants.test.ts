@@ -19,10 +19,10 @@ const plain = {id: 'm', isActive: true, optionValues: size('M')}
 
 test('what is saved unchanged keeps its price to the cent; a new price is what the seller gets', () => {
   const before = [small, plain]
-  const [first, second] = before.map(rowOf)
+  const [first, second] = before.map(one => rowOf(one, 'EUR'))
   expect([first!.label, second!.stock]).toEqual(['S', -1])
   const prices = (rows: Parameters<typeof inputOf>[0]) =>
-    inputOf(rows, before, before).map(one => one.price)
+    inputOf(rows, before, before, 'EUR').map(one => one.price)
   expect(prices([first!, second!])).toEqual([12.35, null])
   expect(
     prices([
@@ -36,20 +36,20 @@ test('what is saved unchanged keeps its price to the cent; a new price is what t
 test('what was sold while somebody edited stays sold', () => {
   const before = ['S', 'M', 'L'].map(id => ({...plain, id, stock: 3}))
   const now = before.map(one => ({...one, stock: 1}))
-  const [first, second, third] = before.map(rowOf)
+  const [first, second, third] = before.map(one => rowOf(one, 'EUR'))
   const rows = [first!, {...second!, stock: 5}, {...third!, sku: 'L-1'}, {...first!, id: undefined}]
-  expect(inputOf(rows, before, now).map(({stock}) => stock)).toEqual([1, 5, 1, 3])
+  expect(inputOf(rows, before, now, 'EUR').map(({stock}) => stock)).toEqual([1, 5, 1, 3])
 })
 
 test('a listing can be bought while one of its forms can', () => {
-  const row = rowOf({...plain, stock: 2})
+  const row = rowOf({...plain, stock: 2}, 'EUR')
   const off = {...row, isActive: false}
-  const sums = [[], [off], [row, off, row], [row, rowOf(plain)]].map(stockIn)
+  const sums = [[], [off], [row, off, row], [row, rowOf(plain, 'EUR')]].map(stockIn)
   expect(sums).toEqual([undefined, undefined, 4, Infinity])
 })
 
 test('each choice stands there once', () => {
-  const rows = [small, plain].map(rowOf)
+  const rows = [small, plain].map(one => rowOf(one, 'EUR'))
   expect(optionNames(rows)).toEqual(['Size'])
   expect(addVariant(rows, size('s'))).toBeUndefined()
   expect(addVariant(rows, size('L'))?.at(-1)).toMatchObject({label: 'L', stock: 1, isActive: true})

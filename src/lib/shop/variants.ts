@@ -20,13 +20,14 @@ export interface VariantRow {
 const labelOf = (values: ProductVariant['optionValues']) =>
   values.map(({value}) => value).join(' · ')
 
-const takeOf = ({price}: ProductVariant) => (price ? deriveSellerTake(price) : undefined)
+const takeOf = ({price}: ProductVariant, currency: string | undefined) =>
+  price ? deriveSellerTake(price, currency) : undefined
 const stockOf = ({stock}: ProductVariant) => stock ?? UNCOUNTED
 
-export const rowOf = (variant: ProductVariant): VariantRow => ({
+export const rowOf = (variant: ProductVariant, currency: string | undefined): VariantRow => ({
   ...variant,
   label: variant.label || labelOf(variant.optionValues),
-  price: takeOf(variant),
+  price: takeOf(variant, currency),
   stock: stockOf(variant),
   sku: variant.sku ?? '',
 })
@@ -39,11 +40,12 @@ export const inputOf = (
   rows: VariantRow[],
   before: readonly ProductVariant[],
   now: readonly ProductVariant[],
+  currency: string | undefined,
 ): VariantInput[] =>
   rows.map(row => {
     const [known, current] = [before, now].map(all => all.find(({id}) => id === row.id))
-    const isPriceKept = known && takeOf(known) === row.price
-    const price = isPriceKept ? known.price : row.price && deriveListPrice(row.price)
+    const isPriceKept = known && takeOf(known, currency) === row.price
+    const price = isPriceKept ? known.price : row.price && deriveListPrice(row.price, currency)
     const isStockKept = known && current && stockOf(known) === row.stock
     return {...row, price: price || null, stock: isStockKept ? stockOf(current) : row.stock}
   })

@@ -30,6 +30,8 @@ export interface Stay {
   /** Booked without the host's yes. */
   instant: boolean
   paymentMode?: PaymentMode
+  depositType?: string
+  depositValue?: number
   /** It comes from its own record, not from a row of a search. */
   termsKnown: boolean
   guests: number
@@ -119,6 +121,8 @@ export function stayFromService(service: Service, detail?: Service): Stay {
     freeCancellation: (cancelHours ?? 0) > 0 && nonRefundable === false,
     instant: latest('confirmationMode') === 'auto',
     paymentMode: PAYMENT_MODES.includes(paymentMode) ? (paymentMode as PaymentMode) : undefined,
+    depositType: textOf(latest('depositType')),
+    depositValue: amountOf(latest('depositValue')),
     termsKnown: detail !== undefined,
     guests: wholeOf(service.capacity, 1),
     bedrooms: amountOf(details.bedrooms),

@@ -18,6 +18,7 @@ import {AltTextReminder} from './AltTextReminder'
 import {PostEmbeds} from './embeds/PostEmbeds'
 import {SoundLine} from './embeds/SoundLine'
 import {usePastePictures} from './media/usePastePictures'
+import {ContentWarning} from './settings/ContentWarning'
 import {ComposerTextInput} from './text/ComposerTextInput'
 
 interface Props {
@@ -44,6 +45,7 @@ export function ComposerPost(props: Props) {
   const {palette} = useTheme()
   const reading = useReading()
   const embed = useWritten(at, now => postIn(now, postId)?.embed)
+  const labels = useWritten(at, now => postIn(now, postId)?.labels)
   const lacksWords = useWritten(at, now => {
     const post = postIn(now, postId)
     return post && lacksAltText(post)
@@ -105,6 +107,14 @@ export function ComposerPost(props: Props) {
         {embed && (
           <View style={!editable && a.pointer_events_none}>
             <PostEmbeds embed={embed} dispatch={dispatch} />
+            {(embed.media || !!labels?.length) && (
+              <ContentWarning
+                labels={labels ?? []}
+                onChange={next => dispatch({type: 'update_labels', labels: next})}
+                disabled={!editable}
+                style={a.mt_sm}
+              />
+            )}
             {isFirst && <SoundLine at={at} />}
           </View>
         )}

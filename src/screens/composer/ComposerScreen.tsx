@@ -9,6 +9,7 @@ import {useFocusBack} from '@/components/layer/useFocusBack'
 import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
+import {kindOf} from '@/lib/errors/kinds'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {KeyboardAvoidingView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -18,6 +19,7 @@ import {
   closeComposer,
   keepComposer,
   leaveComposer,
+  setComposerAside,
 } from '@/state/composer/composer'
 import {beginSale} from '@/state/composer/listing/sales'
 import {useCleanupPublishedDraftMutation} from '@/state/composer/queries/drafts/mutations'
@@ -110,6 +112,12 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
       sale.discard()
       leaveComposer(at)
     } catch (failure) {
+      if (kindOf((failure as Error).cause) === 'offline') {
+        change(at, () => ({isLateDraft: true}))
+        setComposerAside()
+        Toast.show(t`It will be saved as a draft as soon as you are online`, {duration: 4000})
+        return
+      }
       setError((failure as Error).message || undefined)
       if (failure instanceof DraftNotSavedError && failure.isLimit) drafts.open()
     }

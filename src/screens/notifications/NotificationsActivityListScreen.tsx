@@ -4,7 +4,7 @@ import {EditBig_Stroke2_Corner0_Rounded as Edit} from '@/components/icons/EditBi
 import * as Layout from '@/components/Layout'
 import {ListFooter} from '@/components/List/ListFooter'
 import {Empty} from '@/components/notes/Empty'
-import {readPosts} from '@/lib/notifications/link'
+import {readPosts} from '@/lib/notifications/row-link'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 
 /** The posts of a notification that tells of several. */

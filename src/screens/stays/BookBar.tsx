@@ -4,6 +4,7 @@ import {useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import Animated, {FadeInDown, FadeOutDown, useAnimatedStyle} from 'react-native-reanimated'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {usePayWords} from '@/components/bookings/service/deposit'
 import {PayNote} from '@/components/bookings/service/PayNote'
 import {ChevronBottom_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronBottom'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
@@ -13,6 +14,7 @@ import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsDark, useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
+import {roundTo} from '@/lib/numbers/write'
 import {countNights, type Nights, nightsWord} from '@/lib/stays/nights'
 import type {Stay} from '@/lib/stays/stay'
 import {useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
@@ -51,6 +53,8 @@ export function BookBar({
   const {footerHeight, cartStripHeight} = useShellLayout()
   const place = useAnimatedStyle(() => ({bottom: footerHeight.get() + cartStripHeight.get() + GAP}))
   const words = isPaid ? t`Finish the booking` : t({message: 'Book', context: 'To reserve a time'})
+  const total = nights && !isPaid ? roundTo(stay.price * countNights(nights)) : undefined
+  const pay = usePayWords()(stay, total)
   return (
     <Animated.View
       testID="stayBookBar"
@@ -84,9 +88,9 @@ export function BookBar({
             disabled={busy || isPaid}
             onPress={() => setPicking(true)}
           />
-          <Button label={words} color="primary" size="large" disabled={busy} onPress={onBook}>
+          <Button label={[words, pay].filter(Boolean).join(', ')} color="primary" size="large" disabled={busy} onPress={onBook}>
             {busy && <ButtonIcon icon={Loader} />}
-            <ButtonText>{words}</ButtonText>
+            <ButtonText>{pay ?? words}</ButtonText>
           </Button>
         </View>
         {trouble ? (

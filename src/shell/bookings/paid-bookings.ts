@@ -1,7 +1,10 @@
-import {useEffect} from 'react'
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent} from 'react'
 import {createBackoff} from '@/base/backoff'
 import {hasUnseen} from '@/components/orders/checkout/card/unseen'
+import * as Toast from '@/components/Toast'
 import {useIsMirvakAuthenticated} from '@/lib/api/mirvak/client'
+import type {Booking} from '@/lib/bookings/api/record'
 import {finishPaidHolds} from '@/state/bookings/paid-holds'
 import {listenUnheard} from '@/state/money/cards/news'
 import {listenNetworkConfirmed, listenNetworkLost} from '@/state/shell/navigation/events'
@@ -16,7 +19,11 @@ const LONGEST_PAUSE = 5 * 60_000
  * network is back, and ever more rarely until the backend knows.
  */
 export function usePaidBookings() {
+  const {t} = useLingui()
   const isSignedIn = useIsMirvakAuthenticated()
+  const onBooked = useEffectEvent(({serviceTitle: title = ''}: Booking) =>
+    Toast.show(t`Booked: ${title}`, {type: 'success'}),
+  )
   useEffect(() => {
     if (!isSignedIn) return
     const pauses = createBackoff(1000, LONGEST_PAUSE)
@@ -24,7 +31,7 @@ export function usePaidBookings() {
     let isOver = false
     const finish = async () => {
       wasLost = false
-      const open = await Promise.all([finishPaidHolds(), hasUnseen() && finishOrders()])
+      const open = await Promise.all([finishPaidHolds(onBooked), hasUnseen() && finishOrders()])
       if (open.includes(true) && !isOver) pauses.run(finish)
     }
     pauses.run(finish)

@@ -25,8 +25,9 @@ import {catchSecondTap} from '@/state/shell/layers'
 import {businessOwnsBar} from '@/state/shell/spine/claims'
 import {isStageTaken, useStage} from '@/state/shell/spine/stage'
 import {useBarPlace} from './place'
+import {SearchChoice} from './SearchChoice'
 
-const AskSuggestions = late(() => import('../assistant/ask/AskSuggestions'), 'AskSuggestions')
+const AskPeople = late(() => import('../assistant/ask/AskPeople'), 'AskPeople')
 
 const OPEN = {duration: 260, easing: Easing.bezier(0.2, 0.9, 0.24, 1)}
 const CLOSE = {duration: 180, easing: Easing.bezier(0.4, 0, 0.8, 0.4)}
@@ -72,7 +73,7 @@ export function SpineComposeHost({side, bottomInset}: HostProps) {
   const isAsk = useAskOpen()
   // As soon as the field is open: nobody waits for it at the first letter.
   useEffect(() => {
-    if (isAsk) AskSuggestions.preload().catch(() => undefined)
+    if (isAsk) AskPeople.preload().catch(() => undefined)
   }, [isAsk])
   return (
     <SpineCompose
@@ -91,10 +92,13 @@ export function SpineComposeHost({side, bottomInset}: HostProps) {
         resetSpineSearch()
       }}
     >
-      {open && isAsk && (
-        <Suspense>
-          <AskSuggestions query={query} />
-        </Suspense>
+      {open && isAsk && query.trim() !== '' && (
+        <View style={styles.leads}>
+          <Suspense>
+            <AskPeople query={query} />
+          </Suspense>
+          <SearchChoice words={query.trim()} />
+        </View>
       )}
     </SpineCompose>
   )
@@ -211,6 +215,7 @@ const styles = StyleSheet.create({
   stage: {position: 'absolute', left: 0},
   saying: {position: 'absolute', gap: 20, pointerEvents: 'box-none'},
   said: {flexShrink: 1, minHeight: 41, overflow: 'hidden', justifyContent: 'flex-end'},
+  leads: {flexShrink: 1, minHeight: 52, marginTop: 'auto', justifyContent: 'flex-end', gap: GAP},
   words: {fontSize: 32, lineHeight: 41, letterSpacing: -0.8, fontWeight: '700'},
   post: {
     height: 40,

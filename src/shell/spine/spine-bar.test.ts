@@ -3,11 +3,14 @@ import {beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 import {clockAt, fractionAt} from '@/components/spine/position'
 import type {ActionVerb} from '@/lib/actions/action'
+import {keepToSearch} from '@/state/assistant/consent'
+import {writeEngineRecord} from '@/state/assistant/engine-record'
 import {replaceAction} from '@/state/home/explore/action'
 import {getSpineSearch, setSpineSearch} from '@/state/search/search'
 import {useStripSearch} from '@/state/search/strip-search'
 import {askSurface} from '@/state/shell/spine/claims'
 import {getStage, setStage} from '@/state/shell/spine/stage'
+import {device} from '@/storage'
 import {faceOf} from './field/face'
 import {pressBar} from './field/press'
 import {submitWords} from './field/submit'
@@ -90,6 +93,16 @@ test('words go to the open ask, to who follows them in front, or to the search',
   expect(ask.ask).toHaveBeenCalledWith('tea', 'sorry')
   expect(getSpineSearch()).toMatchObject({open: true, query: '', submitted: ''})
   expect(opened).toHaveBeenCalledOnce()
+
+  // Who has kept the words from the assistant once finds what there is, without being asked again.
+  keepToSearch()
+  send(' tea ')
+  expect(ask.ask).toHaveBeenCalledOnce()
+  expect(opened).toHaveBeenCalledTimes(2)
+  writeEngineRecord({cloudConsentAt: 1})
+  send(' tea ')
+  expect(ask.ask).toHaveBeenCalledTimes(2)
+  device.remove(['aiEngine'])
 })
 
 test('one side of the bar is open', () => {

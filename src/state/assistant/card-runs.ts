@@ -3,7 +3,7 @@ import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {randomUUID} from '@/platform/random'
 
 /** What became of a card. */
-type CardOutcome =
+export type CardOutcome =
   | {state: 'idle' | 'running' | 'dismissed'}
   | {state: 'done'; cards: AnswerCard[]; message?: string}
   | {state: 'failed'; message: string}

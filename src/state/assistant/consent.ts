@@ -16,6 +16,15 @@ export function hasCloudConsent() {
   return !!cloudConsentAt && (cloudConsentOf?.includes(whoIsHere()) ?? true)
 }
 
+/** Who said no at the search only searches there, and isn't asked again, until the cloud is allowed elsewhere. */
+export const isSearchOnly = () =>
+  !hasCloudConsent() && (readEngineRecord().searchOnlyOf?.includes(whoIsHere()) ?? false)
+
+export const keepToSearch = () =>
+  writeEngineRecord({
+    searchOnlyOf: [...new Set([...(readEngineRecord().searchOnlyOf ?? []), whoIsHere()])],
+  })
+
 let asking: Promise<boolean> | undefined
 
 /** Asks once, before the first thing of the user's goes there. Whoever asks meanwhile waits, too. */
@@ -62,7 +71,7 @@ const ask = () =>
     showAlert(
       i18n._(msg`May the assistant see this?`),
       i18n._(
-        msg`What you ask or show it is sent to our servers, where the answer is written. You are asked this only once.`,
+        msg`What you ask or show it is sent to our servers, where the answer is written. Once you allow it, you are not asked again.`,
       ),
       [
         {text: i18n._(msg`Not now`), style: 'cancel', onPress: decline},

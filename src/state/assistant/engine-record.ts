@@ -50,6 +50,8 @@ export interface AiEngineRecord {
   cloudConsentAt?: number
   /** Who allowed it. A yes from before they were noted counts for everybody. */
   cloudConsentOf?: string[]
+  /** Who said no when the search asked. */
+  searchOnlyOf?: string[]
 }
 
 export const readAiEngineRecord = row<AiEngineRecord>({
@@ -62,6 +64,7 @@ export const readAiEngineRecord = row<AiEngineRecord>({
   broken: text,
   cloudConsentAt: number,
   cloudConsentOf: list(text),
+  searchOnlyOf: list(text),
 })
 
 const PATH = ['aiEngine']

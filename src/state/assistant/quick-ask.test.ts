@@ -27,6 +27,7 @@ askWindow.fill(() => ({
     listeners.add(listener)
     return () => listeners.delete(listener)
   },
+  onDeclined: words => void thread.push({words, texts: []}),
 }))
 
 beforeEach(() => {

@@ -2,6 +2,8 @@ import {createSlot} from '@/base/slot'
 import {createStore} from '@/base/store'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {resolveAppLanguageCode} from '@/state/language/app-language'
+import {answerState} from './conversations/answer'
+import {missingAnswer} from './conversations/missing'
 import {ask, stopAsk} from './engine/ask'
 
 /** The window over the bar, with its short thread of questions and answers. */
@@ -17,6 +19,8 @@ export interface AskWindow {
   ) => void
   /** Hears when nobody waits for the answer any more. Returns what ends that. */
   onClose: (listener: () => void) => () => void
+  /** The user keeps the question from the cloud. */
+  onDeclined: (words: string) => void
 }
 
 export const askWindow = createSlot<[], AskWindow | undefined>(
@@ -73,8 +77,13 @@ export async function askMirvak(
     },
   })
   if (isOver) return
+  if (answer.declined) {
+    end()
+    return window.onDeclined(question)
+  }
   const {text, cards} = answer
   const failed = !text && !cards.length
-  window.answerThought(place, failed ? fallback : text, {cards, failed})
+  const line = failed ? missingAnswer(answerState(answer, soFar), fallback).text : text
+  window.answerThought(place, line, {cards, failed})
   end()
 }

@@ -18,7 +18,12 @@ import {
   readHeldBooking,
 } from '@/lib/bookings/made'
 import {logger} from '@/logger'
-import {BOOKINGS_SCOPE, releaseHold} from '@/state/bookings/queries/bookings'
+import {
+  BOOKINGS_SCOPE,
+  beginsPaying,
+  releaseHold,
+  takeLostHold,
+} from '@/state/bookings/queries/bookings'
 import {FREE_TIMES} from '@/state/bookings/queries/services/keys'
 import {emitUnheard, hearOfPayment} from '@/state/money/cards/news'
 import {queryClient} from '@/state/queries/client'
@@ -98,6 +103,7 @@ export function beginPaying(hold: PaidHold) {
   const {holdId} = hold
   paying.set(busy => [...busy, holdId])
   keep(owner, {...hold, isUnsure: true})
+  beginsPaying()
   return {
     paid: () => keep(owner, {...hold, isUnsure: undefined}),
     unpaid: () => change(owner, holds => without(holds, holdId)),
@@ -167,14 +173,16 @@ export function usePaidQuotes(): ReadonlyMap<string, PaidHold> {
 export const isKeptHold = (id: string) => holdsOf(did()).some(({holdId}) => holdId === id)
 
 type Booked = (hold: PaidHold, booking: Booking) => void
-const listeners = new Set<Booked>()
+const listeners = new Set<(...booked: Parameters<Booked>) => boolean>()
 
 /** For a page that shows a paid time as open: it may be booked meanwhile, when the network is back. */
 export function useBookedMeanwhile({serviceId, quoteRequestId}: PaidFor, onBooked: Booked) {
   const tell = useEffectEvent(onBooked)
   useEffect(() => {
-    const listener: Booked = (hold, booking) => {
-      if (isFor(hold, {serviceId, quoteRequestId})) tell(hold, booking)
+    const listener = (...[hold, booking]: Parameters<Booked>) => {
+      const isMeant = isFor(hold, {serviceId, quoteRequestId})
+      if (isMeant) tell(hold, booking)
+      return isMeant
     }
     listeners.add(listener)
     return () => void listeners.delete(listener)
@@ -247,15 +255,18 @@ export const giveBack = (holdId: string) =>
     error => logger.warn('A hold was not given back', {safeMessage: String(error)}),
   )
 
-/** Asks about all of them. Resolves to whether some are still open. */
-export async function finishPaidHolds(): Promise<boolean> {
+/** Asks about all of them. Resolves to whether some are still open. `onBooked` hears of what no page shows. */
+export async function finishPaidHolds(onBooked?: (booking: Booking) => void): Promise<boolean> {
   const finish = async (hold: PaidHold) => {
     const finished = await finishPaidHold(hold)
     if (!('booking' in finished)) return !finished.isRefused
-    for (const listener of listeners) listener(hold, finished.booking)
+    const told = [...listeners].map(listener => listener(hold, finished.booking))
+    if (!told.includes(true)) onBooked?.(finished.booking)
     // The app may have ended over its form.
     if (!hold.quoteRequestId) forgetTypedBooking(hold.serviceId)
     return false
   }
+  const lost = takeLostHold()
+  if (lost) void giveBack(lost)
   return (await Promise.all(settled(holdsOf(did())).map(finish))).includes(true)
 }

@@ -1,6 +1,16 @@
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
 import {createTyped} from '@/base/account-scope'
-import {forget, getWritten, isWorthKeeping, lastAside, newKey, type Written, write} from './written'
+import {
+  change,
+  forget,
+  getWritten,
+  isWorthKeeping,
+  lastAside,
+  markLostPictures,
+  newKey,
+  type Written,
+  write,
+} from './written'
 
 interface Picture {
   uri: string
@@ -88,8 +98,9 @@ const bringsContent = ({text, mention, quoteUri, imageUris, videoUri, sell}: Com
 export function openComposerAnywhere(options: ComposerOpts = {}) {
   setComposerAside()
   const key = options.replyTo?.uri ?? (bringsContent(options) ? undefined : lastAside())
-  if (key === undefined) composer.set({options, writtenAt: newKey()})
-  else composer.set({options: getWritten(key)?.options ?? options, writtenAt: key})
+  if (key === undefined) return composer.set({options, writtenAt: newKey()})
+  if (getWritten(key)?.isLateDraft) change(key, () => ({isLateDraft: undefined}))
+  composer.set({options: getWritten(key)?.options ?? options, writtenAt: key})
 }
 
 /** Goes on with something that had left the composer already. */
@@ -97,6 +108,7 @@ export function reopenWritten(written: Written) {
   setComposerAside()
   const key = newKey()
   write(key, written)
+  void markLostPictures(key, written)
   composer.set({options: written.options ?? {}, writtenAt: key})
 }
 

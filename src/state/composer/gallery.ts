@@ -19,6 +19,8 @@ export interface ComposerImage {
   alt: string
   /** The name under which a draft keeps it. */
   localRefPath?: string
+  /** The phone has cleared its file away: its writer decides what becomes of the post. */
+  isLost?: boolean
 }
 
 const imageOf = (file: File, alt = ''): ComposerImage => ({source: {...file, id: nextTid()}, alt})

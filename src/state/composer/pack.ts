@@ -1,3 +1,5 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {ModerationDecision} from '@/atproto/moderation/decision'
 import {RichText} from '@/atproto/rich-text/rich-text'
 import type {VideoState} from '@/state/video-editor/video-upload/state'
@@ -29,11 +31,28 @@ export const packThread = ({posts, postgate, threadgate}: ComposerThread): Packe
 
 type Media = NonNullable<ComposerEmbed['media']>
 
-/** A film comes along once it is up: its job ends with the app. */
-function packMedia(media: Media): Media | undefined {
+function packMedia(media: Media): Media {
   if (media.type !== 'video') return media
   const {abortController: _, ...video} = media.video
-  return video.status === 'done' ? {...media, video: video as VideoState} : undefined
+  return {...media, video: video as VideoState}
+}
+
+/** The job of a film that was on its way has ended with the app: its writer sends it once more. */
+function reviveFilm(film: VideoState): VideoState {
+  const abortController = new AbortController()
+  if (film.status === 'done') return {...film, abortController}
+  const {altText, captions, asset = null, video = null} = film
+  return {
+    status: 'error',
+    error: film.status === 'error' ? film.error : i18n._(msg`The video was interrupted.`),
+    progress: 100,
+    jobId: null,
+    altText,
+    captions,
+    asset,
+    video,
+    abortController,
+  }
 }
 
 const unpackThread = ({posts, ...gates}: PackedThread): ComposerThread => ({
@@ -41,10 +60,7 @@ const unpackThread = ({posts, ...gates}: PackedThread): ComposerThread => ({
   posts: posts.map(({id, text, facets, labels, embed: {media, ...links}}) => ({
     ...createPost(new RichText({text, facets}), {
       ...links,
-      media:
-        media?.type === 'video'
-          ? {...media, video: {...media.video, abortController: new AbortController()}}
-          : media,
+      media: media?.type === 'video' ? {...media, video: reviveFilm(media.video)} : media,
     }),
     id,
     labels,

@@ -23,12 +23,16 @@ export const filmOf = ({embed: {media}}: ComposerPostState): VideoState | undefi
 export const isStuck = ({status, abortController}: VideoState) =>
   status === 'error' || (status !== 'done' && abortController.signal.aborted)
 
-const waitsForFilm = (post: ComposerPostState) => (filmOf(post)?.status ?? 'done') !== 'done'
+export const lacksPicture = ({embed: {media}}: ComposerPostState) =>
+  media?.type === 'images' && media.images.some(({isLost}) => isLost)
+
+const isWhole = (post: ComposerPostState) =>
+  (filmOf(post)?.status ?? 'done') === 'done' && !lacksPicture(post)
 
 /** Whether there is something to send, and all of it is ready and short enough. */
 export function canPublish(thread: ComposerThread, additions: Additions = {}) {
   const sent = withoutEmpty(thread, !!additions.title?.trim())
-  if (!sent.posts.length || sent.posts.some(waitsForFilm)) return false
+  if (!sent.posts.length || !sent.posts.every(isWhole)) return false
   const added = addedLength(sent, additions)
   return sent.posts.every(
     ({shortenedGraphemeLength}, i) =>

@@ -18,6 +18,8 @@ export interface Written {
   listing?: ComposerListing
   /** What a new post was begun with. */
   options?: ComposerOpts
+  /** There was no network to save it as a draft: that is still to be done. */
+  isLateDraft?: boolean
 }
 
 type All = Readonly<Record<string, Written>>
@@ -32,26 +34,29 @@ export const newKey = () => `${NEW}${nextTid()}`
 export const isWorthKeeping = ({state, title, listing}: Written) =>
   !!title?.trim() || state.thread.posts.some(hasContent) || (!!listing && isBegun(listing))
 
-type Packed = PackedWritten & Pick<Written, 'listing'>
+type Packed = PackedWritten & Pick<Written, 'listing' | 'isLateDraft'>
 
 keepTyped('posts', all, {
   isWorthKeeping,
-  pack: (written): Packed => ({...packWritten(written), listing: written.listing}),
-  unpack({listing, ...packed}: Packed, key) {
-    const written = {...unpackWritten(packed), listing}
-    void dropLostPictures(key, written)
+  pack(written): Packed {
+    const {listing, isLateDraft} = written
+    return {...packWritten(written), listing, isLateDraft}
+  },
+  unpack({listing, isLateDraft, ...packed}: Packed, key) {
+    const written = {...unpackWritten(packed), listing, isLateDraft}
+    void markLostPictures(key, written)
     return written
   },
 })
 
 /** The phone clears away files that it was lent, as it likes. */
-async function dropLostPictures(key: string, {state}: Written) {
+export async function markLostPictures(key: string, {state}: Written) {
   for (const {id: postId, embed} of state.thread.posts) {
     const images = embed.media?.type === 'images' ? embed.media.images : []
     for (const image of images) {
       const {path} = image.transformed ?? image.source
       if (await isFileThere(path).catch(() => true)) continue
-      const postAction = {type: 'embed_remove_image', image} as const
+      const postAction = {type: 'embed_update_image', image: {...image, isLost: true}} as const
       change(key, now => ({
         state: composerReducer(now.state, {type: 'update_post', postId, postAction}),
       }))
@@ -74,6 +79,10 @@ export const lastAside = () =>
   Object.keys(all.get()).findLast(
     key => key.startsWith(NEW) && !isOnItsWay(key) && isWorthKeeping(all.get()[key]!),
   )
+
+/** Where the next one is kept that is to become a draft. */
+export const useLateDraft = () =>
+  all.useValue(now => Object.keys(now).find(key => now[key]!.isLateDraft))
 
 /** Whether a post that is being written, or was set aside, shows this picture of a draft. */
 export const isFileWritten = (localRefPath: string) =>

@@ -4,7 +4,6 @@ import {
   useEffect,
   useEffectEvent,
   useLayoutEffect,
-  useRef,
   useState,
 } from 'react'
 import {createStore} from '@/base/store'
@@ -169,7 +168,12 @@ export function useLayerPlace({
     }
     layers.set(all => [...all, layer].sort((one, other) => one.order - other.order))
     listen()
-    return () => layers.set(all => all.filter(other => other !== layer))
+    const isInTheWay = covers || fills
+    if (isInTheWay) catchTapsUntilRest()
+    return () => {
+      layers.set(all => all.filter(other => other !== layer))
+      if (isInTheWay) catchSecondTap()
+    }
   }, [isOpen, place, order, covers, fills, isWithinScreen])
   return {place, order}
 }
@@ -209,6 +213,8 @@ export function useIsHidden(): boolean {
 
 /** A finger that comes down so soon after it did belongs to a double tap. */
 const DOUBLE_TAP_MS = 400
+/** What opens has come up by then, and stood still for a moment. */
+const AT_REST_MS = 450
 let touchedAt = 0
 
 /** A finger has come down, wherever that was. */
@@ -216,32 +222,30 @@ export function noteTouch() {
   touchedAt = Date.now()
 }
 
-const surprises = createStore(0)
+/** Until when a finger could only hit what it never chose. */
+const moving = createStore(0)
+const holdTaps = (end: number) => {
+  if (end > Math.max(Date.now(), moving.get())) moving.set(end)
+}
 
 /** For a tap that takes away what it hit, where no layer closes with it: another screen comes, a panel goes. */
-export const catchSecondTap = () => surprises.set(count => count + 1)
+export const catchSecondTap = () => holdTaps(touchedAt + DOUBLE_TAP_MS)
+
+/** For what comes to lie under the finger by itself, where no layer opens with it. */
+export const catchTapsUntilRest = () => holdTaps(Date.now() + AT_REST_MS)
 
 /**
- * True from when a tap has closed a layer, or what is like one, until the second of two quick taps must
- * have come: it is not meant for what lies behind.
+ * True until a layer that opens is at rest; and after a tap that closed one, or what is like one, until the
+ * second of two quick taps must have come. Keys and screen readers press meanwhile.
  */
 export function useCatchesTap(): boolean {
-  const open = layers.useValue(all => all.filter(({covers, fills}) => covers || fills).length)
-  const asked = surprises.useValue()
-  const before = useRef({open, asked})
-  const [catches, setCatches] = useState(false)
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
-  useLayoutEffect(() => {
-    const left = touchedAt + DOUBLE_TAP_MS - Date.now()
-    const isMeant = open < before.current.open || asked !== before.current.asked
-    before.current = {open, asked}
-    if (!isMeant || left <= 0) return
-    setCatches(true)
-    clearTimeout(timer.current)
-    // What opens meanwhile is not meant either.
-    timer.current = setTimeout(setCatches, left, false)
-  }, [open, asked])
-  return catches
+  const end = moving.useValue()
+  const [rested, setRested] = useState(0)
+  useEffect(() => {
+    const timer = setTimeout(setRested, end - Date.now(), end)
+    return () => clearTimeout(timer)
+  }, [end])
+  return end > rested
 }
 
 /** For what belongs to the layer in front, but is drawn elsewhere: it lies over it, and closes with nothing. */

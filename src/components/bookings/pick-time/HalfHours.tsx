@@ -19,7 +19,8 @@ const GAP = 8
 export function HalfHours({times, chosen, write = toHHMM, onPick}: Props) {
   const {t} = useLingui()
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null)
-  const first = times.findIndex(time => time >= chosen)
+  const exact = times.indexOf(chosen)
+  const first = exact < 0 ? times.findIndex(time => time >= chosen) : exact
   const x = Math.max(0, (first - 1) * (CHIP_WIDTH + GAP))
   return (
     <ScrollView

@@ -8,14 +8,16 @@ interface Props {
   serviceId: string
   resourceId?: string
   day?: string
+  /** Of the place. */
+  timeZone?: string
   /** False while a time is held and paid for. */
   enabled?: boolean
   onPick: (day: string) => void
 }
 
 /** The days on which a service is open; its other days are faint. */
-export function OpenDayPicker({serviceId, resourceId, day, enabled, onPick}: Props) {
-  const asked = {serviceId, resourceId, tz: readTimeZone(), enabled}
+export function OpenDayPicker({serviceId, resourceId, day, timeZone, enabled, onPick}: Props) {
+  const asked = {serviceId, resourceId, tz: timeZone ?? readTimeZone(), enabled}
   const {data: week} = useWeeklyAvailabilityQuery(asked)
   const today = localDateKey(new Date())
   const isClosed = (one: string) =>

@@ -9,6 +9,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import type {AvailabilitySlot} from '@/lib/bookings/api/availability'
 import {formatBookingTime} from '@/lib/bookings/when'
 import {partsOfDay} from './parts-of-day'
+import {ZoneNote} from './ZoneNote'
 
 interface Props {
   /** What the day was asked for. */
@@ -19,11 +20,13 @@ interface Props {
   }
   /** The start of the time that is chosen. */
   value?: string
+  /** Whose clocks the times go by; the phone's without it. */
+  timeZone?: string
   onPick: (slot: AvailabilitySlot) => void
 }
 
 /** The times at which a day still has room. */
-export function SlotPicker({query, value, onPick}: Props) {
+export function SlotPicker({query, value, timeZone, onPick}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
   const {atoms} = useTheme()
@@ -43,7 +46,8 @@ export function SlotPicker({query, value, onPick}: Props) {
   }
   return (
     <View style={a.gap_lg}>
-      {partsOfDay(slots).map(part => (
+      {timeZone && <ZoneNote timeZone={timeZone} />}
+      {partsOfDay(slots, timeZone).map(part => (
         <View key={part.name.id} style={a.gap_sm}>
           <Text style={[a.text_sm, a.font_medium, atoms.text_contrast_medium]}>{t(part.name)}</Text>
           <View style={[row, a.flex_wrap, a.gap_sm]}>
@@ -51,6 +55,7 @@ export function SlotPicker({query, value, onPick}: Props) {
               <Time
                 key={slot.startsAt}
                 startsAt={slot.startsAt}
+                timeZone={timeZone}
                 isChosen={slot.startsAt === value}
                 onPress={() => onPick(slot)}
               />
@@ -68,20 +73,21 @@ export function SlotPicker({query, value, onPick}: Props) {
 
 interface TimeProps {
   startsAt: string
+  timeZone?: string
   isChosen: boolean
   onPress: () => void
 }
 
 const DAY = {weekday: 'long', month: 'short', day: 'numeric'} as const
 
-function Time({startsAt, isChosen, onPress}: TimeProps) {
+function Time({startsAt, timeZone, isChosen, onPress}: TimeProps) {
   const {i18n} = useLingui()
   const {atoms, palette} = useTheme()
-  const time = formatBookingTime(startsAt, i18n.locale)
+  const time = formatBookingTime(startsAt, i18n.locale, timeZone)
   return (
     <Pressable
       role="button"
-      accessibilityLabel={`${time}, ${i18n.date(startsAt, DAY)}`}
+      accessibilityLabel={`${time}, ${i18n.date(startsAt, {...DAY, timeZone})}`}
       aria-selected={isChosen}
       onPress={onPress}
       style={({pressed}) => [

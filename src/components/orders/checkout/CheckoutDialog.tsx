@@ -105,7 +105,10 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
             color="primary"
             size="large"
             disabled={
-              isBusy || (isSent && delivery.isLoading) || !method || (!!variantCount && !variants.length)
+              isBusy ||
+              (isSent && delivery.isLoading) ||
+              !method ||
+              (!!variantCount && !variants.length)
             }
             onPress={submit}
           >

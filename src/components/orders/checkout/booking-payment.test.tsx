@@ -1,4 +1,4 @@
-import {afterAll, afterEach, expect, test, vi} from 'vitest'
+import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {preview} from '@/platform/preview'
 import {startSandbox} from '../../../../sandbox/server'
 
@@ -21,6 +21,9 @@ const BOOKINGS = '*/commerce/bookings'
 const PREPARE = '*/bookings/prepare-payment'
 const GOOD_CARD = '4242 4242 4242 4242'
 
+beforeEach(() => {
+  sandbox.cards.newsMs = 0
+})
 afterEach(() => {
   closeApp()
   sandbox.faults.clear()
@@ -108,8 +111,7 @@ test('a paid time that could not be booked is kept, and booked when the network 
   preview.cardSheet = GOOD_CARD
   sandbox.faults.next(BOOKINGS, {method: 'POST', drop: true, times: 2})
   expect(await buy(CLASS)).toEqual({success: false, error: 'finalize_failed'})
-  expect(notices()).toEqual(['Your payment has arrived'])
-  expect(paidHoldOf({serviceId: CLASS})).toBeTruthy()
+  expect(paidHoldOf({serviceId: CLASS})?.isUnsure).toBeUndefined()
   const known = app.now.bookings?.length ?? 0
   await finishPaidHolds()
   await app.find(({bookings}) => (bookings?.length ?? 0) > known)
@@ -164,3 +166,58 @@ test('nobody knows whether it was paid: the time is kept until the backend tells
     sandbox.faults.clear()
   }
 })
+
+const FOREVER_MS = 3600_000
+/** The processor's message gets through at last. */
+const tellNews = () => {
+  for (const {status, onSucceeded} of sandbox.cards.intents.values()) {
+    if (status === 'succeeded') onSucceeded()
+  }
+}
+const bookingsOf = (holdId: string) =>
+  [...sandbox.diary.bookings.values()].filter(
+    ({id}) => id === sandbox.diary.holds.get(holdId)?.booking_id,
+  ).length
+
+test('the news of a payment come late, or very late: one charge, one booking, and nothing else to pay', async () => {
+  const {buyerOf} = await open()
+  preview.cardSheet = GOOD_CARD
+  sandbox.cards.newsMs = 2500
+  expect(await (await buyerOf(CLASS))()).toMatchObject({success: true})
+
+  sandbox.cards.newsMs = FOREVER_MS
+  const before = charges()
+  const press = await buyerOf(CLASS)
+  expect(await press()).toEqual({success: false, error: 'finalize_failed'})
+  const {holdId, isUnsure, isRefused} = paidHoldOf({serviceId: CLASS})!
+  expect([isUnsure, isRefused, bookingsOf(holdId)]).toEqual([undefined, undefined, 0])
+  tellNews()
+  expect(await finishPaidHolds()).toBe(false)
+  expect([charges() - before, bookingsOf(holdId), notices()]).toEqual([1, 1, []])
+}, 20_000)
+
+test('a payment that the bank may still approve keeps its time, and one that surely was not made gives it back', async () => {
+  const {buyerOf} = await open()
+  for (const isApproved of [true, false]) {
+    const press = await buyerOf(CLASS)
+    preview.cardSheet = 'close'
+    const isOpen = sandbox.faults.hold('*/card-processor/intents/*', {method: 'GET'})
+    const answer = press()
+    await isOpen.arrived
+    const intent = [...sandbox.cards.intents.values()].at(-1)!
+    // The buyer is in the bank's own app, and the phone has closed the sheet.
+    intent.status = 'asking'
+    isOpen.letGo()
+    expect(await answer).toEqual({success: false, error: 'finalize_failed'})
+    const {holdId, isUnsure} = paidHoldOf({serviceId: CLASS})!
+    expect([isUnsure, sandbox.diary.holds.has(holdId)]).toEqual([true, true])
+
+    if (isApproved) sandbox.cards.succeed(intent, GOOD_CARD)
+    else intent.status = 'open'
+    // The app may have been ended meanwhile: what the phone keeps is all that it needs.
+    await finishPaidHolds()
+    expect(paidHoldOf({serviceId: CLASS})).toBeUndefined()
+    if (isApproved) expect(bookingsOf(holdId)).toBe(1)
+    else await vi.waitFor(() => expect(sandbox.diary.holds.has(holdId)).toBe(false))
+  }
+}, 20_000)

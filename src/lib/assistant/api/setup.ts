@@ -1,4 +1,4 @@
-import {having, id, list, need, number, or, orNone, row, some, text} from '@/atproto/lexicon/read'
+import {having, id, list, need, or, orNone, row, some, text} from '@/atproto/lexicon/read'
 import {promised} from '@/lib/api/mirvak/client'
 import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 
@@ -40,8 +40,8 @@ export const readSetupReply = row<SetupReply>({
 
 /** Begins to set a business up by talking, and gives the id under which it goes on. */
 export async function openSetup(language: string): Promise<string> {
-  const {sid} = await apiCall('POST', PATH, {language}).then(promised(having({sid: need(number)})))
-  return String(sid)
+  const {sid} = await apiCall('POST', PATH, {language}).then(promised(having({sid: need(id)})))
+  return sid
 }
 
 interface SetupTurn {

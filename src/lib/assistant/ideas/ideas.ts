@@ -46,10 +46,23 @@ const STAY: Idea = [msg`A place for the weekend`, 'stay', msg`Find me a place fo
 const DO: Idea = [msg`Learn something with my hands`, 'do', msg`Which workshops are there near me?`]
 const RIDE: Idea = [msg`Get me somewhere`, 'ride']
 const EAT: Idea = [msg`Food to my door`, 'eat', msg`Which kitchens deliver to me now?`]
-const SELL: Idea = [msg`Set up what I sell`, 'sell']
 
-const SELLER: Idea[] = [[SHOP_QUESTIONS[0]!, 'ask', SHOP_QUESTIONS[0]], SELL, STAY, DO, RIDE, EAT]
-const SHOPPER: Idea[] = [STAY, DO, [msg`Open my own shop`, 'sell'], SELL, RIDE, EAT]
+const SELLER: Idea[] = [
+  [SHOP_QUESTIONS[0]!, 'ask', SHOP_QUESTIONS[0]],
+  [msg`Start another business`, 'sell'],
+  STAY,
+  DO,
+  RIDE,
+  EAT,
+]
+const SHOPPER: Idea[] = [
+  STAY,
+  DO,
+  [msg`Open my own shop`, 'sell'],
+  [msg`Set up what I sell`, 'sell'],
+  RIDE,
+  EAT,
+]
 const MOST_OTHERS = 4
 
 interface Wanted {

@@ -57,7 +57,9 @@ const MOST_DEPTH = 3
 
 /** The items of a list block. An indented line is an item of an item, or goes on with the one above. */
 export function listItems(content: string): ListItem[] {
-  const items: (ListItem & {indent: number})[] = []
+  const items: ListItem[] = []
+  /** The items around the next one, the outermost first. */
+  const around: {indent: number; depth: number}[] = []
   for (const line of content.split('\n')) {
     const [, spaces = '', sign, text = ''] = /^(\s*)([-*•]|\d+\.)\s+(.*)$/.exec(line) ?? []
     const last = items.at(-1)
@@ -66,9 +68,11 @@ export function listItems(content: string): ListItem[] {
       continue
     }
     const indent = spaces.replaceAll('\t', '    ').length
-    const parent = items.findLast(one => one.indent < indent)
+    while (around.length && around.at(-1)!.indent >= indent) around.pop()
+    const parent = around.at(-1)
     const depth = parent ? Math.min(parent.depth + 1, MOST_DEPTH) : 0
-    items.push({marker: /\d/.test(sign) ? sign : '•', text, depth, indent})
+    around.push({indent, depth})
+    items.push({marker: /\d/.test(sign) ? sign : '•', text, depth})
   }
-  return items.map(({indent, ...item}) => item)
+  return items
 }

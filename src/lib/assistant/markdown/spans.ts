@@ -7,7 +7,7 @@ export interface Span {
   text: string
 }
 
-const MARKED = /\*\*([^*]+)\*\*|\*([^*]+)\*|`([^`]+)`|\[([^\]]+)\]\([^)]+\)/g
+const MARKED = /\*\*([^*]+)\*\*|\*([^*]+)\*|`([^`]+)`|\[([^[\]]+)\]\([^)]{1,2000}\)/g
 const KINDS = ['bold', 'italic', 'code', 'link'] as const
 
 /** Bold, italic, code and links; none of them holds another. */

@@ -1,6 +1,13 @@
 import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {buyerPrice, type ComposerListing, decimalOf, type Need, quoteOnly, thingKindOf} from './listing'
+import {
+  buyerPrice,
+  type ComposerListing,
+  decimalOf,
+  type Need,
+  quoteOnly,
+  thingKindOf,
+} from './listing'
 
 type Words<Value extends string> = (i18n: I18n, value: Value) => string
 

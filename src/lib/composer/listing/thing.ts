@@ -32,7 +32,7 @@ export function thingOf(listing: ComposerListing, words: Words) {
     title: listingTitle(words.title),
     description: words.description.trim(),
     images: words.images,
-    price: deriveListPrice(takeOf(listing)),
+    price: deriveListPrice(takeOf(listing), listing.currency),
     currency: listing.currency,
     ...(projectId && {projectId}),
   }
@@ -57,7 +57,7 @@ function productFields(listing: ComposerListing) {
   const before = decimalOf(wasTake)
   const weight = decimalOf(weightKg)
   // An earlier price that was lower is no reduction.
-  const compareAtPrice = before > takeOf(listing) ? deriveListPrice(before) : null
+  const compareAtPrice = before > takeOf(listing) ? deriveListPrice(before, listing.currency) : null
   if (isFile) {
     return {
       stock: UNCOUNTED,

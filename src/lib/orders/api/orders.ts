@@ -2,6 +2,7 @@ import {currency, date, id, need, number, or, row, rows, text} from '@/atproto/l
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
 import {readRows} from '@/lib/api/mirvak/rows'
+import {isSale} from '@/lib/orders/paid'
 import type {PageQuery} from '@/lib/shop/api/products'
 import {COMMERCE, unwrapPaginated} from '@/lib/trade/api/request'
 import {type CommerceOrder, type OrderStatus, readCommerceOrder} from '@/lib/trade/api/types'
@@ -21,7 +22,7 @@ export async function getSellerOrders(
   client = getMirvakApiClient(),
 ) {
   const path = formQuery(`${PATH}/seller`, ifSet({status, cursor, limit, projectId}))
-  return unwrapPaginated(await client.get(path), 'orders', readOrders)
+  return unwrapPaginated(await client.get(path), 'orders', rows => readOrders(rows).filter(isSale))
 }
 
 export async function getBuyerOrders(
@@ -91,7 +92,6 @@ export async function addOrderNote(id: string, note: string, client = getMirvakA
 
 interface SalesSummary {
   todayRevenue?: number
-  escrow?: {availableAmount?: number}
   /** How many orders wait for a step of the seller's. */
   pending_orders?: number
   month_revenue?: number
@@ -106,7 +106,6 @@ const readSalesSummary = row<SalesSummary>({
   month_revenue: number,
   total_revenue: number,
   currency,
-  escrow: row({availableAmount: number}),
 })
 
 export async function getSalesSummary(client = getMirvakApiClient()) {

@@ -66,7 +66,7 @@ export const listingCurrency = (
 ) => shopCurrency || product?.currency?.trim().toUpperCase() || undefined
 
 export function formOfProduct(product?: Partial<CommerceProduct>): ListingForm {
-  const take = product?.price ? deriveSellerTake(product.price) : 0
+  const take = product?.price ? deriveSellerTake(product.price, product.currency) : 0
   return {
     images: (product?.images ?? []).filter(isText),
     price: take > 0 ? writeNumber(take) : '',
@@ -85,7 +85,7 @@ export function listingInput(
   return {
     title: listingTitle(form.title),
     description: form.description.trim(),
-    price: take > 0 ? deriveListPrice(take) : 0,
+    price: take > 0 ? deriveListPrice(take, currency) : 0,
     ...(currency && {currency}),
     images: form.images,
     stock: Math.max(0, Math.floor(form.stock)),

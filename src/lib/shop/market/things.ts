@@ -1,6 +1,7 @@
 import {isByQuoteOnly} from '@/lib/bookings/api/archetype'
 import type {FoodStore} from '@/lib/food/api/records'
 import {type Stall, stallIdentity} from '@/lib/shop/api/stalls'
+import {SMALLEST_DISCOUNT} from '@/lib/shop/tile-tags'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import type {ServiceRecord} from './records'
 
@@ -58,7 +59,6 @@ export type Stalls = ReadonlyMap<string, Stall>
 
 const NEW_FOR = 7 * 24 * 60 * 60_000
 const FEW = 3
-const SMALLEST_DISCOUNT = 5
 const USUAL_MINUTES = 20
 
 interface Seller {

@@ -3,6 +3,7 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {coveredDays} from '@/components/bookings/pick-time/month'
+import {usePayWords} from '@/components/bookings/service/deposit'
 import {PayNote} from '@/components/bookings/service/PayNote'
 import {servicePriceWords} from '@/components/bookings/service/words'
 import {useReading} from '@/components/kit/reading'
@@ -41,6 +42,7 @@ export function BookFoot({paidHold, isQuote, isBusy, onPress, ...rest}: Props) {
         ? t`Ask for this time`
         : t({message: 'Book', context: 'To reserve a time'})
   const showsPrice = !paidHold && !isQuote
+  const pay = usePayWords()(service, showsPrice ? totalOf(rest) : undefined)
   return (
     <Foot>
       {paidHold && <Paid hold={paidHold} />}
@@ -53,7 +55,7 @@ export function BookFoot({paidHold, isQuote, isBusy, onPress, ...rest}: Props) {
         )}
         <Button
           testID="bookButton"
-          label={label}
+          label={[label, pay].filter(Boolean).join(', ')}
           color="primary"
           size="large"
           disabled={isBusy || paidHold?.isRefused}
@@ -61,14 +63,22 @@ export function BookFoot({paidHold, isQuote, isBusy, onPress, ...rest}: Props) {
           style={!showsPrice && a.flex_1}
         >
           {isBusy && <ButtonIcon icon={Loader} />}
-          <ButtonText>{label}</ButtonText>
+          <ButtonText>{pay ?? label}</ButtonText>
         </Button>
       </View>
     </Foot>
   )
 }
 
-function Price({service, archetype, draft}: Pick<Props, 'service' | 'archetype' | 'draft'>) {
+type Picked = Pick<Props, 'service' | 'archetype' | 'draft'>
+
+/** Nothing while it depends on days that are still to be picked. */
+function totalOf({service, archetype: {bookingUnit: unit}, draft: {from, to}}: Picked) {
+  if (unit === 'slot') return service.price
+  return from && to ? roundTo(service.price * coveredDays(unit, from, to).length) : undefined
+}
+
+function Price({service, archetype, draft}: Picked) {
   const {t, i18n} = useLingui()
   const {bookingUnit: unit} = archetype
   const {from, to} = draft
@@ -77,7 +87,7 @@ function Price({service, archetype, draft}: Pick<Props, 'service' | 'archetype' 
     return <Text style={style}>{servicePriceWords(service, i18n, unit)}</Text>
   }
   const count = coveredDays(unit, from, to).length
-  const sum = money(roundTo(service.price * count), service.currency)
+  const sum = money(totalOf({service, archetype, draft}) ?? 0, service.currency)
   const length =
     unit === 'night'
       ? t`${plural(count, {one: '# night', other: '# nights'})}`

@@ -13,7 +13,7 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import type {Service} from '@/lib/bookings/api/services/record'
-import {dayAndTime, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
+import {cityOfZone, dayAndTime, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
 import {isolated} from '@/lib/strings/text'
 import {readTimeZone} from '@/platform/time-zone'
@@ -33,7 +33,8 @@ export function Booked({confirmation, service}: Props) {
   const {success} = useStatusColors()
   const {bookingId, title, timezone, email, pending, unit} = confirmation
   const {serviceMode, locationNote} = service
-  const zone = timezone === readTimeZone() ? undefined : timezone.replaceAll('_', ' ')
+  const city = cityOfZone(timezone)
+  const zone = timezone === readTimeZone() ? undefined : t`Local time in ${city}`
   const place = serviceModeWord(serviceMode, i18n)
   useOfferPushSoon(true, 'purchases')
   return (

@@ -28,7 +28,7 @@ export function When({form}: {form: Form}) {
 }
 
 function DayAndTime({form}: {form: Form}) {
-  const {service, draft, times, asksForTimes, change, reveal} = form
+  const {service, draft, times, timeZone, asksForTimes, change, reveal} = form
   const {day, slot, resourceId} = draft
   // Whoever wants somebody in particular sees when that person is free.
   const free = resourceId
@@ -44,6 +44,7 @@ function DayAndTime({form}: {form: Form}) {
         serviceId={service.id}
         resourceId={resourceId}
         day={day}
+        timeZone={timeZone}
         enabled={asksForTimes}
         onPick={pickDay}
       />
@@ -51,6 +52,7 @@ function DayAndTime({form}: {form: Form}) {
         <SlotPicker
           query={{...times, data: free}}
           value={slot}
+          timeZone={timeZone}
           onPick={({startsAt}) => change({slot: startsAt})}
         />
       )}

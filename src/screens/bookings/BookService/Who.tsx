@@ -12,7 +12,7 @@ import type {Form} from './useBookForm'
 export function WithWhom({form: {service, resources, draft, change}}: {form: Form}) {
   const {t} = useLingui()
   const {row} = useReading()
-  if (!service.allowsResourcePreference || resources.length < 2) return null
+  if (service.resourceSelection !== 'customer_choice' || resources.length < 2) return null
   return (
     <FormPart title={t`With whom?`}>
       <View style={[row, a.flex_wrap, a.gap_sm]}>

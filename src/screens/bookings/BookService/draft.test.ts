@@ -20,6 +20,8 @@ test('only a seller who comes has to know where to', () => {
   const visit = readServiceArchetype({service_mode: 'at_customer'})
   expect(Object.keys(validateDetails(draft(), visit))).toEqual(['address'])
   expect(validateDetails(draft(), readServiceArchetype({}))).toEqual({})
+  const call = readServiceArchetype({service_mode: 'phone'})
+  expect(Object.keys(validateDetails(draft({phone: ' '}), call))).toEqual(['phone'])
 })
 
 test('a booking carries what its service asks for, and nothing that is empty', () => {

@@ -61,9 +61,12 @@ export function validateContact({name, email, phone}: Pick<Draft, 'name' | 'emai
 
 /** What the service can't do without. */
 export function validateDetails(
-  {address}: Pick<Draft, 'address'>,
+  {address, phone}: Pick<Draft, 'address' | 'phone'>,
   {serviceMode}: Pick<ServiceArchetype, 'serviceMode'>,
 ): Errors {
+  if (serviceMode === 'phone' && !phone.trim()) {
+    return {phone: msg`Enter the phone number that the seller should call.`}
+  }
   if (serviceMode !== 'at_customer' || address.trim()) return {}
   return {address: msg`Enter where the seller should come.`}
 }

@@ -8,8 +8,8 @@ import {isByQuoteOnly, readServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {Resource} from '@/lib/bookings/api/resources/resources'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {daysBetween, localDateKey} from '@/lib/days'
-import {readTimeZone} from '@/platform/time-zone'
 import {useAvailabilityQuery} from '@/state/bookings/queries/services/availability'
+import {placeZoneOf} from '@/state/bookings/queries/services/place-zone'
 import {useResourcesForServiceQuery} from '@/state/bookings/queries/services/resources'
 import {useRequireAuth, useSession} from '@/state/session'
 import {type BookingConfirmation, confirmationOf} from './confirmation'
@@ -39,8 +39,10 @@ export function useBookForm(service: Service, date: string | undefined) {
   }
 
   const {data: resources = NOBODY} = useResourcesForServiceQuery(serviceId)
+  const timeZone = placeZoneOf(service, resources, draft.resourceId)
   const booking = useBooking({
     service,
+    timeZone,
     archetype,
     draft,
     change,
@@ -52,7 +54,7 @@ export function useBookForm(service: Service, date: string | undefined) {
   const times = useAvailabilityQuery({
     serviceId,
     date: draft.day,
-    tz: readTimeZone(),
+    tz: timeZone,
     enabled: asksForTimes && unit === 'slot',
   })
   const days = useFreeDays({
@@ -101,6 +103,7 @@ export function useBookForm(service: Service, date: string | undefined) {
     at,
     resources,
     times,
+    timeZone,
     days,
     asksForTimes,
     isQuote,

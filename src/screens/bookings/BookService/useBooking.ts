@@ -16,12 +16,7 @@ import type {Service} from '@/lib/bookings/api/services/record'
 import {isRefusal} from '@/lib/bookings/made'
 import {dateFromKey, shiftKey} from '@/lib/days'
 import {bookingTroubleWords} from '@/lib/money/payment-words'
-import {readTimeZone} from '@/platform/time-zone'
-import {
-  type PaidHold,
-  useBookedMeanwhile,
-  usePaidHold,
-} from '@/state/bookings/paid-holds'
+import {type PaidHold, useBookedMeanwhile, usePaidHold} from '@/state/bookings/paid-holds'
 import {useCreateHoldMutation, useDeleteHoldMutation} from '@/state/bookings/queries/bookings'
 import {FREE_TIMES} from '@/state/bookings/queries/services/keys'
 import {fetchService} from '@/state/bookings/queries/services/services'
@@ -31,6 +26,8 @@ import {buildExtras, type Draft} from './draft'
 
 interface Options {
   service: Service
+  /** Of the place where it happens. */
+  timeZone: string
   archetype: ServiceArchetype
   draft: Draft
   /** Takes back what can't be had any more. */
@@ -39,7 +36,7 @@ interface Options {
 }
 
 /** Keeps a time for the buyer, has it paid, and books it: one at a time, and never twice. */
-export function useBooking({service, archetype, draft, change, onBooked}: Options) {
+export function useBooking({service, timeZone, archetype, draft, change, onBooked}: Options) {
   const {t, i18n} = useLingui()
   const translate = i18n._.bind(i18n)
   const navigation = useNavigation()
@@ -116,7 +113,7 @@ export function useBooking({service, archetype, draft, change, onBooked}: Option
         resourceIds,
         serviceName: service.title,
         customerNote: extras.note ?? undefined,
-        timezone: readTimeZone(),
+        timezone: timeZone,
       })
       // What may be paid or booked stays among the paid times.
       if (!success && error !== 'finalize_failed') giveBack(holdId)

@@ -9,7 +9,8 @@ import {Loader} from '@/components/Loader/Loader'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {dateFromKey, localDateKey, parseLocalDate, shiftKey} from '@/lib/days'
+import {MOST_DAYS} from '@/lib/bookings/limits'
+import {localDateKey, parseLocalDate, shiftKey} from '@/lib/days'
 import {useStoreAvailabilityQuery} from '@/state/bookings/queries/services/hours'
 import {useServicesQuery} from '@/state/bookings/queries/services/services'
 import {useAllBookingsQuery} from '@/state/bookings/queries/window'
@@ -20,9 +21,9 @@ import {DayGrid} from './DayGrid'
 import {DAYS_SHOWN, DayStrip} from './DayStrip'
 import {useServedStore} from './useServedStore'
 
-/** The clocks of a booking can be a day from the phone's. */
+/** A stay can have begun long before the first day, and the clocks of a booking be a day from the phone's. */
 const between = (first: string) => () => ({
-  from: midnight(shiftKey(first, -1)),
+  from: midnight(shiftKey(first, -1 - MOST_DAYS)),
   to: midnight(shiftKey(first, DAYS_SHOWN + 1)),
 })
 const midnight = (day: string) => (parseLocalDate(day) ?? new Date()).toISOString()
@@ -101,7 +102,7 @@ export function CalendarScreen() {
             </Text>
           )}
           <DayGrid
-            {...computeGridRange(hours, dateFromKey(day).getDay(), bookings, buffers)}
+            {...computeGridRange(hours, day, bookings, buffers)}
             day={day}
             bookings={bookings}
             buffers={buffers}

@@ -9,7 +9,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Booking} from '@/lib/bookings/api/record'
 import {readHourCycle} from '@/platform/locales'
-import {type Buffers, type Placed, placeBookings} from './calendar'
+import {type Buffers, DAY_END, type Placed, placeBookings} from './calendar'
 import {NowIndicator} from './NowIndicator'
 
 const HOUR = 64
@@ -40,7 +40,7 @@ export function DayGrid(props: Props) {
   const {atoms} = useTheme()
   const scroll = useRef<ScrollViewInstance>(null)
   const yOf = (minutes: number) => HEAD + ((minutes - hourStart * 60) / 60) * HOUR
-  const placed = placeBookings(bookings)
+  const placed = placeBookings(bookings, day)
   const minute = now && now.getHours() * 60 + now.getMinutes()
   const hasNow = minute !== undefined && minute >= hourStart * 60 && minute <= hourEnd * 60
   const firstAt = hasNow ? minute - 60 : (placed[0]?.start ?? hourStart * 60) - 30
@@ -156,8 +156,8 @@ function Block({placed, yOf, buffers, isPicked, onPress}: BlockProps) {
     )
   return (
     <>
-      {pause(start - before, before)}
-      {pause(end, after)}
+      {start > 0 && pause(start - before, before)}
+      {end < DAY_END && pause(end, after)}
       <View style={[...place, a.pr_2xs, {top, height}]}>
         <Pressable
           role="button"

@@ -94,7 +94,7 @@ test('the grid shows the hours in which the store is open or somebody comes', ()
     booking({startsAt: `2025-03-10T${from}:00Z`, endsAt: `2025-03-${to}:00Z`})
   const buffers = buffersOf([{id: 's', bufferBeforeMinutes: 15, bufferAfterMinutes: 0}])
   const range = (hours: ReturnType<typeof open>[], bookings: Booking[] = []) => {
-    const {hourStart, hourEnd} = computeGridRange(hours, 1, bookings, buffers)
+    const {hourStart, hourEnd} = computeGridRange(hours, '2025-03-10', bookings, buffers)
     return [hourStart, hourEnd]
   }
   expect(range([])).toEqual([8, 20])
@@ -113,7 +113,10 @@ test('the grid shows the hours in which the store is open or somebody comes', ()
 test('who comes at the same time stands side by side', () => {
   const at = (id: string, from: number, to: number) =>
     booking({id, startsAt: `2025-03-10T${from}:00:00Z`, endsAt: `2025-03-10T${to}:00:00Z`})
-  const places = placeBookings([at('d', 14, 15), at('a', 10, 12), at('c', 12, 13), at('b', 11, 13)])
+  const places = placeBookings(
+    [at('d', 14, 15), at('a', 10, 12), at('c', 12, 13), at('b', 11, 13)],
+    '2025-03-10',
+  )
   expect(places.map(one => [one.booking.id, one.column, one.columns])).toEqual([
     ['a', 0, 2],
     ['b', 1, 2],
@@ -129,4 +132,26 @@ test('a cancelled booking takes no day', () => {
     booking({status: 'rescheduled'}),
   ])
   expect([...days].map(([day, {length}]) => [day, length])).toEqual([['2025-03-10', 1]])
+})
+
+test('a stay stands on each of its days, from the hour it begins to the hour it ends', () => {
+  const stay = booking({startsAt: '2025-03-10T15:00:00Z', endsAt: '2025-03-13T11:00:00Z'})
+  const untilMidnight = booking({startsAt: '2025-03-10T20:00:00Z', endsAt: '2025-03-11T00:00:00Z'})
+  const days = bookingsByDay([stay, untilMidnight])
+  expect([...days].map(([day, {length}]) => [day, length])).toEqual([
+    ['2025-03-10', 2],
+    ['2025-03-11', 1],
+    ['2025-03-12', 1],
+    ['2025-03-13', 1],
+  ])
+  const minutes = [...days.keys()].map(day => {
+    const [{start, end}] = placeBookings([stay], day)
+    return [start / 60, end / 60]
+  })
+  expect(minutes).toEqual([
+    [15, 24],
+    [0, 24],
+    [0, 24],
+    [0, 11],
+  ])
 })

@@ -1,10 +1,10 @@
 import type {Booking} from '@/lib/bookings/api/record'
 import type {AvailabilityRule} from '@/lib/bookings/api/resources/hours'
 import type {Service} from '@/lib/bookings/api/services/record'
-import {localDateKey} from '@/lib/days'
+import {dateFromKey, keysBetween, localDateKey} from '@/lib/days'
 import {dateFormatIn} from '@/locale/date-format'
 
-const DAY_END = 24 * 60
+export const DAY_END = 24 * 60
 const DEFAULT_RANGE = {hourStart: 8, hourEnd: 20}
 const MIN_SPAN = 6
 
@@ -55,10 +55,12 @@ export const buffersOf = (
 
 type Timed = Pick<Booking, 'id' | 'serviceId' | 'startsAt' | 'endsAt'>
 
-/** A booking's minutes on the day it begins. One that goes on after midnight fills the day. */
-function minutesOf({startsAt, endsAt}: Timed) {
-  const isSameDay = ymdInTz(startsAt) === ymdInTz(endsAt)
-  return {start: minutesInTz(startsAt), end: isSameDay ? minutesInTz(endsAt) : DAY_END}
+/** A booking's minutes on a day. One that began before it, or goes on after it, fills the day up to there. */
+function minutesOf({startsAt, endsAt}: Timed, day: string) {
+  return {
+    start: ymdInTz(startsAt) < day ? 0 : minutesInTz(startsAt),
+    end: ymdInTz(endsAt) > day ? DAY_END : minutesInTz(endsAt),
+  }
 }
 
 const CLOCK = /^(\d{1,2}):(\d{2})/
@@ -73,19 +75,20 @@ type Hours = Pick<AvailabilityRule, 'ruleType' | 'weekday' | 'startTime' | 'endT
 /** The hours that a day's grid shows: all in which the store is open or somebody comes. */
 export function computeGridRange(
   storeHours: readonly Hours[],
-  weekday: number,
+  day: string,
   dayBookings: readonly Timed[],
   bufferByServiceId: ReadonlyMap<string, Buffers>,
 ): {hourStart: number; hourEnd: number} {
+  const weekday = dateFromKey(day).getDay()
   const spans: [from: number, to: number][] = []
-  for (const {ruleType, weekday: day, startTime, endTime} of storeHours) {
+  for (const {ruleType, weekday: openOn, startTime, endTime} of storeHours) {
     const [start, end] = [minutesOfClock(startTime), minutesOfClock(endTime)]
-    if (ruleType !== 'weekly' || day !== weekday || start === undefined || end === undefined)
+    if (ruleType !== 'weekly' || openOn !== weekday || start === undefined || end === undefined)
       continue
     spans.push([start, end > start ? end : DAY_END])
   }
   for (const booking of dayBookings) {
-    const {start, end} = minutesOf(booking)
+    const {start, end} = minutesOf(booking, day)
     const {before, after} = bufferByServiceId.get(booking.serviceId) ?? {before: 0, after: 0}
     spans.push([start - before, end + after])
   }
@@ -110,9 +113,12 @@ export interface Placed<Booked> {
 }
 
 /** Where the bookings of a day stand in its grid. */
-export function placeBookings<Booked extends Timed>(bookings: readonly Booked[]): Placed<Booked>[] {
+export function placeBookings<Booked extends Timed>(
+  bookings: readonly Booked[],
+  day: string,
+): Placed<Booked>[] {
   const inOrder = bookings
-    .map(booking => ({booking, ...minutesOf(booking), column: 0, columns: 1}))
+    .map(booking => ({booking, ...minutesOf(booking, day), column: 0, columns: 1}))
     .sort((a, b) => a.start - b.start || b.end - a.end)
   // Those that overlap, also by way of others, share their columns.
   let group: Placed<Booked>[] = []
@@ -131,15 +137,19 @@ export function placeBookings<Booked extends Timed>(bookings: readonly Booked[])
 
 const AWAY: readonly string[] = ['cancelled_customer', 'cancelled_seller', 'rescheduled']
 
-/** What takes, or took, its time: by the day that it begins on. */
+/** What takes, or took, its time: by each day that it reaches into. A stay stands on all of its days. */
 export function bookingsByDay<Booked extends Timed & Pick<Booking, 'status'>>(
   bookings: readonly Booked[],
 ): ReadonlyMap<string, Booked[]> {
   const days = new Map<string, Booked[]>()
   for (const booking of bookings) {
     if (AWAY.includes(booking.status)) continue
-    const day = ymdInTz(booking.startsAt)
-    days.set(day, [...(days.get(day) ?? []), booking])
+    const {startsAt, endsAt} = booking
+    // What ends at midnight has nothing of the day that begins then.
+    const last = new Date(Math.max(Date.parse(startsAt), Date.parse(endsAt) - 1)).toISOString()
+    for (const day of keysBetween(ymdInTz(startsAt), ymdInTz(last))) {
+      days.set(day, [...(days.get(day) ?? []), booking])
+    }
   }
   return days
 }

@@ -100,5 +100,10 @@ test('an end of a range moves between its other end and its neighbours', () => {
     '12:00:00',
     '12:30:00',
   ])
-  expect(halfHours(ranges, 1, 'endTime').at(-1)).toBe('23:30:00')
+  const ends = halfHours(ranges, 1, 'endTime')
+  // It can close after midnight.
+  expect(ends.slice(ends.indexOf('23:30:00')).slice(0, 3)).toEqual([
+    ...['23:30:00', '00:00:00', '00:30:00'],
+  ])
+  expect(ends.at(-1)).toBe('08:00:00')
 })

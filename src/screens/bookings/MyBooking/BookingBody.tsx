@@ -23,8 +23,10 @@ import {writePrice} from '@/lib/currency/currency'
 import {isolated} from '@/lib/strings/text'
 import type {StoreProfile} from '@/lib/trade/api/types'
 import {beginRideTo} from '@/state/home/explore/begin'
+import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {BookAgain} from './BookAgain'
+import {MovedTo} from './MovedTo'
 import {RateVisit} from './RateVisit'
 import {StatusNote} from './StatusNote'
 import {useCancel} from './useCancel'
@@ -50,6 +52,8 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
   const canCancel = isOpenForBuyer(status) && Date.parse(startsAt) > Date.now()
   const title = booking.serviceTitle || service?.title || t`Booking`
   const [picture] = service?.images ?? []
+  const timeZone = usePlaceZone(service)
+  const isMoved = status === 'rescheduled'
   return (
     <View style={[a.gap_xl, a.pt_sm]}>
       <View style={[a.gap_md, a.px_lg]}>
@@ -76,8 +80,9 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
           </Text>
           <StatusNote booking={booking} locale={i18n.locale} />
         </View>
-        <When booking={booking} service={service} />
+        <When booking={booking} service={service} timeZone={timeZone} />
       </View>
+      {isMoved && <MovedTo booking={booking} timeZone={timeZone} />}
       <View style={a.px_lg}>
         <Facts booking={booking} service={service} store={store} currency={currency} />
       </View>
@@ -92,7 +97,7 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
         </View>
       )}
       {status === 'completed' && <RateVisit serviceId={serviceId} bookingId={id} />}
-      {isOver && service && <BookAgain serviceId={serviceId} />}
+      {isOver && !isMoved && service && <BookAgain serviceId={serviceId} />}
       {canCancel && (
         <View style={a.px_lg}>
           <Button

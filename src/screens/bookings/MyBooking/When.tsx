@@ -1,6 +1,7 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {ZoneNote} from '@/components/bookings/pick-time/ZoneNote'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Booking} from '@/lib/bookings/api/record'
@@ -13,6 +14,8 @@ import {isolated} from '@/lib/strings/text'
 interface Props {
   booking: Booking
   service?: Service
+  /** Of the place: a visit has the hour that clocks show there. */
+  timeZone: string
 }
 
 /** From when to when. A stay has the hours of its house, whatever the clock where the guest is now. */
@@ -23,13 +26,15 @@ function spanOf({bookingUnit, startsAt, endsAt, dateFrom, dateTo}: Booking, serv
 }
 
 /** The day and the hours, or the days of a stay. */
-export function When({booking, service}: Props) {
+export function When({booking, service, timeZone}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {startsAt, endsAt, bookingUnit, dateFrom, dateTo} = booking
   const {locale} = i18n
-  const day = (iso: string) => formatBookingDay(iso, locale)
-  const time = (iso: string) => formatBookingTime(iso, locale)
+  // The hours of a house stand without a zone, and are read as they are.
+  const zone = bookingUnit === 'night' && service ? undefined : timeZone
+  const day = (iso: string) => formatBookingDay(iso, locale, zone)
+  const time = (iso: string) => formatBookingTime(iso, locale, zone)
   const days = dateFrom && dateTo ? daysBetween(dateFrom, dateTo) : 0
   const small = [a.text_md, a.leading_snug, a.tabular, atoms.text_contrast_medium]
   const isByDays = bookingUnit === 'night' || (bookingUnit === 'day' && days > 0)
@@ -55,6 +60,7 @@ export function When({booking, service}: Props) {
         <>
           <Text style={BIG}>{day(startsAt)}</Text>
           <Text style={small}>{[hours, length].join(' · ')}</Text>
+          <ZoneNote timeZone={timeZone} />
         </>
       )}
     </View>

@@ -167,7 +167,7 @@ function PriceField({at, label, typed, take, currency, onChange}: PriceProps) {
   const {t} = useLingui()
   const isWrong = typed.trim() !== '' && !take
   const yours = writePrice(take ?? 0, currency)
-  const paid = writePrice(deriveListPrice(take ?? 0), currency)
+  const paid = writePrice(deriveListPrice(take ?? 0, currency), currency)
   return (
     <Field
       testID={`onboardingV2Price-${at}`}

@@ -6,6 +6,7 @@ import {useDialogControl} from '@/components/Dialog'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {PlusSmall_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusSmall'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
+import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -14,6 +15,7 @@ import type {ComposerImage} from '@/state/composer/gallery'
 import type {PostAction} from '@/state/composer/state'
 import {AltTextDialog, AltTextReminder} from './AltText'
 import {controlPlaces, TILE_GAP, tileSide} from './gallery-layout'
+import {LostPicture} from './LostPicture'
 
 interface Props {
   images: readonly ComposerImage[]
@@ -40,7 +42,11 @@ export function Gallery({images, dispatch}: Props) {
               />
             ))}
           </View>
-          {images.some(({alt}) => !alt) && <AltTextReminder />}
+          {images.some(({isLost}) => isLost) ? (
+            <LostPicture />
+          ) : (
+            images.some(({alt}) => !alt) && <AltTextReminder />
+          )}
         </>
       )}
     </View>
@@ -75,6 +81,11 @@ function GalleryItem({image, side, count, onChange, onRemove}: ItemProps) {
         contentFit="cover"
         style={[a.w_full, a.h_full, a.rounded_md, atoms.bg_contrast_25]}
       />
+      {image.isLost && (
+        <View style={[a.absolute, a.inset_0, a.align_center, a.justify_center]}>
+          <Warning size="lg" fill={atoms.text_contrast_medium.color} />
+        </View>
+      )}
       <Pressable
         {...groundPress}
         onPress={() => altText.open()}

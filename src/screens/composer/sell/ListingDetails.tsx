@@ -89,19 +89,7 @@ function ProductDetails({listing, onChange}: Props) {
           />
         </View>
       </View>
-      <TypedField
-        label={t`What you got before`}
-        optional
-        placeholder={null}
-        prefix={currency}
-        helper={t`Buyers see it as a reduction.`}
-        error={isReduced ? undefined : t`It is a reduction only if you got more before.`}
-        keyboardType="decimal-pad"
-        maxLength={16}
-        value={product.wasTake}
-        read={text => typedPrice(text, currency)}
-        onChange={wasTake => change({wasTake})}
-      />
+      {before}
     </View>
   )
 }

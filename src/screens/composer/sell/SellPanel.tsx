@@ -132,6 +132,8 @@ function Head({listing, isOpen, onToggle, onRemove}: Props) {
 function Kinds({listing, onChange, source}: Props) {
   const {t, i18n} = useLingui()
   const things = ['product', 'file', 'service'] as const
+  const shown: 'link' | (typeof things)[number] =
+    listing.kind === 'link' ? 'link' : thingKindOf(listing)
   const kinds = [
     ...things.map(kind => [kind, thingWord(i18n, kind)] as const),
     ['link', t({message: 'Link', context: 'To something on sale'})] as const,
@@ -140,7 +142,7 @@ function Kinds({listing, onChange, source}: Props) {
     <SegmentedControl.Root
       label={t`What you sell`}
       size="small"
-      value={listing.kind === 'link' ? 'link' : thingKindOf(listing)}
+      value={shown}
       onChange={kind =>
         onChange({
           ...listing,

@@ -8,6 +8,7 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {ProfileBadge} from '@/components/people/VerificationCheck/ProfileBadge'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {cleanError} from '@/lib/errors/texts'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {useActorAutocompleteQuery} from '@/state/people/queries/actor-autocomplete'
@@ -24,7 +25,7 @@ const MOST = 5
 /** Offers the people who may be meant by the mention that is being written. */
 export function Autocomplete({prefix, onSelect}: Props) {
   const {atoms} = useTheme()
-  const {data, isFetching} = useActorAutocompleteQuery(prefix, true)
+  const {data, error, isFetching} = useActorAutocompleteQuery(prefix, true)
   const followed = useFollowed()
   if (!prefix) return null
   const found = data?.slice(0, MOST) ?? []
@@ -54,7 +55,13 @@ export function Autocomplete({prefix, onSelect}: Props) {
       ))}
       {!found.length && (
         <Text style={[a.px_md, a.py_md, atoms.text_contrast_medium]}>
-          {isFetching ? <Trans>Looking for people…</Trans> : <Trans>Nobody found</Trans>}
+          {isFetching ? (
+            <Trans>Looking for people…</Trans>
+          ) : error ? (
+            cleanError(error)
+          ) : (
+            <Trans>Nobody found</Trans>
+          )}
         </Text>
       )}
     </Animated.View>

@@ -49,7 +49,7 @@ export function DishEditor({dish, sectionId, menu, onDone}: Props) {
   const {t} = useLingui()
   const {currency: own} = useStoreCurrency()
   const currency = dish?.currency || own
-  const [before] = useState(() => formOf(dish, sectionId))
+  const [before] = useState(() => formOf(dish, currency, sectionId))
   const [form, setForm] = useState(before)
   const [problem, setProblem] = useState<DishProblem>()
   const set = (change: Partial<DishForm>) => {
@@ -76,7 +76,7 @@ export function DishEditor({dish, sectionId, menu, onDone}: Props) {
   }
   const wrong = problem?.is === 'fields' ? problem : undefined
   const take = readAmount(form.price.text, currency)
-  const pays = typeof take === 'number' && take > 0 && fromCents(listCents(form.price, take))
+  const pays = typeof take === 'number' && take > 0 && fromCents(listCents(form.price, take, currency))
   const shown = pays && writePrice(pays, currency)
   const sections = inOrder(menu?.sections ?? [])
   const side = {paddingHorizontal: SHEET.SIDE}

@@ -24,7 +24,7 @@ import {useRequireAuth} from '@/state/session'
 import {SubscribeMenu} from './SubscribeMenu'
 
 /** Which list it is and what it is for, with the one thing that a reader does with it. */
-export function ListHeader({list, isOwner}: {list: ListView; isOwner: boolean}) {
+export function ListHeader({list}: {list: ListView}) {
   const {description: text, descriptionFacets: facets} = list
   return (
     <ProfileSubpageHeader
@@ -32,7 +32,7 @@ export function ListHeader({list, isOwner}: {list: ListView; isOwner: boolean}) 
       action={
         list.purpose === CURATE_LIST ? (
           <PinButton list={list} />
-        ) : list.purpose === MOD_LIST && !isOwner ? (
+        ) : list.purpose === MOD_LIST ? (
           <SubscribeMenu list={list} />
         ) : null
       }

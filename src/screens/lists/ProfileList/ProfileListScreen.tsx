@@ -133,7 +133,7 @@ function ProfileListScreenLoaded({list, isOwner}: {list: ListView; isOwner: bool
         renderHeader={() => (
           <>
             <WatchHeader end={NAME_ENDS} onChange={setNameGone} />
-            <ListHeader list={list} isOwner={isOwner} />
+            <ListHeader list={list} />
           </>
         )}
       >

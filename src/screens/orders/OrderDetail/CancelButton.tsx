@@ -1,12 +1,16 @@
 import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
 import {askFirst} from '@/components/Alert/ask-first'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useBuyerCancel} from '@/components/orders/useBuyerCancel'
+import {useLatestSale} from '@/components/orders/useLatestSale'
 import {useMoves} from '@/components/orders/useMoves'
 import {useTellRefusal} from '@/components/orders/useRefusal'
-import {wasPaidByCard} from '@/lib/orders/cash'
+import {type Sale, saleFromOrder} from '@/lib/orders/sale'
 import type {CommerceOrder} from '@/lib/trade/api/types'
+import {keysOfOrder} from '@/state/orders/queries/orders'
+import {refresh} from '@/state/trade/queries/hooks'
 
 interface Props {
   order: CommerceOrder
@@ -18,15 +22,22 @@ interface Props {
 export function SellerCancelButton({order, orderNumber, total}: Props) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
+  const queryClient = useQueryClient()
   const tellRefusal = useTellRefusal()
+  const readLatest = useLatestSale()
   const {isBusy, move, once} = useMoves(order)
 
   const handleCancel = async () => {
+    const isOpen = ({state}: Sale) => state === 'to_confirm' || state === 'open'
+    const latest = await readLatest(saleFromOrder(order), isOpen)
+    if (!latest) return void refresh(queryClient, keysOfOrder({orderId: order.id}))
+    const what =
+      latest.sale.captured > 0
+        ? t`The buyer of order #${orderNumber} gets ${total} back on their card.`
+        : t`Order #${orderNumber} for ${total} will not be sent. Nothing has been paid yet.`
     const isSure = await askFirst({
       title: t`Cancel this order?`,
-      message: wasPaidByCard(order)
-        ? t`The buyer of order #${orderNumber} gets ${total} back on their card.`
-        : t`Order #${orderNumber} for ${total} will not be sent. Nothing has been paid yet.`,
+      message: [latest.change, what].filter(Boolean).join(' '),
       no: t`Keep it`,
       yes: t`Cancel the order`,
       isDestructive: true,

@@ -5,8 +5,8 @@ import {useOrderRights} from '@/components/orders/useOrderRights'
 import {useOrderStatusLabels} from '@/components/shop/seller-list/status-labels'
 import {atoms as a} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
-import {wasPaidByCard} from '@/lib/orders/cash'
 import {holdsFile} from '@/lib/orders/goods'
+import {isPrepaid, isSale} from '@/lib/orders/paid'
 import {REFUSED_REASON} from '@/lib/orders/refused'
 import {canCallOff, canReview, isClosed, sellerCanCancel} from '@/lib/orders/rights'
 import {ORDER_LABELS} from '@/lib/shop/market/order-status'
@@ -27,6 +27,7 @@ export function OrderBody({order}: {order: CommerceOrder}) {
   const sellerLabels = useOrderStatusLabels()
   const buyerLabels = useBuyerLabels()
   const labels = {...(isBuyer ? buyerLabels : sellerLabels), draft: t`Draft`}
+  if (!isSale(order) && !isClosed(order)) labels[order.status] = t`Not paid yet`
   const note = useNote(order, isBuyer)
   const {orderNumber = order.id, total, currency, productId} = order
   const named = {order, orderNumber, total: writePrice(Number(total), currency)}
@@ -60,7 +61,7 @@ function useNote(order: CommerceOrder, isBuyer: boolean) {
   const isCancelled = status === 'cancelled'
   const refused = isBuyer ? t`The shop could not take this order.` : t`Declined by the shop`
   const why = sellerNotes === REFUSED_REASON ? refused : sellerNotes
-  const isBack = isBuyer && (isCancelled || status === 'refunded') && wasPaidByCard(order)
+  const isBack = isBuyer && (isCancelled || status === 'refunded') && isPrepaid(order)
   const amount = writePrice(Number(total), currency)
   return [isCancelled && why, isBack && t`You get ${amount} back on your card.`]
     .filter(Boolean)

@@ -11,6 +11,7 @@ import {useAdvance} from '@/components/orders/useAdvance'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {isCashHandOver} from '@/lib/orders/cash'
+import {isSale} from '@/lib/orders/paid'
 import {canHandOver, canRefund} from '@/lib/orders/rights'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 import {RefundButton} from './RefundButton'
@@ -59,9 +60,7 @@ export function SellerPanel({order, orderNumber, total}: Props) {
       </Text>
       {!next && !hasRefund && (
         <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}>
-          {order.status === 'payment_failed'
-            ? t`Nothing: the buyer has not paid.`
-            : t`Nothing. All is done.`}
+          {isSale(order) ? t`Nothing. All is done.` : t`Nothing: the buyer has not paid.`}
         </Text>
       )}
       {next && label && (

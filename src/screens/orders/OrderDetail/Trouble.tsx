@@ -12,8 +12,8 @@ import {atoms as a} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import {isUnsettled} from '@/lib/orders/api/disputes'
 import type {OrderReturn} from '@/lib/orders/api/returns'
-import {wasPaidByCard} from '@/lib/orders/cash'
 import {isFileOrder} from '@/lib/orders/goods'
+import {isPrepaid} from '@/lib/orders/paid'
 import {canComplain, canReturn} from '@/lib/orders/rights'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useDisputesQuery} from '@/state/orders/queries/disputes'
@@ -161,7 +161,7 @@ function useReturnNext() {
         return t`The money comes once the shop has looked at it.`
       case 'refunded':
         // What a card got back whole stands above, with the order.
-        return (order.status !== 'refunded' || !wasPaidByCard(order)) && refundAmount
+        return (order.status !== 'refunded' || !isPrepaid(order)) && refundAmount
           ? t`You got ${writePrice(refundAmount, order.currency)} back.`
           : undefined
     }

@@ -5,6 +5,7 @@ import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
 import {Loader} from '@/components/Loader/Loader'
+import {useLatestSale} from '@/components/orders/useLatestSale'
 import {moneyText} from '@/components/studio-kit/Money'
 import * as Toast from '@/components/Toast'
 import {type SaleAction, serverMoves} from '@/lib/orders/moves'
@@ -34,13 +35,18 @@ export function Moves({sale, now, refetch}: Props) {
   const {mutateAsync} = useSaleActionMutation()
   const makeSure = useSureChange(saleQueryKeys(sale))
   const words = useRefusalWords()
-  const ask = useQuestion(sale)
+  const ask = useQuestion()
+  const readLatest = useLatestSale()
   const {isWaiting, send, withdraw} = useKeptConfirm(sale.kind, sale.id)
 
   const act = (action: SaleAction) =>
     once(async () => {
       setRunning(undefined)
-      if (!(await ask(action))) return
+      if (action !== 'confirm') {
+        const latest = await readLatest(sale, one => serverMoves(one, now).includes(action))
+        if (!latest) return void (await refetch())
+        if (!(await ask(action, latest))) return
+      }
       setRunning(action)
       haptic('Medium')
       const move = () =>
@@ -101,22 +107,25 @@ export function Moves({sale, now, refetch}: Props) {
 }
 
 /** Asks before what can't be taken back. */
-function useQuestion(sale: Sale) {
+function useQuestion() {
   const {t, i18n} = useLingui()
-  const shown = (amount: number) => moneyText(amount, sale.currency, i18n.locale).shown
-  return async (action: SaleAction): Promise<boolean> => {
+  return async (
+    action: Exclude<SaleAction, 'confirm'>,
+    {sale, change}: {sale: Sale; change: string},
+  ): Promise<boolean> => {
+    const shown = (amount: number) => moneyText(amount, sale.currency, i18n.locale).shown
+    const withChange = (message: string) => [change, message].filter(Boolean).join(' ')
     const back = t({message: 'Back', context: 'Does not answer a question'})
     switch (action) {
-      case 'confirm':
-        return true
       case 'refused': {
         const paid = shown(sale.captured)
         return askFirst({
           title: t`Decline this sale?`,
-          message:
+          message: withChange(
             sale.captured > 0
               ? t`The buyer gets ${paid} back.`
               : t`The buyer will be told that it won’t happen.`,
+          ),
           no: back,
           yes: t({message: 'Decline', context: 'A sale, by its seller'}),
           isDestructive: true,
@@ -125,7 +134,7 @@ function useQuestion(sale: Sale) {
       case 'no_show':
         return askFirst({
           title: t`Did nobody come?`,
-          message: t`The booking ends with that, and can’t be opened again.`,
+          message: withChange(t`The booking ends with that, and can’t be opened again.`),
           no: back,
           yes: t`Nobody came`,
           isDestructive: true,
@@ -135,7 +144,7 @@ function useQuestion(sale: Sale) {
         const due = shown(sale.total - sale.captured)
         return askFirst({
           title: t`Have you got the money?`,
-          message: t`${due} is counted as paid to you.`,
+          message: withChange(t`${due} is counted as paid to you.`),
           no: t`Not yet`,
           yes: t`Yes, ${due}`,
         })

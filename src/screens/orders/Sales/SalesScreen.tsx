@@ -18,7 +18,9 @@ import {StudioHead} from '@/components/studio/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {useListSearch} from '@/components/studio/StudioScreen/useListSearch'
 import {atoms as a, useIsTextLarge} from '@/components/theme'
+import {UNKNOWN} from '@/lib/money/money-view'
 import {findByWords} from '@/lib/strings/find'
+import {useReadyForPayout} from '@/state/money/queries/card-money'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {useSalesSummaryQuery, useSellerOrdersFlat} from '@/state/orders/queries/orders'
 import {FilterChip, SummaryCell} from './pieces'
@@ -129,16 +131,16 @@ function Summary({query}: {query: ReturnType<typeof useSalesSummaryQuery>}) {
   const {t, i18n} = useLingui()
   const {row} = useReading()
   const isLarge = useIsTextLarge()
+  const ready = useReadyForPayout()
   const {currency: own} = useStoreCurrency()
   if (query.isPending) return <SalesSummaryStripSkeleton />
   if (!query.data) return null
-  const {pending_orders: toDo = 0, todayRevenue, month_revenue, escrow, currency = own} = query.data
-  // A quarter of the width has no room for a currency and cents: the first stands with the label.
+  const {pending_orders: toDo = 0, todayRevenue, month_revenue, currency = own} = query.data
+  // A quarter of the width has no room for a currency: it stands with the label.
   const sum = (amount = 0) =>
-    i18n.number(amount, {
-      notation: amount >= 100_000 ? 'compact' : 'standard',
-      maximumFractionDigits: 0,
-    })
+    amount >= 100_000
+      ? i18n.number(amount, {notation: 'compact', maximumFractionDigits: 0})
+      : i18n.number(amount, Number.isInteger(amount) ? {} : {minimumFractionDigits: 2})
   const [today, month, due] = [t`Today`, t`This month`, t`To be paid out`].map(
     label => `${label} · ${currency}`,
   )
@@ -150,7 +152,7 @@ function Summary({query}: {query: ReturnType<typeof useSalesSummaryQuery>}) {
       <SummaryCell label={t`To do`} value={i18n.number(toDo)} highlight={toDo > 0} />
       <SummaryCell label={today} value={sum(todayRevenue)} />
       <SummaryCell label={month} value={sum(month_revenue)} />
-      <SummaryCell label={due} value={sum(escrow?.availableAmount)} />
+      <SummaryCell label={due} value={ready === undefined ? UNKNOWN : sum(ready)} />
     </View>
   )
 }

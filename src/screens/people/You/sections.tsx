@@ -19,6 +19,7 @@ import {useSellsYet} from '@/state/business/doors/sells'
 import {startBusiness} from '@/state/business/pill/start'
 import {endAction} from '@/state/home/explore/action'
 import {openAskRoom} from '@/state/home/explore/ask'
+import {useReadyForPayout} from '@/state/money/queries/card-money'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {useSalesSummaryQuery} from '@/state/orders/queries/orders'
 
@@ -191,12 +192,12 @@ export function WorkSection({facts}: {facts: readonly Fact[]}) {
   const sells = useSellsYet()
   const {currency} = useStoreCurrency()
   const {data: summary} = useSalesSummaryQuery(sells === true)
+  const ready = useReadyForPayout(sells === true)
   const money = (amount: number) => moneyText(amount, currency, i18n.locale).shown
   const rows = facts.map(fact => factItem(fact, go, t`Shows what is waiting for you`))
   if (sells && summary) {
     const taken = money(summary.todayRevenue ?? 0)
-    const held = summary.escrow?.availableAmount
-    const free = held === undefined ? '' : money(held)
+    const free = ready === undefined ? '' : money(ready)
     rows.push(
       <Row
         key="money"

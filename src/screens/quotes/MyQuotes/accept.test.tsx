@@ -4,6 +4,7 @@ import {startSandbox} from '../../../../sandbox/server'
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+sandbox.cards.newsMs = 0
 
 const navigation = vi.hoisted(() => ({navigate: vi.fn(), isFocused: vi.fn(() => true)}))
 vi.mock('@react-navigation/native', () => ({useNavigation: () => navigation}))

@@ -34,7 +34,7 @@ export function Editor({product, projectId}: Props) {
   useEffect(() => editor.open(), [editor])
   const isWritten = editor.now.useValue(editor.isDirty)
   const page = useRef<ScrollViewInstance>(null)
-  const variants = useVariants(product?.id ?? '')
+  const variants = useVariants(product?.id ?? '', product?.currency)
   const leave = useLeave(isWritten || variants.isDirty)
   const save = useSave({
     editor,

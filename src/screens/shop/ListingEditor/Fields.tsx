@@ -100,7 +100,7 @@ function Price({editor, product, currency}: Props) {
   const isKept = product && price === formOfProduct(product).price
   const paidIn = isKept ? product.currency : currency
   const take = readPrice(price, currency)
-  const shown = writePrice(isKept ? product.price : deriveListPrice(take), paidIn)
+  const shown = writePrice(isKept ? product.price : deriveListPrice(take, paidIn), paidIn)
   return (
     <TypedField
       testID="listingPrice"

@@ -21,7 +21,7 @@ export function BuyFoot(props: Props) {
 }
 
 function BuyButtons({isWaiting, ...props}: Props) {
-  const {isBusy, onBuy, onAdd, sheetControl} = useBuying(props)
+  const {isBusy, onBuy, onAdd, onOther, sheetControl} = useBuying(props)
   const isPayable = !!chosenPayment(payWaysOf(props.product, props.store))
   const {t} = useLingui()
   const {row} = useReading()
@@ -54,7 +54,7 @@ function BuyButtons({isWaiting, ...props}: Props) {
         >
           <ButtonText>{t`Buy`}</ButtonText>
         </Button>
-        <ExpressCheckoutSheet control={sheetControl} />
+        <ExpressCheckoutSheet control={sheetControl} onOther={onOther} />
       </View>
     </>
   )

@@ -78,30 +78,33 @@ export function useBuying({product, store, wanted, params}: Options) {
     store.codEnabled !== false &&
     !(isCompact && (wanted.options.length || block))
 
-  const buy = async () => {
-    if (!isCompact && block) return refuse(block)
-    track('begin_checkout')
-    if (isForSheet) {
-      return express.open({
-        productId,
-        productTitle: product.title,
-        productImage: product.images[0],
-        price: wanted.price,
-        currency: product.currency,
-        isListPrice: true,
-        quantity,
-        variantId: variant?.id,
-        variantLabel: variant?.optionValues.map(({value}) => value).join(' / '),
-        sellerDid,
-        attributionUri,
-        attributionType,
-        attributionSource: source,
-      })
-    }
+  /** By the basket: there one chooses how to pay, and where it goes. */
+  const checkOut = async () => {
     // Whoever has gone on meanwhile finds it in the basket.
     if (!(await put('set')) || !navigation.isFocused()) return
     tellOfOthers().catch(() => {})
     navigation.navigate('Checkout', {attributionSource: source})
+  }
+
+  const buy = async () => {
+    if (!isCompact && block) return refuse(block)
+    track('begin_checkout')
+    if (!isForSheet) return checkOut()
+    express.open({
+      productId,
+      productTitle: product.title,
+      productImage: product.images[0],
+      price: wanted.price,
+      currency: product.currency,
+      isListPrice: true,
+      quantity,
+      variantId: variant?.id,
+      variantLabel: variant?.optionValues.map(({value}) => value).join(' / '),
+      sellerDid,
+      attributionUri,
+      attributionType,
+      attributionSource: source,
+    })
   }
   const add = async () => {
     if (!(await put())) return
@@ -109,5 +112,11 @@ export function useBuying({product, store, wanted, params}: Options) {
     Toast.show(t`Added to your basket`, {type: 'success'})
   }
   const press = (act: () => Promise<unknown>) => () => requireAuth(() => once(act))
-  return {isBusy, onBuy: press(buy), onAdd: press(add), sheetControl: express.sheetControl}
+  return {
+    isBusy,
+    onBuy: press(buy),
+    onAdd: press(add),
+    onOther: press(checkOut),
+    sheetControl: express.sheetControl,
+  }
 }

@@ -1,5 +1,7 @@
+import {searchFor} from '@/shell/spine/field/submit'
+import {keepToSearch} from '@/state/assistant/consent'
 import {type AskWindow, askMirvak, askWindow} from '@/state/assistant/quick-ask'
-import {answerThought, askThought, getAsk, onAnswerEnd} from '@/state/assistant/threads'
+import {answerThought, askThought, backAsk, getAsk, onAnswerEnd} from '@/state/assistant/threads'
 
 type Place = ReturnType<AskWindow['askThought']>
 
@@ -11,6 +13,11 @@ const ownWindow: AskWindow = {
   askThought: words => ready ?? askThought(words),
   answerThought,
   onClose: onAnswerEnd,
+  onDeclined(words) {
+    keepToSearch()
+    backAsk()
+    searchFor(words)
+  },
 }
 askWindow.fill(() => ownWindow)
 

@@ -21,6 +21,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {closeSpineAsk, reopenSpineAsk, type SpineAsk, useSpineAsk} from '@/state/assistant/island'
 import {startRoom, useVornRoom} from '@/state/assistant/rooms/rooms'
+import {useProjectsQuery} from '@/state/business/queries/projects'
 import {shownChat} from '@/state/messages/inbox-island/chat'
 import type {AskContext} from '@/state/messages/inbox-island/chat-lines'
 import {useInboxData} from '@/state/messages/inbox-island/data'
@@ -86,7 +87,8 @@ function Content({request, footSpace}: {request: SpineAsk; footSpace: number}) {
     onSettled: out => changeAskIsland({isDrawerOut: out}),
   })
   const data = useInboxData()
-  const pieces = usePieces(data)
+  const projects = useProjectsQuery(isDrawerOut)
+  const pieces = usePieces(data, projects.data)
 
   const openDrawer = () => {
     whole?.expand()
@@ -164,6 +166,7 @@ function Content({request, footSpace}: {request: SpineAsk; footSpace: number}) {
           <VornDrawer
             data={data}
             pieces={pieces}
+            projects={projects}
             chosen={chosen}
             onChoose={keys => changeAskIsland({pieces: keys})}
             currentId={room.conversation}

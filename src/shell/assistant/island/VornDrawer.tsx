@@ -3,6 +3,7 @@ import {useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {ChosenMark} from '@/components/controls/ChosenMark'
+import {Briefcase_Stroke2_Corner2_Rounded as Briefcase} from '@/components/icons/Briefcase'
 import {Bubble_Stroke2_Corner2_Rounded as Bubble} from '@/components/icons/Bubble'
 import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
 import {EditBig_Stroke2_Corner0_Rounded as Compose} from '@/components/icons/EditBig'
@@ -22,12 +23,18 @@ import {dropFromHistory, useVornHistory} from '@/state/assistant/conversations/h
 import type {InboxData} from '@/state/messages/inbox-island/data'
 import {CHAT_PIECE, type Piece} from './pieces'
 
+const ICONS: Record<Piece['kind'], IconComponent> = {
+  project: Briefcase,
+  order: Bag,
+  booking: Calendar,
+}
 /** The others come on demand. */
 const FIRST_CHATS = 5
 
 interface Props {
   data: InboxData
   pieces: readonly Piece[]
+  projects: {isError: boolean; refetch: () => unknown}
   chosen: readonly string[]
   onChoose: (keys: string[]) => void
   /** The conversation in the room. */
@@ -39,7 +46,7 @@ interface Props {
 }
 
 /** What was asked before, and what a new conversation can be about. */
-export function VornDrawer({data, pieces, chosen, onChoose, currentId, ...on}: Props) {
+export function VornDrawer({data, pieces, projects, chosen, onChoose, currentId, ...on}: Props) {
   const {t} = useLingui()
   const press = useIslandPress()
   const {data: chats = [], isPending, isError, refetch} = useVornHistory()
@@ -100,24 +107,25 @@ export function VornDrawer({data, pieces, chosen, onChoose, currentId, ...on}: P
         {pieces.map(({key, title, note, kind, isSale}) => (
           <PieceRow
             key={key}
-            icon={kind === 'order' ? Bag : Calendar}
+            icon={ICONS[kind]}
             title={title}
             note={[isSale && t`In your business`, note].filter(Boolean).join(' · ')}
             isChosen={chosen.includes(key)}
             onPress={() => toggle(key)}
           />
         ))}
-        {(orders.isError || bookings.isError) && (
+        {(orders.isError || bookings.isError || projects.isError) && (
           <View style={styles.state}>
             <ListState
               isError
               isPending={false}
               retry={() => {
-                orders.retry()
-                bookings.retry()
+                if (orders.isError) orders.retry()
+                if (bookings.isError) bookings.retry()
+                if (projects.isError) void projects.refetch()
               }}
               count={0}
-              failed={t`Some orders or bookings could not be loaded.`}
+              failed={t`Some of this could not be loaded.`}
               empty=""
             />
           </View>

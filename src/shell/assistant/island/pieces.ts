@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {bookingLine, orderLine} from '@/lib/assistant/context-lines'
+import {bookingLine, orderLine, projectText} from '@/lib/assistant/context-lines'
 import {formatBookingDate} from '@/lib/bookings/when'
+import type {Project} from '@/lib/business/api/projects'
 import {otherOf} from '@/shell/messages/inbox/pages/OrdersPage'
 import {CONTEXT_ROOM} from '@/state/messages/inbox-island/chat-lines'
 import type {InboxData} from '@/state/messages/inbox-island/data'
@@ -18,15 +19,26 @@ export interface Piece {
   line: string
   /** An order or booking of the user's business. */
   isSale: boolean
-  kind: 'order' | 'booking'
+  kind: 'project' | 'order' | 'booking'
 }
 
-/** What can be handed to the assistant: the orders and bookings that are still on. */
-export function usePieces({orders, bookings}: Pick<InboxData, 'orders' | 'bookings'>): Piece[] {
+/** What can be handed to the assistant: what the user runs, and the orders and bookings that are still on. */
+export function usePieces(
+  {orders, bookings}: Pick<InboxData, 'orders' | 'bookings'>,
+  projects: readonly Project[] = [],
+): Piece[] {
   const {t, i18n} = useLingui()
   const open = orders.rows.filter(({order}) => UNDER_WAY.includes(order.status))
   const booked = bookings.rows.filter(({booking}) => ACTIVE_BOOKING.includes(booking.status))
   return [
+    ...projects.map(project => ({
+      key: `project:${project.id}`,
+      kind: 'project' as const,
+      isSale: false,
+      title: project.title || t`A business`,
+      note: '',
+      line: projectText(project),
+    })),
     ...open.map(({key, order, sold}) => ({
       key: `order:${key}`,
       kind: 'order' as const,

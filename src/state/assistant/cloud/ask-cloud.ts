@@ -1,6 +1,7 @@
 import {askAssistant, type PlainAnswer, type WireQuestion} from '@/lib/assistant/api/assistant'
 import {readCards, splitMessages} from '@/lib/assistant/cards/read'
 import {aiLimitLine, aiLimitOf} from '@/lib/assistant/used-up'
+import {isNetworkError} from '@/lib/errors/kinds'
 import {askContextOf} from '@/state/assistant/ask/context-blocks'
 import {resolveAppLanguageCode} from '@/state/language/app-language'
 import {type AssistantAnswer, type AssistantQuestion, noAnswer} from '../engine/question'
@@ -80,5 +81,6 @@ function failureOf(error: unknown): AssistantAnswer {
   }
   if (code === 'DAILY_LIMIT') return noAnswer('cloud', 'daily-limit')
   if (code === 'AI_BUDGET') return noAnswer('cloud', 'ai-budget')
+  if (isNetworkError(error)) return noAnswer('cloud', 'offline')
   return noAnswer('cloud', status === 429 ? 'rate-limited' : 'cloud failed')
 }

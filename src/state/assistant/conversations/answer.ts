@@ -2,6 +2,7 @@ import {createLatest} from '@/base/latest'
 import {createStore, type Store} from '@/base/store'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {resolveAppLanguageCode} from '@/state/language/app-language'
+import {hasCloudConsent} from '../consent'
 import {ask, stopAsk} from '../engine/ask'
 import type {AssistantAnswer, AssistantQuestion, AssistantTurn} from '../engine/question'
 
@@ -14,8 +15,12 @@ export interface AnswerState {
   usage: Record<string, unknown> | null
   /** The answer has arrived. */
   done: boolean
-  /** It has neither words nor cards, and nobody stopped it. */
+  /** It has neither words nor cards, although it was allowed to go out. */
   error: boolean
+  /** There is no network. */
+  isOffline?: boolean
+  /** What had been read of it when it broke off. */
+  begun?: string
   /** What has been used up. */
   limit?: AnswerLimit | null
 }
@@ -35,15 +40,24 @@ const LIMITS: Record<string, AnswerLimit> = {
   'rate-limited': 'rate',
 }
 
-const stateOf = ({text, cards, navigate, usage = null, reason}: AssistantAnswer): AnswerState => ({
-  text,
-  cards,
-  navigate,
-  usage,
-  done: true,
-  error: !text && !cards.length && reason !== 'stopped',
-  limit: LIMITS[reason] ?? null,
-})
+/** An answer that has arrived, with the words that came while it was made. */
+export function answerState(answer: AssistantAnswer, soFar: string): AnswerState {
+  const {text, cards, navigate, usage = null, from, reason} = answer
+  const isMissing = !text && !cards.length
+  const isDeclined = reason === 'stopped' && from === 'cloud' && !hasCloudConsent()
+  return {
+    text,
+    cards,
+    navigate,
+    usage,
+    done: true,
+    error: isMissing && !isDeclined,
+    limit: LIMITS[reason] ?? null,
+    isOffline: reason === 'offline',
+    // What was taken back is not for reading.
+    begun: isMissing && reason !== 'refused' ? soFar.trim() : '',
+  }
+}
 
 /** What a question can carry beside its words. */
 type AnswerMore = Pick<
@@ -114,8 +128,9 @@ export function createAnswer(): Answer {
       clearTimeout(timer)
       timer = undefined
       // They stand until whoever takes the answer over has said so by a reset.
-      words.set(answer.text)
-      store.set({streaming: false, state: stateOf(answer)})
+      const state = answerState(answer, text)
+      words.set(state.text || (state.begun ?? ''))
+      store.set({streaming: false, state})
     },
     abort() {
       if (!store.get().streaming) return

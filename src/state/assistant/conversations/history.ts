@@ -5,6 +5,8 @@ import {
   readMessages,
   type VornChatSummary,
 } from '@/lib/assistant/api/conversations'
+import type {AnswerCard} from '@/lib/assistant/cards/card'
+import {keptParts} from '@/lib/assistant/cards/kept'
 import {queryClient} from '@/state/queries/client'
 import {CONVERSATIONS} from './keep'
 
@@ -16,14 +18,24 @@ interface LoadedMessage {
   id: string
   role: 'user' | 'vorn'
   text: string
+  cards?: AnswerCard[]
+  images?: string[]
 }
 
+/** Without turns of which nothing is left to show. */
 export const loadVornConversation = async (id: string): Promise<LoadedMessage[]> =>
-  (await readMessages(id)).map(({role, content}, at) => ({
-    id: `h${id}-${at}`,
-    role: role === 'user' ? 'user' : 'vorn',
-    text: content,
-  }))
+  (await readMessages(id)).flatMap(({role, content, cards: all}, at) => {
+    const {cards, images} = keptParts(all)
+    if (!content && !cards.length && !images.length) return []
+    const message: LoadedMessage = {
+      id: `h${id}-${at}`,
+      role: role === 'user' ? 'user' : 'vorn',
+      text: content,
+      ...(cards.length && {cards}),
+      ...(images.length && {images}),
+    }
+    return [message]
+  })
 
 /** It leaves the list at once, and comes back when that fails. */
 export async function dropFromHistory({id}: Pick<VornChatSummary, 'id'>) {

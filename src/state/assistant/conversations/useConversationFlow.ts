@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent} from 'react'
 import {cardsToKeep} from '@/lib/assistant/cards/read'
-import {aiLimitLine} from '@/lib/assistant/used-up'
 import {greetingLine, isAskGreetingOpen} from '@/state/assistant/ask/greeting/state'
 import {businessIntentOf} from '@/state/business/business-intent/guess'
 import {noteBusinessIntent} from '@/state/business/business-intent/intent'
@@ -9,6 +8,7 @@ import {getAction} from '@/state/home/explore/action'
 import {getSpineSearch, setSpineSearch, useSpineSearch} from '@/state/search/search'
 import {businessOwnsBar} from '@/state/shell/spine/claims'
 import {hasCloudConsent} from '../consent'
+import {missingAnswer} from './missing'
 import {talkToAction} from './talk-to-action'
 import type {Conversation, ThreadTurn} from './useConversation'
 
@@ -69,20 +69,14 @@ export function useConversationFlow({riding, thread, setThread, setTalking, chat
   }
 
   const land = useEffectEvent(() => {
-    const {error, text, cards, limit} = chat.state
-    const fail = (line: string, failed: ThreadTurn['failed']) =>
-      setThread(before => [...before, {role: 'assistant', text: line, failed}])
-    if (error) {
-      const line = limit && aiLimitLine(limit === 'daily' ? 'questions' : limit)
-      fail(line || t`No answer came. Try again?`, limit === 'daily' ? 'later' : 'again')
-    } else if (text || cards.length) {
+    const {text, cards} = chat.state
+    if (text || cards.length) {
       const turn: ThreadTurn = {role: 'assistant', text, ...(cards.length && {cards})}
       setThread(before => [...before, turn])
       void keep(text, 'assistant', text, cardsToKeep(cards))
-    } else if (!hasCloudConsent()) {
-      fail(t`This question needs our servers. Nothing was sent.`, 'again')
     } else {
-      chat.reset()
+      const missing = missingAnswer(chat.state)
+      setThread(before => [...before, {role: 'assistant', ...missing}])
     }
   })
 

@@ -19,6 +19,7 @@ const OWN_REASONS = [
   'ai-budget',
   'rate-limited',
   'photo-too-large',
+  'offline',
   'refused',
   'stopped',
 ]
@@ -75,7 +76,8 @@ async function answer(question: AssistantQuestion): Promise<AssistantAnswer> {
 
   // Who stops before anything was sent keeps the words to themselves.
   const mayAsk = stops === before && (await ensureCloudConsent())
-  if (!mayAsk || stops !== before) return noAnswer('cloud', 'stopped')
+  if (stops !== before) return noAnswer('cloud', 'stopped')
+  if (!mayAsk) return {...noAnswer('cloud', 'stopped'), declined: true}
   const cloud = await askCloud(question, words)
   const reason = why ?? 'phone failed'
   noteAnswer('cloud', reason)

@@ -40,6 +40,8 @@ export interface AssistantAnswer {
   from: 'local' | 'cloud'
   /** Why it came from there, or what stopped it. */
   reason: string
+  /** The user did not let the words go to the cloud. */
+  declined?: boolean
   usage?: Record<string, unknown> | null
 }
 

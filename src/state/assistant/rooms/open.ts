@@ -15,7 +15,7 @@ export async function openKeptChat(room: string, conversation: string): Promise<
   try {
     const messages = await loadVornConversation(conversation)
     if (!isWanted()) return false
-    switchRoom(room, {messages: messages.filter(({text}) => text), conversation})
+    switchRoom(room, {messages, conversation})
     return true
   } catch (error) {
     if (isWanted()) throw error

@@ -93,6 +93,30 @@ test('what did not work is asked again in its place; what is stopped keeps its w
   expect(getAssistantRoom(ROOM).sending).toBe(false)
 })
 
+test('an answer that a question elsewhere ends keeps its words, and can be had again', async () => {
+  const slow = ask('slow')
+  await vi.waitFor(() => expect(getAssistantRoom(ROOM).answer.words.get()).toBeTruthy())
+  const other = runVornTurn({room: 'other', text: 'tea?', intent: 'general', failText: 'No luck'})
+  await Promise.all([slow, other])
+  const [, broken] = getAssistantRoom(ROOM).messages
+  expect(broken).toMatchObject({failed: 'again', text: expect.stringMatching(/^I.*\n\nThe rest/s)})
+  const again = retryAssistantTurn(ROOM)
+  expect(said()).toEqual([
+    ['user', 'slow'],
+    ['vorn', ''],
+  ])
+  stopAssistantTurn(ROOM)
+  await again
+})
+
+test('without a network the answer says so', async () => {
+  for (const way of ['stream', 'assistant']) {
+    sandbox.faults.next(`/api/v1/ai/${way}`, {drop: true})
+  }
+  await ask('tea?')
+  expect(said()[1]![1]).toMatch(/reach the network/)
+})
+
 test('a listing that is stopped leaves the conversation before it as it was', async () => {
   await ask('tea?')
   const before = said()
@@ -133,6 +157,20 @@ test('a late answer, and a late conversation, land nowhere else', async () => {
   await expect(openKeptChat(ROOM, 'gone')).rejects.toThrow()
   expect(await openKeptChat(ROOM, id)).toBe(true)
   expect(said()[0]).toEqual(['user', 'tea?'])
+})
+
+test('a kept conversation comes back with its cards, and the next question knows them', async () => {
+  await ask('haircut')
+  const {conversation, messages} = getAssistantRoom(ROOM)
+  const cards = messages[1]!.cards!
+  await vi.waitFor(async () => expect(await readMessages(conversation!)).toHaveLength(2))
+  startRoom(ROOM)
+  await openKeptChat(ROOM, conversation!)
+  expect(getAssistantRoom(ROOM).messages[1]!.cards).toEqual(cards)
+  await ask('the first one')
+  expect(asked().at(-1)!.body).toMatchObject({
+    history: [{}, {refs: cards.map(({id}) => ({id}))}],
+  })
 })
 
 test('without the cloud nothing is sent, and the room says so', async () => {

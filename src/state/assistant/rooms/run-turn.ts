@@ -1,9 +1,6 @@
-import {i18n} from '@lingui/core'
-import {msg} from '@lingui/core/macro'
 import {cardRefs} from '@/lib/assistant/cards/buyer'
 import {cardsToKeep} from '@/lib/assistant/cards/read'
-import {aiLimitLine} from '@/lib/assistant/used-up'
-import {hasCloudConsent} from '../consent'
+import {missingAnswer} from '../conversations/missing'
 import type {AssistantQuestion, AssistantTurn} from '../engine/question'
 import {
   changeRoom,
@@ -76,13 +73,9 @@ async function answerIn(turn: RoomTurn, reply: string) {
   if (state.text || state.cards.length) {
     resolveVornReply(room, reply, state)
     keepInRoom(room, 'assistant', state.text, cardsToKeep(state.cards))
-  } else if (!hasCloudConsent()) {
-    const line = i18n._(msg`This question needs our servers. Nothing was sent.`)
-    failVornReply(room, reply, line, 'again')
   } else {
-    const {limit} = state
-    const line = limit && aiLimitLine(limit === 'daily' ? 'questions' : limit)
-    failVornReply(room, reply, line || failText, limit === 'daily' ? 'later' : 'again')
+    const missing = missingAnswer(state, failText)
+    failVornReply(room, reply, missing.text, missing.failed)
   }
   answer.reset()
   changeRoom(room, number, () => ({sending: false}))

@@ -1,4 +1,5 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
+import {text} from '@/atproto/lexicon/read'
 import {registerAccountReset} from '@/base/account-scope'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {retry} from '@/lib/async/retry'
@@ -25,10 +26,12 @@ import {FREE_TIMES, QK} from '@/state/bookings/queries/services/keys'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
+import {currentAccount} from '@/state/session/current-account'
 import {STAY_SEARCHES} from '@/state/stays/queries/keys'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 import {findListed} from '@/state/trade/queries/pages'
+import {account} from '@/storage'
 
 const WHEN = {staleTime: STALE.SECONDS.FIFTEEN, isOwn: true}
 
@@ -135,13 +138,34 @@ async function giveBack(id: string) {
   unused.delete(id)
 }
 
+/**
+ * The latest hold, for as long as its payment has not begun: if the app ends meanwhile, it is given back at the
+ * next start.
+ */
+const heldPath = () => [currentAccount.get()?.did ?? 'pwi', 'heldTime']
+const heldInThisRun = new Set<string>()
+
+/** From here on somebody else looks after it. */
+export const beginsPaying = () => account.remove(heldPath())
+
+/** One that was held as the app ended. */
+export function takeLostHold(): string | undefined {
+  const id = account.get(heldPath(), text)
+  if (!id || heldInThisRun.has(id)) return undefined
+  beginsPaying()
+  return id
+}
+
 const hold = createKeyed(
   async (input: HoldInput) => {
     const isCurrent = whileSignedIn()
     // One that can't be given back just now need not be in the way.
     await Promise.allSettled([...unused].map(giveBack))
     if (!isCurrent()) throw new AbortError('Another account is here')
-    return createHold(input)
+    const made = await createHold(input)
+    heldInThisRun.add(made.id)
+    if (isCurrent()) account.set(heldPath(), made.id)
+    return made
   },
   keepIntent('hold'),
   ({serviceId}) => serviceId,

@@ -168,9 +168,11 @@ export function readSentence(sentence: SpineSentence): SentenceHandover | null {
   if (!isComplete(sentence)) return null
   const {action, text, slots, around} = sentence
   const isTimed = action === 'ride' || action === 'eat' || action === 'stay'
-  const told = slots.map(slot => {
+  const told = slots.map((slot, at) => {
     const words = slot.words.trim()
-    const [name, more] = isTimed ? nameAndMore(words, action === 'stay') : [words, '']
+    // Behind the last one it may go on.
+    const isLast = at === slots.length - 1
+    const [name, more] = isTimed && isLast ? nameAndMore(words, action === 'stay') : [words, '']
     return {...slot, name, more}
   })
   return {

@@ -11,7 +11,7 @@ import {isXrpcError} from '@/atproto/xrpc'
 import {getLikelyType, LikelyType} from '@/lib/link-meta/likely-type'
 import {listingLinkUrl} from '@/lib/links/store'
 import {compressIfNeeded, POST_IMG_MAX} from '@/lib/media/manip'
-import {MAX_GRAPHEME_LENGTH} from '@/lib/posts/limits'
+import {MAX_GRAPHEME_LENGTH, MAX_IMAGES} from '@/lib/posts/limits'
 import {createPostgateRecord} from '@/lib/posts/who-may-quote'
 import {buildListingPostText} from '@/lib/shop/listings/texts'
 import {logger} from '@/logger'
@@ -27,7 +27,6 @@ import {getAppLanguageAsContentLanguage} from '@/state/preferences/languages'
 
 const POST = 'app.zudi.feed.post'
 const LINK = 'app.zudi.richtext.facet#link'
-const MOST_PICTURES = 4
 const NETWORK_TAKES_NOTE = 1000
 
 interface ListingRef {
@@ -162,7 +161,7 @@ async function embedOf(
 ): Promise<Post['embed']> {
   const pictures = images
     .filter(address => getLikelyType(address) !== LikelyType.Video)
-    .slice(0, MOST_PICTURES)
+    .slice(0, MAX_IMAGES)
   const sent = await Promise.all(
     pictures.map(address =>
       sendPicture(agent, address, title).catch(error => {

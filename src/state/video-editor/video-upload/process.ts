@@ -39,7 +39,13 @@ export async function processVideo(
     : await compressVideo(asset, {
         signal,
         onProgress: done => setProgress(Math.trunc(done * 100) / 100),
-      }).catch(error => fail(signal.aborted ? null : getCompressErrorMessage(error)))
+      }).catch(async error => {
+        const isThere = signal.aborted || (await isFileThere(asset.uri).catch(() => true))
+        const said = isThere
+          ? getCompressErrorMessage(error)
+          : i18n._(msg`This video is no longer on this phone. Pick it once more.`)
+        fail(signal.aborted ? null : said)
+      })
   if (!video) return
   tell({type: 'compressing_to_uploading', video})
 

@@ -17,12 +17,13 @@ import {deleteHold} from '@/lib/bookings/api/holds'
 import type {Booking} from '@/lib/bookings/api/record'
 import {findMade, isRefusal} from '@/lib/bookings/made'
 import {textOf} from '@/lib/errors/texts'
-import {cardRun} from '@/state/assistant/card-runs'
+import {type CardOutcome, cardRun} from '@/state/assistant/card-runs'
 import {deviceTimeZone, todayIn} from '@/state/assistant/tools/clock'
 import {runTool} from '@/state/assistant/tools/run'
 import {BOOKINGS_SCOPE} from '@/state/bookings/queries/bookings'
 import {keepIntent} from '@/state/kept-intents'
 import {queryClient} from '@/state/queries/client'
+import {catchTapsUntilRest} from '@/state/shell/layers'
 import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {spanText} from './texts'
@@ -163,7 +164,7 @@ async function isFree(card: ConfirmationCard): Promise<boolean> {
       outcome.set({state: 'idle'})
       return true
     }
-    outcome.set({state: 'done', cards: [bookingCard(made) as unknown as AnswerCard]})
+    giveWay(card, {state: 'done', cards: [bookingCard(made) as unknown as AnswerCard]})
     Toast.show(i18n._(msg`It was booked already.`), {type: 'success'})
   } catch (error) {
     outcome.set({state: 'failed', message: textOf(error, i18n._(msg`That did not work.`))})
@@ -178,6 +179,12 @@ export function noteShown(card: object) {
   const change = (by: number) => shown.set(card, (shown.get(card) ?? 0) + by)
   change(1)
   return () => void change(-1)
+}
+
+/** Its buttons go, and what slides into their place takes no tap that was meant for them. */
+function giveWay(card: ConfirmationCard, outcome: CardOutcome) {
+  if (shown.get(card)) catchTapsUntilRest()
+  cardRun(card).outcome.set(outcome)
 }
 
 export function doneLine(action: string): string {
@@ -215,7 +222,7 @@ export async function confirmCard(card: ConfirmationCard) {
     for (const made of cards) {
       if (made.type === 'booking' && made.id) knownBookings.add(made.id)
     }
-    outcome.set({state: 'done', cards: cards as AnswerCard[]})
+    giveWay(card, {state: 'done', cards: cards as AnswerCard[]})
     refreshLists()
     for (const listener of [...listeners]) listener({action, cards})
     if (isLeft()) Toast.show(doneLine(action), {type: 'success'})
@@ -244,7 +251,7 @@ export async function dismissCard(card: ConfirmationCard) {
       Toast.show(i18n._(msg`It may have gone through. Have a look at your orders.`), {type: 'info'})
     }
   }
-  outcome.set({state: 'dismissed'})
+  giveWay(card, {state: 'dismissed'})
   const id = card.args?.hold_id
   if (card.action === 'create_booking' && typeof id === 'string') deleteHold(id).catch(() => {})
 }

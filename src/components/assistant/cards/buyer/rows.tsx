@@ -134,16 +134,20 @@ export function OrderRow({card}: {card: OrderCard}) {
   )
 }
 
-/** It opens nothing as long as the app has no page for rides. */
 export function RideRow({card: {status}}: {card: RideCard}) {
   const {t, i18n} = useLingui()
   const {word, tone} = rideStatusWord(i18n, status)
+  const title = t`Your ride`
   return (
     <Row
       leading={<Picture icon={Car} />}
-      title={t`Your ride`}
+      title={title}
       subtitle={word}
       trailing={tone && <Status label={word} tone={tone} />}
+      chevron
+      accessibilityLabel={spoken(title, word)}
+      accessibilityHint={t`Opens your ride`}
+      onPress={() => executeVornAction({kind: 'open-ride'})}
     />
   )
 }

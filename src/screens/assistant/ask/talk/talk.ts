@@ -9,13 +9,13 @@ import type {SetupPhoto, SetupStep} from '@/lib/assistant/api/setup'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {withChoice} from '@/lib/assistant/cards/questions'
 import {cardsToKeep} from '@/lib/assistant/cards/read'
-import {aiLimitLine} from '@/lib/assistant/used-up'
 import {addConversationToProject} from '@/lib/business/api/projects'
 import {getAskComposer, setAskDraft} from '@/state/assistant/ask/composer'
 import type {ProjectAbout} from '@/state/assistant/ask/intent'
 import {ensureCloudConsent, hasCloudConsent} from '@/state/assistant/consent'
 import {createAnswer} from '@/state/assistant/conversations/answer'
 import {type KeptConversation, keptConversation} from '@/state/assistant/conversations/keep'
+import {missingAnswer} from '@/state/assistant/conversations/missing'
 import {draftListingFromPhotos} from '@/state/assistant/list-it'
 import {businessIntentOf} from '@/state/business/business-intent/guess'
 import {RQKEY_PROJECTS} from '@/state/business/queries/keys'
@@ -171,25 +171,22 @@ export function createTalk({setupChoices}: Options) {
   }
 
   const land = () => {
-    const {text: said, cards, error, limit} = answer.store.get().state
+    const {state} = answer.store.get()
+    const {text: said, cards, error} = state
     const start = cards.some(({type}) => type === 'start-store') ? null : startWords
     startWords = null
-    const isRefused = !said && !cards.length && !error && !hasCloudConsent()
-    if (isRefused) {
-      const text = i18n._(msg`This question needs our servers. Nothing was sent.`)
-      const {title, thread} = store.get()
-      const asked = thread.findLast(entry => entry.role === 'user')
-      toKeep = () => void kept.keep(title, 'user', asked?.text ?? '')
-      addAnswer({text, doors: 'again'})
-    } else if (error) {
-      const line = limit && aiLimitLine(limit === 'daily' ? 'questions' : limit)
-      const text = line || i18n._(msg`No answer came. Try again?`)
-      const doors = limit === 'daily' ? 'later' : 'again'
-      addAnswer({text, doors, ...(start && {start})})
-    } else if (said || cards.length) {
+    if (said || cards.length) {
       const more = {...(cards.length > 0 && {cards}), ...(start && {start})}
       addAnswer({text: said, ...more})
       void kept.keep(store.get().title, 'assistant', said, cardsToKeep(cards))
+    } else {
+      const {text, failed: doors} = missingAnswer(state)
+      if (!error) {
+        const {title, thread} = store.get()
+        const asked = thread.findLast(entry => entry.role === 'user')
+        toKeep = () => void kept.keep(title, 'user', asked?.text ?? '')
+      }
+      addAnswer({text, doors, ...(error && start && {start})})
     }
     answer.reset()
   }
@@ -228,9 +225,14 @@ export function createTalk({setupChoices}: Options) {
   }
 
   const startSetup = (seed?: string | null) => {
-    const title = i18n._(msg`Your new shop`)
+    const hasOne = role === 'seller'
+    const title = hasOne ? i18n._(msg`Another business`) : i18n._(msg`Your new shop`)
     begin({title, isInSetup: true})
-    const text = i18n._(msg`Let’s open your shop. What do you make or do?`)
+    const text = hasOne
+      ? i18n._(
+          msg`Let’s start another business. The one you have stays as it is. What is the new one about?`,
+        )
+      : i18n._(msg`Let’s open your shop. What do you make or do?`)
     const mine = isCurrent
     const own = kept
     setup = createSetupSession(undefined, sid => {

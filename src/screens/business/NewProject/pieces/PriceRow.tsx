@@ -22,7 +22,7 @@ export function PriceRow({label, value, currency, onChange, testID}: Props) {
   const priceIn = (text: string) => Math.max(0, readNumber(text, currency) ?? 0)
   // What is typed stays as it is; a price that comes from elsewhere takes its place.
   const shown = priceIn(typed) === value ? typed : writeNumber(value || undefined)
-  const paid = writePrice(deriveListPrice(value), currency)
+  const paid = writePrice(deriveListPrice(value, currency), currency)
   return (
     <SheetField
       testID={testID}

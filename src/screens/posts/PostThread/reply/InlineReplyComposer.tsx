@@ -132,6 +132,7 @@ export function InlineReplyComposer({replyTo, onSent, onPosted, onClose, onState
         posts={posts}
         change={inline.change}
         onRetryFilm={inline.retryFilm}
+        disabled={isSending}
         onExpand={expand}
       />
       <View

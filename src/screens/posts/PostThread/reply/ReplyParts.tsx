@@ -6,8 +6,10 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {tenorUrlToZudiGifUrl} from '@/lib/strings/gifs'
+import {LostPicture} from '@/screens/composer/media/LostPicture'
+import {ContentWarning} from '@/screens/composer/settings/ContentWarning'
 import {VideoUploadToolbar} from '@/screens/composer/VideoUploadToolbar'
-import {filmOf} from '@/state/composer/readiness'
+import {filmOf, lacksPicture} from '@/state/composer/readiness'
 import type {ComposerPostState, PostAction} from '@/state/composer/state'
 import {Thumb} from './Thumb'
 
@@ -16,14 +18,16 @@ interface Props {
   posts: readonly ComposerPostState[]
   change: (action: PostAction) => void
   onRetryFilm: (post: ComposerPostState) => void
+  disabled: boolean
   /** Leads to where all of it can be seen and changed. */
   onExpand: () => void
 }
 
 /** What a reply has besides the words in the field. */
-export function ReplyParts({posts, change, onRetryFilm, onExpand}: Props) {
+export function ReplyParts({posts, change, onRetryFilm, disabled, onExpand}: Props) {
   const {row} = useReading()
-  const {media} = posts[0]!.embed
+  const {embed, labels} = posts[0]!
+  const {media} = embed
   const late = posts.find(post => (filmOf(post)?.status ?? 'done') !== 'done')
   return (
     <>
@@ -53,6 +57,15 @@ export function ReplyParts({posts, change, onRetryFilm, onExpand}: Props) {
             />
           )}
         </View>
+      )}
+      {posts.some(lacksPicture) && <LostPicture />}
+      {(media || labels.length > 0) && (
+        <ContentWarning
+          labels={labels}
+          onChange={next => change({type: 'update_labels', labels: next})}
+          disabled={disabled}
+          style={a.pb_sm}
+        />
       )}
       {late && <VideoUploadToolbar video={filmOf(late)!} onRetry={() => onRetryFilm(late)} />}
       <Rest posts={posts} onExpand={onExpand} />

@@ -11,12 +11,12 @@ interface Edited {
 }
 
 /** The variants of a saved product while they are edited. They are saved with the product. */
-export function useVariants(productId: string) {
+export function useVariants(productId: string, currency: string | undefined) {
   const {data, error, isFetching, refetch} = useProductVariantsQuery(productId)
   const [edited, setEdited] = useState<Edited>()
   // All rows are saved together, so nobody edits such as may have changed meanwhile.
   const isLoading = !edited && isFetching
-  const rows = isLoading ? undefined : (edited?.rows ?? data?.map(rowOf))
+  const rows = isLoading ? undefined : (edited?.rows ?? data?.map(one => rowOf(one, currency)))
   return {
     rows,
     /** Of all that are on sale; nothing where the product's own stock counts. */
@@ -28,7 +28,7 @@ export function useVariants(productId: string) {
       setEdited(now => ({rows: next, before: now?.before ?? data ?? []})),
     /** Nothing when they are as they were. */
     toSave: async () =>
-      edited && inputOf(edited.rows, edited.before, await getProductVariants(productId)),
+      edited && inputOf(edited.rows, edited.before, await getProductVariants(productId), currency),
   }
 }
 

@@ -5,7 +5,7 @@ import {Stat} from '@/components/studio-kit/Stat'
 import {StatGroup} from '@/components/studio-kit/StatGroup'
 import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useTheme} from '@/components/theme'
 import type {AttributionOverview} from '@/lib/studio/api/analytics-reports'
 import {Channels} from '../Channels'
 import {percentText} from '../percent'
@@ -23,6 +23,7 @@ const sum = <Row,>(rows: readonly Row[], of: (row: Row) => number | undefined) =
 /** What content brought altogether, by which way, and what of it the most. */
 export function Overview({report: {content, days, revenueBySource}, currency}: Props) {
   const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
   const sources = madeSources(revenueBySource)
   const taken = sum(sources, one => one.revenue)
   const [orders, clicks] = [sum(content, one => one.orders), sum(content, one => one.clicks)]
@@ -55,9 +56,16 @@ export function Overview({report: {content, days, revenueBySource}, currency}: P
         </Surface>
       )}
       {days.length > 0 && (
-        <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold, a.px_xs]}>
-          {t`Day by day`}
-        </Text>
+        <View style={[a.gap_2xs, a.px_xs]}>
+          <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold]}>
+            {t`Day by day`}
+          </Text>
+          {sum(days, day => day.revenue) > taken && (
+            <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+              {t`All your sales, also those of your web store and of people who came by themselves.`}
+            </Text>
+          )}
+        </View>
       )}
     </View>
   )

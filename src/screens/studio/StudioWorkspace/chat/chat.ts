@@ -8,12 +8,11 @@ import {conversationTitle, readMessages} from '@/lib/assistant/api/conversations
 import {cardRefs} from '@/lib/assistant/cards/buyer'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {isOpenQuestion, withChoice} from '@/lib/assistant/cards/questions'
-import {aiLimitLine} from '@/lib/assistant/used-up'
 import {cleanError} from '@/lib/errors/texts'
 import {randomUUID} from '@/platform/random'
-import {hasCloudConsent} from '@/state/assistant/consent'
 import {createAnswer} from '@/state/assistant/conversations/answer'
 import {type KeptConversation, keptConversation} from '@/state/assistant/conversations/keep'
+import {missingAnswer} from '@/state/assistant/conversations/missing'
 import type {AssistantTurn} from '@/state/assistant/engine/question'
 import {followTurn} from '@/state/assistant/turn-steps'
 import {studioModel} from '@/state/studio/assistant-model'
@@ -133,7 +132,8 @@ function createStudioChat() {
   }
 
   const land = (key: string) => {
-    const {text, cards, limit} = answer.store.get().state
+    const {state} = answer.store.get()
+    const {text, cards} = state
     const {liveSteps} = store.get()
     const steps = liveSteps.map(step => ({...step, status: 'done'}))
     const over = {id: `a${key}`, ts: Date.now(), ...(steps.length && {steps})}
@@ -146,15 +146,7 @@ function createStudioChat() {
         cards.filter(({type}) => KEPT_CARDS.includes(String(type))),
       )
     }
-    const line = limit && aiLimitLine(limit === 'daily' ? 'questions' : limit)
-    const refused = !hasCloudConsent()
-    changeMessage(key, {
-      ...over,
-      text: refused
-        ? i18n._(msg`This question needs our servers. Nothing was sent.`)
-        : line || i18n._(msg`No answer came. Try again?`),
-      failed: limit === 'daily' ? 'later' : 'again',
-    })
+    changeMessage(key, {...over, ...missingAnswer(state)})
   }
 
   const send = (typed: string, images: string[] = []) => {

@@ -1,15 +1,7 @@
 import type {KeptMessage} from '@/lib/assistant/api/conversations'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
+import {keptParts} from '@/lib/assistant/cards/kept'
 import type {ChatMessage} from './message'
-
-const isImages = ({type}: AnswerCard) => type === 'user-images'
-/** By it the Ask screen finds the set-up of a business again. */
-const isSetup = ({type}: AnswerCard) => type === 'setup'
-
-function picturesOf(cards: readonly AnswerCard[]): string[] {
-  const images = cards.find(isImages)?.images
-  return Array.isArray(images) ? images.filter(image => typeof image === 'string') : []
-}
 
 /**
  * A kept conversation as it is shown again: a question of back then waits for no answer, and of the
@@ -17,8 +9,7 @@ function picturesOf(cards: readonly AnswerCard[]): string[] {
  */
 export function restoredMessages(kept: readonly KeptMessage[]): ChatMessage[] {
   let hasPreview = false
-  const asOfThen = (card: AnswerCard): AnswerCard => {
-    if (card.type === 'vorn-question' && !card.answered) return {...card, stale: true}
+  const onlyNewestLive = (card: AnswerCard): AnswerCard => {
     if (card.type !== 'storefront-preview') return card
     const isOld = hasPreview
     hasPreview = true
@@ -27,8 +18,8 @@ export function restoredMessages(kept: readonly KeptMessage[]): ChatMessage[] {
   return kept
     .toReversed()
     .map(({id, role, content, cards: all, created_at, model}): ChatMessage => {
-      const images = picturesOf(all)
-      const cards = all.filter(card => !isImages(card) && !isSetup(card)).map(asOfThen)
+      const {cards: shown, images} = keptParts(all)
+      const cards = shown.map(onlyNewestLive)
       return {
         id: id ?? `h${Date.now()}_${Math.random()}`,
         role,

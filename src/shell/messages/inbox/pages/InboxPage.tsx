@@ -29,7 +29,20 @@ export function InboxPage({data: {chats}, query, onRest}: PageProps) {
     matches(query, name, ...members.map(member => member.name)),
   )
   const {requests} = chats
+  const all = !chats.isPending && (
+    <Line
+      key="all"
+      testID="inboxAllMessages"
+      face={<MarkCircle icon={Message} />}
+      title={t`All messages`}
+      second={t`New message, search, groups`}
+      hint={t`Opens the messages`}
+      onPress={() => openFromIsland(INBOX, 'Messages')}
+    />
+  )
   const lines = [
+    // The way to a new chat stands first; what somebody looks for comes before it.
+    query === '' && all,
     ...rows.map(chat => <ChatLine key={chat.key} chat={chat} />),
     requests > 0 && !query && (
       <Line
@@ -42,17 +55,7 @@ export function InboxPage({data: {chats}, query, onRest}: PageProps) {
         onPress={() => openFromIsland(INBOX, 'Messages', {filter: 'requests'})}
       />
     ),
-    !chats.isPending && (
-      <Line
-        key="all"
-        testID="inboxAllMessages"
-        face={<MarkCircle icon={Message} />}
-        title={t`All messages`}
-        second={t`Search, groups and settings`}
-        hint={t`Opens the messages`}
-        onPress={() => openFromIsland(INBOX, 'Messages')}
-      />
-    ),
+    query !== '' && all,
   ].filter(line => line !== false)
   return (
     <Page

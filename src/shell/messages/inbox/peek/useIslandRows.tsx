@@ -42,7 +42,7 @@ interface Options {
   needs: {count: number; first?: string; open: () => void}
 }
 
-const [CHATS, , ORDERS, BOOKINGS] = [0, 1, 2, 3]
+const [ORDERS, BOOKINGS] = [2, 3]
 
 /** What is worth a look now, one row of a kind at most. */
 export function useIslandRows({data, openPage, needs}: Options): IslandRow[] {
@@ -50,7 +50,7 @@ export function useIslandRows({data, openPage, needs}: Options): IslandRow[] {
   const ride = useRideRow()
   const today = useTodayRow(bookingsOf(new Date(now), data.bookings.rows), () => openPage(BOOKINGS))
   const needed = useNeedsRow(needs)
-  const chat = useChatRow(unreadChats(data.chats.rows), now, () => openPage(CHATS))
+  const chat = useChatRow(unreadChats(data.chats.rows), now)
   const purchase = usePurchaseRow(purchasesUnderWay(data.orders.rows), () => openPage(ORDERS))
   const story = useStoryRow(now)
   return Object.entries({ride, today, needed, chat, purchase, story}).flatMap(([key, peek]) =>
@@ -111,7 +111,7 @@ function useNeedsRow({count, first, open}: Options['needs']): Peek | undefined {
   }
 }
 
-function useChatRow(chats: InboxChat[], now: number, all: () => void): Peek | undefined {
+function useChatRow(chats: InboxChat[], now: number): Peek | undefined {
   const {t} = useLingui()
   const queryClient = useQueryClient()
   const timeAgo = useGetTimeAgo()
@@ -127,8 +127,8 @@ function useChatRow(chats: InboxChat[], now: number, all: () => void): Peek | un
     count: chat.unread,
     accessibilityHint: t`Opens the chat with ${name}`,
     onPress: () => openChatRow(queryClient, chat),
-    onExpand: all,
-    expandLabel: t`All chats`,
+    onExpand: () => openFromIsland(INBOX, 'Messages'),
+    expandLabel: t`All messages`,
   }
 }
 

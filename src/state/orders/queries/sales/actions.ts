@@ -58,12 +58,13 @@ const OUTCOMES: Record<SaleAction, SaleState> = {
   no_show: 'no_show',
 }
 
+/** The sale as it stands now. */
+export const readSale = async ({kind, id}: Pick<Sale, 'kind' | 'id'>): Promise<Sale> =>
+  kind === 'order' ? saleFromOrder(await getOrder(id)) : saleFromBooking(await getBooking(id))
+
 /** For an answer that got lost: whether the sale stands where the move was to bring it. */
-export async function isSaleMoved({kind, id}: Sale, action: SaleAction): Promise<boolean> {
-  const now =
-    kind === 'order' ? saleFromOrder(await getOrder(id)) : saleFromBooking(await getBooking(id))
-  return now.state === OUTCOMES[action]
-}
+export const isSaleMoved = async (sale: Sale, action: SaleAction): Promise<boolean> =>
+  (await readSale(sale)).state === OUTCOMES[action]
 
 /** Wherever the sale shows. */
 export const saleQueryKeys = ({kind, id, orderId}: Sale): string[][] => [

@@ -1,9 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
-import {Pressable, StyleSheet, View} from 'react-native'
+import {useDeferredValue, useState} from 'react'
+import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
 import {moderateProfile} from '@/atproto/moderation/decide'
-import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
@@ -13,44 +12,49 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {countsAsSearch} from '@/lib/search/words'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {sanitizeHandle} from '@/lib/strings/handles'
+import {dismissKeyboard} from '@/platform/keyboard/views'
 import {type Found, useFoundPeople} from '@/screens/search/SearchResults/people'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useMirvakSearchUsers} from '@/state/search/queries/own'
-import {LineRow} from './LineRow'
+import {useOpenFromAsk} from './open'
 
 const MOST_PEOPLE = 4
 
 interface Props {
+  /** What is typed, while nobody else asks for it. */
   query: string
-  onSearch: (words: string) => void
-  onProfile: (did: string) => void
 }
 
-/** What typed words may lead to before they are sent: a search for them, and people. */
-export function IslandSuggestions({query, onSearch, onProfile}: Props) {
+/** Whom the typed words may mean. */
+export function AskPeople({query}: Props) {
   const {t} = useLingui()
-  const words = query.trim()
-  const people = usePeople(words)
+  // The letter stands in the field before what it leads to is drawn.
+  const people = usePeople(useDeferredValue(query).trim())
+  const open = useOpenFromAsk()
+  const {bg_contrast_25} = useTheme().atoms
+  if (!people.length) return null
   return (
-    <View>
-      <LineRow
-        strong
-        icon={Glass}
-        label={t`Search for “${words}”`}
-        hint={t`Shows everything that fits`}
-        onPress={() => onSearch(words)}
-      />
-      {people.length > 0 && (
-        <Animated.View entering={FadeIn.duration(160)}>
-          <View style={styles.eyebrow}>
-            <Eyebrow text={t`People`} />
-          </View>
-          {people.slice(0, MOST_PEOPLE).map(found => (
-            <Person key={found.user.did} found={found} onPress={() => onProfile(found.user.did)} />
-          ))}
-        </Animated.View>
-      )}
-    </View>
+    <Animated.View
+      testID="askSuggestions"
+      entering={FadeIn.duration(160)}
+      style={[styles.card, bg_contrast_25]}
+    >
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.list}>
+        <View style={styles.eyebrow}>
+          <Eyebrow text={t`People`} />
+        </View>
+        {people.slice(0, MOST_PEOPLE).map(found => (
+          <Person
+            key={found.user.did}
+            found={found}
+            onPress={() => {
+              dismissKeyboard()
+              open('Profile', {name: found.user.did})
+            }}
+          />
+        ))}
+      </ScrollView>
+    </Animated.View>
   )
 }
 
@@ -106,6 +110,8 @@ function Person({found: {user, profile}, onPress}: {found: Found; onPress: () =>
 }
 
 const styles = StyleSheet.create({
+  card: {flexShrink: 1, borderRadius: 26, borderCurve: 'continuous', overflow: 'hidden'},
+  list: {paddingVertical: 6},
   eyebrow: {paddingHorizontal: 18, paddingTop: 4, paddingBottom: 2},
   person: {minHeight: 52, alignItems: 'center', gap: 12, paddingHorizontal: 18},
 })

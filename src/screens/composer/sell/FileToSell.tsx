@@ -1,0 +1,57 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent} from 'react'
+import {View} from 'react-native'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {useOnce} from '@/components/controls/useOnce'
+import {Download_Stroke2_Corner0_Rounded as Download} from '@/components/icons/Download'
+import {usePickFileToSell} from '@/components/shop/usePickFileToSell'
+import * as TextField from '@/components/TextField'
+import {atoms as a} from '@/components/theme'
+import type {ComposerListing} from '@/lib/composer/listing/listing'
+import {isolated} from '@/lib/strings/text'
+import {isFileThere} from '@/platform/files'
+
+interface Props {
+  listing: ComposerListing
+  onChange: (listing: ComposerListing) => void
+}
+
+/** The file that buyers get. */
+export function FileToSell({listing, onChange}: Props) {
+  const {t} = useLingui()
+  const pick = usePickFileToSell()
+  const {isBusy, once} = useOnce()
+  const {file} = listing.product
+  const set = (next: typeof file) =>
+    onChange({...listing, product: {...listing.product, file: next}})
+  const drop = useEffectEvent(() => set(undefined))
+  const uri = file?.uri
+  // The phone clears away files that it was lent, as it likes.
+  useEffect(() => {
+    if (!uri) return
+    let isHere = true
+    void isFileThere(uri)
+      .catch(() => true)
+      .then(isThere => isHere && !isThere && drop())
+    return () => {
+      isHere = false
+    }
+  }, [uri])
+  const label = file ? t`Choose another file` : t`Choose the file`
+  return (
+    <View style={a.align_start}>
+      <TextField.LabelText>{t`What buyers get`}</TextField.LabelText>
+      <Button
+        testID="fileToSell"
+        label={file ? `${file.fileName}, ${label}` : label}
+        color="secondary"
+        size="small"
+        disabled={isBusy}
+        onPress={() => once(async () => set((await pick()) ?? file))}
+      >
+        <ButtonIcon icon={Download} position="left" />
+        <ButtonText numberOfLines={1}>{file ? isolated(file.fileName) : label}</ButtonText>
+      </Button>
+    </View>
+  )
+}

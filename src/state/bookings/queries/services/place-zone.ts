@@ -1,0 +1,25 @@
+import type {Resource} from '@/lib/bookings/api/resources/resources'
+import type {Service} from '@/lib/bookings/api/services/record'
+import {readTimeZone} from '@/platform/time-zone'
+import {useResourcesForServiceQuery} from './resources'
+
+/** Stands in a resource whose phone told none. */
+const UNKNOWN = 'UTC'
+
+/** Whose clocks a time goes by: those of the place. Whoever is called, or sees somebody by video, keeps their own. */
+export function placeZoneOf(
+  {serviceMode}: Pick<Service, 'serviceMode'>,
+  resources: readonly Pick<Resource, 'id' | 'timezone'>[],
+  resourceId?: string,
+): string {
+  const own = readTimeZone()
+  if (serviceMode === 'remote' || serviceMode === 'phone') return own
+  const {timezone} = resources.find(({id}) => id === resourceId) ?? resources[0] ?? {}
+  return timezone && timezone !== UNKNOWN ? timezone : own
+}
+
+/** The zone of a service's place, for pages that show one of its times. */
+export function usePlaceZone(service: Pick<Service, 'id' | 'serviceMode'> | undefined): string {
+  const {data: resources = []} = useResourcesForServiceQuery(service?.id)
+  return service ? placeZoneOf(service, resources) : readTimeZone()
+}
