@@ -117,3 +117,30 @@ test('a failed answer and failed posts can be tried again; a closed ask writes n
   ).toBe(0)
   await close()
 })
+
+test('who keeps the words from the assistant finds what there is, and is not asked again', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', width: 360, height: 640})
+  sandbox.requests.length = 0
+  const search = async (words: string) => {
+    await page.getByTestId('spineAsk').click()
+    await field(page).fill(words)
+    await field(page).press('Enter')
+  }
+  const results = (words: string) =>
+    expect
+      .poll(() =>
+        page.getByTestId('mirvakSearchResults').last().getByRole('textbox').first().inputValue(),
+      )
+      .toBe(words)
+  await search('bread')
+  await page.getByRole('button', {name: 'Not now'}).click()
+  await results('bread')
+  expect(await thread(page).count()).toBe(0)
+  await page.keyboard.press('Escape')
+  await search('tea')
+  await results('tea')
+  expect(await page.getByText('May the assistant see this?').count()).toBe(0)
+  expect(sandbox.requests.filter(({path}) => path.includes('/ai/stream'))).toEqual([])
+  expect(problems).toEqual([])
+  await close()
+})

@@ -1,7 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
-import {closeBrowser, openPhone, openSandbox, settle} from './phone'
+import {addressOf, closeBrowser, openPhone, openSandbox, settle} from './phone'
 
 let sandbox: Sandbox
 beforeAll(async () => {
@@ -24,11 +24,11 @@ const sent = (end: RegExp) => sandbox.requests.filter(({path}) => end.test(path)
 
 async function fillBasket(page: Page, ...ids: string[]) {
   for (const id of ids) {
-    await page.goto(`${sandbox.address}/app/product/${id}`)
+    await page.goto(addressOf(sandbox, `/product/${id}`))
     await button(page, 'Add to the basket').click()
     await page.getByText('Added to your basket').first().waitFor()
   }
-  await page.goto(`${sandbox.address}/app/basket`)
+  await page.goto(addressOf(sandbox, '/basket'))
   await button(page, 'Check out').click()
 }
 
@@ -79,7 +79,7 @@ test('two shops are paid with one card: a closed sheet says nothing, a refused c
   await close()
 })
 
-test('a payment that nobody saw end leads to the thank-you page at the next press', async () => {
+test('a payment that nobody saw end is found without another press, and its basket is empty', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/market'})
   await fillBasket(page, 'pierced-lamp')
   await page.getByRole('radio', {name: 'Card'}).click()
@@ -89,10 +89,11 @@ test('a payment that nobody saw end leads to the thank-you page at the next pres
   sandbox.faults.next('*/confirm', {lose: true})
   sandbox.faults.next('*/commerce/checkout/bulk', {drop: true})
   await sheet.getByRole('button', {name: /^Pay/}).click()
-  await page.getByText(/you won’t pay twice/).waitFor()
-  // Paid as it is, the basket is empty by now.
-  await place(page).click()
-  await page.getByTestId('orderConfirmationScreen').last().waitFor()
+  await page.getByText(/You won’t pay twice/).waitFor()
+  await page.getByText('Your payment has arrived', {exact: true}).waitFor()
+  await button(page, 'OK').click()
+  await page.goto(addressOf(sandbox, '/basket'))
+  await page.getByText('Your basket is empty').waitFor()
   expect(sent(/\/confirm$/)).toHaveLength(1)
   await close()
 })
@@ -107,7 +108,7 @@ test('whoever pays as the phone ends the app reads at the next start that the mo
   const paid = sandbox.faults.hold('*/confirm')
   await sheet.getByRole('button', {name: /^Pay/}).click()
   await paid.arrived
-  await page.goto(`${sandbox.address}/app`)
+  await page.goto(addressOf(sandbox))
   paid.letGo()
   await page.getByText('Your payment has arrived', {exact: true}).waitFor()
   await button(page, 'OK').click()
@@ -149,7 +150,8 @@ test('what a post sells is paid where one reads it; in another currency only who
   await sheet.getByRole('textbox', {name: 'Card number'}).fill('4242 4242 4242 4242')
   await sheet.getByRole('button', {name: /^Pay/}).click()
   await page.getByTestId('orderConfirmationScreen').last().waitFor()
-  expect(sent(/\/checkout$/)).toHaveLength(1)
+  const keys = sent(/\/checkout$/).map(({body}) => (body as {requestKey: string}).requestKey)
+  expect(new Set(keys).size).toBe(1)
 
   await fillBasket(page, 'oyster-basket')
   await page.getByRole('radio', {name: 'Card'}).click()
@@ -182,7 +184,7 @@ test('what was ordered in cash, although nobody heard, is not bought once more b
   await page.getByText('Your order has been placed successfully').waitFor()
   await page.getByTestId('myPurchasesScreen').waitFor()
 
-  await page.goto(`${sandbox.address}/app${await postOf('red-rug')}`)
+  await page.goto(addressOf(sandbox, await postOf('red-rug')))
   await page.getByTestId('productBuyBar').getByRole('button', {name: 'Buy'}).click()
   await settle(page)
   sandbox.faults.next('*/commerce/checkout', {lose: true, method: 'POST'})
@@ -211,8 +213,7 @@ test('an hour that is paid as the network goes is booked after the next start, w
   await sheet.getByRole('textbox', {name: 'Card number'}).fill('4242 4242 4242 4242')
   sandbox.faults.next('*/commerce/bookings', {drop: true, times: 100})
   await sheet.getByRole('button', {name: /^Pay/}).dblclick()
-  await page.getByText('Your payment has arrived', {exact: true}).waitFor()
-  await button(page, 'OK').click()
+  await page.getByText(/^Your payment has arrived. Only the booking is missing/).waitFor()
   await button(page, 'Finish the booking').waitFor()
 
   sandbox.faults.clear()

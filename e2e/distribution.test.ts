@@ -147,14 +147,21 @@ test('two quick taps decide once, and what is being saved or still to come is to
   await phone.close()
 }, 180_000)
 
-test('a supervisor who leaves from another tab is asked about the half-typed person', async () => {
+test('a half-typed person outlives the app, and a supervisor who leaves from another tab is asked', async () => {
   const {page, problems} = await openPhone(sandbox, {as: 'youssef'})
-  await page.getByTestId('v1Seat-you').tap()
-  await page.getByRole('button', {name: 'Distribution'}).tap()
-  await page.getByRole('tab', {name: 'People'}).tap()
-  await page.getByRole('button', {name: 'Add a person'}).tap()
+  const openForm = async () => {
+    await page.getByTestId('v1Seat-you').tap()
+    await page.getByRole('button', {name: 'Distribution'}).tap()
+    await page.getByRole('tab', {name: 'People'}).tap()
+    await page.getByRole('button', {name: 'Add a person'}).tap()
+  }
+  await openForm()
   const name = page.getByTestId('person-lastName')
   await name.fill('Half')
+  await page.waitForTimeout(200)
+  await page.reload()
+  await openForm()
+  await expect.poll(() => name.inputValue()).toBe('Half')
   await page.getByRole('tab', {name: 'Agents'}).tap()
   await page.keyboard.press('Escape')
   await page.getByRole('button', {name: 'Keep writing'}).tap()

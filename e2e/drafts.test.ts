@@ -144,3 +144,22 @@ test('a long list goes on, tries again after a failure, and lets drafts go', asy
     .toBe(1)
   await close()
 })
+
+test('without a network a post is set aside, and is a draft once there is one', async () => {
+  const {page, close} = await open('amina')
+  await field(page).fill('A boat in a tunnel')
+  await page.context().setOffline(true)
+  await page.keyboard.press('Escape')
+  await page.getByRole('button', {name: 'Save the draft'}).click()
+  await page.getByText('It will be saved as a draft as soon as you are online').waitFor()
+  await field(page).waitFor({state: 'detached'})
+  const saved = page.waitForResponse(answer => answer.url().includes('createDraft') && answer.ok())
+  await page.context().setOffline(false)
+  await saved
+  await page.waitForTimeout(500)
+  await openComposer(page)
+  await expect.poll(() => field(page).inputValue()).toBe('')
+  await openList(page)
+  await rows(page).filter({hasText: 'A boat in a tunnel'}).waitFor()
+  await close()
+})

@@ -23,42 +23,57 @@ const dayName = (days: number) =>
 
 interface Road {
   as: string
-  /** From the start of the app to the card processor's sheet. */
+  path: () => string | Promise<string>
+  /** From there to the card processor's sheet. */
   begin: (page: Page) => Promise<unknown>
   isBooking?: boolean
-}
-
-async function openProduct(page: Page, id: string) {
-  await page.goto(addressOf(sandbox, `/product/${id}`))
-  await button(page, 'Add to the basket').waitFor()
 }
 
 const ROADS: Record<string, Road> = {
   'a thing under a post': {
     as: 'youssef',
-    async begin(page) {
+    async path() {
       const reply = await fetch(`${sandbox.address}/api/v1/commerce/products/tea-bowl`)
       const [, did, , rkey] = (await reply.json()).data.postUri.match(/at:\/\/(.+)\/(.+)\/(.+)/)
-      await page.goto(addressOf(sandbox, `/profile/${did}/post/${rkey}`))
+      return `/profile/${did}/post/${rkey}`
+    },
+    async begin(page) {
       await page.getByTestId('productBuyBar').getByRole('button', {name: 'Buy'}).click()
       await byCard(page)
     },
   },
   'a basket': {
     as: 'amina',
+    path: () => '/product/thyme-honey',
     async begin(page) {
-      await openProduct(page, 'thyme-honey')
       // The short sheet takes cash, and leads on to a card.
       await button(page, 'Buy').click()
       await button(page, 'Card or another address').click()
       await byCard(page)
     },
   },
+  'a meal': {
+    as: 'lea',
+    path: () => '',
+    async begin(page) {
+      await page.getByTestId('todayEatDoor').click()
+      await page.getByTestId('placeChooserField').fill('Rue Souika 3')
+      await page.locator('[data-testid^="foundPlace"]').first().click()
+      await page.getByTestId('hubEatKitchen-darnaji').click()
+      await button(page, /^Grilled sardines/).click()
+      await page.getByRole('radio', {name: 'Six'}).click()
+      await page.getByTestId('hubEatAdd').click()
+      await page.getByTestId('hubEatBasket').click()
+      await page.getByRole('radio', {name: 'Pickup'}).click()
+      await page.getByRole('radio', {name: 'Card'}).click()
+      await page.getByTestId('hubEatOrder').click()
+    },
+  },
   'an hour': {
     as: 'samir',
     isBooking: true,
+    path: () => '/service/pastry-class',
     async begin(page) {
-      await page.goto(addressOf(sandbox, '/service/pastry-class'))
       await button(page, 'Book').click()
       await button(page, 'Next month').click()
       const days = page.getByRole('button', {name: /^(Tues|Wednes|Thurs|Fri)day\b/})
@@ -72,11 +87,11 @@ const ROADS: Record<string, Road> = {
   'a bed': {
     as: 'amina',
     isBooking: true,
+    path: () => '/home',
     async begin(page) {
       const service = sandbox.diary.service('wind-studio')
       service.payment_mode = 'full'
       sandbox.diary.cardSellers.add(service.seller_did)
-      await page.goto(addressOf(sandbox, '/home'))
       await page.getByTestId('homeRoom-explore').click()
       await page.getByTestId('exploreTab-stays').click()
       await page.getByTestId('stay-wind-studio').click()
@@ -94,11 +109,11 @@ const ROADS: Record<string, Road> = {
   'a price': {
     as: 'amina',
     isBooking: true,
+    path: () => '/purchases',
     async begin(page) {
       const service = sandbox.diary.service('murals')
       service.payment_mode = 'full'
       sandbox.diary.cardSellers.add(service.seller_did)
-      await page.goto(addressOf(sandbox, '/purchases'))
       await page.getByTestId('myPurchasesTabs').getByRole('tab', {name: 'Quotes'}).click()
       await page.getByTestId('myQuote-quote-gate').click()
       await page
@@ -166,9 +181,9 @@ const CASES = Object.entries(ROADS).flatMap(([road, {isBooking}]) =>
 test.each(CASES)(
   '%s, when the app ends %s: one charge and one purchase, or none',
   async (...names) => {
-    const [{as, begin}, {count, reach}] = [ROADS[names[0]], ENDS[names[1]]]
+    const [{as, path, begin}, {count, reach}] = [ROADS[names[0]], ENDS[names[1]]]
     const {did} = sandbox.accounts[as]
-    const {page, close} = await openPhone(sandbox, {as, path: '/settings'})
+    const {page, close} = await openPhone(sandbox, {as, path: await path()})
     const charged = () =>
       [...sandbox.cards.intents.values()].filter(({status}) => status === 'succeeded').length
     const bought = () =>

@@ -29,6 +29,17 @@ export async function finger(page: Page) {
       await page.waitForTimeout(30)
       await send('touchEnd')
     },
+    /** Two quick taps, so many milliseconds apart, however busy the machine is. */
+    async tapTwice([x, y]: Point, apart: number) {
+      const sent: Promise<unknown>[] = []
+      for (const wait of [apart - 30, 0]) {
+        sent.push(send('touchStart', x, y))
+        await page.waitForTimeout(30)
+        sent.push(send('touchEnd'))
+        await page.waitForTimeout(wait)
+      }
+      await Promise.all(sent)
+    },
     /** The phone takes the touch for something of its own. */
     cancel: () => send('touchCancel'),
     /** Without a flick, it rests before it goes. */

@@ -120,7 +120,7 @@ test('what ran out is switched off at once, and a new dish is one dish, also whe
   sandbox.faults.next('/items', {method: 'POST', lose: true})
   await id(page, 'saveDish').dblclick()
   await page.getByText('The dish is on the menu').waitFor()
-  expect(dishes().filter(({title}) => title === 'Stuffed squid')).toMatchObject([{price: 11.11}])
+  expect(dishes().filter(({title}) => title === 'Stuffed squid')).toMatchObject([{price: 11.5}])
 
   // What stands in no section is put into one.
   await id(page, 'menuEditorDish-dish-darnaji-loose-0').tap()

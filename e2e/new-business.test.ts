@@ -19,7 +19,7 @@ const ask = (page: Page, question: string) => page.getByRole('heading', {name: q
 const owned = (name: string) => sandbox.studio.of(sandbox.accounts[name].did)
 
 async function begin(page: Page, kind: string) {
-  await page.getByTestId('todayOffer').getByRole('button', {name: 'Begin'}).click()
+  await page.getByTestId('you-sell').click()
   await page.getByTestId(`wizardKind-${kind}`).click()
 }
 
@@ -29,7 +29,7 @@ async function pickTown(page: Page, town: string) {
 }
 
 test('a guesthouse is begun, gone on with, made once, and booked by somebody else', async () => {
-  const {page, problems, close} = await openPhone(sandbox, {as: 'zineb', path: '/today'})
+  const {page, problems, close} = await openPhone(sandbox, {as: 'zineb', path: '/me'})
   await begin(page, 'stay')
   await page.getByTestId('wizardPlaceKind-guesthouse').click()
   await next(page)
@@ -43,6 +43,7 @@ test('a guesthouse is begun, gone on with, made once, and booked by somebody els
   // Closed, and the app begins anew: the way back leads to this question.
   await page.getByTestId('wizardClose').click()
   await page.reload()
+  await page.getByTestId('v1Seat-today').click()
   await page.getByTestId('businessPill').filter({hasText: 'Dar Zineb'}).click()
   await ask(page, 'Which rooms do you have?')
   const price = page.getByTestId('wizardRoomPrice-standard-room')
@@ -90,7 +91,7 @@ test('a guesthouse is begun, gone on with, made once, and booked by somebody els
 })
 
 test('who closes the sheet while a business is made hears how it went', async () => {
-  const {page, problems, close} = await openPhone(sandbox, {as: 'zineb', path: '/today'})
+  const {page, problems, close} = await openPhone(sandbox, {as: 'zineb', path: '/me'})
   await begin(page, 'food')
   await page.getByTestId('wizardName').fill('Lina’s kitchen')
   await next(page)
@@ -110,7 +111,7 @@ test('who closes the sheet while a business is made hears how it went', async ()
   await page.getByText('Lina’s kitchen is being made').waitFor()
   await page.keyboard.press('Escape')
   await page.getByTestId('plusSheet').waitFor({state: 'detached'})
-  await page.getByTestId('todayOffer').getByRole('button').click()
+  await page.getByTestId('you-sell').click()
   await page.getByText('Lina’s kitchen is being made').waitFor()
   await page.keyboard.press('Escape')
   await page.getByTestId('plusSheet').waitFor({state: 'detached'})

@@ -2,6 +2,7 @@ import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {finger} from './finger'
+import {isInFront} from './hands'
 import {closeBrowser, openPhone, openSandbox, settle} from './phone'
 
 let sandbox: Sandbox
@@ -18,7 +19,7 @@ const tab = (page: Page, name: string) => page.getByRole('tab', {name, exact: tr
 const boxOf = async (page: Page, testID: string) =>
   (await page.getByTestId(testID).boundingBox()) ?? {x: NaN, y: NaN, width: NaN, height: NaN}
 const wheel = async (page: Page, points: number) => {
-  await page.mouse.move(200, 600)
+  await page.mouse.move(200, 500)
   await page.mouse.wheel(0, points)
   await page.waitForTimeout(400)
 }
@@ -136,5 +137,18 @@ test('a playlist takes the place of the posts, until it is pressed again', async
   await page.getByTestId('profileFeed').getByTestId('postText').first().waitFor()
   await pill.click()
   await own.waitFor()
+  await close()
+})
+
+test('on a small phone no tab lies under the button that floats; it comes once they are out of its way', async () => {
+  const path = `/profile/${sandbox.accounts.amina.handle}`
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path, width: 360, height: 640})
+  const tabs = page.getByTestId('profilePager-tabs').getByRole('tab')
+  await expect.poll(() => isInFront(tabs.last()), {timeout: 20_000}).toBe(true)
+  await settle(page)
+  for (const one of await tabs.all()) expect(await isInFront(one)).toBe(true)
+  await wheel(page, 200)
+  await page.getByTestId('composeFAB').waitFor()
+  for (const one of await tabs.all()) expect(await isInFront(one)).toBe(true)
   await close()
 })

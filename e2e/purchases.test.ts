@@ -94,3 +94,15 @@ test('a first address is asked for what it lacks, saved once, and changed', asyn
   expect(problems).toEqual([])
   await close()
 })
+
+test('who only buys finds it under Orders', async () => {
+  const buyerDid = sandbox.accounts.zineb.did
+  sandbox.orders.push({...sandbox.orders[0], id: 'of-zineb', buyerDid})
+  const {page, problems, close} = await openPhone(sandbox, {as: 'zineb'})
+  await page.getByTestId('v1Seat-orders').tap()
+  const orders = page.getByTestId('v1Orders')
+  await orders.getByTestId('myPurchaseOrder-of-zineb').waitFor()
+  await orders.getByRole('button', {name: 'Sell something'}).waitFor()
+  expect(problems).toEqual([])
+  await close()
+})

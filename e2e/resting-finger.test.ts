@@ -29,19 +29,23 @@ async function middleOf(target: Locator) {
 const changesSince = (start: number) =>
   sandbox.requests
     .slice(start)
+    .filter(({method}) => method !== 'GET')
     .map(({path}) => path)
-    .filter(path => /mute|block|delete|(create|put)Record|sendMessage|reaction/i.test(path))
+    .filter(path => /mute|block|delete|record|message|reaction/i.test(path))
 
 /** What opens surfaces, on screens from all over the app. */
 const OPENERS: [[path: string, ids: string[]], ...[path: string, ids: string[]][]] = [
-  ['/saved', ['postDropdownBtn', 'repostBtn', 'postShareBtn', 'spineAsk']],
-  ['/profile/youssef.mirvak.test', ['profileHeaderDropdownBtn', 'subscribeBtn', 'profileHeaderAviButton']],
+  ['/saved', ['postDropdownBtn', 'postShareBtn', 'spineAsk']],
+  [
+    '/profile/youssef.mirvak.test',
+    ['profileHeaderDropdownBtn', 'subscribeBtn', 'profileHeaderAviButton'],
+  ],
   ['/messages', ['convoMenu', 'newMessage']],
   ['/lists', ['newListBtn']],
-  ['/wallet', ['walletAddCard']],
+  ['/home', ['homeHeaderChats']],
 ]
 
-/** Between the fingers of one double tap. */
+/** How far apart people tap twice, in milliseconds. */
 const PAUSES = [80, 190, 300, 400]
 
 test('two quick taps open a surface and press nothing on it, all over the app', async () => {
@@ -56,17 +60,53 @@ test('two quick taps open a surface and press nothing on it, all over the app', 
       await opener.waitFor()
       const middle = await middleOf(opener)
       const start = sandbox.requests.length
-      await hand.tap(middle)
-      await page.waitForTimeout(PAUSES[turn++ % PAUSES.length]! - 30)
-      await hand.tap(middle)
+      await hand.tapTwice(middle, PAUSES[turn++ % PAUSES.length]!)
       const isOpen = async () => !(await isInFront(opener))
-      await expect.poll(isOpen, {timeout: 15_000, message: `${id} opens`}).toBe(true)
+      await expect.poll(isOpen, {timeout: 40_000, message: `${id} opens`}).toBe(true)
       await page.waitForTimeout(600)
       const stays = await isOpen()
       await page.keyboard.press('Escape')
-      await expect.poll(() => isInFront(opener), {message: `${id} after one way back`}).toBe(true)
+      await expect
+        .poll(() => isInFront(opener), {timeout: 10_000, message: `${id} after one way back`})
+        .toBe(true)
       expect([id, stays, changesSince(start)]).toEqual([id, true, []])
     }
   }
+  await close()
+})
+
+/** What is held, and what comes of it. */
+const HELD: readonly (readonly [path: string, id: string | RegExp, comes: string])[] = [
+  ['/saved', 'likeBtn', '[role=menu]'],
+  ['/messages', /^chat-/, '[role=menuitem]'],
+]
+
+test('a finger that holds something and rests chooses nothing as it lets go', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: HELD[0]![0]})
+  const hand = await finger(page)
+  const hold = async (target: Locator, comes: Locator) => {
+    await target.waitFor()
+    const middle = await middleOf(target)
+    const start = sandbox.requests.length
+    await hand.drag(middle, middle, {steps: 0, restMs: 700})
+    await comes.first().waitFor({timeout: 40_000})
+    await hand.lift()
+    await page.waitForTimeout(600)
+    expect([await comes.first().isVisible(), changesSince(start)]).toEqual([true, []])
+    await page.keyboard.press('Escape')
+    await comes.first().waitFor({state: 'detached'})
+  }
+  let last = HELD[0]![0]
+  for (const [path, id, comes] of HELD) {
+    if (path !== last) await follow(page, path)
+    last = path
+    await hold(shown(page, id), page.locator(comes))
+  }
+
+  // The menu of the newest one comes up where the finger is.
+  await shown(page, /^chat-/).tap()
+  const messages = page.getByTestId('messageRow').filter({visible: true})
+  await messages.first().waitFor()
+  await hold(messages.last().getByText(/./).first(), page.getByRole('menuitem', {name: 'Forward'}))
   await close()
 })

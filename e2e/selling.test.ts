@@ -70,7 +70,7 @@ test('three photos and a price are a listing, with a post that sells it', async 
   await page.getByText('Hand-thrown tea bowl').first().waitFor()
   await page.getByLabel('8 Products', {exact: true}).waitFor()
   const made = await productNamed('Hand-thrown tea bowl')
-  expect(made).toMatchObject({price: 13.89, currency: 'MAD', stock: 1, status: 'active'})
+  expect(made).toMatchObject({price: 14, currency: 'MAD', stock: 1, status: 'active'})
   expect(made.images).toHaveLength(3)
   const postUri = async () => (await productNamed('Hand-thrown tea bowl')).postUri
   await expect.poll(postUri).toMatch(/^at:/)
@@ -83,7 +83,7 @@ test('three photos and a price are a listing, with a post that sells it', async 
   await page.getByTestId('listing-save').click()
   await page.getByText('Your changes are saved').waitFor()
   expect(await productNamed('Hand-thrown tea bowl')).toMatchObject({
-    price: 13.89,
+    price: 14,
     images: made.images,
     stock: 1,
   })
@@ -172,7 +172,7 @@ test('a post sells what it shows, from the first press on and once', async () =>
     title: 'Brass lamp',
     description: 'It lights half a street.',
     status: 'active',
-    price: 13.89,
+    price: 14,
     currency: 'MAD',
     condition: 'new',
     stock: 1,

@@ -37,7 +37,7 @@ async function openDesk() {
 test('an order is sent: what was typed outlives a refusal, and every list has one less', async () => {
   const {page, problems, close} = await openDesk()
   const number = page.getByTestId('shipTracking')
-  await tab(page, 'Orders, 3 pending').waitFor()
+  await tab(page, 'To ship, 3 pending').waitFor()
   await expect.poll(() => seat(page)).toContain('4')
   await page.getByRole('button', {name: /^Grace O’Neill, .*, 36 EUR$/}).tap()
   await number.fill('AB 1')
@@ -56,8 +56,7 @@ test('an order is sent: what was typed outlives a refusal, and every list has on
   expect(await number.inputValue()).toBe('LX 12 MA')
   await page.getByTestId('shipConfirm').dblclick()
   await page.getByText('The order is marked as shipped').waitFor()
-  await tab(page, 'Orders, 2 pending').waitFor()
-  await button(page, 'Orders').filter({hasText: '2'}).waitFor()
+  await tab(page, 'To ship, 2 pending').waitFor()
   await expect.poll(() => seat(page)).toContain('3')
   const shipped = {status: 'shipped', trackingNumber: 'LX 12 MA', sellerNotes: 'Carrier: DHL'}
   expect(sent()).toEqual([{status: 'confirmed'}, shipped, shipped])

@@ -141,12 +141,14 @@ test('a business with a long name leaves the page its title', async () => {
   await close()
 })
 
-test('without a shop, the seat and Today offer to open one', async () => {
+test('without a shop, Today leads to the market, and the seat to a shop of one’s own or to the market', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'zineb'})
-  await page.getByTestId('todayOffer-action').waitFor()
+  await page.getByTestId('todayFind-action').waitFor()
   expect(await page.getByTestId('todayNumbers').count()).toBe(0)
   await seat(page, 'shop').tap()
   await page.getByTestId('openShop').waitFor()
+  await page.getByTestId('toMarket').tap()
+  await page.getByTestId('marketScreen').waitFor()
   expect(problems).toEqual([])
   await close()
 })

@@ -93,6 +93,13 @@ function bundle(edition) {
 const types = () => run('tsc', ['--noEmit', '-p', '.'], {keep: true})
 const lint = () => run('biome', ['ci', '--colors=off', '.'], {keep: true})
 
+const nativeProject = edition =>
+  run('expo', ['prebuild', '--platform', 'android', '--no-install', '--clean'], {
+    keep: true,
+    aside: true,
+    env: {CI: '1', APP_EDITION: edition},
+  })
+
 /** Each step answers with its exit code and its output; the steps of one row run side by side. */
 const all = [
   {
@@ -110,12 +117,10 @@ const all = [
     // They fill the pauses that the flows leave.
     android: () => bundle('main'),
     games: () => bundle('games'),
-    native: () =>
-      run('expo', ['prebuild', '--platform', 'android', '--no-install', '--clean'], {
-        keep: true,
-        aside: true,
-        env: {CI: '1'},
-      }),
+    native: async () => {
+      const games = await nativeProject('games')
+      return games.code === 0 ? nativeProject('main') : games
+    },
   },
 ]
 

@@ -7,6 +7,7 @@ import type {Entry} from './register'
 export interface Found {
   id: string
   kind: IssueKind
+  about?: string
   records: IssueDetail['records']
 }
 
@@ -30,6 +31,7 @@ export function inspect(made: Distribution): Found[] {
   const found: Found[] = doubles(people).map(({card, same}) => ({
     id: uuidOf(`card ${card}`),
     kind: 'duplicate_cin',
+    about: joined(same[0]?.cin, recordOf(same[0]!).name),
     records: same.map(recordOf),
   }))
   const add = (kind: IssueKind, records: Found['records']) => found.push({id: kind, kind, records})

@@ -37,7 +37,7 @@ export function issues(world: World) {
   const app = new Hono<OfAgent>()
   app.get('/', c => {
     const told = inspect(distributionOf(world)).map(
-      ({id, kind, records}): Issue => ({id, kind, count: records.length}),
+      ({id, kind, about, records}): Issue => ({id, kind, about, count: records.length}),
     )
     return ok(c, told)
   })

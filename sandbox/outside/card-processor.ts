@@ -51,13 +51,23 @@ class CardProcessor {
   /** Where a test wants its news at one time. */
   newsMs?: number
   private told = 0
+  private readonly untold = new Set<() => void>()
 
   /** The backend hears of it by a message of its own. */
   succeed(intent: Intent, number: string) {
     const ms = this.newsMs ?? NEWS_MS[this.told++ % NEWS_MS.length]
     intent.status = 'succeeded'
     if (intent.kind === 'setup') this.keep(intent, number, Date.now() + ms)
-    setTimeout(intent.onSucceeded, ms).unref()
+    const tell = () => {
+      if (this.untold.delete(tell)) intent.onSucceeded()
+    }
+    this.untold.add(tell)
+    setTimeout(tell, ms).unref()
+  }
+
+  /** All its news come now. */
+  tellNow() {
+    for (const tell of this.untold) tell()
   }
 
   open(wanted: Wanted): Intent {

@@ -1,12 +1,14 @@
 import {type Query, useQueryClient} from '@tanstack/react-query'
 import {useEffect} from 'react'
 import {createBackoff} from '@/base/backoff'
-import {onAppStateChange} from '@/platform/app-state'
+import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {listenNetworkConfirmed, listenNetworkLost} from '@/state/shell/navigation/events'
 
 const stayedEmpty = ({state}: Query) => state.status === 'error' && state.data === undefined
 
 const LONGEST_PAUSE = 30_000
+/** By then whatever was asked for has failed. */
+const LOOKS_AFTER = 1000
 
 /** Noted from the start: the first screen may ask before anything here is mounted. */
 let wasLost = false
@@ -32,7 +34,21 @@ export function useRetryAfterOutage() {
     const appState = onAppStateChange(state => {
       if (state === 'active') retry()
     })
-    const ends = [pauses.stop, () => appState.remove(), listenNetworkConfirmed(retry)]
+    // A page that failed may ask for nothing more by itself: somebody has to find out that the network is back.
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const lookLater = () => {
+      clearTimeout(timer)
+      timer = setTimeout(() => {
+        if (getCurrentState() === 'active') retry()
+      }, LOOKS_AFTER)
+    }
+    const ends = [
+      pauses.stop,
+      () => clearTimeout(timer),
+      () => appState.remove(),
+      listenNetworkConfirmed(retry),
+      listenNetworkLost(lookLater),
+    ]
     return () => {
       for (const end of ends) end()
     }

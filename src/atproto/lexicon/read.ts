@@ -124,8 +124,8 @@ type Loose<T> = T extends string
   : T extends boolean
     ? boolean
     : T extends object
-    ? {[Field in keyof T]: Loose<T[Field]>}
-    : T
+      ? {[Field in keyof T]: Loose<T[Field]>}
+      : T
 
 /** What the type promises is sure to be there. */
 type Row<T> = {

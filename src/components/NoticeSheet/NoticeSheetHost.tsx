@@ -2,6 +2,7 @@ import {type ReactNode, useEffect} from 'react'
 import {Modal, View} from 'react-native'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
 import {useSharedValue, withTiming} from 'react-native-reanimated'
+import {TapCatch} from '@/components/layer/Layer'
 import {Shade} from '@/components/layer/Shade'
 import {Outlet, Provider} from '@/components/Portal/Portal'
 import {atoms as a} from '@/components/theme'
@@ -53,7 +54,10 @@ export function NoticeLayer({onBack, children}: {onBack: () => void; children: R
       onRequestClose={onBack}
     >
       <LayerProvider value={place}>
-        <GestureHandlerRootView style={a.flex_1}>{children}</GestureHandlerRootView>
+        <GestureHandlerRootView style={a.flex_1}>
+          {children}
+          <TapCatch />
+        </GestureHandlerRootView>
       </LayerProvider>
     </Modal>
   )

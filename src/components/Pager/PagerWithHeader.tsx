@@ -9,6 +9,7 @@ import {
 import {scheduleOnUI} from 'react-native-worklets'
 import type {ListScrollHandlers} from '@/components/List/ScrollProvider'
 import {atoms as a} from '@/components/theme'
+import {AboveTabs} from './AboveTabs'
 import {furthestUp} from './geometry'
 import {PagerHeaderProvider} from './header-context'
 import {Pager, type PagerHandle, usePagerDrag} from './Pager'
@@ -32,6 +33,8 @@ interface Props extends Pick<TabBarProps, 'items' | 'icons' | 'signs'> {
   transparentTabBar?: boolean
   /** An island that opens the screen lets its own tabs fly to these. */
   landingKey?: string
+  /** Floats over the end of the pages. */
+  floating?: ReactNode
   testID?: string
 }
 
@@ -53,6 +56,7 @@ export function PagerWithHeader({
   allowHeaderOverScroll,
   transparentTabBar,
   landingKey,
+  floating,
   testID,
 }: Props): ReactNode {
   const tabs = [children].flat().filter(tab => !!tab)
@@ -176,6 +180,11 @@ export function PagerWithHeader({
           />
         ))}
       </Pager>
+      {floating && (
+        <AboveTabs scrollY={scrollY} headerHeight={headerHeight} pageHeight={height}>
+          {floating}
+        </AboveTabs>
+      )}
     </View>
   )
 }

@@ -20,7 +20,7 @@ export const onlyWords = (children: ReactNode): boolean =>
 /** More than fits into a line, however small its letters are. */
 const LINE = 300
 /** A word of thousands of letters takes far longer to lay out than a text of that length. */
-const UNBROKEN = /\S{200}/g
+const UNBROKEN = /\S{500}(?=\S{500})/g
 /** More than anybody reads in one go: pages of a book come in pieces. */
 const MOST = 20_000
 
@@ -30,7 +30,7 @@ export function shortened(children: ReactNode, lines: number | undefined): React
   if (typeof children !== 'string' || children.length <= LINE) return children
   const most = lines ? lines * LINE : MOST
   const kept = children.length > most ? `${children.slice(0, most)}…` : children
-  return kept.replace(UNBROKEN, '$&\u200b')
+  return kept.replace(UNBROKEN, '$&\n')
 }
 
 export const lengthOf = (children: ReactNode): number =>

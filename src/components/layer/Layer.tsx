@@ -1,4 +1,4 @@
-import type {ReactNode} from 'react'
+import {type ReactNode, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {
   LayerProvider,
@@ -57,10 +57,26 @@ export function InFront({isShown = true, children}: {isShown?: boolean; children
   )
 }
 
+/** A browser presses a moment after the finger has left the glass. */
+const PRESS_MS = 60
+
 /** Takes the taps that nobody can have meant: on a layer that is just coming up, or behind one that closed. */
 export function TapCatch() {
-  if (!useCatchesTap()) return null
-  return <View aria-hidden testID="tapCatch" style={[StyleSheet.absoluteFill, styles.unseen]} />
+  const catches = useCatchesTap()
+  // A touch that began too early is over before the next one counts.
+  const [isTouched, setTouched] = useState(false)
+  if (!catches && !isTouched) return null
+  const end = () => void setTimeout(setTouched, PRESS_MS, false)
+  return (
+    <View
+      aria-hidden
+      testID="tapCatch"
+      onTouchStart={() => setTouched(true)}
+      onTouchEnd={end}
+      onTouchCancel={end}
+      style={[StyleSheet.absoluteFill, styles.unseen]}
+    />
+  )
 }
 
 /** Round what layers lie over: a screen reader stays out of it while one is open. */

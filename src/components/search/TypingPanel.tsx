@@ -7,7 +7,7 @@ import {HomeRecentPills} from './HomeRecentPills'
 import {HomeSearchSuggestions} from './HomeSearchSuggestions'
 import {SearchGridWarmer} from './SearchGridWarmer'
 import {SuggestionRow} from './SuggestionRow'
-import {useSuggestions} from './suggestions'
+import {useSuggestions} from './useSuggestions'
 
 interface Props {
   typed: string

@@ -44,9 +44,9 @@ export function hearSlots(
 function placesOf(key: SentenceAction['key'], words: string, now: Date): ActionSlots {
   if (key === 'stay') {
     const {place: town} = stayWish(words, now)
-    return town ? {where: place(town)} : {}
+    return town ? {where: place(town.value)} : {}
   }
   if (key !== 'ride') return {}
   const {from, to} = hearRide(words, now).way
-  return {...(from && {from: place(from)}), ...(to && {where: place(to)})}
+  return {...(from && {from: place(from.value)}), ...(to && {where: place(to.value)})}
 }

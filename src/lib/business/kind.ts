@@ -45,6 +45,23 @@ export function waitingFits(kind: ProjectKind, key: WaitingKey): boolean {
   }
 }
 
+/** So much of what waits is answered in this business. What is sold out can stay so for good: it counts nowhere. */
+export function waitingIn(
+  project: Pick<Project, 'vertical' | 'capabilities'>,
+  hasStore: boolean,
+  doors: readonly {key: WaitingKey; count: number}[],
+): number {
+  const kind = kindOfProject(project, hasStore)
+  const isHere = (key: WaitingKey) =>
+    kind === 'custom'
+      ? canDo(project, key === 'bookings' ? 'services-booking' : 'commerce')
+      : waitingFits(kind, key)
+  return countWaiting(doors.filter(({key}) => isHere(key)))
+}
+
+export const countWaiting = (doors: readonly {key: WaitingKey; count: number}[]) =>
+  doors.reduce((sum, {key, count}) => (key === 'stock' ? sum : sum + count), 0)
+
 const BOOKABLE: Capability[] = ['commerce', 'services-booking', 'link-in-bio']
 const PRESETS: Record<string, Capability[]> = {
   salon: BOOKABLE,

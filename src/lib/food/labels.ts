@@ -3,9 +3,15 @@ import {msg} from '@lingui/core/macro'
 import {ORDER_LABELS} from '@/lib/shop/market/order-status'
 import type {OrderStatus} from '@/lib/trade/api/types'
 
-/** How a meal stands, as its buyer says it: one that is paid waits for the kitchen, as one in cash does. */
-export const MEAL_LABELS: {[Status in OrderStatus]: MessageDescriptor} = {
+const MEAL_LABELS: {[Status in OrderStatus]: MessageDescriptor} = {
   ...ORDER_LABELS,
   pending: msg`Not paid yet`,
   paid: ORDER_LABELS.received,
 }
+
+/**
+ * How a meal stands, as its buyer says it: one that is paid waits for the kitchen, as one in cash
+ * does. A word that this app doesn't know yet is shown as it is.
+ */
+export const mealLabel = (status: OrderStatus): MessageDescriptor =>
+  Object.hasOwn(MEAL_LABELS, status) ? MEAL_LABELS[status] : {id: status}

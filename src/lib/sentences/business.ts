@@ -1,21 +1,27 @@
-import type {PlaceKind} from '@/lib/business/draft/draft'
 import type {ProjectKind} from '@/lib/business/kind'
 import {withoutName} from './names'
 import {numberAt} from './numbers'
 import {MOST_WORDS} from './places'
-import {isFree, type Sentence, says, sentenceOf, take} from './sentence'
+import {
+  type Heard,
+  heardText,
+  isFree,
+  type Sentence,
+  type Stretch,
+  says,
+  sentenceOf,
+  take,
+} from './sentence'
 import {towns} from './towns'
 import {repaired, type Trade, telling, things, weak} from './trades'
-import {lexicon, oneOf, type Word} from './words'
+import {type Lexicon, lexicon, oneOf, type Word} from './words'
 
 /** What a sentence says of a business, as far as it says it. */
-export interface HeardBusiness {
-  kind?: ProjectKind
-  placeKind?: PlaceKind
-  trade?: Trade
-  rooms?: number
+interface HeardBusiness {
+  trade?: Heard<Trade>
+  rooms?: Heard<number>
   /** Where it may be, the likeliest first. Which of them is a town, the map knows. */
-  places: string[]
+  places: Heard<string>[]
 }
 
 /** What stands behind these only tells where, for whom or with what: "a shop in a hotel". */
@@ -99,8 +105,23 @@ function tradeOf({words}: Sentence, found: readonly Found[]): Found | undefined 
 const isClause = ({text, isMark}: Word) => isMark && '.;!?'.includes(text)
 
 /** "I repair bikes" tells more than that somebody repairs. */
-const repairedIn = (words: readonly Word[]) =>
-  words.map((_, at) => repaired(words, at)?.value).find(Boolean)
+const repairedIn = (sentence: Sentence) => firstOf(sentence, repaired)
+
+/** The first trade of a list that a sentence has a word for. */
+function firstOf({words}: Sentence, trades: Lexicon<Trade>): Heard<Trade> | undefined {
+  for (let at = 0; at < words.length; at++) {
+    const hit = trades(words, at)
+    if (hit) return heardTrade(words, hit.value, at, hit.next)
+  }
+  return undefined
+}
+
+const heardTrade = (
+  words: readonly Word[],
+  value: Trade,
+  first: number,
+  next: number,
+): Heard<Trade> => ({value, at: [{from: words[first]!.from, to: words[next - 1]!.to}]})
 
 /** Who makes such things sells them. */
 const makes = oneOf(
@@ -108,21 +129,22 @@ const makes = oneOf(
 )
 
 /** The kind of business that a sentence is about, without the business's own name. */
-export function tradeIn(sentence: Sentence): Trade | undefined {
+export function tradeIn(sentence: Sentence): Heard<Trade> | undefined {
   const {words} = sentence
   const found = tradeOf(sentence, tradesIn(sentence))
-  if (found?.trade.name === 'handyman') return repairedIn(words) ?? found.trade
+  const named = found && heardTrade(words, found.trade, found.at, found.next)
+  if (found?.trade.name === 'handyman') return repairedIn(sentence) ?? named
   const sells = words.findIndex((_, at) => isSelling(words, at))
-  const thing = words.map((_, at) => things(words, at)).find(Boolean)?.value
-  const shop: Trade = thing ?? {name: 'shop', kind: 'shop', playbook: 'ecommerce'}
+  const thing = firstOf(sentence, things)
   if (!found && thing && says(sentence, makes)) return thing
   // "I sell cakes from my house", but "I sell nights in my riad".
   const isSold =
     sells >= 0 &&
     (!found || (found.at > sells && found.trade.kind === 'stay' && !sellsNights(words)))
-  if (isSold) return shop
-  return found?.isWeak && found.trade.kind === 'shop' ? {...found.trade, ...thing} : found?.trade
+  if (isSold) return thing ?? heardTrade(words, SHOP, sells, sells + 1)
+  return found?.isWeak && found.trade.kind === 'shop' ? (thing ?? named) : named
 }
+const SHOP: Trade = {name: 'shop', kind: 'shop', playbook: 'ecommerce'}
 
 const roomWords = oneOf(
   'room|bedroom|guest room|guestroom|double|single|twin|suite|chambre|tent|tente|dorm|dortoir|bungalow|غرفه|غرف|جناح|اجنحه|خيمه|خيام|بيوت|بيت|byout|byot|bit|chnabr|khiyam',
@@ -134,14 +156,15 @@ const which = oneOf(
 const notRooms = oneOf('bathroom|restroom|living room|meeting room')
 
 /** How many rooms a sentence tells of, taken out of it. "3 double rooms and 2 suites" are 5. */
-export function roomsIn(sentence: Sentence): number | undefined {
+function roomsIn(sentence: Sentence): Heard<number> | undefined {
   const {words} = sentence
+  const stretches: Stretch[] = []
   let total = 0
   let first = 0
   const add = (count: number, from: number, next: number) => {
     first ||= count
     total += count
-    take(sentence, from, next)
+    stretches.push(take(sentence, from, next))
   }
   for (let at = 0; at < words.length; at++) {
     if (!isFree(sentence, at)) continue
@@ -168,7 +191,8 @@ export function roomsIn(sentence: Sentence): number | undefined {
   }
   // "8 rooms: 3 doubles and 5 singles" are told twice.
   if (!total) return undefined
-  return total === 2 * first && total > first && says(sentence, colon) ? first : total
+  const isTwice = total === 2 * first && total > first && says(sentence, colon)
+  return {value: isTwice ? first : total, at: stretches}
 }
 const colon = oneOf(':|(')
 /** One more word that tells which: "four sunny rooms". */
@@ -188,10 +212,12 @@ const endsPlace = oneOf(
 const of = oneOf('of|de|d|ديال|dyal')
 
 /** What stands where a town does, the longest stretch first: "Fez at the old gate", then "Fez". */
-export function placesIn({text, words, taken}: Sentence): string[] {
-  const found: string[] = []
-  const add = (from: number, to: number, cut = 0) => {
-    if (to > from) found.push(text.slice(words[from]!.from + cut, words[to - 1]!.to))
+export function placesIn(sentence: Sentence): Heard<string>[] {
+  const {text, words, taken} = sentence
+  const found: Heard<string>[] = []
+  const add = (from: number, to: number, onto = 0) => {
+    const place = to > from ? heardText(sentence, from, to, onto) : undefined
+    if (place && !found.some(({value}) => value === place.value)) found.push(place)
   }
   for (let at = 0; at < words.length; at++) {
     const lead = places(words, at)
@@ -225,12 +251,9 @@ export function placesIn({text, words, taken}: Sentence): string[] {
   }
   for (let at = 0; at < words.length; at++) {
     const town = towns(words, at)
-    if (town)
-      found.push(
-        text.slice(words[at]!.from + (town.pre ? town.pre.length : 0), words[town.next - 1]!.to),
-      )
+    if (town) add(at, town.next, town.pre.length)
   }
-  return [...new Set(found)]
+  return found
 }
 
 /** Words that belong to a kind without being a trade. */
@@ -262,12 +285,5 @@ export function hearBusiness(line: string): HeardBusiness {
   const sentence = sentenceOf(withoutName(line))
   const trade = tradeIn(sentence)
   const rooms = roomsIn(sentence)
-  const {kind, placeKind} = trade ?? {}
-  return {
-    ...(kind && {kind}),
-    ...(placeKind && {placeKind}),
-    ...(trade && {trade}),
-    ...(rooms && {rooms}),
-    places: placesIn(sentence),
-  }
+  return {trade, rooms, places: placesIn(sentence)}
 }

@@ -266,8 +266,9 @@ function namedAt({words}: Sentence, at: number): Hit<Named> | undefined {
   }
   const isPlace =
     at > 0 && market(words, at - 1) !== undefined && !words[at - 1]!.text.includes('ال')
-  const isFirst =
-    beforeShort(words, start + 1) && (weekdays(words, start + 2) ?? shortDays(words, start + 2))
+  // "Sat to mon", and "mon-wed", whose stroke only joins.
+  const other = beforeShort(words, start + 1) ? start + 2 : start + 1
+  const isFirst = weekdays(words, other) ?? shortDays(words, other)
   const short = isFirst || beforeShort(words, start - 1) ? shortDays(words, start) : undefined
   const day = (isPlace ? undefined : weekdays(words, start)) ?? short
   if (!day) return undefined
@@ -454,7 +455,9 @@ const endsSomething = (mention?: Mention) =>
 function isSure(mention: Mention, before: Mention | undefined, after: Mention | undefined) {
   if (!mention.isBare) return true
   const isBeside = before?.next === mention.from && isDated(before)
-  if (isBeside && endsSomething(mention)) return !before.isBare || before.join === 'from'
+  // "Du 27 au 29 à 2": one end is enough.
+  const isEnd = isBeside && endsSomething(mention) && !endsSomething(before)
+  if (isEnd) return !before.isBare || before.join === 'from'
   const isFollowed = after?.from === mention.next && endsSomething(after)
   return isFollowed && (!after.isBare || mention.join === 'from')
 }
@@ -538,6 +541,7 @@ function endsOf(mentions: readonly Mention[]) {
   for (const mention of mentions) {
     const {join} = mention
     if (join === 'until') end ??= mention
+    else if (!join && start?.next === mention.from) end ??= mention
     else if (start && (join === 'to' || join === 'and')) end ??= mention
     // "Today I need a room for Friday": what leads to a day tells which is meant.
     else if (!start || (!start.join && (join === 'on' || join === 'from'))) start = mention
@@ -556,7 +560,7 @@ export interface DaysContext {
 }
 
 /** The nights that the days of a sentence mean. */
-export function nightsIn(
+function nightsIn(
   {mentions, length, isOpen, isWrong}: Times,
   now: Date,
   {from}: DaysContext = {},

@@ -4,7 +4,7 @@ import {takePrices} from './prices'
 import {type Heard, type Sentence, sentenceOf} from './sentence'
 import {clockIn, readTime, type SaidTime, takeParts} from './times'
 
-export interface HeardStay {
+interface HeardStay {
   nights?: Heard<SaidNights>
   people?: Heard<People>
   /** Days were spoken of, and could not be read: they are asked for. */
@@ -21,11 +21,16 @@ export function hearStay(text: string, now: Date, context?: DaysContext): HeardS
   clockIn(sentence, true)
   const {nights, isOpen} = readNights(sentence, now, context)
   takeParts(sentence)
-  const people = counted ?? readNumberOfPeople(sentence)
+  const all = readNumberOfPeople(sentence)
+  // "À 4 avec un bébé" are four.
+  const isMore = counted && all && all.value.guests > counted.value.guests
+  const people = isMore
+    ? {value: {...counted.value, guests: all.value.guests}, at: [...counted.at, ...all.at]}
+    : (counted ?? all)
   return {nights, people, isWhenOpen: isOpen, sentence}
 }
 
-export interface HeardTime {
+interface HeardTime {
   at?: Heard<SaidTime>
   people?: Heard<People>
   isWhenOpen: boolean

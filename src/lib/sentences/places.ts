@@ -1,4 +1,4 @@
-import {isFree, type Sentence} from './sentence'
+import {type Heard, heardText, isFree, type Sentence} from './sentence'
 import {towns} from './towns'
 import {oneOf, type Word} from './words'
 
@@ -63,7 +63,7 @@ const isCapital = (text: string, {from}: Word) => text[from] !== text[from]!.toL
 export const MOST_WORDS = 8
 
 /** The name that begins at a word, up to where the sentence goes on. */
-function nameAt(sentence: Sentence, from: number): string | undefined {
+function nameAt(sentence: Sentence, from: number, onto = 0): Heard<string> | undefined {
   const {text, words} = sentence
   const first = words[from]
   if (!first || first.isMark || !isFree(sentence, from) || first.number !== undefined)
@@ -87,7 +87,7 @@ function nameAt(sentence: Sentence, from: number): string | undefined {
   }
   // "Asilah the first week" ends with the town.
   while (to > from + 1 && none(words, to - 1)?.next === to && !isCapital(text, words[to - 1]!)) to--
-  return text.slice(first.from, words[to - 1]!.to)
+  return heardText(sentence, from, to, onto)
 }
 
 /** Arabic writes "and" and "for" onto the next word: a name has none of them written onto it. */
@@ -97,8 +97,8 @@ function isAfter(words: readonly Word[], at: number) {
 }
 
 /** Takes off what Arabic writes onto a town: "فالصويرة", "فطنجة", "بالداخلة". */
-function nameWithin(sentence: Sentence, at: number, isExpected: boolean): string | undefined {
-  const {text, words} = sentence
+function nameWithin(sentence: Sentence, at: number, isExpected: boolean) {
+  const {words} = sentence
   const word = words[at]!
   const [first] = word.text
   if ((first !== 'ف' && first !== 'ب') || !isFree(sentence, at) || isWithThe(words, at))
@@ -108,25 +108,21 @@ function nameWithin(sentence: Sentence, at: number, isExpected: boolean): string
   const known = towns(words, at)
   const isIn = known?.pre === first || rest.startsWith('ال')
   const isOnto = isExpected && first === 'ف' && rest.length > 2 && !/^(?:ي|اخر)/.test(rest)
-  if (!isIn && !isOnto) return undefined
-  const name = nameAt(sentence, at)
-  const start = text.indexOf(text[word.from]!, word.from) + 1
-  const bare = name?.slice(start - word.from)
-  return bare
+  return isIn || isOnto ? nameAt(sentence, at, 1) : undefined
 }
 
 /** "Un hotel pas cher a Rabat": in a hurry "à" has no accent. Anywhere else "a" is an English article. */
 const beforeA = oneOf('cher|dormir|loger|nuit|sejour|rester|passer')
 const isLead = ({text, words}: Sentence, at: number, next: number) =>
   words[at]!.text !== 'a' ||
-  text[words[at]!.from] !== 'a' ||
+  text[words[at]!.from]!.toLowerCase() !== 'a' ||
   [houses, rooms, beforeA].some(one => one(words, at - 1)) ||
   towns(words, next) !== undefined
 
 const sleeps = oneOf('نبات|نباتو|nbat|nbato|nbatou')
 
 /** Where somebody wants to spend the night, by what is left once days and people are taken out. */
-export function townIn(sentence: Sentence, isDated: boolean): string | undefined {
+export function townIn(sentence: Sentence, isDated: boolean): Heard<string> | undefined {
   const {text, words} = sentence
   for (let at = 0; at < words.length; at++) {
     const lead = isFree(sentence, at) ? leads(words, at) : undefined
@@ -150,7 +146,7 @@ export function townIn(sentence: Sentence, isDated: boolean): string | undefined
   // Beside nights or people it is a town, and no name of a house.
   for (let at = 0; isDated && at < words.length; at++) {
     const town = isFree(sentence, at) ? towns(words, at) : undefined
-    if (town?.pre === '') return text.slice(words[at]!.from, words[town.next - 1]!.to)
+    if (town) return heardText(sentence, at, town.next, town.pre.length)
   }
   return undefined
 }

@@ -57,7 +57,7 @@ export function isSeller(text: string): boolean {
 }
 
 const isTrade = (words: readonly Word[]) => {
-  const trade = tradeIn({text: '', words, taken: words.map(() => false)})
+  const trade = tradeIn({text: '', words, taken: words.map(() => false)})?.value
   return trade !== undefined && trade.kind !== 'stay' && trade.kind !== 'page'
 }
 

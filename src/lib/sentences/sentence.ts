@@ -36,6 +36,17 @@ export function take({words, taken}: Sentence, from: number, to: number): Stretc
   return {from: words[from]!.from, to: words[to - 1]!.to}
 }
 
+/** Words as they were typed, without the letters that are written onto the first. */
+export function heardText(
+  {text, words}: Pick<Sentence, 'text' | 'words'>,
+  first: number,
+  next: number,
+  onto = 0,
+): Heard<string> {
+  const [from, to] = [words[first]!.from + onto, words[next - 1]!.to]
+  return {value: text.slice(from, to), at: [{from, to}]}
+}
+
 export const textAt = ({text}: Sentence, at: readonly Stretch[]) =>
   at.map(({from, to}) => text.slice(from, to)).join(' ')
 

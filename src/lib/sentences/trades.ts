@@ -16,7 +16,7 @@ const STAYS: [placeKind: PlaceKind, words: string][] = [
   ['riad', 'riad|ryad|رياض|رياضا|رياضنا'],
   [
     'guesthouse',
-    'guesthouse|guest house|bed and breakfast|bed & breakfast|b&b|hostel|auberge|pension|maison d hote|chambre d hote|gite|dar diafa|' +
+    'guesthouse|guest room|guest house|bed and breakfast|bed & breakfast|b&b|hostel|auberge|pension|maison d hote|chambre d hote|gite|dar diafa|' +
       'دار ضيافه|دار الضيافه|بيت ضيافه|بيت الضيافه|نزل|دار الضيوف|بيت شباب|auberge de jeunesse|maison d hotes',
   ],
   [
@@ -74,7 +74,7 @@ const SERVICES: Record<string, string[]> = {
   trades: [
     'plumber|plumbing|plombier|plomberie|سباك|سباكه|بلومبي|بلومبيي|بلومبيه|ترصيص|رصاص|plombi|blombi|plombie',
     'electrician|electrical work|electricien|electricite|electricienne|كهربائي|كهرباءي|كهربايي|كهرباء|تريسيان|طريسيان|triciane|trisian|tricien|trisiane|dow',
-    'painter|house painter|paint houses|paint walls|peins des maisons|house painting|painting and decorating|peintre|peintre en batiment|peintre batiment|peinture batiment|صباغ|صباغه|صباغه المنازل|دهان|sbbagh|sebbagh|sbagha|sbbagha|sbbar',
+    'painter|كنصبغ|kansbagh|house painter|paint houses|paint walls|peins des maisons|house painting|painting and decorating|peintre|peintre en batiment|peintre batiment|peinture batiment|صباغ|صباغه|صباغه المنازل|دهان|sbbagh|sebbagh|sbagha|sbbagha|sbbar',
     'carpenter|carpentry|joiner|cabinet maker|woodworker|menuisier|menuiserie|ebeniste|charpentier|نجار|نجاره|najjar|nejjar|nejjara|njjar|najar',
     'mason|builder|bricklayer|building work|construction|macon|maconnerie|batiment et travaux|entrepreneur batiment|بناء|بناي|بني|مقاول|bennay|lbni|bnay|bennaya',
     'tiler|tiling|zellige|zellij|carreleur|carrelage|زليج|زلايجي|زلايجيه|بلاط|zlayji|zellayji|zlaijia',

@@ -1,16 +1,16 @@
 import {hearTime} from './hear'
-import {isFree, type Sentence} from './sentence'
+import {type Heard, heardText, isFree, type Sentence} from './sentence'
 import {towns} from './towns'
 import {oneOf} from './words'
 
 /** From where somebody rides, and where to. */
 export interface Way {
-  from?: string
-  to?: string
+  from?: Heard<string>
+  to?: Heard<string>
 }
 
 const toWords = oneOf(
-  'to|towards|toward|into|vers|pour|a|au|aux|jusqu a|jusqu au|destination|الي|ل|اتجاه|باتجاه|l|tal|n7iyt',
+  'to|towards|toward|into|direction|vers|pour|a|au|aux|jusqu a|jusqu au|destination|الي|ل|اتجاه|باتجاه|l|tal|n7iyt',
 )
 const fromWords = oneOf('from|de|du|d|depuis|من|mn|men')
 /** They begin or end what is said, and belong to no place. */
@@ -22,21 +22,37 @@ const notTo = oneOf('له|لها|لنا|لك|لكم|لهم|ليل|ليله|لا�
 
 /** What is to be done comes before the place: "to go to the station". */
 const verbs = oneOf(
-  'go|get|take|be|take me|ride|aller|me rendre|order|book|have|find|commander|prendre',
+  'un|une|go|get|take|be|take me|ride|return|come|aller|rentrer|revenir|retourner|me rendre|order|book|have|find|commander|prendre',
 )
 
+/** "للمطار" is "to the" and "المطار", and "لكازا" is "كازا". */
+const withoutTo = (name: string) => name.replace(/^لل/, 'ال').replace(/^ل(?!ا?ل)/, '')
+
+/** "To" where it leads to a place: neither an English "a", nor the French article of "l'Agdal". */
+function toAt({text, words}: Sentence, at: number) {
+  const {text: word, from, to} = words[at]!
+  const isArticle = word === 'a' && text[from]!.toLowerCase() === 'a' && !towns(words, at + 1)
+  const isElided = word === 'l' && "'’".includes(text[to] ?? ' ')
+  const lead = isArticle || isElided ? undefined : toWords(words, at)
+  return lead?.pre === '' ? lead : undefined
+}
+
 /** Where a ride begins and where it ends, by what is left once the hour is taken out. */
-export function wayIn(sentence: Sentence): Way {
-  const {text, words} = sentence
+function wayIn(sentence: Sentence): Way {
+  const {words} = sentence
   const way: Way = {}
   for (let at = 0; at < words.length; at++) {
     if (!isFree(sentence, at)) continue
-    const {text: word, from: start} = words[at]!
-    // Without its accent "à" is an English article, too.
-    const isArticle = word === 'a' && text[start]!.toLowerCase() === 'a' && !towns(words, at + 1)
+    // "من فضلك" begins like "from".
+    const polite = others(words, at)
+    if (polite && polite.next > at + 1) {
+      at = polite.next - 1
+      continue
+    }
+    const {text: word} = words[at]!
     const onto = word.length > 2 && word >= '\u0600' && word.startsWith('ل') && !notTo(words, at)
-    const [to, from] = [isArticle ? undefined : toWords(words, at), fromWords(words, at)]
-    const lead = to?.pre === '' ? to : from?.pre === '' ? from : undefined
+    const from = fromWords(words, at)
+    const lead = toAt(sentence, at) ?? (from?.pre === '' ? from : undefined)
     const first = lead?.next ?? (onto && at > 0 ? at : words.length)
     if (
       first >= words.length ||
@@ -51,26 +67,24 @@ export function wayIn(sentence: Sentence): Way {
       (index > first && (isTo(sentence, index) || others(words, index) !== undefined))
     while (end < words.length && isFree(sentence, end) && !isEnd(end)) end++
     if (end === first) continue
-    const name = text.slice(words[first]!.from, words[end - 1]!.to)
+    const name = heardText(sentence, first, end)
     const key = lead && lead === from ? 'from' : 'to'
-    way[key] ??= lead ? name : name.replace(/^لل/, 'ال').replace(/^ل(?!ا?ل)/, '')
+    way[key] ??= lead ? name : {...name, value: withoutTo(name.value)}
     at = end - 1
   }
   // "Take me home".
   const home = words.findIndex((word, at) => word.text === 'home' && isFree(sentence, at))
-  if (!way.to && home > 0 && !way.from?.includes('home')) way.to = 'home'
+  const isStart = way.from?.value.includes('home')
+  if (!way.to && home > 0 && !isStart) way.to = heardText(sentence, home, home + 1)
   return way
 }
 
 /** Another place begins: "from home to the station", "من البيت إلى المحطة". */
-function isTo({text, words}: Sentence, at: number) {
-  const to = toWords(words, at)
-  const isArticle =
-    words[at]!.text === 'a' && text[words[at]!.from]!.toLowerCase() === 'a' && !towns(words, at + 1)
-  const from = fromWords(words, at)
+function isTo(sentence: Sentence, at: number) {
+  const {words} = sentence
   // "La gare de Rabat" is one place.
-  const isFrom = from?.pre === '' && !/^d[eu]$/.test(words[at]!.text)
-  return (to?.pre === '' && !isArticle) || isFrom || /^لل/.test(words[at]!.text)
+  const isFrom = fromWords(words, at)?.pre === '' && !/^d[eu]?$/.test(words[at]!.text)
+  return toAt(sentence, at) !== undefined || isFrom || /^لل/.test(words[at]!.text)
 }
 
 /** What a sentence says of a ride: its way and its hour. */

@@ -1,14 +1,14 @@
 import {hearStay} from './hear'
 import {numberAt} from './numbers'
 import {houses, rooms, townIn} from './places'
-import {isFree, type Sentence, says} from './sentence'
+import {type Heard, isFree, type Sentence, says} from './sentence'
 import {oneOf, type Word} from './words'
 
 /** Who says this looks for what comes next. */
 const looks = oneOf(
   [
     'need|want|wanna|like|looking for|find|book|reserve|get|show|show me the|recommend|suggest|searching for|search',
-    'do you have|do u have|have you got|got any|do you know|is there|are there|any|which|all the|best|cheapest|nearest|cheap|please',
+    'vous avez|do you have|do u have|have you got|got any|do you know|is there|are there|any|which|all the|best|cheapest|nearest|cheap|please',
     'cherche|cherchez|cherchons|cherchent|chercher|recherche|recherchez|recherchons|rechercher|trouve|trouver|trouvez',
     'reserve|reserver|reservez|veux|veut|voulons|voudrai|voudrais|voudrait|voudrions|aimerai|aimerais|aimerait|aimerions',
     'besoin|faut|y a|reste|avez vous|connais|connaissez|conseille|conseiller|conseillez|recommande|recommander|recommandez',
@@ -51,7 +51,7 @@ const stayOf = oneOf(
   'need a|want a|looking for a|find a|find me a|find us a|book a|book me a|book us a',
 )
 const sleepsAt = oneOf('dormir|loger')
-const spend = oneOf('passer')
+const spend = oneOf('passer|spend')
 const night = oneOf('nuit')
 
 /** With nights and a town beside it, any of these is one to sleep in. In a restaurant it would be a seat. */
@@ -175,9 +175,8 @@ function skipped(words: readonly Word[], from: number) {
 
 const lead = oneOf('in|at|near|a|au|en|vers|في|ف|f|fi|ب')
 /** How many words say something else than where and when. */
-function restOf({text, words, taken}: Sentence, place: string) {
-  const from = text.indexOf(place)
-  const isPlace = (word: Word) => word.to > from && word.from < from + place.length
+function restOf({words, taken}: Sentence, {at: [place]}: Heard<string>) {
+  const isPlace = (word: Word) => word.to > place!.from && word.from < place!.to
   return words.filter(
     (word, at) => !taken[at] && !word.isMark && !isPlace(word) && !lead(words, at),
   ).length
@@ -187,7 +186,7 @@ export interface Wish {
   /** Somebody looks for a place to spend the night. */
   isStay: boolean
   /** Where, if they say so. */
-  place?: string
+  place?: Heard<string>
 }
 
 /**
@@ -202,7 +201,9 @@ export function stayWish(text: string, now: Date): Wish {
   const place = townIn(sentence, isDated)
   if (words.some(isNotSought) || says(sentence, notSought)) return {isStay: false, place}
   if (!nights && says(sentence, rents)) return {isStay: false, place}
-  const isSleeping = place !== undefined && says(sentence, sleepsIn)
+  // "Passer le week-end à El Jadida".
+  const isSpent = words.some((_, at) => spend(words, at) && sentence.taken[at + 1])
+  const isSleeping = place !== undefined && (isSpent || says(sentence, sleepsIn))
   if (isSleeping || says(sentence, sleeps) || saysStay(words)) return {isStay: true, place}
   const starts = startsAt(sentence)
   const hasName = isNamed(sentence)

@@ -5,13 +5,18 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {KeyboardStickyView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useContentWidth} from '@/screens/distribution/kit/dir'
+import {BADGE_TOP} from './PendingSyncBadge'
+import {useOutboxCounts} from './useOutboxCounts'
 
 /** What one presses on a page, within reach of a thumb. It stays above the keyboard. */
 export function Foot({children}: {children: ReactNode}) {
   const {bg} = useTheme().atoms
   const {bottom} = useSafeAreaInsets()
   const tabs = useContext(BottomTabBarHeightContext) ?? 0
-  const free = Math.max(tabs ? 0 : bottom, 16)
+  const {pending, dead} = useOutboxCounts()
+  // Above the tabs it would lie under the badge.
+  const raised = tabs && (pending || dead) ? BADGE_TOP + bottom - tabs : 0
+  const free = Math.max(tabs ? 0 : bottom, 16, raised)
   const width = useContentWidth()
   return (
     <KeyboardStickyView offset={{opened: tabs + free - 10}}>

@@ -1,22 +1,19 @@
-import {useEffect, useState} from 'react'
 import {View} from 'react-native'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {getDeadLetterCount, getPendingCount, subscribeToOutbox} from '@/state/distribution/outbox'
+import {useOutboxCounts} from './useOutboxCounts'
 
-const counted = () => ({pending: getPendingCount(), dead: getDeadLetterCount()})
+/** Its place above the phone's own edge. */
+const ABOVE_EDGE = 88
+/** What one presses on a page has to end above this, so that the badge covers none of it. */
+export const BADGE_TOP = ABOVE_EDGE + 36
 
 /** What was done and hasn't reached the backend. Its words are English everywhere. */
 export function PendingSyncBadge() {
-  const {palette} = useTheme()
+  const {palette, atoms} = useTheme()
   const {bottom} = useSafeAreaInsets()
-  const [{pending, dead}, setCounts] = useState(counted)
-  useEffect(() => {
-    // Something may have changed since the first drawing.
-    setCounts(counted())
-    return subscribeToOutbox(({length}) => setCounts({pending: length, dead: getDeadLetterCount()}))
-  }, [])
+  const {pending, dead} = useOutboxCounts()
   if (!pending && !dead) return null
   return (
     <View
@@ -30,12 +27,12 @@ export function PendingSyncBadge() {
         a.pointer_events_none,
         {
           right: 16,
-          bottom: bottom + 88,
+          bottom: bottom + ABOVE_EDGE,
           backgroundColor: dead ? palette.negative_500 : palette.contrast_700,
         },
       ]}
     >
-      <Text style={[a.text_sm, a.font_bold, a.tabular, {color: '#fff'}]}>
+      <Text style={[a.text_sm, a.font_bold, a.tabular, atoms.text_inverted]}>
         {dead ? `${dead} failed to sync` : `Pending sync: ${pending}`}
       </Text>
     </View>

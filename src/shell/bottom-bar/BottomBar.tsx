@@ -8,6 +8,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {afterFrame} from '@/base/after-frame'
+import {Extra} from '@/components/ErrorBoundary/Extra'
 import {Loader} from '@/components/Loader/Loader'
 import {SPINE} from '@/components/spine/geometry'
 import {SheetGround} from '@/components/spine/SheetGround'
@@ -110,10 +111,18 @@ export function BottomBar({state, navigation}: BottomTabBarProps) {
           <SheetGround bottomInset={bottom} />
         </Animated.View>
       )}
-      <SpineComposeHost side={COMPOSE_SIDE} bottomInset={bottom} />
-      <RoomPills route={route} />
-      <PlayerPill />
-      <AskSurface side={COMPOSE_SIDE} bottomInset={bottom} />
+      <Extra>
+        <SpineComposeHost side={COMPOSE_SIDE} bottomInset={bottom} />
+      </Extra>
+      <Extra>
+        <RoomPills route={route} />
+      </Extra>
+      <Extra>
+        <PlayerPill />
+      </Extra>
+      <Extra>
+        <AskSurface side={COMPOSE_SIDE} bottomInset={bottom} />
+      </Extra>
       <SpineBar
         seats={seats}
         active={open?.key ?? ''}

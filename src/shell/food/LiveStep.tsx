@@ -10,7 +10,7 @@ import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {stagesOf} from '@/lib/food/kitchen'
-import {MEAL_LABELS} from '@/lib/food/labels'
+import {mealLabel} from '@/lib/food/labels'
 import {foodLinesOf, foodOrderExtras} from '@/lib/food/order'
 import {isFinalFoodStatus, isMealOver} from '@/lib/food/status'
 import {telUri} from '@/lib/links/tel'
@@ -104,7 +104,7 @@ function Headline({order}: {order: CommerceOrder}) {
         testID="hubEatStatus"
         style={[styles.headline, {color: ink}]}
       >
-        {isWaiting ? t`Looking for a courier` : t(MEAL_LABELS[status])}
+        {isWaiting ? t`Looking for a courier` : t(mealLabel(status))}
       </Text>
       {!isFinalFoodStatus(status) && !!(time || minutes) && (
         <Text style={[a.text_md, a.tabular, {color: muted}]}>

@@ -10,7 +10,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {FoodStore} from '@/lib/food/api/records'
 import {inStreetOrder} from '@/lib/food/kitchen'
-import {MEAL_LABELS} from '@/lib/food/labels'
+import {mealLabel} from '@/lib/food/labels'
 import type {PickedPlace} from '@/lib/places/picked'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {changeFood, holdKitchen, useFood} from '@/state/food/food-page'
@@ -163,7 +163,7 @@ function OpenOrder({order}: {order: CommerceOrder}) {
       <Text emoji numberOfLines={1} style={[a.flex_1, a.text_md, a.font_semi_bold, {color: ink}]}>
         {name}
       </Text>
-      <Text style={[a.text_sm, a.font_semi_bold, {color: accent}]}>{t(MEAL_LABELS[status])}</Text>
+      <Text style={[a.text_sm, a.font_semi_bold, {color: accent}]}>{t(mealLabel(status))}</Text>
     </Pressable>
   )
 }

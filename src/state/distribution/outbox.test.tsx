@@ -22,7 +22,8 @@ const sent = () =>
   sandbox.requests
     .filter(({path}) => path === CONFIRMATIONS)
     .map(({body}) => body as ConfirmationEvent)
-const written = (did: string) => account.get([did, 'distributionOutbox']) as {waiting: unknown[]} | undefined
+const written = (did: string) =>
+  account.get([did, 'distributionOutbox']) as {waiting: unknown[]} | undefined
 const isConfirmed = (id: string) => !!getLocalPerson(id)?.confirmed
 const counts = () => [outbox.getPendingCount(), outbox.getDeadLetterCount()]
 
@@ -178,6 +179,24 @@ test('a refusal for good takes the check back and can be tried again or given up
   expect([isConfirmed(one), counts()]).toEqual([true, [0, 0]])
   expect(sent().map(({clientEventId}) => clientEventId)).toEqual([first, second, first])
   expect(await isConfirmedThere(one)).toBe(true)
+})
+
+test('what was taken back, or done anew, can not be tried again', async () => {
+  const refusal = {status: 409, body: {success: false, error: {message: 'Another agent has them'}}}
+  goOffline()
+  await confirm(one)
+  await confirm(one, 'unconfirm')
+  sandbox.faults.clear()
+  sandbox.faults.next(CONFIRMATIONS, refusal)
+  preview.network.set('wifi')
+  await waitFor(() => expect(sent().slice(-1)).toMatchObject([{kind: 'unconfirm'}]))
+  await waitFor(() => expect(counts()).toEqual([0, 0]))
+
+  sandbox.faults.next(CONFIRMATIONS, refusal)
+  await confirm(other)
+  expect(counts()).toEqual([0, 1])
+  await confirm(other)
+  expect(counts()).toEqual([0, 0])
 })
 
 test.each([401, 408, 429, 503])('status %d is no refusal', async status => {

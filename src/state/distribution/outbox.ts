@@ -47,11 +47,17 @@ function isRefusal(error: unknown): error is DistributionApiError {
   return status >= 200 && status < 500 && ![401, 408, 429].includes(status)
 }
 
+const isSamePerson = (one: ConfirmationEvent, other: ConfirmationEvent) =>
+  one.personId === other.personId
+
 function refuse(did: string, action: OutboxAction, message: string) {
   const {refused} = readOutbox(did)
+  const waiting = without(did, action.id)
+  // What was taken back, or done anew, is nobody's wish any more: it must not be tried again.
+  const isOver = waiting.some(({payload}) => isSamePerson(payload, action.payload))
   writeOutbox(did, {
-    waiting: without(did, action.id),
-    refused: [...refused, {event: action.payload, message}],
+    waiting,
+    refused: isOver ? refused : [...refused, {event: action.payload, message}],
   })
   unmark(did, action.payload)
 }
@@ -148,7 +154,11 @@ export function enqueueOutboxAction(
   if (!did) return confirmPerson(payload)
   return new Promise(resolve => {
     firstTries.set(id, resolve)
-    writeOutbox(did, {waiting: [...readOutbox(did).waiting, {kind, id, payload}]})
+    const {waiting, refused} = readOutbox(did)
+    writeOutbox(did, {
+      waiting: [...waiting, {kind, id, payload}],
+      refused: refused.filter(({event}) => !isSamePerson(event, payload)),
+    })
     void sendAll(did)
   })
 }

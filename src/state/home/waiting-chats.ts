@@ -23,6 +23,7 @@ export interface WaitingChats {
 }
 
 const NONE: WaitingChats = {total: 0, newest: null}
+const COUNTED_EVERY = 45_000
 
 /** Somebody on either side has blocked the other. */
 export function isWithBlocked({convo, own, isGroup}: Chat, userDid: string) {
@@ -62,7 +63,13 @@ export function waitingOf(chats: readonly Chat[], userDid: string): WaitingChats
 export function useWaitingChats(): WaitingChats {
   const did = useSession().currentAccount?.did
   const left = useLeftConvos()
-  const {data} = useListConvosQuery({status: 'accepted', readState: 'unread', enabled: !!did})
+  const {data} = useListConvosQuery({
+    status: 'accepted',
+    readState: 'unread',
+    enabled: !!did,
+    // The own service tells what comes; the network's has to be asked.
+    refetchInterval: COUNTED_EVERY,
+  })
   const {mirvakConversations} = useMirvakConvoMapping()
   if (!did) return NONE
   const convos = data?.pages.flatMap(page => page.convos) ?? []

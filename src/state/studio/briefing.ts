@@ -1,4 +1,5 @@
 import {useStoreCurrency} from '@/state/money/queries/seller'
+import {useOrdersSeatCount} from '@/state/notifications/badges/orders-seat'
 import {useSalesSummaryQuery} from '@/state/orders/queries/orders'
 import {useLowStockProducts} from './duties/low-stock'
 
@@ -7,6 +8,7 @@ export function useBriefingFigures() {
   const {data, isError, refetch} = useSalesSummaryQuery()
   const {currency} = useStoreCurrency()
   const low = useLowStockProducts()
+  const {count: toConfirm} = useOrdersSeatCount()
   return {
     currency: data?.currency ?? currency,
     /** As soon as they are there, or can't be had. */
@@ -14,7 +16,7 @@ export function useBriefingFigures() {
     isError: !data && isError,
     refetch,
     summary: {
-      pendingOrders: data?.pending_orders ?? 0,
+      pendingOrders: toConfirm,
       lowStockCount: low.items.length,
       totalRevenue: data?.total_revenue ?? 0,
     },

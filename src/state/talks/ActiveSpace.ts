@@ -28,7 +28,7 @@ import {goOnInPocket} from '@/state/live/session/notice'
 import {createAfresh, endOnServer, textOf} from '@/state/live/session/on-server'
 import {enterRoom} from '@/state/live/session/room'
 import {LeftError, Run} from '@/state/live/session/run'
-import {captureFor, setAudio, silence, talk, talkAlong} from '@/state/live/session/sound'
+import {captureFor, joinIn, silence, talkAlong} from '@/state/live/session/sound'
 import {isMicrophoneShared} from '@/state/microphone'
 import {currentAccount} from '@/state/session/current-account'
 import {rememberLed, wasSilent} from './led'
@@ -43,8 +43,6 @@ import {
 
 const HEARTBEAT_MS = 30_000
 const OWNER = 'space'
-/** It is heard, and heard from, while the app is left for a moment, too. */
-const SOUND = {allowsRecording: true, playsInBackground: true}
 /** What the room says beside sound. */
 const TOLD = [
   'changed',
@@ -130,8 +128,8 @@ class ActiveSpace {
       await run.wait(joinStream(space.id))
       const transport = await this.enter(run, did, space)
       await run.wait(transport.consumeAll())
-      setAudio(SOUND)
-      run.onEnd(setAudio)
+      // Whoever only listens can put the phone away.
+      joinIn(run, () => {}, {letsSleep: true})
       this.goOn(run, {connectionState: 'listening'})
       logger.info('ActiveSpace: joined as listener')
     } catch (error) {
@@ -199,7 +197,6 @@ class ActiveSpace {
           if (!local) this.change({isOnMic: false, isMuted: false})
         },
         hush: this.hush,
-        mode: SOUND,
       })
       this.showNotice()
       this.change({isOnMic: true})
@@ -215,7 +212,6 @@ class ActiveSpace {
     this.mic?.end()
     // Others go on being heard.
     if (!this.run) return
-    setAudio(SOUND)
     this.showNotice()
   }
 
@@ -304,7 +300,7 @@ class ActiveSpace {
     run.onEnd(() => {
       if (this.local === local) this.local = undefined
     })
-    talk(run, this.hush, SOUND)
+    joinIn(run, this.hush)
   }
 
   private async enter(run: Run, did: string, {id, roomId}: SpaceRecord) {

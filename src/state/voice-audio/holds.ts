@@ -21,6 +21,8 @@ interface Hold {
   place(): VoicePlace
   /** It may lie at the ear, where the screen goes dark. */
   isHeldToEar: boolean
+  /** The screen may turn dark meanwhile. */
+  letsSleep?: boolean
   /** Hears whether the loudspeaker is on, as the sound moves. */
   onLoud?(isLoud: boolean): void
 }
@@ -62,11 +64,12 @@ const createRoute = () =>
     warn: (message, context) => logger.warn(message, context),
   })
 
-function startSession({media, isHeldToEar}: Hold) {
+function startSession({media, isHeldToEar, letsSleep}: Hold) {
   attempt('audio session did not start', () => {
     startCallAudio(media)
     if (!isHeldToEar) stopProximitySensor()
   })
+  if (letsSleep && screenHolds === 0) keepScreen(false)
   route?.stop()
   route = createRoute()
   route.start()

@@ -121,7 +121,9 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
       <View style={a.gap_xl}>
         <View style={{paddingHorizontal: SIDE}}>
           <ItemHead image={images[0]} title={title} notes={[writePrice(price, currency)]}>
-            <QuantityStepper value={quantity} most={wanted.most} onChange={wanted.setQuantity} />
+            {isSent && (
+              <QuantityStepper value={quantity} most={wanted.most} onChange={wanted.setQuantity} />
+            )}
           </ItemHead>
         </View>
         {wanted.options.length > 0 && (

@@ -168,12 +168,6 @@ test('nobody knows whether it was paid: the time is kept until the backend tells
 })
 
 const FOREVER_MS = 3600_000
-/** The processor's message gets through at last. */
-const tellNews = () => {
-  for (const {status, onSucceeded} of sandbox.cards.intents.values()) {
-    if (status === 'succeeded') onSucceeded()
-  }
-}
 const bookingsOf = (holdId: string) =>
   [...sandbox.diary.bookings.values()].filter(
     ({id}) => id === sandbox.diary.holds.get(holdId)?.booking_id,
@@ -191,7 +185,7 @@ test('the news of a payment come late, or very late: one charge, one booking, an
   expect(await press()).toEqual({success: false, error: 'finalize_failed'})
   const {holdId, isUnsure, isRefused} = paidHoldOf({serviceId: CLASS})!
   expect([isUnsure, isRefused, bookingsOf(holdId)]).toEqual([undefined, undefined, 0])
-  tellNews()
+  sandbox.cards.tellNow()
   expect(await finishPaidHolds()).toBe(false)
   expect([charges() - before, bookingsOf(holdId), notices()]).toEqual([1, 1, []])
 }, 20_000)

@@ -21,6 +21,8 @@ const {useBuyerOrdersQuery} = await import('@/state/orders/queries/orders')
 const {useBulkPaymentSheet, usePaymentSheet} = await import('./card-payment')
 const {useOrderBasket, useOrderProduct} = await import('./ordering')
 const {keepOrder} = await import('./keep-order')
+const {finishUnseen} = await import('./card/finish-unseen')
+const {listenUnheard} = await import('@/state/money/cards/news')
 const {account} = await import('@/storage')
 const {resetAccountData} = await import('@/base/account-scope')
 const {queryClient} = await import('@/state/queries/client')
@@ -201,6 +203,17 @@ test('a thing that a card has paid for unseen is not ordered once more in cash',
   expect([orders.length - known, orders[0].status]).toEqual([1, 'paid'])
 })
 
+test('a payment that nobody saw end is asked about without another press', async () => {
+  const app = await open()
+  const stop = listenUnheard(() => void finishUnseen())
+  const amlou = {productId: 'amlou', quantity: 1, shippingAddress, source: 'app'} as const
+  preview.cardSheet = GOOD_CARD
+  await payUnseen(() => app.now.product.checkout(amlou, SEEN))
+  const titles = () => showNotice.mock.calls.map(([{title}]) => title)
+  await vi.waitFor(() => expect(titles()).toEqual(['Your payment has arrived']))
+  stop()
+})
+
 test('whoever wants a second one after a lost answer hears that the first one stands, and then gets it', async () => {
   const app = await open()
   const known = app.now.orders!.length
@@ -331,3 +344,24 @@ test.each(['card', 'cash'])(
     expect((await getBasket()).items).toMatchObject([{quantity: 1}])
   },
 )
+
+test('whoever has paid is thanked, however late the backend hears of it, and pays for nothing twice', async () => {
+  const app = await open()
+  const [{id: newest}] = app.now.orders!
+  const honey = {productId: 'thyme-honey', quantity: 1, shippingAddress, source: 'app'} as const
+  preview.cardSheet = GOOD_CARD
+  sandbox.cards.newsMs = 3600_000
+  await app.now.product.checkout(honey, SEEN)
+  expect([onSuccess.mock.calls.length, charges()]).toEqual([1, 1])
+  await app.now.product.checkout(honey, SEEN)
+  expect(onError).toHaveBeenCalledWith(expect.stringMatching(/pay twice/), expect.anything())
+  expect([await finishUnseen(), charges()]).toEqual([true, 1])
+
+  sandbox.cards.newsMs = 0
+  sandbox.cards.tellNow()
+  expect(await finishUnseen()).toBe(false)
+  expect(showNotice).not.toHaveBeenCalled()
+  await app.find(({orders}) => orders![1].id === newest)
+  await app.now.product.checkout(honey, SEEN)
+  expect(charges()).toBe(2)
+}, 40_000)

@@ -127,3 +127,22 @@ test('after more than an hour the key alone tells the order: what was bought mea
   expect(new Set(keys()).size).toBe(1)
   vi.useRealTimers()
 })
+
+test('after a restart, too, another order of the same thing is placed only once the buyer knows of the first', async () => {
+  type Pieces = Purchase & {quantity: number}
+  const start = () => createOpenOrders<Pieces>('order', ({productId}) => productId)
+  const wasMadeSince = vi.fn<(purchase: Pieces, since: number) => Promise<boolean>>()
+  const road = {send, watch: () => wasMade, wasMadeSince, onOrdered}
+  wasMade.mockResolvedValue(false)
+  send.mockRejectedValueOnce(lost).mockResolvedValue({orderId: 'order-1'})
+  const pressedAt = Date.now()
+  await expect(start()(road, {productId: 'lamp', quantity: 1})).rejects.toBe(lost)
+
+  const place = start()
+  wasMadeSince.mockResolvedValue(true)
+  expect(await place(road, {productId: 'lamp', quantity: 2})).toEqual({isEarlier: true})
+  expect(send).toHaveBeenCalledOnce()
+  expect(wasMadeSince.mock.lastCall![1]).toBeLessThanOrEqual(pressedAt)
+  expect(await place(road, {productId: 'lamp', quantity: 2})).toEqual({orderId: 'order-1'})
+  expect(wasMadeSince).toHaveBeenCalledOnce()
+})

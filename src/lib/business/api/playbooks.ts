@@ -179,23 +179,23 @@ export interface MadeService {
 
 /** The answer mixes both ways of writing names. */
 function readApplied(data: Wire) {
-  const text = (...names: string[]) => firstOf(data, ...names) as string | undefined
-  const count = (name: string) => data[name] as number | undefined
+  const word = (...names: string[]) => text(firstOf(data, ...names))
+  const count = (name: string) => number(data[name])
   const list = <Item>(name: string) => (Array.isArray(data[name]) ? (data[name] as Item[]) : [])
   return {
-    playbookKey: text('playbookKey', 'playbook_key'),
+    playbookKey: word('playbookKey', 'playbook_key'),
     createdServiceIds: list<string>('createdServiceIds'),
     createdResourceIds: list<string>('createdResourceIds'),
     createdProductIds: list<string>('createdProductIds'),
     skippedServices: count('skippedServices') ?? 0,
     skippedResources: count('skippedResources') ?? 0,
     madeChanges: Boolean(data.madeChanges),
-    playbookTitle: text('playbook_title'),
-    playbookIcon: text('playbook_icon'),
-    playbookVertical: text('playbook_vertical'),
-    tagline: text('tagline'),
-    ownerName: text('owner_name') ?? null,
-    currency: text('currency'),
+    playbookTitle: word('playbook_title'),
+    playbookIcon: word('playbook_icon'),
+    playbookVertical: word('playbook_vertical'),
+    tagline: word('tagline'),
+    ownerName: word('owner_name') ?? null,
+    currency: word('currency'),
     services: list<Wire>('services')
       .filter(isRecord)
       .map(({duration_minutes, ...service}) => ({
@@ -203,8 +203,8 @@ function readApplied(data: Wire) {
         durationMinutes: duration_minutes,
       })) as MadeService[],
     weeklyHours: list<unknown>('weekly_hours'),
-    bookingLink: text('booking_link') ?? null,
-    storeLink: text('store_link') ?? null,
+    bookingLink: word('booking_link') ?? null,
+    storeLink: word('store_link') ?? null,
     createdServicesCount: count('created_services_count'),
     createdResourcesCount: count('created_resources_count'),
   }

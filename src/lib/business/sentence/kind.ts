@@ -14,7 +14,7 @@ export interface KindReading {
 
 /** The kind of business that a sentence is about. */
 export function kindOfLine(line: string): KindReading | null {
-  const trade = tradeIn(sentenceOf(withoutName(line)))
+  const trade = tradeIn(sentenceOf(withoutName(line)))?.value
   return trade ? {kind: trade.kind, ...(trade.placeKind && {placeKind: trade.placeKind})} : null
 }
 

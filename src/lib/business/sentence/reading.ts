@@ -20,10 +20,13 @@ export async function readLine(line: string, signal?: AbortSignal): Promise<Line
   const {trade, rooms, places} = hearBusiness(line)
   return {
     ...kindOfLine(line),
-    trade,
+    trade: trade?.value,
     name: nameIn(line),
-    roomCount: rooms,
-    town: await townIn(places, signal),
+    roomCount: rooms?.value,
+    town: await townIn(
+      places.map(({value}) => value),
+      signal,
+    ),
   }
 }
 

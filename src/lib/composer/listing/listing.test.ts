@@ -142,6 +142,26 @@ test('a product reaches the backend with the prices that buyers see', () => {
   ])
 })
 
+test('a file has no stock, no weight and nobody who brings it, and is not sold without itself', () => {
+  const {product} = newListing('product', '')
+  const file = {uri: 'file:///glazes.md', fileName: 'glazes.md'}
+  const typed = {...product, isFile: true, weightKg: '2', stock: 3}
+  const given = listing('product', {take: '9', product: typed})
+  expect(listingNeeds(given, all)).toEqual(['file'])
+  const whole = {...given, product: {...typed, file}}
+  expect(listingNeeds(whole, all)).toEqual([])
+  expect(thingOf(whole, words)).toMatchObject({
+    file,
+    fields: {condition: 'digital', deliveryMethod: 'digital', stock: -1, weightKg: null},
+  })
+  expect(sellSummary(i18n, whole)).toBe('File · $10')
+  // Whoever makes a thing of it after all sells no file.
+  expect(thingOf({...whole, product: {...typed, file, isFile: false}}, words)).toMatchObject({
+    file: undefined,
+    fields: {condition: 'new', stock: 3},
+  })
+})
+
 test('a service on request has no price, and a shape of its own', () => {
   expect(thingOf(asking(''), words)).toMatchObject({
     kind: 'service',

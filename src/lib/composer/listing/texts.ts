@@ -93,7 +93,7 @@ export function detailsLine(i18n: I18n, {kind, product, service}: ComposerListin
     return `${how} · ${placeWord(i18n, place)}`
   }
   const {isFile, stock, condition, delivery, weightKg} = product
-  if (isFile) return i18n._(msg`A reduction`)
+  if (isFile) return i18n._(msg`Reduced price`)
   const left = i18n.number(stock)
   const parts = [
     i18n._(msg`${left} in stock`),

@@ -55,6 +55,7 @@ const KHADIJA = person('khadija', {
   confirmed: true,
 })
 const OMAR = person('omar', {firstName: 'Omar', lastName: 'Ben Ali', phone: '06 99 12-34 56'})
+const FROM_TABLE = person('table', {lastName: 'Tazi', phone: '655123456'})
 
 test.each([
   ['elo', ['eloise']],
@@ -79,6 +80,12 @@ test.each([
 ])('“%s” finds them by their last names', (query, found) => {
   mergeLocalPeople(KEY, [ELOISE, AHMED, OMAR, KHADIJA])
   expect(ids(query)).toEqual(found)
+})
+
+test('a number that a spreadsheet has cut is found as people write it', () => {
+  mergeLocalPeople(KEY, [FROM_TABLE])
+  for (const typed of ['0655', '+212 655 12', '655123']) expect(ids(typed)).toEqual(['table'])
+  expect(getLocalPerson('table')?.phone).toBe('655123456')
 })
 
 test('a search can be narrowed to an agent, to the confirmed or not, and to the first ones', () => {

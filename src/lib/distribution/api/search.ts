@@ -3,7 +3,8 @@ import {plainText} from '@/lib/strings/plain'
 import type {Person} from './types'
 
 const HOME = '+212'
-const HOME_NUMBER = /^(?:212|0)(\d{9})$/
+/** Spreadsheets take the zero away. */
+const HOME_NUMBER = /^(?:212|0)?(\d{9})$/
 
 /** The digits as this country dials them. Many people write the zero after the country's code, too. */
 const dialled = (phone: string) => phone.replace(/[^\d+]/g, '').replace(/^(?:\+|00)2120?/, '0')

@@ -101,6 +101,8 @@ export interface Issue {
   id: string
   kind: IssueKind | (string & {})
   count: number
+  /** What tells it from others of its kind: a card's number, a name. */
+  about?: string
 }
 
 export interface IssueDetail {

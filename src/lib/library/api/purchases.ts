@@ -1,3 +1,4 @@
+import {flag, number, type Read, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, MirvakApiError, unwrap, withQuery} from '@/lib/api/mirvak/client'
 import {firstOf, isRecord, type Wire} from '@/lib/api/mirvak/wire'
 import type {DigitalPurchase, PurchasesPage} from './types'
@@ -10,27 +11,27 @@ export function normalizeDigitalPurchase(raw: unknown): DigitalPurchase | null {
   const download = firstOf(raw, 'downloadId', 'download_id', 'id')
   const order = firstOf(raw, 'orderId', 'order_id')
   if (!download || !order) return null
-  const read = <Value>(...names: string[]) => (firstOf(raw, ...names) ?? null) as Value | null
+  const read = <Value>(as: Read<Value>, ...names: string[]) => as(firstOf(raw, ...names)) ?? null
   return {
     downloadId: String(download),
-    assetId: read('assetId', 'asset_id'),
+    assetId: firstOf(raw, 'assetId', 'asset_id') ?? null,
     orderId: String(order),
-    orderNumber: read('orderNumber', 'order_number'),
-    productId: read('productId', 'product_id'),
-    productTitle: read<string>('productTitle', 'product_title') ?? '',
-    productImage: read('productImage', 'product_image'),
-    sellerDid: read('sellerDid', 'seller_did'),
-    sellerHandle: read('sellerHandle', 'seller_handle'),
-    sellerDisplayName: read('sellerDisplayName', 'seller_display_name'),
-    sellerStoreName: read('sellerStoreName', 'seller_store_name'),
-    fileName: read('fileName', 'file_name'),
-    fileType: read('fileType', 'file_type'),
-    fileSizeBytes: read('fileSizeBytes', 'file_size_bytes'),
-    downloadUrl: read('downloadUrl', 'download_url'),
-    downloadCount: read<number>('downloadCount', 'download_count') ?? 0,
-    maxDownloads: read('maxDownloads', 'max_downloads'),
-    expiresAt: read('expiresAt', 'expires_at'),
-    purchasedAt: read('purchasedAt', 'purchased_at', 'createdAt', 'created_at'),
+    orderNumber: firstOf(raw, 'orderNumber', 'order_number') ?? null,
+    productId: firstOf(raw, 'productId', 'product_id') ?? null,
+    productTitle: read(text, 'productTitle', 'product_title') ?? '',
+    productImage: read(text, 'productImage', 'product_image'),
+    sellerDid: read(text, 'sellerDid', 'seller_did'),
+    sellerHandle: read(text, 'sellerHandle', 'seller_handle'),
+    sellerDisplayName: read(text, 'sellerDisplayName', 'seller_display_name'),
+    sellerStoreName: read(text, 'sellerStoreName', 'seller_store_name'),
+    fileName: read(text, 'fileName', 'file_name'),
+    fileType: read(text, 'fileType', 'file_type'),
+    fileSizeBytes: read(number, 'fileSizeBytes', 'file_size_bytes'),
+    downloadUrl: read(text, 'downloadUrl', 'download_url'),
+    downloadCount: read(number, 'downloadCount', 'download_count') ?? 0,
+    maxDownloads: read(number, 'maxDownloads', 'max_downloads'),
+    expiresAt: read(text, 'expiresAt', 'expires_at'),
+    purchasedAt: read(text, 'purchasedAt', 'purchased_at', 'createdAt', 'created_at'),
   }
 }
 
@@ -47,8 +48,8 @@ export async function getDigitalPurchases(
       items: (Array.isArray(list) ? list : [])
         .map(normalizeDigitalPurchase)
         .filter(purchase => purchase !== null),
-      cursor: reply.cursor ?? (inside.cursor as string | undefined) ?? null,
-      hasMore: reply.hasMore ?? (inside.hasMore as boolean | undefined) ?? false,
+      cursor: reply.cursor ?? text(inside.cursor) ?? null,
+      hasMore: reply.hasMore ?? flag(inside.hasMore) ?? false,
       supported: true,
     }
   } catch (error) {

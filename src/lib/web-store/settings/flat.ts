@@ -1,4 +1,5 @@
-import {firstOf, isRecord, type Wire} from '@/lib/api/mirvak/wire'
+import {number, type Read, text} from '@/atproto/lexicon/read'
+import {isRecord, type Wire} from '@/lib/api/mirvak/wire'
 import {groupOf} from '../look/merge'
 
 export const SOCIAL_KEYS = ['instagram', 'facebook', 'tiktok', 'youtube', 'whatsapp'] as const
@@ -39,25 +40,31 @@ const OWN_FIELDS = [
   ...SOCIAL_KEYS,
 ]
 
+/** The first that can be read: a group's, or that of an older record. */
+function first<Value>(read: Read<Value>, ...places: unknown[]) {
+  for (const place of places) {
+    const value = read(place)
+    if (value !== undefined) return value
+  }
+}
+
 export function flattenGlobalSettings(stored: unknown): FlatSettings {
   const settings = isRecord(stored) ? stored : {}
   const [colors, typography, layout, header, social] = GROUPS.map(name => groupOf(settings, name))
   const flat: Wire = {
     ...settings,
-    accentColor: colors.accent ?? settings.accentColor ?? undefined,
-    primaryColor: colors.primary ?? settings.primaryColor ?? undefined,
-    backgroundColor:
-      firstOf(colors, 'background', 'surface') ?? settings.backgroundColor ?? undefined,
-    textColor: firstOf(colors, 'text_color', 'textColor') ?? settings.textColor ?? undefined,
-    fontFamily: firstOf(typography, 'body_font', 'bodyFont') ?? settings.fontFamily ?? undefined,
-    cardRadius:
-      firstOf(layout, 'border_radius', 'borderRadius') ?? settings.cardRadius ?? undefined,
+    accentColor: first(text, colors.accent, settings.accentColor),
+    primaryColor: first(text, colors.primary, settings.primaryColor),
+    backgroundColor: first(text, colors.background, colors.surface, settings.backgroundColor),
+    textColor: first(text, colors.text_color, colors.textColor, settings.textColor),
+    fontFamily: first(text, typography.body_font, typography.bodyFont, settings.fontFamily),
+    cardRadius: first(number, layout.border_radius, layout.borderRadius, settings.cardRadius),
     rtl: layout.rtl ?? settings.rtl ?? false,
-    logoText: firstOf(header, 'logo_text', 'logoText') ?? settings.logoText ?? undefined,
-    logoImage: firstOf(header, 'logo_image', 'logoImage') ?? settings.logoImage ?? undefined,
+    logoText: first(text, header.logo_text, header.logoText, settings.logoText),
+    logoImage: first(text, header.logo_image, header.logoImage, settings.logoImage),
     stickyHeader: header.sticky ?? settings.stickyHeader ?? true,
   }
-  for (const key of SOCIAL_KEYS) flat[key] = social[key] ?? settings[key] ?? ''
+  for (const key of SOCIAL_KEYS) flat[key] = first(text, social[key], settings[key]) ?? ''
   for (const name of GROUPS) delete flat[name]
   return flat as unknown as FlatSettings
 }

@@ -92,7 +92,8 @@ function Price({service, archetype, draft}: Picked) {
     unit === 'night'
       ? t`${plural(count, {one: '# night', other: '# nights'})}`
       : t`${plural(count, {one: '# day', other: '# days'})}`
-  return <Text style={style}>{`${sum} · ${length}`}</Text>
+  // A line may break between them, and not within.
+  return <Text style={style}>{`${sum} · ${length.replaceAll(' ', '\u00A0')}`}</Text>
 }
 
 /** The booking has not been made, as far as anybody knows, and its money may have arrived. */

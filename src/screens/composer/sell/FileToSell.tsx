@@ -39,7 +39,7 @@ export function FileToSell({listing, onChange}: Props) {
   }, [uri])
   const label = file ? t`Choose another file` : t`Choose the file`
   return (
-    <View style={a.align_start}>
+    <View style={[a.align_start, a.pt_sm]}>
       <TextField.LabelText>{t`What buyers get`}</TextField.LabelText>
       <Button
         testID="fileToSell"

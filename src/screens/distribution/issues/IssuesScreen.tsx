@@ -6,6 +6,7 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Issue} from '@/lib/distribution/api/types'
+import {isolated} from '@/lib/strings/text'
 import {AnswerPage} from '@/screens/distribution/kit/AnswerPage'
 import {Card} from '@/screens/distribution/kit/Card'
 import {useDir} from '@/screens/distribution/kit/dir'
@@ -43,18 +44,21 @@ export function IssuesScreen() {
   )
 }
 
-function IssueCard({issue: {kind, count}, onPress}: {issue: Issue; onPress: () => void}) {
+function IssueCard({issue: {kind, count, about}, onPress}: {issue: Issue; onPress: () => void}) {
   const {text_contrast_medium} = useTheme().atoms
   const {row, alignStart} = useDir()
   const {label = kind, detail} = useIssueCopy()(kind)
   return (
     <Card
-      label={`${label}, ${count}`}
+      label={[label, about, count].filter(Boolean).join(', ')}
       onPress={onPress}
       style={[row, a.align_center, a.gap_lg, a.p_lg]}
     >
       <View style={[a.flex_1, a.gap_2xs, alignStart]}>
         <Text style={[a.text_md, a.font_bold, a.leading_snug]}>{label}</Text>
+        {!!about && (
+          <Text style={[a.text_sm, a.font_semi_bold, a.leading_snug]}>{isolated(about)}</Text>
+        )}
         {!!detail && (
           <Text style={[a.text_sm, a.leading_snug, text_contrast_medium]}>{detail}</Text>
         )}

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ComponentRef, useRef, useState} from 'react'
+import {type ComponentRef, useRef} from 'react'
 import {View} from 'react-native'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
@@ -23,16 +23,16 @@ export function PersonEditScreen({route}: DistributionScreenProps<'PersonEdit'>)
   const {bg} = useTheme().atoms
   const width = useContentWidth()
   const {data: me} = useDistributionMe()
-  const [agentId = me?.agent.id, setAgentId] = useState(route.params?.targetAgentId)
   const page = useRef<ComponentRef<typeof KeyboardAwareScrollView>>(null)
   const toTop = () => page.current?.scrollTo({y: 0})
-  const {form, set, isDirty, saved, error, isBusy, save} = usePersonForm(agentId, toTop)
+  const person = usePersonForm(route.params?.targetAgentId, toTop)
+  const {form, set, agentId, setAgentId, isDirty, saved, error, isBusy, save} = person
   const whileSaving = {
     title: t`Leave already?`,
-    message: t`The person is still being saved. If that fails, what you have written will be lost.`,
+    message: t`The person is still being saved. If that fails, you will find here what you have written.`,
     stay: t`Wait`,
   }
-  useLeave(isDirty, undefined, isBusy ? whileSaving : undefined)
+  useLeave(isDirty, isBusy ? undefined : person.giveUp, isBusy ? whileSaving : undefined)
   return (
     <View testID="personEdit" style={[a.flex_1, bg]}>
       <ScreenHeader title={t`New person`} />

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useEffect, useState} from 'react'
 import type {CreatedPerson} from '@/lib/distribution/api/types'
 import {
   EMPTY_FORM,
@@ -11,27 +11,64 @@ import {
 } from '@/lib/distribution/person-form'
 import {useSend} from '@/screens/distribution/kit/useSend'
 import {useDistributionMe} from '@/state/distribution/me'
+import {dropPersonDraft, keepPersonDraft, readPersonDraft} from '@/state/distribution/person-draft'
 import {useCreatePerson} from '@/state/distribution/queries/mutations'
 import {syncLocalPeople} from '@/state/distribution/sync'
+import {useSession} from '@/state/session'
 import {catchSecondTap} from '@/state/shell/layers'
 import {useIsOwnAnswer} from '../import/useIsOwnAnswer'
 
-/** One person after another is registered with it. `onAnswer` hears whenever there is something to read. */
-export function usePersonForm(targetAgentId: string | undefined, onAnswer: () => void) {
+/** Somebody left the form while its person was on the way: what it holds is no draft until that has failed. */
+let isOnItsWay = false
+
+/**
+ * One person after another is registered with it, for the agent `forAgent` or for oneself. What is typed outlives
+ * the app. `onAnswer` hears whenever there is something to read.
+ */
+export function usePersonForm(forAgent: string | undefined, onAnswer: () => void) {
   const {t} = useLingui()
   const {data: me} = useDistributionMe()
   const isOwn = useIsOwnAnswer()
   const {mutateAsync: create} = useCreatePerson()
   const {isBusy, error, setError, send} = useSend()
+  const did = useSession().currentAccount?.did ?? ''
+  const [agentId = me?.agent.id, setAgentId] = useState(forAgent)
   const [form, setForm] = useState(EMPTY_FORM)
   const [saved, setSaved] = useState<CreatedPerson>()
+
+  useEffect(() => {
+    let isWanted = !isOnItsWay
+    const take = (draft: Awaited<ReturnType<typeof readPersonDraft>>) => {
+      if (!isWanted || !draft) return
+      // Whoever was faster than the phone keeps what they wrote.
+      setForm(now => (now === EMPTY_FORM ? draft.form : now))
+      if (draft.agentId) setAgentId(draft.agentId)
+    }
+    readPersonDraft(did).then(take, () => {})
+    return () => {
+      isWanted = false
+    }
+  }, [did])
+  useEffect(() => {
+    if (form === EMPTY_FORM) return
+    const kept = isEmptied(form) ? dropPersonDraft(did) : keepPersonDraft(did, {form, agentId})
+    // A phone without room keeps it as long as the page stands.
+    kept.catch(() => {})
+  }, [did, form, agentId])
+  const giveUp = () => void dropPersonDraft(did).catch(() => {})
 
   const refuse = (why: string) => {
     setError(why)
     onAnswer()
   }
-  const register = async (agentId: string) => {
-    setSaved(await create(personOf(agentId, form)))
+  const register = async (targetAgentId: string) => {
+    isOnItsWay = true
+    try {
+      setSaved(await create(personOf(targetAgentId, form)))
+    } finally {
+      isOnItsWay = false
+    }
+    giveUp()
     setForm(nextForm)
     // The button is free again, over an empty form.
     catchSecondTap()
@@ -40,12 +77,13 @@ export function usePersonForm(targetAgentId: string | undefined, onAnswer: () =>
   }
   const save = () => {
     if (!hasName(form)) return refuse(t`Enter a first name or a last name.`)
-    if (!targetAgentId) return refuse(t`Choose an agent first.`)
+    if (!agentId) return refuse(t`Choose an agent first.`)
     send({
       failed: t`The person could not be saved.`,
-      act: () => register(targetAgentId).finally(onAnswer),
+      act: () => register(agentId).finally(onAnswer),
     })
   }
   const set = (change: Partial<PersonForm>) => setForm(now => ({...now, ...change}))
-  return {form, set, isDirty: !isEmptied(form), saved, error, isBusy, save}
+  const isDirty = !isEmptied(form)
+  return {form, set, agentId, setAgentId, isDirty, saved, error, isBusy, save, giveUp}
 }

@@ -9,9 +9,6 @@ export function useBadges() {
   const {data: conversations = []} = useMirvakConversationsQuery()
   return {
     tonight: invites + (purse?.daily?.ready ? 1 : 0),
-    inbox: conversations.reduce(
-      (sum, {isMuted, unreadCount = 0}) => sum + (isMuted ? 0 : unreadCount),
-      0,
-    ),
+    inbox: conversations.filter(({isMuted, unreadCount}) => !isMuted && !!unreadCount).length,
   }
 }

@@ -130,6 +130,7 @@ function ProfileListScreenLoaded({list, isOwner}: {list: ListView; isOwner: bool
         items={isModeration ? [t`People`] : [t`Posts`, t`People`]}
         isHeaderReady
         onPageSelected={setOpenPage}
+        floating={!isModeration && openPage === 0 && <ComposeFAB onPress={() => openComposer()} />}
         renderHeader={() => (
           <>
             <WatchHeader end={NAME_ENDS} onChange={setNameGone} />
@@ -139,7 +140,6 @@ function ProfileListScreenLoaded({list, isOwner}: {list: ListView; isOwner: bool
       >
         {isModeration ? about : [feed, about]}
       </PagerWithHeader>
-      {!isModeration && openPage === 0 && <ComposeFAB onPress={() => openComposer()} />}
       {isOwner && <ListAddRemoveUsersDialog control={people} list={list} />}
     </>
   )

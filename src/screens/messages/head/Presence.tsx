@@ -9,7 +9,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {formatLastSeen} from '@/lib/messages/times'
 import {useConversationPlatform} from '@/state/people/queries/own-users/platform'
 import {useSession} from '@/state/session'
-import {usePresenceStatusQuery} from './presence'
+import {usePresenceStatusQuery} from './online-presence'
 
 interface Props {
   otherUserDid: string

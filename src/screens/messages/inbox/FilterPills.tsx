@@ -2,9 +2,11 @@ import {useLingui} from '@lingui/react/macro'
 import {useRef} from 'react'
 import {Pressable, ScrollView, type ScrollViewInstance, StyleSheet} from 'react-native'
 import {useReading} from '@/components/kit/reading'
+import {Count} from '@/components/studio-kit/Count'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useAlf, useTheme} from '@/components/theme'
 import type {ChatFilter} from '@/lib/messages/merge'
+import {useInboxCounts} from '@/state/messages/inbox-counts'
 import {FILTERS, useFilterNames} from './filters'
 import {useTint} from './tint'
 
@@ -26,7 +28,9 @@ export function FilterPills({activeFilter, onSelect}: Props) {
   const reading = useReading()
   const names = useFilterNames()
   const tint = useTint('strong')
+  const {requests} = useInboxCounts()
   const row = useRef<ScrollViewInstance>(null)
+  const isTouched = useRef(false)
   const isDark = themeName === 'dark' || themeName === 'dim'
   const {color, ...ground} = LOOK[isDark ? 'dark' : 'light']
   return (
@@ -35,9 +39,15 @@ export function FilterPills({activeFilter, onSelect}: Props) {
       horizontal
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
-      // Reading begins at the right where the row is reversed.
+      onScrollBeginDrag={() => {
+        isTouched.current = true
+      }}
       onContentSizeChange={() => {
-        if (reading.rtl) row.current?.scrollToEnd({animated: false})
+        if (isTouched.current) return
+        // People who ask to write stand at the end. Reading begins at the right where the row is reversed.
+        const showsEnd = requests > 0
+        if (reading.rtl === showsEnd) row.current?.scrollTo({x: 0, animated: false})
+        else row.current?.scrollToEnd({animated: false})
       }}
       style={[styles.line, {borderBottomColor: tint.backgroundColor}]}
       contentContainerStyle={[reading.row, a.flex_grow, a.gap_sm, a.px_lg, a.pb_md]}
@@ -45,17 +55,19 @@ export function FilterPills({activeFilter, onSelect}: Props) {
       {FILTERS.map(filter => {
         const name = names[filter]
         const isChosen = filter === activeFilter
+        const count = filter === 'requests' ? requests : 0
         return (
           <Pressable
             key={filter}
             testID={`filterPill-${filter}`}
             accessibilityRole="button"
-            accessibilityLabel={name}
+            accessibilityLabel={count > 0 ? t`${name}, ${count} waiting` : name}
             accessibilityHint={t`Shows these chats: ${name}`}
             aria-selected={isChosen}
             hitSlop={{top: 6, bottom: 6}}
             onPress={() => onSelect(filter)}
             style={({pressed}) => [
+              reading.row,
               styles.pill,
               isChosen ? ground : tint,
               pressed && {opacity: 0.7},
@@ -66,6 +78,7 @@ export function FilterPills({activeFilter, onSelect}: Props) {
             >
               {name}
             </Text>
+            <Count count={count} />
           </Pressable>
         )
       })}
@@ -75,5 +88,5 @@ export function FilterPills({activeFilter, onSelect}: Props) {
 
 const styles = StyleSheet.create({
   line: {flexGrow: 0, borderBottomWidth: StyleSheet.hairlineWidth},
-  pill: {height: 34, borderRadius: 17, paddingHorizontal: 14, justifyContent: 'center'},
+  pill: {height: 34, borderRadius: 17, paddingHorizontal: 14, alignItems: 'center', gap: 6},
 })

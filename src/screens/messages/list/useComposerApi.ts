@@ -82,9 +82,8 @@ export function useComposerApi(
     onClearReply: () => setReplyingTo(undefined),
     onSendMedia:
       sendMediaMessage &&
+      // A reply is words: it stays chosen for those that come next.
       ((type, params) => {
-        // It goes without the quote, and the next words are not meant to have it.
-        setReplyingTo(undefined)
         void inOrder(convoId, async () => {
           expectOwn()
           sendMediaMessage(type, params)
@@ -93,7 +92,6 @@ export function useComposerApi(
     onSendVoice:
       sendVoiceMessage &&
       ((uri, duration, waveform) => {
-        setReplyingTo(undefined)
         expectOwn()
         sendVoiceMessage(uri, duration, waveform)
       }),

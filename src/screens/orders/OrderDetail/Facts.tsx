@@ -15,6 +15,7 @@ import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import * as Toast from '@/components/Toast'
 import {foodOrderExtras} from '@/lib/food/order'
+import {isFileOrder} from '@/lib/orders/goods'
 import {DATE_PARTS} from '@/lib/strings/dates'
 import {forceLTR, isolated} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
@@ -110,12 +111,10 @@ export function Terms({order}: Props) {
   const isSent = deliveryMethod === 'shipping' || deliveryMethod === 'cod'
   const paidOn = paidAt && i18n.date(paidAt)
   const carrier = status === 'cancelled' ? undefined : sellerNotes
-  const place = shippingAddress
-    ? [
-        shippingAddress.line1,
-        shippingAddress.line2,
-        [shippingAddress.postalCode, shippingAddress.city].filter(Boolean).join(' '),
-      ]
+  // Nobody brings a file anywhere.
+  const to = isFileOrder(order) ? undefined : shippingAddress
+  const place = to
+    ? [to.line1, to.line2, [to.postalCode, to.city].filter(Boolean).join(' ')]
         .filter(Boolean)
         .join(', ')
     : address?.text

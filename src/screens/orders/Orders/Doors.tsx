@@ -22,6 +22,7 @@ export function Doors() {
   const asked = returns?.pages.reduce((sum, page) => sum + (page.returns?.length ?? 0), 0)
   return (
     <DraggableScrollView contentContainerStyle={[a.gap_sm, a.px_lg, a.py_xs]}>
+      <DoorPill label={t`Your purchases`} onPress={() => navigation.navigate('MyPurchases')} />
       {cooks && <KitchenDoors />}
       <DoorPill label={t`All orders`} onPress={() => navigation.navigate('OrdersCommand')} />
       {disputes.map(({id, orderId, buyerName, buyerDisplayName}) => {
@@ -52,7 +53,6 @@ export function Doors() {
         onPress={() => navigation.navigate('Customers')}
       />
       <DoorPill label={t`Money`} onPress={() => navigation.navigate('Money')} />
-      <DoorPill label={t`Your purchases`} onPress={() => navigation.navigate('MyPurchases')} />
     </DraggableScrollView>
   )
 }

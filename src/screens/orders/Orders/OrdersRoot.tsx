@@ -16,10 +16,11 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Sale} from '@/lib/orders/sale'
 import type {SaleStage} from '@/lib/orders/stages'
-import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useIsSeller, useOwnStoreQuery} from '@/state/money/queries/seller'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {BuyerOrders} from './BuyerOrders'
 import {CalendarDoor} from './CalendarDoor'
 import {Doors} from './Doors'
 import {MoneyLine} from './MoneyLine'
@@ -29,8 +30,25 @@ import {useDoneSales, useOpenSales} from './useSales'
 
 const STAGES: SaleStage[] = ['to_confirm', 'today', 'upcoming', 'done']
 
-/** All that somebody sells, by what is to be done with it. */
 export function OrdersRoot() {
+  const {t} = useLingui()
+  const isSeller = useIsSeller()
+  const {data, isError} = useOwnStoreQuery()
+  if (isSeller) return <SellerOrders />
+  if (data !== undefined || isError) return <BuyerOrders />
+  // Nobody is shown purchases for a moment, and then sales.
+  return (
+    <Layout.Screen testID="v1Orders">
+      <PageTitle title={t`Orders`} />
+      <View style={a.px_lg}>
+        <Loading rows={6} subtitle />
+      </View>
+    </Layout.Screen>
+  )
+}
+
+/** All that somebody sells, by what is to be done with it. */
+function SellerOrders() {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const now = new Date(useTickEveryMinute())
@@ -51,7 +69,7 @@ export function OrdersRoot() {
   useEffect(() => (isInFront ? listenSoftReset(() => startOver()) : undefined), [isInFront])
 
   const isDone = stage === 'done'
-  const done = useDoneSales(isDone && open.isSeller)
+  const done = useDoneSales(isDone)
   const sales = isDone ? done.sales : stages[stage]
   const isError = isDone ? done.isError : open.isError
   const failure = isError ? new Error('Sales are missing') : null
@@ -80,7 +98,7 @@ export function OrdersRoot() {
     upcoming: t({message: 'Upcoming', context: 'Sales'}),
     done: t({message: 'Done', context: 'Sales that are over'}),
   }
-  const top = open.isSeller ? (
+  const top = (
     <View style={a.pb_xs}>
       <Doors />
       <MoneyLine now={now} />
@@ -103,11 +121,11 @@ export function OrdersRoot() {
         />
       )}
     </View>
-  ) : undefined
+  )
 
   return (
     <Layout.Screen testID="v1Orders" style={atoms.bg}>
-      <PageTitle title={t`Orders`} action={<CalendarDoor />} />
+      <PageTitle title={t`Your sales`} action={<CalendarDoor />} />
       <PagedList
         ref={list}
         items={sales}
@@ -120,7 +138,7 @@ export function OrdersRoot() {
             <Loading rows={6} subtitle />
           </View>
         }
-        empty={open.isSeller ? <Nothing stage={stage} /> : <NoSeller />}
+        empty={<Nothing stage={stage} />}
         failed={
           <LoadError variant="page" sentence={t`Your sales could not be loaded.`} onRetry={retry} />
         }
@@ -138,32 +156,4 @@ function Nothing({stage}: {stage: SaleStage}) {
     done: t`What you have sold will appear here.`,
   }
   return <Empty icon={Bag} sentence={sentences[stage]} page />
-}
-
-/** For whoever only buys. */
-function NoSeller() {
-  const {t} = useLingui()
-  const navigation = useNavigationDeduped()
-  return (
-    <View style={{paddingTop: 72}}>
-      <Empty
-        icon={Bag}
-        sentence={t`What you sell will appear here. What you have bought is one step away.`}
-        action={{
-          label: t`Your purchases`,
-          primary: true,
-          onPress: () => navigation.navigate('MyPurchases'),
-        }}
-        style={a.pb_0}
-      />
-      <Empty
-        sentence=""
-        action={{
-          label: t`Sell something`,
-          onPress: () => navigation.navigate('EditProduct', {productId: 'new'}),
-        }}
-        style={a.pt_0}
-      />
-    </View>
-  )
 }

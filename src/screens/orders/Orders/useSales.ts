@@ -1,6 +1,5 @@
 import {mergeSales} from '@/lib/orders/sale'
 import {groupSales} from '@/lib/orders/stages'
-import {useIsSeller} from '@/state/money/queries/seller'
 import {useNeedsYou} from '@/state/notifications/badges/needs-you'
 import {useSellerOrdersFlat} from '@/state/orders/queries/orders'
 import {
@@ -28,17 +27,15 @@ const OVER = [
 
 /** Every open sale, whatever its age: from the lists that the seat counts, and from those of what is under way. */
 export function useOpenSales(now: Date) {
-  const isSeller = useIsSeller()
   const needs = useNeedsYou()
-  const orders = useAllSellerOrders(UNDER_WAY, isSeller)
-  const bookings = useAllSellerBookings('confirmed,in_progress', isSeller)
-  const others = isSeller ? [orders, bookings] : []
+  const orders = useAllSellerOrders(UNDER_WAY, true)
+  const bookings = useAllSellerBookings('confirmed,in_progress', true)
+  const others = [orders, bookings]
   const sales = mergeSales(
     [...needs.orders, ...orders.orders],
     [...needs.bookings, ...(bookings.data ?? [])],
   )
   return {
-    isSeller,
     stages: groupSales(sales, now),
     isPending: needs.isPending || others.some(one => one.data === undefined && !one.isError),
     /** Some of it is missing. */

@@ -19,6 +19,7 @@ import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {useListSearch} from '@/components/studio/StudioScreen/useListSearch'
 import {atoms as a, useIsTextLarge} from '@/components/theme'
 import {UNKNOWN} from '@/lib/money/money-view'
+import {isSale} from '@/lib/orders/paid'
 import {findByWords} from '@/lib/strings/find'
 import {useReadyForPayout} from '@/state/money/queries/card-money'
 import {useStoreCurrency} from '@/state/money/queries/seller'
@@ -79,7 +80,9 @@ export function OrdersList({filter: chosen, query: words}: ListProps) {
   const query = useSellerOrdersFlat(FILTERS[chosen])
   const summary = useSalesSummaryQuery()
   const buyerNameOf = useBuyerName()
-  const found = findByWords(query.orders, words, order =>
+  // Nobody has to do anything for an order that its buyer left at the card sheet.
+  const orders = chosen === TO_DO ? query.orders.filter(isSale) : query.orders
+  const found = findByWords(orders, words, order =>
     [order.orderNumber, order.productTitle, order.serviceTitle, buyerNameOf(order)].join(' '),
   )
   useReadOn(query, words !== '', found.length)

@@ -76,18 +76,20 @@ export function ProfilePages({profile, moderationOpts, isPlaceholder, hideBackBu
           />
         )}
         onCurrentPageSelected={page => pages.toTop(tabs[page])}
+        floating={
+          <ProfileComposeFab
+            isMe={isMe}
+            onPress={() =>
+              openComposer({
+                logContext: 'Fab',
+                mention: isMe || isInvalidHandle(handle) ? undefined : handle,
+              })
+            }
+          />
+        }
       >
         {tabs.map(tab => pages.render[tab])}
       </PagerWithHeader>
-      <ProfileComposeFab
-        isMe={isMe}
-        onPress={() =>
-          openComposer({
-            logContext: 'Fab',
-            mention: isMe || isInvalidHandle(handle) ? undefined : handle,
-          })
-        }
-      />
     </ScreenHider>
   )
 }

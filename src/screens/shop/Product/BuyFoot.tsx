@@ -10,6 +10,7 @@ import {chosenPayment, payWaysOf} from '@/lib/orders/payment'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useBuying} from './useBuying'
+import {useWriteToSeller} from './useWriteToSeller'
 
 type Props = Parameters<typeof useBuying>[0] & {isWaiting: boolean}
 
@@ -25,13 +26,23 @@ function BuyButtons({isWaiting, ...props}: Props) {
   const isPayable = !!chosenPayment(payWaysOf(props.product, props.store))
   const {t} = useLingui()
   const {row} = useReading()
-  const {atoms} = useTheme()
+  const {atoms, palette} = useTheme()
+  const write = useWriteToSeller(props.product.sellerDid)
   return (
     <>
       {!isPayable && (
-        <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-          {t`The shop doesn’t take payments here yet. You can write to it.`}
-        </Text>
+        <View style={a.gap_xs}>
+          <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+            {t`The shop doesn’t take payments here yet.`}
+          </Text>
+          <Text
+            role="button"
+            onPress={write}
+            style={[a.text_sm, a.leading_snug, a.font_semi_bold, {color: palette.primary_500}]}
+          >
+            {t`Write to the seller`}
+          </Text>
+        </View>
       )}
       <View style={[row, a.gap_sm]}>
         <Button

@@ -8,11 +8,15 @@ interface Props {
   value: string
   valueColor?: string
   isLast: boolean
+  /** The value leads somewhere. */
+  onPress?: () => void
+  hint?: string
 }
 
 /** One of the facts about a product. */
-export function DetailRow({label, value, valueColor, isLast}: Props) {
-  const {atoms} = useTheme()
+export function DetailRow({label, value, valueColor, isLast, onPress, hint}: Props) {
+  const {atoms, palette} = useTheme()
+  const color = onPress ? palette.primary_500 : valueColor
   const {row, textEnd} = useReading()
   return (
     <View
@@ -26,6 +30,9 @@ export function DetailRow({label, value, valueColor, isLast}: Props) {
     >
       <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}>{label}</Text>
       <Text
+        role={onPress && 'button'}
+        accessibilityHint={hint}
+        onPress={onPress}
         style={[
           a.flex_1,
           a.text_md,
@@ -33,7 +40,7 @@ export function DetailRow({label, value, valueColor, isLast}: Props) {
           a.leading_snug,
           a.tabular,
           textEnd,
-          !!valueColor && {color: valueColor},
+          !!color && {color},
         ]}
       >
         {value}

@@ -3,26 +3,41 @@ import {View} from 'react-native'
 import {useStatusColors} from '@/components/theme'
 import type {CommerceProduct, StoreProfile} from '@/lib/trade/api/types'
 import {DetailRow} from './DetailRow'
+import {useWriteToSeller} from './useWriteToSeller'
 import {conditionWords, deliveryWords, returnWords, stockWords} from './words'
 
 interface Props {
   product: CommerceProduct
   store: StoreProfile | undefined
   stock: number | undefined
+  /** The short facts stand above already: here comes what they leave out. */
+  isRest?: boolean
 }
 
 /** The facts about a product, a row each. */
-export function Details({product: {condition, deliveryMethod}, store, stock}: Props) {
+export function Details({product, store, stock, isRest = false}: Props) {
   const {t} = useLingui()
+  const {condition, deliveryMethod, sellerDid} = product
+  const write = useWriteToSeller(sellerDid)
   const {danger} = useStatusColors()
   const left = stockWords(stock)
   const inStock = stock === 0 ? t`Sold out` : left && t(left)
-  const rows = [
-    {label: t`Condition`, value: t(conditionWords(condition))},
+  const ask = store?.returnPolicy ? undefined : write
+  const first = {label: t`Condition`, value: t(conditionWords(condition))}
+  const all = [
+    first,
     {label: t`Delivery`, value: t(deliveryWords(deliveryMethod))},
-    {label: t`Returns`, value: t(returnWords(store?.returnPolicy))},
+    {
+      label: t`Returns`,
+      value: t(returnWords(store?.returnPolicy)),
+      onPress: ask,
+      hint: t`Opens the chat`,
+    },
     {label: t`Stock`, value: inStock, valueColor: stock === 0 ? danger : undefined},
-  ].flatMap(({value, ...rest}) => (value ? {...rest, value} : []))
+  ]
+  const wanted = isRest ? (deliveryMethod === 'cod' ? [first] : []) : all
+  const rows = wanted.flatMap(({value, ...rest}) => (value ? {...rest, value} : []))
+  if (!rows.length) return null
   return (
     <View>
       {rows.map((row, index) => (

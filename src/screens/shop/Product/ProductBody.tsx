@@ -114,7 +114,7 @@ export function ProductBody({product, params, pictures, scrolled}: Props) {
           )}
           {isDrawn && (
             <>
-              <Details product={product} store={store} stock={stock} />
+              <Details product={product} store={store} stock={stock} isRest={params.fromGrid} />
               <Seller product={product} store={store} />
               <Reviews productId={id} />
             </>

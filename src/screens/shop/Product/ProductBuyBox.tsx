@@ -6,6 +6,7 @@ import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {CommerceProduct, StoreProfile} from '@/lib/trade/api/types'
+import {useWriteToSeller} from './useWriteToSeller'
 import {conditionWords, deliveryWords, returnWords, stockWords} from './words'
 
 interface Props {
@@ -15,10 +16,12 @@ interface Props {
 }
 
 /** What somebody wants to know before the first tap on "Buy": how it comes, and whether it can go back. */
-export function ProductBuyBox({product: {deliveryMethod, condition}, store, stock}: Props) {
+export function ProductBuyBox({product, store, stock}: Props) {
+  const {deliveryMethod, condition, sellerDid} = product
   const {t} = useLingui()
   const row = useRow()
-  const {atoms} = useTheme()
+  const {atoms, palette} = useTheme()
+  const write = useWriteToSeller(sellerDid)
   const left = stockWords(stock)
   const facts = [
     {
@@ -32,14 +35,28 @@ export function ProductBuyBox({product: {deliveryMethod, condition}, store, stoc
       icon: Shield,
       text: t(returnWords(store?.returnPolicy)),
       note: left && t(left),
+      onPress: store?.returnPolicy ? undefined : write,
     },
   ]
   return (
     <View testID="productBuyBox" style={a.gap_md}>
-      {facts.map(({key, icon: Icon, text, note}) => (
+      {facts.map(({key, icon: Icon, text, note, onPress}) => (
         <View key={key} style={[row, a.align_center, a.gap_md]}>
           <Icon size="md" fill={atoms.text_contrast_medium.color} />
-          <Text style={[a.flex_1, a.text_md, a.font_medium, a.leading_snug]}>{text}</Text>
+          <Text
+            role={onPress && 'button'}
+            accessibilityHint={onPress && t`Opens the chat`}
+            onPress={onPress}
+            style={[
+              a.flex_1,
+              a.text_md,
+              a.font_medium,
+              a.leading_snug,
+              onPress && {color: palette.primary_500},
+            ]}
+          >
+            {text}
+          </Text>
           {!!note && (
             <Text style={[a.text_sm, a.leading_snug, a.tabular, atoms.text_contrast_medium]}>
               {note}

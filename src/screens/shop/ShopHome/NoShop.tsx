@@ -8,6 +8,7 @@ import {useHubSheet} from '@/components/studio/tabbed-hub/useHubSheet'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {startBusiness} from '@/state/business/pill/start'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useStudioStores} from '@/state/studio/rooms/stores'
 
 /** The Shop seat of somebody who sells nothing yet. They may still work in other people's stores. */
@@ -16,6 +17,7 @@ export function NoShop() {
   const {atoms} = useTheme()
   const {hasAnyMembership} = useStudioStores()
   const {openSheet, sheet} = useHubSheet()
+  const navigation = useNavigationDeduped()
   return (
     <Layout.Screen testID="noShop" style={atoms.bg}>
       <PageTitle
@@ -53,6 +55,15 @@ export function NoShop() {
           style={a.mt_md}
         >
           <ButtonText>{t`Open a shop`}</ButtonText>
+        </Button>
+        <Button
+          testID="toMarket"
+          label={t`Go to the market`}
+          size="large"
+          color="secondary"
+          onPress={() => navigation.navigate('Market')}
+        >
+          <ButtonText>{t`Go to the market`}</ButtonText>
         </Button>
       </View>
       {sheet}

@@ -3,7 +3,7 @@ import {expect, test} from 'vitest'
 import {byRevenue, fmtNum, lastSegment, madeSources, shareOfDay} from './attribution/figures'
 import {grownBy, percentText, points} from './percent'
 import {sourceLabel} from './sources'
-import {fillOf} from './store/funnel'
+import {fillOf} from './store/funnel-fill'
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 

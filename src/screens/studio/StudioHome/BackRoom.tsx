@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, View} from 'react-native'
+import {Inbox_Stroke2_Corner0_Rounded as Inbox} from '@/components/icons/Inbox'
 import {MirvakGrid as Desk} from '@/components/icons/MirvakGrid'
 import {useReading} from '@/components/kit/reading'
 import {LoadError} from '@/components/List/LoadError'
@@ -13,6 +14,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import {getBriefing} from '@/screens/studio/StudioWorkspace/cockpit/briefing'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {ORDERS_LIST} from '@/state/shell/navigation/orders-list'
 import {routeOf} from '@/state/shell/routes/table'
 import {useBriefingFigures} from '@/state/studio/briefing'
 import {useSellerMaturity} from '@/state/studio/maturity'
@@ -34,6 +36,7 @@ export function BackRoomContent() {
   const rooms = visibleStudioNav(useStudioStores())
   if (isLoading || !isKnown) return <BackRoomSkeleton />
   const {title, detail} = getBriefing(summary, i18n._.bind(i18n), currency)
+  const waits = !isError && summary.pendingOrders > 0
   return (
     <View testID="backRoom" style={a.gap_lg}>
       <View style={a.gap_xs}>
@@ -47,12 +50,24 @@ export function BackRoomContent() {
             onRetry={() => void refetch()}
           />
         ) : (
-          <Text style={[a.text_md, textStart, text_contrast_medium]}>
-            {[title, detail].filter(Boolean).join('. ')}
-          </Text>
+          !waits && (
+            <Text style={[a.text_md, textStart, text_contrast_medium]}>
+              {[title, detail].filter(Boolean).join('. ')}
+            </Text>
+          )
         )}
       </View>
       <Surface>
+        {waits && (
+          <Row
+            testID="studioToConfirm"
+            icon={Inbox}
+            title={title}
+            subtitle={detail ?? undefined}
+            chevron
+            onPress={() => navigation.navigate(...ORDERS_LIST)}
+          />
+        )}
         <Row
           testID="toDesk"
           icon={Desk}

@@ -7,7 +7,7 @@ import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {MEAL_LABELS} from '@/lib/food/labels'
+import {mealLabel} from '@/lib/food/labels'
 import {openEatOrder, openFood} from '@/state/food/food-page'
 import {useOpenMeals} from '@/state/food/queries/orders'
 import {openRidePage} from '@/state/rides/open'
@@ -24,7 +24,7 @@ export function OutDoors({isInFront}: {isInFront: boolean}) {
         testID="todayEatDoor"
         icon={Pizza}
         label={from || t`Eat`}
-        about={order ? t(MEAL_LABELS[order.status]) : t`From kitchens near you`}
+        about={order ? t(mealLabel(order.status)) : t`From kitchens near you`}
         onPress={() => (order ? openEatOrder(order.id) : openFood())}
       />
       <SmallDoor

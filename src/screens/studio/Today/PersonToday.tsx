@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {saleFromBooking} from '@/lib/orders/sale'
 import {ORDER_LABELS} from '@/lib/shop/market/order-status'
-import {startBusiness} from '@/state/business/pill/start'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useSaleLine} from './lines'
 import {type BodyProps, Coming, NextStep, Section} from './parts'
@@ -51,11 +50,11 @@ export function PersonToday({today, isRTL}: BodyProps<Day>) {
             onMore={() => navigation.navigate('MyPurchases')}
           />
           <NextStep
-            testID="todayOffer"
-            title={t`Offer something of your own`}
-            body={t`A room, a craft, a lesson, a meal: a few answers are enough to begin.`}
-            action={t`Begin`}
-            onPress={() => startBusiness('today')}
+            testID="todayFind"
+            title={t`See what there is`}
+            body={t`Bowls made by hand, bread from next door, a lesson by the sea: all shops in one street.`}
+            action={t`Go to the market`}
+            onPress={() => navigation.navigate('Market')}
             isRTL={isRTL}
             compact={hasAny}
           />

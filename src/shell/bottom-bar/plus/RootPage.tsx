@@ -13,6 +13,7 @@ import {useNewListing} from '@/state/business/doors/sells'
 import {closePlusSheet, usePlusRows} from '@/state/shell/plus-sheet/plus-store'
 import {Abreast, Card, PlusHead} from './kit'
 import type {PlusPageProps} from './PlusPage'
+import {WaitingRows} from './WaitingRows'
 
 /** The first page of the sheet. */
 export function RootPage({push}: PlusPageProps) {
@@ -44,6 +45,7 @@ export function RootPage({push}: PlusPageProps) {
           }}
         />
       </Abreast>
+      <WaitingRows />
       <SheetGroup>
         <SheetRow
           icon={Plus}

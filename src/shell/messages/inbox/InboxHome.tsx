@@ -103,12 +103,8 @@ export function InboxHome({isWhole, mostPeeks, onRestHeight}: Props) {
           ))}
         </Folding>
         <InboxTabs
-          counts={{
-            inbox: data.chats.unread,
-            social: news.unread,
-            orders: data.orders.needYou,
-            bookings: data.bookings.needYou,
-          }}
+          counts={{inbox: data.chats.unread, social: news.unread}}
+          waiting={{orders: data.orders.needYou > 0, bookings: data.bookings.needYou > 0}}
           progress={drag.dragProgress}
           tab={tab}
           onPick={index => inboxIsland.setTab(INBOX_TABS[index]!)}

@@ -18,11 +18,14 @@ const MOST = 99
 interface Tab {
   label: string
   count: number
+  /** Something waits there, which is counted elsewhere. */
+  isWaiting: boolean
   accessibilityLabel: string
 }
 
 interface Props {
-  counts: Record<InboxTab, number>
+  counts: Partial<Record<InboxTab, number>>
+  waiting: Partial<Record<InboxTab, boolean>>
   /** The pager's position, in pages. */
   progress: SharedValue<number>
   tab: InboxTab
@@ -30,7 +33,7 @@ interface Props {
 }
 
 /** The island's pages by name. They follow the finger that swipes the pages. */
-export function InboxTabs({counts, progress, tab, onPick}: Props) {
+export function InboxTabs({counts, waiting, progress, tab, onPick}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const reading = useReading()
@@ -76,14 +79,22 @@ export function InboxTabs({counts, progress, tab, onPick}: Props) {
       >
         <View style={[reading.row, styles.tabs]}>
           {INBOX_TABS.map((key, index) => {
-            const count = counts[key]
+            const count = counts[key] ?? 0
+            const isWaiting = waiting[key] ?? false
             const label = labels[key]
-            const waiting = plural(count, {one: '# new', other: '# new'})
+            const told = count
+              ? plural(count, {one: '# new', other: '# new'})
+              : isWaiting && t`waiting for you`
             return (
               <IslandTabLabel
                 key={key}
                 index={index}
-                tab={{label, count, accessibilityLabel: count ? `${label}, ${waiting}` : label}}
+                tab={{
+                  label,
+                  count,
+                  isWaiting,
+                  accessibilityLabel: told ? `${label}, ${told}` : label,
+                }}
                 selected={key === tab}
                 progress={progress}
                 color={atoms.text.color}
@@ -127,7 +138,7 @@ function IslandTabLabel({index, tab, selected, progress, color, ...rest}: LabelP
     const near = interpolate(progress.get(), [index - 1, index, index + 1], [0, 1, 0], 'clamp')
     return {opacity: 0.5 + 0.5 * near}
   })
-  const {label, count, accessibilityLabel} = tab
+  const {label, count, isWaiting, accessibilityLabel} = tab
   return (
     <Pressable
       role="tab"
@@ -148,6 +159,7 @@ function IslandTabLabel({index, tab, selected, progress, color, ...rest}: LabelP
             {count > MOST ? `${i18n.number(MOST)}+` : i18n.number(count)}
           </Text>
         )}
+        {isWaiting && <View style={[styles.dot, reading.marginStart(3)]} />}
       </Animated.View>
     </Pressable>
   )
@@ -159,6 +171,7 @@ const styles = StyleSheet.create({
   tabs: {flexGrow: 1, height: TABS_H, gap: 20},
   tab: {height: TABS_H, justifyContent: 'center'},
   label: {fontSize: 17, lineHeight: 23, fontWeight: '700', letterSpacing: 0.2},
+  dot: {width: 7, height: 7, marginTop: 4, borderRadius: 4, backgroundColor: SPINE_PRIMARY},
   count: {
     fontSize: 11,
     lineHeight: 14,

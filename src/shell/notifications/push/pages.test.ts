@@ -21,6 +21,8 @@ test.each([
   [{reason: 'job_assigned', order_id: 7}, 'MessagesTab Orders Notifications'],
   [{reason: 'order.shipped', orderId: 'o'}, 'MessagesTab Orders OrderDetail'],
   [{reason: 'order_refunded'}, 'MessagesTab Orders Notifications'],
+  [{reason: 'booking_confirmed'}, 'MarketTab ShopHome BookingsHub'],
+  [{reason: 'payout.status'}, 'MyProfileTab MyProfile Wallet'],
   [{reason: 'quote_received'}, 'MessagesTab Orders MyQuotes'],
   [{reason: 'quote_accepted'}, 'MessagesTab Orders SellerQuotes'],
   [{reason: 'delivery_request'}, 'HomeTab Today Courier'],

@@ -21,6 +21,7 @@ const {setStage} = await import('@/state/shell/spine/stage')
 const {getSpineSearch, setSpineSearch} = await import('@/state/search/search')
 const {createAnswer} = await import('./answer')
 const {keptConversation} = await import('./keep')
+const {missingAnswer} = await import('./missing')
 const {useConversation} = await import('./useConversation')
 const {useConversationFlow} = await import('./useConversationFlow')
 
@@ -64,6 +65,27 @@ test('only the last question is answered, and a conversation that was in the clo
   answer.abort()
   await stopped
   expect(answer.store.get()).toMatchObject({streaming: false, state: {done: false, error: false}})
+})
+
+test('what was read of an answer stays when its line breaks and the second way fails, too', async () => {
+  const pieces = ['event: text\ndata: {"text": "Start with the"}\n\n']
+  const body = new ReadableStream({
+    pull(stream) {
+      const piece = pieces.shift()
+      if (piece) stream.enqueue(new TextEncoder().encode(piece))
+      else stream.error(new TypeError('network error'))
+    },
+  })
+  vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response(body))
+  sandbox.faults.next('/api/v1/ai/assistant', {drop: true})
+  const answer = createAnswer()
+  await answer.send('tea?', [])
+  const {state} = answer.store.get()
+  expect([state.error, answer.words.get()]).toEqual([true, 'Start with the'])
+  expect(missingAnswer(state)).toEqual({
+    text: expect.stringMatching(/^Start with the\n\nWe can’t reach the network/),
+    failed: 'again',
+  })
 })
 
 test('messages are kept one after the other, in one conversation', async () => {

@@ -4,4 +4,5 @@ import {stayWish} from '@/lib/sentences/wishes'
 export const isStayAsk = (input: string): boolean => stayWish(input, new Date()).isStay
 
 /** Where somebody wants to spend the night, if they say so. */
-export const stayPlace = (input: string): string | null => stayWish(input, new Date()).place ?? null
+export const stayPlace = (input: string): string | null =>
+  stayWish(input, new Date()).place?.value ?? null

@@ -1,4 +1,4 @@
-import type {WaitingKey} from '@/lib/business/kind'
+import {countWaiting, type WaitingKey} from '@/lib/business/kind'
 import {isOpenDispute} from '@/lib/orders/api/disputes'
 import {useIsSeller} from '@/state/money/queries/seller'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
@@ -11,7 +11,7 @@ export interface WaitingDoor {
   count: number
 }
 
-/** What waits, as the seat of the orders counts it, and what is wrong besides. */
+/** What waits, as the seat of the orders counts it, with the disputes. What is sold out is known, and not counted. */
 export function useWaiting(): {count: number; doors: WaitingDoor[]} {
   const isSeller = useIsSeller()
   const {orders, bookings} = toConfirmOf(useNeedsYou())
@@ -25,5 +25,5 @@ export function useWaiting(): {count: number; doors: WaitingDoor[]} {
     ['stock', stock?.outOfStock ? 1 : 0],
   ]
   const doors = counts.flatMap(([key, count]) => (count > 0 ? {key, count} : []))
-  return {count: doors.reduce((sum, door) => sum + door.count, 0), doors}
+  return {count: countWaiting(doors), doors}
 }

@@ -2,7 +2,7 @@ import type {Project} from '@/lib/business/api/projects'
 import {kindOfProject, waitingFits} from '@/lib/business/kind'
 import {keptBusinessProject} from '../business'
 import type {WaitingDoor} from '../doors/waiting'
-import {openJobCount, type Workplace} from './workplaces'
+import type {Workplace} from './workplaces'
 
 /** The project that the user most likely wants now. Those with work waiting come first. */
 export function pickProject(
@@ -32,7 +32,3 @@ export function pickWorkplace(
   if (busy && !chosen?.needy) return busy
   return chosen ? undefined : places[0]
 }
-
-/** Everything that waits for the user as a business person. */
-export const businessCount = (waiting: number, places: readonly Workplace[]) =>
-  waiting + openJobCount(places) + places.filter(({pending}) => pending).length

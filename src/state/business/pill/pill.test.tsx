@@ -68,16 +68,19 @@ test('work that waits decides, then what was looked at last, then what is new', 
   expect(pickWorkplace([idle], null)).toBe(idle)
 })
 
-test('a potter with orders sees her shop, and counts the work at the gallery, too', async () => {
+test('a potter sees what waits in her shop, and counts the work at the gallery and the bookings besides', async () => {
   const app = await openApp(sandbox.accounts.amina, usePill)
   const {pill, waiting, seat} = await app.find(
     now =>
       now.pill?.kind === 'project' &&
       now.waiting.doors.some(({key, count}) => key === 'stock' && count === 1) &&
-      now.pill.count === now.waiting.count + 3 &&
+      now.count === now.waiting.count + 3 &&
       now,
   )
   expect(pill).toMatchObject({label: 'Bowls by Amina', several: true})
+  const waits = (wanted: string) => waiting.doors.find(({key}) => key === wanted)!.count
+  expect(pill).toMatchObject({count: waits('orders') + waits('disputes')})
+  expect(waiting.count).toBe(seat.count + waits('disputes'))
   const toConfirm = waiting.doors
     .filter(({key}) => key === 'orders' || key === 'bookings')
     .reduce((sum, {count}) => sum + count, 0)

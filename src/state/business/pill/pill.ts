@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect} from 'react'
 import type {Project} from '@/lib/business/api/projects'
-import type {ProjectKind} from '@/lib/business/kind'
+import {type ProjectKind, waitingIn} from '@/lib/business/kind'
 import {isolated} from '@/lib/strings/text'
 import type {BusinessKind} from '@/state/business/business-intent/guess'
 import {
@@ -26,11 +26,11 @@ import {
 import {useWaiting} from '../doors/waiting'
 import {useKeptDrafts} from '../drafts/kept'
 import {kindSeed, openNewProject} from '../open'
-import {businessCount, pickProject, pickWorkplace} from './choose'
-import {useWorkplaces, type Workplace} from './workplaces'
+import {pickProject, pickWorkplace} from './choose'
+import {useWorkplaces, type Workplace, waitingAt} from './workplaces'
 
 interface Waiting {
-  /** Everything that waits for the user as a business person. */
+  /** What waits on the page that it opens. */
   count: number
   /** There is more than one business to choose from. */
   several: boolean
@@ -59,14 +59,16 @@ export function useBusinessPill(): BusinessPill | null {
     if (!hasSession || !projects.isSuccess) return null
     const chosen = pickProject(projects.data, waiting.doors)
     const place = pickWorkplace(places, chosen)
-    const more = {
-      count: businessCount(waiting.count, places),
-      several: projects.data.length + places.length > 1,
+    const several = projects.data.length + places.length > 1
+    if (place) {
+      const count = waitingAt(place)
+      return {kind: 'work', label: place.name || t`Your work`, place, count, several}
     }
-    if (place) return {kind: 'work', label: place.name || t`Your work`, place, ...more}
     if (chosen) {
       const {project} = chosen
-      return {kind: 'project', label: project.title.trim() || t`Your business`, project, ...more}
+      const count = waitingIn(project, project.store !== null, waiting.doors)
+      const label = project.title.trim() || t`Your business`
+      return {kind: 'project', label, project, count, several}
     }
     if (draft?.draft.kind) {
       const typed = draft.draft.name.trim()
@@ -85,12 +87,12 @@ export function useBusinessPill(): BusinessPill | null {
   return pill
 }
 
-/** The count alone, whether or not there is a pill. */
+/** Everything that waits for the user as a business person, in all businesses. */
 export function useBusinessCount(): number {
   const {hasSession} = useSession()
   const {count} = useWaiting()
   const {places} = useWorkplaces()
-  return hasSession ? businessCount(count, places) : 0
+  return hasSession ? places.reduce((sum, place) => sum + waitingAt(place), count) : 0
 }
 
 /** What the business tab is called while it is in front and nothing lies over it. */

@@ -55,5 +55,6 @@ export function useWorkplaces(): {places: Workplace[]; loaded: boolean} {
   return {places, loaded: isSuccess}
 }
 
-export const openJobCount = (places: readonly Workplace[]) =>
-  places.reduce((sum, {jobs}) => sum + jobs.length, 0)
+/** The jobs there, or the invitation that wants an answer. */
+export const waitingAt = ({jobs, pending}: Pick<Workplace, 'jobs' | 'pending'>) =>
+  jobs.length + (pending ? 1 : 0)

@@ -30,7 +30,7 @@ import {goOnInPocket} from './notice'
 import {createAfresh, endOnServer, textOf} from './on-server'
 import {dial, enterRoom} from './room'
 import {LeftError, Run} from './run'
-import {captureFor, setAudio, silence, talk, talkAlong} from './sound'
+import {captureFor, joinIn, silence, talkAlong} from './sound'
 import type {LiveState, RoomSound, Speaker} from './types'
 
 const EMPTY: LiveState = {
@@ -186,8 +186,7 @@ export class LiveEngine {
       this.attend()
       run.onEnd(onAppStateChange(this.attend).remove)
       await this.look(run, transport)
-      setAudio()
-      run.onEnd(setAudio)
+      joinIn(run, () => {})
       const beat = setInterval(this.stay, HEARTBEAT_MS)
       run.onEnd(() => clearInterval(beat))
       this.change({phase: 'live'})
@@ -338,7 +337,7 @@ export class LiveEngine {
 
   private async captureAs(run: Run, media: LiveState['media']) {
     this.change({local: await captureFor(run, media === 'video' ? CAMERA : {})})
-    talk(run, this.hush)
+    joinIn(run, this.hush)
   }
 
   private async create(run: Run, {title, type}: Pick<LiveStreamRecord, 'title' | 'type'>) {

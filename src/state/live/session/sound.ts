@@ -1,15 +1,10 @@
 import type {MediasoupClient} from '@/lib/live/streaming/MediasoupClient'
-import {type AudioMode, setAudioMode} from '@/platform/audio'
+import {setAudioMode} from '@/platform/audio'
 import {wakeCameras} from '@/platform/kept-cameras'
 import {type CaptureWish, capture} from '@/platform/webrtc'
 import {isMicrophoneShared, onMicrophoneTaken, takeMicrophone} from '@/state/microphone'
 import {holdVoiceAudio} from '@/state/voice-audio/holds'
 import type {Run} from './run'
-
-/** For who listens, and as it was before. */
-export function setAudio(mode: AudioMode = {}) {
-  void setAudioMode(mode).catch(() => {})
-}
 
 const stopTracks = (stream: MediaStream) => {
   for (const track of stream.getTracks()) track.stop()
@@ -29,27 +24,27 @@ export function silence(local: MediaStream | undefined, isWished: boolean) {
 }
 
 /**
- * Talks in the room until the run ends. A call and a spoken message are not for the room: `hush` silences
- * it until they are over, and the phone's sound is theirs.
+ * The room is heard as a call is, which finds a headset, until the run ends. A call and a spoken message are
+ * not for the room: `hush` silences who talks until they are over, and the phone's sound is theirs.
  */
-export function talk(run: Run, hush: () => void, mode: AudioMode = {allowsRecording: true}) {
+export function joinIn(run: Run, hush: () => void, {letsSleep = false} = {}) {
   let release: (() => void) | undefined
   const follow = () => {
     hush()
     if (isMicrophoneShared()) {
-      // With no other mode: that could reach the phone after what the call sets.
       release?.()
       release = undefined
     } else if (!release) {
-      setAudio(mode)
-      release = holdVoiceAudio({media: 'video'})
+      // With no mode of its own: that could reach the phone later, and take the sound to the loudspeaker.
+      release = holdVoiceAudio({media: 'video', letsSleep})
     }
   }
   follow()
   run.onEnd(() => {
     release?.()
     release = undefined
-    setAudio()
+    // The others' sounds are as before.
+    void setAudioMode({}).catch(() => {})
   })
   run.onEnd(
     onMicrophoneTaken(() => {
@@ -63,21 +58,16 @@ export function talk(run: Run, hush: () => void, mode: AudioMode = {allowsRecord
 interface Voice {
   onLocal: (local: MediaStream | undefined) => void
   hush: () => void
-  mode?: AudioMode
 }
 
 /** Somebody who listens talks, too, until the run of their microphone ends. */
-export async function talkAlong(
-  mic: Run,
-  transport: MediasoupClient,
-  {onLocal, hush, mode}: Voice,
-) {
+export async function talkAlong(mic: Run, transport: MediasoupClient, {onLocal, hush}: Voice) {
   const local = await captureFor(mic)
   onLocal(local)
   mic.onEnd(() => {
     transport.stopProducing()
     onLocal(undefined)
   })
-  talk(mic, hush, mode)
+  joinIn(mic, hush)
   await mic.wait(transport.produceStream(local))
 }

@@ -434,7 +434,7 @@ export class Convo {
   private maybeRecoverFromNetworkError = () => {
     const {fetchMessageHistoryError} = this
     if (this.firehoseError) this.reconnect()
-    else void this.queue.batchRetryPendingMessages()
+    void this.queue.batchRetryPendingMessages()
     if (fetchMessageHistoryError) {
       this.fetchMessageHistoryError = undefined
       void this.fetchMessageHistory()

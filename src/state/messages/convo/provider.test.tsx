@@ -16,7 +16,6 @@ const persisted = await import('@/state/persisted')
 const {render} = await import('@testing-library/react')
 const {queryClient} = await import('@/state/queries/client')
 const {RQKEY} = await import('@/state/messages/queries/convo')
-const {emitNetworkConfirmed} = await import('@/state/session/network-events')
 const {useAgent} = await import('@/state/session')
 const {ConvoProvider, useConvo} = await import('./provider')
 
@@ -113,9 +112,6 @@ test('an open conversation follows what is written elsewhere, and is read as it 
   await act(async () => isFocused.set(true))
   await until(() => now?.items.at(-1)?.type === 'error')
   sandbox.faults.clear()
-  // Each request that succeeds says so; the poll heeds one once its pause is over.
-  await until(() => {
-    act(() => emitNetworkConfirmed())
-    return has('Et toi ?') && now?.items.at(-1)?.type === 'message'
-  })
+  // It comes back by itself: no other request has to go out for that.
+  await until(() => has('Et toi ?') && now?.items.at(-1)?.type === 'message')
 }, 60_000)

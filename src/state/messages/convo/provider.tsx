@@ -20,12 +20,11 @@ import {RQKEY_ROOT} from '@/state/messages/queries/list'
 import {useMarkConvoRead} from '@/state/messages/queries/read'
 import {RQKEY as profileKey} from '@/state/people/queries/profile/query'
 import {useAgent} from '@/state/session'
-import {listenNetworkConfirmed} from '@/state/session/network-events'
-import {MessagesEventBus, MessagesEventBusStatus} from '../events/bus'
+import {MessagesEventBus} from '../events/bus'
 import {useMirvakConvoMapping} from '../mirvak-chat/conversations'
 import {tellRefusal} from '../mirvak-chat/refusals'
 import {Convo} from './convo'
-import {ACTIVE_POLL_INTERVAL, INACTIVE_TIMEOUT} from './intervals'
+import {ACTIVE_POLL_INTERVAL, INACTIVE_TIMEOUT, LONGEST_PAUSE} from './intervals'
 import {type ConvoState, isConvoActive} from './state'
 
 const ConvoContext = createContext<ConvoState | undefined>(undefined)
@@ -127,11 +126,12 @@ function useFollowing({convo, events, isServing, isInFront}: Following) {
     }
     convo.resume()
     events.resume()
-    // Any request that comes through may mean that the log can be reached again.
-    const pauses = createBackoff()
-    const stop = listenNetworkConfirmed(() => {
-      if (events.getStatus() === MessagesEventBusStatus.Error) pauses.run(events.resume)
-    })
+    // Whoever looks at a conversation waits for no more than a moment once the log can be reached again.
+    const pauses = createBackoff(1000, LONGEST_PAUSE)
+    const stop = events.on(({type}) => {
+      if (type === 'error') pauses.run(events.resume)
+      if (type === 'connect') pauses.reset()
+    }, {})
     return () => {
       stop()
       pauses.stop()

@@ -2,7 +2,8 @@ import {useLingui} from '@lingui/react/macro'
 import type {Booking} from '@/lib/bookings/api/record'
 import {mergeConversations} from '@/lib/messages/merge'
 import {useBookingsQuery} from '@/state/bookings/queries/bookings'
-import {isWithBlocked} from '@/state/home/waiting-chats'
+import {isWithBlocked, useWaitingChats} from '@/state/home/waiting-chats'
+import {MESSAGE_SCREEN_POLL_INTERVAL} from '@/state/messages/convo/intervals'
 import {useMirvakConversationsQuery} from '@/state/messages/mirvak-chat/conversations'
 import {useLeftConvos} from '@/state/messages/queries/left'
 import {useListConvosQuery} from '@/state/messages/queries/list'
@@ -41,7 +42,7 @@ export function useInboxData() {
   const isSeller = useIsSeller()
 
   const left = useLeftConvos()
-  const network = useListConvosQuery()
+  const network = useListConvosQuery({refetchInterval: MESSAGE_SCREEN_POLL_INTERVAL})
   const own = useMirvakConversationsQuery()
   const convos = network.data?.pages.flatMap(page => page.convos) ?? []
   const merged = mergeConversations(
@@ -54,6 +55,7 @@ export function useInboxData() {
     return isWithBlocked(chat, did) ? {...row, preview: t`Blocked`, unread: 0} : row
   })
   const active = chats.filter(isActiveChat)
+  const waitingChats = useWaitingChats()
 
   const sales = useSellerOrdersFlat(undefined, isSeller)
   const purchases = useBuyerOrdersFlat()
@@ -78,7 +80,8 @@ export function useInboxData() {
     chats: {
       rows: active,
       requests: chats.filter(({request}) => request).length,
-      unread: active.reduce((sum, {unread}) => sum + unread, 0),
+      /** How many of them have something unread, as the bubble on Home counts them. */
+      unread: waitingChats.total,
       ...stateOf([network, own]),
     },
     orders: {

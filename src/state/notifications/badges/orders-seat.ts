@@ -1,3 +1,4 @@
+import {counted} from '@/base/counted'
 import type {Booking} from '@/lib/bookings/api/record'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {seatCount} from '@/state/shell/routes/v1'
@@ -18,6 +19,6 @@ export const toConfirmCount = (orders: CommerceOrder[], bookings: Booking[], now
 /** The sales that wait for the seller's yes. */
 export function useOrdersSeatCount(): SeatBadge {
   const {orders, bookings} = useNeedsYou()
-  const count = toConfirmCount(orders, bookings, new Date())
+  const count = counted(() => toConfirmCount(orders, bookings, new Date()), 0)
   return {count, numUnread: seatCount(count), hasNew: false}
 }

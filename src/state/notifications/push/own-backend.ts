@@ -70,10 +70,13 @@ export async function _registerMirvakPushToken({userDid, token}: Owner): Promise
 const LEFT = ['leftPushes']
 const leftOnes = () => device.get(LEFT, list(text)) ?? []
 const setLeft = (dids: string[]) => device.set(LEFT, dids.length ? dids : undefined)
-const isEnded = (did: string) => setLeft(leftOnes().filter(one => one !== did))
-
 /** The backend's tokens of those who left. They are never kept: after a restart there is none. */
 const backendTokens = new Map<string, string>()
+
+function isEnded(did: string) {
+  backendTokens.delete(did)
+  setLeft(leftOnes().filter(one => one !== did))
+}
 
 /**
  * Ends an account's pushes to this phone. The account may be gone before the answer comes: its token of the

@@ -17,6 +17,8 @@ const {unregisterPushToken} = await import('./network')
 const {_registerMirvakPushToken, unregisterMirvakPushToken} = await import('./own-backend')
 const {readAllowedToken} = await import('./registration')
 const {preview} = await import('@/platform/preview')
+const {getDevicePushToken} = await import('@/platform/push')
+const {device} = await import('@/storage')
 await import('@/shell/account/sign-out')
 
 const client = getMirvakApiClient()
@@ -61,6 +63,26 @@ test('a registration that is under way comes first', async () => {
   post.mockRestore()
 })
 
+test('who left while nothing could be reached is rid of their pushes later, if need be by a new token', async () => {
+  const left = () => device.get(['leftPushes'])
+  const post = vi.spyOn(MirvakApiClient.prototype, 'post').mockRejectedValue(new Error('Away'))
+  await unregisterMirvakPushToken('did:plc:a', 'a token')
+  expect(left()).toEqual(['did:plc:a'])
+  post.mockClear().mockResolvedValue({success: true})
+  await expect.poll(left, {timeout: 5000}).toBeUndefined()
+  const userDid = 'did:plc:a'
+  expect(post).toHaveBeenCalledWith(expect.stringContaining('unregister'), {token: TOKEN, userDid})
+
+  // The backend's token was never known, or went with the app.
+  const before = await getDevicePushToken()
+  post.mockClear()
+  currentAccount.set(undefined)
+  await unregisterMirvakPushToken('did:plc:a', undefined)
+  expect([left(), post.mock.calls]).toEqual([undefined, []])
+  expect(await getDevicePushToken()).not.toEqual(before)
+  post.mockRestore()
+})
+
 test('who leaves the phone gets no more pushes there, whoever is in use', async () => {
   await persisted.init()
   const store = new SessionStore()
@@ -89,7 +111,7 @@ test('only the older layout asks for the permission at the start', async () => {
     undefined,
   ])
   expect(preview.permissions.push).toBe('undetermined')
-  expect(await readAllowedToken('older')).toBe(TOKEN)
+  expect(await readAllowedToken('older')).toBe((await getDevicePushToken()).data)
 })
 
 const open = {status: 'undetermined', canAskAgain: true} as const

@@ -69,17 +69,26 @@ test.each([
   expect(sandbox.requests.filter(({path}) => path.endsWith('getPosts'))).toHaveLength(requests)
 })
 
-const openCounts = () =>
-  openApp(youssef, () => {
+const openCounts = (account = youssef) =>
+  openApp(account, () => {
     useBackend()
     useNotificationCounts()
     return {agent: useAgent(), ...unread.useValue()}
   })
 
+test('as many are counted as rows are unread in the list', async () => {
+  const list = await openList()
+  const {pages} = await list.find(({data}) => data)
+  const rows = pages[0]!.items.filter(({notification}) => !notification.isRead)
+  expect(rows.some(({additional}) => additional?.length)).toBe(true)
+  const app = await openCounts(amina)
+  await app.find(({social}) => social === String(rows.length))
+})
+
 test('counts fall at once, and come back when the server did not hear of it', async () => {
   const app = await openCounts()
-  await app.find(({social, own}) => social === '30+' && own > 0)
-  const {own} = unread.get()
+  await app.find(({social, own}) => social !== '' && own > 0)
+  const {social, own} = unread.get()
   const shown: object[] = []
   const stop = unread.subscribe(counts => shown.push(counts))
   const see = () =>
@@ -88,7 +97,7 @@ test('counts fall at once, and come back when the server did not hear of it', as
   sandbox.faults.next('app.zudi.notification.updateSeen', {status: 500, delayMs: 100})
   sandbox.faults.next('/api/v1/notifications/mark-read', {status: 500, delayMs: 100})
   await see()
-  await app.find(now => now.social === '30+' && now.own === own)
+  await app.find(now => now.social === social && now.own === own)
   expect(shown).toContainEqual({social: '', own: 0})
 
   await see()

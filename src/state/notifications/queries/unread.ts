@@ -1,6 +1,7 @@
 import {type QueryKey, useQuery} from '@tanstack/react-query'
 import {useEffect} from 'react'
 import type {Agent} from '@/atproto/agent'
+import type {ModerationOpts} from '@/atproto/moderation/types'
 import {registerAccountReset} from '@/base/account-scope'
 import {IS_GAMES_APP} from '@/env'
 import {
@@ -22,10 +23,34 @@ import {MIRVAK_CHAT_MIRROR_TYPES, OWN_NOTIFICATIONS_KEY} from './own'
 const SOCIAL = ['unread-notifications']
 const OWN = [OWN_NOTIFICATIONS_KEY, 'unread']
 
-/** So many are looked at. When all are unread, there may be more. */
+/** From so many on nobody counts further. */
 const MOST_SOCIAL = 30
+/** As far as the count reads, when all that it finds is unread. */
+const MOST_PAGES = 4
 const MOST_OWN = 100
 const MINUTE = 60_000
+
+/** The unread rows of the page of notifications, where one tells of everybody who liked a post. */
+async function countSocial(agent: Agent, moderationOpts: ModerationOpts | undefined) {
+  let count = 0
+  let cursor: string | undefined
+  for (let read = 0; read < MOST_PAGES && count < MOST_SOCIAL; read++) {
+    const {page} = await fetchPage({
+      agent,
+      cursor,
+      limit: MOST_SOCIAL,
+      queryClient,
+      moderationOpts,
+      fetchAdditionalData: false,
+    })
+    const items = page.items.filter(({type}) => type !== 'unknown')
+    const isNew = items.filter(({notification}) => !notification.isRead)
+    count += isNew.length
+    cursor = page.cursor
+    if (!cursor || isNew.length < items.length) break
+  }
+  return count
+}
 
 const textOf = (count: number) => (count < MOST_SOCIAL ? String(count || '') : `${MOST_SOCIAL}+`)
 
@@ -55,19 +80,7 @@ export function useNotificationCounts() {
     ...options,
     queryKey: SOCIAL,
     enabled: isHere && Boolean(moderationOpts),
-    queryFn: async () => {
-      const {page} = await fetchPage({
-        agent,
-        limit: MOST_SOCIAL,
-        queryClient,
-        moderationOpts,
-        fetchAdditionalData: false,
-      })
-      return page.items
-        .filter(({type}) => type !== 'unknown')
-        .flatMap(({notification, additional = []}) => [notification, ...additional])
-        .filter(({isRead}) => !isRead).length
-    },
+    queryFn: () => countSocial(agent, moderationOpts),
   })
   const {data: own = 0} = useQuery({
     ...options,

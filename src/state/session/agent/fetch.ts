@@ -48,7 +48,10 @@ export const agentFetch: Fetch = async (url, init) => {
     const request = OWN_METHODS.has(method) ? withoutProxy(init) : init
     const within = limitFor(init.body)
     const response = await fetchWithin(url, withForeignBlobsFixed, {...request, within})
-    emitNetworkConfirmed()
+    // The log-in page of a wifi answers everything, and is no service.
+    const isPage = response.headers.get('content-type')?.startsWith('text/html')
+    if (isPage) emitNetworkLost()
+    else emitNetworkConfirmed()
     return response
   } catch (error) {
     // A request that was given up says nothing about the network.

@@ -1,8 +1,8 @@
 import {isOpenDispute} from '@/lib/orders/api/disputes'
 import {useDisputesQuery} from '@/state/orders/queries/disputes'
 
-export function useOpenDisputes() {
-  const {data, isPending, isError, refetch} = useDisputesQuery('seller')
+export function useOpenDisputes(enabled = true) {
+  const {data, isPending, isError, refetch} = useDisputesQuery('seller', enabled)
   return {
     items: (data ?? []).filter(isOpenDispute),
     isLoading: isPending && !isError,

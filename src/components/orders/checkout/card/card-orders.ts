@@ -113,10 +113,7 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
 
   /** Whoever has paid is thanked, however late the backend hears of it. */
   const thank = (order: Open<Purchase>, session: CheckoutSession): OrderPayment => {
-    if (order.isUnsure) {
-      note(order, true, true)
-      emitUnheard()
-    }
+    if (order.isUnsure) note(order, true, true)
     return {is: 'paid', session}
   }
 
@@ -166,7 +163,6 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     const {is} = await look(order, isTaken)
     if (isTaken || is === 'heard' || is === 'coming') return thank(order, session)
     const isUnsure = is === 'asking' || is === 'unsure'
-    if (isUnsure) emitUnheard()
     if (sheet.is === 'failed') return {is: 'failed', sheet, isUnsure}
     return isUnsure ? {is: 'failed', isUnsure} : {is: 'cancelled'}
   }
@@ -206,6 +202,7 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     isPaying = true
     return payOpen(mine, session, show).finally(() => {
       isPaying = false
+      if (mine.isUnsure) emitUnheard()
     })
   }
 

@@ -1,3 +1,4 @@
+import {id as idOf, need, number, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
 import {isRecord, readWire, type Wire} from '@/lib/api/mirvak/wire'
@@ -36,18 +37,18 @@ export interface DateException {
 
 export type ExceptionInput = Pick<DateException, 'startsAt' | 'endsAt' | 'reason'>
 
-const orNull = <T>(value: unknown) => (value ?? null) as T | null
+const readWarning = row<{message: string}>({message: need(text)})
 
 export const ruleToCamel = (wire: Wire): AvailabilityRule => ({
-  id: wire.id as string,
-  resourceId: wire.resource_id as string,
-  ruleType: wire.rule_type as string,
-  weekday: orNull(wire.weekday),
-  overrideDate: orNull(wire.override_date),
-  startTime: wire.start_time as string,
-  endTime: wire.end_time as string,
-  validFrom: orNull(wire.valid_from),
-  validUntil: orNull(wire.valid_until),
+  id: idOf(wire.id) ?? '',
+  resourceId: idOf(wire.resource_id) ?? '',
+  ruleType: text(wire.rule_type) ?? '',
+  weekday: number(wire.weekday) ?? null,
+  overrideDate: text(wire.override_date) ?? null,
+  startTime: text(wire.start_time) ?? '',
+  endTime: text(wire.end_time) ?? '',
+  validFrom: text(wire.valid_from) ?? null,
+  validUntil: text(wire.valid_until) ?? null,
 })
 
 const ruleToSnake = (rule: RuleInput) => ({
@@ -61,11 +62,11 @@ const ruleToSnake = (rule: RuleInput) => ({
 })
 
 export const exceptionToCamel = (wire: Wire): DateException => ({
-  id: wire.id as string,
-  resourceId: wire.resource_id as string,
-  startsAt: wire.starts_at as string,
-  endsAt: wire.ends_at as string,
-  reason: orNull(wire.reason),
+  id: idOf(wire.id) ?? '',
+  resourceId: idOf(wire.resource_id) ?? '',
+  startsAt: text(wire.starts_at) ?? '',
+  endsAt: text(wire.ends_at) ?? '',
+  reason: text(wire.reason) ?? null,
 })
 
 const exceptionToSnake = ({startsAt, endsAt, reason}: ExceptionInput) => ({
@@ -101,7 +102,7 @@ export async function createAvailability(
 ): Promise<SavedRule> {
   const path = formQuery(rulesOf(resourceId), ifSet({force}))
   const saved = unwrap(await client.post(path, ruleToSnake(rule)), readWire)
-  return {rule: ruleToCamel(saved), warning: orNull(saved.warning)}
+  return {rule: ruleToCamel(saved), warning: readWarning(saved.warning) ?? null}
 }
 
 export async function deleteAvailability(

@@ -1,4 +1,4 @@
-import {list, orNone, text} from '@/atproto/lexicon/read'
+import {flag, id as idOf, list, number, orNone, type Read, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {publicGet} from '@/lib/api/mirvak/public'
 import {formQuery, idInPath, ifSet, plainIdInPath} from '@/lib/api/mirvak/request'
@@ -49,25 +49,25 @@ const WRITTEN = [
 export type ResourceInput = {[Name in (typeof WRITTEN)[number]]?: Resource[Name] | null}
 
 export function resourceToCamel(wire: Wire): Resource {
-  const value = <T>(name: string) => (wire[name] ?? undefined) as T
+  const value = <T>(read: Read<T>, name: string) => read(wire[name])
   return {
-    id: value('id'),
-    sellerDid: value('seller_did'),
-    projectId: value('project_id'),
-    kind: value('kind'),
-    name: value('name'),
-    avatarUrl: value('avatar_url'),
-    bio: value('bio'),
-    email: value('email'),
-    phone: value('phone'),
-    timezone: value('timezone'),
-    color: value('color'),
-    isActive: value('is_active'),
-    sortOrder: value('sort_order'),
-    linkedDid: value('linked_did'),
-    staffDid: value<string | undefined>('staff_did') ?? null,
-    createdAt: value('created_at'),
-    updatedAt: value('updated_at'),
+    id: value(idOf, 'id') ?? '',
+    sellerDid: value(text, 'seller_did') ?? '',
+    projectId: value(idOf, 'project_id'),
+    kind: value(text, 'kind') ?? '',
+    name: value(text, 'name') ?? '',
+    avatarUrl: value(text, 'avatar_url'),
+    bio: value(text, 'bio'),
+    email: value(text, 'email'),
+    phone: value(text, 'phone'),
+    timezone: value(text, 'timezone'),
+    color: value(text, 'color'),
+    isActive: value(flag, 'is_active'),
+    sortOrder: value(number, 'sort_order'),
+    linkedDid: value(text, 'linked_did'),
+    staffDid: value(text, 'staff_did') ?? null,
+    createdAt: value(text, 'created_at'),
+    updatedAt: value(text, 'updated_at'),
   }
 }
 

@@ -1,6 +1,7 @@
+import {id, text} from '@/atproto/lexicon/read'
 import {publicGet} from '@/lib/api/mirvak/public'
 import {formQuery, ifSet} from '@/lib/api/mirvak/request'
-import {firstOf, isRecord, type Wire} from '@/lib/api/mirvak/wire'
+import {isRecord, type Wire} from '@/lib/api/mirvak/wire'
 import {readServices, type Service} from './record'
 
 /** What everybody sees of those who can be booked. */
@@ -29,15 +30,15 @@ export async function listPublicStaffServices(
   const rows = Array.isArray(stores) ? stores.filter(isRecord) : []
   return {
     stores: rows.map(store => {
-      const text = (name: string) => (firstOf(store, name) as string | undefined) ?? null
+      const word = (name: string) => text(store[name]) ?? null
       return {
-        storeDid: store.store_did as string,
-        storeName: text('store_name'),
-        storeHandle: text('store_handle'),
-        resourceId: store.resource_id as string,
-        resourceName: text('resource_name'),
-        resourceAvatarUrl: text('resource_avatar_url'),
-        resourceColor: text('resource_color'),
+        storeDid: text(store.store_did) ?? '',
+        storeName: word('store_name'),
+        storeHandle: word('store_handle'),
+        resourceId: id(store.resource_id) ?? '',
+        resourceName: word('resource_name'),
+        resourceAvatarUrl: word('resource_avatar_url'),
+        resourceColor: word('resource_color'),
         services: readServices(store.services),
       }
     }),

@@ -8,6 +8,7 @@ import {List} from '@/components/List/List'
 import {NextPage} from '@/components/List/NextPage'
 import * as ListCard from '@/components/lists/ListCard'
 import {Empty} from '@/components/notes/Empty'
+import {BUTTON_ROOM} from '@/components/Pager/AboveTabs'
 import type {PageProps} from '@/components/Pager/PagerItem'
 import {type PageHandle, usePageTop} from '@/components/Pager/usePageTop'
 import {StarterPackCard, StarterPackCardSkeleton} from '@/components/starter-packs/StarterPackCard'
@@ -36,7 +37,7 @@ export function ProfileListsSection({
   scrollElRef,
 }: Props) {
   const {t} = useLingui()
-  const bottom = useBottomBarOffset(24)
+  const bottom = useBottomBarOffset(BUTTON_ROOM)
   const [isRefreshing, setRefreshing] = useState(false)
   const packs = useActorStarterPacksQuery(did)
   // The lists come below: as long as there are more packs, nobody sees them.

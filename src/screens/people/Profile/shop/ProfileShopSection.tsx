@@ -9,6 +9,7 @@ import {Error as LoadError} from '@/components/List/Error'
 import {List} from '@/components/List/List'
 import {NextPage} from '@/components/List/NextPage'
 import {Empty} from '@/components/notes/Empty'
+import {BUTTON_ROOM} from '@/components/Pager/AboveTabs'
 import type {PageProps} from '@/components/Pager/PagerItem'
 import {type PageHandle, usePageTop} from '@/components/Pager/usePageTop'
 import {MarketCard} from '@/components/shop/market/MarketCard'
@@ -47,7 +48,7 @@ export function ProfileShopSection({
 }: Props) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
-  const bottom = useBottomBarOffset(24)
+  const bottom = useBottomBarOffset(BUTTON_ROOM)
   const isOwn = useSession().currentAccount?.did === did
   const [isRefreshing, setRefreshing] = useState(false)
   const {things, query, isLoading, refetch} = useProfileShopThings(did)

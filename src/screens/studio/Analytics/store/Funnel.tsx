@@ -8,7 +8,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {FunnelStage} from '@/lib/studio/api/analytics-reports'
 import {percentText} from '../percent'
-import {fillOf} from './funnel'
+import {fillOf} from './funnel-fill'
 
 /** How many go on from a look at the shop to a purchase. */
 export function Funnel({stages}: {stages: readonly FunnelStage[]}) {

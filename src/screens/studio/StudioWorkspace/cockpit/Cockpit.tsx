@@ -12,7 +12,6 @@ import {useIsSeller, useOwnStoreQuery, useStoreCurrency} from '@/state/money/que
 import {useSalesSummaryQuery} from '@/state/orders/queries/orders'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {useUnfulfilledOrdersData} from '@/state/studio/duties/to-ship'
 import {useSellerMaturity} from '@/state/studio/maturity'
 import {ActionTabs} from '../duties/ActionTabs'
 import {CockpitRail} from './CockpitRail'
@@ -97,7 +96,6 @@ function Head({onAsk}: {onAsk: (question: string) => void}) {
   const {stage, isLoading, isError} = useSellerMaturity()
   const {data: summary} = useSalesSummaryQuery()
   const {currency} = useStoreCurrency()
-  const {data: toShip} = useUnfulfilledOrdersData()
   if (isLoading) return <View style={{height: RAIL}} />
   if (stage === 'setup' && !isError) {
     return (
@@ -112,7 +110,6 @@ function Head({onAsk}: {onAsk: (question: string) => void}) {
   return (
     <CockpitRail
       onOpenChat={onAsk}
-      ordersCount={toShip?.count}
       revenueLabel={
         revenue === undefined ? undefined : writePrice(revenue, summary?.currency ?? currency)
       }

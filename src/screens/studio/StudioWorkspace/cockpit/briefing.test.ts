@@ -5,7 +5,7 @@ import {getBriefing} from './briefing'
 i18n.loadAndActivate({locale: 'en', messages: {}})
 
 test.each([
-  [{pendingOrders: 1, lowStockCount: 3}, '1 order to do', true, true],
+  [{pendingOrders: 1, lowStockCount: 3}, '1 sale to confirm', true, true],
   [{lowStockCount: 2, totalRevenue: 90}, '2 products are running low', true, true],
   [{totalRevenue: 90}, /90/, true, false],
   [{}, 'Your shop is open', false, false],

@@ -49,6 +49,6 @@ export function getBriefing(
 }
 
 const waiting = (count: number) =>
-  msg`${plural(count, {one: '# order to do', other: '# orders to do'})}`
+  msg`${plural(count, {one: '# sale to confirm', other: '# sales to confirm'})}`
 const low = (count: number) =>
   msg`${plural(count, {one: '# product is running low', other: '# products are running low'})}`

@@ -54,7 +54,7 @@ export function ActionTabs({onZoom}: {onZoom: (key: string) => void}) {
   // The tab answers first, its card right after.
   const {key, Card, view} = DUTIES[useDeferredValue(at)]
   const labels: Record<DutyKey, string> = {
-    orders: t`Orders`,
+    orders: t`To ship`,
     stock: t`Stock`,
     disputes: t`Disputes`,
     returns: t`Returns`,

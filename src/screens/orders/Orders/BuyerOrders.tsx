@@ -1,0 +1,57 @@
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
+import {type ComponentRef, useEffect, useEffectEvent, useRef} from 'react'
+import {RefreshControl} from 'react-native'
+import type Animated from 'react-native-reanimated'
+import {PageTitle} from '@/components/kit/PageTitle'
+import * as Layout from '@/components/Layout'
+import {Empty} from '@/components/notes/Empty'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {listenSoftReset} from '@/state/shell/navigation/events'
+import {Purchases} from '../Purchases/Purchases'
+import {usePurchases} from '../Purchases/usePurchases'
+
+/** The orders of whoever sells nothing are what they have bought. */
+export function BuyerOrders() {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const navigation = useNavigationDeduped()
+  const paddingBottom = useBottomBarOffset(24)
+  const purchases = usePurchases()
+  const page = useRef<ComponentRef<typeof Animated.ScrollView>>(null)
+  const startOver = useEffectEvent(() => {
+    page.current?.scrollTo({y: 0, animated: true})
+    void purchases.refresh()
+  })
+  const isInFront = useIsFocused()
+  useEffect(() => (isInFront ? listenSoftReset(() => startOver()) : undefined), [isInFront])
+  return (
+    <Layout.Screen testID="v1Orders" style={atoms.bg}>
+      <PageTitle title={t`Your purchases`} />
+      <Layout.Content
+        ref={page}
+        refreshControl={
+          <RefreshControl
+            refreshing={purchases.isRefreshing}
+            onRefresh={() => void purchases.refresh()}
+            tintColor={atoms.text.color}
+            colors={[atoms.text.color]}
+          />
+        }
+        contentContainerStyle={{paddingBottom}}
+      >
+        <Purchases purchases={purchases} />
+        <Empty
+          sentence={t`You can sell here, too.`}
+          action={{
+            label: t`Sell something`,
+            onPress: () => navigation.navigate('EditProduct', {productId: 'new'}),
+          }}
+          style={a.pt_3xl}
+        />
+      </Layout.Content>
+    </Layout.Screen>
+  )
+}

@@ -1,0 +1,41 @@
+import {id, need, or, row, text} from '@/atproto/lexicon/read'
+import {jsonOf} from '@/lib/api/mirvak/wire'
+import {registerStoreOf} from '@/lib/distribution/api/kept'
+import type {PersonForm} from '@/lib/distribution/person-form'
+import {openSealedStore} from '@/platform/sealed-store'
+
+const KEY = 'new-person'
+
+/** Whom somebody has begun to write down, and for which agent. */
+export interface PersonDraft {
+  form: PersonForm
+  agentId?: string
+}
+
+const words = or(text, '')
+const readForm = row<PersonForm>({
+  cin: words,
+  firstName: words,
+  lastName: words,
+  phone: words,
+  commune: words,
+  neighborhood: words,
+})
+const readDraft = row<PersonDraft>({form: need(readForm), agentId: id})
+
+/** It lies with the register, and goes with it. */
+const open = (did: string) => openSealedStore(registerStoreOf(did))
+
+export async function readPersonDraft(did: string): Promise<PersonDraft | undefined> {
+  const kept = (await open(did)).get(KEY)
+  return kept === undefined ? undefined : readDraft(jsonOf(kept))
+}
+
+export async function keepPersonDraft(did: string, draft: PersonDraft) {
+  ;(await open(did)).set(KEY, JSON.stringify(draft))
+}
+
+/** The person is saved, or given up. */
+export async function dropPersonDraft(did: string) {
+  ;(await open(did)).remove(KEY)
+}
