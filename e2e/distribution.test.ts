@@ -147,6 +147,20 @@ test('two quick taps decide once, and what is being saved or still to come is to
   await phone.close()
 }, 180_000)
 
+const isKept = (page: Page, key: string) =>
+  page.evaluate(async name => {
+    const request = indexedDB.open('sealed-stores')
+    await new Promise(resolve => {
+      request.onsuccess = resolve
+    })
+    const keys = request.result.transaction('texts').objectStore('texts').getAllKeys()
+    await new Promise(resolve => {
+      keys.onsuccess = resolve
+    })
+    request.result.close()
+    return keys.result.some(one => String(one).endsWith(`,${name}`))
+  }, key)
+
 test('a half-typed person outlives the app, and a supervisor who leaves from another tab is asked', async () => {
   const {page, problems} = await openPhone(sandbox, {as: 'youssef'})
   const openForm = async () => {
@@ -158,7 +172,8 @@ test('a half-typed person outlives the app, and a supervisor who leaves from ano
   await openForm()
   const name = page.getByTestId('person-lastName')
   await name.fill('Half')
-  await page.waitForTimeout(200)
+  // The browser's own store writes behind the scenes, after the whole register.
+  await expect.poll(() => isKept(page, 'new-person'), {timeout: 20_000}).toBe(true)
   await page.reload()
   await openForm()
   await expect.poll(() => name.inputValue()).toBe('Half')

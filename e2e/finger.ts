@@ -17,6 +17,8 @@ export async function finger(page: Page) {
   return {
     /** It can rest where it comes down, for what wants to be held. */
     async drag([x, y]: Point, [toX, toY]: Point, {steps = 8, restMs = 0} = {}) {
+      // What has just opened heeds no finger until it is at rest.
+      await page.getByTestId('tapCatch').first().waitFor({state: 'detached'})
       await send('touchStart', x, y)
       await page.waitForTimeout(restMs)
       for (let step = 1; step <= steps; step++) {

@@ -26,7 +26,7 @@ function changes() {
       text?: string
       writes?: {value: {text?: string}}[]
     }
-    const [, deed] = path.match(/\/(status|holds|bookings|prepare-payment)$/) ?? []
+    const [, deed] = path.match(/\/(status|holds|bookings)$/) ?? []
     if (path.endsWith('applyWrites')) made.posts.push(...writes!.map(({value}) => value.text))
     else if (path.endsWith('createRecord')) made.posts.push(collection!.split('.').at(-1))
     else if (method === 'GET') continue
@@ -167,7 +167,7 @@ test.each(walks)('ten minutes in a tunnel, in $language', async phone => {
   })
   await page.getByTestId('bookButton').tap()
   await text('See you there.').waitFor()
-  const sales = ['status', 'holds', 'prepare-payment', 'bookings']
+  const sales = ['status', 'holds', 'bookings']
   expect(changes()).toEqual({...all, sales})
   await close()
 })

@@ -48,7 +48,7 @@ test('three photos and a price are a listing, with a post that sells it', async 
 
   const writing = sandbox.faults.hold('*/ai/list-it')
   await pickPhotos(page, 3)
-  await page.getByRole('alertdialog').getByText('Allow').click()
+  await page.getByRole('alertdialog').getByText('Allow', {exact: true}).click()
   await writing.arrived
   // On the way to its decimals it is a price all the time.
   await page.getByTestId('listingPrice').fill('١٢٫')

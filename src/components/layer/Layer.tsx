@@ -59,6 +59,8 @@ export function InFront({isShown = true, children}: {isShown?: boolean; children
 
 /** A browser presses a moment after the finger has left the glass. */
 const PRESS_MS = 60
+/** Longer than any tap. The end of a touch can get lost, and nothing may stay out of reach for that. */
+const LONGEST_TAP_MS = 1000
 
 /** Takes the taps that nobody can have meant: on a layer that is just coming up, or behind one that closed. */
 export function TapCatch() {
@@ -66,14 +68,17 @@ export function TapCatch() {
   // A touch that began too early is over before the next one counts.
   const [isTouched, setTouched] = useState(false)
   if (!catches && !isTouched) return null
-  const end = () => void setTimeout(setTouched, PRESS_MS, false)
+  const letGoIn = (ms: number) => void setTimeout(setTouched, ms, false)
   return (
     <View
       aria-hidden
       testID="tapCatch"
-      onTouchStart={() => setTouched(true)}
-      onTouchEnd={end}
-      onTouchCancel={end}
+      onTouchStart={() => {
+        setTouched(true)
+        letGoIn(LONGEST_TAP_MS)
+      }}
+      onTouchEnd={() => letGoIn(PRESS_MS)}
+      onTouchCancel={() => letGoIn(PRESS_MS)}
       style={[StyleSheet.absoluteFill, styles.unseen]}
     />
   )

@@ -4,8 +4,8 @@ import {mockLabel, mockNotification, mockProfile} from '@/atproto/moderation/moc
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {dayKeyOf, EMPTY, makeMirvakFeedItem, withDaySections} from './days'
 import {groupNotifications, shouldFilterNotif, withoutUnwanted} from './group'
-import {linkOf, postsOf, readPosts} from './row-link'
 import {mergeSources} from './merge'
+import {linkOf, postsOf, readPosts} from './row-link'
 
 const HOUR = 3600_000
 const START = Date.parse('2026-01-10T12:00:00Z')

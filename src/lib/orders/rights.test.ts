@@ -1,7 +1,14 @@
 import {expect, test} from 'vitest'
 import type {StaffMembership} from '@/lib/team/api/staff'
 import type {CommerceOrder} from '@/lib/trade/api/types'
-import {buyerCanCancel, canCallOff, canRefund, canReturn, mayManageOrders, sellerCanCancel} from './rights'
+import {
+  buyerCanCancel,
+  canCallOff,
+  canRefund,
+  canReturn,
+  mayManageOrders,
+  sellerCanCancel,
+} from './rights'
 
 const order = (more: object) =>
   ({id: 'o', total: 10, createdAt: '2026-03-01T10:00:00Z', ...more}) as CommerceOrder

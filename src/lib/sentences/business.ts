@@ -13,7 +13,7 @@ import {
   take,
 } from './sentence'
 import {towns} from './towns'
-import {repaired, type Trade, telling, things, weak} from './trades'
+import {rented, repaired, type Trade, telling, things, weak} from './trades'
 import {type Lexicon, lexicon, oneOf, type Word} from './words'
 
 /** What a sentence says of a business, as far as it says it. */
@@ -93,7 +93,16 @@ function tradesIn(sentence: Sentence): Found[] {
 /** The one that a sentence is about: of those that stand together the one that tells more, and else the first. */
 function tradeOf({words}: Sentence, found: readonly Found[]): Found | undefined {
   const [first, ...others] = found
-  if (!first?.isWeak) return first
+  if (!first) return undefined
+  // "Hotel cleaning" is done by cleaners.
+  const next = others[0]
+  const isFor =
+    next?.at === first.next &&
+    next.trade.kind === 'services' &&
+    next.trade.playbook !== 'spa' &&
+    (first.trade.kind === 'stay' || first.trade.kind === 'food')
+  if (isFor) return next
+  if (!first.isWeak) return first
   return (
     others.find(other => {
       for (let at = first.next; at < other.at; at++)
@@ -123,6 +132,18 @@ const heardTrade = (
   next: number,
 ): Heard<Trade> => ({value, at: [{from: words[first]!.from, to: words[next - 1]!.to}]})
 
+const goods = oneOf(
+  'product|equipment|supplies|machine|board|oil|knife|knives|tool|instrument|accessories|box|boxes|' +
+    'produit|materiel|equipement|machines|planche|huile|couteau|couteaux|outil|accessoire|منتجات|مواد|معدات|ادوات|الات',
+)
+const rents = oneOf(
+  'rent|renting|rental|hire|location|loue|louons|loueur|كراء|اكري|نكري|كنكري|كانكري|تاجير|اؤجر|kankri|kankriw|kra|lkra',
+)
+/** In Moroccan one word is "I make" and "I mend". */
+const mends = oneOf(
+  'كنصاوب|كنصايب|كنقاد|كانصاوب|kansawb|kansaweb|kanssaweb|kansayb|kan9ad|kan9ed|kanqad|kanqed',
+)
+
 /** Who makes such things sells them. */
 const makes = oneOf(
   'handmade|hand made|fait main|faits main|made by hand|make|makes|making|produce|production|producer|fais|fabrique|fabriquons|fabrication|produis|produit|producteur|اصنع|نصنع|صناعه|انتاج|كنصاوب|كنصايب|kansawb|kansayb',
@@ -136,14 +157,31 @@ export function tradeIn(sentence: Sentence): Heard<Trade> | undefined {
   if (found?.trade.name === 'handyman') return repairedIn(sentence) ?? named
   const sells = words.findIndex((_, at) => isSelling(words, at))
   const thing = firstOf(sentence, things)
+  if (!found && says(sentence, rents)) {
+    const rental = firstOf(sentence, rented)
+    if (rental) return rental
+  }
+  if (!found && says(sentence, mends)) {
+    const repair = repairedIn(sentence)
+    if (repair) return repair
+  }
   if (!found && thing && says(sentence, makes)) return thing
   // "I sell cakes from my house", but "I sell nights in my riad".
+  // "I sell hair products" cuts no hair.
+  const isBehind = found !== undefined && found.at > sells
+  const isGoods =
+    isBehind && (says(sentence, goods) || (found.trade.kind === 'services' && !!thing))
   const isSold =
     sells >= 0 &&
-    (!found || (found.at > sells && found.trade.kind === 'stay' && !sellsNights(words)))
+    (!found ||
+      (isGoods && found.trade.kind !== 'shop') ||
+      (found.at > sells && found.trade.kind === 'stay' && !sellsNights(words)))
   if (isSold) return thing ?? heardTrade(words, SHOP, sells, sells + 1)
   return found?.isWeak && found.trade.kind === 'shop' ? (thing ?? named) : named
 }
+/** "Jewellery", "kids clothes". */
+const isOnlyGoods = (words: readonly Word[]) =>
+  words.length < 4 && !/^(?:(?:i|we|je|on|nous)$|k[ae]n|كن|كان)/.test(words[0]?.text ?? '')
 const SHOP: Trade = {name: 'shop', kind: 'shop', playbook: 'ecommerce'}
 
 const roomWords = oneOf(
@@ -283,7 +321,8 @@ export function kindsIn(text: string): Set<ProjectKind> {
 /** What a sentence such as "A riad called Dar Lina in Fez with 5 rooms" says of a business. */
 export function hearBusiness(line: string): HeardBusiness {
   const sentence = sentenceOf(withoutName(line))
-  const trade = tradeIn(sentence)
+  const trade =
+    tradeIn(sentence) ?? (isOnlyGoods(sentence.words) ? firstOf(sentence, things) : undefined)
   const rooms = roomsIn(sentence)
   return {trade, rooms, places: placesIn(sentence)}
 }

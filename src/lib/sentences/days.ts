@@ -1,5 +1,5 @@
 import {dateFromKey, localDateKey, shiftKey} from '@/lib/days'
-import {numberAt, ordinalAt} from './numbers'
+import {arabicOrdinals, numberAt, ordinalAt} from './numbers'
 import {type Heard, isFree, type Sentence, type Stretch, take} from './sentence'
 import {type Hit, lexicon, oneOf, type Word} from './words'
 
@@ -19,10 +19,13 @@ type Named =
   | {weekday: number; isNext?: boolean}
   | {weekend: true; isNext?: boolean}
   | {week: true}
-  | {day: number; month?: number; year?: number}
+  | {day: number; month?: number; year?: number; on?: number}
 
-const away = lexicon([
-  ['today|aujourd hui|aujourdhui|اليوم|ليوم|ليوما|lyoum|lyouma|lyom|lyoma|had nhar|هاد النهار', 0],
+export const away = lexicon([
+  [
+    'today|aujourd hui|aujourdhui|ajd|auj|ajrd|اليوم|ليوم|ليوما|lyoum|lyouma|lyom|lyoma|had nhar|هاد النهار',
+    0,
+  ],
   [
     'tonight|tonite|2nite|tnite|this evening|this night|ce soir|cette nuit|الليله|هذه الليله|هاد الليله|هذا المساء',
     0,
@@ -63,6 +66,8 @@ const shortDays = lexicon([
   ['sat|sam', 6],
 ])
 const beforeShort = oneOf('on|this|next|from|to|till|until|du|au|ce|nhar|mn|men|l|-|–')
+/** "Sat and sun", "ven - dim". */
+const betweenDays = oneOf('to|till|until|through|thru|au|a|and|et|w|l|-|–|&|/')
 const market = oneOf('سوق|souk|souq|soq')
 
 const months = lexicon([
@@ -151,7 +156,7 @@ const joins = {
   ),
   to: oneOf('to|to the|au|a|-|–|—|الي|الي يوم|الي غايه|ل|l|la|tal|و حتي'),
   until: oneOf(
-    'until|until the|till|till the|til|through|thru|jusqu au|jusqu a|jusqua|jusquau|jusqu|حتي|حتي يوم|لغايه|الي غايه|تال|تل|7ta l|hta l|7tal|htal|7ta|hta|leaving|leave|leave on|leaving on|checkout|check out|depart|depart le|back on|retour le',
+    'until|until the|till|till the|til|through|thru|jusqu au|jusqu a|jusqua|jusquau|jusqu|حتي|حتي يوم|لغايه|الي غايه|تال|تل|7ta l|hta l|7tal|htal|7ta|hta|departing|returning|repars|repartons|on repart|reviens|revenons|المغادره|leaving|leave|leave on|leaving on|checkout|check out|depart|depart le|back on|retour le',
   ),
   and: oneOf('and|and the|et|et le|و|o|w|ou|&|+'),
   on: oneOf(
@@ -181,7 +186,10 @@ function writtenDate(words: readonly Word[], at: number): Hit<Named | null> | un
   if (!second.isGlued || !'/.-'.includes(mark.text)) return
   const isWhole = again?.text === mark.text && again.isGlued && third?.number !== undefined
   // 7.30 is a time or a price, and 20-23 are two days.
-  if (!isWhole && mark.text !== '/') return
+  // "28-12" can be nothing else.
+  const isDayMonth =
+    mark.text === '-' && first.number > 12 && isMonth(second.number) && !months(words, at + 3)
+  if (!isWhole && mark.text !== '/' && !isDayMonth) return
   const next = at + (isWhole ? 5 : 3)
   const numbers = [first.number, second.number]
   if (isWhole && isYear(first.number)) {
@@ -209,7 +217,12 @@ function dateAt(
   if (month) {
     const start = the(words, month.next)?.next ?? month.next
     const day = ordinalAt(words, start) ?? numberAt(words, start)
-    const isPart = !day || ('isArticle' in day && day.isArticle) || isYear(day.value)
+    // "Mar 5 janvier" is a Tuesday.
+    const isPart =
+      !day ||
+      months(words, day.next) !== undefined ||
+      ('isArticle' in day && day.isArticle) ||
+      isYear(day.value)
     if (isPart) return undefined
     const year = yearAt(words, day.next)
     const value = isDay(day.value)
@@ -218,7 +231,7 @@ function dateAt(
     return {value, next: year?.next ?? day.next, pre: month.pre}
   }
   const ordinal = ordinalAt(words, at)
-  const number = ordinal ?? numberAt(words, at)
+  const number = ordinal ?? arabicOrdinals(words, at) ?? numberAt(words, at)
   if (!number || ('isArticle' in number && number.isArticle)) return undefined
   const named = months(words, of(words, number.next)?.next ?? number.next)
   if (named) {
@@ -267,9 +280,14 @@ function namedAt({words}: Sentence, at: number): Hit<Named> | undefined {
   const isPlace =
     at > 0 && market(words, at - 1) !== undefined && !words[at - 1]!.text.includes('ال')
   // "Sat to mon", and "mon-wed", whose stroke only joins.
-  const other = beforeShort(words, start + 1) ? start + 2 : start + 1
-  const isFirst = weekdays(words, other) ?? shortDays(words, other)
-  const short = isFirst || beforeShort(words, start - 1) ? shortDays(words, start) : undefined
+  const isDayAt = (index: number) => weekdays(words, index) ?? shortDays(words, index)
+  const isBeside = [1, -1].some(
+    step =>
+      isDayAt(start + step) || (betweenDays(words, start + step) && isDayAt(start + 2 * step)),
+  )
+  const isDated = words[start + 1]?.number !== undefined && months(words, start + 2)
+  const short =
+    isBeside || isDated || beforeShort(words, start - 1) ? shortDays(words, start) : undefined
   const day = (isPlace ? undefined : weekdays(words, start)) ?? short
   if (!day) return undefined
   const after = nextAfter(words, day.next)
@@ -323,6 +341,7 @@ function lengthAt(words: readonly Word[], at: number): Length | undefined {
   const [unit, isArabic] = [lengths(words, at), words[at]!.text >= '\u0600']
   const isWeek =
     unit?.value === 7 &&
+    !nextAfter(words, unit.next) &&
     (isArabic ? !words[at]!.text.startsWith('ال') : moroccanWeek(words, at) !== undefined)
   const isLong = unit && (isWeek || unit.pre.includes('ل') || lasting(words, at - 1)?.next === at)
   return isLong && (isArabic || unit.value === 7)
@@ -371,6 +390,9 @@ function daysOf(named: Named, first: string): Days | undefined {
     return {from: isNext ? shiftKey(nextWeek, (weekday + 6) % 7) : coming(weekday), nights: 1}
   }
   const from = dateFrom(named.day, named.month, named.year, first)
+  // "Monday 8" is an hour or a count where the 8th is no Monday.
+  if (named.on !== undefined && !named.month && from && dateFromKey(from).getDay() !== named.on)
+    return {from: coming(named.on), nights: 1}
   return from ? {from, nights: 1} : undefined
 }
 
@@ -380,7 +402,7 @@ const leadsToDate = oneOf(
 )
 /** Then it is no date: "the 3 of us", "the 3rd floor". */
 const otherThings = oneOf(
-  'week|weekend|days|half|floor|time|street|avenue|etage|fois|arrondissement|person|personne|star|etoile|room|chambre|of us|th|km|min|minute|h|am|pm|dh|dhs|mad|euro|€|$|%|نجوم|غرف|درهم',
+  'week|weekend|days|half|floor|time|street|avenue|etage|fois|arrondissement|person|personne|people|bed|lit|double|single|twin|adult|adulte|suite|star|etoile|room|chambre|of us|th|km|min|minute|h|am|pm|dh|dhs|mad|euro|€|$|%|نجوم|غرف|درهم',
 )
 
 /** "The 3rd floor", "the first week": without its month a number can be that of anything. */
@@ -416,7 +438,12 @@ function mentionAt(sentence: Sentence, at: number): Mention | undefined {
       !isLong &&
       !otherThings(words, more.next) &&
       (!more.isBare || (comma === day.next && words[comma]!.number !== undefined))
-    if (isMore && isFree(sentence, start, more.next)) return {...more, isBare: false}
+    if (isMore && isFree(sentence, start, more.next)) {
+      const {value, isBare} = more
+      const on = 'weekday' in day.value! ? day.value.weekday : undefined
+      const isUnsure = isBare && value && 'day' in value
+      return {...more, value: isUnsure ? {...value, on} : value, isBare: false}
+    }
     return {...day, isBare: date === day && date.isBare}
   }
   const direct = dayFrom(at)
@@ -504,6 +531,15 @@ export function daysIn(sentence: Sentence): Times {
       continue
     }
     const mention = waiting ?? mentionAt(sentence, index)
+    const isWeekend = mention?.day && 'weekend' in mention.day
+    const ofMonth = isWeekend && months(words, of(words, mention.next)?.next ?? mention.next)
+    if (ofMonth) {
+      // "The first weekend of January".
+      isOpen = true
+      at.push(take(sentence, index, ofMonth.next))
+      index = ofMonth.next - 1
+      continue
+    }
     if (mention) {
       found.push(mention)
       index = mention.next - 1
@@ -521,6 +557,13 @@ export function daysIn(sentence: Sentence): Times {
   }
   const mentions = found.filter((one, index) => isSure(one, found[index - 1], found[index + 1]))
   for (const {from, next} of mentions) at.push(take(sentence, from, next))
+  // "Monday next week" is one day.
+  const inWeek = mentions.findIndex(({day}) => day && 'week' in day)
+  const other = mentions[1 - inWeek]
+  if (mentions.length === 2 && inWeek >= 0 && other?.day && 'weekday' in other.day) {
+    other.day = {...other.day, isNext: true}
+    mentions.splice(inWeek, 1)
+  }
   const isWrong = mentions.some(({day}) => day === null)
   // "3 days, 2 nights" are two.
   const length = (lengthsFound.find(one => one.isNights) ?? lengthsFound[0])?.value
@@ -544,7 +587,12 @@ function endsOf(mentions: readonly Mention[]) {
     else if (!join && start?.next === mention.from) end ??= mention
     else if (start && (join === 'to' || join === 'and')) end ??= mention
     // "Today I need a room for Friday": what leads to a day tells which is meant.
-    else if (!start || (!start.join && (join === 'on' || join === 'from'))) start = mention
+    else if (
+      !start ||
+      (isDated(mention) && start.day && 'weekend' in start.day) ||
+      (!start.join && !isDated(start) && (join === 'on' || join === 'from'))
+    )
+      start = mention
   }
   return {start, end}
 }
@@ -589,7 +637,9 @@ function nightsIn(
       : {from: first, to: shiftKey(first, days.nights), ...(days.isGuess && {isGuess: true})}
   const isWith = end.join === 'and' && start?.join !== 'from'
   // "Tonight and tomorrow": both are seen from today.
-  const last = daysOf(end.day, 'in' in end.day ? today : shiftKey(first, 1))?.from
+  const isNextTwice = 'isNext' in end.day && start?.day && 'isNext' in start.day && start.day.isNext
+  const endDay = isNextTwice ? {...end.day, isNext: false} : end.day
+  const last = daysOf(endDay, 'in' in end.day ? today : shiftKey(first, 1))?.from
   if (!last || last < first || (last === first && !isWith)) return undefined
   return {from: first, to: isWith ? shiftKey(last, 1) : last}
 }
@@ -622,3 +672,18 @@ export function readNights(sentence: Sentence, now: Date, context?: DaysContext)
 /** Whether a day is named there. */
 export const dayFollows = (words: readonly Word[], at: number) =>
   (away(words, at) ?? weekdays(words, at) ?? months(words, at)) !== undefined
+
+export const isWeekdaySaid = ({mentions}: Times) => {
+  const day = endsOf(mentions).start?.day
+  return !!day && 'weekday' in day
+}
+
+/** Something looks like days, and nobody has understood it: "Fes 26-28", "Fes january". */
+export const leavesDays = (sentence: Sentence) =>
+  sentence.words.some(({text, number}, at, words) => {
+    if (!isFree(sentence, at)) return false
+    if (text.length > 4 && months(words, at)) return true
+    const other = words[at + 2]?.number
+    const isRange = number && other && words[at + 1]!.text === '-' && isFree(sentence, at, at + 3)
+    return !!isRange && isDay(number) && isDay(other) && !otherThings(words, at + 3)
+  })

@@ -1,4 +1,4 @@
-import {type DaysContext, readNights, type SaidNights} from './days'
+import {type DaysContext, leavesDays, readNights, type SaidNights} from './days'
 import {type People, readNumberOfPeople, readPeople} from './people'
 import {takePrices} from './prices'
 import {type Heard, type Sentence, sentenceOf} from './sentence'
@@ -27,7 +27,7 @@ export function hearStay(text: string, now: Date, context?: DaysContext): HeardS
   const people = isMore
     ? {value: {...counted.value, guests: all.value.guests}, at: [...counted.at, ...all.at]}
     : (counted ?? all)
-  return {nights, people, isWhenOpen: isOpen, sentence}
+  return {nights, people, isWhenOpen: isOpen || (!nights && leavesDays(sentence)), sentence}
 }
 
 interface HeardTime {

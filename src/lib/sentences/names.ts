@@ -44,6 +44,7 @@ const telling = oneOf(
     'nous|je|j|on|notre|nos|est|sont|avons|ai|fais|faisons|vends|vendons|proposons|un|une|dans|non|oui|' +
     'نحن|انا|عندنا|عندي|نقدم|نبيع|ابيع|في|مع|لا|نعم|حنا|كنبيع|كنصايب|كندير|ana|7na|hna|3ndi|3ndna|f|kanbi3|kandir',
 )
+const leadsOn = oneOf('for|open|closed|pour|ouvert|ferme|مفتوح|فيه|فيها')
 const LONGEST_NAME = 6
 
 /** Whether words that were given for a name can be one: "We serve breakfast" is none. */
@@ -51,12 +52,15 @@ export function readsLikeName(text: string): boolean {
   const words = wordsOf(text)
   const isShort = words.length > 0 && words.length <= LONGEST_NAME
   return (
-    isShort && !/[.!?؟]\s*\S/.test(text) && !words.some((_, at) => telling(words, at)?.pre === '')
+    isShort &&
+    !leadsOn(words, 0) &&
+    !/[.!?؟]\s*\S/.test(text) &&
+    !words.some((_, at) => telling(words, at)?.pre === '')
   )
 }
 
 const adds = oneOf(
-  'we have|we also|we serve|we offer|also|there is|there s|there are|it has|and|plus|with|' +
+  'for|pour|my|our|i work|we work|mon|ma|notre|nos|mes|je travaille|nous travaillons|we have|we also|we serve|we offer|also|there is|there s|there are|it has|and|plus|with|' +
     'nous avons|nous servons|nous proposons|on a|on sert|on propose|il y a|aussi|et|avec|' +
     'عندنا|لدينا|نقدم|كاين|فيه|فيها|ايضا|و|3ndna|kayn|fih|fiha',
 )

@@ -102,6 +102,28 @@ const ordinals = lexicon([
   ['thirtieth', 30],
   ['thirty first', 31],
 ] as const)
+/** "الخامس من يناير". Without a month it is that of anything. */
+export const arabicOrdinals = lexicon([
+  ['الاول', 1],
+  ['الثاني', 2],
+  ['الثالث', 3],
+  ['الرابع', 4],
+  ['الخامس', 5],
+  ['السادس', 6],
+  ['السابع', 7],
+  ['الثامن', 8],
+  ['التاسع', 9],
+  ['العاشر', 10],
+  ['الحادي عشر', 11],
+  ['الثاني عشر', 12],
+  ['الثالث عشر', 13],
+  ['الرابع عشر', 14],
+  ['الخامس عشر', 15],
+  ['السادس عشر', 16],
+  ['السابع عشر', 17],
+  ['الثامن عشر', 18],
+  ['التاسع عشر', 19],
+] as const)
 const suffix = oneOf('st|nd|rd|th|er|ere|e|eme|ieme')
 
 /** A number in its order: "the 3rd", "le 1er". */

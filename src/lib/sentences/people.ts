@@ -10,7 +10,7 @@ export interface People {
 }
 
 const persons = oneOf(
-  'people|person|persons|persona|ppl|pple|pers|pax|personne|guest|adult|adulte|invite|voyageur|traveller|traveler|friend|ami|amie|copain|copine|pote|mate|man|men|woman|women|girl|boy|guy|couchage|of us|d entre nous|' +
+  'people|person|persons|persona|ppl|pple|pers|pax|personne|guest|adult|adulte|invite|voyageur|traveller|traveler|friend|ami|amie|copain|copine|pote|mate|man|men|woman|women|girl|boy|garcon|guy|couchage|of us|d entre nous|' +
     'شخص|اشخاص|ضيوف|ضيف|افراد|فرد|نفر|انفار|نفرات|ناس|الناس|د الناس|د ناس|ديال الناس|بالغ|بالغين|بالغون|كبار|راشد|راشدين|اصدقاء|اصحاب|صحاب|صحابي|' +
     'nas|d nas|dnas|dyal nas|d n nas|nfar|d nfar|chkhas|s7ab|shab|s7abi|shabi|kbar',
 )
@@ -23,7 +23,7 @@ const oneChild = oneOf('طفل|طفله|رضيع|bebe|wld|bnt')
 /** Arabic has a word for two of something. */
 const pairs = lexicon([
   [
-    'شخصين|شخصان|ضيفين|فردين|نفرين|بالغان|بالغين اثنين|chakhsayn|couple|a couple|un couple|en couple|deux amoureux',
+    'nous deux|us two|both of us|tous les deux|toutes les deux|بجوج|b jouj|شخصين|شخصان|ضيفين|فردين|نفرين|بالغان|بالغين اثنين|chakhsayn|couple|a couple|un couple|en couple|deux amoureux',
     [2, 0],
   ],
   ['طفلين|طفلان|ولدين|twins|jumeaux', [2, 2]],
@@ -84,7 +84,7 @@ function partAt(words: readonly Word[], from: number, isMore = false): Some | un
   const isOnto = writtenOnto(words, from, 'ل') || writtenOnto(words, from, 'و')
   // "My 2 kids".
   const start =
-    isOnto || (my(words, from) && words[from + 1]?.number !== undefined) ? from + 1 : from
+    isOnto || (my(words, from) && numberAt(words, from + 1)?.isArticle === false) ? from + 1 : from
   const count = numberAt(words, start)
   if (count) {
     const noun = of(words, count.next)?.next ?? count.next
@@ -94,7 +94,10 @@ function partAt(words: readonly Word[], from: number, isMore = false): Some | un
       return {guests: 2 * count.value, children: 0, next: couples.next}
     const kids = children(words, noun) ?? children(words, count.next)
     if (kids) return {...many, children: count.value, next: kids.next}
-    const some = persons(words, noun) ?? persons(words, count.next)
+    const some =
+      persons(words, noun) ??
+      persons(words, count.next) ??
+      (count.isArticle ? undefined : relatives(words, noun))
     if (some) return {...many, next: some.next}
   }
   // "Two people and a child": Arabic has no article.
@@ -103,6 +106,8 @@ function partAt(words: readonly Word[], from: number, isMore = false): Some | un
   const both = parents(words, start)
   if (both) return {guests: 2, children: 0, next: both.next, isRelative: true}
   const own = my(words, start)
+  const ownChild = own && children(words, own.next)
+  if (ownChild && isMore) return {guests: 1, children: 1, next: ownChild.next}
   const relative = relatives(words, own?.next ?? start)
   if (relative) return {guests: 1, children: 0, next: relative.next, isRelative: true}
   const self = me(words, from)

@@ -85,6 +85,9 @@ function nameAt(sentence: Sentence, from: number, onto = 0): Heard<string> | und
     if (isWithThe(words, to) || isAfter(words, to)) break
     to++
   }
+  // "Fes every Saturday": behind a town that is known the sentence goes on.
+  const town = towns(words, from)
+  if (town && town.next < to && !isCapital(text, words[town.next]!)) to = town.next
   // "Asilah the first week" ends with the town.
   while (to > from + 1 && none(words, to - 1)?.next === to && !isCapital(text, words[to - 1]!)) to--
   return heardText(sentence, from, to, onto)

@@ -1,5 +1,5 @@
 import {dateFromKey, localDateKey} from '@/lib/days'
-import {dayFollows, dayIn, daysIn} from './days'
+import {away, dayFollows, dayIn, daysIn, isWeekdaySaid} from './days'
 import {numberAt} from './numbers'
 import {type Heard, isFree, type Sentence, type Stretch, take} from './sentence'
 import {type Hit, lexicon, oneOf, type Word} from './words'
@@ -36,7 +36,7 @@ const lengths = lexicon([
   ['ساعتين|ساعتان|sa3tin|sa3tayn', 120],
 ])
 const after = oneOf(
-  'in|within|dans|d ici|apres|بعد|خلال|من هنا|من هنا ل|من دابا|f|ف|mn hna l|men hna l|mn daba|mor|moura|من بعد|mn b3d',
+  'in|within|dans|d ici|apres|بعد|خلال|من هنا|من هنا ل|من دابا|f|ف|mn hna l|men hna l|mn daba|mor|moura|من بعد|mn b3d|ba3d|b3d',
 )
 
 /** Parts of an hour behind it: "8h et demie", "7 o noss", "الثامنة إلا ربعا". */
@@ -45,7 +45,10 @@ const parts = lexicon([
     'et demie|et demi|and a half|والنصف|ونصف|ونص|و نص|و نصف|o noss|w noss|o nass|ou noss|wnoss|onoss|o ns',
     30,
   ],
-  ['et quart|et le quart|and a quarter|والربع|وربع|و ربع|o rb3|w rb3|o rbe3|ou rb3|o rob3', 15],
+  [
+    'et quart|et le quart|and a quarter|والربع|وربع|و ربع|o rb3|w rb3|w rbe3|w rbo3|o rbe3|ou rb3|o rob3',
+    15,
+  ],
   [
     'moins le quart|moins quart|moins un quart|الا ربع|الا ربعا|الا الربع|قل ربع|لا ربع|ql rb3|qel rb3|lla rob|lla rb3|9el rb3|ila rb3',
     -15,
@@ -65,7 +68,7 @@ const past = oneOf('past|after')
 const to = oneOf('to|before')
 
 const named = lexicon([
-  ['noon|midday|mid day|midi|الظهر|عند الظهر|وقت الظهر|dhor|ddhor|dhour', 12],
+  ['noon|midday|mid day|midi|الظهر|عند الظهر|وقت الظهر|ظهرا|منتصف النهار|dhor|ddhor|dhour', 12],
   ['midnight|minuit|منتصف الليل|نصف الليل|نص الليل|noss lil|ns lil', 24],
 ])
 /** The hours as Arabic counts them: "السابعة". */
@@ -79,14 +82,14 @@ const arabicHours = lexicon([
   ['السابعه|السبعه|ssb3a', 7],
   ['الثامنه|الثمانيه|التمنيه|ttmnya', 8],
   ['التاسعه|التسعه|التسعود|tts3oud|tts3a', 9],
-  ['العاشره|العشره|l3achra|l3chra', 10],
+  ['العاشره|العشره|l3achra|l3chra|l3echra|l3echera', 10],
   ['الحاديه عشره|الحداش|lhdach', 11],
   ['الثانيه عشره|الطناش|ttnach', 12],
 ])
 
 const inThe = oneOf('في|علي|f')
 const at = oneOf(
-  'at|a|around|about|by|before|avant|قبل|حوالي|vers|a partir de|from|الساعه|علي الساعه|في الساعه|مع|مع الساعه|علي|m3a|ma3a|mea|m3a sa3a|sa3a|f sa3a|@|~',
+  'at|a|around|about|by|before|avant|قبل|حوالي|vers|a partir de|from|الساعه|علي الساعه|في الساعه|مع|مع الساعه|علي|f|ف|m3a|ma3a|mea|m3a sa3a|sa3a|f sa3a|@|~',
 )
 const clock = oneOf('h|heure|o clock|oclock|sharp|pile')
 const halves = lexicon([
@@ -302,13 +305,26 @@ export function clockIn(sentence: Sentence, isSure = false): SaidClock {
     if (isSure && !clock.isSure) continue
     const start = inThe(words, from - 1) && isFree(sentence, from - 1) ? from - 1 : from
     if (isClock(clock)) return {at: take(sentence, start, clock.next), clock, isOpen: false}
+    // "At 25:00" is no part of a place.
+    take(sentence, start, clock.next)
     isOpen = true
+  }
+  // "Tomorrow 8": a number beside a day.
+  for (let from = 0; !isSure && !isOpen && from < words.length; from++) {
+    const clock =
+      isFree(sentence, from) && !words[from - 1]?.isGlued ? clockAt(words, from) : undefined
+    if (!clock || !isClock(clock) || !isFree(sentence, from, clock.next)) continue
+    const before = words[from - 1]?.text === ',' ? from - 2 : from - 1
+    const isEnd =
+      clock.next >= words.length || words[clock.next]!.isMark || goesOn(words, clock.next)
+    if ((away(words, before) && isEnd) || away(words, clock.next))
+      return {at: take(sentence, from, clock.next), clock, isOpen: false}
   }
   return {isOpen}
 }
 
 const things = oneOf(
-  'km|dh|dhs|mad|euro|eur|€|$|%|درهم|place|star|etoile|way|person|personne|people|pers',
+  'rue|avenue|av|bd|boulevard|street|road|impasse|derb|zan9a|hay|زنقه|شارع|درب|حي|km|dh|dhs|mad|euro|eur|€|$|%|درهم|place|star|etoile|way|person|personne|people|pers',
 )
 const goesOn = oneOf('pour|to|vers|from|de|du|for|please|svp|stp|merci|ce|le|الي|ل|l|mn|من')
 
@@ -338,8 +354,15 @@ export function readTime(sentence: Sentence, now: Date): {at?: Heard<SaidTime>; 
   const days = daysIn(sentence)
   const day = dayIn(days, now)
   const at = [...(stretch ? [stretch] : []), ...days.at, ...takeParts(sentence)]
-  if (clock)
-    return {at: {value: {iso: instantOf(clock, day, part, now).toISOString()}, at}, isOpen: false}
+  if (clock) {
+    const time = instantOf(clock, day, part, now)
+    // The hour of the day that was said is over.
+    const isOver =
+      day !== undefined && part !== 'night' && clock.hour < 24 && localDateKey(time) !== day
+    if (isOver && !isWeekdaySaid(days)) return {isOpen: true}
+    if (isOver) time.setDate(time.getDate() + 6)
+    return {at: {value: {iso: time.toISOString()}, at}, isOpen: false}
+  }
   if (isOpen || days.isOpen || days.isWrong) return {isOpen: true}
   if (!day && !part) return {isOpen: false}
   return {

@@ -12,7 +12,9 @@ export interface Way {
 const toWords = oneOf(
   'to|towards|toward|into|direction|vers|pour|a|au|aux|jusqu a|jusqu au|destination|الي|ل|اتجاه|باتجاه|l|tal|n7iyt',
 )
-const fromWords = oneOf('from|de|du|d|depuis|من|mn|men')
+const fromWords = oneOf(
+  'pick me up at|pick me up in|pick up at|pickup at|collect me at|me chercher a|me chercher au|from|de|du|d|depuis|من|mn|men',
+)
 /** They begin or end what is said, and belong to no place. */
 const others = oneOf(
   'please|pls|svp|stp|merci|thanks|thank you|s il vous plait|s il te plait|عافاك|شكرا|من فضلك|لو سمحت|3afak|and|et|with|avec|for|مع|m3a|at|on|around|near me',
@@ -84,7 +86,7 @@ function isTo(sentence: Sentence, at: number) {
   const {words} = sentence
   // "La gare de Rabat" is one place.
   const isFrom = fromWords(words, at)?.pre === '' && !/^d[eu]?$/.test(words[at]!.text)
-  return toAt(sentence, at) !== undefined || isFrom || /^لل/.test(words[at]!.text)
+  return toAt(sentence, at) !== undefined || isFrom || /^ل(?:ل|[^لاي]..)/.test(words[at]!.text)
 }
 
 /** What a sentence says of a ride: its way and its hour. */

@@ -88,7 +88,13 @@ export function BookBar({
             disabled={busy || isPaid}
             onPress={() => setPicking(true)}
           />
-          <Button label={[words, pay].filter(Boolean).join(', ')} color="primary" size="large" disabled={busy} onPress={onBook}>
+          <Button
+            label={[words, pay].filter(Boolean).join(', ')}
+            color="primary"
+            size="large"
+            disabled={busy}
+            onPress={onBook}
+          >
             {busy && <ButtonIcon icon={Loader} />}
             <ButtonText>{pay ?? words}</ButtonText>
           </Button>

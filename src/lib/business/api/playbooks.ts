@@ -1,4 +1,15 @@
-import {anything, list, number, orNone, row, text} from '@/atproto/lexicon/read'
+import {
+  anything,
+  id,
+  list,
+  need,
+  number,
+  or,
+  orNone,
+  type Read,
+  row,
+  text,
+} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, promised, unwrap} from '@/lib/api/mirvak/client'
 import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
 import {firstOf, isRecord, readWire, type Wire} from '@/lib/api/mirvak/wire'
@@ -177,16 +188,31 @@ export interface MadeService {
   emoji?: string
 }
 
+const readService = row<MadeService>({
+  id: need(id),
+  title: or(text, ''),
+  durationMinutes: or(number, 0),
+  price: or(number, 0),
+  currency: or(text, ''),
+  emoji: text,
+})
+
+const readMadeService: Read<MadeService> = value => {
+  if (!isRecord(value)) return
+  const {duration_minutes, ...service} = value
+  return readService({...service, durationMinutes: duration_minutes})
+}
+
 /** The answer mixes both ways of writing names. */
 function readApplied(data: Wire) {
   const word = (...names: string[]) => text(firstOf(data, ...names))
   const count = (name: string) => number(data[name])
-  const list = <Item>(name: string) => (Array.isArray(data[name]) ? (data[name] as Item[]) : [])
+  const all = <Item>(name: string, read: Read<Item>) => list(read)(data[name]) ?? []
   return {
     playbookKey: word('playbookKey', 'playbook_key'),
-    createdServiceIds: list<string>('createdServiceIds'),
-    createdResourceIds: list<string>('createdResourceIds'),
-    createdProductIds: list<string>('createdProductIds'),
+    createdServiceIds: all('createdServiceIds', id),
+    createdResourceIds: all('createdResourceIds', id),
+    createdProductIds: all('createdProductIds', id),
     skippedServices: count('skippedServices') ?? 0,
     skippedResources: count('skippedResources') ?? 0,
     madeChanges: Boolean(data.madeChanges),
@@ -196,13 +222,8 @@ function readApplied(data: Wire) {
     tagline: word('tagline'),
     ownerName: word('owner_name') ?? null,
     currency: word('currency'),
-    services: list<Wire>('services')
-      .filter(isRecord)
-      .map(({duration_minutes, ...service}) => ({
-        ...service,
-        durationMinutes: duration_minutes,
-      })) as MadeService[],
-    weeklyHours: list<unknown>('weekly_hours'),
+    services: all('services', readMadeService),
+    weeklyHours: all('weekly_hours', anything),
     bookingLink: word('booking_link') ?? null,
     storeLink: word('store_link') ?? null,
     createdServicesCount: count('created_services_count'),

@@ -175,7 +175,9 @@ export const quoteOnly = ({kind, service, take}: ComposerListing) =>
 
 export function buyerPrice(listing: ComposerListing): string | undefined {
   const take = takeOf(listing)
-  return take > 0 ? writePrice(deriveListPrice(take, listing.currency), listing.currency) : undefined
+  return take > 0
+    ? writePrice(deriveListPrice(take, listing.currency), listing.currency)
+    : undefined
 }
 
 export type Need = 'title' | 'media' | 'price' | 'file' | 'pick' | 'words'

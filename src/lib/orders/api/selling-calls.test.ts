@@ -73,7 +73,8 @@ test('a shop’s figures come from two reports', async () => {
 })
 
 test('shipping zones are read in both spellings', () => {
-  const rate = {rateName: 'Post', rateType: 'free_above', freeThreshold: 500, estimatedDaysMin: 2}
+  const price = {rateAmount: 30, currency: 'MAD', freeThreshold: 500}
+  const rate = {rateName: 'Post', rateType: 'free_above', ...price, estimatedDaysMin: 2}
   const zone = {id: 'z', zoneName: 'Home', isRestOfWorld: false, isActive: true, countries: ['MA']}
   const older = {
     id: 'z',
@@ -82,7 +83,14 @@ test('shipping zones are read in both spellings', () => {
     is_active: true,
     countries: ['MA'],
     rates: [
-      {rate_name: 'Post', rate_type: 'free_above', free_threshold: 500, estimated_days_min: 2},
+      {
+        rate_name: 'Post',
+        rate_type: 'free_above',
+        rate_amount: 30,
+        currency: 'MAD',
+        free_threshold: 500,
+        estimated_days_min: 2,
+      },
     ],
   }
   expect(readZones([older])).toEqual(readZones([{...zone, rates: [rate]}]))

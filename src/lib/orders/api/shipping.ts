@@ -1,4 +1,4 @@
-import {list, need, or, row, text} from '@/atproto/lexicon/read'
+import {count, flag, id, list, need, number, or, type Read, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, promised, unwrap} from '@/lib/api/mirvak/client'
 import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import {COMMERCE} from '@/lib/trade/api/request'
@@ -37,14 +37,31 @@ function inCamelCase(row: unknown): Record<string, unknown> {
   return Object.fromEntries([...renamed, ...asWritten])
 }
 
-const rowsOf = (rows: unknown) => (Array.isArray(rows) ? rows : []).map(inCamelCase)
+const camelled =
+  <T>(read: Read<T>): Read<T> =>
+  value =>
+    read(inCamelCase(value))
 
-export const readZones = (rows: unknown): ShippingZone[] =>
-  rowsOf(rows).map(zone => ({
-    ...(zone as unknown as ShippingZone),
-    countries: Array.isArray(zone.countries) ? zone.countries : [],
-    rates: rowsOf(zone.rates) as unknown as ZoneRate[],
-  }))
+const readRate = row<ZoneRate>({
+  rateName: or(text, ''),
+  rateType: need(text),
+  rateAmount: or(number, 0),
+  currency: or(text, ''),
+  freeThreshold: number,
+  estimatedDaysMin: count,
+  estimatedDaysMax: count,
+})
+
+const readZone = row<ShippingZone>({
+  id: or(id, ''),
+  zoneName: or(text, ''),
+  isRestOfWorld: or(flag, false),
+  countries: or(list(text), []),
+  isActive: or(flag, true),
+  rates: or(list(camelled(readRate)), []),
+})
+
+export const readZones = (rows: unknown): ShippingZone[] => list(camelled(readZone))(rows) ?? []
 
 export const getShippingZones = async (client = getMirvakApiClient()) =>
   readZones(unwrap(await client.get(ZONES)))

@@ -101,7 +101,7 @@ export function DayGrid(props: Props) {
             <Block
               key={one.booking.id}
               placed={one}
-              yOf={yOf}
+              yOf={minutes => yOf(Math.min(Math.max(minutes, hourStart * 60), hourEnd * 60))}
               buffers={buffers.get(one.booking.serviceId)}
               isPicked={one.booking.id === pickedId}
               onPress={() => onPick(one.booking)}

@@ -108,6 +108,10 @@ test('the grid shows the hours in which the store is open or somebody comes', ()
   expect(range([open('10:00:00', '18:00:00')], [at('09:00', '10T10:00')])).toEqual([8, 18])
   // Who leaves the next morning stays until midnight.
   expect(range([], [at('15:00', '11T11:00')])).toEqual([14, 24])
+  // Who is there since yesterday leaves the day its hours.
+  const since = (to: string) => booking({startsAt: '2025-03-09T15:00:00Z', endsAt: to})
+  expect(range([open('10:00:00', '18:00:00')], [since('2025-03-12T11:00:00Z')])).toEqual([10, 18])
+  expect(range([open('14:00:00', '18:00:00')], [since('2025-03-10T11:00:00Z')])).toEqual([10, 18])
 })
 
 test('who comes at the same time stands side by side', () => {

@@ -90,7 +90,10 @@ export function computeGridRange(
   for (const booking of dayBookings) {
     const {start, end} = minutesOf(booking, day)
     const {before, after} = bufferByServiceId.get(booking.serviceId) ?? {before: 0, after: 0}
-    spans.push([start - before, end + after])
+    // Of whoever is there since an earlier day, only the hour of leaving matters.
+    const isThere = ymdInTz(booking.startsAt) < day
+    if (!isThere) spans.push([start - before, end + after])
+    else if (end < DAY_END) spans.push([end - 60, end + after])
   }
   const earliest = Math.min(...spans.map(([from]) => from))
   const latest = Math.max(...spans.map(([, to]) => to))

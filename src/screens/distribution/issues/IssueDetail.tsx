@@ -21,6 +21,7 @@ import {useSend} from '@/screens/distribution/kit/useSend'
 import {useDistributionMe} from '@/state/distribution/me'
 import {useResolveIssue} from '@/state/distribution/queries/mutations'
 import {syncLocalPeople} from '@/state/distribution/sync'
+import {Foot} from '../Foot'
 import {useIsOwnAnswer} from '../import/useIsOwnAnswer'
 import {useDistributionNavigation} from '../routes'
 import {useIssueCopy} from './useIssueCopy'
@@ -134,7 +135,7 @@ export function IssueDetail({id, issue: {kind, records}, refetch}: Props) {
           </View>
         )}
       />
-      <View style={[a.px_lg, a.py_md, a.gap_md, width]}>
+      <Foot>
         <FormError error={error} />
         <Button
           testID="dismissIssue"
@@ -147,7 +148,7 @@ export function IssueDetail({id, issue: {kind, records}, refetch}: Props) {
           <ButtonText>{dismissLabel}</ButtonText>
           {dismiss.isPending && <ButtonIcon icon={Loader} />}
         </Button>
-      </View>
+      </Foot>
       <Prompt.Basic
         control={prompt}
         title={t`Keep ${keptName}?`}

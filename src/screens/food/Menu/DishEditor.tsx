@@ -76,7 +76,8 @@ export function DishEditor({dish, sectionId, menu, onDone}: Props) {
   }
   const wrong = problem?.is === 'fields' ? problem : undefined
   const take = readAmount(form.price.text, currency)
-  const pays = typeof take === 'number' && take > 0 && fromCents(listCents(form.price, take, currency))
+  const pays =
+    typeof take === 'number' && take > 0 && fromCents(listCents(form.price, take, currency))
   const shown = pays && writePrice(pays, currency)
   const sections = inOrder(menu?.sections ?? [])
   const side = {paddingHorizontal: SHEET.SIDE}

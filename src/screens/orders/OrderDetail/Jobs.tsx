@@ -12,6 +12,7 @@ import {Surface} from '@/components/studio-kit/Surface'
 import * as Toast from '@/components/Toast'
 import {writePrice} from '@/lib/currency/currency'
 import {cashPendingJob} from '@/lib/orders/cash'
+import {isSale} from '@/lib/orders/paid'
 import {isolated} from '@/lib/strings/text'
 import type {Job} from '@/lib/team/api/jobs'
 import type {Duty} from '@/lib/team/duty'
@@ -48,7 +49,7 @@ function StoreJobs({order, jobs}: Props) {
   const isOver = ['delivered', 'picked_up', 'completed', 'cancelled', 'refunded'].includes(
     order.status,
   )
-  const canGive = helpers.length > 0 && !isOver
+  const canGive = helpers.length > 0 && !isOver && isSale(order)
   const cash = cashPendingJob(jobs, order)
   const shown = jobs.filter(({status}) => status !== 'cancelled')
   if (!shown.length && !waiting.length && !canGive) return null

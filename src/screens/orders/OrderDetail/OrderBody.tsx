@@ -35,7 +35,7 @@ export function OrderBody({order}: {order: CommerceOrder}) {
     <View style={[a.gap_2xl, a.px_lg, a.pt_sm]}>
       <StatusHeroCard order={order} labels={labels} note={note} />
       {canManage && !isClosed(order) && <SellerPanel {...named} />}
-      {!isBuyer && <Jobs order={order} canManage={canManage && isSale(order)} />}
+      {!isBuyer && <Jobs order={order} canManage={canManage} />}
       <Items order={order} />
       {isBuyer && holdsFile(order) && <OrderFiles orderIds={[order.id]} />}
       {isBuyer && productId && canReview(order) && <RateOrder productId={productId} />}

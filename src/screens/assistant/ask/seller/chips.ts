@@ -10,7 +10,8 @@ export interface SellerChip {
 }
 
 export function sellerSubline(i18n: I18n, role: SellerRole): string {
-  if (role === 'new') return i18n._(msg`Ask for a table, a ride or a gift, or anything you want to know.`)
+  if (role === 'new')
+    return i18n._(msg`Ask for a table, a ride or a gift, or anything you want to know.`)
   return role === 'seller' ? i18n._(msg`Ask for anything, or hand me a job in your shop.`) : ''
 }
 

@@ -24,7 +24,8 @@ registerAccountReset('business line', () => {
 
 /** What a sentence changes. "We have a spa" makes no spa of a hotel, and "No, I sell olives" a shop of it. */
 function readingFor({kind}: ProjectDraft, read: LineReading, text: string): LineReading {
-  if (!kind) return {...read, kind: read.kind ?? kindFromWords(text) ?? undefined}
+  if (!kind)
+    return {...read, kind: read.kind ?? read.trade?.kind ?? kindFromWords(text) ?? undefined}
   const isMore = read.kind !== kind && tellsMore(text)
   return isMore ? {...read, kind: undefined, placeKind: undefined, trade: undefined} : read
 }
@@ -39,7 +40,13 @@ export async function readBusinessLine(text: string, words: RoomWords): Promise<
   const reading = readingFor(draft, read, text)
   const isEmpty = Object.values(reading).every(value => value === undefined)
   // Whoever is asked for the name may say it alone, and "Hotel California" can be a shop.
-  if (editing === 'name' && !read.name && (isEmpty || draft.kind) && readsLikeName(text)) {
+  if (
+    editing === 'name' &&
+    !read.name &&
+    !read.roomCount &&
+    (isEmpty || draft.kind) &&
+    readsLikeName(text)
+  ) {
     answerBusiness(old => ({...old, name: text.trim().slice(0, NAME_MAX)}), nextQuestion)
     line.set('')
     return true

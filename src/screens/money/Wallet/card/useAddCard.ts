@@ -1,9 +1,9 @@
-import {isStripeAvailable} from '@/lib/money/card-key'
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {createOnce} from '@/base/once'
 import {useCardSetup} from '@/components/money/saved-cards/useCardSetup'
 import * as Toast from '@/components/Toast'
+import {isStripeAvailable} from '@/lib/money/card-key'
 
 /** Adds a card from the wallet. The backend saves it by itself. */
 export function useAddCard() {

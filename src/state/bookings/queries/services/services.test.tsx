@@ -24,6 +24,8 @@ afterEach(() => {
 })
 afterAll(() => sandbox.close())
 
+/** In so many days; nobody surfs on Sundays. */
+const MONDAY = 42 + ((8 - new Date().getDay()) % 7)
 const dayKey = (days: number) =>
   new Date(Date.now() + days * 24 * 3600_000).toISOString().slice(0, 10)
 const asked = (end: string) => sandbox.requests.filter(({path}) => path.endsWith(end)).length
@@ -68,7 +70,10 @@ test('what was made although its answer was lost is not made again', async () =>
   })
   const {holds, quotes} = sandbox.diary
   await app.find(now => now.quotes)
-  const time = {startsAt: `${dayKey(40)}T10:00:00.000Z`, endsAt: `${dayKey(40)}T12:00:00.000Z`}
+  const time = {
+    startsAt: `${dayKey(MONDAY + 3)}T10:00:00.000Z`,
+    endsAt: `${dayKey(MONDAY + 3)}T12:00:00.000Z`,
+  }
   const before = [holds.size, quotes.size]
   for (const make of [
     () => app.now.hold({serviceId: 'surf-lesson', ...time}),
@@ -95,13 +100,13 @@ test('a time that can’t be given back just now keeps nobody from another one',
       startsAt: `${dayKey(days)}T10:00:00.000Z`,
       endsAt: `${dayKey(days)}T12:00:00.000Z`,
     })
-  const {id} = await hold(41)
+  const {id} = await hold(MONDAY)
   sandbox.faults.next(`*/holds/${id}`, {method: 'DELETE', status: 500, times: 2})
   void app.now.giveBack(id)
   await expect.poll(() => asked(id)).toBe(1)
-  await hold(42)
+  await hold(MONDAY + 1)
   expect(sandbox.diary.holds.has(id)).toBe(true)
-  await hold(43)
+  await hold(MONDAY + 2)
   expect(sandbox.diary.holds.has(id)).toBe(false)
 })
 
