@@ -7,7 +7,8 @@ export function createBackoff(first = 1000, longest = 300_000) {
     isReady() {
       const now = Date.now()
       const since = now - last
-      if (since < pause) return false
+      // A phone that sets its clock back doesn't wait until that hour comes again.
+      if (since >= 0 && since < pause) return false
       // What was quiet for so long has nothing to do with the trouble before.
       if (since > longest * 2) pause = 0
       last = now

@@ -1,9 +1,8 @@
+import {nextStepOf} from '@/lib/orders/next-step'
 import {themesOf} from '../../storefront/theme-shelf'
+import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'
 import type {Card} from './cards'
-
-/** The seller has not said yes to it yet. */
-const WAITING = ['pending', 'paid']
 
 /** A web store that is ready to go online, else the page of the shop. */
 function previewOf(world: World, did: string) {
@@ -20,7 +19,8 @@ export function sellerCards(world: World, did: string): Card[] {
   const {market} = world
   const mine = [...market.products.values()].filter(({sellerDid}) => sellerDid === did)
   const [product] = mine
-  const order = market.orders.find(one => one.sellerDid === did && WAITING.includes(one.status))
+  const waiting = (one: Order) => one.sellerDid === did && nextStepOf(one) === 'confirmed'
+  const order = market.orders.find(waiting)
   const store = market.storeOf(did)
   const draft = {title: 'Milk jug', description: 'Pours without a drop.', price: 180}
   const listing = {...draft, currency: 'MAD', stock: 1, images: product?.images.slice(0, 1) ?? []}

@@ -8,7 +8,7 @@ import type {CommerceOrder} from '@/lib/trade/api/types'
 import {settleWithin} from '@/platform/settle'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {FOOD_QUERY_KEYS} from '@/state/food/queries/keys'
-import {endMeal, isSameMeal, type Meal} from '@/state/food/queries/orders'
+import {isSameMeal, lostMealOf, type Meal} from '@/state/food/queries/orders'
 
 interface Lost {
   meal: Meal
@@ -23,6 +23,9 @@ const lostAt = ({sellerDid}: Meal) => {
   const now = lost.get()
   return now?.meal.sellerDid === sellerDid ? now : undefined
 }
+
+/** The kitchens that are being asked for a meal just now: it is not lost yet. */
+const asked: string[] = []
 
 const PATIENCE = 4000
 const idsOf = (orders: CommerceOrder[]) => new Set(orders.map(({id}) => id))
@@ -47,6 +50,7 @@ export async function sendMeal<T>(
   const isCurrent = whileSignedIn()
   const known = lostAt(meal)?.known ?? knownMeals(queryClient) ?? (await readKnown())
   if (!isCurrent()) throw new AbortError('Another account is here')
+  asked.push(meal.sellerDid)
   try {
     const sent = await send(meal)
     lost.set(undefined)
@@ -54,6 +58,8 @@ export async function sendMeal<T>(
   } catch (error) {
     lost.set(isOpenQuestion(error) && known ? {meal, known} : undefined)
     throw error
+  } finally {
+    asked.splice(asked.indexOf(meal.sellerDid), 1)
   }
 }
 
@@ -63,13 +69,15 @@ export async function sendMeal<T>(
  */
 export async function findLostMeal(meal: Meal): Promise<CommerceOrder | undefined> {
   const before = lostAt(meal)
-  if (!before || isSameMeal(before.meal, meal)) return undefined
+  const kept = asked.includes(meal.sellerDid) ? undefined : lostMealOf(meal)
+  if (!kept || (before && isSameMeal(before.meal, meal))) return undefined
+  // After a restart only the time tells it from what was ordered before.
+  const isNew = ({id, createdAt}: CommerceOrder) =>
+    before ? !before.known.has(id) : Date.parse(createdAt) > kept.since
   const orders = await readMyOpenFoodOrders()
-  const found = orders.find(
-    ({id, sellerDid, status}) =>
-      sellerDid === meal.sellerDid && !before.known.has(id) && !isMealOver(status),
-  )
   lost.set(undefined)
-  if (found) endMeal(before.meal)
-  return found
+  kept.end()
+  return orders.find(
+    order => order.sellerDid === meal.sellerDid && isNew(order) && !isMealOver(order.status),
+  )
 }

@@ -19,6 +19,15 @@ test.each<[SentenceAction['key'], SentenceAction['editing'], string, object | un
   ],
   ['stay', 'where', 'essaouira for 3', {where: said('essaouira'), guests: sure(3)}],
   ['stay', null, '2 nights', {nights: sure({from: '2026-12-25', to: '2026-12-27'})}],
+  ['stay', null, '2 more nights', {nights: sure({from: '2026-12-25', to: '2026-12-28'})}],
+  [
+    'stay',
+    null,
+    '2 nights, less than 500 dh',
+    {nights: sure({from: '2026-12-25', to: '2026-12-27'})},
+  ],
+  ['stay', null, 'encore une nuit', {nights: sure({from: '2026-12-25', to: '2026-12-27'})}],
+  ['stay', null, 'زيد ليلتين', {nights: sure({from: '2026-12-25', to: '2026-12-28'})}],
   ['ride', 'at', 'tomorrow at 6am', {at: sure(at(26, 6))}],
   ['ride', 'where', 'gare agdal tomorrow at 6am', {where: said('gare agdal'), at: sure(at(26, 6))}],
   [

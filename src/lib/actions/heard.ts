@@ -22,7 +22,7 @@ export function hearSlots(
 ): HeardSlots | undefined {
   const isTimed = key === 'stay' || key === 'ride' || key === 'eat'
   const {sentence} = key === 'stay' ? hearStay(words, now) : hearTime(words, now)
-  const parsed = isTimed ? (parseAction(key, words, {from: nights?.value.from}, now) ?? {}) : {}
+  const parsed = isTimed ? (parseAction(key, words, nights?.value, now) ?? {}) : {}
   const {nights: when, guests, at} = parsed
   const slots: ActionSlots = {
     ...(when && {nights: when}),

@@ -31,11 +31,10 @@ export function invitesIn(
     const did = message?.sender?.did
     // A stranger's wait with the requests.
     if (conversation.status === 'request') return []
-    if (!message || message.deletedAt || !did || did === me || dismissed.includes(message.id)) {
-      return []
-    }
+    if (!message?.id || message.deletedAt || !did || did === me) return []
+    if (dismissed.includes(message.id)) return []
     const read = inviteOf(message)
-    const at = Date.parse(message.createdAt)
+    const at = Date.parse(message.sentAt ?? message.createdAt ?? '')
     if (!read || Number.isNaN(at)) return []
     if (now - at > (read.invite.to === 'live' ? INVITE_FRESH.live : INVITE_FRESH.other)) return []
     const from = {did, ...faceIn(conversation, did)}

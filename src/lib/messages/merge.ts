@@ -29,7 +29,8 @@ const timeOf = (time: string | null | undefined) => (time && Date.parse(time)) |
 function chatOf(convo: ConvoView | undefined, own: MirvakConversation | undefined): Chat {
   const isGroup = own?.type === 'group'
   const networkAt = timeOf(convo?.lastMessage?.sentAt)
-  const ownAt = timeOf(own?.lastMessageAt ?? own?.lastMessage?.createdAt)
+  const {sentAt, createdAt} = own?.lastMessage ?? {}
+  const ownAt = timeOf(own?.lastMessageAt ?? sentAt ?? createdAt)
   return {
     key: convo?.id ?? `${isGroup ? 'group' : 'mirvak'}-${own?.id}`,
     convo,

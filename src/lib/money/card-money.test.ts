@@ -1,4 +1,6 @@
 import {expect, test} from 'vitest'
+import type {MirvakApiClient} from '@/lib/api/mirvak/client'
+import {getSellerPayouts} from './api/payouts'
 import {cardMoneyOf, payDayText, payoutMethodOf} from './card-money'
 
 const line = {
@@ -11,6 +13,17 @@ const line = {
   payouts: [],
 }
 const payout = {id: 7, amount: 3, currency: 'MAD', status: 'completed', reference: ' r ', date: 'x'}
+
+test('the answer reaches it untouched: a payout needs no id, and a broken one spoils the sum', async () => {
+  const read = async (...payouts: object[]) => {
+    const data = {byCurrency: [line, {...line, payouts}]}
+    const client = {get: async () => ({success: true, data})} as unknown as MirvakApiClient
+    return cardMoneyOf(await getSellerPayouts({}, client))
+  }
+  const nameless = {...payout, id: undefined}
+  expect((await read(nameless))?.[1].payouts).toMatchObject([{id: '', amount: 3}])
+  expect(await read(payout, {...payout, amount: undefined})).toBeNull()
+})
 
 test('a line is read whole, and one without any money is left out', () => {
   const lines = cardMoneyOf({

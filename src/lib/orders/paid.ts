@@ -6,8 +6,17 @@ const CARD_METHODS: (string | undefined)[] = ['stripe', 'card']
 
 /** An order can get here without its money, as when a seller confirmed it: only `paidAt` tells. */
 const UNPAID_STATUSES: string[] = [
-  ...['pending', 'payment_failed', 'cancelled', 'confirmed', 'shipped', 'delivered'],
-  ...['received', 'preparing', 'ready', 'out_for_delivery', 'picked_up'],
+  'pending',
+  'payment_failed',
+  'cancelled',
+  'confirmed',
+  'shipped',
+  'delivered',
+  'received',
+  'preparing',
+  'ready',
+  'out_for_delivery',
+  'picked_up',
 ]
 
 export const isByCard = ({paymentMethod}: Paid) => CARD_METHODS.includes(paymentMethod)

@@ -1,7 +1,7 @@
 import type {ProjectKind} from '@/lib/business/kind'
 import {withoutName} from './names'
 import {numberAt} from './numbers'
-import {MOST_WORDS} from './places'
+import {isVerb, MOST_WORDS} from './places'
 import {
   type Heard,
   heardText,
@@ -75,6 +75,16 @@ function isOther(words: readonly Word[], at: number, {kind, placeKind}: Trade) {
   return isHomemade || (kind === 'page' && text === 'page' && before === 'home')
 }
 
+const denies = oneOf('not|isn t|aren t|never|no longer|pas|ماشي|لست|لسنا|machi|mashi|machy')
+const articles = oneOf('a|an|the|un|une|de|d|le|la|l|really|vraiment|شي|chi')
+
+/** "I am not a plumber". "Not only a hotel" is one. */
+function isDenied(words: readonly Word[], at: number) {
+  let from = at
+  while (articles(words, from - 1)) from--
+  return [1, 2].some(back => denies(words, from - back)?.next === from)
+}
+
 /** The trades that are named in it, each with how much it tells. */
 function tradesIn(sentence: Sentence): Found[] {
   const {words} = sentence
@@ -84,7 +94,8 @@ function tradesIn(sentence: Sentence): Found[] {
     const [strong, small] = [telling(words, at), weak(words, at)]
     const hit = small && small.next > (strong?.next ?? 0) ? small : (strong ?? small)
     if (!hit || isOther(words, at, hit.value)) continue
-    found.push({trade: hit.value, at, next: hit.next, isWeak: hit !== strong})
+    if (!isDenied(words, at))
+      found.push({trade: hit.value, at, next: hit.next, isWeak: hit !== strong})
     at = hit.next - 1
   }
   return found
@@ -144,9 +155,9 @@ const mends = oneOf(
   'كنصاوب|كنصايب|كنقاد|كانصاوب|kansawb|kansaweb|kanssaweb|kansayb|kan9ad|kan9ed|kanqad|kanqed',
 )
 
-/** Who makes such things sells them. */
+/** Who makes such things sells them, and so does who brings them. */
 const makes = oneOf(
-  'handmade|hand made|fait main|faits main|made by hand|make|makes|making|produce|production|producer|fais|fabrique|fabriquons|fabrication|produis|produit|producteur|اصنع|نصنع|صناعه|انتاج|كنصاوب|كنصايب|kansawb|kansayb',
+  'workshop|studio|atelier|cooperative|ورشه|تعاونيه|deliver|je livre|on livre|livrons|نوصل|كنوصل|handmade|hand made|fait main|faits main|made by hand|make|makes|making|produce|production|producer|fais|fabrique|fabriquons|fabrication|produis|produit|producteur|اصنع|نصنع|صناعه|انتاج|كنصاوب|كنصايب|kansawb|kansayb',
 )
 
 /** The kind of business that a sentence is about, without the business's own name. */
@@ -265,7 +276,7 @@ export function placesIn(sentence: Sentence): Heard<string>[] {
     const isArticle = text[words[at]!.from]!.toLowerCase() === 'a' && words[at]!.text === 'a'
     const isLead = lead?.pre === '' && !(isArticle && !towns(words, lead.next))
     const from = isLead ? lead.next : onto ? at : words.length
-    if (from >= words.length || noTown(words, from)) continue
+    if (from >= words.length || noTown(words, from) || isVerb(sentence, from)) continue
     const cut = onto && from === at ? 1 : 0
     const ends = [from]
     let to = from

@@ -16,7 +16,7 @@ const [MONDAY, FRIDAY, SATURDAY] = [1, 5, 6]
 /** A day as somebody names it, which is another one each time. */
 type Named =
   | {in: number}
-  | {weekday: number; isNext?: boolean}
+  | {weekday: number; isNext?: boolean; weeks?: number}
   | {weekend: true; isNext?: boolean}
   | {week: true}
   | {day: number; month?: number; year?: number; on?: number}
@@ -39,7 +39,10 @@ export const away = lexicon([
     1,
   ],
   ['ghedda|gheda|ghda|ghdda|ghadda|rda|redda', 1],
-  ['the day after tomorrow|day after tomorrow|overmorrow|apres demain|apres demin', 2],
+  [
+    'the day after tomorrow|day after tomorrow|after tomorrow|after tmr|overmorrow|apres demain|apres demin',
+    2,
+  ],
   ['بعد غد|بعد غدا|بعد الغد|بعد بكره|ba3d ghedda|ba3d ghda|b3d ghda|b3d ghedda|men b3d ghda', 2],
 ])
 
@@ -121,6 +124,11 @@ const nextBefore = oneOf('next|coming|the next|the coming|following')
 const nextAfter = oneOf(
   'prochain|prochaine|suivant|suivante|qui vient|القادم|القادمه|المقبل|المقبله|الجاي|الجايه|جاي|جايه|اللي جاي|اللي جايه|li jay|li jaya|jay|jaya|ljay|ljaya|lmouqbil',
 )
+/** "Mardi en huit", "Tuesday week": so many weeks after the coming one. */
+const weeksOn = lexicon([
+  ['en huit|en 8|week', 1],
+  ['en quinze|en 15', 2],
+])
 const thisBefore = oneOf(
   'this|ce|cette|the|le|la|هذا|هذه|هاد|had|يوم|يومي|نهار|nhar|youm|this coming',
 )
@@ -140,11 +148,18 @@ const vague = lexicon([
     'easter|paques|eid|aid|l aid|laid|l3id|العيد|ramadan|رمضان|the holidays|les vacances|العطله|l3otla',
     true,
   ],
-  [
-    'next year|l annee prochaine|السنه القادمه|العام الجاي|in a few days|dans quelques jours|بعد ايام|bientot',
-    true,
-  ],
+  ['in a few days|dans quelques jours|بعد ايام|bientot', true],
 ] as const)
+const nextYear = oneOf(
+  'next year|the next year|following year|l annee prochaine|annee prochaine|l an prochain|an prochain|السنه القادمه|السنه المقبله|السنه الجايه|العام القادم|العام المقبل|العام الجاي|عام جاي|l3am jay|l3am ljay|3am jay',
+)
+/** These take a day out: "not tonight but tomorrow", "any day except Sunday". */
+const without = oneOf(
+  'not|except|except for|excluding|other than|instead of|anything but|pas|sauf|excepte|hormis|au lieu de|a part|' +
+    'ليس|ماشي|ما عدا|ماعدا|باستثناء|بدل|بدلا من|من غير|الا|machi|mashi|machy|men ghir|mn ghir|bla',
+)
+const why = oneOf('why|pourquoi|لماذا|علاش|3lach')
+const either = oneOf('or|nor|ni|او|ولا|wla')
 /** "In March", "au mois de mars". By themselves many months are other words, too. */
 const inMonth = oneOf(
   'in|en|for|during|over|around|the first week of|first week of|the last week of|the second week of|premiere semaine de|derniere semaine de|اول اسبوع من|early|late|mid|end of|debut|fin|mi|au mois de|mois de|courant|pour|في شهر|شهر|خلال شهر|في|f|fi|chhar|f chhar',
@@ -152,11 +167,11 @@ const inMonth = oneOf(
 
 const joins = {
   from: oneOf(
-    'from|from the|starting|starting from|starting on|beginning|as of|du|des|a partir de|a partir du|a partir d|a compter du|de|d|من|من يوم|ابتداء من|انطلاقا من|بدايه من|mn|men|mn nhar|between|entre|entre le|بين|arriving|arrivee|arrivee le|check in',
+    'from|from the|starting|starting from|starting on|beginning|as of|du|des|a partir de|a partir du|a partir d|a compter du|de|d|من|من يوم|ابتداء من|انطلاقا من|بدايه من|mn|men|mn nhar|between|entre|entre le|بين|arriving|arriving on|arrivee|arrivee le|check in|checking in|checking in on|check in on',
   ),
   to: oneOf('to|to the|au|a|-|–|—|الي|الي يوم|الي غايه|ل|l|la|tal|و حتي'),
   until: oneOf(
-    'until|until the|till|till the|til|through|thru|jusqu au|jusqu a|jusqua|jusquau|jusqu|حتي|حتي يوم|لغايه|الي غايه|تال|تل|7ta l|hta l|7tal|htal|7ta|hta|departing|returning|repars|repartons|on repart|reviens|revenons|المغادره|leaving|leave|leave on|leaving on|checkout|check out|depart|depart le|back on|retour le',
+    'until|until the|till|till the|til|through|thru|jusqu au|jusqu a|jusqua|jusquau|jusqu|حتي|حتي يوم|لغايه|الي غايه|تال|تل|7ta l|hta l|7tal|htal|7ta|hta|departing|returning|repars|repartons|on repart|reviens|revenons|المغادره|leaving|leave|leave on|leaving on|checkout|check out|check out on|checking out|checking out on|out|out on|depart|depart le|back on|retour le',
   ),
   and: oneOf('and|and the|et|et le|و|o|w|ou|&|+'),
   on: oneOf(
@@ -179,13 +194,28 @@ function yearAt(words: readonly Word[], at: number): Hit<number> | undefined {
   return year !== undefined && isYear(year) ? {value: year, next: skip + 1, pre: ''} : undefined
 }
 
-/** 20/1, 20.1.2027, 2027-01-20. */
+const isStroke = (word?: Word) => word !== undefined && '-–—'.includes(word.text)
+
+/** 20/1, 20.1., 20.1.2027, 2027-01-20. */
 function writtenDate(words: readonly Word[], at: number): Hit<Named | null> | undefined {
   const [first, mark, second, again, third] = words.slice(at, at + 5)
   if (first?.number === undefined || second?.number === undefined || !mark?.isGlued) return
   if (!second.isGlued || !'/.-'.includes(mark.text)) return
   const isWhole = again?.text === mark.text && again.isGlued && third?.number !== undefined
   // 7.30 is a time or a price, and 20-23 are two days.
+  const isDotted =
+    mark.text === '.' &&
+    again?.text === '.' &&
+    again.isGlued &&
+    isMonth(second.number) &&
+    // "At 7.10." ends a sentence.
+    (second.to - second.from === 1 || words[at + 4] !== undefined || isStroke(words[at - 1]))
+  if (isDotted && !isWhole)
+    return {
+      value: isDay(first.number) ? {day: first.number, month: second.number} : null,
+      next: at + 4,
+      pre: '',
+    }
   // "28-12" can be nothing else.
   const isDayMonth =
     mark.text === '-' && first.number > 12 && isMonth(second.number) && !months(words, at + 3)
@@ -290,6 +320,9 @@ function namedAt({words}: Sentence, at: number): Hit<Named> | undefined {
     isBeside || isDated || beforeShort(words, start - 1) ? shortDays(words, start) : undefined
   const day = (isPlace ? undefined : weekdays(words, start)) ?? short
   if (!day) return undefined
+  const later = weekend(words, day.next) ? undefined : weeksOn(words, day.next)
+  if (later)
+    return {value: {weekday: day.value, weeks: later.value}, next: later.next, pre: day.pre}
   const after = nextAfter(words, day.next)
   const isNext = isNextSaid !== undefined || after !== undefined
   return {value: {weekday: day.value, isNext}, next: after?.next ?? day.next, pre: day.pre}
@@ -318,25 +351,48 @@ const lasting = oneOf('لمده|مده|l|for|pour|dyal|ديال')
 const inSoLong = oneOf('in|dans|d ici|after|بعد|من هنا|من هنا ل|mn hna l|men hna l|mn daba')
 /** "جوج ديال الليالي". */
 const ofMany = oneOf('ديال|د|dyal|d')
-const whole = oneOf('whole|full|entire|entiere|complete|belle|bonne|more|extra|de plus')
+const whole = oneOf('whole|full|entire|entiere|complete|belle|bonne')
+/** "2 more nights", "une nuit de moins". */
+const changes = lexicon([
+  [
+    'more|extra|additional|longer|another|de plus|en plus|encore|autre|supplementaire|add|اضافي|اضافيه|اضافيتين|اخري|اخرين|زياده|كمان|زيد|زيدني|khra|khrin|okhra|zyada|zid|ziyada',
+    1,
+  ],
+  ['less|fewer|shorter|de moins|en moins|اقل|ناقص|n9ass|na9es', -1],
+] as const)
+/** "2 nights, less than 500" are two. */
+const than = oneOf('than|من')
+const changeAfter = (words: readonly Word[], at: number) => {
+  const change = changes(words, at)
+  return change && !than(words, change.next) ? change : undefined
+}
+/** "Another night" is one more, and "another day" is any other. */
+const other = oneOf('another|autre|اخري|okhra|khra')
 
 interface Length extends Hit<number> {
   isNights: boolean
 }
 
-function lengthAt(words: readonly Word[], at: number): Length | undefined {
+/** How long something lasts: "2 nights", "a week". */
+export function lengthAt(words: readonly Word[], at: number): Length | undefined {
   if (!words[at]) return undefined
   const pair = pairs(words, at)
   if (pair) return {...pair, isNights: true}
   const number = numberAt(words, at)
   if (number) {
     const joined = ofMany(words, number.next)?.next ?? number.next
-    const unitAt = whole(words, joined)?.next ?? joined
+    const unitAt = (whole(words, joined) ?? changes(words, joined))?.next ?? joined
     const unit = lengths(words, unitAt)
     if (!unit) return undefined
     const isNights = nightUnit(words, unitAt) !== undefined
+    if (number.isArticle && !isNights && other(words, joined)) return undefined
     return {value: number.value * unit.value, next: unit.next, pre: number.pre, isNights}
   }
+  // "Another night", "ليلة أخرى".
+  const change = changes(words, at)
+  const changed = nightUnit(words, change?.next ?? at)
+  if (changed && (change ?? changeAfter(words, changed.next)))
+    return {...changed, value: 1, isNights: true}
   // Arabic has no article: "a night" is one word.
   const [unit, isArabic] = [lengths(words, at), words[at]!.text >= '\u0600']
   const isWeek =
@@ -386,8 +442,9 @@ function daysOf(named: Named, first: string): Days | undefined {
     return isOn ? {from: first, nights: 1} : {from: coming(FRIDAY), nights: 2}
   }
   if ('weekday' in named) {
-    const {weekday, isNext} = named
-    return {from: isNext ? shiftKey(nextWeek, (weekday + 6) % 7) : coming(weekday), nights: 1}
+    const {weekday, isNext, weeks = 0} = named
+    const day = isNext ? shiftKey(nextWeek, (weekday + 6) % 7) : coming(weekday)
+    return {from: shiftKey(day, 7 * weeks), nights: 1}
   }
   const from = dateFrom(named.day, named.month, named.year, first)
   // "Monday 8" is an hour or a count where the 8th is no Monday.
@@ -414,6 +471,7 @@ const streets = oneOf(
   'avenue|av|boulevard|bd|blvd|place|rue|street|square|quartier|lycee|ecole|ساحه|شارع|زنقه|حي|درب|derb|hay|7ay|zan9a',
 )
 
+const nightOf = oneOf('lila dyal|lila d|llila dyal|llila d|ليله ديال|الليله ديال|ليله د|الليله د')
 const weekOf = oneOf('la semaine du|semaine du|the week of|week of|اسبوع')
 const ofStreet = oneOf('du|de|d|of')
 
@@ -446,6 +504,9 @@ function mentionAt(sentence: Sentence, at: number): Mention | undefined {
     }
     return {...day, isBare: date === day && date.isBare}
   }
+  const ofNight = nightOf(words, at)
+  const night = ofNight && dayFrom(ofNight.next)
+  if (night) return {join: 'on', day: night.value, from: at, next: night.next}
   const direct = dayFrom(at)
   if (direct) {
     const {value, next, pre, isBare} = direct
@@ -466,7 +527,7 @@ function mentionAt(sentence: Sentence, at: number): Mention | undefined {
     const isDate = leadsToDate(words, at) ?? leadsToDate(words, lead.next - 1)
     const isBare = day.isBare && !isDate
     // "Du 20 au 23 janvier à 3": a date comes behind "au".
-    if (day.isBare && words[at]!.text === 'a') continue
+    if (day.isBare && words[at]!.text === 'a' && lead.next === at + 1) continue
     if (isThing(words, day.value, day.next)) continue
     // Where its own words begin; what leads to it is taken out, too.
     best = {join, day: day.value, from: lead.next, next: day.next, ...(isBare && {isBare})}
@@ -502,6 +563,8 @@ interface Times {
   mentions: Mention[]
   /** In nights. */
   length?: number
+  /** That many come on top of those there are, or go. */
+  more?: 1 | -1
   /** Something was said that names no day, or none that there is. */
   isOpen: boolean
   /** A date that no calendar has: what else is said is not what is meant. */
@@ -509,12 +572,41 @@ interface Times {
   at: Stretch[]
 }
 
+/** Where the days end that do not count: "not tonight", "except on Friday or Saturday". */
+function withoutDays(sentence: Sentence, at: number): number | undefined {
+  const {words} = sentence
+  const lead = without(words, at)
+  if (lead?.pre !== '' || why(words, at - 1)) return undefined
+  let next: number | undefined
+  for (let from = lead.next; from < words.length; from = either(words, next)?.next ?? next) {
+    const mention = mentionAt(sentence, from)
+    if (!mention || mention.isBare || (next === from && !endsSomething(mention))) break
+    next = mention.next
+  }
+  return next
+}
+
+/** "From 30 December to 2 January next year": the first of these lies in the year before. */
+function inYear(mentions: readonly Mention[], year: number): Mention[] {
+  const monthOf = ({day}: Mention) => (day && 'day' in day ? day.month : undefined)
+  const last = mentions.flatMap(one => monthOf(one) ?? []).at(-1) ?? 12
+  return mentions.map(mention => {
+    const [{day}, month] = [mention, monthOf(mention)]
+    return month && day && 'day' in day && !day.year
+      ? {...mention, day: {...day, year: month > last ? year - 1 : year}}
+      : mention
+  })
+}
+
 /** All that a sentence says of days, taken out of it. */
-export function daysIn(sentence: Sentence): Times {
+export function daysIn(sentence: Sentence, now: Date): Times {
   const {words} = sentence
   const at: Stretch[] = []
   let isOpen = false
   let month: number | undefined
+  let isNextYear = false
+  let isDenied = false
+  let more: Times['more']
   const found: Mention[] = []
   const lengthsFound: Length[] = []
   for (let index = 0; index < words.length; index++) {
@@ -524,10 +616,15 @@ export function daysIn(sentence: Sentence): Times {
     if (length && isFree(sentence, index, length.next)) {
       const isNamed = length.next === index + 1 && weekdays(words, length.next)
       if (!isNamed) lengthsFound.push(length)
-      const start =
-        index > 0 && isFree(sentence, index - 1) && lasting(words, index - 1) ? index - 1 : index
-      at.push(take(sentence, start, length.next))
-      index = length.next - 1
+      const isLed =
+        index > 0 &&
+        isFree(sentence, index - 1) &&
+        (lasting(words, index - 1) ?? changes(words, index - 1))
+      const start = isLed ? index - 1 : index
+      const next = changeAfter(words, length.next)?.next ?? length.next
+      for (let word = start; word < next; word++) more ??= changes(words, word)?.value
+      at.push(take(sentence, start, next))
+      index = next - 1
       continue
     }
     const mention = waiting ?? mentionAt(sentence, index)
@@ -545,6 +642,20 @@ export function daysIn(sentence: Sentence): Times {
       index = mention.next - 1
       continue
     }
+    const denied = withoutDays(sentence, index)
+    if (denied) {
+      isDenied = true
+      at.push(take(sentence, index, denied))
+      index = denied - 1
+      continue
+    }
+    const year = nextYear(words, index)
+    if (year) {
+      isNextYear = true
+      at.push(take(sentence, index, year.next))
+      index = year.next - 1
+      continue
+    }
     const lead = inMonth(words, index)
     const named = lead && months(words, lead.next)
     const unclear = vague(words, index) ?? named ?? (lead && vague(words, lead.next))
@@ -557,17 +668,29 @@ export function daysIn(sentence: Sentence): Times {
   }
   const mentions = found.filter((one, index) => isSure(one, found[index - 1], found[index + 1]))
   for (const {from, next} of mentions) at.push(take(sentence, from, next))
-  // "Monday next week" is one day.
-  const inWeek = mentions.findIndex(({day}) => day && 'week' in day)
-  const other = mentions[1 - inWeek]
-  if (mentions.length === 2 && inWeek >= 0 && other?.day && 'weekday' in other.day) {
-    other.day = {...other.day, isNext: true}
+  // "Monday next week" and "Saturday this weekend" are one day.
+  const inWeek = mentions.findIndex(({day}) => day && ('week' in day || 'weekend' in day))
+  const week = mentions[inWeek]?.day
+  const inIt = mentions[1 - inWeek]
+  const isRange = mentions.some(endsSomething)
+  if (mentions.length === 2 && week && !isRange && inIt?.day && 'weekday' in inIt.day) {
+    inIt.day = {...inIt.day, isNext: 'week' in week || ('weekend' in week && week.isNext)}
     mentions.splice(inWeek, 1)
   }
   const isWrong = mentions.some(({day}) => day === null)
   // "3 days, 2 nights" are two.
   const length = (lengthsFound.find(one => one.isNights) ?? lengthsFound[0])?.value
-  return {mentions: mentions.map(one => inThat(one, month)), length, isOpen, isWrong, at}
+  const dated = mentions.map(one => inThat(one, month))
+  // Without a day beside it, neither "next year" nor "not on Sunday" names one.
+  isOpen ||= (isNextYear || isDenied) && dated.length === 0
+  return {
+    mentions: isNextYear && dated.length ? inYear(dated, now.getFullYear() + 1) : dated,
+    length,
+    more,
+    isOpen,
+    isWrong,
+    at,
+  }
 }
 
 /** "In March, from the 5th to the 8th". */
@@ -605,13 +728,15 @@ export interface SaidNights extends NightSpan {
 export interface DaysContext {
   /** The day from which counted nights start. */
   from?: string
+  /** The day of leaving so far: "2 more nights" begin there. */
+  to?: string
 }
 
 /** The nights that the days of a sentence mean. */
 function nightsIn(
-  {mentions, length, isOpen, isWrong}: Times,
+  {mentions, length, more, isOpen, isWrong}: Times,
   now: Date,
-  {from}: DaysContext = {},
+  {from, to}: DaysContext = {},
 ): SaidNights | undefined {
   const today = localDateKey(now)
   const {start, end} = endsOf(mentions)
@@ -620,6 +745,10 @@ function nightsIn(
   if (!start && !end) {
     if (length === undefined || isOpen) return undefined
     const first = from ?? today
+    if (more && from && to) {
+      const last = shiftKey(to, more * length)
+      return last > from ? {from, to: last} : undefined
+    }
     return {from: first, to: shiftKey(first, length)}
   }
   // "1 night, leaving Sunday" begins on Saturday.
@@ -638,7 +767,8 @@ function nightsIn(
   const isWith = end.join === 'and' && start?.join !== 'from'
   // "Tonight and tomorrow": both are seen from today.
   const isNextTwice = 'isNext' in end.day && start?.day && 'isNext' in start.day && start.day.isNext
-  const endDay = isNextTwice ? {...end.day, isNext: false} : end.day
+  const isWeeksTwice = 'weeks' in end.day && start?.day && 'weeks' in start.day
+  const endDay = isNextTwice || isWeeksTwice ? {...end.day, isNext: false, weeks: 0} : end.day
   const last = daysOf(endDay, 'in' in end.day ? today : shiftKey(first, 1))?.from
   if (!last || last < first || (last === first && !isWith)) return undefined
   return {from: first, to: isWith ? shiftKey(last, 1) : last}
@@ -662,7 +792,7 @@ export function dayIn({mentions}: Times, now: Date): string | undefined {
 
 /** The nights of a sentence, taken out of it. */
 export function readNights(sentence: Sentence, now: Date, context?: DaysContext) {
-  const days = daysIn(sentence)
+  const days = daysIn(sentence, now)
   const nights = nightsIn(days, now, context)
   const isSaid = days.isOpen || days.mentions.length > 0 || days.length !== undefined
   const heard: Heard<SaidNights> | undefined = nights && {value: nights, at: days.at}

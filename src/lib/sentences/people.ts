@@ -16,17 +16,18 @@ const persons = oneOf(
 )
 const children = oneOf(
   'child|children|kid|enfant|bebe|baby|babies|toddler|infant|gosse|ado|teenager|' +
-    'طفل|اطفال|طفله|ولاد|اولاد|وليدات|دراري|درري|رضيع|صغار|' +
-    'drari|wlad|wlidat|d drari|d wlad|sghar|drari sghar',
+    'طفل|اطفال|طفله|دري|ولد|ولاد|اولاد|وليدات|دراري|درري|رضيع|صغار|' +
+    'drari|drri|derri|wlad|wlidat|d drari|d wlad|sghar|drari sghar',
 )
-const oneChild = oneOf('طفل|طفله|رضيع|bebe|wld|bnt')
+const oneChild = oneOf('طفل|طفله|رضيع|دري|ولد|bebe|wld|drri|derri|bnt')
 /** Arabic has a word for two of something. */
 const pairs = lexicon([
   [
     'nous deux|us two|both of us|tous les deux|toutes les deux|بجوج|b jouj|شخصين|شخصان|ضيفين|فردين|نفرين|بالغان|بالغين اثنين|chakhsayn|couple|a couple|un couple|en couple|deux amoureux',
     [2, 0],
   ],
-  ['طفلين|طفلان|ولدين|twins|jumeaux', [2, 2]],
+  ['صديقين|صديقان|صاحبين|زميلين', [2, 0]],
+  ['طفلين|طفلان|طفلتين|ولدين|بنتين|twins|jumeaux', [2, 2]],
   ['شخص واحد|فرد واحد|نفر واحد|chakhs wahd|wahd chakhs', [1, 0]],
 ] as const)
 const parents = oneOf('parents|my parents|mes parents|والدي|والداي|الوالدين|walidin|lwalidin')
@@ -43,14 +44,15 @@ const my = oneOf('my|mes|nos|ma|mon|notre|our|a|an|un|une|l')
 const me = oneOf('me|myself|i|moi|je|nous deux|انا|لي|ليا|ana|liya|lia')
 const with_ = oneOf('with|avec|مع|m3a')
 const joined = oneOf('and|et|plus|with|avec|و|o|w|ou|&|+|,|،|مع|m3a')
+const adds = oneOf('and|et|plus|و|o|w|ou|&|+')
 const including = oneOf('dont|including|incl|of which|of whom|y compris|منهم|بينهم|منهما')
 const alone = oneOf(
   'just me|only me|alone|by myself|on my own|solo|seul|seule|moi seul|moi seule|juste moi|وحدي|لوحدي|بوحدي|بمفردي|غير انا|غير ليا|bouhdi|b wahdi|bwahdi|wa7di|wahdi|ghir ana',
 )
 const weAre = oneOf(
-  'we are|we re|we will be|we ll be|there are|there will be|there ll be|were|on est|on sera|on sera a|nous sommes|nous serons|nous serons a|party of|group of|family of|groupe de|famille de|table for|نحن|حنا|احنا|غنكونو|عائله من|مجموعه من|7na|hna|ghankouno',
+  'we are|we re|we will be|we ll be|there are|there will be|there ll be|were|on est|on sera|on sera a|nous sommes|nous serons|nous serons a|party of|group of|family of|groupe de|famille de|table for|نحن|حنا|احنا|لينا|lina|غنكونو|عائله من|مجموعه من|7na|hna|ghankouno',
 )
-const forSome = oneOf('for|pour|ل|لـ|l|ldyal|ديال|dyal')
+const forSome = oneOf('for|pour|just|only|juste|seulement|ل|لـ|l|ldyal|ديال|dyal')
 /** "À 3" at the end, or before what tells more. Before a noun it is an English article. */
 const at = oneOf('a')
 const goesOn = oneOf('pour|pendant|du|dans|en|avec|sur|et|svp|stp|merci|ce|le|vers|pres')
@@ -93,12 +95,13 @@ function partAt(words: readonly Word[], from: number, isMore = false): Some | un
     if (couples && words[couples.next]?.text !== 'of')
       return {guests: 2 * count.value, children: 0, next: couples.next}
     const kids = children(words, noun) ?? children(words, count.next)
-    if (kids) return {...many, children: count.value, next: kids.next}
+    // "لاثنين وطفل" are two, and a child.
+    if (kids && !kids.pre.startsWith('و')) return {...many, children: count.value, next: kids.next}
     const some =
       persons(words, noun) ??
       persons(words, count.next) ??
       (count.isArticle ? undefined : relatives(words, noun))
-    if (some) return {...many, next: some.next}
+    if (some && !some.pre.startsWith('و')) return {...many, next: some.next}
   }
   // "Two people and a child": Arabic has no article.
   const child = isMore ? oneChild(words, start) : undefined
@@ -114,10 +117,26 @@ function partAt(words: readonly Word[], from: number, isMore = false): Some | un
   return self ? {guests: 1, children: 0, next: self.next, hasMe: true} : undefined
 }
 
+/** "For 2 with a baby", "on est 4 et un bébé": children come on top of a number alone. */
+function numberBeforeKids(words: readonly Word[], from: number): Some | undefined {
+  const count = numberAt(words, from)
+  const isFor = count?.pre.endsWith('ل') || forSome(words, from - 1)
+  // "From 2 to 3 and a child".
+  const isRange = words[from - 2]?.number !== undefined
+  if (!count || count.isArticle || count.value < 1 || count.value > 99 || isRange) return undefined
+  const onTop = isFor ? joined(words, count.next) : adds(words, count.next)
+  const isOnto = words[count.next]?.text.startsWith('و')
+  const isMark = words[count.next]?.text === ',' || words[count.next]?.text === '،'
+  if (isMark || !(onTop || isOnto)) return undefined
+  const isLed = isFor || [1, 2, 3, 4].some(back => weAre(words, from - back)?.next === from)
+  const more = isLed ? partAt(words, onTop?.next ?? count.next, true) : undefined
+  return more?.children ? {guests: count.value, children: 0, next: count.next} : undefined
+}
+
 /** "2 adults, 2 kids and a baby", "me and 3 friends", "my wife and I". */
 function sumAt(sentence: Sentence, from: number): Some | undefined {
   const {words} = sentence
-  const first = partAt(words, from)
+  const first = partAt(words, from) ?? numberBeforeKids(words, from)
   if (!first) return undefined
   const sum = {...first}
   let parts = 1
@@ -144,8 +163,8 @@ function sumAt(sentence: Sentence, from: number): Some | undefined {
     sum.children += among.children
     sum.next = among.next
   }
-  // "I" and "my wife" by themselves tell of nobody who sleeps there.
-  const isCounted = !first.hasMe && !first.isRelative
+  // "I" and "my wife" by themselves tell of nobody who sleeps there, "mum, dad and 3 kids" do.
+  const isCounted = !first.hasMe && (!first.isRelative || parts > 1)
   const isAlong = !sum.hasMe && with_(words, from - 1) !== undefined
   return isCounted || isAlong || (parts > 1 && sum.hasMe) ? sum : undefined
 }

@@ -6,7 +6,10 @@ const houseWords = oneOf(
   'guest house|guesthouse|hotel|hostel|logement|lodging|gite|riad|ryad|accommodation|auberge|hebergement|maison d hote|chambre d hote|' +
     'فندق|فندقا|فنادق|اوتيل|اوطيل|لوطيل|نزل|دار ضيافه|رياض|رياضا|otel|lotel|hotil|lhotil|wtil|dar diafa|dar dyafa|pension|lodge|airbnb|bnb|b&b|aparthotel',
 )
-const noHouses = oneOf('hotel de ville|hotel des impots|رياض اطفال|رياض الاطفال|hotel dieu')
+const noHouses = oneOf(
+  'hotel de ville|hotel des impots|رياض اطفال|رياض الاطفال|hotel dieu|' +
+    'hotel school|hotel chain|hotel management|hotel manager|hotel industry|hotel job|hotel staff|hotel owner|hotel business',
+)
 
 /** Where people sleep. In Arabic "the hotel" is one that they have, and "نزل المطر" is rain. */
 export const houses: typeof houseWords = (words, at) => {
@@ -19,7 +22,7 @@ export const houses: typeof houseWords = (words, at) => {
 
 /** Much else is a room or a bed, too. */
 export const rooms = oneOf(
-  'bed|room|lit|chambre|سرير|سريرا|غرفه|غرف|غرفتين|بيت للكراء|bit|chambre|studio|شقه|appart|appartement|apartment|flat|villa|suite',
+  'bed|room|lit|chambre|سرير|سريرا|غرفه|غرف|غرفتين|بيت للكراء|شامبر|شمبر|شنبر|شومبر|برطمه|برطما|bartma|barttma|bit|chambre|chombre|chambra|studio|شقه|appart|appartement|apartment|flat|villa|suite',
 )
 
 /** What can stand after a place: what else is wished for, and how a sentence goes on. */
@@ -49,7 +52,7 @@ const none = oneOf(
   [
     'the|a|an|my|this|that|la|le|les|un|une|mon|ma|our|your|all|any|some|town|ville|l|ce|cet|cette',
     'deux|coucher|louer|vendre|dortoir|gare|plage|air|here|me|us|ici|moi|nous|cote|proximite|bord|centre|coeur|hotel|home|domicile|night|once|touch',
-    'هنا|مني|منا|المحطه|المطار|البحر|الشاطي|الشاطئ|الجبل|القرب|الليل|النهار|الغد|الويكند|الله|فضلك|فاخر|هاد|شي',
+    'هنا|مني|منا|محطه|المحطه|المطار|البحر|الشاطي|الشاطئ|الجبل|القرب|الليل|النهار|الغد|الويكند|الله|فضلك|فاخر|هاد|شي',
     'had|chi|lmdina|lb7r|lbhar|lmatar',
   ].join('|'),
 )
@@ -58,6 +61,13 @@ const medina = oneOf('المنوره')
 
 /** Whether it is written like a name: "La Ciotat" is a town, and "la gare" is none. */
 const isCapital = (text: string, {from}: Word) => text[from] !== text[from]!.toLowerCase()
+
+/** "Une chambre à partager", "une machine à laver": but Tanger is a town. */
+export const isVerb = ({text, words}: Sentence, at: number) =>
+  words[at - 1]?.text === 'a' &&
+  /..(?:er|dre|ire)$/.test(words[at]!.text) &&
+  !isCapital(text, words[at]!) &&
+  !towns(words, at)
 
 /** No place has a longer name. */
 export const MOST_WORDS = 8
@@ -69,7 +79,7 @@ function nameAt(sentence: Sentence, from: number, onto = 0): Heard<string> | und
   if (!first || first.isMark || !isFree(sentence, from) || first.number !== undefined)
     return undefined
   const isNone = none(words, from)?.next === from + 1 || isAfter(words, from)
-  if (isNone && !isCapital(text, first)) return undefined
+  if ((isNone && !isCapital(text, first)) || isVerb(sentence, from)) return undefined
   if (
     houses(words, from) ||
     isWithThe(words, from) ||

@@ -237,6 +237,57 @@ const ENGLISH: Row[] = [
     'electrician, 20 years of experience, Salé and Rabat',
     {kind: 'services', trade: 'electrician', town: 'Rabat'},
   ],
+  [
+    'hotel in rabat tomorrow for 2 with a baby',
+    {want: 'stay', place: 'rabat', nights: '2026-12-26 2026-12-27', people: 3, children: 1},
+  ],
+  ['a riad in Fes, mum, dad and 3 kids', {want: 'stay', place: 'Fes', people: 5, children: 3}],
+  [
+    'a room in Fes, not tonight but tomorrow',
+    {want: 'stay', place: 'Fes', nights: '2026-12-26 2026-12-27'},
+  ],
+  [
+    'hotel in Rabat except on sunday',
+    {want: 'stay', place: 'Rabat', nights: undefined, when: 'open'},
+  ],
+  [
+    'hotel in Ifrane for christmas next year',
+    {want: 'stay', place: 'Ifrane', nights: '2027-12-25 2027-12-26'},
+  ],
+  [
+    'hotel in Rabat from 30 december to 2 january next year',
+    {want: 'stay', place: 'Rabat', nights: '2026-12-30 2027-01-02'},
+  ],
+  ['riad in Fes 4.1.-8.1.', {want: 'stay', place: 'Fes', nights: '2027-01-04 2027-01-08'}],
+  ['4 star hotel in fes tomorrow', {want: 'stay', place: 'fes', nights: '2026-12-26 2026-12-27'}],
+  [
+    'a room for one in Fes, checking in tomorrow and out on monday',
+    {want: 'stay', place: 'Fes', nights: '2026-12-26 2026-12-28', people: 1},
+  ],
+  [
+    'We want to go to Essaouira next friday and stay until sunday',
+    {want: 'stay', place: 'Essaouira', nights: '2027-01-01 2027-01-03'},
+  ],
+  ['can I rent a car in Agadir tomorrow', {want: undefined}],
+  [
+    'pick up at Riad Zitoun, drop off at the airport, 6:30 am sunday',
+    {want: 'ride', from: 'Riad Zitoun', place: 'the airport', at: '2026-12-27 06:30'},
+  ],
+  ['taxi to Agdal at 7.10.', {want: 'ride', place: 'Agdal', at: '2026-12-25 19:10'}],
+  ['I am not a plumber, I am a painter', {kind: 'services', trade: 'painter'}],
+  ['A small pottery studio in Safi', {kind: 'shop', trade: 'potter', town: 'Safi'}],
+  [
+    'we would like 2 nights in a riad in Marrakech, from Thursday',
+    {want: 'stay', place: 'Marrakech', nights: '2026-12-31 2027-01-02'},
+  ],
+  ['best hotel school in Rabat', {want: undefined}],
+  ['cancel my hotel in Rabat tomorrow', {want: undefined}],
+  [
+    "I'd like a car at 8 to take me to work",
+    {want: 'ride', from: undefined, place: 'work', at: '2026-12-25 20:00'},
+  ],
+  ['hotel in Fes saturday this weekend', {want: 'stay', nights: '2026-12-26 2026-12-27'}],
+  ['hotel in Fes next weekend, saturday', {want: 'stay', nights: '2027-01-02 2027-01-03'}],
 ]
 
 const FRENCH: Row[] = [
@@ -407,6 +458,26 @@ const FRENCH: Row[] = [
   ['un spa', {kind: 'services', trade: 'spa'}],
   ['électricien', {kind: 'services', trade: 'electrician'}],
   ['librairie à Meknès', {kind: 'shop', trade: 'bookshop', town: 'Meknès'}],
+  [
+    'un hôtel à Rabat demain pour 2 et un bébé',
+    {want: 'stay', place: 'Rabat', nights: '2026-12-26 2026-12-27', people: 3, children: 1},
+  ],
+  ['hôtel à Fès demain, on est 4 avec un bébé', {want: 'stay', people: 4, children: 1}],
+  ['hôtel à Rabat mardi en huit', {want: 'stay', place: 'Rabat', nights: '2027-01-05 2027-01-06'}],
+  [
+    'de mardi en huit à jeudi en huit, un riad à Fès',
+    {want: 'stay', place: 'Fès', nights: '2027-01-05 2027-01-07'},
+  ],
+  [
+    'auriez-vous une chambre double à Tanger demain ?',
+    {want: 'stay', place: 'Tanger', nights: '2026-12-26 2026-12-27'},
+  ],
+  [
+    'hotel essaouira 2 nuits à partir du 28 pour 3 personnes',
+    {want: 'stay', place: 'essaouira', nights: '2026-12-28 2026-12-30', people: 3},
+  ],
+  ['une chambre à partager à Rabat demain', {want: 'stay', place: 'Rabat'}],
+  ['je ne suis pas coiffeuse, je suis maquilleuse', {kind: 'services', trade: 'make up artist'}],
 ]
 
 const ARABIC: Row[] = [
@@ -560,6 +631,16 @@ const ARABIC: Row[] = [
   ['خبيرة تجميل', {kind: 'services', trade: 'beauty salon'}],
   ['بيتزا وسندويشات في المحمدية', {kind: 'food', town: 'المحمدية'}],
   ['من هو ابن بطوطة', {want: undefined}],
+  [
+    'فندق في فاس لاثنين وطفل، ليس اليوم بل غدا',
+    {want: 'stay', place: 'فاس', nights: '2026-12-26 2026-12-27', people: 3, children: 1},
+  ],
+  [
+    'غرفة لشخص واحد قرب محطة القطار في طنجة غدا',
+    {want: 'stay', place: 'طنجة', nights: '2026-12-26 2026-12-27', people: 1},
+  ],
+  ['محل جمال للملابس', {kind: 'shop', trade: 'clothes shop'}],
+  ['أنا لست طباخا، أنا نجار', {kind: 'services', trade: 'carpenter'}],
 ]
 
 const MOROCCAN: Row[] = [
@@ -695,6 +776,22 @@ const MOROCCAN: Row[] = [
   ['9ahwa f sale', {kind: 'food', trade: 'cafe', town: 'sale'}],
   ['kankhdem jardinier', {kind: 'services', trade: 'gardener'}],
   ['wach 3ndkom chi khobz', {want: undefined}],
+  ['بغيت شامبر لجوج فطنجة', {want: 'stay', place: 'طنجة', people: 2}],
+  ['kan9eleb 3la otel f agadir', {want: 'stay', place: 'agadir'}],
+  [
+    'bghina riad f fes l 6 dnas lila dyal ras l3am',
+    {want: 'stay', place: 'fes', nights: '2026-12-31 2027-01-01', people: 6},
+  ],
+  [
+    'otel f fes ghedda l jouj w drri sghir',
+    {want: 'stay', place: 'fes', nights: '2026-12-26 2026-12-27', people: 3, children: 1},
+  ],
+  [
+    'بغيت نكري برطمة فطنجة سيمانة من نهار الحد',
+    {want: 'stay', place: 'طنجة', nights: '2026-12-27 2027-01-03'},
+  ],
+  ['أنا ماشي طاكسي أنا بلومبي', {kind: 'services', trade: 'plumber'}],
+  ['3endi pizzeria f temara', {kind: 'food', trade: 'pizzeria', town: 'temara'}],
 ]
 
 const clock = (iso: string) => {

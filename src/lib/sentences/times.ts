@@ -351,7 +351,7 @@ export function readTime(sentence: Sentence, now: Date): {at?: Heard<SaidTime>; 
     return {at: {value: {now: true}, at: [at]}, isOpen: false}
   }
   const part = partOfDay(sentence)
-  const days = daysIn(sentence)
+  const days = daysIn(sentence, now)
   const day = dayIn(days, now)
   const at = [...(stretch ? [stretch] : []), ...days.at, ...takeParts(sentence)]
   if (clock) {

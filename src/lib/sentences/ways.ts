@@ -10,7 +10,7 @@ export interface Way {
 }
 
 const toWords = oneOf(
-  'to|towards|toward|into|direction|vers|pour|a|au|aux|jusqu a|jusqu au|destination|الي|ل|اتجاه|باتجاه|l|tal|n7iyt',
+  'drop off at|dropoff at|drop me at|drop us at|drop me off at|drop us off at|deposez moi a|deposer a|to|towards|toward|into|direction|vers|pour|a|au|aux|jusqu a|jusqu au|destination|الي|ل|اتجاه|باتجاه|l|tal|n7iyt',
 )
 const fromWords = oneOf(
   'pick me up at|pick me up in|pick up at|pickup at|collect me at|me chercher a|me chercher au|from|de|du|d|depuis|من|mn|men',
@@ -53,7 +53,9 @@ function wayIn(sentence: Sentence): Way {
     }
     const {text: word} = words[at]!
     const onto = word.length > 2 && word >= '\u0600' && word.startsWith('ل') && !notTo(words, at)
-    const from = fromWords(words, at)
+    // "I'd" leads nowhere, "d'Agadir" does.
+    const isShort = word === 'd' && "'’".includes(sentence.text[words[at]!.from - 1] ?? ' ')
+    const from = isShort ? undefined : fromWords(words, at)
     const lead = toAt(sentence, at) ?? (from?.pre === '' ? from : undefined)
     const first = lead?.next ?? (onto && at > 0 ? at : words.length)
     if (

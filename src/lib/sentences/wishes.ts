@@ -1,3 +1,4 @@
+import {lengthAt} from './days'
 import {hearStay} from './hear'
 import {numberAt} from './numbers'
 import {houses, rooms, townIn} from './places'
@@ -7,14 +8,14 @@ import {oneOf, type Word} from './words'
 /** Who says this looks for what comes next. */
 const looks = oneOf(
   [
-    'need|want|wanna|like|looking for|find|book|reserve|get|show|show me the|recommend|suggest|searching for|search',
+    'need|want|wanna|like|d love|would love|rent|louer|looking for|find|book|reserve|get|show|show me the|recommend|suggest|searching for|search',
     'vous avez|do you have|do u have|have you got|got any|do you know|is there|are there|any|which|all the|best|cheapest|nearest|cheap|please',
     'cherche|cherchez|cherchons|cherchent|chercher|recherche|recherchez|recherchons|rechercher|trouve|trouver|trouvez',
     'reserve|reserver|reservez|veux|veut|voulons|voudrai|voudrais|voudrait|voudrions|aimerai|aimerais|aimerait|aimerions',
-    'besoin|faut|y a|reste|avez vous|connais|connaissez|conseille|conseiller|conseillez|recommande|recommander|recommandez',
+    'besoin|faut|y a|reste|avez vous|auriez vous|vous auriez|as tu|tu as|t as|aurais tu|tu aurais|connais|connaissez|conseille|conseiller|conseillez|recommande|recommander|recommandez',
     'quel|quelle|quels|meilleur|meilleure|meilleurs|cherch',
     'هل من|اريد|نريد|تريد|اود|احتاج|نحتاج|ابحث|نبحث|احجز|نحجز|حجز|يوجد|توجد|هناك|عندكم|ارني|افضل|ارخص|اقرب|احسن',
-    'بغيت|بغينا|خاصني|خاصنا|كنقلب|نقلب|قلب|نلقي|كاين|كاينه|شي|عافاك|من فضلك|بالله عليك',
+    'نكري|nkri|محتاج|محتاجين|n7taj|nhtaj|m7taj|mhtaj|بغيت|بغينا|خاصني|خاصنا|كنقلب|نقلب|قلب|نلقي|كاين|كاينه|شي|عافاك|من فضلك|بالله عليك',
     'bghit|bghina|bgha|baghi|khassni|khasni|khassna|khasna|khasny|kan9leb|kanqelleb|kan9elleb|kn9leb|kan9lb|kan9elb|n9lb|n9leb|kayn|kayna|chi|3afak|afak|nl9a|nel9a|l9a|dir li|jib li',
   ].join('|'),
 )
@@ -27,6 +28,8 @@ const others = oneOf(
 /** Which room: "a meeting room" is another one. */
 const which = oneOf(
   'a|an|some|un|une|des|les|me|us|any|another|one|two|three|cheap|clean|quiet|nice|good|double|single|family|private|' +
+    'star|*|small|big|cosy|cozy|beautiful|lovely|decent|affordable|romantic|comfortable|luxury|budget|last minute|' +
+    'etoile|grand|grande|joli|jolie|beau|bel|bon|calme|propre|super|شي|نجوم|' +
     'd|deux|trois|petit|petite|belle|bonne|الي|لي|عن|علي|شي|chi|wahd|wahed|moi|nous',
 )
 const forElse = oneOf('for|pour')
@@ -34,7 +37,7 @@ const someone = oneOf('my|a|an|ma|mon|un|une')
 
 const sleeps = oneOf(
   [
-    'place to stay|places to stay|place to sleep|somewhere to stay|somewhere to sleep|where to stay|where to sleep|spend the night|spend a night',
+    'place to crash|somewhere to crash|anywhere to crash|anywhere to stay|anywhere to sleep|place to stay|places to stay|place to sleep|somewhere to stay|somewhere to sleep|where to stay|where to sleep|spend the night|spend a night',
     'where can i stay|where can we stay|where can i sleep|where can we sleep|where should i stay|where should we stay|where should i sleep|where should we sleep',
     'ou dormir|ou loger|endroit pour dormir|endroit ou dormir|endroit pour loger|loger au|loger pres|nuit a l hotel|l hotel le moins|l hotel le plus',
     'لمبيت|للمبيت|المبيت|مكان انام فيه|ابيت في|اين انام|اين ابيت|اين يمكنني المبيت',
@@ -43,9 +46,11 @@ const sleeps = oneOf(
     'nbat|nbato|nbatou|n3ess|nn3ess|fin n3ess|blasa fin nn3ess',
   ].join('|'),
 )
-const sleepsIn = oneOf('sleep in|sleep at|sleep near|dormir dans|dormir pres')
-const stays = oneOf('to stay|can i stay|can we stay')
-const stayIn = oneOf('in|at|near|for|a|around')
+const sleepsIn = oneOf(
+  'sleep in|sleep at|sleep near|dormir dans|dormir pres|dormir chez|نعس|يمكنني النوم|يمكننا النوم|مكان للنوم|انام في|ننام في|ننعس|ننعسو|بلاصه للنعاس',
+)
+const stays = oneOf('and stay|to stay|can i stay|can we stay')
+const stayIn = oneOf('in|at|near|for|a|around|until|till|from')
 const noStay = oneOf('touch|shape|home')
 const stayOf = oneOf(
   'need a|want a|looking for a|find a|find me a|find us a|book a|book me a|book us a',
@@ -56,7 +61,7 @@ const night = oneOf('nuit')
 
 /** With nights and a town beside it, any of these is one to sleep in. In a restaurant it would be a seat. */
 const anywhere = oneOf(
-  'place|a place|somewhere|someplace|house|villa|stay|quelque part|un endroit|une maison|maison|بيت|بيتا|بيوت|بلاصه|مكان|blasa|bit|byout|dar',
+  'anything available|anything free|anything left|something available|something free|place|a place|somewhere|someplace|house|villa|stay|quelque part|un endroit|une maison|maison|بيت|بيتا|بيوت|بلاصه|مكان|blasa|bit|byout|dar',
 )
 const nightWords = oneOf('night|nuit|ليله|ليالي|ليلتين|lyali|lila|lilat')
 const eats = oneOf('restaurant|مطعم|المطعم|ناكل|eat|resto|park|parking|باركينغ')
@@ -71,7 +76,7 @@ const notSought = oneOf(
   ].join('|'),
 )
 /** To let a room, or to take one: with nights beside it somebody takes it. */
-const rents = oneOf('rent|loue|louer|louons|للكراء|kankri|lkra')
+const rents = oneOf('rent|loue|louer|louons|للكراء|كنكري|كانكري|kankri|lkra')
 const isNotSought = ({text}: Word) =>
   text.startsWith('achet') ||
   text.endsWith('بيع') ||
@@ -91,11 +96,14 @@ const goesOn = oneOf(
 
 const isGap = ({text}: Word) => ',،!'.includes(text)
 
-/** Where the wish itself begins: behind a greeting, or behind who comes and when. */
-function startsAt({words, taken}: Sentence) {
+/** Where the wish itself begins: behind a greeting, behind who comes and when, or behind any comma. */
+function startsAt({words, taken}: Sentence, isAnywhere: boolean) {
   const isGreeted = words.length > 2 && words[1]!.isMark && isGap(words[1]!)
   const first = words.findIndex((word, at) => !taken[at] && !word.isMark)
-  return [0, ...(isGreeted ? [2] : []), ...(first > 0 ? [first] : [])]
+  const clauses = isAnywhere
+    ? words.flatMap((word, at) => (word.isMark && isGap(word) ? [at + 1] : []))
+    : []
+  return [0, ...(isGreeted ? [2] : []), ...(first > 0 ? [first] : []), ...clauses]
 }
 
 /** Whether a house is asked for from a word on, with at most three words that tell which. */
@@ -109,6 +117,13 @@ function asksHouse(words: readonly Word[], from: number) {
     at++
   }
   return false
+}
+
+/** "2 nights in a riad". */
+function asksIn(words: readonly Word[], at: number) {
+  const next = lengthAt(words, at)?.next ?? at
+  const inside = lead(words, next)?.next
+  return inside !== undefined && houses(words, skipped(words, inside)) !== undefined
 }
 
 function asksRoom(sentence: Sentence, from: number) {
@@ -205,7 +220,7 @@ export function stayWish(text: string, now: Date): Wish {
   const isSpent = words.some((_, at) => spend(words, at) && sentence.taken[at + 1])
   const isSleeping = place !== undefined && (isSpent || says(sentence, sleepsIn))
   if (isSleeping || says(sentence, sleeps) || saysStay(words)) return {isStay: true, place}
-  const starts = startsAt(sentence)
+  const starts = startsAt(sentence, nights !== undefined && place !== undefined)
   const hasName = isNamed(sentence)
   const looksAt = words.flatMap((_, at) => looks(words, at)?.next ?? [])
   if (nights && place && !says(sentence, eats)) {
@@ -221,12 +236,19 @@ export function stayWish(text: string, now: Date): Wish {
     })
     // "3 nights in Merzouga for two" says it all.
     const isAll = says(sentence, nightWords) && restOf(sentence, place) === 0
-    if (isAnywhere || isAll) return {isStay: true, place}
+    // "We would like 2 nights in a riad".
+    const isInHouse =
+      looksAt.length > 0 &&
+      words.some((_, at) => lengthAt(words, at)?.isNights && asksIn(words, at))
+    if (isAnywhere || isAll || isInHouse) return {isStay: true, place}
   }
   const house =
     looksAt.some(at => asksHouse(words, at)) ||
     starts.some(
-      at => houses(words, at) !== undefined || (articles(words, at) && asksHouse(words, at + 1)),
+      at =>
+        // "4 star hotel in Fes".
+        houses(words, skipped(words, at)) !== undefined ||
+        (articles(words, at) && asksHouse(words, at + 1)),
     )
   if (house) return {isStay: place !== undefined || !hasName, place}
   // Beside nights and a town, what stands behind a room is no name.

@@ -86,6 +86,13 @@ export const plainLetters = (text: string) =>
     })
     .join('')
 
+/** Moroccan in Latin letters is written with its short vowels or without: "kan9eleb" is "kan9lb". */
+function withoutVowels(word: string) {
+  if (!/[a-z]/.test(word) || !/[0-9]/.test(word)) return word
+  const short = word.replaceAll('e', '')
+  return short.length > 4 ? short.replace(/([^0-9])\1/g, '$1') : short
+}
+
 /** What stands directly behind a number. Any other letters make it a word: "3afak". */
 const UNITS = new Set(
   (
@@ -147,7 +154,8 @@ export function wordsOf(sentence: string): Word[] {
   let from = 0
   let to = 0
   let last: Kind = 'gap'
-  const add = (part: string, start: number, end: number, isMark = false) => {
+  const add = (letters: string, start: number, end: number, isMark = false) => {
+    const part = isMark ? letters : withoutVowels(letters)
     const isNumber = !isMark && part[0]! >= '0' && part[0]! <= '9' && !/[^0-9]/.test(part)
     words.push({
       text: part,

@@ -10,7 +10,22 @@ const READERS = globSync([
 
 /** The beginnings of what a pattern looks for, over and over, without the end that it needs. */
 const KINDS = [
-  ...['a', ' ', '1', '.', '-', '"', '(', '[', '`', '\n', '1 ', '1,', ', ', 'a b ', '**', '\n- '],
+  'a',
+  ' ',
+  '1',
+  '.',
+  '-',
+  '"',
+  '(',
+  '[',
+  '`',
+  '\n',
+  '1 ',
+  '1,',
+  ', ',
+  'a b ',
+  '**',
+  '\n- ',
   ...['#a', '@a.', 'a@', 'a.b', 'http://', '[a](', 'à ', 'from ', '3 nights ', 'و ', 'ليلة '],
 ]
 const LETTERS = 10_000

@@ -12,6 +12,7 @@ const KEPT = [
   'post-attempts',
   'stories',
   'typed-posts',
+  'unanswered-drafts',
   'unansweredRide',
   'unsent-network',
   'unsent-own',

@@ -11,6 +11,7 @@ const showNotice = vi.hoisted(() => vi.fn(async (_: {title: string}) => 'ok'))
 vi.mock('@/components/NoticeSheet', () => ({showNotice}))
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {resetAccountData} = await import('@/base/account-scope')
 const {readFoodMenu} = await import('@/lib/food/api/requests')
 const {useMyOpenFoodOrdersQuery} = await import('@/state/food/queries/orders')
 const {usePlaceMeal} = await import('./usePlaceMeal')
@@ -76,6 +77,23 @@ test('a meal that was heard is not cooked twice, also when something else is wis
   await order(1)
   expect(meals()).toHaveLength(4)
   expect(showNotice).toHaveBeenCalledTimes(2)
+})
+
+test('a meal that was heard is not cooked twice after a restart either', async () => {
+  const {order} = await openKitchen()
+  sandbox.faults.next(CHECKOUT, {lose: true})
+  await order(6)
+  const heard = meals()
+  // The phone keeps its storage, and the app remembers nothing.
+  closeApp()
+  resetAccountData()
+  const {order: orderAnew} = await openKitchen()
+  expect(await orderAnew(7)).toMatchObject({is: 'placed', orderId: heard[0]})
+  expect(meals()).toEqual(heard)
+  expect(showNotice).toHaveBeenCalledOnce()
+  // Whoever wants another one all the same gets it.
+  await orderAnew(7)
+  expect(meals()).toHaveLength(heard.length + 1)
 })
 
 test.each(['delivered', 'cancelled'] as const)(

@@ -24,9 +24,12 @@ import {backendTokenOf} from './backend/token'
 import {endedSession} from './ended'
 import type {SessionStore} from './store'
 
-/** Ends what the own backend does for an account on this phone. Resolves once it sends no more pushes. */
+/**
+ * Ends what the own backend does for an account on this phone. Resolves once it sends no more pushes. The
+ * account's token may still be on its way.
+ */
 export const leaveOwnBackend = createSlot<
-  [did: string, token: string | undefined],
+  [did: string, token: string | undefined | Promise<string | undefined>],
   Promise<void> | undefined
 >('leaveOwnBackend', undefined)
 
@@ -143,17 +146,23 @@ async function endSession(account: SessionAccount) {
     void leaveBackend(did)
   } else {
     // The own backend has given out no token for it, and wants to know it first.
-    agent = (await createTemporaryAgentsAndResume([account]))[0] ?? agent
-    const {handle, accessJwt} = agent.session!
-    const reply = await registerUser({did, handle, accessJwt}).catch(() => undefined)
-    await leaveBackend(did, reply?.data?.token)
+    const resuming = createTemporaryAgentsAndResume([account])
+    const asking = resuming.then(([resumed = agent]) => askForToken(resumed))
+    await leaveOwnBackend(did, asking)
+    agent = (await resuming)[0] ?? agent
   }
   await endNetworkPushes([agent])
   await agent.logout().catch(() => {})
 }
 
+async function askForToken({session}: Agent): Promise<string | undefined> {
+  const {did, handle, accessJwt} = session!
+  const reply = await registerUser({did, handle, accessJwt}).catch(() => undefined)
+  return reply?.data?.token
+}
+
 /** The own backend sends an account's pushes and work here no more. The token is taken at once. */
-const leaveBackend = (did: string, token = backendTokenOf(did)) => leaveOwnBackend(did, token)
+const leaveBackend = (did: string) => leaveOwnBackend(did, backendTokenOf(did))
 
 /** A plain agent on a stored session, which it has not renewed. */
 function storedAgent(account: SessionAccount): Agent {

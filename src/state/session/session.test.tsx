@@ -478,6 +478,16 @@ test('a socket that the server closed is opened again by itself', async () => {
   sandbox.realtime.disconnect(amina.did)
   await expect.poll(() => states.at(-1)).toBe('connected')
   expect(states).toContain('error')
+
+  // One that closes each connection at once is called ever more rarely.
+  states.length = 0
+  const close = socket.onStateChange(state => {
+    if (state === 'connected') sandbox.realtime.disconnect(amina.did)
+  })
+  sandbox.realtime.disconnect(amina.did)
+  await new Promise(done => setTimeout(done, 1500))
+  expect(states.filter(state => state === 'connected').length).toBeLessThan(3)
+  close()
   stop()
 })
 

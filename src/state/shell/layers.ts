@@ -219,20 +219,20 @@ let touchedAt = 0
 
 /** A finger has come down, wherever that was. */
 export function noteTouch() {
-  touchedAt = Date.now()
+  touchedAt = performance.now()
 }
 
 /** Until when a finger could only hit what it never chose. */
 const moving = createStore(0)
 const holdTaps = (end: number) => {
-  if (end > Math.max(Date.now(), moving.get())) moving.set(end)
+  if (end > Math.max(performance.now(), moving.get())) moving.set(end)
 }
 
 /** For a tap that takes away what it hit, where no layer closes with it: another screen comes, a panel goes. */
 export const catchSecondTap = () => holdTaps(touchedAt + DOUBLE_TAP_MS)
 
 /** For what comes to lie under the finger by itself, where no layer opens with it. */
-export const catchTapsUntilRest = () => holdTaps(Date.now() + AT_REST_MS)
+export const catchTapsUntilRest = () => holdTaps(performance.now() + AT_REST_MS)
 
 /**
  * True until a layer that opens is at rest; and after a tap that closed one, or what is like one, until the
@@ -242,7 +242,7 @@ export function useCatchesTap(): boolean {
   const end = moving.useValue()
   const [rested, setRested] = useState(0)
   useEffect(() => {
-    const timer = setTimeout(setRested, end - Date.now(), end)
+    const timer = setTimeout(setRested, end - performance.now(), end)
     return () => clearTimeout(timer)
   }, [end])
   return end > rested

@@ -1,6 +1,7 @@
-import {fireEvent, render, screen, waitFor} from '@testing-library/react'
+import {act, fireEvent, render, renderHook, screen, waitFor} from '@testing-library/react'
 import {expect, test, vi} from 'vitest'
 import type {PostView} from '@/atproto/lexicon/feed'
+import type {ImageFile} from '@/platform/photos'
 import {startSandbox} from '../../../../sandbox/server'
 
 vi.mock('expo-image', () => ({Image: () => null}))
@@ -43,4 +44,32 @@ test('a late answer empties no field of whoever took the phone meanwhile', async
   expect(field().value).toBe('')
   closeApp()
   await sandbox.close()
+})
+
+test('a comment that has lost its picture says so, and goes out once the picture is taken out', async () => {
+  const {App, closeApp} = await import('@/state/queries/testing')
+  const {CommentComposer} = await import('./CommentComposer')
+  const {useUnsentComment} = await import('./unsent')
+  const postUri = 'at://did/post/lost'
+  const image = {path: 'file:///lamp.jpg'} as ImageFile
+  const {result} = renderHook(() => useUnsentComment(postUri))
+  act(() => result.current[1]({text: 'This lamp', media: {type: 'image', image, isLost: true}}))
+  render(
+    <App>
+      <CommentComposer
+        postUri={postUri}
+        post={{} as PostView}
+        onCancelReply={vi.fn()}
+        onSent={vi.fn()}
+      />
+    </App>,
+  )
+  const isOff = () => screen.getByTestId('commentSend').getAttribute('aria-disabled') === 'true'
+  expect([screen.getByRole('alert').textContent, isOff()]).toEqual([
+    expect.stringContaining('no longer on this phone'),
+    true,
+  ])
+  fireEvent.click(screen.getByLabelText('Remove the picture'))
+  expect([screen.queryByRole('alert'), isOff()]).toEqual([null, false])
+  closeApp()
 })

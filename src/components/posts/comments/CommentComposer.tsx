@@ -6,6 +6,7 @@ import {Pressable, TextInput, type TextInputInstance, View} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {graphemeLength} from '@/atproto/rich-text/graphemes'
 import {GifSelectDialog} from '@/components/composer/gif-picker/GifSelectDialog'
+import {LostPicture} from '@/components/composer/LostPicture'
 import {Camera_Stroke2_Corner0_Rounded as Camera} from '@/components/icons/Camera'
 import {Image_Stroke2_Corner0_Rounded as Picture} from '@/components/icons/Image'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
@@ -79,7 +80,9 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
   }, [answered])
   // What is typed runs as its own words do.
   const typed = text.trim() ? readingOf(startsRightToLeft(text)) : reading
-  const canSend = (text.trim() !== '' || !!media) && graphemeLength(text) <= MAX_GRAPHEME_LENGTH
+  const isLost = media?.type === 'image' && media.isLost
+  const hasContent = text.trim() !== '' || !!media
+  const canSend = hasContent && !isLost && graphemeLength(text) <= MAX_GRAPHEME_LENGTH
 
   const send = async () => {
     if (!canSend || isBusy.current) return
@@ -152,13 +155,19 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
       )}
       {media && (
         <View style={[row, a.align_center, a.gap_sm]}>
-          <Image
-            source={{uri: previewOf(media)}}
-            accessibilityLabel={
-              media.type === 'gif' ? media.gif.title : t`The picture of your comment`
-            }
-            style={[a.rounded_sm, {width: PREVIEW, height: PREVIEW}]}
-          />
+          {isLost ? (
+            <View style={a.flex_1}>
+              <LostPicture />
+            </View>
+          ) : (
+            <Image
+              source={{uri: previewOf(media)}}
+              accessibilityLabel={
+                media.type === 'gif' ? media.gif.title : t`The picture of your comment`
+              }
+              style={[a.rounded_sm, {width: PREVIEW, height: PREVIEW}]}
+            />
+          )}
           <Pressable
             accessibilityRole="button"
             accessibilityLabel={removal}

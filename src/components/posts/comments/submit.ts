@@ -13,8 +13,14 @@ import {postThreadQueryKeyRoot} from '@/state/posts/queries/thread/keys'
 import {getPostLanguages} from '@/state/preferences/languages'
 import {COMMENTS_THREAD_ROOT} from '@/state/queries'
 
-export type CommentMedia =
-  {type: 'image'; image: ImageFile & {alt?: string}} | {type: 'gif'; gif: Gif}
+interface CommentPicture {
+  type: 'image'
+  image: ImageFile & {alt?: string}
+  /** The phone has cleared its file away: its writer decides what becomes of the comment. */
+  isLost?: boolean
+}
+
+export type CommentMedia = CommentPicture | {type: 'gif'; gif: Gif}
 
 interface Written {
   text: string

@@ -1,7 +1,11 @@
 import {act, renderHook} from '@testing-library/react'
-import {expect, test} from 'vitest'
+import {expect, test, vi} from 'vitest'
+import {currentAccount} from '@/state/session/current-account'
+import {account} from '@/storage'
 import type {CommentMedia} from './submit'
 import {emptyComment, useUnsentComment} from './unsent'
+
+vi.mock('@/platform/files', () => ({isFileThere: async () => false}))
 
 const picture = {type: 'image', image: {path: 'file:///lamp.jpg'}} as CommentMedia
 
@@ -17,3 +21,11 @@ test.each([
     expect(result.current[0]).toEqual({text: '', ...(stays && {media: stays})})
   },
 )
+
+test('a comment waits until its writer has decided about a picture that the phone has cleared away', async () => {
+  const [did, postUri] = ['did:plc:writer', 'at://did/post/2']
+  account.set([did, 'typed-comments'], {[postUri]: {text: 'This lamp', media: picture}})
+  const {result} = renderHook(() => useUnsentComment(postUri))
+  await act(async () => currentAccount.set({did} as never))
+  expect(result.current[0]).toEqual({text: 'This lamp', media: {...picture, isLost: true}})
+})

@@ -29,15 +29,15 @@ keepTyped('comments', unsent, {
     replyTo: replyTo && {uri: replyTo.uri, value: replyTo.value},
   }),
   unpack(comment: Unsent, postUri) {
-    void dropLostPicture(postUri, comment)
+    void markLostPicture(postUri, comment)
     return comment
   },
 })
 
 /** The phone clears away files that it was lent, as it likes. */
-async function dropLostPicture(postUri: string, {media}: Unsent) {
+async function markLostPicture(postUri: string, {media}: Unsent) {
   if (media?.type !== 'image' || (await isFileThere(media.image.path).catch(() => true))) return
-  if (unsent.get()[postUri]?.media === media) change(postUri, {media: undefined})
+  if (unsent.get()[postUri]?.media === media) change(postUri, {media: {...media, isLost: true}})
 }
 
 const change = (postUri: string, part: Partial<Unsent>) =>

@@ -104,7 +104,6 @@ function Steps({subscription: {id, status, productTitle}}: {subscription: Produc
   const run = async ({mutateAsync}: typeof pause) => {
     try {
       const result = await mutateAsync(id)
-      // Some steps need the buyer, on a page of the processor's.
       if (result?.url) void openPrivately(result.url)
     } catch (error) {
       Toast.showError(error)

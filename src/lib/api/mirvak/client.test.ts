@@ -1,6 +1,8 @@
 import {createServer, type IncomingMessage, type ServerResponse} from 'node:http'
 import type {AddressInfo} from 'node:net'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import {sendGift} from '@/lib/money/api/gifts'
+import {subscribeTo} from '@/lib/subscriptions/api/subscriptions'
 import {MirvakApiClient, MirvakApiError, unwrap} from './client'
 import {cancelAccountDeletion, checkUser, registerUser} from './users'
 
@@ -221,6 +223,17 @@ test('waiting for a token ends with it or at the limit', async () => {
   expect(over).toBe(false)
   api.setAuth('did:plc:a', 'token')
   await wait
+})
+
+test('nothing is paid by an empty answer', async () => {
+  api.setAuth('did:plc:a', 'token')
+  const pay = () => [subscribeTo({} as never, api), sendGift('7', 'rose', 1, undefined, api)]
+  answer = (_, response) => response.end()
+  for (const paid of await Promise.allSettled(pay())) {
+    expect(paid).toMatchObject({reason: {status: 0, code: 'NETWORK_ERROR'}})
+  }
+  answer = json(200, {success: true})
+  expect(await Promise.all(pay())).toMatchObject([{success: true}, {success: true}])
 })
 
 test('unwrapping gives the data or the best message there is', () => {

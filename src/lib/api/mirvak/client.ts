@@ -342,6 +342,12 @@ export const replyOf =
       ? (reply as ApiEnvelope<T>)
       : {...reply, data: promised(read)(reply.data)}
 
+/** For what is paid and promised a success, and nothing else: an empty answer counts as lost. */
+export function succeeded<T extends ApiEnvelope>(reply: T): T {
+  if (reply.success === undefined) throw new MirvakApiError('Not a reply', 0, 'NETWORK_ERROR')
+  return reply
+}
+
 /** Adds the values that are given, URL-encoded, as a query. */
 export function withQuery(
   path: string,

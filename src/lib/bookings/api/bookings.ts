@@ -1,4 +1,4 @@
-import {orNone} from '@/atproto/lexicon/read'
+import {anything, having, id, need, orNone} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
 import {isRecord, numberOf, readWire, type Wire} from '@/lib/api/mirvak/wire'
@@ -172,17 +172,20 @@ export interface RescheduleOutcome {
   status: BookingStatus
 }
 
+/** It was moved once there is another booking. */
+const readMoved = having({old_booking_id: id, new_booking_id: need(id), status: anything})
+
 export async function rescheduleBooking(
-  id: string,
+  bookingId: string,
   {startsAt, endsAt, resourceIds}: {startsAt: string; endsAt: string; resourceIds?: string[]},
   client = getMirvakApiClient(),
 ): Promise<RescheduleOutcome> {
   const times = {starts_at: startsAt, ends_at: endsAt, resource_ids: resourceIds}
-  const data = unwrap(await client.post(`${place(id)}/reschedule`, times), readWire)
+  const moved = unwrap(await client.post(`${place(bookingId)}/reschedule`, times), readMoved)
   return {
-    oldBookingId: data.old_booking_id as string,
-    newBookingId: data.new_booking_id as string,
-    status: data.status as BookingStatus,
+    oldBookingId: moved.old_booking_id ?? bookingId,
+    newBookingId: moved.new_booking_id,
+    status: moved.status,
   }
 }
 

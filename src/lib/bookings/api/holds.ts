@@ -1,9 +1,20 @@
-import {anything, date, map, number, row, text} from '@/atproto/lexicon/read'
+import {
+  anything,
+  date,
+  having,
+  id,
+  list,
+  map,
+  need,
+  number,
+  or,
+  row,
+  text,
+} from '@/atproto/lexicon/read'
 import {registerAccountReset} from '@/base/account-scope'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {idInPath, ifSet} from '@/lib/api/mirvak/request'
 import type {Wire} from '@/lib/api/mirvak/wire'
-import {readWire} from '@/lib/api/mirvak/wire'
 import {readBookingAddress} from '@/lib/bookings/api/address'
 import {COMMERCE} from '@/lib/trade/api/request'
 import type {BookingAddress} from './address'
@@ -34,6 +45,15 @@ export interface HoldInput {
   requestKey?: string
 }
 
+const readHold = having({
+  id: need(id),
+  service_id: or(id, ''),
+  starts_at: or(date, ''),
+  ends_at: or(date, ''),
+  resource_ids: list(id),
+  expires_at: or(date, ''),
+})
+
 export async function createHold(
   input: HoldInput,
   client = getMirvakApiClient(),
@@ -52,15 +72,15 @@ export async function createHold(
       capacity_used: partySize,
       ...ifSet({booking_unit: bookingUnit, date_from: dateFrom, date_to: dateTo, requestKey}),
     }),
-    readWire,
+    readHold,
   )
   return {
-    id: hold.id as string,
-    serviceId: hold.service_id as string,
-    startsAt: hold.starts_at as string,
-    endsAt: hold.ends_at as string,
-    resourceIds: hold.resource_ids as string[] | undefined,
-    expiresAt: hold.expires_at as string,
+    id: hold.id,
+    serviceId: hold.service_id,
+    startsAt: hold.starts_at,
+    endsAt: hold.ends_at,
+    resourceIds: hold.resource_ids,
+    expiresAt: hold.expires_at,
   }
 }
 

@@ -1,8 +1,11 @@
 import {expect, test, vi} from 'vitest'
-import {quoteRequestToCamel, readAcceptance} from '@/lib/quotes/api/quotes'
+import type {MirvakApiClient} from '@/lib/api/mirvak/client'
+import {acceptQuote, quoteRequestToCamel, readAcceptance} from '@/lib/quotes/api/quotes'
 import {parseAddress} from './address'
 import {asStringArray, readServiceArchetype} from './archetype'
 import {readRanges} from './availability'
+import {rescheduleBooking} from './bookings'
+import {createHold} from './holds'
 import {bookingToCamel} from './record'
 import {readServices, toCamel} from './services/record'
 
@@ -127,4 +130,20 @@ test('an accepted quote is booked, has to be paid, or neither', () => {
     booking: null,
   })
   expect(readAcceptance({booking: null, requires_payment: false}).requiresPayment).toBe(false)
+})
+
+const answering = (data?: unknown) =>
+  ({post: async () => ({success: true, data})}) as unknown as MirvakApiClient
+
+test('what was booked, held or moved is told by its id, and a price that needs no more by that', async () => {
+  const settled = {booking: null, requires_payment: false}
+  expect(await acceptQuote('7', {}, answering(settled))).toMatchObject({requiresPayment: false})
+  const times = {serviceId: 's', startsAt: '', endsAt: ''}
+  for (const data of [undefined, {}]) {
+    const client = answering(data)
+    const lost = {status: 0, code: 'NETWORK_ERROR'}
+    await expect(acceptQuote('7', {}, client)).rejects.toMatchObject(lost)
+    await expect(createHold(times, client)).rejects.toMatchObject(lost)
+    await expect(rescheduleBooking('7', times, client)).rejects.toMatchObject(lost)
+  }
 })

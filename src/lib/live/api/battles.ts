@@ -1,4 +1,4 @@
-import {id, need, orNone, row, text} from '@/atproto/lexicon/read'
+import {having, id, need, orNone, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, replyOf, withQuery} from '@/lib/api/mirvak/client'
 
 const BATTLES = '/api/v1/battles'
@@ -33,12 +33,12 @@ export const challengeBattle = (
       roundDuration,
       roundsTotal,
     })
-    .then(replyOf(readBattle))
+    .then(replyOf(having({id: need(id)})))
 
 const act =
   (what: string) =>
   (battleId: string, client = getMirvakApiClient()) =>
-    client.post(battlePath(battleId, `/${what}`), {}).then(replyOf(readBattle))
+    client.post(battlePath(battleId, `/${what}`), {})
 
 export const acceptBattle = act('accept')
 export const declineBattle = act('decline')

@@ -26,6 +26,12 @@ test.each([
   expect(paths).toEqual(['/api/v1/chat/convo/list'])
 })
 
+test('a last message counts without its sender, and with either time', async () => {
+  const lastMessage = {text: 'Salam', sentAt: '2026-01-01T00:00:00Z'}
+  const {client} = clientThat({success: true, data: [{...row, lastMessage}]})
+  expect((await listConversations(client)).data).toMatchObject([{lastMessage}])
+})
+
 test('a page of messages tells in either place where the next begins', async () => {
   const message = {id: '1', sender: {did: 'did:plc:a'}, createdAt: '2026-01-01T00:00:00Z'}
   const meta = {cursor: 'older', hasMore: true}

@@ -97,6 +97,19 @@ export const readChatMember = row<ChatMember>({
   role: text,
 })
 
+/** As much as a list of conversations tells of the last message. */
+export interface LastMessage extends Partial<WireMessage> {
+  sentAt?: string
+}
+
+export const readLastMessage = row<LastMessage>({
+  ...readWireMessage.fields,
+  id,
+  sender: row({did: need(text)}),
+  createdAt: date,
+  sentAt: date,
+})
+
 export interface MirvakConversation {
   id: string
   /** Anything but "group" is between two. */
@@ -105,7 +118,7 @@ export interface MirvakConversation {
   description?: string
   avatarUrl?: string | null
   members: ChatMember[]
-  lastMessage?: (WireMessage & {sentAt?: string}) | null
+  lastMessage?: LastMessage | null
   lastMessageAt?: string | null
   unreadCount?: number
   /** "request" until the reader has accepted it. */
@@ -124,7 +137,7 @@ export const readMirvakConversation = row<MirvakConversation>({
   description: text,
   avatarUrl: text,
   members: need(list(readChatMember)),
-  lastMessage: row({...readWireMessage.fields, sentAt: date}),
+  lastMessage: readLastMessage,
   lastMessageAt: date,
   unreadCount: number,
   status: text,

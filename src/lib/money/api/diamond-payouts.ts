@@ -1,5 +1,5 @@
 import {anything, date, having, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
-import {getMirvakApiClient, MirvakApiError, replyOf} from '@/lib/api/mirvak/client'
+import {getMirvakApiClient, replyOf, succeeded} from '@/lib/api/mirvak/client'
 import {plainIdInPath} from '@/lib/api/mirvak/request'
 
 /** Money for diamonds. What buyers paid by card is paid out elsewhere: see `commerce/payouts`. */
@@ -75,11 +75,7 @@ export const requestPayout = (
 ) =>
   client
     .post(`${PAYOUTS}/request`, {diamondsAmount, paymentMethod, paymentDetails, requestKey})
-    .then(reply => {
-      // It is promised a success, and nothing else.
-      if (reply.success === undefined) throw new MirvakApiError('Not a reply', 0, 'NETWORK_ERROR')
-      return reply
-    })
+    .then(succeeded)
 
 export const getPayoutHistory = (limit = 20, offset = 0, client = getMirvakApiClient()) =>
   client

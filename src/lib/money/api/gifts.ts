@@ -1,5 +1,5 @@
 import {date, flag, having, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
-import {getMirvakApiClient, replyOf} from '@/lib/api/mirvak/client'
+import {getMirvakApiClient, replyOf, succeeded} from '@/lib/api/mirvak/client'
 import {plainIdInPath} from '@/lib/api/mirvak/request'
 
 const GIFTS = '/api/v1/gifts'
@@ -103,8 +103,7 @@ export const sendGift = (
   quantity: number,
   requestKey?: string,
   client = getMirvakApiClient(),
-) =>
-  client.post(`${GIFTS}/send`, {streamId, giftId, quantity, requestKey}).then(replyOf(readWallet))
+) => client.post(`${GIFTS}/send`, {streamId, giftId, quantity, requestKey}).then(succeeded)
 
 export const getTopGifters = (streamId: string, client = getMirvakApiClient()) =>
   client

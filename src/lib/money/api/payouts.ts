@@ -1,4 +1,16 @@
-import {date, having, id, list, need, number, or, orNone, row, text} from '@/atproto/lexicon/read'
+import {
+  anything,
+  date,
+  having,
+  id,
+  list,
+  need,
+  number,
+  or,
+  orNone,
+  row,
+  text,
+} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, promised, unwrap} from '@/lib/api/mirvak/client'
 import {apiCall, formQuery, ifSet} from '@/lib/api/mirvak/request'
 import {COMMERCE} from '@/lib/trade/api/request'
@@ -63,25 +75,16 @@ export interface PayoutBalance {
   payouts: Payout[]
 }
 
-export const readPayoutBalance = row<PayoutBalance>({
-  currency: need(text),
-  owed: need(number),
-  available: need(number),
-  inFlight: need(number),
-  paid: need(number),
-  nextPaymentOn: or(text, null),
-  payouts: or(list(readPayout), []),
-})
-
 export interface PayoutsOverview {
   payouts?: Payout[]
-  byCurrency?: PayoutBalance[]
+  /** Read as a whole by `cardMoneyOf`: a line that is left out would make half a sum of it. */
+  byCurrency?: unknown
   settlementMode?: string
 }
 
 export const readPayoutsOverview = row<PayoutsOverview>({
   payouts: list(readPayout),
-  byCurrency: list(readPayoutBalance),
+  byCurrency: anything,
   settlementMode: text,
 })
 

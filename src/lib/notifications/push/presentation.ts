@@ -1,6 +1,6 @@
 import type {Presentation} from '@/platform/push'
 import type {Layout} from './layout'
-import {convoIdOf, type NotificationPayload} from './payload'
+import {convoIdOf, type NotificationPayload, textOf} from './payload'
 import {followPushByPhone} from './voz-follow'
 
 const answer = (
@@ -39,6 +39,18 @@ const isFull = (reason: string) => FULL_REASONS.has(reason) || FULL_FAMILIES.tes
 
 const isOwnChat = ({reason}: NotificationPayload) =>
   reason === 'mirvak_chat' || reason === 'story_reply'
+
+/**
+ * Whoever has signed out is not written to here. Few pushes tell whose they are; the others are for somebody who
+ * is signed in.
+ */
+export function isForSomebodyHere(
+  payload: NotificationPayload,
+  accounts: {did: string; refreshJwt?: string}[],
+): boolean {
+  const owner = textOf(payload, 'recipientDid')
+  return accounts.some(({did, refreshJwt}) => refreshJwt && (!owner || did === owner))
+}
 
 /** News of the own backend: "order.shipped" and "order_shipped" are both of orders. */
 const NEWS = /^(order|return|job|booking|appointment|payout|payment)[._]/

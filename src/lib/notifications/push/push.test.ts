@@ -2,7 +2,7 @@ import {expect, test} from 'vitest'
 import type {PushNotification} from '@/platform/push'
 import {gamesPushTap} from './games'
 import {getNotificationPayload, notificationToURL} from './payload'
-import {presentationOf} from './presentation'
+import {isForSomebodyHere, presentationOf} from './presentation'
 import {sigFollowPush} from './voz-follow'
 
 const push = (data?: Record<string, unknown>, type = 'push'): PushNotification => ({
@@ -72,6 +72,17 @@ test.each([
   }
   const given = presentationOf(payload, situation)
   expect([short(given.answer), given.outdated]).toEqual([expected, outdated])
+})
+
+test.each([
+  ['chat-message', 'did:plc:me', true],
+  ['chat-message', 'did:plc:left', false],
+  ['mirvak_chat', undefined, true],
+])('of %s for %s, somebody who is signed in reads it: %s', (reason, recipientDid, isRead) => {
+  const payload = {reason, recipientDid}
+  const left = {did: 'did:plc:left'}
+  expect(isForSomebodyHere(payload, [left, {did: 'did:plc:me', refreshJwt: 'a'}])).toBe(isRead)
+  expect(isForSomebodyHere(payload, [left])).toBe(false)
 })
 
 test('a new follower is shown by the phone only while the games edition is not in front', () => {

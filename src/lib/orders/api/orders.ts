@@ -43,12 +43,13 @@ export interface OrderMove {
   trackingNumber?: string
 }
 
+/** The order as it is now, where the answer tells it. */
 export async function updateOrderStatus(
   id: string,
   move: OrderMove,
   client = getMirvakApiClient(),
 ) {
-  return unwrap(await client.patch(`${place(id)}/status`, move), readCommerceOrder)
+  return readCommerceOrder(unwrap(await client.patch(`${place(id)}/status`, move)))
 }
 
 export interface Refund {

@@ -79,13 +79,21 @@ export const createReturn = (request: {
 const act =
   <Details extends object>(action: 'approve' | 'reject' | 'ship' | 'receive' | 'refund') =>
   ({id, ...details}: Details & {id: string}) =>
-    apiCall('POST', `${RETURNS}/${idInPath(id)}/${action}`, details).then(promised(readOrderReturn))
+    apiCall('POST', `${RETURNS}/${idInPath(id)}/${action}`, details)
 
 export const approveReturn = act('approve')
 export const rejectReturn = act<{sellerNotes: string}>('reject')
 export const shipReturn = act<{trackingNumber?: string}>('ship')
 export const receiveReturn = act('receive')
-/** Without an amount the whole order is refunded. */
-export const refundReturn = act<{refundAmount?: number; orderId?: string; requestKey?: string}>(
-  'refund',
-)
+
+interface ReturnRefund {
+  id: string
+  /** Without it the whole order is refunded. */
+  refundAmount?: number
+  orderId?: string
+  requestKey?: string
+}
+
+/** Money went back once the return says so: an answer without it is a lost one. */
+export const refundReturn = (refund: ReturnRefund) =>
+  act<ReturnRefund>('refund')(refund).then(promised(readOrderReturn))

@@ -1,4 +1,4 @@
-import {currency, date, id, need, number, row, rows, text} from '@/atproto/lexicon/read'
+import {currency, date, having, id, need, number, row, rows, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, promised, unwrap} from '@/lib/api/mirvak/client'
 import {apiCall, formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
 import {COMMERCE} from '@/lib/trade/api/request'
@@ -46,10 +46,11 @@ export const getMySubscriptions = async (status?: string, client = getMirvakApiC
 export const subscribeToProduct = (subscription: {productId: string}) =>
   apiCall('POST', SUBSCRIPTIONS, subscription).then(promised(readProductSubscription))
 
+/** Some steps need the buyer, on a page of the processor's. */
+const readStep = having({url: text})
+
 const act = (action: 'cancel' | 'pause' | 'unpause' | 'resume') => (id: string) =>
-  apiCall('POST', `${SUBSCRIPTIONS}/${idInPath(id)}/${action}`).then(
-    promised(readProductSubscription),
-  )
+  apiCall('POST', `${SUBSCRIPTIONS}/${idInPath(id)}/${action}`).then(readStep)
 
 export const cancelSubscription = act('cancel')
 /** Holds the deliveries back, until they go on. */
@@ -59,6 +60,4 @@ export const unpauseSubscription = act('unpause')
 export const resumeSubscription = act('resume')
 
 export const updateSubscription = ({id, ...changes}: Partial<ProductSubscription> & {id: string}) =>
-  apiCall('PATCH', `${SUBSCRIPTIONS}/${idInPath(id)}`, changes).then(
-    promised(readProductSubscription),
-  )
+  apiCall('PATCH', `${SUBSCRIPTIONS}/${idInPath(id)}`, changes)

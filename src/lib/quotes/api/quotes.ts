@@ -241,8 +241,10 @@ export async function acceptQuote(
     date_from: dateFrom,
     date_to: dateTo,
   })
-  const accepted = readAcceptance(unwrap(await client.post(`${place(id)}/accept`, body)))
-  if (accepted.booking || accepted.holdId) return accepted
+  const data = unwrap(await client.post(`${place(id)}/accept`, body))
+  const isSettled = isRecord(data) && data.requires_payment === false
+  const accepted = readAcceptance(data)
+  if (accepted.booking || accepted.holdId || isSettled) return accepted
   throw new MirvakApiError('Neither a booking nor a hold', 0, 'NETWORK_ERROR')
 }
 

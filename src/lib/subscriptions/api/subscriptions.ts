@@ -1,5 +1,5 @@
 import {flag, having, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
-import {getMirvakApiClient, replyOf} from '@/lib/api/mirvak/client'
+import {getMirvakApiClient, replyOf, succeeded} from '@/lib/api/mirvak/client'
 import {plainIdInPath} from '@/lib/api/mirvak/request'
 import type {StoreReceipt} from '@/lib/money/api/gifts'
 
@@ -70,6 +70,7 @@ export const updateSubscriptionTier = (
 export const subscribeTo = (input: SubscribeInput, client = getMirvakApiClient()) =>
   client
     .post(`${SUBSCRIPTIONS}/subscribe`, input)
+    .then(succeeded)
     .then(replyOf(having({subscription: readCreatorSubscription})))
 
 export const checkSubscription = (creatorDid: string, client = getMirvakApiClient()) =>

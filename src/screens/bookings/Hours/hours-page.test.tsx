@@ -103,7 +103,9 @@ test('an end of a range moves between its other end and its neighbours', () => {
   const ends = halfHours(ranges, 1, 'endTime')
   // It can close after midnight.
   expect(ends.slice(ends.indexOf('23:30:00')).slice(0, 3)).toEqual([
-    ...['23:30:00', '00:00:00', '00:30:00'],
+    '23:30:00',
+    '00:00:00',
+    '00:30:00',
   ])
   expect(ends.at(-1)).toBe('08:00:00')
 })

@@ -2,6 +2,7 @@ import {Trans, useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {type Dispatch, useState} from 'react'
 import {Pressable, View} from 'react-native'
+import {LostPicture} from '@/components/composer/LostPicture'
 import {useDialogControl} from '@/components/Dialog'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {PlusSmall_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusSmall'
@@ -15,7 +16,6 @@ import type {ComposerImage} from '@/state/composer/gallery'
 import type {PostAction} from '@/state/composer/state'
 import {AltTextDialog, AltTextReminder} from './AltText'
 import {controlPlaces, TILE_GAP, tileSide} from './gallery-layout'
-import {LostPicture} from './LostPicture'
 
 interface Props {
   images: readonly ComposerImage[]

@@ -4,7 +4,10 @@ import {createLinkFinder} from './links'
 import {restoreMention} from './pending-mention'
 
 const downloadAndResize = vi.hoisted(() => vi.fn())
-vi.mock('@/lib/media/manip', () => ({downloadAndResize}))
+vi.mock(import('@/lib/media/manip'), async original => ({
+  ...(await original()),
+  downloadAndResize,
+}))
 afterEach(() => downloadAndResize.mockReset())
 
 /** What a text offers each time it changes, from nothing to all of it. */

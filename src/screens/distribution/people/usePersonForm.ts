@@ -1,6 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
+import {createStore} from '@/base/store'
+import * as Toast from '@/components/Toast'
+import {useIsHere} from '@/components/useIsHere'
 import type {CreatedPerson} from '@/lib/distribution/api/types'
+import {failureText} from '@/lib/distribution/failure'
 import {
   EMPTY_FORM,
   hasName,
@@ -18,8 +22,11 @@ import {useSession} from '@/state/session'
 import {catchSecondTap} from '@/state/shell/layers'
 import {useIsOwnAnswer} from '../import/useIsOwnAnswer'
 
-/** Somebody left the form while its person was on the way: what it holds is no draft until that has failed. */
-let isOnItsWay = false
+/**
+ * Whose person is being saved. That goes on when somebody leaves the form: what is kept of it is no draft until it
+ * has failed, and the next person, who would take its place, waits.
+ */
+const onItsWay = createStore<string | undefined>(undefined)
 
 /**
  * One person after another is registered with it, for the agent `forAgent` or for oneself. What is typed outlives
@@ -32,12 +39,15 @@ export function usePersonForm(forAgent: string | undefined, onAnswer: () => void
   const {mutateAsync: create} = useCreatePerson()
   const {isBusy, error, setError, send} = useSend()
   const did = useSession().currentAccount?.did ?? ''
+  const isHere = useIsHere()
+  const isSaving = onItsWay.useValue() === did
   const [agentId = me?.agent.id, setAgentId] = useState(forAgent)
   const [form, setForm] = useState(EMPTY_FORM)
   const [saved, setSaved] = useState<CreatedPerson>()
 
   useEffect(() => {
-    let isWanted = !isOnItsWay
+    if (isSaving) return
+    let isWanted = true
     const take = (draft: Awaited<ReturnType<typeof readPersonDraft>>) => {
       if (!isWanted || !draft) return
       // Whoever was faster than the phone keeps what they wrote.
@@ -48,27 +58,33 @@ export function usePersonForm(forAgent: string | undefined, onAnswer: () => void
     return () => {
       isWanted = false
     }
-  }, [did])
+  }, [did, isSaving])
   useEffect(() => {
     if (form === EMPTY_FORM) return
     const kept = isEmptied(form) ? dropPersonDraft(did) : keepPersonDraft(did, {form, agentId})
     // A phone without room keeps it as long as the page stands.
     kept.catch(() => {})
   }, [did, form, agentId])
-  const giveUp = () => void dropPersonDraft(did).catch(() => {})
+  const drop = () => dropPersonDraft(did).catch(() => {})
+  const failed = t`The person could not be saved.`
 
   const refuse = (why: string) => {
     setError(why)
     onAnswer()
   }
   const register = async (targetAgentId: string) => {
-    isOnItsWay = true
+    onItsWay.set(did)
     try {
-      setSaved(await create(personOf(targetAgentId, form)))
+      const created = await create(personOf(targetAgentId, form))
+      await drop()
+      setSaved(created)
+    } catch (failure) {
+      // The form that would tell it has gone.
+      if (!isHere() && isOwn()) Toast.show(failureText(failure, failed), {type: 'error'})
+      throw failure
     } finally {
-      isOnItsWay = false
+      onItsWay.set(now => (now === did ? undefined : now))
     }
-    giveUp()
     setForm(nextForm)
     // The button is free again, over an empty form.
     catchSecondTap()
@@ -78,12 +94,20 @@ export function usePersonForm(forAgent: string | undefined, onAnswer: () => void
   const save = () => {
     if (!hasName(form)) return refuse(t`Enter a first name or a last name.`)
     if (!agentId) return refuse(t`Choose an agent first.`)
-    send({
-      failed: t`The person could not be saved.`,
-      act: () => register(agentId).finally(onAnswer),
-    })
+    send({failed, act: () => register(agentId).finally(onAnswer)})
   }
   const set = (change: Partial<PersonForm>) => setForm(now => ({...now, ...change}))
   const isDirty = !isEmptied(form)
-  return {form, set, agentId, setAgentId, isDirty, saved, error, isBusy, save, giveUp}
+  return {
+    form,
+    set,
+    agentId,
+    setAgentId,
+    isDirty,
+    saved,
+    error,
+    isBusy: isBusy || isSaving,
+    save,
+    giveUp: () => void drop(),
+  }
 }

@@ -15,7 +15,7 @@ import {Guest} from '../Guest'
 import {CardsLoading} from '../rooms/CardsLoading'
 
 const timeOf = ({lastMessageAt, lastMessage}: MirvakConversation) =>
-  lastMessageAt ?? lastMessage?.createdAt ?? ''
+  lastMessageAt ?? lastMessage?.sentAt ?? lastMessage?.createdAt ?? ''
 
 /** With whom one writes on the own chat: the games edition knows no other. */
 export function GamesInboxView() {

@@ -40,7 +40,7 @@ function withListed(
   return [...kept, ...[...others.values()].map(line => ({...line, isNew}))]
 }
 
-type Post = (line: {message: string; clientId: string}) => Promise<LiveChatLine>
+type Post = (line: {message: string; clientId: string}) => Promise<LiveChatLine | undefined>
 
 /** The lines of one room, oldest first, with those that are on their way. */
 export function createLines(did: string, post: Post) {

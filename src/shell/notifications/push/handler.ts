@@ -11,6 +11,7 @@ import {
 } from '@/lib/notifications/push/payload'
 import {
   DEFAULT_PRESENTATION,
+  isForSomebodyHere,
   NOT_SHOWN,
   presentationOf,
 } from '@/lib/notifications/push/presentation'
@@ -108,9 +109,7 @@ function usePresent() {
   return async (push: PushNotification) => {
     const payload = getNotificationPayload(push)
     if (!payload) return DEFAULT_PRESENTATION
-    const owner = textOf(payload, 'recipientDid')
-    // Whoever has signed out is not written to here.
-    if (owner && !accounts.some(one => one.did === owner && one.refreshJwt)) return NOT_SHOWN
+    if (!isForSomebodyHere(payload, accounts)) return NOT_SHOWN
     const {identifier} = push.request
     logger.debug('useNotificationsHandler: incoming', {reason: payload.reason, identifier})
     refreshTold(payload)

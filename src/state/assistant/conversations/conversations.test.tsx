@@ -189,6 +189,33 @@ test('words from the bar become a conversation, which begins with the greeting',
   expect([thread(), getHomeChatTitle()]).toEqual([[], ''])
 })
 
+test('what was read of an answer stays when one leaves, or asks something else meanwhile', async () => {
+  const {result, rerender} = talkOnHome()
+  say('slow')
+  await waitFor(() => expect(result.current.chat.words.get()).toBeTruthy())
+  const read = result.current.chat.words.get().trim()
+  rerender({riding: false})
+  rerender({riding: true})
+  expect(result.current.thread).toEqual([
+    {role: 'user', text: 'slow'},
+    {
+      role: 'assistant',
+      text: `${read}\n\nThe rest of the answer did not come. Try again?`,
+      failed: 'again',
+    },
+  ])
+  act(() => result.current.again())
+  await waitFor(() => expect(result.current.chat.words.get()).toBeTruthy())
+  const readAgain = result.current.chat.words.get().trim()
+  say('tea?')
+  expect(result.current.thread).toEqual([
+    {role: 'user', text: 'slow'},
+    {role: 'assistant', text: readAgain},
+    {role: 'user', text: 'tea?'},
+  ])
+  await waitFor(() => expect(result.current.thread).toHaveLength(4), {timeout: 10_000})
+})
+
 test('the business area and searching sentences keep what is typed to them', () => {
   const {result} = talkOnHome()
   setStage({business: 'lines'})

@@ -9,6 +9,6 @@ export function useAnswer() {
   const [answer] = useState(createAnswer)
   const {streaming, state} = answer.store.useValue()
   useEffect(() => answer.abort, [answer])
-  const {words, send, abort, reset} = answer
-  return {streaming, state, words, send, abort, reset}
+  const {store, words, send, abort, reset} = answer
+  return {streaming, state, store, words, send, abort, reset}
 }

@@ -53,9 +53,13 @@ export function useConversationFlow({riding, thread, setThread, setTalking, chat
     }
     const isFirst = !thread.length && isAskGreetingOpen() && greetingLine()
     const greeting: ThreadTurn[] = isFirst ? [{role: 'assistant', text: isFirst}] : []
-    setThread(before => [...before, ...greeting, user])
+    // The next question ends an answer that still comes. What was read of it stays.
+    const read = chat.store.get().streaming && chat.words.get().trim()
+    const begun: ThreadTurn[] = read ? [{role: 'assistant', text: read}] : []
+    if (read) void keep(read, 'assistant', read)
+    setThread(before => [...before, ...begun, ...greeting, user])
     void keep(words, 'user', words)
-    ask(words, thread)
+    ask(words, [...thread, ...begun])
   }
   /** Asks the last question anew, in the place of the answer that did not come. */
   const again = () => {
@@ -80,6 +84,15 @@ export function useConversationFlow({riding, thread, setThread, setTalking, chat
     }
   })
 
+  /** Nobody waits for the answer any more. What was read of it stays, and can be asked for again. */
+  const leave = useEffectEvent(() => {
+    const {streaming, state} = chat.store.get()
+    if (!streaming) return
+    const missing = missingAnswer({...state, error: true, begun: chat.words.get().trim()})
+    chat.abort()
+    setThread(before => [...before, {role: 'assistant', ...missing}])
+  })
+
   useEffect(() => {
     if (submitted) take()
   }, [submitted, riding])
@@ -87,12 +100,12 @@ export function useConversationFlow({riding, thread, setThread, setTalking, chat
     if (done) land()
   }, [done])
   // Its row stands until the turn has taken its place: without it the page would jump.
-  const {abort, reset} = chat
+  const {reset} = chat
   useEffect(() => {
     if (done && thread.at(-1)?.role === 'assistant') reset()
   }, [done, thread, reset])
   useEffect(() => {
-    if (!riding) abort()
-  }, [riding, abort])
+    if (!riding) leave()
+  }, [riding])
   return {again}
 }

@@ -13,7 +13,7 @@ import {isFinalFoodStatus, isMealOver} from '@/lib/food/status'
 import {cancelOrder} from '@/lib/orders/api/orders'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 import {settleWithin} from '@/platform/settle'
-import {keepIntent} from '@/state/kept-intents'
+import {keepIntent, lostIntentOf} from '@/state/kept-intents'
 import {keysOfOrder} from '@/state/orders/queries/orders'
 import {
   refresh,
@@ -98,13 +98,14 @@ const wishOf = (meal: {address?: object}) => ({
 export const isSameMeal = (a: Meal, b: Meal) =>
   JSON.stringify(wishOf(a)) === JSON.stringify(wishOf(b))
 
-/** The same wish makes one order, also when an answer was lost. */
-const keep = keepIntent('meal')
-const keepMeal = (meal: {address?: object}) => keep(wishOf(meal))
-const sendOnce = createKeyed(checkoutFood, keepMeal)
+const formOf = ({sellerDid}: Pick<Meal, 'sellerDid'>) => `meal ${sellerDid}`
 
-/** A meal whose answer was lost has been found: whoever wishes the same again wants another one. */
-export const endMeal = (meal: Meal) => keepMeal(meal).end()
+/** The same wish makes one order, also when an answer was lost. */
+const keepMeal = (meal: Meal) => keepIntent(formOf(meal))(wishOf(meal))
+const sendOnce = (meal: Meal) => createKeyed(checkoutFood, () => keepMeal(meal))(meal)
+
+/** Another meal of the same kitchen whose answer was lost, also before the app was ended. */
+export const lostMealOf = (meal: Meal) => lostIntentOf(formOf(meal), wishOf(meal))
 
 /** The buyer has been waiting already. */
 const LOOKS_FOR_MS = 4000

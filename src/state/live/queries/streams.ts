@@ -64,7 +64,7 @@ export const useMyLastEndedStreamQuery = (enabled = true) =>
     enabled: useHasToken() && enabled,
   })
 
-const everywhere = (_: unknown, stream?: LiveStreamRecord | null) => [
+const everywhere = (_: unknown, stream?: Partial<LiveStreamRecord>) => [
   ...(stream?.id ? [STREAM_RQKEY(stream.id)] : []),
   LIVE_LISTS,
   FOLLOWING_LIVE_RQKEY,

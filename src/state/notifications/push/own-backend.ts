@@ -2,14 +2,17 @@ import {list, text} from '@/atproto/lexicon/read'
 import {createBackoff} from '@/base/backoff'
 import {createOnce} from '@/base/once'
 import {IS_DEV} from '@/env'
-import {MirvakApiClient} from '@/lib/api/mirvak/client'
+import {MirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {registerUser} from '@/lib/api/mirvak/users'
 import {timeout} from '@/lib/async/wait'
 import {kindOf} from '@/lib/errors/kinds'
 import {registerPushPhone, unregisterPushPhone} from '@/lib/notifications/api/notifications'
 import {logger} from '@/logger'
 import {application, getAndroidId} from '@/platform/application'
 import {renewDevicePushToken} from '@/platform/push'
+import * as persisted from '@/state/persisted'
 import {currentAccount} from '@/state/session/current-account'
+import {isJwtExpired} from '@/state/session/jwt'
 import {device} from '@/storage'
 import {readDeviceToken} from './token'
 
@@ -27,9 +30,8 @@ interface Owner {
 
 const beginningOf = (token: string) => `${token.slice(0, 12)}...`
 
-/** Has the backend send an account's pushes to this phone, for as long as the account is in use. */
-export async function _registerMirvakPushToken({userDid, token}: Owner): Promise<void> {
-  const phone = {
+const phoneOf = ({userDid, token}: Owner) =>
+  ({
     platform: 'android',
     token,
     userDid,
@@ -37,7 +39,11 @@ export async function _registerMirvakPushToken({userDid, token}: Owner): Promise
     appVersion: application.version,
     environment: IS_DEV ? 'sandbox' : 'production',
     app: application.id,
-  } as const
+  }) as const
+
+/** Has the backend send an account's pushes to this phone, for as long as the account is in use. */
+export async function _registerMirvakPushToken({userDid, token}: Owner): Promise<void> {
+  const phone = phoneOf({userDid, token})
   // Whoever is back wants them again.
   isEnded(userDid)
   for (let attempt = 0; attempt <= PAUSES.length; attempt++) {
@@ -72,6 +78,8 @@ const leftOnes = () => device.get(LEFT, list(text)) ?? []
 const setLeft = (dids: string[]) => device.set(LEFT, dids.length ? dids : undefined)
 /** The backend's tokens of those who left. They are never kept: after a restart there is none. */
 const backendTokens = new Map<string, string>()
+/** Those of them whose token is still being asked for. */
+const awaited = new Set<string>()
 
 function isEnded(did: string) {
   backendTokens.delete(did)
@@ -79,32 +87,36 @@ function isEnded(did: string) {
 }
 
 /**
- * Ends an account's pushes to this phone. The account may be gone before the answer comes: its token of the
- * backend is taken at once, and the request goes out beside those of whoever follows.
+ * Ends an account's pushes to this phone. The account may be gone before the answer comes: the request goes out
+ * with its own token of the backend, beside those of whoever follows.
  */
 export async function unregisterMirvakPushToken(
   userDid: string,
-  backendToken: string | undefined,
+  token: string | undefined | Promise<string | undefined>,
 ): Promise<void> {
+  // Whoever signs out may close the app before the token is there.
   setLeft([...leftOnes().filter(did => did !== userDid), userDid])
+  awaited.add(userDid)
+  const backendToken = await token
+  awaited.delete(userDid)
   if (backendToken) backendTokens.set(userDid, backendToken)
-  await endLeftPushes()
+  await endThem()
+  endLeftPushes()
 }
 
-const retry = createBackoff()
+const retry = createBackoff(1000, 60_000)
 
-/** Tries again what has not ended yet, ever more rarely. */
-export async function endLeftPushes() {
-  await endThem()
-  if (leftOnes().length) retry.run(() => void endLeftPushes())
+/** Tries what has not ended yet, ever more rarely. */
+export function endLeftPushes() {
+  if (leftOnes().length) retry.run(() => void endThem().then(endLeftPushes))
   else retry.reset()
 }
 
 const endThem = createOnce(async () => {
-  const left = leftOnes()
+  const left = leftOnes().filter(did => !awaited.has(did))
   if (!left.length) return
   const token = lastToken ?? (await readDeviceToken())?.data
-  if (!token) return setLeft([])
+  if (!token) return
   const nameless: string[] = []
   for (const userDid of left) {
     const backendToken = backendTokens.get(userDid)
@@ -135,7 +147,28 @@ async function takeNewToken(left: string[]) {
     lastToken = token
     const userDid = currentAccount.get()?.did
     if (userDid) void _registerMirvakPushToken({userDid, token})
+    await registerOthers(token)
   } catch (error) {
     logger.warn('Mirvak: the phone keeps its push token for now', {error: String(error)})
+  }
+}
+
+/**
+ * Whoever else is signed in here would get no more pushes until it is their turn. Those whose access to the
+ * network has run out have to wait for that.
+ */
+async function registerOthers(token: string) {
+  for (const {did, handle, accessJwt} of persisted.get('session').accounts) {
+    const isReachable = accessJwt && !isJwtExpired(accessJwt)
+    if (!isReachable || did === currentAccount.get()?.did) continue
+    try {
+      const client = new MirvakApiClient()
+      const known = unwrap(await registerUser({did, handle, accessJwt}, client))
+      if (!known.token) continue
+      client.setAuth(did, known.token)
+      await registerPushPhone(phoneOf({userDid: did, token}), client)
+    } catch (error) {
+      logger.warn('Mirvak: another account gets no pushes for now', {error: String(error)})
+    }
   }
 }

@@ -14,7 +14,9 @@ const {SessionStore} = await import('@/state/session/store')
 const {decrementBadgeCount, resetBadgeCount} = await import('./badge')
 const {mayAsk} = await import('./network-hooks')
 const {unregisterPushToken} = await import('./network')
-const {_registerMirvakPushToken, unregisterMirvakPushToken} = await import('./own-backend')
+const {_registerMirvakPushToken, endLeftPushes, unregisterMirvakPushToken} = await import(
+  './own-backend'
+)
 const {readAllowedToken} = await import('./registration')
 const {preview} = await import('@/platform/preview')
 const {getDevicePushToken} = await import('@/platform/push')
@@ -83,6 +85,34 @@ test('who left while nothing could be reached is rid of their pushes later, if n
   post.mockRestore()
 })
 
+test('who leaves is noted before the backend has given a token for it, and nothing is given up meanwhile', async () => {
+  const before = await getDevicePushToken()
+  const post = vi.spyOn(MirvakApiClient.prototype, 'post').mockResolvedValue({success: true})
+  const asked = Promise.withResolvers<string>()
+  const ended = unregisterMirvakPushToken('did:plc:a', asked.promise)
+  expect(device.get(['leftPushes'])).toEqual(['did:plc:a'])
+  endLeftPushes()
+  await timeout(50)
+  expect(post).not.toHaveBeenCalled()
+  asked.resolve('a token')
+  await ended
+  expect(device.get(['leftPushes'])).toBeUndefined()
+  expect(post).toHaveBeenCalledOnce()
+  expect(await getDevicePushToken()).toEqual(before)
+  post.mockRestore()
+})
+
+test('a phone that can not read its push token keeps the note', async () => {
+  vi.resetModules()
+  vi.doMock('./token', () => ({readDeviceToken: async () => undefined}))
+  const anew = await import('./own-backend')
+  const {device: storage} = await import('@/storage')
+  await anew.unregisterMirvakPushToken('did:plc:a', 'a token')
+  expect(storage.get(['leftPushes'])).toEqual(['did:plc:a'])
+  storage.set(['leftPushes'], undefined)
+  vi.doUnmock('./token')
+})
+
 test('who leaves the phone gets no more pushes there, whoever is in use', async () => {
   await persisted.init()
   const store = new SessionStore()
@@ -98,9 +128,19 @@ test('who leaves the phone gets no more pushes there, whoever is in use', async 
 
   api.removeAccount(store.getState().accounts.find(({did}) => did === omar.did)!)
   await expect.poll(holders).toEqual([salma.did, amina.did])
+  // Nobody can speak for somebody who left before a restart: the phone takes a new token for those who stay.
+  const tokens = () => [...sandbox.pushTokens.values()].map(({did, token}) => `${did} ${token}`)
+  await unregisterMirvakPushToken('did:plc:gone', undefined)
+  await expect.poll(() => device.get(['leftPushes']), {timeout: 5000}).toBeUndefined()
+  const {data} = await getDevicePushToken()
+  const stays = [salma, amina].map(({did}) => `${did} ${data}`)
+  await expect.poll(tokens).toEqual(expect.arrayContaining(stays))
+  for (const {did} of [salma, amina]) sandbox.pushTokens.delete(`${did} ${TOKEN}`)
   api.logoutCurrentAccount('Settings')
   await expect.poll(holders).toEqual([salma.did])
   api.logoutEveryAccount('Settings')
+  // The backend has no token for her now, and the app may be closed before it gives one.
+  expect(device.get(['leftPushes'])).toEqual([salma.did])
   await expect.poll(holders).toEqual([])
   await sandbox.close()
 })

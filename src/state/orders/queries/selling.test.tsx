@@ -6,6 +6,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {queryClient} = await import('@/state/queries/client')
+const {cardMoneyOf} = await import('@/lib/money/card-money')
 const addresses = await import('./addresses')
 const affiliates = await import('@/state/shop/queries/affiliates')
 const analytics = await import('@/state/studio/queries/shop-analytics')
@@ -135,9 +136,9 @@ test('payouts end with a short page, and with one that only repeats', () => {
 test('a payout whose answer was lost is made once; the same amount of what is left is another one', async () => {
   const app = await openApp(amina, () => {
     useBackend()
-    const {byCurrency} = payouts.useSellerPayoutsQuery().data ?? {}
+    const lines = cardMoneyOf(payouts.useSellerPayoutsQuery().data)
     return {
-      available: byCurrency?.find(({currency}) => currency === 'MAD')?.available,
+      available: lines?.find(({currency}) => currency === 'MAD')?.available,
       ask: payouts.useRequestSellerPayoutMutation().mutateAsync,
     }
   })

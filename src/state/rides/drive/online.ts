@@ -39,9 +39,15 @@ async function switchOff(work: Work, client: MirvakApiClient) {
 }
 
 /** Nobody waits for a driver who has signed out of the phone that they drove with. */
-export async function goOffline(did: string, backendToken: string | undefined, pauses = PAUSES) {
+export async function goOffline(
+  did: string,
+  token: string | undefined | Promise<string | undefined>,
+  pauses = PAUSES,
+) {
   const note = account.get(noteOf(did), readNote)
-  if (!note || !backendToken || !(Date.now() - note.at < DAY_MS)) return
+  if (!note || !(Date.now() - note.at < DAY_MS)) return
+  const backendToken = await token
+  if (!backendToken) return
   const client = new MirvakApiClient()
   client.setAuth(did, backendToken)
   for (const wait of [0, ...pauses]) {

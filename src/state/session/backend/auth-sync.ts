@@ -50,12 +50,15 @@ function syncAuth(did: string | undefined) {
 function keepConnected(did: string): () => void {
   const client = getMirvakApiClient()
   const socket = getMirvakWebSocketClient()
-  const retry = createBackoff()
-  const reconnect = () =>
+  // A server that takes each connection and closes it again is not called without a pause.
+  const retry = createBackoff(1000, 30_000)
+  const reconnect = () => {
+    if (socket.connectionState !== 'error') return
     retry.run(() => {
       const token = client.getJwtToken()
       if (socket.connectionState === 'error' && token) socket.connect(did, token)
     })
+  }
   const appState = onAppStateChange(state => {
     if (state === 'active') reconnect()
   })
@@ -68,7 +71,6 @@ function keepConnected(did: string): () => void {
     }),
     listenNetworkConfirmed(reconnect),
     socket.onStateChange(state => {
-      if (state === 'connected') retry.reset()
       // A deploy closes it, and nothing else would bring an open chat back.
       if (state === 'error') reconnect()
     }),

@@ -44,7 +44,7 @@ export function useShipOrderMutation() {
   const queryClient = useQueryClient()
   return useSettlingMutation(async (shipment: Shipment) => {
     const sent = await shipOrder(shipment)
-    putInPages(queryClient, COMMERCE_QUERY_KEYS.sellerOrders, 'orders', sent)
+    if (sent) putInPages(queryClient, COMMERCE_QUERY_KEYS.sellerOrders, 'orders', sent)
     return sent
   }, keysOfOrder)
 }

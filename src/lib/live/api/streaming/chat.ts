@@ -31,7 +31,7 @@ export const readLiveChatLine = row<LiveChatLine>({
   did: need(text),
   kind: need(text),
   text: or(text, ''),
-  gift: row({name: or(text, ''), emoji: or(text, ''), quantity: need(number)}),
+  gift: row({name: or(text, ''), emoji: or(text, ''), quantity: or(number, 1)}),
   createdAt: need(date),
   clientId: id,
 })
@@ -61,11 +61,12 @@ export const getChatMessages = async (streamId: string, client = getMirvakApiCli
     readLiveChatLine,
   )
 
+/** It was said, also where the answer doesn't repeat the line. */
 export const sendChatMessage = async (
   streamId: string,
   {message, clientId}: {message: string; clientId?: string},
   client = getMirvakApiClient(),
-) => unwrap(await client.post(streamPath(streamId, '/chat'), {message, clientId}), readLiveChatLine)
+) => readLiveChatLine(unwrap(await client.post(streamPath(streamId, '/chat'), {message, clientId})))
 
 export const deleteChatMessage = async (
   streamId: string,

@@ -1,8 +1,9 @@
 import {expect, test} from 'vitest'
 import type {MirvakApiClient} from '@/lib/api/mirvak/client'
+import {sendChatMessage} from './chat'
 import {approveGuest, getGuestSettings, getGuests} from './guests'
 import {getUpcomingSchedules} from './schedule'
-import {getLiveStreams, getStream, liveGameOf, stopStream} from './streams'
+import {getLiveStreams, getStream, joinStream, liveGameOf, startStream, stopStream} from './streams'
 
 /** Answers everything with the same data, and notes what it was asked for. */
 function backend(data: unknown = null) {
@@ -52,6 +53,18 @@ test('lists are read with and without a name, and a stream with and without its 
   expect(await getStream('7', backend(stream).client)).toMatchObject({stream, room: {id: 'r'}})
   const both = {stream, room: {id: 'other'}}
   expect(await getStream('7', backend(both).client)).toMatchObject(both)
+})
+
+test.each([
+  [null, undefined],
+  [{viewerCount: 3}, undefined],
+  [{startedAt: '2026-05-02T10:00:00Z'}, '2026-05-02T10:00:00Z'],
+  [{stream: {startedAt: '2026-05-02T10:00:00Z'}, room: {id: 'r'}}, '2026-05-02T10:00:00Z'],
+])('a live begins, is joined and talked in whatever the answer tells: %o', async (told, at) => {
+  const {client} = backend(told)
+  expect((await startStream('7', client))?.startedAt).toBe(at)
+  await joinStream('7', client)
+  expect(await sendChatMessage('7', {message: 'Hi'}, client)).toBeUndefined()
 })
 
 test.each([

@@ -9,6 +9,7 @@ import {
   or,
   orNone,
   row,
+  some,
   text,
 } from '@/atproto/lexicon/read'
 import {getMirvakApiClient, promised, unwrap, withQuery} from '@/lib/api/mirvak/client'
@@ -161,15 +162,24 @@ export const updateStream = async (
   streamId: string,
   input: StreamChange,
   client = getMirvakApiClient(),
-) => unwrap(await client.patch(streamPath(streamId), input), readLiveStreamRecord)
+) => unwrap(await client.patch(streamPath(streamId), input))
 
 const act =
   (what: string) =>
   async (streamId: string, client = getMirvakApiClient()) =>
-    unwrap(await client.post(streamPath(streamId, `/${what}`), {}), orNone(readLiveStreamRecord))
+    unwrap(await client.post(streamPath(streamId, `/${what}`), {}))
 
-export const startStream = act('start')
-export const stopStream = act('stop')
+/** It was done, however much of the record the answer tells. */
+const turn = (what: string) => {
+  const ask = act(what)
+  return async (streamId: string, client = getMirvakApiClient()) => {
+    const data = await ask(streamId, client)
+    return some(readLiveStreamRecord)(isRecord(data) ? (data.stream ?? data) : data)
+  }
+}
+
+export const startStream = turn('start')
+export const stopStream = turn('stop')
 export const joinStream = act('join')
 export const leaveStream = act('leave')
 export const sendHeartbeat = act('heartbeat')

@@ -357,3 +357,19 @@ test('an account with too many drafts is told to delete one', async () => {
   })
   await expect(save()).rejects.toMatchObject({isLimit: true, message: /Delete one first/})
 })
+
+test('a draft whose answer was lost is found once the app has started anew', async () => {
+  await open()
+  begin()
+  sandbox.faults.next('app.zudi.draft.createDraft', {lose: true})
+  sandbox.faults.next('app.zudi.draft.getDrafts', {drop: true, times: 9})
+  await expect(save()).rejects.toThrow()
+  sandbox.faults.clear()
+  const postId = thread().posts[0]!.id
+  vi.resetModules()
+  const {writeDraft} = await import('./write-draft')
+  const id = await writeDraft(app.now.agent, {posts: [{text: 'Two photos of boats'}]}, {postId})
+  expect((await drafts()).map(({id, draft}) => [id, draft.posts[0]!.text])).toEqual([
+    [id, 'Two photos of boats'],
+  ])
+})

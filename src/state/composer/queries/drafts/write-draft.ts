@@ -1,15 +1,12 @@
 import type {Agent} from '@/atproto/agent'
 import type {Draft} from '@/atproto/lexicon/draft'
 import {isXrpcError} from '@/atproto/xrpc'
-import {createTyped} from '@/base/account-scope'
 import {kindOf} from '@/lib/errors/kinds'
 import {Logger} from '@/logger'
 import {extractLocalRefs} from '@/state/composer/drafts/restore'
+import {dropUnanswered, keepUnanswered, unansweredDraft} from '@/state/composer/drafts/unanswered'
 
 const logger = Logger.create(Logger.Context.Drafts)
-
-/** New drafts that got no answer, by the id of their first post. Each may be there all the same. */
-const unanswered = createTyped(() => new Map<string, Draft>())
 
 interface Options {
   existingDraftId?: string
@@ -24,13 +21,26 @@ export async function writeDraft(
   draft: Draft,
   {existingDraftId, postId = '', signal}: Options,
 ): Promise<string> {
-  const lost = unanswered.get().get(postId)
-  const draftId = existingDraftId ?? (lost && (await findDraft(agent, lost, signal)))
-  if (!draftId) return createDraft(agent, draft, postId, signal)
-  logger.debug('updating existing draft on server', {draftId})
+  const did = agent.assertDid
+  const lost = unansweredDraft(did, postId)
+  const known = existingDraftId ?? (lost && (await findDraft(agent, lost, signal)))
+  const draftId = known
+    ? await updateDraft(agent, {id: known, draft}, postId, signal)
+    : await createDraft(agent, draft, postId, signal)
+  dropUnanswered(did, postId)
+  return draftId
+}
+
+async function updateDraft(
+  agent: Agent,
+  {id, draft}: {id: string; draft: Draft},
+  postId: string,
+  signal?: AbortSignal,
+): Promise<string> {
+  logger.debug('updating existing draft on server', {draftId: id})
   try {
-    await agent.call('app.zudi.draft.updateDraft', {draft: {id: draftId, draft}}, {signal})
-    return draftId
+    await agent.call('app.zudi.draft.updateDraft', {draft: {id, draft}}, {signal})
+    return id
   } catch (error) {
     // Deleted meanwhile, as on another phone: what was written since is kept anew.
     if (!isXrpcError(error, 'InvalidRequest')) throw error
@@ -45,15 +55,20 @@ async function createDraft(
   signal?: AbortSignal,
 ): Promise<string> {
   logger.debug('creating new draft on server')
+  const did = agent.assertDid
+  const mark = markOf(draft)
+  // Before it goes out: whatever ends the app meanwhile, the next try knows of it.
+  keepUnanswered(did, {postId, mark})
   try {
     const {data} = await agent.call('app.zudi.draft.createDraft', {draft}, {signal})
     logger.debug('created new draft', {draftId: data.id})
-    unanswered.get().delete(postId)
     return data.id
   } catch (error) {
-    if (kindOf(error) === 'refused') throw error
-    unanswered.get().set(postId, draft)
-    const draftId = await findDraft(agent, draft, signal).catch(() => undefined)
+    if (kindOf(error) === 'refused') {
+      dropUnanswered(did, postId)
+      throw error
+    }
+    const draftId = await findDraft(agent, mark, signal).catch(() => undefined)
     if (!draftId) throw error
     return draftId
   }
@@ -64,8 +79,7 @@ const markOf = (draft: Draft) =>
   JSON.stringify([draft.deviceId, draft.posts.map(({text}) => text), ...extractLocalRefs(draft)])
 
 /** The newest drafts come first. */
-async function findDraft(agent: Agent, draft: Draft, signal?: AbortSignal) {
+async function findDraft(agent: Agent, mark: string, signal?: AbortSignal) {
   const {data} = await agent.call('app.zudi.draft.getDrafts', {}, {signal})
-  const mark = markOf(draft)
   return data.drafts.find(view => markOf(view.draft) === mark)?.id
 }

@@ -5,7 +5,7 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
-/** The phone has cleared a picture away: the post waits until its writer has decided. */
+/** The phone has cleared a picture away: the post, or the comment, waits until its writer has decided. */
 export function LostPicture() {
   const {palette} = useTheme()
   const {row, textStart} = useReading()
