@@ -8,6 +8,7 @@ export type MyBooking = Pick<
   | 'status'
   | 'startsAt'
   | 'endsAt'
+  | 'timezone'
   | 'bookingUnit'
   | 'dateFrom'
   | 'dateTo'

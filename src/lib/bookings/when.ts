@@ -19,10 +19,7 @@ function format(iso: string, locale: string, timeZone: string | undefined, kind:
   return dateFormatIn(timeZone, dateLocale(locale), parts).format(date)
 }
 
-/**
- * By the clocks of the phone, if no zone is given. A booking names the one in which its buyer was when they
- * chose the time: neither the seller goes by those clocks, nor the buyer once they are there.
- */
+/** By the clocks of the phone, if no zone is given. */
 export const formatBookingDay = (iso: string, locale: string, timeZone?: string): string =>
   format(iso, locale, timeZone, 'day')
 /** The same day in short, for lists. */
@@ -30,6 +27,28 @@ export const formatBookingDate = (iso: string, locale: string, timeZone?: string
   format(iso, locale, timeZone, 'date')
 export const formatBookingTime = (iso: string, locale: string, timeZone?: string): string =>
   format(iso, locale, timeZone, 'time')
+
+/** Stands where a phone told none. */
+export const UNKNOWN_ZONE = 'UTC'
+
+export interface BookedTime {
+  startsAt: string
+  timezone?: string | null
+  bookingUnit?: string | null
+}
+
+/**
+ * The zone that a booking names, if its clocks show another hour than the phone. Mostly it is that of the place,
+ * but some buyers were elsewhere when they chose the time: it is never shown without its name, and never to
+ * the seller. The hours of a stay are those of its house.
+ */
+export function bookedZoneOf({startsAt, timezone, bookingUnit}: BookedTime): string | undefined {
+  if (!timezone || timezone === UNKNOWN_ZONE || bookingUnit === 'night') return undefined
+  const isSame = [formatBookingDate, formatBookingTime].every(
+    write => write(startsAt, 'en', timezone) === write(startsAt, 'en'),
+  )
+  return isSame ? undefined : timezone
+}
 
 /** "Casablanca" of "Africa/Casablanca". */
 export const cityOfZone = (timeZone: string): string =>

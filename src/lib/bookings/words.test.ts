@@ -2,7 +2,7 @@ import {i18n, type MessageDescriptor} from '@lingui/core'
 import {afterAll, beforeAll, expect, test, vi} from 'vitest'
 import {bookingToCamel} from '@/lib/bookings/api/record'
 import type {Terms} from './cancellation'
-import {durationLabel, formatBookingDay, formatBookingTime, openDays} from './when'
+import {bookedZoneOf, durationLabel, formatBookingDay, formatBookingTime, openDays} from './when'
 import {buyerBookingStatus, cancelOutcomeSentence, policySentences} from './words'
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
@@ -35,6 +35,16 @@ test('a time can be told by the clocks of another place, if the phone knows it',
   expect(formatBookingTime(late, 'en-GB', 'Asia/Tokyo')).toMatch(/^0?5:30$/)
   expect(formatBookingDay(late, 'en', 'Moon/Crater')).toBe(formatBookingDay(late, 'en'))
   expect(formatBookingDay('soon', 'en')).toBe('')
+})
+
+test.each([
+  ['a place with other clocks', {timezone: 'Asia/Tokyo'}, 'Asia/Tokyo'],
+  ['one whose clocks show the same', {timezone: 'Africa/Algiers'}, undefined],
+  ['one that the phone doesn’t know', {timezone: 'Moon/Crater'}, undefined],
+  ['one that nobody told', {timezone: 'UTC'}, undefined],
+  ['a house', {timezone: 'Asia/Tokyo', bookingUnit: 'night'}, undefined],
+])('a booked time goes by the clocks of %s: %o, %s', (_, booking, zone) => {
+  expect(bookedZoneOf({startsAt: '2026-06-04T20:30:00Z', ...booking})).toBe(zone)
 })
 
 test('a length has hours and minutes where there are some', () => {
@@ -71,6 +81,9 @@ test('the terms are those of the booking, and name a fee only where there is one
     policySentences(terms, booked(more), 'MAD', 'en', translate)
   const onArrival: Terms = {paymentMode: 'on_arrival', cancellationWindowHours: 24}
   expect(say(onArrival)).toMatch(/up to 24 hours .* until Wednesday 3 June, 10:00\.$/)
+  expect(policySentences(onArrival, booked(), 'MAD', 'en', translate, 'Asia/Tokyo')).toMatch(
+    /until Wednesday 3 June, 18:00\.$/,
+  )
   expect(say(onArrival, {cancellation_deadline_at: '2026-06-04T08:00:00Z'})).toContain('an hour')
   expect(say(onArrival, {starts_at: '2026-06-02T09:00:00Z'})).toMatch(/can no longer be cancelled/)
   expect(say({...onArrival, noShowFeeCents: 6000})).toMatch(/costs .*60/)

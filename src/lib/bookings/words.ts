@@ -38,20 +38,21 @@ export function buyerBookingStatus(status: string, translate: Translate) {
 
 const hoursOf = ({cancellationWindowHours = 0}: Terms) => Math.round(cancellationWindowHours)
 
-/** What was agreed about cancelling, and about paying. */
+/** What was agreed about cancelling, by the clocks of the place, and about paying. */
 export function policySentences(
   service: Terms | undefined,
   booking: Booking,
   currency: string | null | undefined,
   locale: string,
   translate: Translate,
+  timeZone?: string,
 ): string {
   const terms = agreedTerms(service, booking)
   const hours = hoursOf(terms)
   const cutoffAt = cancellationCutoff(terms, booking.startsAt)
   const cutoff = cutoffAt.toISOString()
-  const day = formatBookingDay(cutoff, locale)
-  const until = dayAndTime(day, formatBookingTime(cutoff, locale), locale)
+  const day = formatBookingDay(cutoff, locale, timeZone)
+  const until = dayAndTime(day, formatBookingTime(cutoff, locale, timeZone), locale)
   const isLate = cutoffAt.getTime() <= Date.now()
   const cancelling = !hours
     ? msg`This booking can’t be cancelled for free.`

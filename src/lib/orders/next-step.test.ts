@@ -37,6 +37,11 @@ test.each<[string, object, string]>([
     'paid preparing ready picked_up completed',
   ],
   ['a meal that is not paid', meal, 'pending'],
+  [
+    'a meal paid by card, whose record names no time of payment',
+    {...meal, status: 'preparing', paymentMethod: 'stripe'},
+    'preparing ready out_for_delivery delivered completed',
+  ],
   ['what was refunded', {status: 'refunded'}, 'refunded'],
 ])('%s goes from its first to its last step', (_, more, steps) => {
   expect(road(more).join(' ')).toBe(steps)

@@ -1,6 +1,5 @@
+import {isFoodOrder} from '@/lib/food/order'
 import type {CommerceOrder} from '@/lib/trade/api/types'
-
-type Paid = Pick<CommerceOrder, 'paymentMethod' | 'paidAt' | 'status'>
 
 const CARD_METHODS: (string | undefined)[] = ['stripe', 'card']
 
@@ -12,18 +11,18 @@ const UNPAID_STATUSES: string[] = [
   'confirmed',
   'shipped',
   'delivered',
-  'received',
-  'preparing',
-  'ready',
-  'out_for_delivery',
-  'picked_up',
 ]
 
-export const isByCard = ({paymentMethod}: Paid) => CARD_METHODS.includes(paymentMethod)
+export const isByCard = ({paymentMethod}: Pick<CommerceOrder, 'paymentMethod'>) =>
+  CARD_METHODS.includes(paymentMethod)
+
+/** No kitchen cooks what is still to be paid by card: a meal that has arrived was paid. */
+const mayBeUnpaid = (order: CommerceOrder) =>
+  UNPAID_STATUSES.includes(order.status) && !(order.status === 'delivered' && isFoodOrder(order))
 
 /** The money was taken before the goods, and has come in. */
-export const isPrepaid = (order: Paid) =>
-  order.paymentMethod !== 'cod' && (!!order.paidAt || !UNPAID_STATUSES.includes(order.status))
+export const isPrepaid = (order: CommerceOrder) =>
+  order.paymentMethod !== 'cod' && (!!order.paidAt || !mayBeUnpaid(order))
 
 /** A card checkout that nobody finished is no sale: nothing is sent for it, and nothing is counted. */
-export const isSale = (order: Paid) => !isByCard(order) || isPrepaid(order)
+export const isSale = (order: CommerceOrder) => !isByCard(order) || isPrepaid(order)

@@ -36,6 +36,8 @@ async function pay() {
     if (!slot) continue
     const {id: holdId, startsAt} = await createHold({serviceId: SERVICE, ...slot, partySize: 2})
     sandbox.diary.pay(holdId)
+    // An earlier run of the app has noted it, to give it back: what is paid must not be.
+    account.set([mehdi.did, 'heldTime'], holdId)
     const heldAt = new Date().toISOString()
     const extras = {partySize: 2, note: 'No almonds, please'}
     keepPaidHold({holdId, serviceId: SERVICE, startsAt, heldAt, extras})
@@ -66,6 +68,7 @@ test('what is paid is booked as soon as it can be, once and with all that was en
   await app.find(({paid}) => !paid)
   const [booking] = await app.find(({bookings}) => bookings?.length === 1 && bookings)
   expect(booking).toMatchObject({note: 'No almonds, please', partySize: 2})
+  expect(sandbox.requests.filter(({method}) => method === 'DELETE')).toEqual([])
 })
 
 test('one that is refused stays for the page that shows it, and is forgotten with it', async () => {

@@ -87,7 +87,10 @@ function keep(owner: string, hold: PaidHold) {
 }
 
 /** Adds what a page knows of a hold whose payment went through and whose booking failed. */
-export const keepPaidHold = (hold: PaidHold) => keep(did(), hold)
+export function keepPaidHold(hold: PaidHold) {
+  keep(did(), hold)
+  beginsPaying()
+}
 
 /** Whoever pays them is still at it: no page shows them as open, and nobody else books them. */
 const paying = createStore<readonly string[]>([])
@@ -227,10 +230,13 @@ async function finish(given: PaidHold): Promise<Finished> {
   try {
     if (!isFree) {
       const {is, error} = await hearOfHold(hold.holdId, !isUnsure)
-      if (is === 'unpaid' || (is === 'gone' && isUnsure)) return await unpaid()
+      if (isUnsure && (is === 'unpaid' || is === 'gone')) return await unpaid()
       if (is === 'heard' || is === 'coming') keep(owner, {...hold, isUnsure: undefined})
-      if (is !== 'heard' && is !== 'gone')
+      // Of what is paid only the booking itself tells whether the backend has heard.
+      const isPaid = !isUnsure || is === 'heard' || is === 'coming'
+      if (!isPaid || (error && is !== 'gone')) {
         return {isRefused: false, error, isAsking: is === 'asking'}
+      }
     }
     return booked(await bookOnHold(held))
   } catch (error) {
@@ -241,7 +247,7 @@ async function finish(given: PaidHold): Promise<Finished> {
       return {isRefused: true, error, isUnpaid: true}
     }
     if (isGone) keep(owner, {...hold, isUnsure: undefined, isRefused: true})
-    return {isRefused: isGone, error}
+    return {isRefused: isGone, error: isUnheard(error) ? undefined : error}
   }
 }
 

@@ -92,7 +92,14 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
             {t`What was agreed`}
           </Text>
           <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_high]}>
-            {policySentences(service, booking, currency, i18n.locale, message => i18n._(message))}
+            {policySentences(
+              service,
+              booking,
+              currency,
+              i18n.locale,
+              message => i18n._(message),
+              timeZone,
+            )}
           </Text>
         </View>
       )}

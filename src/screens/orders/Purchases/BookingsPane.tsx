@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {View} from 'react-native'
+import {bookedZone} from '@/components/bookings/booked-zone'
 import {whenOf} from '@/components/bookings/booking-row/details'
 import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
 import {LoadError} from '@/components/List/LoadError'
@@ -73,8 +74,9 @@ export function BookingRow({booking, storeName}: {booking: MyBooking; storeName?
   const {t, i18n} = useLingui()
   const navigation = useNavigation()
   const {id, serviceTitle, startsAt, status, bookingUnit} = booking
-  const date = formatBookingDate(startsAt, i18n.locale)
-  const time = formatBookingTime(startsAt, i18n.locale)
+  const {timeZone, zoneNote} = bookedZone(booking, i18n)
+  const date = formatBookingDate(startsAt, i18n.locale, timeZone)
+  const time = formatBookingTime(startsAt, i18n.locale, timeZone)
   // The hours of a stay are those of its house, and stand on the booking's own page.
   const when =
     bookingUnit === 'night' ? whenOf(booking, true, i18n) : dayAndTime(date, time, i18n.locale)
@@ -85,7 +87,9 @@ export function BookingRow({booking, storeName}: {booking: MyBooking; storeName?
       leading={<Icon icon={Calendar} size="lg" />}
       title={serviceTitle || t`Booking`}
       titleLines={2}
-      subtitle={[when, storeName, !USUAL.includes(status) && label].filter(Boolean).join(' · ')}
+      subtitle={[when, zoneNote, storeName, !USUAL.includes(status) && label]
+        .filter(Boolean)
+        .join(' · ')}
       subtitleLines={2}
       accessibilityHint={t`Opens the booking`}
       chevron

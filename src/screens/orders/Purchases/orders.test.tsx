@@ -97,6 +97,16 @@ test('a stay is told by its days: the clock of whoever booked it is not that of 
   screen.getByText(/4 Jun.*6 Jun[^:]*$/)
 })
 
+test('a visit has the hour of its own page, and says whose it is', () => {
+  const visit = {...stay, bookingUnit: null, timezone: 'Pacific/Kiritimati'}
+  render(
+    <I18nProvider i18n={i18n}>
+      <BookingRow booking={visit} />
+    </I18nProvider>,
+  )
+  screen.getByText(/5 Jun, 0?4:00.* · Local time in Kiritimati$/)
+})
+
 test('bookings and quotes stay in sight when they can’t be refreshed', () => {
   const failed = {isLoading: false, isError: true, error: new Error(), refetch: async () => {}}
   const quote = {id: 'q', status: 'requested', createdAt: '2026-01-01T00:00:00Z'} as const

@@ -20,7 +20,7 @@ const isKnown = (status: string): status is keyof typeof ORDER_LABELS =>
 export function useLivingFacts(): Fact[] {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
-  const lineOf = useSaleLine()
+  const lineOf = useSaleLine({isMine: true})
   const {data: bookings = []} = useMyBookingsQuery()
   const {orders} = useBuyerOrdersFlat()
   const [booking] = groupMyBookings(bookings, useTickEveryMinute()).upcoming

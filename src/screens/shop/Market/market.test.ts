@@ -8,7 +8,7 @@ import type {CommerceOrder} from '@/lib/trade/api/types'
 import type {Street} from '@/state/shop/market/street'
 import {type Held, hold} from './hold'
 import {streetLines} from './street-lines'
-import {foodWords, whenWords} from './words'
+import {bookingWords, foodWords, whenWords} from './words'
 import {yourThings} from './your-things'
 
 vi.mock('@/locale/device', () => ({getLocales: () => [{languageTag: 'en-GB'}]}))
@@ -75,6 +75,10 @@ test('eight things are enough', () => {
 
 test('a booking later in the week tells its day', () => {
   expect(whenWords(inHours(72), translate, now)).toBe('Sat 26 Dec · 21:30')
+  const away = {startsAt: '2020-12-26T12:00:00Z', timezone: 'Pacific/Kiritimati'}
+  expect(bookingWords(away, translate, now)).toMatch(
+    /^Sun 27 Dec, 0?2:00.* · Local time in Kiritimati$/,
+  )
   expect(foodWords('accepted', translate)).toBe(foodWords('paid', translate))
   expect(foodWords('shipped', translate)).not.toBe(foodWords('lost', translate))
 })

@@ -1,5 +1,12 @@
 import {i18n, type MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {bookedZone} from '@/components/bookings/booked-zone'
+import {
+  type BookedTime,
+  dayAndTime,
+  formatBookingDate,
+  formatBookingTime,
+} from '@/lib/bookings/when'
 import {dateLocale} from '@/locale/helpers'
 import {readHourCycle} from '@/platform/locales'
 
@@ -45,7 +52,18 @@ export function orderWords(status: string, translate: Translate): string {
 
 const startOfDay = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate())
 
-/** When a booking begins. */
+/** When a booking begins, for whoever made it. */
+export function bookingWords(booking: BookedTime, translate: Translate, now: Date): string {
+  const {startsAt} = booking
+  const {locale} = i18n
+  const {timeZone, zoneNote} = bookedZone(booking, i18n)
+  if (!timeZone) return whenWords(startsAt, translate, now)
+  const date = formatBookingDate(startsAt, locale, timeZone)
+  const time = formatBookingTime(startsAt, locale, timeZone)
+  return `${dayAndTime(date, time, locale)} · ${zoneNote}`
+}
+
+/** When something begins. */
 export function whenWords(startsAt: string, translate: Translate, now = new Date()): string {
   const locale = dateLocale(i18n.locale)
   const start = new Date(startsAt)

@@ -2,8 +2,9 @@ import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import type {YourThingsItem} from '@/components/shop/market/YourThings'
 import {money} from '@/components/trade/money'
+import type {BookedTime} from '@/lib/bookings/when'
 import type {CommerceOrder} from '@/lib/trade/api/types'
-import {foodWords, orderWords, whenWords} from './words'
+import {bookingWords, foodWords, orderWords} from './words'
 
 const MOST = 8
 const OPEN = ['pending', 'paid', 'confirmed', 'shipped']
@@ -13,9 +14,8 @@ type FoodOrder = Pick<
   'id' | 'status' | 'sellerStoreName' | 'sellerDisplayName' | 'sellerHandle'
 >
 
-interface OwnBooking {
+interface OwnBooking extends BookedTime {
   id: string
-  startsAt: string
   endsAt: string
   serviceTitle?: string | null
 }
@@ -74,14 +74,15 @@ export function yourThings(
     })
   const visits = bookings
     .filter(({endsAt}) => !(Date.parse(endsAt) < now.getTime()))
-    .map(
-      ({id, serviceTitle, startsAt}): YourThingsItem => ({
+    .map((booking): YourThingsItem => {
+      const {id, serviceTitle} = booking
+      return {
         key: `b:${id}`,
         title: serviceTitle || translate(msg`Your booking`),
-        line: whenWords(startsAt, translate, now),
+        line: bookingWords(booking, translate, now),
         tone: 'soon',
         onPress: () => openBooking(id),
-      }),
-    )
+      }
+    })
   return [...food, ...parcels, ...visits].slice(0, MOST)
 }

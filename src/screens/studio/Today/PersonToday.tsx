@@ -12,7 +12,7 @@ type Day = Extract<TodayState, {kind: 'person'}>
 export function PersonToday({today, isRTL}: BodyProps<Day>) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
-  const lineOf = useSaleLine()
+  const lineOf = useSaleLine({isMine: true})
   const {bookings, orders} = today
   if (bookings === undefined) return <Coming />
   const hasAny = !!bookings?.length || !!orders?.length

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {bookedZone} from '@/components/bookings/booked-zone'
 import {useTickEveryMinute} from '@/components/controls/tick'
 import {useSaleTitle} from '@/components/shop/seller-list/sale-state'
 import {moneyText} from '@/components/studio-kit/Money'
@@ -7,19 +8,23 @@ import {whenText} from '@/lib/orders/when'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import type {TodayLine} from './parts'
 
-/** A sale as a line: it reads as in the list of orders. */
-export function useSaleLine() {
+/** A sale as a line: it reads as in the list of orders. `isMine` are what the reader has bought and booked. */
+export function useSaleLine({isMine = false} = {}) {
   const {t, i18n} = useLingui()
   const titleOf = useSaleTitle()
   const getTimeAgo = useGetTimeAgo()
   const minute = useTickEveryMinute()
+  const whenOf = ({at, timezone, unit, unitCount}: Sale) => {
+    const booked = {startsAt: at, timezone, bookingUnit: unit}
+    const {timeZone, zoneNote} = isMine ? bookedZone(booked, i18n) : {}
+    const when = whenText(i18n.locale, at, timeZone, unit, unitCount)
+    return zoneNote ? `${when} · ${zoneNote}` : when
+  }
   return (sale: Sale): TodayLine => ({
     id: `${sale.kind}:${sale.id}`,
     title: titleOf(sale),
     detail:
-      sale.kind === 'order'
-        ? t`Ordered ${getTimeAgo(sale.at, new Date(minute))}`
-        : whenText(i18n.locale, sale.at, null, sale.unit, sale.unitCount),
+      sale.kind === 'order' ? t`Ordered ${getTimeAgo(sale.at, new Date(minute))}` : whenOf(sale),
     figure: moneyText(sale.total, sale.currency, i18n.locale).shown,
   })
 }

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {bookingLine, orderLine, projectText} from '@/lib/assistant/context-lines'
-import {formatBookingDate} from '@/lib/bookings/when'
+import {bookedZoneOf, formatBookingDate} from '@/lib/bookings/when'
 import type {Project} from '@/lib/business/api/projects'
 import {otherOf} from '@/shell/messages/inbox/pages/OrdersPage'
 import {CONTEXT_ROOM} from '@/state/messages/inbox-island/chat-lines'
@@ -52,7 +52,11 @@ export function usePieces(
       kind: 'booking' as const,
       isSale: withYou,
       title: booking.serviceTitle || t`A booking`,
-      note: formatBookingDate(booking.startsAt, i18n.locale),
+      note: formatBookingDate(
+        booking.startsAt,
+        i18n.locale,
+        withYou ? undefined : bookedZoneOf(booking),
+      ),
       line: bookingLine(booking, withYou),
     })),
   ]

@@ -39,8 +39,11 @@ export async function hearOfPayment<T extends Told>(
   for (let tries = 0; ; tries++) {
     if (!isCurrent()) return {is: 'unsure', error: new AbortError('Another account is here')}
     const news = await newsOf(ask, isTaken)
-    const isOver = news.is === 'heard' || news.is === 'unpaid' || news.error
-    if (isOver || tries === (news.is === 'coming' ? PAUSES_MS.length : UNSURE_TRIES)) return news
+    // What was paid in the last moment has run out, until the backend hears of the money.
+    const isLate = news.is === 'gone' && isTaken
+    const isOver = news.is === 'heard' || news.is === 'unpaid' || (news.error && !isLate)
+    const most = news.is === 'coming' || isLate ? PAUSES_MS.length : UNSURE_TRIES
+    if (isOver || tries === most) return news
     await timeout(PAUSES_MS[tries])
   }
 }

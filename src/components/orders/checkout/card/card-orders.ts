@@ -4,6 +4,7 @@ import {createOnceEach} from '@/base/once'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {kindOf} from '@/lib/errors/kinds'
 import {PAYMENT_UNSURE} from '@/lib/money/payment-words'
+import {getOrder} from '@/lib/orders/api/orders'
 import type {CheckoutSession} from '@/lib/trade/api/types'
 import {endIntent} from '@/state/kept-intents'
 import {emitUnheard, hearOfPayment} from '@/state/money/cards/news'
@@ -49,6 +50,18 @@ interface Open<Purchase> {
 
 /** How an open payment stands, for whoever follows them all. */
 export type OpenPayment = 'arrived' | 'changed' | 'waits' | undefined
+
+/** The order itself tells it, too. One that is not paid yet need not be there. */
+async function isOrderPaid({orderId, id, orderIds, orders}: CheckoutSession) {
+  const first = orderId ?? id ?? orderIds?.[0] ?? orders?.[0]?.id
+  return (
+    !!first &&
+    getOrder(first).then(
+      ({paidAt}) => !!paidAt,
+      () => false,
+    )
+  )
+}
 
 const unheard = () => new MirvakApiError(i18n._(PAYMENT_UNSURE), 409, 'PAYMENT_UNHEARD')
 
@@ -103,7 +116,11 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
 
   /** Asks about one that is open, and forgets it when it is known how it ended. */
   async function look(order: Open<Purchase>, isTaken = order.isThanked) {
-    const news = await hearOfPayment(() => send(order.purchase), isTaken)
+    const ask = async () => {
+      const told = await send(order.purchase)
+      return {...told, paid: told.paid || (await isOrderPaid(told))}
+    }
+    const news = await hearOfPayment(ask, isTaken)
     const isKnown = !order.isUnsure
     const isUnpaid = news.is === 'unpaid' || news.is === 'gone'
     if (news.is === 'heard' || (isUnpaid && isTaken)) forget(order)

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
+import {bookedZone} from '@/components/bookings/booked-zone'
 import {customerOf} from '@/components/bookings/booking-row/details'
 import {circleTint} from '@/components/island/tint'
 import {Text} from '@/components/Text/Text'
@@ -52,12 +53,13 @@ function BookingLine({row}: {row: InboxBooking}) {
   const {status, serviceTitle, startsAt} = booking
   const who = customerOf(booking, i18n)
   const service = serviceTitle || t`Service`
-  const time = formatBookingTime(startsAt, i18n.locale)
-  const second = needsYou ? [time, service] : [label(status), withYou && service]
+  const {timeZone, zoneNote} = withYou ? {} : bookedZone(booking, i18n)
+  const time = formatBookingTime(startsAt, i18n.locale, timeZone)
+  const second = needsYou ? [time, service] : [label(status), withYou ? service : zoneNote]
   return (
     <Line
       testID={`inboxBooking-${row.key}`}
-      face={<DayTile at={startsAt} />}
+      face={<DayTile at={startsAt} timeZone={timeZone} />}
       title={withYou ? who : service}
       second={second}
       strong={needsYou}
@@ -70,16 +72,16 @@ function BookingLine({row}: {row: InboxBooking}) {
 }
 
 /** Its day, as a leaf of a calendar. */
-function DayTile({at}: {at: string}) {
+function DayTile({at, timeZone}: {at: string; timeZone?: string}) {
   const {i18n} = useLingui()
   const theme = useTheme()
   return (
     <View style={[styles.tile, {backgroundColor: circleTint(theme)}]}>
       <Text numberOfLines={1} style={[styles.weekday, theme.atoms.text_contrast_medium]}>
-        {i18n.date(at, {weekday: 'short'})}
+        {i18n.date(at, {weekday: 'short', timeZone})}
       </Text>
       <Text style={[a.text_md, a.font_bold, a.tabular, {lineHeight: 17}]}>
-        {i18n.date(at, {day: 'numeric'})}
+        {i18n.date(at, {day: 'numeric', timeZone})}
       </Text>
     </View>
   )

@@ -1,6 +1,7 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
+import {bookedZone} from '@/components/bookings/booked-zone'
 import {useTickEveryMinute} from '@/components/controls/tick'
 import {Bell_Stroke2_Corner0_Rounded as Bell} from '@/components/icons/Bell'
 import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
@@ -81,12 +82,13 @@ function useTodayRow(bookings: InboxBooking[], open: () => void): Peek | undefin
   const {booking, withYou} = first
   const {status, serviceTitle, startsAt} = booking
   const who = booking.buyerDisplayName || booking.customerName || booking.buyerHandle || t`Customer`
+  const {timeZone, zoneNote} = withYou ? {} : bookedZone(booking, i18n)
   return {
     testID: 'island-today',
     face: withYou ? {avatar: booking.buyerAvatar, name: who} : {icon: Calendar},
     title: withYou ? who : serviceTitle || t`Service`,
-    meta: formatBookingTime(startsAt, i18n.locale),
-    subtitle: withYou ? [serviceTitle, label(status)].filter(Boolean).join(' · ') : label(status),
+    meta: formatBookingTime(startsAt, i18n.locale, timeZone),
+    subtitle: [withYou && serviceTitle, label(status), zoneNote].filter(Boolean).join(' · '),
     strong: withYou && status === 'pending_confirmation',
     count: bookings.length,
     accessibilityHint: t`Shows your bookings`,

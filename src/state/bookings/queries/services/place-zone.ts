@@ -1,10 +1,8 @@
 import type {Resource} from '@/lib/bookings/api/resources/resources'
 import type {Service} from '@/lib/bookings/api/services/record'
+import {UNKNOWN_ZONE} from '@/lib/bookings/when'
 import {readTimeZone} from '@/platform/time-zone'
 import {useResourcesForServiceQuery} from './resources'
-
-/** Stands in a resource whose phone told none. */
-const UNKNOWN = 'UTC'
 
 /** Whose clocks a time goes by: those of the place. Whoever is called, or sees somebody by video, keeps their own. */
 export function placeZoneOf(
@@ -15,7 +13,7 @@ export function placeZoneOf(
   const own = readTimeZone()
   if (serviceMode === 'remote' || serviceMode === 'phone') return own
   const {timezone} = resources.find(({id}) => id === resourceId) ?? resources[0] ?? {}
-  return timezone && timezone !== UNKNOWN ? timezone : own
+  return timezone && timezone !== UNKNOWN_ZONE ? timezone : own
 }
 
 /** The zone of a service's place, for pages that show one of its times. */
