@@ -139,7 +139,7 @@ test('another account hears nothing of a ride that was asked for before', async 
   await host(page).waitFor({state: 'detached'})
   await page.getByTestId('v1Seat-you').click()
   await page.getByTestId('youScreen').getByText('@zineb').last().click()
-  await page.getByText('Offer something of your own').waitFor()
+  await page.getByTestId('todayFind').waitFor()
   answer.letGo()
   await page.waitForTimeout(1000)
   expect(await page.getByText('You have asked for a ride to').count()).toBe(0)

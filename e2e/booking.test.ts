@@ -194,20 +194,14 @@ test('whoever leaves, or closes the card sheet, gives the time back', async () =
 })
 
 test('a post that announces a service leads to it, from the feed and from its thread', async () => {
+  sandbox.faults.next('*/services/by-post/bulk', {method: 'POST', delayMs: 2500})
   const {page, close} = await openPhone(sandbox, {
     as: 'amina',
     path: `/profile/${sandbox.accounts.karim.handle}`,
   })
   const bar = page.getByRole('button', {name: /^Surf lesson for first-timers, MAD/})
   const post = page.getByText('Lesson one: the sea moves first.')
-  await page.getByText('Wind report for Essaouira').first().hover()
-  // The list draws what is near. The bar comes later than its post.
-  const lookFurther = async () => {
-    if (!(await post.count())) await page.mouse.wheel(0, 400)
-    return post.count()
-  }
-  await expect.poll(lookFurther, {interval: 400}).toBeGreaterThan(0)
-  await post.first().scrollIntoViewIfNeeded()
+  // Its post is drawn below what is in sight, and so the bar comes however late the answer is.
   await bar.first().scrollIntoViewIfNeeded()
   await bar.first().click()
   await page.getByTestId('serviceDetailScreen').waitFor()

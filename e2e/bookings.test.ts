@@ -114,11 +114,13 @@ test('what was done although its answer was lost is not done twice', async () =>
 
 test('one of many bookings is found by name, and moved', async () => {
   const {page, problems, close} = await openBookings('karim')
-  await page.getByTestId('booking-booking-surf-nadia').waitFor()
+  // Tomorrow's first: it is among the rows that are drawn, whatever the day and the hour.
+  const other = page.getByTestId('booking-booking-89')
+  await other.waitFor()
   await page.getByRole('button', {name: 'Search bookings'}).click()
   await page.getByRole('textbox', {name: 'Search bookings'}).fill('hugo 140')
   await page.getByTestId('booking-booking-140').waitFor()
-  await page.getByTestId('booking-booking-surf-nadia').waitFor({state: 'detached'})
+  await other.waitFor({state: 'detached'})
 
   const before = sandbox.diary.bookings.get('booking-140')!.starts_at
   await page.getByRole('button', {name: 'More about Hugo 140’s booking'}).click()

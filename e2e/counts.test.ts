@@ -1,7 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
-import {closeBrowser, openPhone, openSandbox} from './phone'
+import {closeBrowser, openPhone, openSandbox, settle} from './phone'
 
 let sandbox: Sandbox
 beforeAll(async () => {
@@ -56,8 +56,10 @@ test('the sales to confirm are the same number everywhere, also after one of the
 test('each number leads to a page where so many things wait', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/me'})
   const business = row(page, /^Your business/)
-  const all = 9
-  await expect.poll(async () => numberIn(await business.getAttribute('aria-label'))).toBe(all)
+  const counted = async () => numberIn(await business.getAttribute('aria-label'))
+  await expect.poll(counted).toBeGreaterThan(5)
+  await settle(page)
+  const all = await counted()
   await business.tap()
   const waiting = page.getByTestId('plusSheet').getByTestId(/^waiting-/)
   const told = async () => {

@@ -1,3 +1,4 @@
+import type {Locator} from 'playwright-core'
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {closeBrowser, openPhone, openSandbox} from './phone'
@@ -43,24 +44,28 @@ test('what is typed for an order stays while one looks at others, and goes out w
   const list = section.getByTestId('focusedList')
   const order = list.getByRole('button', {name: /^Grace O’Neill, .*36 EUR$/})
   const scroll = (points: number) => list.evaluate((view, by) => view.scrollBy(0, by), points)
-  await expect
-    .poll(async () => {
-      await scroll(200)
-      return order.count()
-    })
-    .toBe(1)
+  /** A browser's list draws its rows once it rests. Those that come late are found on the next way down. */
+  const find = (what: Locator) =>
+    expect
+      .poll(
+        async () => {
+          await list.evaluate(view => {
+            const left = view.scrollHeight - view.clientHeight - view.scrollTop
+            view.scrollBy(0, left > 1 ? 200 : -view.scrollTop)
+          })
+          return what.count()
+        },
+        {interval: 200},
+      )
+      .toBe(1)
+  await find(order)
   await order.tap()
   const number = list.getByTestId('form-trackingNumber')
   await number.fill('LX 12')
   await scroll(4000)
   await number.waitFor({state: 'detached'})
   await scroll(-4000)
-  await expect
-    .poll(async () => {
-      await scroll(200)
-      return number.count()
-    })
-    .toBe(1)
+  await find(number)
   expect(await number.inputValue()).toBe('LX 12')
   await list.getByTestId('formSubmit').tap()
   await page.getByText('The order is marked as shipped').waitFor()

@@ -1,3 +1,4 @@
+import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
@@ -31,6 +32,13 @@ async function findSet() {
   throw new Error('Nobody posted four pictures')
 }
 
+async function openPicture(page: Page, alt: string) {
+  await page.getByLabel(alt).first().click()
+  await page.getByRole('button', {name: 'Close the picture'}).waitFor()
+  // What has just opened heeds no finger until it is at rest.
+  await page.getByTestId('tapCatch').waitFor({state: 'detached'})
+}
+
 const cidIn = (address: string) => address.match(/bafk\w+/)![0]
 
 test('what is saved or shared is the picture in sight', async () => {
@@ -40,7 +48,7 @@ test('what is saved or shared is the picture in sight', async () => {
   page.on('request', request => {
     if (request.resourceType() === 'xhr') fetched.push(request.url())
   })
-  await page.getByLabel(images[0]!.alt).first().click()
+  await openPicture(page, images[0]!.alt)
   for (const {fullsize} of images) {
     for (const name of ['Save the picture', 'Share the picture']) {
       const file = page.waitForEvent('download')
@@ -63,7 +71,7 @@ test('what is saved or shared is the picture in sight', async () => {
 test('a picture that is gone is told, and the next press tries again', async () => {
   const {images, path} = await findSet()
   const {page, close} = await openPhone(sandbox, {as: 'amina', path})
-  await page.getByLabel(images[0]!.alt).first().click()
+  await openPicture(page, images[0]!.alt)
   await page.route('**/*', route =>
     route.request().resourceType() === 'xhr' ? route.abort() : route.continue(),
   )
@@ -79,10 +87,8 @@ test('a picture that is gone is told, and the next press tries again', async () 
 test('two fingers zoom, however quickly they part, and leave the picture where it is', async () => {
   const {images, path} = await findSet()
   const {page, close} = await openPhone(sandbox, {as: 'amina', path})
-  await page.getByLabel(images[0]!.alt).first().click()
+  await openPicture(page, images[0]!.alt)
   const closer = page.getByRole('button', {name: 'Close the picture'})
-  await closer.waitFor()
-  await page.waitForTimeout(500)
   const devtools = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...ys: number[]) =>
     devtools.send('Input.dispatchTouchEvent', {

@@ -191,8 +191,7 @@ test('whose network goes while she pays, and while she sends it back, has done e
   sandbox.faults.next('*/confirm', {lose: true})
   sandbox.faults.next('*/commerce/checkout/bulk', {drop: true})
   await payInSheet(page)
-  const unsure =
-    'We can’t tell yet whether your payment went through. Try again when you are online: you won’t pay twice.'
+  const unsure = 'We can’t tell yet whether your payment went through. You won’t pay twice.'
   await reader.text(unsure).waitFor()
   await button('Place the order').tap()
   await answerOffer(page, reader, 'Not now')

@@ -115,5 +115,5 @@ export function paymentOf(world: World, waiting: Waiting) {
     keepForAWhile(world, waiting)
   }
   const {presentment} = chargeOf(totalOf(orders), orders[0].currency ?? 'MAD')
-  return {...processorOf(world).secretsOf(intent), presentment}
+  return {...processorOf(world).secretsOf(intent), presentment, paid: false}
 }

@@ -198,7 +198,7 @@ function paymentOf(world: World, {order, intent, state}: Unpaid) {
   if (state === 'paid') return {paid: true}
   return kitchensOf(world).paysOnPage
     ? {sessionUrl: `https://pay.mirvak.example/meals/${order.id}`}
-    : processorOf(world).secretsOf(intent)
+    : {...processorOf(world).secretsOf(intent), paid: false}
 }
 
 /** As if the buyer had paid on the page. */

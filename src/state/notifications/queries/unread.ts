@@ -32,6 +32,7 @@ const MINUTE = 60_000
 
 /** The unread rows of the page of notifications, where one tells of everybody who liked a post. */
 async function countSocial(agent: Agent, moderationOpts: ModerationOpts | undefined) {
+  const isCurrent = whileSignedIn()
   let count = 0
   let cursor: string | undefined
   for (let read = 0; read < MOST_PAGES && count < MOST_SOCIAL; read++) {
@@ -47,7 +48,7 @@ async function countSocial(agent: Agent, moderationOpts: ModerationOpts | undefi
     const isNew = items.filter(({notification}) => !notification.isRead)
     count += isNew.length
     cursor = page.cursor
-    if (!cursor || isNew.length < items.length) break
+    if (!cursor || isNew.length < items.length || !isCurrent()) break
   }
   return count
 }

@@ -51,7 +51,7 @@ interface Open<Purchase> {
 /** How an open payment stands, for whoever follows them all. */
 export type OpenPayment = 'arrived' | 'changed' | 'waits' | undefined
 
-/** The order itself tells it, too. One that is not paid yet need not be there. */
+/** For a backend that says nothing of it with the checkout. An order that is not paid yet need not be there. */
 async function isOrderPaid({orderId, id, orderIds, orders}: CheckoutSession) {
   const first = orderId ?? id ?? orderIds?.[0] ?? orders?.[0]?.id
   return (
@@ -79,6 +79,8 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
 ) {
   let open: Open<Purchase> | undefined
   let isPaying = false
+  /** Whoever presses hears of it on their page, and needs no notice of it. */
+  let isPressed = false
   registerAccountReset(`card orders: ${form}`, () => {
     open = undefined
   })
@@ -118,7 +120,7 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
   async function look(order: Open<Purchase>, isTaken = order.isThanked) {
     const ask = async () => {
       const told = await send(order.purchase)
-      return {...told, paid: told.paid || (await isOrderPaid(told))}
+      return {...told, paid: told.paid ?? (await isOrderPaid(told))}
     }
     const news = await hearOfPayment(ask, isTaken)
     const isKnown = !order.isUnsure
@@ -144,7 +146,10 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     const mine = current()
     if (isPaying || !mine?.isUnsure || !isMeant(mine.purchase)) return undefined
     const {isThanked} = mine
-    const news = await look(mine)
+    isPressed = true
+    const news = await look(mine).finally(() => {
+      isPressed = false
+    })
     if (news.is === 'heard') return isThanked ? undefined : {is: 'paid', session: news.told}
     if (news.is === 'coming' && news.told && !isThanked) return thank(mine, news.told)
     if (news.is === 'coming' || news.is === 'unsure') {
@@ -161,7 +166,7 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     const {isThanked} = mine
     const {is, isKnown} = await look(mine)
     if (isKnown) return undefined
-    if (is === 'heard') return isThanked ? 'changed' : 'arrived'
+    if (is === 'heard') return isThanked || isPressed ? 'changed' : 'arrived'
     return is === 'unpaid' || is === 'gone' ? undefined : 'waits'
   }
 
