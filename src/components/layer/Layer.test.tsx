@@ -142,7 +142,8 @@ test('a tap hits neither what is still coming up, nor what a quick one before it
   const view = render(app(false))
   const pass = (ms: number) => act(() => void vi.advanceTimersByTime(ms))
   const catcher = () => screen.queryByTestId('tapCatch')
-  pass(1000)
+  // The clock begins anew here: what the tests before opened is at rest by then.
+  pass(600_000)
   expect(catcher()).toBeNull()
 
   // Nobody need have touched anything: a question can come by itself.

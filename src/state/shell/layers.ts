@@ -215,24 +215,26 @@ export function useIsHidden(): boolean {
 const DOUBLE_TAP_MS = 400
 /** What opens has come up by then, and stood still for a moment. */
 const AT_REST_MS = 450
+/** The phone may set its clock meanwhile: this one only goes on. */
+const now = () => Math.round(performance.now())
 let touchedAt = 0
 
 /** A finger has come down, wherever that was. */
 export function noteTouch() {
-  touchedAt = performance.now()
+  touchedAt = now()
 }
 
 /** Until when a finger could only hit what it never chose. */
 const moving = createStore(0)
 const holdTaps = (end: number) => {
-  if (end > Math.max(performance.now(), moving.get())) moving.set(end)
+  if (end > Math.max(now(), moving.get())) moving.set(end)
 }
 
 /** For a tap that takes away what it hit, where no layer closes with it: another screen comes, a panel goes. */
 export const catchSecondTap = () => holdTaps(touchedAt + DOUBLE_TAP_MS)
 
 /** For what comes to lie under the finger by itself, where no layer opens with it. */
-export const catchTapsUntilRest = () => holdTaps(performance.now() + AT_REST_MS)
+export const catchTapsUntilRest = () => holdTaps(now() + AT_REST_MS)
 
 /**
  * True until a layer that opens is at rest; and after a tap that closed one, or what is like one, until the
@@ -242,7 +244,7 @@ export function useCatchesTap(): boolean {
   const end = moving.useValue()
   const [rested, setRested] = useState(0)
   useEffect(() => {
-    const timer = setTimeout(setRested, end - performance.now(), end)
+    const timer = setTimeout(setRested, end - now(), end)
     return () => clearTimeout(timer)
   }, [end])
   return end > rested
